@@ -1,0 +1,1 @@
+#include "platform/engine/base/Geometry.h"

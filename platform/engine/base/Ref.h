@@ -1,0 +1,32 @@
+#pragma once
+
+#include <atomic>
+
+namespace engine {
+
+// Base of everything that is counted. The count starts at 1 and belongs to whoever called `new`.
+// Counting is safe from any thread; what else a class allows off the main thread, it says itself.
+class Ref {
+public:
+    Ref() = default;
+    Ref(const Ref&) {}
+    Ref& operator=(const Ref&) { return *this; }
+    virtual ~Ref();
+
+    void retain();
+    void release();
+    unsigned getReferenceCount() const { return referenceCount; }
+
+    // Hands one reference to the release pool, which gives it back at the end of the frame. On a worker
+    // thread the object waits in that thread's pool until the thread ends. Returns the object.
+    virtual Ref* autorelease();
+
+private:
+    friend class Scheduler;
+
+    std::atomic<unsigned> referenceCount{1};
+    // Set once a timer or update has this object as its target, so that most destructors skip the search.
+    std::atomic<bool> wasScheduled{false};
+};
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace engine {
+
+class Texture;
+enum class PixelFormat { RGBA8888, RGBA4444 };
+
+// Textures by the resolved full path of their file. Main thread only; pictures decode on a loader thread.
+class TextureCache {
+public:
+    static TextureCache* getInstance();
+
+    Texture* addImage(const std::string& path);  // null when missing or broken
+    // `done` gets the texture or null, on the main thread in request order; at once when it is cached.
+    void addImageAsync(const std::string& path, std::function<void(Texture*)> done);
+    void unbindImageAsync(const std::string& path);
+    void unbindAllImageAsync();
+
+    Texture* getTextureForKey(const std::string& path) const;
+    void removeTextureForKey(const std::string& path);
+    void removeTexture(Texture* texture);
+    void removeUnusedTextures();
+    void removeAllTextures();
+
+    static void setDefaultPixelFormat(PixelFormat format);
+    static PixelFormat getDefaultPixelFormat();
+    static void setTextureKeyPart(int index, std::uint32_t value);
+
+private:
+    TextureCache();
+
+    struct State;
+    std::unique_ptr<State> state;
+};
+
+}  // namespace engine

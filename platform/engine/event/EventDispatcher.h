@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace engine {
+
+class CustomEvent;
+class Listener;
+class Node;
+class Touch;
+enum class KeyCode : int;
+
+// Serves touches, keys and custom events: fixed priorities below 0, then the listeners of nodes from the topmost
+// down, then fixed priorities above 0. Equal ones in the order of registration. Main thread only.
+class EventDispatcher {
+public:
+    EventDispatcher();
+    ~EventDispatcher();
+
+    // A registered listener moves to its new place and keeps its claims.
+    void addListener(Listener* listener, Node* owner);
+    void addListener(Listener* listener, int fixedPriority);  // not 0
+    void removeListener(Listener* listener);                  // null or unknown: nothing
+    void removeListenersFor(Node* node);                      // all kinds; not its children's
+    void removeTouchListenersFor(Node* node);
+
+    // Disabled, nothing is delivered and nothing is kept for later.
+    void setEnabled(bool on);
+    bool isEnabled() const;
+
+    void dispatch(CustomEvent& event);
+    void dispatchCustomEvent(const std::string& name, void* userData = nullptr);
+
+    // Called by the input queue.
+    void touchBegan(Touch* touch);
+    void touchMoved(Touch* touch);
+    void touchEnded(Touch* touch);
+    void touchCancelled(Touch* touch);
+    void key(KeyCode code, bool pressed);
+
+    // Called by the node tree: leaving the scene or pausing drops a node's claims, destruction its listeners.
+    void nodeSuspended(Node* node);
+    void nodeDestroyed(Node* node);
+
+private:
+    struct State;
+    std::unique_ptr<State> state;
+};
+
+}  // namespace engine

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace engine {
+
+class Device {
+public:
+    static int getDPI() { return 160; }
+};
+
+}  // namespace engine

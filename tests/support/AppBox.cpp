@@ -1,0 +1,119 @@
+#include "tests/support/AppBox.h"
+
+#include "platform/engine/base/Files.h"
+#include "platform/engine/base/Log.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/event/Input.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Application.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/View.h"
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+
+using engine::Director;
+
+AppBox::AppBox(Size designSize) {
+    std::string pattern = (std::filesystem::temp_directory_path() / "tessarune-test-XXXXXX").string();
+    folder = std::string(mkdtemp(pattern.data())) + "/";
+    engine::RunOptions options;
+    options.frameSize = designSize;
+    options.assetsDirectory = assetsFolder();
+    options.dataDirectory = folder;
+    engine::prepare(options);
+    engine::SettingsStore::reload();
+    engine::clearRecentLogLines();
+    Director* director = Director::getInstance();
+    director->setView(engine::View::create("test"));
+    director->getView()->setDesignSize(designSize.width, designSize.height);
+}
+
+AppBox::~AppBox() {
+    Director::getInstance()->resetForTest();
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
+}
+
+std::string AppBox::assetsFolder() {
+    if (const char* named = std::getenv("TESSARUNE_ASSETS")) return named;
+    return (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets").string();
+}
+
+Scene* AppBox::scene() {
+    Director* director = Director::getInstance();
+    if (!director->getRunningScene()) {
+        director->runWithScene(engine::Scene::create());
+        step();
+    }
+    return director->getRunningScene();
+}
+
+void AppBox::step(int frames, float seconds) {
+    for (int i = 0; i < frames; ++i) Director::getInstance()->stepFrame(seconds);
+}
+
+bool AppBox::stepUntil(const std::function<bool()>& condition, int mostFrames) {
+    for (int i = 0; i < mostFrames && !condition(); ++i) step();
+    return condition();
+}
+
+void AppBox::tap(Vec2 point) {
+    engine::input::touchBegan(0, point);
+    step();
+    engine::input::touchEnded(0, point);
+    step();
+}
+
+void AppBox::tap(Node* node) {
+    ASSERT_NE(node, nullptr);
+    Size size = node->getContentSize();
+    tap(node->convertToWorldSpace(Vec2(size.width / 2, size.height / 2)));
+}
+
+void AppBox::tap(const std::string& name) {
+    Node* node = find(scene(), name);
+    ASSERT_NE(node, nullptr) << "no node named " << name;
+    tap(node);
+}
+
+void AppBox::drag(Vec2 from, Vec2 to, int frames) {
+    engine::input::touchBegan(0, from);
+    step();
+    for (int i = 1; i <= frames; ++i) {
+        engine::input::touchMoved(0, from.lerp(to, static_cast<float>(i) / static_cast<float>(frames)));
+        step();
+    }
+    engine::input::touchEnded(0, to);
+    step();
+}
+
+void AppBox::pressBack() {
+    engine::input::backKey(true);
+    step();
+    engine::input::backKey(false);
+    step();
+}
+
+Node* AppBox::find(Node* root, const std::string& name) {
+    if (root->getName() == name) return root;
+    for (Node* child : root->getChildren()) {
+        if (Node* found = find(child, name)) return found;
+    }
+    return nullptr;
+}
+
+std::string AppBox::write(const std::string& name, const std::string& bytes) {
+    std::filesystem::path path = folder + name;
+    std::filesystem::create_directories(path.parent_path());
+    std::ofstream(path, std::ios::binary) << bytes;
+    return path.string();
+}
+
+bool AppBox::logged(const std::string& text) {
+    for (const std::string& line : engine::recentLogLines()) {
+        if (line.find(text) != std::string::npos) return true;
+    }
+    return false;
+}

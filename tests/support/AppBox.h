@@ -1,0 +1,46 @@
+#pragma once
+
+#include "platform/engine/Names.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+// An application in a box: a data folder of its own, no display, frames stepped by hand.
+//
+//     AppBox app;
+//     app.scene()->addChild(button);
+//     app.tap(button);
+//     app.step(30);
+class AppBox {
+public:
+    explicit AppBox(Size designSize = Size(640, 1136));
+    ~AppBox();
+    AppBox(const AppBox&) = delete;
+    AppBox& operator=(const AppBox&) = delete;
+
+    // A running, empty scene, made at the first call.
+    Scene* scene();
+    void step(int frames = 1, float seconds = 1.0f / 60);
+    void stepSeconds(float seconds) { step(static_cast<int>(seconds * 60 + 0.5f)); }
+    // Steps until the condition holds; false after so many frames.
+    bool stepUntil(const std::function<bool()>& condition, int mostFrames = 600);
+
+    // Through the input queue: began in one frame, ended in a later one.
+    void tap(Vec2 point);
+    void tap(Node* node);                // its middle
+    void tap(const std::string& name);   // the first node of that name below the running scene
+    void drag(Vec2 from, Vec2 to, int frames = 5);
+    void pressBack();
+    static Node* find(Node* root, const std::string& name);
+
+    const std::string& dataFolder() const { return folder; }  // ends with "/"
+    static std::string assetsFolder();
+    // Writes a file into the data folder, with its parent folders, and returns its absolute path.
+    std::string write(const std::string& name, const std::string& bytes);
+    // True when a recent log line contains the text.
+    static bool logged(const std::string& text);
+
+private:
+    std::string folder;
+};

@@ -1,0 +1,12 @@
+#include <gmock/gmock.h>
+
+#include <cstdio>
+#include <cstdlib>
+
+int main(int argc, char** argv) {
+    testing::InitGoogleMock(&argc, argv);
+    int result = RUN_ALL_TESTS();
+    // Like the game itself: singletons are never taken down.
+    std::fflush(nullptr);
+    std::_Exit(result);
+}

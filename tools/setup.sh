@@ -1,0 +1,33 @@
+#!/usr/bin/env bash
+# Shared by ./play and ./check: installs missing Debian packages, then configures and builds one build folder.
+#   tools/setup.sh BUILD_DIR CMAKE_ARGS... [-- TARGETS...]
+set -euo pipefail
+cd "$(dirname "$0")/.."
+
+missing=()
+installed=$(dpkg-query -W -f='${db:Status-Abbrev} ${Package}\n' 2>/dev/null | awk '$1 == "ii" { print $2 }')
+while read -r package; do
+    grep -qx -- "$package" <<<"$installed" || missing+=("$package")
+done < packages.txt
+if ((${#missing[@]})); then
+    echo "Installing missing packages: ${missing[*]}"
+    as_root=()
+    [[ $(id -u) == 0 ]] || as_root=(sudo)
+    "${as_root[@]}" apt-get update -qq
+    DEBIAN_FRONTEND=noninteractive "${as_root[@]}" apt-get install -qq -y --no-install-recommends "${missing[@]}" >/dev/null
+fi
+
+build=$1
+shift
+options=()
+while (($#)) && [[ $1 != -- ]]; do options+=("$1"); shift; done
+(($#)) && shift
+
+# Configuring again is only needed when the folder is new; Ninja sees changed build files itself.
+if [[ ! -f $build/build.ninja ]]; then
+    echo "Configuring $build"
+    cmake -G Ninja -S . -B "$build" "${options[@]}" >"$build.log" 2>&1 || { cat "$build.log"; exit 1; }
+    rm -f "$build.log"
+fi
+echo "Building $build"
+cmake --build "$build" -j "${JOBS:-$(nproc)}" ${1:+--target "$@"}
