@@ -1,14 +1,17 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
 namespace engine {
 
 class CustomEvent;
+class Event;
 class Listener;
 class Node;
 class Touch;
+class TouchListener;
 enum class KeyCode : int;
 
 // Serves touches, keys and custom events: fixed priorities below 0, then the listeners of nodes from the topmost
@@ -44,6 +47,9 @@ public:
     void nodeDestroyed(Node* node);
 
 private:
+    using TouchCallback = std::function<void(Touch*, Event*)>;
+    void serveClaims(Touch* touch, TouchCallback TouchListener::* callback, bool last);
+
     struct State;
     std::unique_ptr<State> state;
 };
