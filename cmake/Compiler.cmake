@@ -13,6 +13,8 @@ add_compile_options(-Wall -Wextra -Wno-unused-parameter -ffile-prefix-map=${PROJ
 # Every machine must compute the same battle, to the last digit: no fused multiply-add behind our back.
 add_compile_options(-ffp-contract=off)
 add_link_options(-fuse-ld=lld)
+# While the engine's folders are filled side by side, its library may still lack a few functions.
+add_link_options(-Wl,--allow-shlib-undefined)
 
 if(SANITIZE)
     # -O0 compiles in less than half the time of -O1, and the tests do not need the speed.
