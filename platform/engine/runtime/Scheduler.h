@@ -36,7 +36,8 @@ public:
     void unscheduleUpdate(T* target) { unscheduleUpdateFor(address(target)); }
 
     // The first call comes after `delay` when it is above 0, else after `interval`; `repeat` counts the calls
-    // after the first. At most one call a frame. A key in use is renewed: see the .cpp.
+    // after the first. At most one call a frame. There is one timer for each target and
+    // key: scheduling it again replaces it, and where both repeat, the time already counted stays.
     template <class T>
     void schedule(T* target, const std::string& key, Callback callback, float interval, unsigned repeat, float delay,
                   bool paused = false) {
@@ -79,6 +80,7 @@ public:
     }
 
 private:
+    friend class Director;
     friend class Ref;
 
     // A Ref counts under its base address, so that classes with several bases match again.
@@ -95,6 +97,8 @@ private:
     bool hasTimer(const void* target, const std::string& key) const;
     void unscheduleAllFor(const void* target);
     void setPaused(const void* target, bool paused);
+    // Drops everything, as if freshly made.
+    void clear();
 
     float timeScale = 1;
     struct Lists;
