@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+
+class AndroidHost;
+
+// Where the application's Java classes lie.
+inline const std::string kHelpers = "jp/morrowick/Quorvane/";
+
+// Defines every static method that the game's bridges call. The rest of this header are its parts, one a subject.
+void defineHostMethods(AndroidHost& host);
+
+void defineNetworkMethods(AndroidHost& host);  // requests, downloads, digests and ciphers
+void defineFileMethods(AndroidHost& host);
+void defineDeviceMethods(AndroidHost& host);   // device facts, clipboard, notifications, location
+void defineWebMethods(AndroidHost& host);      // web pages, browser, links
+void defineServiceMethods(AndroidHost& host);  // crash reports, attribution, sign-ins, store
+
+// A signature with T in place of Ljava/lang/String;
+std::string signature(const std::string& brief);
+
+}  // namespace engine

@@ -1,0 +1,128 @@
+#include "platform/android/AndroidHost.h"
+#include "platform/android/Crypto.h"
+#include "platform/android/HostMethods.h"
+#include "platform/android/Http.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/base/Text.h"
+#include "platform/engine/runtime/Director.h"
+
+#include <filesystem>
+#include <future>
+#include <thread>
+
+namespace engine {
+namespace {
+
+using Transfer = std::function<HttpAnswer(const std::atomic<bool>& cancelled)>;
+using Finish = std::function<void(const HttpAnswer&)>;
+
+HttpRequest request(const std::string& url) {
+    const HostSettings& settings = AndroidHost::getInstance().settings();
+    HttpRequest request;
+    request.url = url;
+    request.connectTimeout = settings.connectTimeout;
+    request.stallTimeout = settings.stallTimeout;
+    return request;
+}
+
+// Posts itself from frame to frame until the answer is due, then waits for it.
+void finishWhenDue(std::shared_future<HttpAnswer> answer, double due, Finish finish) {
+    AndroidHost::getInstance().post([=] {
+        if (Director::getInstance()->frameClock() < due) {
+            finishWhenDue(answer, due, finish);
+        } else {
+            finish(answer.get());
+        }
+    });
+}
+
+// Runs the transfer on a thread of its own, then `finish` on the main thread.
+void start(Transfer transfer, Finish finish) {
+    AndroidHost& host = AndroidHost::getInstance();
+    AndroidHost::Ended ended = host.currentRun();
+    double delay = host.settings().answerDelay;
+    if (delay <= 0) {
+        std::thread([=, &host] {
+            HttpAnswer answer = transfer(*ended);
+            host.post([=] { finish(answer); }, ended);
+        }).detach();
+        return;
+    }
+    auto answer = std::make_shared<std::promise<HttpAnswer>>();
+    finishWhenDue(answer->get_future().share(), Director::getInstance()->frameClock() + delay, finish);
+    std::thread([=] { answer->set_value(transfer(*ended)); }).detach();
+}
+
+// The answer's body as a file; status 0 when there is no such file afterwards. An error page is no file.
+HttpAnswer download(const std::string& url, const std::string& path, const std::atomic<bool>& cancelled) {
+    HttpAnswer answer = engine::transfer(request(url), cancelled);
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+    if (answer.status != 200 || !Files::writeBytes(path, answer.body)) answer.status = 0;
+    return answer;
+}
+
+void postJson(const std::string& url, const std::string& body) {
+    HttpRequest post = request(url);
+    post.isPost = true;
+    post.body = body;
+    start([post](const std::atomic<bool>& cancelled) { return transfer(post, cancelled); },
+          [](const HttpAnswer& answer) {
+              AndroidHost& host = AndroidHost::getInstance();
+              if (answer.status >= 200 && answer.status < 300) {
+                  host.callNative(kHelpers + "NetworkHelper", "callbackSuccessConnection", answer.body);
+              } else {
+                  std::string reason = answer.status ? "status " + std::to_string(answer.status) : answer.error;
+                  host.callNative(kHelpers + "NetworkHelper", "callbackFailedConnection", reason);
+              }
+          });
+}
+
+}  // namespace
+
+void defineNetworkMethods(AndroidHost& host) {
+    const std::string network = kHelpers + "NetworkHelper", crypto = kHelpers + "CryptoHelper";
+
+    host.define(network, "postJson", signature("(TT)V"), [](const Arguments& a) {
+        postJson(a[0].asString(), a[1].asString());
+        return Value();
+    });
+    host.define(network, "downloadImage", signature("(TT)V"), [](const Arguments& a) {
+        std::string url = a[0].asString(), path = a[1].asString();
+        start([=](const std::atomic<bool>& cancelled) { return download(url, path, cancelled); },
+              [](const HttpAnswer& answer) {
+                  AndroidHost::getInstance().callNative(kHelpers + "NetworkHelper", "callbackDownloadImage",
+                                                        answer.status != 0);
+              });
+        return Value();
+    });
+    host.define(network, "downloadImageSync", signature("(TT)V"), [&host](const Arguments& a) {
+        download(a[0].asString(), a[1].asString(), *host.currentRun());
+        return Value();
+    });
+    host.define(network, "getContentsFromURL", signature("(T)[B"), [&host](const Arguments& a) {
+        HttpAnswer answer = transfer(request(a[0].asString()), *host.currentRun());
+        return answer.status == 200 ? Value(answer.body) : Value();
+    });
+    host.define(network, "saveContentAs", signature("([BT)V"), [](const Arguments& a) {
+        std::error_code ignored;
+        std::string path = a[1].asString();
+        std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+        Files::writeBytes(path, a[0].asString());
+        return Value();
+    });
+    host.define(network, "md5hash", signature("([B)T"), [](const Arguments& a) { return md5Hex(a[0].asString()); });
+    host.define(network, "getNetworkStatus", "()I", [](const Arguments&) { return 2; });  // Wi-Fi
+
+    host.define(crypto, "encryptHMACSHA256", signature("(TT)T"),
+                [](const Arguments& a) { return hmacSha256Hex(a[0].asString(), a[1].asString()); });
+    host.define(crypto, "encryptAES256ECB", signature("([B[B)T"), [](const Arguments& a) {
+        return base64Encode(aesEncrypt(AesMode::ecb, a[0].asString(), a[1].asString()));
+    });
+    host.define(crypto, "decryptAES256ECB", signature("([B[B)T"),
+                [](const Arguments& a) { return aesDecrypt(AesMode::ecb, a[0].asString(), a[1].asString()); });
+    host.define(crypto, "decryptAESCBC", "([B[B)[B",
+                [](const Arguments& a) { return aesDecrypt(AesMode::cbc, a[0].asString(), a[1].asString()); });
+}
+
+}  // namespace engine
