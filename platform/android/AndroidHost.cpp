@@ -39,13 +39,18 @@ void AndroidHost::start() {
     prepareHttp();
 }
 
-void AndroidHost::launch() { callNative(kHelpers + "CricketAudioHelper", "initLibrary", nullptr); }
-
-void AndroidHost::becameActive() {
-    if (Director::getInstance()->getRunningScene()) callNative(kHelpers + "App", "notifyApplicationDidBecomeActive");
+void AndroidHost::launch() {
+    callNative(kHelpers + "CricketAudioHelper", "initLibrary", nullptr);
 }
 
-void AndroidHost::end() { *currentRun() = true; }
+void AndroidHost::becameActive() {
+    if (Director::getInstance()->getRunningScene())
+        callNative(kHelpers + "App", "notifyApplicationDidBecomeActive");
+}
+
+void AndroidHost::end() {
+    *currentRun() = true;
+}
 
 void AndroidHost::reset() {
     end();
@@ -58,21 +63,23 @@ void AndroidHost::reset() {
     defineHostMethods(*this);
 }
 
-void AndroidHost::define(const std::string& className, const std::string& method, const std::string& signature,
-                         Handler handler) {
+void AndroidHost::define(const std::string& className, const std::string& method,
+                         const std::string& signature, Handler handler) {
     std::string result = signature.substr(signature.find(')') + 1);
     javaMethods::define(className, method, signature, true,
                         [handler = std::move(handler), result](JavaObject*, const JavaArguments& given) {
                             Arguments arguments;
                             arguments.reserve(given.size());
-                            for (const JavaReference& argument : given) arguments.push_back(toValue(argument));
+                            for (const JavaReference& argument : given)
+                                arguments.push_back(toValue(argument));
                             Value value = handler(arguments);
                             if (result.size() == 1) return javaNumber("", std::move(value));
                             return fromValue(value, result);
                         });
 }
 
-void AndroidHost::remove(const std::string& className, const std::string& method, const std::string& signature) {
+void AndroidHost::remove(const std::string& className, const std::string& method,
+                         const std::string& signature) {
     javaMethods::remove(className, method, signature);
 }
 
@@ -88,6 +95,8 @@ void AndroidHost::post(std::function<void()> function, Ended ended) {
     });
 }
 
-int AndroidHost::timeDifference() const { return utcOffset - kGameZone; }
+int AndroidHost::timeDifference() const {
+    return utcOffset - kGameZone;
+}
 
 }  // namespace engine

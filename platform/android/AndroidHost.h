@@ -14,24 +14,24 @@ namespace engine {
 
 class HostRecords;
 
-// A Java method's arguments as plain values: texts and byte arrays as text, arrays and lists as vectors, maps and
-// bundles as maps. The result travels back the same way; the method's signature tells a text from bytes.
+// A Java method's arguments as plain values: texts and byte arrays as text, arrays and lists as vectors, maps
+// and bundles as maps. The result travels back the same way; the method's signature tells a text from bytes.
 using Arguments = ValueVector;
 
 struct HostSettings {
-    bool openLinks = true;                              // web pages open in the desktop's browser, if there is one
-    std::string country;                                // "": as the locale says
+    bool openLinks = true;  // web pages open in the desktop's browser, if there is one
+    std::string country;    // "": as the locale says
     std::string userAgent = "Linux";
-    std::string linkScheme = "com.morrowick.tessarune"; // links of this kind come back to the game
-    double connectTimeout = 10;                         // seconds without a connection
-    double stallTimeout = 20;                           // seconds without data
-    // Above 0, an answer arrives exactly so many seconds of frame time after its request, whatever the network
-    // takes: the frame waits for it. Tests of whole flows run the same every time.
+    std::string linkScheme = "com.morrowick.tessarune";  // links of this kind come back to the game
+    double connectTimeout = 10;                          // seconds without a connection
+    double stallTimeout = 20;                            // seconds without data
+    // Above 0, an answer arrives exactly so many seconds of frame time after its request, whatever the
+    // network takes: the frame waits for it. Tests of whole flows run the same every time.
     double answerDelay = 0;
 };
 
-// The Java side of the application: the static methods that the game's bridges call, and the way back into the
-// game's exported functions.
+// The Java side of the application: the static methods that the game's bridges call, and the way back into
+// the game's exported functions.
 //
 //     host.define("jp/morrowick/Quorvane/NetworkHelper", "getNetworkStatus", "()I",
 //                 [](const Arguments&) { return Value(2); });
@@ -41,8 +41,8 @@ public:
 
     static AndroidHost& getInstance();
 
-    // Before anything of the game runs: reads the time zone, which the game changes at its launch, and prepares
-    // network transfers, the game's own included. The first call counts.
+    // Before anything of the game runs: reads the time zone, which the game changes at its launch, and
+    // prepares network transfers, the game's own included. The first call counts.
     void start();
     // When director and scheduler exist, just before the application's launch handler.
     void launch();
@@ -56,8 +56,8 @@ public:
                 Handler handler);
     void remove(const std::string& className, const std::string& method, const std::string& signature);
 
-    // Calls a native method that the game exports, on this thread. Texts, numbers, booleans, lists of texts and
-    // lists of store products can be passed; std::string is a possible result.
+    // Calls a native method that the game exports, on this thread. Texts, numbers, booleans, lists of texts
+    // and lists of store products can be passed; std::string is a possible result.
     template <class Result = void, class... Given>
     Result callNative(const std::string& className, const std::string& method, const Given&... arguments) {
         return NativeCall(className, method).call<Result>(arguments...);

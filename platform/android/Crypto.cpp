@@ -8,7 +8,9 @@
 namespace engine {
 namespace {
 
-const unsigned char* data(const std::string& text) { return reinterpret_cast<const unsigned char*>(text.data()); }
+const unsigned char* bytesOf(const std::string& text) {
+    return reinterpret_cast<const unsigned char*>(text.data());
+}
 
 std::string hex(const unsigned char* bytes, unsigned count) {
     static const char digits[] = "0123456789abcdef";
@@ -23,15 +25,17 @@ std::string hex(const unsigned char* bytes, unsigned count) {
 
 std::string crypt(AesMode mode, std::string key, const std::string& bytes, bool encrypts) {
     static const unsigned char zeroVector[16] = {};
-    std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
+                                                                            EVP_CIPHER_CTX_free);
     const EVP_CIPHER* cipher = mode == AesMode::ecb ? EVP_aes_256_ecb() : EVP_aes_256_cbc();
     key.resize(32);
     std::string result(bytes.size() + 16, '\0');
     auto* out = reinterpret_cast<unsigned char*>(result.data());
     int length = 0, rest = 0;
-    bool done = EVP_CipherInit_ex(context.get(), cipher, nullptr, data(key), zeroVector, encrypts) &&
-                EVP_CipherUpdate(context.get(), out, &length, data(bytes), static_cast<int>(bytes.size())) &&
-                EVP_CipherFinal_ex(context.get(), out + length, &rest);
+    bool done =
+        EVP_CipherInit_ex(context.get(), cipher, nullptr, bytesOf(key), zeroVector, encrypts) &&
+        EVP_CipherUpdate(context.get(), out, &length, bytesOf(bytes), static_cast<int>(bytes.size())) &&
+        EVP_CipherFinal_ex(context.get(), out + length, &rest);
     result.resize(done ? static_cast<std::size_t>(length + rest) : 0);
     return result;
 }
@@ -48,7 +52,8 @@ std::string md5Hex(const std::string& bytes) {
 std::string hmacSha256Hex(const std::string& message, const std::string& key) {
     unsigned char digest[EVP_MAX_MD_SIZE];
     unsigned length = 0;
-    HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()), data(message), message.size(), digest, &length);
+    HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()), bytesOf(message), message.size(), digest,
+         &length);
     return hex(digest, length);
 }
 

@@ -2,10 +2,11 @@
 
 #include <string>
 
-// The ciphers and digests of requests, answers and master data, as the server and the build's own tools use them.
+// The ciphers and digests of requests, answers and master data, as the server and the build's own tools use
+// them.
 namespace engine {
 
-std::string md5Hex(const std::string& bytes);                                     // 32 lower-case digits
+std::string md5Hex(const std::string& bytes);                                   // 32 lower-case digits
 std::string hmacSha256Hex(const std::string& message, const std::string& key);  // 64 lower-case digits
 
 enum class AesMode { ecb, cbc };  // cbc with a zero vector

@@ -15,7 +15,9 @@
 namespace engine {
 namespace {
 
-bool hasWindow() { return SDL_WasInit(SDL_INIT_VIDEO) != 0; }
+bool hasWindow() {
+    return SDL_WasInit(SDL_INIT_VIDEO) != 0;
+}
 
 std::string osVersion() {
     utsname system{};
@@ -62,7 +64,8 @@ void defineDeviceMethods(AndroidHost& host) {
     for (const char* method : {"getSimCountry", "getAdvertisingId", "getDeviceToken"}) {
         text(method, [] { return ""; });
     }
-    host.define(device, "getTimeDifference", "()I", [&host](const Arguments&) { return host.timeDifference(); });
+    host.define(device, "getTimeDifference", "()I",
+                [&host](const Arguments&) { return host.timeDifference(); });
     host.define(device, "getDeviceAvailableStoregeSize", "()J", [](const Arguments&) { return freeBytes(); });
     host.define(device, "isAmazonApps", "()Z", [](const Arguments&) { return false; });
     host.define(device, "isPushNotificationEnabled", "()Z", [](const Arguments&) { return false; });
@@ -89,7 +92,8 @@ void defineDeviceMethods(AndroidHost& host) {
     const std::string notifications = kHelpers + "LocalNotificationHelper";
     host.define(notifications, "send", signature("(TII)V"), [&host](const Arguments& a) {
         int seconds = a[1].asInt(), id = a[2].asInt();
-        if (seconds > 0) host.records().addNotification({id, a[0].asString(), systemTime() + seconds * 1000000LL});
+        if (seconds > 0)
+            host.records().addNotification({id, a[0].asString(), systemTime() + seconds * 1000000LL});
         return Value();
     });
     host.define(notifications, "cancel", "(I)V", [&host](const Arguments& a) {
@@ -97,7 +101,8 @@ void defineDeviceMethods(AndroidHost& host) {
         return Value();
     });
 
-    // Nobody gives the position away, so each request is answered with "denied", unless it was cancelled before.
+    // Nobody gives the position away, so each request is answered with "denied", unless it was cancelled
+    // before.
     const std::string location = kHelpers + "LocationManager";
     auto requests = std::make_shared<std::atomic<int>>(0);
     host.define(location, "isLocationEnabled", "()Z", [](const Arguments&) { return false; });

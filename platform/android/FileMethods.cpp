@@ -21,7 +21,8 @@ std::string join(const std::string& folder, const std::string& name) {
     return folder.back() == '/' ? folder + name : folder + "/" + name;
 }
 
-// The names of the files directly in a folder. An extension is given with or without its dot; "" takes them all.
+// The names of the files directly in a folder. An extension is given with or without its dot; "" takes them
+// all.
 void collectNames(const std::string& folder, std::string extension, std::set<std::string>& names) {
     if (!extension.empty() && extension[0] != '.') extension = "." + extension;
     std::error_code error;
@@ -87,8 +88,10 @@ void defineFileMethods(AndroidHost& host) {
     host.define(files, "getFilesIn", signature("(TT)[T"), filesIn);
     host.define(files, "getFilesInAssets", signature("(T)[T"), filesInAssets);
     host.define(files, "getFilesInAssets", signature("(TT)[T"), filesInAssets);
-    host.define(files, "getDirectory", signature("(T)T"), [](const Arguments& a) { return directory(a[0].asString()); });
-    host.define(files, "getFilename", signature("(T)T"), [](const Arguments& a) { return filename(a[0].asString()); });
+    host.define(files, "getDirectory", signature("(T)T"),
+                [](const Arguments& a) { return directory(a[0].asString()); });
+    host.define(files, "getFilename", signature("(T)T"),
+                [](const Arguments& a) { return filename(a[0].asString()); });
     host.define(files, "getFilenameWithoutExtension", signature("(T)T"),
                 [](const Arguments& a) { return filenameWithoutExtension(a[0].asString()); });
     host.define(files, "existsDirectory", signature("(T)Z"), [](const Arguments& a) {

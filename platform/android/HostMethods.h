@@ -9,7 +9,8 @@ class AndroidHost;
 // Where the application's Java classes lie.
 inline const std::string kHelpers = "jp/morrowick/Quorvane/";
 
-// Defines every static method that the game's bridges call. The rest of this header are its parts, one a subject.
+// Defines every static method that the game's bridges call. The rest of this header are its parts, one a
+// subject.
 void defineHostMethods(AndroidHost& host);
 
 void defineNetworkMethods(AndroidHost& host);  // requests, downloads, digests and ciphers

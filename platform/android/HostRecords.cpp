@@ -54,7 +54,8 @@ std::string HostRecords::customer() const {
     return customerId;
 }
 
-void HostRecords::addEvent(const std::string& service, const std::string& name, ValueMap values, bool withCollected) {
+void HostRecords::addEvent(const std::string& service, const std::string& name, ValueMap values,
+                           bool withCollected) {
     if (withCollected) {
         Lock lock(mutex);
         values.insert(collected.begin(), collected.end());

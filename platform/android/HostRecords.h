@@ -11,8 +11,8 @@
 
 namespace engine {
 
-// What the game has told the services around it, newest last: there is no crash service, store or notice area to
-// hand it to. Any thread; every list is bounded, only the newest entries stay.
+// What the game has told the services around it, newest last: there is no crash service, store or notice area
+// to hand it to. Any thread; every list is bounded, only the newest entries stay.
 class HostRecords {
 public:
     struct Event {
@@ -29,7 +29,8 @@ public:
     void addSystemMessage(const std::string& text) { add(messages, text); }
     std::vector<std::string> systemMessages() const { return copy(messages); }
 
-    // Web pages, browser links and tasks, whether something could open them or not; shared texts with their picture.
+    // Web pages, browser links and tasks, whether something could open them or not; shared texts with their
+    // picture.
     void addPage(const std::string& url) { add(pageList, url); }
     std::vector<std::string> pages() const { return copy(pageList); }
 

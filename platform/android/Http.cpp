@@ -78,7 +78,8 @@ std::string perform(Session& session, double stallTimeout, const std::atomic<boo
         curl_off_t now = progress(session.easy);
         if (now != last) lastChange = Clock::now();
         last = now;
-        if (std::chrono::duration<double>(Clock::now() - lastChange).count() > stallTimeout) return "no data arrives";
+        if (std::chrono::duration<double>(Clock::now() - lastChange).count() > stallTimeout)
+            return "no data arrives";
         curl_multi_poll(session.multi, nullptr, 0, 50, nullptr);
     }
 }
@@ -89,7 +90,9 @@ bool isLocal(const std::string& url) {
 
 }  // namespace
 
-void prepareHttp() { curl_global_init(CURL_GLOBAL_DEFAULT); }
+void prepareHttp() {
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+}
 
 HttpAnswer transfer(const HttpRequest& request, const std::atomic<bool>& cancelled) {
     HttpAnswer answer;

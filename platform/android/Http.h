@@ -13,7 +13,7 @@ struct HttpRequest {
 };
 
 struct HttpAnswer {
-    int status = 0;     // 0: no complete answer, see `error`
+    int status = 0;  // 0: no complete answer, see `error`
     std::string body;
     std::string error;
 };
@@ -21,8 +21,8 @@ struct HttpAnswer {
 // Once, on the main thread, before any transfer of the process.
 void prepareHttp();
 
-// Blocks the calling thread. http and https only, certificates checked; redirects are followed for GET. Ends early,
-// without an answer, when another thread sets `cancelled`.
+// Blocks the calling thread. http and https only, certificates checked; redirects are followed for GET. Ends
+// early, without an answer, when another thread sets `cancelled`.
 HttpAnswer transfer(const HttpRequest& request, const std::atomic<bool>& cancelled);
 
 }  // namespace engine

@@ -75,18 +75,25 @@ JavaArguments readArguments(JavaThread& thread, const std::string& signature, va
     JavaArguments arguments;
     for (std::size_t i = 1; i < signature.size() && signature[i] != ')'; ++i) {
         switch (signature[i]) {
-            case 'Z': arguments.push_back(javaNumber("java/lang/Boolean", va_arg(list, int) != 0)); break;
+            case 'Z':
+                arguments.push_back(javaNumber("java/lang/Boolean", va_arg(list, int) != 0));
+                break;
             case 'B':
             case 'C':
             case 'S':
-            case 'I': arguments.push_back(javaNumber("java/lang/Integer", va_arg(list, int))); break;
+            case 'I':
+                arguments.push_back(javaNumber("java/lang/Integer", va_arg(list, int)));
+                break;
             case 'J':
-                arguments.push_back(javaNumber("java/lang/Long", static_cast<long long>(va_arg(list, jlong))));
+                arguments.push_back(
+                    javaNumber("java/lang/Long", static_cast<long long>(va_arg(list, jlong))));
                 break;
             case 'F':
                 arguments.push_back(javaNumber("java/lang/Float", static_cast<float>(va_arg(list, double))));
                 break;
-            case 'D': arguments.push_back(javaNumber("java/lang/Double", va_arg(list, double))); break;
+            case 'D':
+                arguments.push_back(javaNumber("java/lang/Double", va_arg(list, double)));
+                break;
             default:
                 arguments.push_back(thread.resolve(va_arg(list, jobject)));
                 while (signature[i] == '[') ++i;
@@ -179,7 +186,8 @@ jsize getArrayLength(JNIEnv* env, jarray array) {
 jbyteArray newByteArray(JNIEnv* env, jsize length) {
     JavaThread& thread = JavaThread::of(env);
     if (length >= 0) {
-        return static_cast<jbyteArray>(thread.locals.add(javaBytes(std::string(static_cast<std::size_t>(length), '\0'))));
+        return static_cast<jbyteArray>(
+            thread.locals.add(javaBytes(std::string(static_cast<std::size_t>(length), '\0'))));
     }
     thread.raise("java.lang.NegativeArraySizeException");
     return nullptr;
@@ -189,7 +197,8 @@ jbyteArray newByteArray(JNIEnv* env, jsize length) {
 char* byteRange(JNIEnv* env, jbyteArray array, jsize start, jsize length) {
     JavaThread& thread = JavaThread::of(env);
     std::string& bytes = objectOf(thread, array)->bytes;
-    if (start >= 0 && length >= 0 && static_cast<std::size_t>(start) + static_cast<std::size_t>(length) <= bytes.size()) {
+    if (start >= 0 && length >= 0 &&
+        static_cast<std::size_t>(start) + static_cast<std::size_t>(length) <= bytes.size()) {
         return bytes.data() + start;
     }
     thread.raise("java.lang.ArrayIndexOutOfBoundsException");
@@ -218,7 +227,8 @@ jobjectArray newObjectArray(JNIEnv* env, jsize length, jclass cls, jobject initi
 JavaReference* elementOf(JNIEnv* env, jobjectArray array, jsize index) {
     JavaThread& thread = JavaThread::of(env);
     std::vector<JavaReference>& elements = objectOf(thread, array)->elements;
-    if (index >= 0 && static_cast<std::size_t>(index) < elements.size()) return &elements[static_cast<std::size_t>(index)];
+    if (index >= 0 && static_cast<std::size_t>(index) < elements.size())
+        return &elements[static_cast<std::size_t>(index)];
     thread.raise("java.lang.ArrayIndexOutOfBoundsException");
     return nullptr;
 }
@@ -239,14 +249,17 @@ Table emptyTable(std::index_sequence<Slots...>) {
 }
 
 JNINativeInterface makeFunctions() {
-    auto table = emptyTable<JNINativeInterface>(std::make_index_sequence<sizeof(JNINativeInterface) / sizeof(void*)>());
+    auto table = emptyTable<JNINativeInterface>(
+        std::make_index_sequence<sizeof(JNINativeInterface) / sizeof(void*)>());
     table.FindClass = findClass;
     table.GetObjectClass = getObjectClass;
     table.GetStaticMethodID = getStaticMethodID;
     table.GetMethodID = getMethodID;
     table.GetFieldID = getFieldID;
 
-    table.CallStaticVoidMethodV = [](JNIEnv* env, jclass, jmethodID id, va_list list) { call(env, nullptr, id, list); };
+    table.CallStaticVoidMethodV = [](JNIEnv* env, jclass, jmethodID id, va_list list) {
+        call(env, nullptr, id, list);
+    };
     table.CallStaticObjectMethodV = [](JNIEnv* env, jclass, jmethodID id, va_list list) {
         return JavaThread::of(env).locals.add(call(env, nullptr, id, list));
     };
@@ -282,7 +295,8 @@ JNINativeInterface makeFunctions() {
     table.GetByteArrayRegion = getByteRange;
     table.NewObjectArray = newObjectArray;
     table.SetObjectArrayElement = [](JNIEnv* env, jobjectArray array, jsize index, jobject value) {
-        if (JavaReference* element = elementOf(env, array, index)) *element = JavaThread::of(env).resolve(value);
+        if (JavaReference* element = elementOf(env, array, index))
+            *element = JavaThread::of(env).resolve(value);
     };
     table.GetObjectArrayElement = [](JNIEnv* env, jobjectArray array, jsize index) {
         JavaReference* element = elementOf(env, array, index);
@@ -298,13 +312,16 @@ JNINativeInterface makeFunctions() {
     table.DeleteGlobalRef = [](JNIEnv*, jobject reference) {
         if (reference) removeGlobalReference(reference);
     };
-    table.ExceptionCheck = [](JNIEnv* env) { return static_cast<jboolean>(!JavaThread::of(env).pending.empty()); };
+    table.ExceptionCheck = [](JNIEnv* env) {
+        return static_cast<jboolean>(!JavaThread::of(env).pending.empty());
+    };
     table.ExceptionClear = [](JNIEnv* env) { JavaThread::of(env).pending.clear(); };
     return table;
 }
 
 JNIInvokeInterface makeMachine() {
-    auto table = emptyTable<JNIInvokeInterface>(std::make_index_sequence<sizeof(JNIInvokeInterface) / sizeof(void*)>());
+    auto table = emptyTable<JNIInvokeInterface>(
+        std::make_index_sequence<sizeof(JNIInvokeInterface) / sizeof(void*)>());
     table.GetEnv = [](JavaVM*, void** env, jint version) -> jint {
         JavaThread* thread = JavaThread::current();
         *env = static_cast<JNIEnv*>(thread);
@@ -335,7 +352,9 @@ JavaVM* Jni::vm() {
     return &machine;
 }
 
-JNIEnv* Jni::env() { return JavaThread::attach(); }
+JNIEnv* Jni::env() {
+    return JavaThread::attach();
+}
 
 std::size_t Jni::liveLocalReferences() {
     JavaThread* thread = JavaThread::current();

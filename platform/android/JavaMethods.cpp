@@ -30,8 +30,8 @@ Registry& registry() {
 
 }  // namespace
 
-void define(const std::string& className, const std::string& name, const std::string& signature, bool isStatic,
-            JavaFunction function) {
+void define(const std::string& className, const std::string& name, const std::string& signature,
+            bool isStatic, JavaFunction function) {
     std::lock_guard<std::mutex> lock(registry().mutex);
     registry().classes.insert(className);
     Record& record = registry().methods[{className, name, signature}];
@@ -60,7 +60,8 @@ const JavaMethod* find(const std::string& className, const std::string& name, co
     return record.function && record.method.isStatic == isStatic ? &record.method : nullptr;
 }
 
-const JavaField* findField(const std::string& className, const std::string& name, const std::string& signature) {
+const JavaField* findField(const std::string& className, const std::string& name,
+                           const std::string& signature) {
     std::lock_guard<std::mutex> lock(registry().mutex);
     auto found = registry().fields.find({className, name, signature});
     return found == registry().fields.end() ? nullptr : &found->second;

@@ -29,19 +29,21 @@ struct JavaField {
 // Which classes, methods and fields the Java side has. Any thread; may change while the game runs.
 namespace javaMethods {
 
-void define(const std::string& className, const std::string& name, const std::string& signature, bool isStatic,
-            JavaFunction function);
+void define(const std::string& className, const std::string& name, const std::string& signature,
+            bool isStatic, JavaFunction function);
 void remove(const std::string& className, const std::string& name, const std::string& signature);
 
 bool hasClass(const std::string& className);
 // Null when absent or removed.
 const JavaMethod* find(const std::string& className, const std::string& name, const std::string& signature,
                        bool isStatic);
-const JavaField* findField(const std::string& className, const std::string& name, const std::string& signature);
+const JavaField* findField(const std::string& className, const std::string& name,
+                           const std::string& signature);
 // Null when the method was removed after it had been found.
 std::shared_ptr<const JavaFunction> function(const JavaMethod* method);
 
-// The classes of the Java library that cross the border: boxed numbers, map, list, bundle, and a store product.
+// The classes of the Java library that cross the border: boxed numbers, map, list, bundle, and a store
+// product.
 void defineLibrary();
 
 }  // namespace javaMethods

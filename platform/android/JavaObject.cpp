@@ -12,13 +12,20 @@ JavaReference make(std::string className) {
 // For elements of untyped containers.
 JavaReference fromElement(const Value& value) {
     switch (value.getType()) {
-        case Value::Type::none: return nullptr;
-        case Value::Type::string: return javaText(value.asString());
-        case Value::Type::boolean: return javaNumber("java/lang/Boolean", value);
-        case Value::Type::integer: return javaNumber("java/lang/Integer", value);
-        case Value::Type::vector: return fromValue(value, "Ljava/util/ArrayList;");
-        case Value::Type::map: return fromValue(value, "Ljava/util/HashMap;");
-        default: return javaNumber("java/lang/Double", value.asDouble());
+        case Value::Type::none:
+            return nullptr;
+        case Value::Type::string:
+            return javaText(value.asString());
+        case Value::Type::boolean:
+            return javaNumber("java/lang/Boolean", value);
+        case Value::Type::integer:
+            return javaNumber("java/lang/Integer", value);
+        case Value::Type::vector:
+            return fromValue(value, "Ljava/util/ArrayList;");
+        case Value::Type::map:
+            return fromValue(value, "Ljava/util/HashMap;");
+        default:
+            return javaNumber("java/lang/Double", value.asDouble());
     }
 }
 

@@ -47,7 +47,8 @@ jobject ReferenceTable::add(JavaReference object) {
         free.pop_back();
     }
     slots[index].object = std::move(object);
-    std::uint64_t number = (std::uint64_t(owner) << 40) | (std::uint64_t(slots[index].generation) << 24) | (index << 4);
+    std::uint64_t number =
+        (std::uint64_t(owner) << 40) | (std::uint64_t(slots[index].generation) << 24) | (index << 4);
     return reinterpret_cast<jobject>(number);
 }
 
@@ -65,7 +66,9 @@ std::size_t ReferenceTable::indexOf(jobject reference) const {
     return index;
 }
 
-const JavaReference& ReferenceTable::get(jobject reference) const { return slots[indexOf(reference)].object; }
+const JavaReference& ReferenceTable::get(jobject reference) const {
+    return slots[indexOf(reference)].object;
+}
 
 void ReferenceTable::remove(jobject reference) {
     std::size_t index = indexOf(reference);
@@ -91,7 +94,9 @@ void ReferenceTable::closeFrame(const std::vector<bool>& usedBefore) {
 
 JavaThread::JavaThread() : JNIEnv{&javaFunctions()}, locals(nextOwner()) {}
 
-JavaThread* JavaThread::current() { return currentThread; }
+JavaThread* JavaThread::current() {
+    return currentThread;
+}
 
 JavaThread* JavaThread::attach() {
     if (!currentThread) currentThread = new JavaThread;

@@ -11,8 +11,8 @@
 
 namespace engine {
 
-// References handed to C++ as opaque numbers. A number that was given back, or that belongs to another table, is
-// a mistake in a bridge that would crash a device: the process ends with a line that says so.
+// References handed to C++ as opaque numbers. A number that was given back, or that belongs to another table,
+// is a mistake in a bridge that would crash a device: the process ends with a line that says so.
 class ReferenceTable {
 public:
     explicit ReferenceTable(std::uint32_t owner) : owner(owner) {}

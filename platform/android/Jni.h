@@ -22,7 +22,8 @@ struct JniMethod {
 // The bridges' way to the host, from any thread:
 //
 //     JniMethod m;
-//     if (!Jni::findStaticMethod(m, "jp/morrowick/Quorvane/DeviceHelper", "getOsVersion", "()Ljava/lang/String;")) {
+//     if (!Jni::findStaticMethod(m, "jp/morrowick/Quorvane/DeviceHelper", "getOsVersion",
+//     "()Ljava/lang/String;")) {
 //         androidLog(3, "QuorvaneApp", "Failed to find static method of getOsVersionJni");
 //         return "";
 //     }
@@ -34,7 +35,8 @@ public:
     static JNIEnv* env();
 
     // False when class, name and signature don't match a method: nothing is pending then and nothing is left.
-    static bool findStaticMethod(JniMethod& out, const char* className, const char* method, const char* signature);
+    static bool findStaticMethod(JniMethod& out, const char* className, const char* method,
+                                 const char* signature);
     // The text in UTF-8, "" for null. Gives the reference back.
     static std::string takeText(JNIEnv* env, jstring text);
 

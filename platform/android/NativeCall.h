@@ -15,7 +15,8 @@ struct StoreProduct {
     double price = 0;
 };
 
-// One call of an exported native method, as Java makes it. References made meanwhile are given back at its end.
+// One call of an exported native method, as Java makes it. References made meanwhile are given back at its
+// end.
 class NativeCall {
 public:
     NativeCall(const std::string& className, const std::string& method);

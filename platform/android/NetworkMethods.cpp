@@ -72,7 +72,8 @@ void postJson(const std::string& url, const std::string& body) {
               if (answer.status >= 200 && answer.status < 300) {
                   host.callNative(kHelpers + "NetworkHelper", "callbackSuccessConnection", answer.body);
               } else {
-                  std::string reason = answer.status ? "status " + std::to_string(answer.status) : answer.error;
+                  std::string reason =
+                      answer.status ? "status " + std::to_string(answer.status) : answer.error;
                   host.callNative(kHelpers + "NetworkHelper", "callbackFailedConnection", reason);
               }
           });
@@ -111,7 +112,8 @@ void defineNetworkMethods(AndroidHost& host) {
         Files::writeBytes(path, a[0].asString());
         return Value();
     });
-    host.define(network, "md5hash", signature("([B)T"), [](const Arguments& a) { return md5Hex(a[0].asString()); });
+    host.define(network, "md5hash", signature("([B)T"),
+                [](const Arguments& a) { return md5Hex(a[0].asString()); });
     host.define(network, "getNetworkStatus", "()I", [](const Arguments&) { return 2; });  // Wi-Fi
 
     host.define(crypto, "encryptHMACSHA256", signature("(TT)T"),
@@ -119,10 +121,12 @@ void defineNetworkMethods(AndroidHost& host) {
     host.define(crypto, "encryptAES256ECB", signature("([B[B)T"), [](const Arguments& a) {
         return base64Encode(aesEncrypt(AesMode::ecb, a[0].asString(), a[1].asString()));
     });
-    host.define(crypto, "decryptAES256ECB", signature("([B[B)T"),
-                [](const Arguments& a) { return aesDecrypt(AesMode::ecb, a[0].asString(), a[1].asString()); });
-    host.define(crypto, "decryptAESCBC", "([B[B)[B",
-                [](const Arguments& a) { return aesDecrypt(AesMode::cbc, a[0].asString(), a[1].asString()); });
+    host.define(crypto, "decryptAES256ECB", signature("([B[B)T"), [](const Arguments& a) {
+        return aesDecrypt(AesMode::ecb, a[0].asString(), a[1].asString());
+    });
+    host.define(crypto, "decryptAESCBC", "([B[B)[B", [](const Arguments& a) {
+        return aesDecrypt(AesMode::cbc, a[0].asString(), a[1].asString());
+    });
 }
 
 }  // namespace engine

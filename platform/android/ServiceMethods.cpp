@@ -25,7 +25,8 @@ void defineCrashReports(AndroidHost& host) {
 void defineAttribution(AndroidHost& host) {
     const std::string tracker = kHelpers + "util/AppsFlyerHelper";
     for (const char* kind : {"Str (TT)V", "Int (TI)V", "Float (TF)V"}) {
-        std::string text = kind, name = text.substr(0, text.find(' ')), types = text.substr(text.find(' ') + 1);
+        std::string text = kind, name = text.substr(0, text.find(' ')),
+                    types = text.substr(text.find(' ') + 1);
         host.define(tracker, "addTrackValue" + name, signature(types), [&host](const Arguments& a) {
             host.records().collectValue(a[0].asString(), a[1]);
             return Value();
@@ -41,7 +42,8 @@ void defineAttribution(AndroidHost& host) {
     });
     for (const char* types : {"(T)V", "(TLjava/util/Map;)V"}) {
         host.define(tracker, "sendTrackingWithName", signature(types), [&host](const Arguments& a) {
-            host.records().addEvent("AppsFlyer", a[0].asString(), a.size() > 1 ? a[1].asMap() : ValueMap(), true);
+            host.records().addEvent("AppsFlyer", a[0].asString(), a.size() > 1 ? a[1].asMap() : ValueMap(),
+                                    true);
             return Value();
         });
     }
@@ -49,7 +51,8 @@ void defineAttribution(AndroidHost& host) {
 
 void defineSocialEvents(AndroidHost& host) {
     const std::string network = kHelpers + "FacebookHelper";
-    auto event = [&](const std::string& method, const char* types, std::function<void(const Arguments&)> record) {
+    auto event = [&](const std::string& method, const char* types,
+                     std::function<void(const Arguments&)> record) {
         host.define(network, method, signature(types), [record](const Arguments& a) {
             record(a);
             return Value();
@@ -85,10 +88,11 @@ void defineSignIns(AndroidHost& host) {
             return Value();
         });
         bool passesToken = network == kHelpers + "GooglePlusHelper";
-        host.define(network, "logout", signature(passesToken ? "(T)V" : "()V"), [&host, network](const Arguments&) {
-            host.postNative(network, "callbackSuccess");
-            return Value();
-        });
+        host.define(network, "logout", signature(passesToken ? "(T)V" : "()V"),
+                    [&host, network](const Arguments&) {
+                        host.postNative(network, "callbackSuccess");
+                        return Value();
+                    });
     }
 }
 

@@ -19,12 +19,12 @@ bool startsWith(const std::string& text, const std::string& beginning) {
     return text.compare(0, beginning.size(), beginning) == 0;
 }
 
-// Hands an address to the desktop. True only if its opener was started. The address goes as one argument: it may
-// come from the server.
+// Hands an address to the desktop. True only if its opener was started. The address goes as one argument: it
+// may come from the server.
 bool openOnDesktop(const std::string& url, std::initializer_list<const char*> schemes) {
     AndroidHost& host = AndroidHost::getInstance();
     host.records().addPage(url);
-    log(LogPriority::info, "AndroidHost", "open %s", url.c_str());
+    log(LogPriority::info, "AndroidHost", "open %s", url.substr(0, url.find('?')).c_str());
     bool known = false;
     for (const char* scheme : schemes) known = known || startsWith(url, scheme);
     bool hasDisplay = !runOptions().headless && (std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"));
@@ -42,7 +42,8 @@ bool openOnDesktop(const std::string& url, std::initializer_list<const char*> sc
 std::string decodePercent(const std::string& text) {
     std::string result;
     for (std::size_t i = 0; i < text.size(); ++i) {
-        if (text[i] == '%' && i + 2 < text.size() && std::isxdigit(text[i + 1]) && std::isxdigit(text[i + 2])) {
+        if (text[i] == '%' && i + 2 < text.size() && std::isxdigit(text[i + 1]) &&
+            std::isxdigit(text[i + 2])) {
             result += static_cast<char>(std::stoi(text.substr(i + 1, 2), nullptr, 16));
             i += 2;
         } else {
