@@ -26,8 +26,9 @@ public:
     // Every byte of the file; "" when it can't be read.
     static std::string readBytes(const std::string& name);
     static std::string readText(const std::string& name) { return readBytes(name); }
-    // Writes a temporary file beside the target, then renames it: never leaves half a file.
-    static bool writeBytes(const std::string& path, const std::string& bytes);
+    // Writes a temporary file beside the target, then renames it: never leaves half a file. With `toDisk` the
+    // bytes also survive a loss of power right after, which takes some milliseconds.
+    static bool writeBytes(const std::string& path, const std::string& bytes, bool toDisk = false);
 
     static std::vector<std::string> getSearchPaths();
     static void setSearchPaths(std::vector<std::string> paths);

@@ -11,7 +11,11 @@ enum class JsonNumbers {
     wholeAsInteger,  // as the project's own resource files are read
 };
 
-// False when the text is malformed; `error` then says where ("line 3, column 7").
+// False when the text is malformed: `out` is then null, and `error` says what is wrong and where ("':' is
+// missing at line 3, column 7"). A repeated key: the last one wins.
 bool parseJson(const std::string& text, Value& out, JsonNumbers numbers, std::string* error = nullptr);
+
+// A text as JSON writes it, quotes included.
+std::string jsonQuoted(const std::string& text);
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <cassert>
 
 namespace engine {
 
@@ -13,8 +14,14 @@ public:
     Ref& operator=(const Ref&) { return *this; }
     virtual ~Ref();
 
-    void retain();
-    void release();
+    void retain() {
+        assert(referenceCount > 0 && "retained after its last release");
+        referenceCount.fetch_add(1, std::memory_order_relaxed);
+    }
+    void release() {
+        assert(referenceCount > 0 && "released more often than retained");
+        if (referenceCount.fetch_sub(1, std::memory_order_acq_rel) == 1) delete this;
+    }
     unsigned getReferenceCount() const { return referenceCount; }
 
     // Hands one reference to the release pool, which gives it back at the end of the frame. On a worker
@@ -27,6 +34,8 @@ private:
     std::atomic<unsigned> referenceCount{1};
     // Set once a timer or update has this object as its target, so that most destructors skip the search.
     std::atomic<bool> wasScheduled{false};
+    // Filled by the scheduler: drops the timers and updates of an object that dies. Gets the base address.
+    static void (*dropScheduled)(Ref* target);
 };
 
 }  // namespace engine

@@ -28,6 +28,7 @@ public:
     Value(float v) : type(Type::floating) { data.floating = v; }
     Value(double v) : type(Type::doubleFloating) { data.doubleFloating = v; }
     Value(const char* v) : Value(std::string(v ? v : "")) {}
+    Value(char* v) : Value(static_cast<const char*>(v)) {}
     Value(std::string v);
     Value(ValueVector v);
     Value(ValueMap v);
