@@ -1,1 +1,124 @@
-int main() { return 0; }
+// The desktop program: reads the command line, opens a scene, and leaves the rest to the frame loop.
+#include "Classes/debug/LayoutPreview.h"
+#include "Classes/debug/ShowcaseScene.h"
+#include "host/CommandLine.h"
+#include "platform/engine/Names.h"
+#include "platform/engine/event/Input.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Application.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/View.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+using engine::Director;
+
+namespace {
+
+constexpr float kDesignWidth = 640;
+constexpr float kDesignHeight = 1136;
+constexpr unsigned long kTapFrames = 3;  // from the finger's landing to its lifting
+constexpr unsigned long kShotFrames = 60;
+
+class DesktopApplication : public engine::Application {
+public:
+    explicit DesktopApplication(const CommandLine& wanted) : wanted(wanted) {}
+
+    bool onLaunch() override {
+        Director* director = Director::getInstance();
+        engine::View* view = engine::View::create("Tessarune");
+        director->setView(view);
+        // At least 640 x 1136 points, larger in one direction on a frame of another shape.
+        Size frame = view->getFrameSize();
+        float scale = std::min(frame.width / kDesignWidth, frame.height / kDesignHeight);
+        view->setDesignSize(frame.width / scale, frame.height / scale);
+
+        Scene* scene = firstScene();
+        if (scene) director->runWithScene(scene);
+        return scene;
+    }
+
+    void onEnterBackground() override { Director::getInstance()->pause(); }
+    void onEnterForeground() override { Director::getInstance()->resume(); }
+
+private:
+    Scene* firstScene() const {
+        if (!wanted.layoutFile.empty()) return makeLayoutPreview(wanted.layoutFile, wanted.timeline);
+        if (!wanted.scene.empty()) return ShowcaseScene::find(wanted.scene)->make();
+        auto all = ShowcaseScene::all();
+        return all.empty() ? Scene::create() : all.front()->make();
+    }
+
+    const CommandLine& wanted;
+};
+
+std::string defaultDataDirectory() {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    if (data && *data == '/') return std::string(data) + "/tessarune";
+    const char* home = std::getenv("HOME");
+    return (home && *home ? std::string(home) : std::string(".")) + "/.local/share/tessarune";
+}
+
+std::string assetsDirectory() {
+    if (const char* named = std::getenv("TESSARUNE_ASSETS")) return named;
+    return (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets").string();
+}
+
+// The phone's size, smaller where the display is lower than that.
+Size fittingFrame() {
+    Size frame(kDesignWidth, kDesignHeight);
+    SDL_Rect usable;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || SDL_GetDisplayUsableBounds(0, &usable) != 0) return frame;
+    constexpr float kTitleBar = 40;
+    float scale = std::min(1.0f, (static_cast<float>(usable.h) - kTitleBar) / frame.height);
+    return scale > 0 ? Size(std::floor(frame.width * scale), std::floor(frame.height * scale)) : frame;
+}
+
+void playTaps(const std::vector<CommandLine::Tap>& taps, unsigned long frame) {
+    for (const CommandLine::Tap& tap : taps) {
+        if (frame == tap.frame) engine::input::touchBegan(0, tap.point);
+        if (frame == tap.frame + kTapFrames) engine::input::touchEnded(0, tap.point);
+    }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    CommandLine wanted;
+    if (!wanted.parse({argv + 1, argv + argc})) return EXIT_FAILURE;
+    if (wanted.help) {
+        std::fputs(CommandLine::helpText(), stdout);
+        return EXIT_SUCCESS;
+    }
+    if (wanted.list) {
+        for (const ShowcaseScene* scene : ShowcaseScene::all()) {
+            std::printf("%-16s %s\n", scene->name.c_str(), scene->description.c_str());
+        }
+        return EXIT_SUCCESS;
+    }
+    if (!wanted.scene.empty() && !ShowcaseScene::find(wanted.scene)) {
+        std::fprintf(stderr, "No scene \"%s\"; --list names them\n", wanted.scene.c_str());
+        return EXIT_FAILURE;
+    }
+
+    engine::RunOptions options;
+    options.headless = wanted.headless || !wanted.shotFile.empty();
+    options.title = "Tessarune";
+    options.shotFile = wanted.shotFile;
+    options.frames = wanted.frames || wanted.shotFile.empty() ? wanted.frames : kShotFrames;
+    options.assetsDirectory = assetsDirectory();
+    options.dataDirectory = wanted.dataDirectory.empty() ? defaultDataDirectory() : wanted.dataDirectory;
+    if (wanted.frameSize.width > 0) {
+        options.frameSize = wanted.frameSize;
+    } else if (!options.headless) {
+        options.frameSize = fittingFrame();
+    }
+    options.beforeFrame = [&wanted](unsigned long frame) { playTaps(wanted.taps, frame); };
+    DesktopApplication application(wanted);
+    engine::run(application, options);
+}

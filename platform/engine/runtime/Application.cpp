@@ -1,44 +1,32 @@
 #include "platform/engine/runtime/Application.h"
 
-#include "platform/engine/base/Files.h"
-#include "platform/engine/base/Log.h"
-#include "platform/engine/base/Thread.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
-
-#include <filesystem>
+#include "platform/engine/runtime/Scheduler.h"
 
 namespace engine {
 
-namespace {
-
-RunOptions& currentOptions() {
-    static auto* options = new RunOptions;
-    return *options;
+void Application::enterBackground() {
+    if (inBackground) return;
+    inBackground = true;
+    input::cancelAllTouches();
+    onEnterBackground();
+    SettingsStore::flushIfChanged();
 }
 
-Application* currentApplication = nullptr;
-
-}  // namespace
-
-Application* Application::current() { return currentApplication; }
-
-const RunOptions& runOptions() { return currentOptions(); }
-
-bool prepare(const RunOptions& options) {
-    setMainThread();
-    currentOptions() = options;
-    if (!options.dataDirectory.empty()) {
-        std::error_code error;
-        std::filesystem::create_directories(options.dataDirectory, error);
-        if (error) {
-            log(LogPriority::error, "Application", "%s: %s", options.dataDirectory.c_str(), error.message().c_str());
-            return false;
+void Application::enterForeground() {
+    if (!inBackground) return;
+    inBackground = false;
+    onEnterForeground();
+    Director::getInstance()->getScheduler()->post([this] {
+        if (inBackground || !Director::getInstance()->getRunningScene()) return;
+        if (runOptions().becameActive) {
+            runOptions().becameActive();
+        } else {
+            onBecomeActive();
         }
-        Files::setWritablePath(options.dataDirectory);
-    }
-    if (!options.assetsDirectory.empty()) Files::setAssetsPath(options.assetsDirectory);
-    Director::getInstance();
-    return true;
+    });
 }
 
 }  // namespace engine

@@ -4,9 +4,12 @@
 #include "platform/engine/base/ReleasePool.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/base/Thread.h"
+#include "platform/engine/drawing/Renderer.h"
+#include "platform/engine/drawing/Surface.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/SceneChanger.h"
 #include "platform/engine/runtime/Scheduler.h"
 #include "platform/engine/runtime/View.h"
@@ -93,6 +96,8 @@ void Director::stepFrame(float seconds) {
         ++state->totalFrames;
         state->scheduler.update(seconds * scale);
         state->scenes.step(seconds * scale, static_cast<float>(state->animationInterval) * scale);
+        // For a picture of the last frame, only that one needs drawing.
+        if (runOptions().shotFile.empty() || state->ending) drawFrame();
     }
     ReleasePool::drain();
     SettingsStore::flushIfChanged();
@@ -104,13 +109,29 @@ void Director::stepFrame(float seconds) {
     }
 }
 
+void Director::drawFrame() {
+    Surface* surface = runSurface();
+    if (!surface || !state->view) return;
+    Size design = state->view->getDesignSize();
+    surface->beginFrame(state->view->getViewport(), design);
+    if (Scene* scene = getRunningScene()) scene->visit();
+    Color4B cover = state->scenes.getCover();
+    if (cover.a) {
+        Quad quad{{Vec2(0, 0), {}, cover},
+                  {Vec2(design.width, 0), {}, cover},
+                  {Vec2(0, design.height), {}, cover},
+                  {Vec2(design), {}, cover}};
+        Renderer::get().drawQuads(&quad, 1, nullptr, BlendFunc(), nullptr);
+    }
+    surface->endFrame();
+}
+
 void Director::resetForTest() {
     state->scenes.takeDown();
     state->actions->removeAllActions();
     state->scheduler.clear();
     ReleasePool::drainUntilEmpty();
-    input::cancelAllTouches();
-    input::setMultipleTouchEnabled(false);
+    input::reset();
     state = std::make_unique<State>();
     setActionManager(RefPtr<ActionManager>::adopt(new ActionManager));
 }

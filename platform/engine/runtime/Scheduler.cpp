@@ -3,6 +3,7 @@
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/RefPtr.h"
 #include "platform/engine/base/Thread.h"
+#include "platform/engine/runtime/Director.h"
 
 #include <algorithm>
 #include <cassert>
@@ -175,7 +176,9 @@ struct Scheduler::Lists {
     }
 };
 
-Scheduler::Scheduler() : lists(std::make_unique<Lists>()) {}
+Scheduler::Scheduler() : lists(std::make_unique<Lists>()) {
+    Ref::dropScheduled = [](Ref* target) { Director::getInstance()->getScheduler()->unscheduleAllFor(target); };
+}
 
 Scheduler::~Scheduler() { clear(); }
 

@@ -1,0 +1,96 @@
+#include "host/CommandLine.h"
+
+#include <cstdio>
+#include <functional>
+#include <map>
+
+namespace {
+
+// The whole text must fit the format: sscanf alone would accept "10x".
+template <class... Parts>
+bool scan(const std::string& text, const char* format, Parts*... parts) {
+    int end = -1;
+    std::string whole = std::string(format) + "%n";
+    return std::sscanf(text.c_str(), whole.c_str(), parts..., &end) == static_cast<int>(sizeof...(Parts)) &&
+           end == static_cast<int>(text.size());
+}
+
+bool readFrame(const std::string& text, unsigned long& frame) {
+    return text.find('-') == std::string::npos && scan(text, "%lu", &frame) && frame > 0;
+}
+
+}  // namespace
+
+const char* CommandLine::helpText() {
+    return "tessarune [options]\n"
+           "  --scene NAME       open one of the scenes made to be looked at\n"
+           "  --list             name these scenes\n"
+           "  --layout FILE      show a layout file\n"
+           "  --timeline NAME    ... and play this timeline of it\n"
+           "  --headless         no window and no drawing\n"
+           "  --frames N         end after N frames of 1/60 s\n"
+           "  --tap X,Y@FRAME    tap in that frame, in design points from the lower left; may be repeated\n"
+           "  --shot FILE.png    save the last frame, drawn without a window; after one second unless --frames is given\n"
+           "  --size WxH         size of the frame in pixels\n"
+           "  --data DIR         folder for settings, databases and downloads\n"
+           "  --help             this text\n";
+}
+
+bool CommandLine::parse(const std::vector<std::string>& arguments) {
+    const std::map<std::string, bool*> switches{{"--help", &help}, {"--list", &list}, {"--headless", &headless}};
+    const std::map<std::string, std::string*> texts{{"--scene", &scene},       {"--layout", &layoutFile},
+                                                    {"--timeline", &timeline}, {"--shot", &shotFile},
+                                                    {"--data", &dataDirectory}};
+    const std::map<std::string, std::function<bool(const std::string&)>> others{
+        {"--frames", [this](const std::string& value) { return readFrame(value, frames); }},
+        {"--tap",
+         [this](const std::string& value) {
+             std::size_t at = value.find('@');
+             Tap tap{};
+             if (at == std::string::npos || !scan(value.substr(0, at), "%f,%f", &tap.point.x, &tap.point.y) ||
+                 !readFrame(value.substr(at + 1), tap.frame)) {
+                 return false;
+             }
+             taps.push_back(tap);
+             return true;
+         }},
+        {"--size",
+         [this](const std::string& value) {
+             unsigned width = 0, height = 0;
+             if (!scan(value, "%5ux%5u", &width, &height) || !width || !height || width > 8192 || height > 8192) {
+                 return false;
+             }
+             frameSize = engine::Size(static_cast<float>(width), static_cast<float>(height));
+             return true;
+         }}};
+
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        const std::string& name = arguments[i];
+        if (auto found = switches.find(name); found != switches.end()) {
+            *found->second = true;
+            continue;
+        }
+        auto text = texts.find(name);
+        auto other = others.find(name);
+        if (text == texts.end() && other == others.end()) {
+            std::fprintf(stderr, "Unknown option %s; see --help\n", name.c_str());
+            return false;
+        }
+        if (i + 1 == arguments.size()) {
+            std::fprintf(stderr, "%s needs a value; see --help\n", name.c_str());
+            return false;
+        }
+        const std::string& value = arguments[++i];
+        bool understood = text != texts.end() ? !value.empty() : other->second(value);
+        if (!understood) {
+            std::fprintf(stderr, "%s can't be \"%s\"; see --help\n", name.c_str(), value.c_str());
+            return false;
+        }
+        if (text != texts.end()) *text->second = value;
+    }
+    if (!timeline.empty() && layoutFile.empty()) {
+        std::fprintf(stderr, "--timeline needs --layout\n");
+        return false;
+    }
+    return true;
+}

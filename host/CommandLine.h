@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/engine/base/Geometry.h"
+
+#include <string>
+#include <vector>
+
+// What the program was asked to do.
+struct CommandLine {
+    struct Tap {
+        engine::Vec2 point;  // design points, from the lower left
+        unsigned long frame;
+    };
+
+    bool help = false, list = false;
+    bool headless = false;
+    unsigned long frames = 0;
+    std::vector<Tap> taps;
+    std::string layoutFile, timeline, scene, shotFile, dataDirectory;
+    engine::Size frameSize;  // empty: as large as fits
+
+    // Says on standard error what is wrong with the arguments, if anything.
+    bool parse(const std::vector<std::string>& arguments);
+    static const char* helpText();
+};
