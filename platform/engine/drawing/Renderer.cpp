@@ -1,9 +1,96 @@
 #include "platform/engine/drawing/Renderer.h"
 
+#include "platform/engine/drawing/GLPainter.h"
+#include "platform/engine/drawing/SoftwareCanvas.h"
+#include "platform/engine/node/Node.h"
+
+#include <cmath>
+
 namespace engine {
 
+namespace {
+
+constexpr std::size_t kMostStencils = 8;  // one bit each
+constexpr std::size_t kMostVertices = 65536;
+
+struct Stencil {
+    int bit;  // 0: nested too deep, it hides nothing
+    bool drawing;
+    bool inverted;
+    float alphaThreshold;
+};
+
+struct Target {
+    RefPtr<Texture> texture;           // null for the frame
+    SoftwareCanvas* canvas = nullptr;  // null with GL
+    GLTarget* gl = nullptr;            // a render texture's
+    unsigned framebuffer = 0;
+    PixelRect viewport;
+    Size size;  // points
+    Mat4 projection;
+    std::vector<Mat4> transforms{Mat4()};
+    std::vector<PixelRect> clips;
+    std::vector<Stencil> stencils;
+
+    bool isDrawingStencil() const {
+        for (const Stencil& stencil : stencils) {
+            if (stencil.drawing) return true;
+        }
+        return false;
+    }
+};
+
+// How far the eye is from the plane z = 0, for an opening angle of 60 degrees.
+float eyeDistance(const Size& size) { return size.height * 0.8660254f; }
+
+// A perspective in which the plane z = 0 shows exactly the area from (0, 0) to the size.
+Mat4 perspectiveOver(const Size& size) {
+    float distance = eyeDistance(size), nearPlane = 0.01f, farPlane = 20;  // in eye distances
+    Mat4 matrix;
+    matrix.m = {2 / size.width, 0, 0, 0, 0, 2 / size.height, 0, 0, 0, 0, 0, -1 / distance, -1, -1, 0, 1};
+    matrix.m[10] = -(farPlane + nearPlane) / (farPlane - nearPlane) / distance;
+    matrix.m[14] = (farPlane + nearPlane - 2 * farPlane * nearPlane) / (farPlane - nearPlane);
+    return matrix;
+}
+
+Vec3 apply(const Mat4& t, Vec2 p) {
+    const auto& m = t.m;
+    return {m[0] * p.x + m[4] * p.y + m[12], m[1] * p.x + m[5] * p.y + m[13], m[2] * p.x + m[6] * p.y + m[14]};
+}
+
+Color4B premultiplied(const Color4B& c) {
+    if (c.a == 255) return c;
+    auto times = [&c](unsigned channel) { return static_cast<std::uint8_t>((channel * c.a + 127) / 255); };
+    return {times(c.r), times(c.g), times(c.b), c.a};
+}
+
+}  // namespace
+
 struct Renderer::State {
-    Mat4 transform;
+    std::vector<Target> targets;
+    Batch batch;
+
+    GLPainter::Settings settings() const {
+        const Target& target = targets.back();
+        GLPainter::Settings settings;
+        settings.framebuffer = target.framebuffer;
+        settings.viewport = target.viewport;
+        settings.projection = target.projection;
+        settings.clipped = !target.clips.empty();
+        if (settings.clipped) settings.clip = target.clips.back();
+        // While a stencil is drawn, only those begun inside it apply to it.
+        for (const Stencil& stencil : target.stencils) {
+            if (stencil.drawing) {
+                settings.stencilTested = 0;
+                settings.stencilWritten = stencil.bit;
+                settings.stencilClears = stencil.inverted;
+                settings.stencilAlpha = stencil.alphaThreshold < 1 ? stencil.alphaThreshold : -1;
+            } else {
+                settings.stencilTested |= stencil.bit;
+            }
+        }
+        return settings;
+    }
 };
 
 Renderer::Renderer() : state(new State) {}
@@ -14,16 +101,163 @@ Renderer& Renderer::get() {
     return *renderer;
 }
 
-bool Renderer::isDrawing() const { return false; }
-void Renderer::pushTransform(const Mat4& nodeToParent) {}
-void Renderer::popTransform() {}
-const Mat4& Renderer::getTransform() const { return state->transform; }
-void Renderer::drawQuads(const Quad* quads, std::size_t count, Texture* texture, BlendFunc blend, const Node* node) {}
-void Renderer::pushClipRect(const Rect& rect) {}
-void Renderer::popClipRect() {}
-void Renderer::beginStencil(float alphaThreshold, bool inverted) {}
-void Renderer::endStencil() {}
-void Renderer::popStencil() {}
-void Renderer::flush() {}
+void Renderer::pushTransform(const Mat4& nodeToParent) {
+    if (!drawing) return;
+    std::vector<Mat4>& transforms = state->targets.back().transforms;
+    transforms.push_back(transforms.back() * nodeToParent);
+}
+
+void Renderer::popTransform() {
+    if (!drawing) return;
+    std::vector<Mat4>& transforms = state->targets.back().transforms;
+    if (transforms.size() > 1) transforms.pop_back();
+}
+
+const Mat4& Renderer::getTransform() const {
+    return drawing ? state->targets.back().transforms.back() : Mat4::identity;
+}
+
+void Renderer::drawQuads(const Quad* quads, std::size_t count, Texture* texture, BlendFunc blend, const Node* node) {
+    if (!drawing || count == 0) return;
+    const Target& target = state->targets.back();
+    bool stencil = target.isDrawingStencil();
+    if (stencil && target.canvas) return;
+
+    Program* program = node && !stencil ? node->getProgram() : nullptr;
+    Batch& batch = state->batch;
+    if (batch.texture.get() != texture || batch.blend != blend || batch.program.get() != program || program ||
+        batch.vertices.size() >= kMostVertices) {
+        flush();
+        batch.texture = texture;
+        batch.blend = blend;
+        batch.program = program;
+    }
+    const Mat4& transform = target.transforms.back();
+    bool premultiply = blend.src == 1;
+    for (const Quad* quad = quads; quad != quads + count; ++quad) {
+        const Vertex* corners[4] = {&quad->bl, &quad->br, &quad->tl, &quad->tr};
+        bool unseen = premultiply && !stencil && blend.dst == 771;
+        for (const Vertex* corner : corners) unseen = unseen && corner->color.a == 0;
+        if (unseen) continue;
+        for (const Vertex* corner : corners) {
+            batch.vertices.push_back({apply(transform, corner->position), corner->uv,
+                                      premultiply ? premultiplied(corner->color) : corner->color});
+        }
+    }
+    if (program) {
+        // The values belong to this node, so nothing else may join.
+        batch.uniforms = node->getUniforms();
+        flush();
+    }
+}
+
+void Renderer::flush() {
+    Batch& batch = state->batch;
+    if (!batch.vertices.empty() && drawing) {
+        const Target& target = state->targets.back();
+        if (target.canvas) {
+            target.canvas->draw(batch, target.clips.empty() ? target.viewport : target.clips.back());
+        } else if (GLPainter* painter = GLPainter::current()) {
+            GLPainter::Settings settings = state->settings();
+            // A stencil without a bit of its own is not drawn at all.
+            if (settings.stencilWritten || !target.isDrawingStencil()) painter->draw(settings, batch);
+        }
+    }
+    batch.vertices.clear();
+    batch.texture.reset();
+    batch.program.reset();
+    batch.uniforms = nullptr;
+}
+
+void Renderer::pushClipRect(const Rect& rect) {
+    if (!drawing) return;
+    flush();
+    Target& target = state->targets.back();
+    const Mat4& transform = target.transforms.back();
+    // Lengths follow the ancestors' scale, not their rotation; a negative scale turns the rectangle over.
+    auto length = [](float along, float across) { return std::copysign(std::hypot(along, across), along); };
+    float width = rect.size.width * length(transform.m[0], transform.m[1]);
+    float height = rect.size.height * length(transform.m[5], transform.m[4]);
+    Vec3 origin = apply(transform, rect.origin);
+    float nearness = eyeDistance(target.size) / std::max(1.0f, eyeDistance(target.size) - origin.z);
+    auto pixel = [nearness](float point, float size, int start, int pixels) {
+        float seen = size / 2 + (point - size / 2) * nearness;
+        float value = std::round(seen * static_cast<float>(pixels) / size);
+        return start + static_cast<int>(std::min(std::max(value, -1.0e6f), 1.0e6f));
+    };
+    const PixelRect& view = target.viewport;
+    int left = pixel(std::min(origin.x, origin.x + width), target.size.width, view.x, view.width);
+    int right = pixel(std::max(origin.x, origin.x + width), target.size.width, view.x, view.width);
+    int bottom = pixel(std::min(origin.y, origin.y + height), target.size.height, view.y, view.height);
+    int top = pixel(std::max(origin.y, origin.y + height), target.size.height, view.y, view.height);
+    const PixelRect& outer = target.clips.empty() ? view : target.clips.back();
+    target.clips.push_back(PixelRect{left, bottom, right - left, top - bottom}.intersection(outer));
+}
+
+void Renderer::popClipRect() {
+    if (!drawing) return;
+    flush();
+    std::vector<PixelRect>& clips = state->targets.back().clips;
+    if (!clips.empty()) clips.pop_back();
+}
+
+void Renderer::beginStencil(float alphaThreshold, bool inverted) {
+    if (!drawing) return;
+    flush();
+    Target& target = state->targets.back();
+    std::size_t depth = target.stencils.size();
+    int bit = depth < kMostStencils ? 1 << depth : 0;
+    GLPainter* painter = target.canvas ? nullptr : GLPainter::current();
+    if (painter && bit) {
+        if (target.gl) GLPainter::addStencil(*target.gl);
+        painter->clearStencilBit(state->settings(), bit, inverted);
+    }
+    target.stencils.push_back({bit, true, inverted, alphaThreshold});
+}
+
+void Renderer::endStencil() {
+    if (!drawing) return;
+    flush();
+    std::vector<Stencil>& stencils = state->targets.back().stencils;
+    if (!stencils.empty()) stencils.back().drawing = false;
+}
+
+void Renderer::popStencil() {
+    if (!drawing) return;
+    flush();
+    std::vector<Stencil>& stencils = state->targets.back().stencils;
+    if (!stencils.empty()) stencils.pop_back();
+}
+
+void Renderer::beginFrame(unsigned framebuffer, const PixelRect& viewport, const Size& designSize) {
+    flush();
+    Target target;
+    target.framebuffer = framebuffer;
+    target.viewport = viewport;
+    target.size = designSize;
+    target.projection = perspectiveOver(designSize);
+    state->targets.push_back(std::move(target));
+    drawing = true;
+}
+
+void Renderer::beginTexture(Texture* texture) {
+    flush();
+    Target target;
+    target.texture = texture;
+    target.canvas = texture->canvas.get();
+    target.gl = texture->target.get();
+    if (target.gl) target.framebuffer = target.gl->framebuffer;
+    target.viewport = {0, 0, texture->getPixelsWide(), texture->getPixelsHigh()};
+    target.size = texture->getContentSize();
+    target.projection = perspectiveOver(target.size);
+    state->targets.push_back(std::move(target));
+    drawing = true;
+}
+
+void Renderer::endTarget() {
+    flush();
+    if (!state->targets.empty()) state->targets.pop_back();
+    drawing = !state->targets.empty();
+}
 
 }  // namespace engine

@@ -10,6 +10,7 @@ namespace engine {
 
 class Node;
 class Texture;
+struct PixelRect;
 
 struct Vertex {
     Vec2 position;    // in the drawing node's space
@@ -17,7 +18,7 @@ struct Vertex {
     Color4B color;    // not premultiplied; the renderer does that when the blend function asks for it
 };
 
-// Two triangles: 0 1 2 and 2 1 3 of lower left, lower right, upper left, upper right.
+// Two triangles that share the edge from lower right to upper left.
 struct Quad {
     Vertex bl, br, tl, tr;
 };
@@ -30,7 +31,7 @@ public:
     static Renderer& get();
 
     // False while nothing would be seen: draw() may return at once.
-    bool isDrawing() const;
+    bool isDrawing() const { return drawing; }
 
     void pushTransform(const Mat4& nodeToParent);
     void popTransform();
@@ -43,7 +44,8 @@ public:
     void pushClipRect(const Rect& rect);
     void popClipRect();
 
-    // What is drawn between begin and end becomes a stencil for what follows until pop. They nest.
+    // What is drawn between begin and end becomes a stencil for what follows until pop: its whole geometry with a
+    // threshold of 1, else where the pictures' own alpha is above it. They nest, eight deep.
     void beginStencil(float alphaThreshold, bool inverted);
     void endStencil();
     void popStencil();
@@ -51,14 +53,18 @@ public:
     void flush();
 
 private:
-    friend class Director;
-    friend class RenderTexture;
     friend class GLSurface;
-    friend class SoftwareCanvas;
+    friend class RenderTexture;
 
     Renderer();
     ~Renderer();
 
+    // What follows goes to this target until the matching end. Render textures begin inside frames, too.
+    void beginFrame(unsigned framebuffer, const PixelRect& viewport, const Size& designSize);
+    void beginTexture(Texture* texture);
+    void endTarget();
+
+    bool drawing = false;
     struct State;
     std::unique_ptr<State> state;
 };

@@ -30,13 +30,14 @@ public:
     virtual void setTexture(Texture* texture);         // keeps rectangle and size
     Texture* getTexture() const { return texture; }
     virtual void setTextureRect(const Rect& rect) { setTextureRect(rect, false, rect.size); }
+    // Also sets the content size. For a part stored turned, the rectangle's size is the one shown.
     virtual void setTextureRect(const Rect& rect, bool rotated, const Size& untrimmedSize);
     const Rect& getTextureRect() const { return rect; }
     bool isTextureRectRotated() const { return rotated; }
     // Null or unknown leaves the sprite as it was.
     virtual void setSpriteFrame(SpriteFrame* frame);
     virtual void setSpriteFrame(const std::string& name);
-    SpriteFrame* getSpriteFrame() const;
+    SpriteFrame* getSpriteFrame() const;  // an equal one
 
     void setFlippedX(bool on) { flippedX = on; }
     void setFlippedY(bool on) { flippedY = on; }
@@ -50,6 +51,7 @@ public:
 private:
     RefPtr<Texture> texture;
     Rect rect;
+    Size untrimmedSize;
     Vec2 offset;
     bool rotated = false, flippedX = false, flippedY = false;
     BlendFunc blend;

@@ -5,18 +5,23 @@
 #include "platform/engine/base/RefPtr.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 namespace engine {
 
 class Image;
+class SoftwareCanvas;
+struct GLTarget;
+
+enum class PixelFormat { RGBA8888, RGBA4444 };
 
 // A picture that nodes share. It knows its size from the start; the GL texture is made when it is first drawn,
-// and never without a display.
+// and never without a display. Main thread only.
 class Texture : public Ref {
 public:
     static Texture* create(Image* image);
-    // For atlases and render targets: empty pixels that are written later.
+    // For atlases: transparent pixels that are written later. Null for an empty size.
     static Texture* create(int width, int height);
     ~Texture() override;
 
@@ -26,23 +31,44 @@ public:
     // The file it came from; "" for generated ones.
     const std::string& getPath() const { return path; }
     void setPath(const std::string& value) { path = value; }
+    // What was asked for when it was loaded. The pixels always keep 32 bits.
+    PixelFormat getPixelFormat() const { return pixelFormat; }
+    void setPixelFormat(PixelFormat value) { pixelFormat = value; }
 
-    // Copies premultiplied RGBA rows into a rectangle (top-left origin).
+    // Copies premultiplied RGBA rows into a rectangle (top-left origin). What lies outside is left out.
     void updateRegion(int x, int y, int w, int h, const std::uint8_t* premultipliedPixels);
     // The pixels in memory; decoded again from the file when they have gone to the graphics card. May be null.
     Image* getImage();
 
-    // The GL name, uploaded on demand. Only the renderer calls it, with a context.
+    // Where a point of a part lies in the whole texture, from 0 to 1. The point counts from the part's upper left
+    // corner as the part is shown, also when it is stored turned clockwise by 90 degrees.
+    Vec2 coordinate(const Rect& part, bool rotated, Vec2 point) const {
+        Vec2 inside = rotated ? Vec2(part.size.height - point.y, point.x) : point;
+        return {(part.origin.x + inside.x) / static_cast<float>(width),
+                (part.origin.y + inside.y) / static_cast<float>(height)};
+    }
+
+    // The GL name, uploaded on demand. 0 without a context.
     unsigned getGLName();
 
 private:
+    friend class Renderer;
     friend class RenderTexture;
+    friend class SoftwareCanvas;
+
+    Texture();
+    void forgetGLName();
 
     int width = 0, height = 0;
-    unsigned glName = 0;
-    bool dirty = true;
+    PixelFormat pixelFormat = PixelFormat::RGBA8888;
     std::string path;
     RefPtr<Image> image;
+    unsigned glName = 0, glContext = 0;     // the name counts only in the context that made it
+    int changedTop = 0, changedBottom = 0;  // rows written since the last upload
+
+    // Render targets are drawn on one of these.
+    std::unique_ptr<GLTarget> target;
+    std::unique_ptr<SoftwareCanvas> canvas;
 };
 
 }  // namespace engine

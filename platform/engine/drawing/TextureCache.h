@@ -8,7 +8,7 @@
 namespace engine {
 
 class Texture;
-enum class PixelFormat { RGBA8888, RGBA4444 };
+enum class PixelFormat;
 
 // Textures by the resolved full path of their file. Main thread only; pictures decode on a loader thread.
 class TextureCache {
@@ -27,12 +27,16 @@ public:
     void removeUnusedTextures();
     void removeAllTextures();
 
+    // For what is requested from now on.
     static void setDefaultPixelFormat(PixelFormat format);
     static PixelFormat getDefaultPixelFormat();
+    // The application's 128-bit key for wrapped pictures, in four parts. See Image::setUnwrapper.
     static void setTextureKeyPart(int index, std::uint32_t value);
+    static std::uint32_t getTextureKeyPart(int index);
 
 private:
     TextureCache();
+    void deliver();
 
     struct State;
     std::unique_ptr<State> state;

@@ -1,0 +1,41 @@
+// What the renderer hands on to be painted, inside this folder only.
+#pragma once
+
+#include "platform/engine/base/Color.h"
+#include "platform/engine/base/Geometry.h"
+#include "platform/engine/base/RefPtr.h"
+#include "platform/engine/drawing/Program.h"
+#include "platform/engine/drawing/Texture.h"
+
+#include <vector>
+
+namespace engine {
+
+struct BatchVertex {
+    Vec3 position;  // in the target's points
+    Vec2 uv;
+    Color4B color;  // as the blend function wants it
+};
+
+// Quads that share everything but their vertices: four each, in the order lower left, lower right, upper left,
+// upper right.
+struct Batch {
+    std::vector<BatchVertex> vertices;
+    RefPtr<Texture> texture;
+    BlendFunc blend;
+    RefPtr<Program> program;
+    const UniformValues* uniforms = nullptr;
+};
+
+// In the target's pixels, from the lower left.
+struct PixelRect {
+    int x = 0, y = 0, width = 0, height = 0;
+
+    PixelRect intersection(const PixelRect& o) const {
+        int left = std::max(x, o.x), bottom = std::max(y, o.y);
+        return {left, bottom, std::max(0, std::min(x + width, o.x + o.width) - left),
+                std::max(0, std::min(y + height, o.y + o.height) - bottom)};
+    }
+};
+
+}  // namespace engine

@@ -1,0 +1,299 @@
+#include "platform/engine/drawing/GLPainter.h"
+
+#include "platform/engine/base/Files.h"
+#include "platform/engine/base/Log.h"
+
+#include <GLES2/gl2.h>
+#include <GLES2/gl2ext.h>
+
+#include <cstddef>
+
+namespace engine {
+
+namespace {
+
+GLPainter* currentPainter = nullptr;
+
+constexpr std::size_t kQuadsPerCall = 16384;  // as many as 16-bit indices reach
+constexpr std::size_t kMostSpareTargets = 16;
+
+enum Attribute : GLuint { kPosition, kTexCoord, kColor };
+
+const char* const kVertexShader = R"(
+attribute vec4 a_position;
+attribute vec2 a_texCoord;
+attribute vec4 a_color;
+uniform mat4 u_matrix;
+varying vec2 v_texCoord;
+varying vec4 v_color;
+void main() {
+    gl_Position = u_matrix * a_position;
+    v_texCoord = a_texCoord;
+    v_color = a_color;
+}
+)";
+
+const char* const kPrecision = R"(
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+precision highp float;
+#else
+precision mediump float;
+#endif
+)";
+
+const char* const kPlainShader = R"(
+uniform sampler2D u_texture;
+varying vec2 v_texCoord;
+varying vec4 v_color;
+void main() {
+    gl_FragColor = v_color * texture2D(u_texture, v_texCoord);
+}
+)";
+
+// The picture's own alpha counts: a stencil keeps its shape whatever its node's opacity is.
+const char* const kStencilShader = R"(
+uniform sampler2D u_texture;
+uniform float u_alpha;
+varying vec2 v_texCoord;
+void main() {
+    if (texture2D(u_texture, v_texCoord).a <= u_alpha) discard;
+    gl_FragColor = vec4(1.0);
+}
+)";
+
+GLuint compile(GLenum kind, const std::string& source, const std::string& what) {
+    GLuint shader = glCreateShader(kind);
+    const char* text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    GLint good = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
+    if (good) return shader;
+    char message[1024] = "";
+    glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+    log(LogPriority::error, "Program", "%s does not compile: %s", what.c_str(), message);
+    glDeleteShader(shader);
+    return 0;
+}
+
+// 0 after a logged error.
+GLuint build(const std::string& vertexSource, const std::string& vertexName, const std::string& fragmentSource,
+             const std::string& fragmentName) {
+    GLuint vertex = compile(GL_VERTEX_SHADER, vertexSource, vertexName);
+    GLuint fragment = vertex ? compile(GL_FRAGMENT_SHADER, fragmentSource, fragmentName) : 0;
+    if (!fragment) {
+        glDeleteShader(vertex);
+        return 0;
+    }
+    GLuint program = glCreateProgram();
+    glAttachShader(program, vertex);
+    glAttachShader(program, fragment);
+    glBindAttribLocation(program, kPosition, shader_names::position);
+    glBindAttribLocation(program, kTexCoord, shader_names::texCoord);
+    glBindAttribLocation(program, kColor, shader_names::color);
+    glLinkProgram(program);
+    glDeleteShader(vertex);
+    glDeleteShader(fragment);
+    GLint good = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &good);
+    if (good) return program;
+    char message[1024] = "";
+    glGetProgramInfoLog(program, sizeof message, nullptr, message);
+    log(LogPriority::error, "Program", "%s and %s do not link: %s", vertexName.c_str(), fragmentName.c_str(), message);
+    glDeleteProgram(program);
+    return 0;
+}
+
+void setUniforms(GLuint program, const UniformValues& values) {
+    for (const auto& [name, entry] : values.entries) {
+        GLint location = glGetUniformLocation(program, name.c_str());
+        if (location < 0) continue;
+        if (entry.components == 1) {
+            glUniform1f(location, entry.value.x);
+        } else {
+            glUniform2f(location, entry.value.x, entry.value.y);
+        }
+    }
+}
+
+void applyClip(const GLPainter::Settings& settings) {
+    if (settings.clipped) {
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(settings.clip.x, settings.clip.y, settings.clip.width, settings.clip.height);
+    } else {
+        glDisable(GL_SCISSOR_TEST);
+    }
+}
+
+void applyStencil(const GLPainter::Settings& settings) {
+    GLboolean colors = settings.stencilWritten ? GL_FALSE : GL_TRUE;
+    glColorMask(colors, colors, colors, colors);
+    if (!settings.stencilTested && !settings.stencilWritten) {
+        glDisable(GL_STENCIL_TEST);
+        return;
+    }
+    glEnable(GL_STENCIL_TEST);
+    glStencilMask(static_cast<GLuint>(settings.stencilWritten));
+    int reference = settings.stencilTested | (settings.stencilClears ? 0 : settings.stencilWritten);
+    glStencilFunc(GL_EQUAL, reference, static_cast<GLuint>(settings.stencilTested));
+    glStencilOp(GL_KEEP, GL_KEEP, settings.stencilWritten ? GL_REPLACE : GL_KEEP);
+}
+
+}  // namespace
+
+GLPainter::GLPainter() {
+    static unsigned contexts = 0;
+    context = ++contexts;
+    currentPainter = this;
+
+    std::vector<GLushort> indices;
+    indices.reserve(kQuadsPerCall * 6);
+    for (std::size_t quad = 0; quad < kQuadsPerCall; ++quad) {
+        for (std::size_t corner : {0, 1, 2, 2, 1, 3}) indices.push_back(static_cast<GLushort>(quad * 4 + corner));
+    }
+    glGenBuffers(1, &indexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(GLushort)), indices.data(),
+                 GL_STATIC_DRAW);
+    const std::uint8_t pixel[4] = {255, 255, 255, 255};
+    white = createTexture(1, 1, pixel);
+    plainProgram = build(kVertexShader, "default", std::string(kPrecision) + kPlainShader, "default");
+    stencilProgram = build(kVertexShader, "stencil", std::string(kPrecision) + kStencilShader, "stencil");
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glEnableVertexAttribArray(kPosition);
+    glEnableVertexAttribArray(kTexCoord);
+    glEnableVertexAttribArray(kColor);
+}
+
+GLPainter::~GLPainter() {
+    if (currentPainter == this) currentPainter = nullptr;
+}
+
+GLPainter* GLPainter::current() { return currentPainter; }
+
+unsigned GLPainter::programFor(Program* program) const {
+    if (!program) return plainProgram;
+    if (program->glContext != context) {
+        program->glContext = context;
+        program->glName = build(Files::readText(program->vertexFile), program->vertexFile,
+                                Files::readText(program->fragmentFile), program->fragmentFile);
+    }
+    return program->glName ? program->glName : plainProgram;
+}
+
+void GLPainter::draw(const Settings& settings, const Batch& batch) {
+    GLuint texture = batch.texture ? batch.texture->getGLName() : white;
+    if (!texture) return;
+    glBindFramebuffer(GL_FRAMEBUFFER, settings.framebuffer);
+    glViewport(settings.viewport.x, settings.viewport.y, settings.viewport.width, settings.viewport.height);
+    applyClip(settings);
+    applyStencil(settings);
+    glBlendFunc(batch.blend.src, batch.blend.dst);
+    glBindTexture(GL_TEXTURE_2D, texture);
+
+    GLuint program = settings.stencilWritten ? stencilProgram : programFor(batch.program);
+    glUseProgram(program);
+    glUniformMatrix4fv(glGetUniformLocation(program, shader_names::matrix), 1, GL_FALSE, settings.projection.m.data());
+    if (program == stencilProgram) {
+        glUniform1f(glGetUniformLocation(program, "u_alpha"), settings.stencilAlpha);
+    } else if (batch.uniforms && program != plainProgram) {
+        setUniforms(program, *batch.uniforms);
+    }
+
+    glBindBuffer(GL_ARRAY_BUFFER, 0);
+    constexpr GLsizei stride = sizeof(BatchVertex);
+    for (std::size_t first = 0, count = batch.vertices.size() / 4; first < count; first += kQuadsPerCall) {
+        const char* data = reinterpret_cast<const char*>(&batch.vertices[first * 4]);
+        glVertexAttribPointer(kPosition, 3, GL_FLOAT, GL_FALSE, stride, data + offsetof(BatchVertex, position));
+        glVertexAttribPointer(kTexCoord, 2, GL_FLOAT, GL_FALSE, stride, data + offsetof(BatchVertex, uv));
+        glVertexAttribPointer(kColor, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride, data + offsetof(BatchVertex, color));
+        auto indices = static_cast<GLsizei>(std::min(kQuadsPerCall, count - first) * 6);
+        glDrawElements(GL_TRIANGLES, indices, GL_UNSIGNED_SHORT, nullptr);
+    }
+}
+
+void GLPainter::clear(unsigned framebuffer, const Color4F& color) {
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glClearColor(color.r, color.g, color.b, color.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void GLPainter::clearStencilBit(const Settings& settings, int bit, bool set) {
+    glBindFramebuffer(GL_FRAMEBUFFER, settings.framebuffer);
+    applyClip(settings);
+    glStencilMask(static_cast<GLuint>(bit));
+    glClearStencil(set ? 0xff : 0);
+    glClear(GL_STENCIL_BUFFER_BIT);
+}
+
+GLTarget GLPainter::takeTarget(int width, int height) {
+    GLTarget target;
+    for (auto candidate = spare.begin(); candidate != spare.end(); ++candidate) {
+        if (candidate->width != width || candidate->height != height) continue;
+        target = *candidate;
+        spare.erase(candidate);
+        break;
+    }
+    if (!target.texture) {
+        target = {width, height, createTexture(width, height, nullptr), 0, 0};
+        glGenFramebuffers(1, &target.framebuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.texture, 0);
+    }
+    clear(target.framebuffer, {});
+    return target;
+}
+
+void GLPainter::giveBack(const GLTarget& target) {
+    spare.push_back(target);
+    if (spare.size() <= kMostSpareTargets) return;
+    const GLTarget& oldest = spare.front();
+    glDeleteFramebuffers(1, &oldest.framebuffer);
+    glDeleteRenderbuffers(1, &oldest.stencil);
+    glDeleteTextures(1, &oldest.texture);
+    spare.erase(spare.begin());
+}
+
+void GLPainter::addStencil(GLTarget& target) {
+    if (target.stencil) return;
+    glGenRenderbuffers(1, &target.stencil);
+    glBindRenderbuffer(GL_RENDERBUFFER, target.stencil);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8_OES, target.width, target.height);
+    glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, target.stencil);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, target.stencil);
+}
+
+std::vector<std::uint8_t> GLPainter::readPixels(unsigned framebuffer, const PixelRect& area) {
+    std::vector<std::uint8_t> pixels(std::size_t(area.width) * std::size_t(area.height) * 4);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(area.x, area.y, area.width, area.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    return pixels;
+}
+
+unsigned GLPainter::createTexture(int width, int height, const std::uint8_t* pixels) {
+    GLuint name = 0;
+    glGenTextures(1, &name);
+    glBindTexture(GL_TEXTURE_2D, name);
+    // Clamped, linear and without smaller copies: the only kind that OpenGL ES 2 has for every size.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    return name;
+}
+
+void GLPainter::updateRows(unsigned texture, int width, int firstRow, int rows, const std::uint8_t* pixels) {
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+}
+
+void GLPainter::deleteTexture(unsigned texture) { glDeleteTextures(1, &texture); }
+
+}  // namespace engine
