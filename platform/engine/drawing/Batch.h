@@ -17,8 +17,8 @@ struct BatchVertex {
     Color4B color;  // as the blend function wants it
 };
 
-// Quads that share everything but their vertices: four each, in the order lower left, lower right, upper left,
-// upper right.
+// Quads that share everything but their vertices: four each, in the order lower left, lower right, upper
+// left, upper right.
 struct Batch {
     std::vector<BatchVertex> vertices;
     RefPtr<Texture> texture;

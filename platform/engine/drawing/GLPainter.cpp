@@ -77,8 +77,8 @@ GLuint compile(GLenum kind, const std::string& source, const std::string& what) 
 }
 
 // 0 after a logged error.
-GLuint build(const std::string& vertexSource, const std::string& vertexName, const std::string& fragmentSource,
-             const std::string& fragmentName) {
+GLuint build(const std::string& vertexSource, const std::string& vertexName,
+             const std::string& fragmentSource, const std::string& fragmentName) {
     GLuint vertex = compile(GL_VERTEX_SHADER, vertexSource, vertexName);
     GLuint fragment = vertex ? compile(GL_FRAGMENT_SHADER, fragmentSource, fragmentName) : 0;
     if (!fragment) {
@@ -99,7 +99,8 @@ GLuint build(const std::string& vertexSource, const std::string& vertexName, con
     if (good) return program;
     char message[1024] = "";
     glGetProgramInfoLog(program, sizeof message, nullptr, message);
-    log(LogPriority::error, "Program", "%s and %s do not link: %s", vertexName.c_str(), fragmentName.c_str(), message);
+    log(LogPriority::error, "Program", "%s and %s do not link: %s", vertexName.c_str(), fragmentName.c_str(),
+        message);
     glDeleteProgram(program);
     return 0;
 }
@@ -149,12 +150,13 @@ GLPainter::GLPainter() {
     std::vector<GLushort> indices;
     indices.reserve(kQuadsPerCall * 6);
     for (std::size_t quad = 0; quad < kQuadsPerCall; ++quad) {
-        for (std::size_t corner : {0, 1, 2, 2, 1, 3}) indices.push_back(static_cast<GLushort>(quad * 4 + corner));
+        for (std::size_t corner : {0, 1, 2, 2, 1, 3})
+            indices.push_back(static_cast<GLushort>(quad * 4 + corner));
     }
     glGenBuffers(1, &indexBuffer);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(GLushort)), indices.data(),
-                 GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(GLushort)),
+                 indices.data(), GL_STATIC_DRAW);
     const std::uint8_t pixel[4] = {255, 255, 255, 255};
     white = createTexture(1, 1, pixel);
     plainProgram = build(kVertexShader, "default", std::string(kPrecision) + kPlainShader, "default");
@@ -171,7 +173,9 @@ GLPainter::~GLPainter() {
     if (currentPainter == this) currentPainter = nullptr;
 }
 
-GLPainter* GLPainter::current() { return currentPainter; }
+GLPainter* GLPainter::current() {
+    return currentPainter;
+}
 
 unsigned GLPainter::programFor(Program* program) const {
     if (!program) return plainProgram;
@@ -195,7 +199,8 @@ void GLPainter::draw(const Settings& settings, const Batch& batch) {
 
     GLuint program = settings.stencilWritten ? stencilProgram : programFor(batch.program);
     glUseProgram(program);
-    glUniformMatrix4fv(glGetUniformLocation(program, shader_names::matrix), 1, GL_FALSE, settings.projection.m.data());
+    glUniformMatrix4fv(glGetUniformLocation(program, shader_names::matrix), 1, GL_FALSE,
+                       settings.projection.m.data());
     if (program == stencilProgram) {
         glUniform1f(glGetUniformLocation(program, "u_alpha"), settings.stencilAlpha);
     } else if (batch.uniforms && program != plainProgram) {
@@ -206,9 +211,11 @@ void GLPainter::draw(const Settings& settings, const Batch& batch) {
     constexpr GLsizei stride = sizeof(BatchVertex);
     for (std::size_t first = 0, count = batch.vertices.size() / 4; first < count; first += kQuadsPerCall) {
         const char* data = reinterpret_cast<const char*>(&batch.vertices[first * 4]);
-        glVertexAttribPointer(kPosition, 3, GL_FLOAT, GL_FALSE, stride, data + offsetof(BatchVertex, position));
+        glVertexAttribPointer(kPosition, 3, GL_FLOAT, GL_FALSE, stride,
+                              data + offsetof(BatchVertex, position));
         glVertexAttribPointer(kTexCoord, 2, GL_FLOAT, GL_FALSE, stride, data + offsetof(BatchVertex, uv));
-        glVertexAttribPointer(kColor, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride, data + offsetof(BatchVertex, color));
+        glVertexAttribPointer(kColor, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride,
+                              data + offsetof(BatchVertex, color));
         auto indices = static_cast<GLsizei>(std::min(kQuadsPerCall, count - first) * 6);
         glDrawElements(GL_TRIANGLES, indices, GL_UNSIGNED_SHORT, nullptr);
     }
@@ -294,6 +301,8 @@ void GLPainter::updateRows(unsigned texture, int width, int firstRow, int rows, 
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
 
-void GLPainter::deleteTexture(unsigned texture) { glDeleteTextures(1, &texture); }
+void GLPainter::deleteTexture(unsigned texture) {
+    glDeleteTextures(1, &texture);
+}
 
 }  // namespace engine

@@ -13,8 +13,8 @@ struct GLTarget {
     unsigned texture = 0, framebuffer = 0, stencil = 0;
 };
 
-// The only place that knows how batches become OpenGL ES 2 calls. One exists while a surface does; its context is
-// current on the main thread from the first to the last call.
+// The only place that knows how batches become OpenGL ES 2 calls. One exists while a surface does; its
+// context is current on the main thread from the first to the last call.
 class GLPainter {
 public:
     GLPainter();
@@ -31,8 +31,9 @@ public:
         Mat4 projection;
         bool clipped = false;
         PixelRect clip;
-        int stencilTested = 0;   // these bits must be set for a pixel to be drawn
-        int stencilWritten = 0;  // when drawing a stencil: sets or clears this bit and leaves the colours alone
+        int stencilTested = 0;  // these bits must be set for a pixel to be drawn
+        int stencilWritten =
+            0;  // when drawing a stencil: sets or clears this bit and leaves the colours alone
         bool stencilClears = false;
         float stencilAlpha = -1;  // only where the picture's alpha is above this
     };

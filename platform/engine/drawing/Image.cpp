@@ -17,7 +17,9 @@ constexpr std::size_t kMostPixels = std::size_t(1) << 26;
 
 std::atomic<Image::Unwrapper> unwrapper{nullptr};
 
-bool isPng(const std::string& bytes) { return bytes.compare(0, 8, "\x89PNG\r\n\x1a\n", 8) == 0; }
+bool isPng(const std::string& bytes) {
+    return bytes.compare(0, 8, "\x89PNG\r\n\x1a\n", 8) == 0;
+}
 
 std::uint8_t multiply(unsigned color, unsigned alpha) {
     return static_cast<std::uint8_t>((color * alpha + 127) / 255);
@@ -36,7 +38,8 @@ void premultiply(std::vector<std::uint8_t>& pixels) {
 }  // namespace
 
 Image* Image::create(int width, int height, std::vector<std::uint8_t> premultipliedPixels) {
-    if (width <= 0 || height <= 0 || premultipliedPixels.size() != std::size_t(width) * std::size_t(height) * 4) {
+    if (width <= 0 || height <= 0 ||
+        premultipliedPixels.size() != std::size_t(width) * std::size_t(height) * 4) {
         return nullptr;
     }
     Image* image = new Image;
@@ -47,7 +50,9 @@ Image* Image::create(int width, int height, std::vector<std::uint8_t> premultipl
     return image;
 }
 
-void Image::setUnwrapper(Unwrapper function) { unwrapper = function; }
+void Image::setUnwrapper(Unwrapper function) {
+    unwrapper = function;
+}
 
 bool Image::initWithImageFile(const std::string& path) {
     if (path.empty()) return false;
@@ -70,7 +75,8 @@ bool Image::initWithImageData(const std::string& bytes) {
     png_image png = {};
     png.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) return false;
-    if (png.width > kLargestSide || png.height > kLargestSide || std::size_t(png.width) * png.height > kMostPixels) {
+    if (png.width > kLargestSide || png.height > kLargestSide ||
+        std::size_t(png.width) * png.height > kMostPixels) {
         png_image_free(&png);
         return false;
     }

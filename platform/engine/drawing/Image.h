@@ -8,16 +8,16 @@
 
 namespace engine {
 
-// A decoded picture: RGBA, rows from the top, colours premultiplied by alpha. Files are told apart by content, not
-// by name. Decoding works on any thread.
+// A decoded picture: RGBA, rows from the top, colours premultiplied by alpha. Files are told apart by
+// content, not by name. Decoding works on any thread.
 class Image : public Ref {
 public:
     static Image* create(int width, int height, std::vector<std::uint8_t> premultipliedPixels);
 
     bool initWithImageFile(const std::string& path);
     bool initWithImageData(const std::string& bytes);
-    // For pictures in a wrapper of the application's own: gets the bytes of a file that is no PNG and returns the
-    // PNG in it, or "". Set once, before pictures are loaded.
+    // For pictures in a wrapper of the application's own: gets the bytes of a file that is no PNG and returns
+    // the PNG in it, or "". Set once, before pictures are loaded.
     using Unwrapper = std::string (*)(const std::string& bytes);
     static void setUnwrapper(Unwrapper function);
 

@@ -35,7 +35,9 @@ NineSlice* make(Init init) {
 
 }  // namespace
 
-NineSlice::NineSlice() { setAnchorPoint({0.5f, 0.5f}); }
+NineSlice::NineSlice() {
+    setAnchorPoint({0.5f, 0.5f});
+}
 
 NineSlice* NineSlice::create() {
     return make([](NineSlice* node) { return node->init(); });
@@ -76,11 +78,15 @@ void NineSlice::setSpriteFrame(SpriteFrame* picture) {
     setContentSize(getOriginalSize());
 }
 
-Size NineSlice::getOriginalSize() const { return frame ? frame->getRect().size : Size(); }
+Size NineSlice::getOriginalSize() const {
+    return frame ? frame->getRect().size : Size();
+}
 
 void NineSlice::setCapInsets(const Rect& centre) {
     Size size = getOriginalSize();
-    Rect middle = centre == Rect::zero ? Rect(size.width / 3, size.height / 3, size.width / 3, size.height / 3) : centre;
+    Rect middle = centre == Rect::zero
+                      ? Rect(size.width / 3, size.height / 3, size.width / 3, size.height / 3)
+                      : centre;
     left = middle.getMinX();
     top = middle.getMinY();
     right = size.width - middle.getMaxX();
@@ -95,7 +101,8 @@ Rect NineSlice::getCapInsets() const {
 void NineSlice::draw() {
     Renderer& renderer = Renderer::get();
     Size size = Node::getContentSize();
-    if (!renderer.isDrawing() || !frame || !frame->getTexture() || size.width <= 0 || size.height <= 0) return;
+    if (!renderer.isDrawing() || !frame || !frame->getTexture() || size.width <= 0 || size.height <= 0)
+        return;
 
     const Rect& rect = frame->getRect();
     Edges x = edges(size.width, left, right), y = edges(size.height, bottom, top);
@@ -103,7 +110,8 @@ void NineSlice::draw() {
     Color4B color(getDisplayedColor(), getDisplayedOpacity());
     auto corner = [&](std::size_t column, std::size_t row) {
         Vec2 picture(pictureX[column], rect.size.height - pictureY[row]);
-        return Vertex{{x[column], y[row]}, frame->getTexture()->coordinate(rect, frame->isRotated(), picture), color};
+        return Vertex{
+            {x[column], y[row]}, frame->getTexture()->coordinate(rect, frame->isRotated(), picture), color};
     };
     std::array<Quad, 9> quads;
     std::size_t count = 0;

@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// The names that every shader file finds. Vertices come in the target's points, colours as the blend function wants
-// them (premultiplied for the usual one), texture coordinates from the upper left corner.
+// The names that every shader file finds. Vertices come in the target's points, colours as the blend function
+// wants them (premultiplied for the usual one), texture coordinates from the upper left corner.
 //
 //     attribute vec4 a_position;   attribute vec2 a_texCoord;   attribute vec4 a_color;
 //     uniform mat4 u_matrix;       uniform sampler2D u_texture;
@@ -32,8 +32,8 @@ public:
     std::map<std::string, Entry> entries;
 };
 
-// A shader program, built from its two files when it is first drawn with. A build error is logged, and the node
-// then draws with the default program.
+// A shader program, built from its two files when it is first drawn with. A build error is logged, and the
+// node then draws with the default program.
 class Program : public Ref {
 public:
     static Program* createWithFiles(const std::string& vertexFile, const std::string& fragmentFile);
@@ -45,7 +45,8 @@ private:
     friend class GLPainter;
 
     std::string vertexFile, fragmentFile;
-    unsigned glName = 0, glContext = 0;  // the name counts only in the context that made it; 0 there: a build error
+    unsigned glName = 0,
+             glContext = 0;  // the name counts only in the context that made it; 0 there: a build error
 };
 
 class ShaderCache {

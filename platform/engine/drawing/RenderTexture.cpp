@@ -8,7 +8,9 @@
 
 namespace engine {
 
-RenderTexture* RenderTexture::create(int width, int height) { return create(width, height, PixelFormat::RGBA8888); }
+RenderTexture* RenderTexture::create(int width, int height) {
+    return create(width, height, PixelFormat::RGBA8888);
+}
 
 RenderTexture* RenderTexture::create(int width, int height, PixelFormat format, unsigned depthStencilFormat) {
     Texture* texture = Texture::create(width, height);
@@ -37,11 +39,12 @@ void RenderTexture::prepareTarget() {
     GLPainter* painter = GLPainter::current();
     if (texture->canvas) return;
     if (inMemory || !painter) {
-        texture->canvas = std::make_unique<SoftwareCanvas>(texture->getPixelsWide(), texture->getPixelsHigh());
+        texture->canvas =
+            std::make_unique<SoftwareCanvas>(texture->getPixelsWide(), texture->getPixelsHigh());
     } else if (!texture->target || texture->glContext != painter->getContext()) {
         texture->forgetGLName();
-        texture->target =
-            std::make_unique<GLTarget>(painter->takeTarget(texture->getPixelsWide(), texture->getPixelsHigh()));
+        texture->target = std::make_unique<GLTarget>(
+            painter->takeTarget(texture->getPixelsWide(), texture->getPixelsHigh()));
         texture->glName = texture->target->texture;
         texture->glContext = painter->getContext();
     }
@@ -60,7 +63,9 @@ void RenderTexture::beginWithClear(float r, float g, float b, float a) {
     if (drawing) return;
     begin();
     if (texture->canvas) {
-        auto byte = [](float value) { return static_cast<std::uint8_t>(std::min(std::max(value, 0.0f), 1.0f) * 255); };
+        auto byte = [](float value) {
+            return static_cast<std::uint8_t>(std::min(std::max(value, 0.0f), 1.0f) * 255);
+        };
         texture->canvas->clear({byte(r), byte(g), byte(b), byte(a)});
     } else {
         GLPainter::current()->clear(texture->target->framebuffer, {r, g, b, a});
@@ -83,7 +88,8 @@ Image* RenderTexture::newImage(bool flip) {
         const std::uint8_t* source = drawn->getData().data();
         for (int row = 0; row < height; ++row) {
             int from = flip ? height - 1 - row : row;
-            std::copy_n(source + std::size_t(from) * rowLength, rowLength, &pixels[std::size_t(row) * rowLength]);
+            std::copy_n(source + std::size_t(from) * rowLength, rowLength,
+                        &pixels[std::size_t(row) * rowLength]);
         }
     }
     return Image::create(width, height, std::move(pixels));

@@ -41,7 +41,9 @@ struct Target {
 };
 
 // How far the eye is from the plane z = 0, for an opening angle of 60 degrees.
-float eyeDistance(const Size& size) { return size.height * 0.8660254f; }
+float eyeDistance(const Size& size) {
+    return size.height * 0.8660254f;
+}
 
 // A perspective in which the plane z = 0 shows exactly the area from (0, 0) to the size.
 Mat4 perspectiveOver(const Size& size) {
@@ -55,7 +57,8 @@ Mat4 perspectiveOver(const Size& size) {
 
 Vec3 apply(const Mat4& t, Vec2 p) {
     const auto& m = t.m;
-    return {m[0] * p.x + m[4] * p.y + m[12], m[1] * p.x + m[5] * p.y + m[13], m[2] * p.x + m[6] * p.y + m[14]};
+    return {m[0] * p.x + m[4] * p.y + m[12], m[1] * p.x + m[5] * p.y + m[13],
+            m[2] * p.x + m[6] * p.y + m[14]};
 }
 
 Color4B premultiplied(const Color4B& c) {
@@ -117,7 +120,8 @@ const Mat4& Renderer::getTransform() const {
     return drawing ? state->targets.back().transforms.back() : Mat4::identity;
 }
 
-void Renderer::drawQuads(const Quad* quads, std::size_t count, Texture* texture, BlendFunc blend, const Node* node) {
+void Renderer::drawQuads(const Quad* quads, std::size_t count, Texture* texture, BlendFunc blend,
+                         const Node* node) {
     if (!drawing || count == 0) return;
     const Target& target = state->targets.back();
     bool stencil = target.isDrawingStencil();

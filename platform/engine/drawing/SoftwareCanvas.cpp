@@ -14,7 +14,12 @@ struct Corner {
     double x, y, ax, ay, bx, by, determinant;
 
     Corner(const Vec3& origin, const Vec3& a, const Vec3& b)
-        : x(origin.x), y(origin.y), ax(a.x - origin.x), ay(a.y - origin.y), bx(b.x - origin.x), by(b.y - origin.y),
+        : x(origin.x),
+          y(origin.y),
+          ax(a.x - origin.x),
+          ay(a.y - origin.y),
+          bx(b.x - origin.x),
+          by(b.y - origin.y),
           determinant(ax * by - ay * bx) {}
     bool isFlat() const { return std::fabs(determinant) < 1e-9; }
     void locate(double px, double py, double& alongA, double& alongB) const {
@@ -27,12 +32,18 @@ struct Corner {
 
 int blendFactor(unsigned factor, int sourceAlpha, int targetAlpha) {
     switch (factor) {
-        case 0: return 0;
-        case 770: return sourceAlpha;
-        case 771: return 255 - sourceAlpha;
-        case 772: return targetAlpha;
-        case 773: return 255 - targetAlpha;
-        default: return 255;
+        case 0:
+            return 0;
+        case 770:
+            return sourceAlpha;
+        case 771:
+            return 255 - sourceAlpha;
+        case 772:
+            return targetAlpha;
+        case 773:
+            return 255 - targetAlpha;
+        default:
+            return 255;
     }
 }
 
@@ -58,9 +69,10 @@ void blendPixel(std::uint8_t* target, const std::uint8_t* texel, const Color4B& 
     }
 }
 
-void paintQuad(Image& target, const BatchVertex* v, const Source& source, BlendFunc blend, const PixelRect& clip) {
-    // The quad's halves meet on the diagonal; asking one of them which side a pixel is on leaves neither a gap
-    // nor a pixel painted twice.
+void paintQuad(Image& target, const BatchVertex* v, const Source& source, BlendFunc blend,
+               const PixelRect& clip) {
+    // The quad's halves meet on the diagonal; asking one of them which side a pixel is on leaves neither a
+    // gap nor a pixel painted twice.
     Corner lower(v[0].position, v[1].position, v[2].position);
     Corner upper(v[3].position, v[2].position, v[1].position);
     if (lower.isFlat() && upper.isFlat()) return;
@@ -92,8 +104,10 @@ void paintQuad(Image& target, const BatchVertex* v, const Source& source, BlendF
             }
             const std::uint8_t* texel = white;
             if (source.image) {
-                const BatchVertex &o = inLower ? v[0] : v[3], &p = inLower ? v[1] : v[2], &q = inLower ? v[2] : v[1];
-                Vec2 uv = o.uv + (p.uv - o.uv) * static_cast<float>(a) + (q.uv - o.uv) * static_cast<float>(b);
+                const BatchVertex &o = inLower ? v[0] : v[3], &p = inLower ? v[1] : v[2],
+                                  &q = inLower ? v[2] : v[1];
+                Vec2 uv =
+                    o.uv + (p.uv - o.uv) * static_cast<float>(a) + (q.uv - o.uv) * static_cast<float>(b);
                 int index = source.row(uv.y) * source.image->getWidth() + source.column(uv.x);
                 texel = source.image->getData().data() + std::size_t(index) * 4;
             }
@@ -106,7 +120,8 @@ void paintQuad(Image& target, const BatchVertex* v, const Source& source, BlendF
 }  // namespace
 
 SoftwareCanvas::SoftwareCanvas(int width, int height)
-    : image(Image::create(width, height, std::vector<std::uint8_t>(std::size_t(width) * std::size_t(height) * 4))) {}
+    : image(Image::create(width, height,
+                          std::vector<std::uint8_t>(std::size_t(width) * std::size_t(height) * 4))) {}
 
 SoftwareCanvas::~SoftwareCanvas() = default;
 
@@ -123,7 +138,8 @@ void SoftwareCanvas::clear(const Color4B& color) {
 
 void SoftwareCanvas::draw(const Batch& batch, const PixelRect& clip) {
     commands.push_back({batch, clip});
-    // Another render target may be drawn to again before anybody looks here; and nothing may pile up for ever.
+    // Another render target may be drawn to again before anybody looks here; and nothing may pile up for
+    // ever.
     bool changesLater = batch.texture && (batch.texture->canvas || batch.texture->target);
     if (changesLater || commands.size() > 1000) getImage();
 }

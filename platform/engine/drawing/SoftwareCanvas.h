@@ -8,8 +8,9 @@ namespace engine {
 
 class Image;
 
-// A plain pixel buffer that quads are copied into without GL: nearest pixel, one colour a quad, no programs and no
-// stencils. Every machine gets the same bytes. Drawing is only noted down until somebody asks for the pixels.
+// A plain pixel buffer that quads are copied into without GL: nearest pixel, one colour a quad, no programs
+// and no stencils. Every machine gets the same bytes. Drawing is only noted down until somebody asks for the
+// pixels.
 class SoftwareCanvas {
 public:
     SoftwareCanvas(int width, int height);

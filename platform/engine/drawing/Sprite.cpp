@@ -15,7 +15,9 @@ SpriteFrame* findFrame(const std::string& name) {
     return frame;
 }
 
-Rect wholeOf(Texture* texture) { return texture ? Rect({}, texture->getContentSize()) : Rect(); }
+Rect wholeOf(Texture* texture) {
+    return texture ? Rect({}, texture->getContentSize()) : Rect();
+}
 
 // Runs one of the `init…` operations on a fresh sprite, which stays empty when that fails.
 template <class Init>
@@ -28,7 +30,9 @@ Sprite* make(Init init) {
 
 }  // namespace
 
-Sprite::Sprite() { setAnchorPoint({0.5f, 0.5f}); }
+Sprite::Sprite() {
+    setAnchorPoint({0.5f, 0.5f});
+}
 
 Sprite* Sprite::create() {
     return make([](Sprite* sprite) { return sprite->init(); });
@@ -58,7 +62,9 @@ Sprite* Sprite::createWithTexture(Texture* texture, const Rect& rect, bool rotat
     return make([&](Sprite* sprite) { return sprite->initWithTexture(texture, rect, rotated); });
 }
 
-bool Sprite::init() { return initWithTexture(nullptr, Rect(), false); }
+bool Sprite::init() {
+    return initWithTexture(nullptr, Rect(), false);
+}
 
 bool Sprite::initWithFile(const std::string& file) {
     Texture* picture = TextureCache::getInstance()->addImage(file);
@@ -88,7 +94,9 @@ bool Sprite::initWithSpriteFrame(SpriteFrame* frame) {
     return true;
 }
 
-bool Sprite::initWithSpriteFrameName(const std::string& name) { return initWithSpriteFrame(findFrame(name)); }
+bool Sprite::initWithSpriteFrameName(const std::string& name) {
+    return initWithSpriteFrame(findFrame(name));
+}
 
 void Sprite::setTexture(const std::string& path) {
     Texture* picture = TextureCache::getInstance()->addImage(path);
@@ -96,7 +104,9 @@ void Sprite::setTexture(const std::string& path) {
     setTextureRect(wholeOf(picture));
 }
 
-void Sprite::setTexture(Texture* picture) { texture = picture; }
+void Sprite::setTexture(Texture* picture) {
+    texture = picture;
+}
 
 void Sprite::setTextureRect(const Rect& part, bool turned, const Size& untrimmed) {
     rect = part;
@@ -113,7 +123,9 @@ void Sprite::setSpriteFrame(SpriteFrame* frame) {
     setTextureRect(frame->getRect(), frame->isRotated(), frame->getOriginalSize());
 }
 
-void Sprite::setSpriteFrame(const std::string& name) { setSpriteFrame(findFrame(name)); }
+void Sprite::setSpriteFrame(const std::string& name) {
+    setSpriteFrame(findFrame(name));
+}
 
 SpriteFrame* Sprite::getSpriteFrame() const {
     return SpriteFrame::createWithTexture(texture, rect, rotated, offset, untrimmedSize);

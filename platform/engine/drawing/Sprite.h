@@ -5,8 +5,9 @@
 
 namespace engine {
 
-// A picture or a part of one. For a missing picture the creators log its name and return an empty sprite; only the
-// `init…` operations answer false. Without a texture but with a rectangle it is a solid one in its colour.
+// A picture or a part of one. For a missing picture the creators log its name and return an empty sprite;
+// only the `init…` operations answer false. Without a texture but with a rectangle it is a solid one in its
+// colour.
 class Sprite : public Node {
 public:
     static Sprite* create();

@@ -28,7 +28,8 @@ std::string numberedName(const std::string& pattern, int number) {
     return pattern.substr(0, start) + digits + pattern.substr(end + 1);
 }
 
-// The frames of a sheet: single ones by name, and runs of equal ones laid out in rows from the upper left corner.
+// The frames of a sheet: single ones by name, and runs of equal ones laid out in rows from the upper left
+// corner.
 std::vector<NamedRect> framesOf(const ValueMap& sheet, const std::string& file) {
     std::vector<NamedRect> frames;
     for (const auto& [name, value] : lookup(sheet, "frames").asMap()) {
@@ -51,14 +52,17 @@ std::vector<NamedRect> framesOf(const ValueMap& sheet, const std::string& file) 
         int first = run[1].asInt(), count = run[2].asInt(), columns = run[3].asInt();
         float w = run[4].asFloat(), h = run[5].asFloat();
         for (int i = 0; i < count; ++i) {
-            frames.push_back({numberedName(pattern, first + i), Rect(static_cast<float>(i % columns) * w,
-                                                                     static_cast<float>(i / columns) * h, w, h)});
+            frames.push_back(
+                {numberedName(pattern, first + i),
+                 Rect(static_cast<float>(i % columns) * w, static_cast<float>(i / columns) * h, w, h)});
         }
     }
     return frames;
 }
 
-std::string folderOf(const std::string& path) { return path.substr(0, path.rfind('/') + 1); }
+std::string folderOf(const std::string& path) {
+    return path.substr(0, path.rfind('/') + 1);
+}
 
 // Beside the sheet; or, when only the list was downloaded, on the search paths under the sheet's name.
 std::string textureOf(const ValueMap& sheet, const std::string& name, const std::string& fullPath) {
@@ -85,7 +89,9 @@ SpriteFrameCache* SpriteFrameCache::getInstance() {
     return instance;
 }
 
-void SpriteFrameCache::addSpriteFramesWithFile(const std::string& plist) { addSpriteFramesWithFile(plist, ""); }
+void SpriteFrameCache::addSpriteFramesWithFile(const std::string& plist) {
+    addSpriteFramesWithFile(plist, "");
+}
 
 void SpriteFrameCache::addSpriteFramesWithFile(const std::string& plist, const std::string& texturePath) {
     std::string path = Files::fullPath(plist);
@@ -100,8 +106,8 @@ void SpriteFrameCache::addSpriteFramesWithFile(const std::string& plist, const s
     for (const NamedRect& frame : framesOf(sheet, plist)) {
         if (state->frames.count(frame.name)) continue;
         if (!texture) {
-            texture = TextureCache::getInstance()->addImage(texturePath.empty() ? textureOf(sheet, plist, path)
-                                                                                : texturePath);
+            texture = TextureCache::getInstance()->addImage(
+                texturePath.empty() ? textureOf(sheet, plist, path) : texturePath);
         }
         if (!texture) {
             log(LogPriority::warning, "SpriteFrameCache", "%s: its picture is missing", plist.c_str());

@@ -28,8 +28,8 @@ public:
         painter->clear(framebuffer(), {0, 0, 0, 1});
         auto pixel = [](float value) { return static_cast<int>(std::lround(value)); };
         Renderer::get().beginFrame(framebuffer(),
-                                   {pixel(viewport.getMinX()), pixel(viewport.getMinY()), pixel(viewport.size.width),
-                                    pixel(viewport.size.height)},
+                                   {pixel(viewport.getMinX()), pixel(viewport.getMinY()),
+                                    pixel(viewport.size.width), pixel(viewport.size.height)},
                                    designSize);
     }
 
@@ -81,8 +81,8 @@ public:
         // A phone's screen is taller than many monitors.
         SDL_Rect desktop;
         if (SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
-            float room = std::min(static_cast<float>(desktop.w), static_cast<float>(desktop.w));
-            float fit = std::min(room / pixels.width, static_cast<float>(desktop.h) * 0.95f / pixels.height);
+            float fit = std::min(static_cast<float>(desktop.w) / pixels.width,
+                                 static_cast<float>(desktop.h) * 0.95f / pixels.height);
             if (fit < 1) pixels = pixels * fit;
         }
         window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
@@ -130,7 +130,8 @@ public:
         auto getDisplay =
             reinterpret_cast<PFNEGLGETPLATFORMDISPLAYEXTPROC>(eglGetProcAddress("eglGetPlatformDisplayEXT"));
         if (getDisplay) display = getDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
-        if (display == EGL_NO_DISPLAY || !eglInitialize(display, nullptr, nullptr)) return fail("no EGL device");
+        if (display == EGL_NO_DISPLAY || !eglInitialize(display, nullptr, nullptr))
+            return fail("no EGL device");
         eglBindAPI(EGL_OPENGL_ES_API);
         const EGLint wanted[] = {EGL_SURFACE_TYPE, 0, EGL_RENDERABLE_TYPE, EGL_OPENGL_ES2_BIT, EGL_NONE};
         EGLConfig config = nullptr;
@@ -142,7 +143,8 @@ public:
             return fail("no OpenGL ES 2 without a window");
         }
         start();
-        target = GLPainter::current()->takeTarget(static_cast<int>(pixels.width), static_cast<int>(pixels.height));
+        target =
+            GLPainter::current()->takeTarget(static_cast<int>(pixels.width), static_cast<int>(pixels.height));
         GLPainter::addStencil(target);
         return true;
     }

@@ -8,7 +8,9 @@ namespace engine {
 
 Texture::Texture() = default;
 
-Texture::~Texture() { forgetGLName(); }
+Texture::~Texture() {
+    forgetGLName();
+}
 
 Texture* Texture::create(Image* image) {
     if (!image || image->getData().empty()) return nullptr;
@@ -34,7 +36,8 @@ void Texture::updateRegion(int x, int y, int w, int h, const std::uint8_t* premu
     if (area.width == 0 || area.height == 0 || target || canvas) return;
     Image* pixels = getImage();
     if (!pixels) {
-        pixels = Image::create(width, height, std::vector<std::uint8_t>(std::size_t(width) * std::size_t(height) * 4));
+        pixels = Image::create(width, height,
+                               std::vector<std::uint8_t>(std::size_t(width) * std::size_t(height) * 4));
     }
     // The file no longer has what this texture shows.
     path.clear();
@@ -60,11 +63,13 @@ Image* Texture::getImage() {
     if (image) return image;
     GLPainter* painter = GLPainter::current();
     if (target && painter && painter->getContext() == glContext) {
-        return Image::create(width, height, GLPainter::readPixels(target->framebuffer, {0, 0, width, height}));
+        return Image::create(width, height,
+                             GLPainter::readPixels(target->framebuffer, {0, 0, width, height}));
     }
     if (path.empty()) return nullptr;
     RefPtr<Image> decoded = RefPtr<Image>::adopt(new Image);
-    bool same = decoded->initWithImageFile(path) && decoded->getWidth() == width && decoded->getHeight() == height;
+    bool same =
+        decoded->initWithImageFile(path) && decoded->getWidth() == width && decoded->getHeight() == height;
     if (!same) return nullptr;
     decoded->retain();
     decoded->autorelease();
@@ -82,7 +87,8 @@ unsigned Texture::getGLName() {
         RefPtr<Image> pixels = getImage();
         std::vector<std::uint8_t> transparent;
         if (!pixels) transparent.resize(std::size_t(width) * std::size_t(height) * 4);
-        glName = GLPainter::createTexture(width, height, pixels ? pixels->getData().data() : transparent.data());
+        glName =
+            GLPainter::createTexture(width, height, pixels ? pixels->getData().data() : transparent.data());
         glContext = painter->getContext();
         // From here on the file can give the pixels again. Generated ones stay.
         if (!path.empty()) image.reset();

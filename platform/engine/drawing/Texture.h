@@ -16,8 +16,8 @@ struct GLTarget;
 
 enum class PixelFormat { RGBA8888, RGBA4444 };
 
-// A picture that nodes share. It knows its size from the start; the GL texture is made when it is first drawn,
-// and never without a display. Main thread only.
+// A picture that nodes share. It knows its size from the start; the GL texture is made when it is first
+// drawn, and never without a display. Main thread only.
 class Texture : public Ref {
 public:
     static Texture* create(Image* image);
@@ -37,11 +37,12 @@ public:
 
     // Copies premultiplied RGBA rows into a rectangle (top-left origin). What lies outside is left out.
     void updateRegion(int x, int y, int w, int h, const std::uint8_t* premultipliedPixels);
-    // The pixels in memory; decoded again from the file when they have gone to the graphics card. May be null.
+    // The pixels in memory; decoded again from the file when they have gone to the graphics card. May be
+    // null.
     Image* getImage();
 
-    // Where a point of a part lies in the whole texture, from 0 to 1. The point counts from the part's upper left
-    // corner as the part is shown, also when it is stored turned clockwise by 90 degrees.
+    // Where a point of a part lies in the whole texture, from 0 to 1. The point counts from the part's upper
+    // left corner as the part is shown, also when it is stored turned clockwise by 90 degrees.
     Vec2 coordinate(const Rect& part, bool rotated, Vec2 point) const {
         Vec2 inside = rotated ? Vec2(part.size.height - point.y, point.x) : point;
         return {(part.origin.x + inside.x) / static_cast<float>(width),

@@ -156,8 +156,8 @@ void TextureCache::addImageAsync(const std::string& path, std::function<void(Tex
     }
     if (!decoding) decoding = state->loader.start(key);
     state->requests.push_back({key, std::move(done), defaultFormat, decoding});
-    // Without a window, frames run faster than files load. There every picture comes in the next frame, so that
-    // the same run gives the same frames.
+    // Without a window, frames run faster than files load. There every picture comes in the next frame, so
+    // that the same run gives the same frames.
     if (runOptions().headless) {
         Director::getInstance()->getScheduler()->post([this] {
             if (!state->requests.empty()) state->loader.waitFor(*state->requests.front().decoding);
@@ -221,10 +221,16 @@ void TextureCache::removeUnusedTextures() {
     }
 }
 
-void TextureCache::removeAllTextures() { state->textures.clear(); }
+void TextureCache::removeAllTextures() {
+    state->textures.clear();
+}
 
-void TextureCache::setDefaultPixelFormat(PixelFormat format) { defaultFormat = format; }
-PixelFormat TextureCache::getDefaultPixelFormat() { return defaultFormat; }
+void TextureCache::setDefaultPixelFormat(PixelFormat format) {
+    defaultFormat = format;
+}
+PixelFormat TextureCache::getDefaultPixelFormat() {
+    return defaultFormat;
+}
 
 void TextureCache::setTextureKeyPart(int index, std::uint32_t value) {
     if (index >= 0 && index < 4) keyParts[static_cast<std::size_t>(index)] = value;
