@@ -57,7 +57,6 @@ struct EventDispatcher::State {
     unsigned long lastOrder = 0;
     int depth = 0;
     bool enabled = true;
-    // Nodes that left the tree during an event: their own handlers may still be running.
     Vector<Node*> departed;
 
     Entries& listFor(const Listener* listener) {
@@ -208,6 +207,11 @@ void EventDispatcher::removeTouchListenersFor(Node* node) {
 void EventDispatcher::setEnabled(bool on) { state->enabled = on; }
 
 bool EventDispatcher::isEnabled() const { return state->enabled; }
+
+void EventDispatcher::serve(const std::function<void()>& event) {
+    Serving serving(state->depth, state->departed);
+    event();
+}
 
 void EventDispatcher::dispatch(CustomEvent& event) {
     auto found = state->customEntries.find(event.getName());

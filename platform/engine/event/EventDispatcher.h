@@ -35,7 +35,9 @@ public:
     void dispatch(CustomEvent& event);
     void dispatchCustomEvent(const std::string& name, void* userData = nullptr);
 
-    // Called by the input queue.
+    // Called by the input queue. Nodes that leave the tree while an event is served live until it is over: their
+    // own handlers may still be running.
+    void serve(const std::function<void()>& event);
     void touchBegan(Touch* touch);
     void touchMoved(Touch* touch);
     void touchEnded(Touch* touch);

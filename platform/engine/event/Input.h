@@ -54,7 +54,7 @@ void deliver();
 void cancelAllTouches();
 // During a fade between scenes no touch or key is delivered.
 void setBlocked(bool blocked);
-// For tests: as at launch, with nobody told.
+// For tests: as at launch.
 void reset();
 
 }  // namespace engine::input

@@ -16,6 +16,9 @@ public:
     Vec2 getDelta() const { return getLocation() - getPreviousLocation(); }
     Vec2 getLocationInView() const { return point; }
 
+    // Since the finger last moved.
+    unsigned long framesAtRest() const;
+
     // View coordinates. The first call sets the start too.
     void setTouchInfo(int id, float x, float y);
 
@@ -25,6 +28,7 @@ private:
     int id = 0;
     bool started = false;
     Vec2 point, previous, start;
+    unsigned long movedInFrame = 0;
 };
 
 }  // namespace engine

@@ -26,6 +26,11 @@ public:
     virtual bool isTouchInside(Touch* touch) const;
     bool hasVisibleParents() const;
 
+    // A plain control is selected while a finger holds it; it tells nobody.
+    bool onTouchBegan(Touch* touch, Event* event) override;
+    void onTouchEnded(Touch* touch, Event* event) override;
+    void onTouchCancelled(Touch* touch, Event* event) override;
+
     // Targets are not held; they are called at once, in order.
     void addTarget(Ref* target, ControlHandler handler, ControlEvent event);
     void removeTarget(Ref* target, ControlHandler handler, ControlEvent event);
@@ -34,6 +39,8 @@ public:
 
 protected:
     void registerTouchListener() override;
+    // Enabled, visible up to the root, and the touch inside.
+    bool takesTouch(Touch* touch) const;
 
 private:
     struct Target {

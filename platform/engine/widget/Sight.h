@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/engine/base/Geometry.h"
+
+namespace engine {
+
+class Node;
+
+// What a finger can reach. Hidden nodes take part in touches, so each widget asks for itself.
+bool isVisibleToRoot(const Node* node);
+// False where a scroll view around the node hides the point (world coordinates).
+bool isInSight(const Node* node, Vec2 world);
+
+}  // namespace engine
