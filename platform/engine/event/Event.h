@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// What a listener is handed beside the touch or key. Nobody reads anything from it; custom events carry a name.
+// What a listener is handed beside the touch or key. Nobody reads anything from it; custom events carry a
+// name.
 class Event : public Ref {};
 
 // An event of the application's own, known by its full name. The user data is never owned.

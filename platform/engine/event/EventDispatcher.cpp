@@ -16,8 +16,8 @@ namespace engine {
 
 namespace {
 
-// One registration. Removing a listener ends it for good: a listener added again is a new one and knows nothing
-// of the touches and events under way.
+// One registration. Removing a listener ends it for good: a listener added again is a new one and knows
+// nothing of the touches and events under way.
 struct Entry {
     RefPtr<Listener> listener;
     Node* owner = nullptr;  // null: fixed priority
@@ -61,9 +61,12 @@ struct EventDispatcher::State {
 
     Entries& listFor(const Listener* listener) {
         switch (listener->getKind()) {
-            case Listener::Kind::touch: return touchEntries;
-            case Listener::Kind::key: return keyEntries;
-            case Listener::Kind::custom: break;
+            case Listener::Kind::touch:
+                return touchEntries;
+            case Listener::Kind::key:
+                return keyEntries;
+            case Listener::Kind::custom:
+                break;
         }
         return customEntries[static_cast<const CustomEventListener*>(listener)->getName()];
     }
@@ -109,14 +112,16 @@ struct EventDispatcher::State {
         }
     }
 
-    // Who takes part now, first served first. Lists are sorted by priority, and the nodes' listeners stand at 0.
+    // Who takes part now, first served first. Lists are sorted by priority, and the nodes' listeners stand at
+    // 0.
     Entries servingOrder(const Entries& list) const {
         Entries order;
         std::vector<const Node*> owners;
         for (const EntryPtr& entry : list) {
             if (!entry->takesPart()) continue;
             order.push_back(entry);
-            if (entry->owner && (owners.empty() || owners.back() != entry->owner)) owners.push_back(entry->owner);
+            if (entry->owner && (owners.empty() || owners.back() != entry->owner))
+                owners.push_back(entry->owner);
         }
         if (owners.size() < 2) return order;
         auto places = placesFromTheTop(owners);
@@ -147,8 +152,8 @@ private:
     Vector<Node*>& departed;
 };
 
-// Holds the listener and its node while the listener's callback runs. Callbacks are copied before the call, since
-// they may replace themselves.
+// Holds the listener and its node while the listener's callback runs. Callbacks are copied before the call,
+// since they may replace themselves.
 template <class T>
 struct Call {
     explicit Call(const Entry& entry) : listener(static_cast<T*>(entry.listener.get())), owner(entry.owner) {}
@@ -204,9 +209,13 @@ void EventDispatcher::removeTouchListenersFor(Node* node) {
     }
 }
 
-void EventDispatcher::setEnabled(bool on) { state->enabled = on; }
+void EventDispatcher::setEnabled(bool on) {
+    state->enabled = on;
+}
 
-bool EventDispatcher::isEnabled() const { return state->enabled; }
+bool EventDispatcher::isEnabled() const {
+    return state->enabled;
+}
 
 void EventDispatcher::serve(const std::function<void()>& event) {
     Serving serving(state->depth, state->departed);
@@ -258,7 +267,8 @@ void EventDispatcher::touchBegan(Touch* touch) {
         Call<TouchListener> call(*entry);
         auto callback = call->onTouchBegan;
         if (!callback || !callback(touch, &event)) continue;
-        // The handler may have removed its own listener: the touch is swallowed all the same, but not claimed.
+        // The handler may have removed its own listener: the touch is swallowed all the same, but not
+        // claimed.
         if (entry->takesPart()) {
             if (!active->over) {
                 active->claims.push_back(entry);
@@ -270,13 +280,19 @@ void EventDispatcher::touchBegan(Touch* touch) {
     }
 }
 
-void EventDispatcher::touchMoved(Touch* touch) { serveClaims(touch, &TouchListener::onTouchMoved, false); }
+void EventDispatcher::touchMoved(Touch* touch) {
+    serveClaims(touch, &TouchListener::onTouchMoved, false);
+}
 
-void EventDispatcher::touchEnded(Touch* touch) { serveClaims(touch, &TouchListener::onTouchEnded, true); }
+void EventDispatcher::touchEnded(Touch* touch) {
+    serveClaims(touch, &TouchListener::onTouchEnded, true);
+}
 
-void EventDispatcher::touchCancelled(Touch* touch) { serveClaims(touch, &TouchListener::onTouchCancelled, true); }
+void EventDispatcher::touchCancelled(Touch* touch) {
+    serveClaims(touch, &TouchListener::onTouchCancelled, true);
+}
 
-void EventDispatcher::serveClaims(Touch* touch, TouchCallback TouchListener::* callback, bool last) {
+void EventDispatcher::serveClaims(Touch* touch, TouchCallback TouchListener::*callback, bool last) {
     auto found = state->touches.find(touch);
     if (found == state->touches.end()) return;
     ActiveTouchPtr active = found->second;
@@ -308,6 +324,8 @@ void EventDispatcher::nodeSuspended(Node* node) {
     }
 }
 
-void EventDispatcher::nodeDestroyed(Node* node) { removeListenersFor(node); }
+void EventDispatcher::nodeDestroyed(Node* node) {
+    removeListenersFor(node);
+}
 
 }  // namespace engine

@@ -14,8 +14,8 @@ class Touch;
 class TouchListener;
 enum class KeyCode : int;
 
-// Serves touches, keys and custom events: fixed priorities below 0, then the listeners of nodes from the topmost
-// down, then fixed priorities above 0. Equal ones in the order of registration. Main thread only.
+// Serves touches, keys and custom events: fixed priorities below 0, then the listeners of nodes from the
+// topmost down, then fixed priorities above 0. Equal ones in the order of registration. Main thread only.
 class EventDispatcher {
 public:
     EventDispatcher();
@@ -35,8 +35,8 @@ public:
     void dispatch(CustomEvent& event);
     void dispatchCustomEvent(const std::string& name, void* userData = nullptr);
 
-    // Called by the input queue. Nodes that leave the tree while an event is served live until it is over: their
-    // own handlers may still be running.
+    // Called by the input queue. Nodes that leave the tree while an event is served live until it is over:
+    // their own handlers may still be running.
     void serve(const std::function<void()>& event);
     void touchBegan(Touch* touch);
     void touchMoved(Touch* touch);
@@ -50,7 +50,7 @@ public:
 
 private:
     using TouchCallback = std::function<void(Touch*, Event*)>;
-    void serveClaims(Touch* touch, TouchCallback TouchListener::* callback, bool last);
+    void serveClaims(Touch* touch, TouchCallback TouchListener::*callback, bool last);
 
     struct State;
     std::unique_ptr<State> state;

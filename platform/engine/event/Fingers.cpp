@@ -9,7 +9,9 @@ namespace engine {
 
 namespace {
 
-EventDispatcher& dispatcher() { return *Director::getInstance()->getEventDispatcher(); }
+EventDispatcher& dispatcher() {
+    return *Director::getInstance()->getEventDispatcher();
+}
 
 void place(Touch& touch, int id, Vec2 point) {
     touch.setTouchInfo(id, point.x, Director::getInstance()->getWinSize().height - point.y);
@@ -23,7 +25,8 @@ void keepToTheFramesEnd(Touch& touch) {
 }  // namespace
 
 std::vector<Fingers::Finger>::iterator Fingers::find(int id) {
-    return std::find_if(fingers.begin(), fingers.end(), [id](const Finger& finger) { return finger.id == id; });
+    return std::find_if(fingers.begin(), fingers.end(),
+                        [id](const Finger& finger) { return finger.id == id; });
 }
 
 RefPtr<Touch> Fingers::lift(int id) {

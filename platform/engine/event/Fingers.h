@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// The fingers on the glass and the touch that each of them makes. A finger may be down without one: it is ignored
-// until it lifts. Design points, origin at the bottom left.
+// The fingers on the glass and the touch that each of them makes. A finger may be down without one: it is
+// ignored until it lifts. Design points, origin at the bottom left.
 class Fingers {
 public:
     void began(int id, Vec2 point, bool ignored = false);

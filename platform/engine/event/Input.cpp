@@ -66,15 +66,20 @@ void back(bool down) {
 void serve(const Item& item) {
     Queue& q = queue();
     switch (item.kind) {
-        case Item::Kind::began: return began(item.id, item.point);
-        case Item::Kind::moved: return q.fingers.moved(item.id, item.point);
-        case Item::Kind::ended: return q.fingers.ended(item.id, item.point);
-        case Item::Kind::cancelled: return q.fingers.cancelled(item.id);
+        case Item::Kind::began:
+            return began(item.id, item.point);
+        case Item::Kind::moved:
+            return q.fingers.moved(item.id, item.point);
+        case Item::Kind::ended:
+            return q.fingers.ended(item.id, item.point);
+        case Item::Kind::cancelled:
+            return q.fingers.cancelled(item.id);
         case Item::Kind::wheel:
         case Item::Kind::pinch:
             if (!q.blocked) q.wheel.turn(item.point, item.notches, item.kind == Item::Kind::pinch);
             return;
-        case Item::Kind::back: return back(item.id != 0);
+        case Item::Kind::back:
+            return back(item.id != 0);
         case Item::Kind::text:
             if (q.receiver && !q.blocked) q.receiver->insertText(item.text);
             return;
@@ -97,24 +102,50 @@ bool isOvertaken(const std::vector<Item>& items, std::size_t index) {
 
 }  // namespace
 
-void touchBegan(int id, Vec2 point) { add(Item::Kind::began, id, point); }
-void touchMoved(int id, Vec2 point) { add(Item::Kind::moved, id, point); }
-void touchEnded(int id, Vec2 point) { add(Item::Kind::ended, id, point); }
-void touchCancelled(int id) { add(Item::Kind::cancelled, id); }
+void touchBegan(int id, Vec2 point) {
+    add(Item::Kind::began, id, point);
+}
+void touchMoved(int id, Vec2 point) {
+    add(Item::Kind::moved, id, point);
+}
+void touchEnded(int id, Vec2 point) {
+    add(Item::Kind::ended, id, point);
+}
+void touchCancelled(int id) {
+    add(Item::Kind::cancelled, id);
+}
 void wheel(Vec2 point, float notches, bool pinch) {
     add(pinch ? Item::Kind::pinch : Item::Kind::wheel, 0, point, notches);
 }
-void backKey(bool down) { add(Item::Kind::back, down); }
-void typeText(const std::string& utf8) { add(Item::Kind::text, 0, {}, 0, utf8); }
-void editKey(EditKey key) { add(Item::Kind::edit, static_cast<int>(key)); }
+void backKey(bool down) {
+    add(Item::Kind::back, down);
+}
+void typeText(const std::string& utf8) {
+    add(Item::Kind::text, 0, {}, 0, utf8);
+}
+void editKey(EditKey key) {
+    add(Item::Kind::edit, static_cast<int>(key));
+}
 
-void setMultipleTouchEnabled(bool on) { queue().fingers.setMultipleEnabled(on); }
-bool isMultipleTouchEnabled() { return queue().fingers.isMultipleEnabled(); }
+void setMultipleTouchEnabled(bool on) {
+    queue().fingers.setMultipleEnabled(on);
+}
+bool isMultipleTouchEnabled() {
+    return queue().fingers.isMultipleEnabled();
+}
 
-void setTextReceiver(TextReceiver* receiver) { queue().receiver = receiver; }
-TextReceiver* getTextReceiver() { return queue().receiver; }
-void setClipboard(std::function<std::string()> reader) { queue().clipboard = std::move(reader); }
-std::string clipboardText() { return queue().clipboard ? queue().clipboard() : std::string(); }
+void setTextReceiver(TextReceiver* receiver) {
+    queue().receiver = receiver;
+}
+TextReceiver* getTextReceiver() {
+    return queue().receiver;
+}
+void setClipboard(std::function<std::string()> reader) {
+    queue().clipboard = std::move(reader);
+}
+std::string clipboardText() {
+    return queue().clipboard ? queue().clipboard() : std::string();
+}
 
 void deliver() {
     Queue& q = queue();

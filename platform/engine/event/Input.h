@@ -24,8 +24,8 @@ protected:
 
 }  // namespace engine
 
-// The one queue that feeds touches, keys and text, from the window, from scripts and from tests. It is emptied at
-// the start of each frame, before timers and actions. Design points, origin at the bottom left.
+// The one queue that feeds touches, keys and text, from the window, from scripts and from tests. It is
+// emptied at the start of each frame, before timers and actions. Design points, origin at the bottom left.
 namespace engine::input {
 
 void touchBegan(int id, Vec2 point);

@@ -12,9 +12,13 @@ T* handOver(T* listener) {
 
 }  // namespace
 
-TouchListener* TouchListener::create() { return handOver(new TouchListener()); }
+TouchListener* TouchListener::create() {
+    return handOver(new TouchListener());
+}
 
-KeyListener* KeyListener::create() { return handOver(new KeyListener()); }
+KeyListener* KeyListener::create() {
+    return handOver(new KeyListener());
+}
 
 CustomEventListener* CustomEventListener::create(const std::string& name,
                                                  std::function<void(CustomEvent*)> callback) {

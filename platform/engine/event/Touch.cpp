@@ -17,6 +17,8 @@ void Touch::setTouchInfo(int newId, float x, float y) {
     started = true;
 }
 
-unsigned long Touch::framesAtRest() const { return Director::getInstance()->getTotalFrames() - movedInFrame; }
+unsigned long Touch::framesAtRest() const {
+    return Director::getInstance()->getTotalFrames() - movedInFrame;
+}
 
 }  // namespace engine

@@ -33,7 +33,8 @@ ScrollView* scrollViewAt(Node* node, Vec2 point) {
     return scrolls && view->isPointInView(point) && isInSight(view, point) ? view : nullptr;
 }
 
-// Scroll views let the first step of a drag pass without moving, and lists want ten points to tell it from a tap.
+// Scroll views let the first step of a drag pass without moving, and lists want ten points to tell it from a
+// tap.
 float firstStep() {
     View* view = Director::getInstance()->getView();
     return std::max(10.0f, 7.0f / (view ? view->getScale() : 1)) + 1;
@@ -81,7 +82,8 @@ void WheelDrag::step() {
         return;
     }
     float way = wanted - reached, least = kind == Kind::drag ? kPointsPerFrame : 1;
-    reached = std::abs(way) <= least ? wanted : reached + std::copysign(std::max(least, std::abs(way) * 0.4f), way);
+    reached =
+        std::abs(way) <= least ? wanted : reached + std::copysign(std::max(least, std::abs(way) * 0.4f), way);
     if (kind == Kind::drag) {
         fingers.moved(kFinger, origin + direction * reached);
     } else {

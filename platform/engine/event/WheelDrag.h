@@ -6,8 +6,8 @@ namespace engine {
 
 class Fingers;
 
-// Turns a mouse wheel into a finger of its own: a burst of turns over a scroll view is one drag from the pointer,
-// ended by a cancel, so that lists scroll and settle and nothing is tapped. It can pinch as well.
+// Turns a mouse wheel into a finger of its own: a burst of turns over a scroll view is one drag from the
+// pointer, ended by a cancel, so that lists scroll and settle and nothing is tapped. It can pinch as well.
 class WheelDrag {
 public:
     explicit WheelDrag(Fingers& fingers) : fingers(fingers) {}
@@ -22,8 +22,8 @@ private:
 
     Fingers& fingers;
     Kind kind = Kind::none;
-    Vec2 origin, direction;           // of the finger, when the wheel turns up
-    float reached = 0, wanted = 0;    // the finger's way from the origin, or the distance of two
+    Vec2 origin, direction;         // of the finger, when the wheel turns up
+    float reached = 0, wanted = 0;  // the finger's way from the origin, or the distance of two
     double lastTurn = 0;
 };
 

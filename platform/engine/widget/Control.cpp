@@ -17,6 +17,11 @@ Control* Control::create() {
 
 Control::Control() = default;
 
+Control::~Control() {
+    // At a fixed priority the listener isn't bound to this node.
+    if (fixedPriority != 0 && touchListener) getEventDispatcher()->removeListener(touchListener);
+}
+
 bool Control::init() {
     if (!Layer::init()) return false;
     ignoreAnchorPointForPosition(false);
@@ -32,10 +37,12 @@ bool Control::isTouchInside(Touch* touch) const {
     return Rect({}, getContentSize()).containsPoint(convertToNodeSpace(point)) && isInSight(this, point);
 }
 
-bool Control::hasVisibleParents() const { return isVisibleToRoot(getParent()); }
+bool Control::hasVisibleParents() const {
+    return isVisibleToRoot(getParent());
+}
 
 bool Control::takesTouch(Touch* touch) const {
-    return isEnabled() && isVisible() && hasVisibleParents() && isTouchInside(touch);
+    return isRunning() && isEnabled() && isVisible() && hasVisibleParents() && isTouchInside(touch);
 }
 
 bool Control::onTouchBegan(Touch* touch, Event*) {
@@ -44,9 +51,13 @@ bool Control::onTouchBegan(Touch* touch, Event*) {
     return true;
 }
 
-void Control::onTouchEnded(Touch*, Event*) { setSelected(false); }
+void Control::onTouchEnded(Touch*, Event*) {
+    setSelected(false);
+}
 
-void Control::onTouchCancelled(Touch*, Event*) { setSelected(false); }
+void Control::onTouchCancelled(Touch*, Event*) {
+    setSelected(false);
+}
 
 void Control::addTarget(Ref* target, ControlHandler handler, ControlEvent event) {
     targets.push_back({target, handler, event});

@@ -16,6 +16,7 @@ class Control : public Layer {
 public:
     static Control* create();
     Control();
+    ~Control() override;
     bool init() override;
 
     virtual void setEnabled(bool on) { enabled = on; }
@@ -39,7 +40,7 @@ public:
 
 protected:
     void registerTouchListener() override;
-    // Enabled, visible up to the root, and the touch inside.
+    // On show, enabled, and the touch inside.
     bool takesTouch(Touch* touch) const;
 
 private:

@@ -74,7 +74,9 @@ void EditBox::setPlaceHolder(const std::string& text) {
     layOut();
 }
 
-std::string EditBox::getPlaceHolder() const { return placeholder->getString(); }
+std::string EditBox::getPlaceHolder() const {
+    return placeholder->getString();
+}
 
 void EditBox::setFont(const std::string& file, float size) {
     for (Label* label : {display, editor, ruler.get()}) {
@@ -96,7 +98,9 @@ void EditBox::setPlaceholderFont(const std::string& file, float size) {
     layOut();
 }
 
-void EditBox::setPlaceholderFontColor(const Color3B& color) { placeholder->setColor(color); }
+void EditBox::setPlaceholderFontColor(const Color3B& color) {
+    placeholder->setColor(color);
+}
 
 void EditBox::setInputFlag(EditBoxInputFlag value) {
     inputFlag = value;
@@ -173,7 +177,8 @@ void EditBox::hideDisplayLabel() {
 
 void EditBox::insertText(const std::string& utf8) {
     bool numbers = inputMode == EditBoxInputMode::numeric || inputMode == EditBoxInputMode::decimal;
-    std::size_t most = maxLength > 0 ? static_cast<std::size_t>(maxLength) : std::numeric_limits<std::size_t>::max();
+    std::size_t most =
+        maxLength > 0 ? static_cast<std::size_t>(maxLength) : std::numeric_limits<std::size_t>::max();
     if (!line.insert(utf8, numbers ? TextLine::Accepts::numbers : TextLine::Accepts::text, most)) return;
     edited();
     if (editDelegate) editDelegate->editBoxTextChanged(this, line.getText());
@@ -182,24 +187,42 @@ void EditBox::insertText(const std::string& utf8) {
 void EditBox::editKey(EditKey key) {
     std::size_t length = line.getText().size();
     switch (key) {
-        case EditKey::left: line.moveLeft(); break;
-        case EditKey::right: line.moveRight(); break;
-        case EditKey::home: line.moveToStart(); break;
-        case EditKey::end: line.moveToEnd(); break;
-        case EditKey::backspace: line.eraseBefore(); break;
-        case EditKey::erase: line.eraseAfter(); break;
-        case EditKey::enter: return finish(EditBoxEndAction::returnKey);
-        case EditKey::paste: return insertText(input::clipboardText());
+        case EditKey::left:
+            line.moveLeft();
+            break;
+        case EditKey::right:
+            line.moveRight();
+            break;
+        case EditKey::home:
+            line.moveToStart();
+            break;
+        case EditKey::end:
+            line.moveToEnd();
+            break;
+        case EditKey::backspace:
+            line.eraseBefore();
+            break;
+        case EditKey::erase:
+            line.eraseAfter();
+            break;
+        case EditKey::enter:
+            return finish(EditBoxEndAction::returnKey);
+        case EditKey::paste:
+            return insertText(input::clipboardText());
     }
     edited();
-    if (editDelegate && line.getText().size() != length) editDelegate->editBoxTextChanged(this, line.getText());
+    if (editDelegate && line.getText().size() != length)
+        editDelegate->editBoxTextChanged(this, line.getText());
 }
 
 bool EditBox::keepsEditingFor(Vec2 touch) const {
-    return isVisible() && hasVisibleParents() && Rect({}, getContentSize()).containsPoint(convertToNodeSpace(touch));
+    return isVisible() && hasVisibleParents() &&
+           Rect({}, getContentSize()).containsPoint(convertToNodeSpace(touch));
 }
 
-bool EditBox::onTouchBegan(Touch* touch, Event*) { return takesTouch(touch); }
+bool EditBox::onTouchBegan(Touch* touch, Event*) {
+    return takesTouch(touch);
+}
 
 void EditBox::onTouchEnded(Touch* touch, Event*) {
     if (!takesTouch(touch)) return;

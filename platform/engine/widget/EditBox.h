@@ -26,9 +26,9 @@ struct EditBoxDelegate {
     virtual void editBoxReturn(EditBox* box) {}
 };
 
-// A field for one line of text. At most one box is edited at a time; it gets what is typed, until the return key,
-// `closeKeyboard`, the back key or a touch elsewhere ends that. All calls to the delegate happen inside the call
-// that begins or ends the editing.
+// A field for one line of text. At most one box is edited at a time; it gets what is typed, until the return
+// key, `closeKeyboard`, the back key or a touch elsewhere ends that. All calls to the delegate happen inside
+// the call that begins or ends the editing.
 class EditBox : public Control, private TextReceiver {
 public:
     static EditBox* create(Size size, NineSlice* background, NineSlice* disabled = nullptr);

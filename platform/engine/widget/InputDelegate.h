@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The touch side of a layer as a plain interface, for buttons that are no layers. They override what they need and
-// register for touches themselves.
+// The touch side of a layer as a plain interface, for buttons that are no layers. They override what they
+// need and register for touches themselves.
 class InputDelegate {
 public:
     virtual ~InputDelegate() = default;

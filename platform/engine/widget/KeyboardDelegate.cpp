@@ -14,7 +14,9 @@ std::vector<KeyboardDelegate*>& delegates() {
 
 }  // namespace
 
-KeyboardDelegate::KeyboardDelegate() { delegates().push_back(this); }
+KeyboardDelegate::KeyboardDelegate() {
+    delegates().push_back(this);
+}
 
 KeyboardDelegate::~KeyboardDelegate() {
     auto& list = delegates();

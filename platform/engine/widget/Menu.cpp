@@ -6,7 +6,9 @@
 
 namespace engine {
 
-Menu* Menu::create() { return create(Vector<MenuItem*>()); }
+Menu* Menu::create() {
+    return create(Vector<MenuItem*>());
+}
 
 Menu* Menu::create(const Vector<MenuItem*>& items) {
     auto* menu = new Menu();

@@ -16,7 +16,9 @@ T* start(T* item, MenuItem::Callback callback) {
 
 }  // namespace
 
-MenuItem* MenuItem::create(Callback callback) { return start(new MenuItem(), std::move(callback)); }
+MenuItem* MenuItem::create(Callback callback) {
+    return start(new MenuItem(), std::move(callback));
+}
 
 MenuItem::MenuItem() = default;
 
@@ -76,7 +78,9 @@ void MenuItemLabel::visit() {
     MenuItem::visit();
 }
 
-MenuItemImage* MenuItemImage::create() { return start(new MenuItemImage(), nullptr); }
+MenuItemImage* MenuItemImage::create() {
+    return start(new MenuItemImage(), nullptr);
+}
 
 MenuItemImage* MenuItemImage::create(const std::string& normal, const std::string& selected,
                                      const std::string& disabled, Callback callback) {
@@ -104,12 +108,18 @@ void MenuItemImage::setNormalImage(Node* node) {
     replace(normalImage, node);
 }
 
-void MenuItemImage::setSelectedImage(Node* node) { replace(selectedImage, node); }
+void MenuItemImage::setSelectedImage(Node* node) {
+    replace(selectedImage, node);
+}
 
-void MenuItemImage::setDisabledImage(Node* node) { replace(disabledImage, node); }
+void MenuItemImage::setDisabledImage(Node* node) {
+    replace(disabledImage, node);
+}
 
 void MenuItemImage::showCurrent() {
-    Node* shown = !enabled && disabledImage ? disabledImage : isSelectedNow && selectedImage ? selectedImage : normalImage;
+    Node* shown = !enabled && disabledImage        ? disabledImage
+                  : isSelectedNow && selectedImage ? selectedImage
+                                                   : normalImage;
     for (Node* image : {normalImage, selectedImage, disabledImage}) {
         if (image) image->setVisible(image == shown);
     }

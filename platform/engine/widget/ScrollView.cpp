@@ -11,8 +11,8 @@ namespace engine {
 
 namespace {
 
-constexpr float kSlowdown = 0.95f;          // of the glide, per frame
-constexpr float kSlowest = 1;               // points per frame
+constexpr float kSlowdown = 0.95f;  // of the glide, per frame
+constexpr float kSlowest = 1;       // points per frame
 constexpr unsigned long kRestFrames = 6;
 constexpr float kOutOfRangeFactor = 0.35f;  // content pulled beyond its end follows reluctantly
 constexpr float kInsetShare = 0.2f;
@@ -28,7 +28,9 @@ float toInches(float points) {
 
 }  // namespace
 
-ScrollView* ScrollView::create() { return create(Size(200, 200)); }
+ScrollView* ScrollView::create() {
+    return create(Size(200, 200));
+}
 
 ScrollView* ScrollView::create(Size view, Node* container) {
     auto fresh = RefPtr<ScrollView>::adopt(new ScrollView());
@@ -41,7 +43,9 @@ ScrollView* ScrollView::create(Size view, Node* container) {
 ScrollView::ScrollView() = default;
 ScrollView::~ScrollView() = default;
 
-bool ScrollView::init() { return initWithViewSize(Size(200, 200), nullptr); }
+bool ScrollView::init() {
+    return initWithViewSize(Size(200, 200), nullptr);
+}
 
 bool ScrollView::initWithViewSize(Size view, Node* node) {
     if (!Layer::init()) return false;
@@ -76,11 +80,17 @@ void ScrollView::setContentSize(const Size& size) {
     updateInset();
 }
 
-Size ScrollView::getContentSize() const { return container ? container->getContentSize() : viewSize; }
+Size ScrollView::getContentSize() const {
+    return container ? container->getContentSize() : viewSize;
+}
 
-Rect ScrollView::getBoundingBox() const { return getNodeToParentTransform().transform(Rect({}, viewSize)); }
+Rect ScrollView::getBoundingBox() const {
+    return getNodeToParentTransform().transform(Rect({}, viewSize));
+}
 
-bool ScrollView::isPointInView(Vec2 world) const { return Rect({}, viewSize).containsPoint(convertToNodeSpace(world)); }
+bool ScrollView::isPointInView(Vec2 world) const {
+    return Rect({}, viewSize).containsPoint(convertToNodeSpace(world));
+}
 
 Vec2 ScrollView::minContainerOffset() const {
     if (!container) return {};
@@ -90,9 +100,13 @@ Vec2 ScrollView::minContainerOffset() const {
 }
 
 // Content that fits has one place, the top left.
-Vec2 ScrollView::lowestOffset() const { return {std::min(minContainerOffset().x, 0.0f), minContainerOffset().y}; }
+Vec2 ScrollView::lowestOffset() const {
+    return {std::min(minContainerOffset().x, 0.0f), minContainerOffset().y};
+}
 
-Vec2 ScrollView::highestOffset() const { return {0, std::max(minContainerOffset().y, 0.0f)}; }
+Vec2 ScrollView::highestOffset() const {
+    return {0, std::max(minContainerOffset().y, 0.0f)};
+}
 
 Vec2 ScrollView::inRange(Vec2 offset) const {
     Vec2 low = lowestOffset(), high = highestOffset();
@@ -107,7 +121,9 @@ void ScrollView::updateInset() {
     maxInset = highestOffset() + room;
 }
 
-Vec2 ScrollView::getContentOffset() const { return container ? container->getPosition() : Vec2(); }
+Vec2 ScrollView::getContentOffset() const {
+    return container ? container->getPosition() : Vec2();
+}
 
 void ScrollView::setContentOffset(Vec2 offset, bool animated) {
     stopAnimation();
@@ -139,9 +155,13 @@ void ScrollView::stopAnimation() {
     unschedule(kAnimationKey);
 }
 
-float ScrollView::getZoomScale() const { return container ? container->getScaleX() : 1; }
+float ScrollView::getZoomScale() const {
+    return container ? container->getScaleX() : 1;
+}
 
-void ScrollView::setZoomScale(float scale) { zoomAround(Vec2(viewSize) / 2, scale); }
+void ScrollView::setZoomScale(float scale) {
+    zoomAround(Vec2(viewSize) / 2, scale);
+}
 
 void ScrollView::zoomAround(Vec2 centre, float scale) {
     scale = std::max(minScale, std::min(scale, maxScale));
@@ -165,7 +185,7 @@ void ScrollView::forgetTouches() {
 }
 
 bool ScrollView::onTouchBegan(Touch* touch, Event*) {
-    if (!touch || !isVisibleToRoot(this) || !isPointInView(touch->getLocation()) ||
+    if (!touch || !isRunning() || !isVisibleToRoot(this) || !isPointInView(touch->getLocation()) ||
         !isInSight(this, touch->getLocation())) {
         return false;
     }
@@ -254,7 +274,9 @@ void ScrollView::startDeceleration() {
     if (!isScheduled(kGlideKey)) schedule([this](float seconds) { decelerate(seconds); }, kGlideKey);
 }
 
-void ScrollView::stopDeceleration() { unschedule(kGlideKey); }
+void ScrollView::stopDeceleration() {
+    unschedule(kGlideKey);
+}
 
 void ScrollView::decelerate(float) {
     if (dragging) return stopDeceleration();

@@ -14,9 +14,9 @@ struct ScrollViewDelegate {
 
 enum class ScrollDirection { none = -1, horizontal = 0, vertical = 1, both = 2 };
 
-// A window of fixed size onto a container that is dragged, flung and pinched. Children added to the view itself
-// stand still and are clipped too; what is to scroll goes into the container. The offset is the container's
-// position: along an axis it ranges from view - content to 0.
+// A window of fixed size onto a container that is dragged, flung and pinched. Children added to the view
+// itself stand still and are clipped too; what is to scroll goes into the container. The offset is the
+// container's position: along an axis it ranges from view - content to 0.
 class ScrollView : public Layer {
 public:
     static ScrollView* create();
@@ -78,14 +78,18 @@ protected:
     ScrollDirection direction = ScrollDirection::both;
     float minScale = 1, maxScale = 1;
     bool dragging = false, touchMoved = false;
-    Vec2 touchPoint;      // of the last move, in the view's space
-    Vec2 scrollDistance;  // of the last move; the glide's speed per frame
+    Vec2 touchPoint;          // of the last move, in the view's space
+    Vec2 scrollDistance;      // of the last move; the glide's speed per frame
     Vec2 minInset, maxInset;  // the range widened by a fifth of the view
     Vector<Touch*> touches;   // tracked ones, two at most
 
 private:
-    bool scrollsX() const { return direction == ScrollDirection::horizontal || direction == ScrollDirection::both; }
-    bool scrollsY() const { return direction == ScrollDirection::vertical || direction == ScrollDirection::both; }
+    bool scrollsX() const {
+        return direction == ScrollDirection::horizontal || direction == ScrollDirection::both;
+    }
+    bool scrollsY() const {
+        return direction == ScrollDirection::vertical || direction == ScrollDirection::both;
+    }
     Vec2 lowestOffset() const;
     Vec2 highestOffset() const;
     Vec2 inRange(Vec2 offset) const;

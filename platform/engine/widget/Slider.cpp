@@ -47,8 +47,8 @@ void Slider::setMaximumValue(float newValue) {
 void Slider::setValue(float newValue) {
     float before = value;
     apply(newValue);
-    // A handler that corrects the value may do so again in the call that this causes: once nothing changes any
-    // more, the handlers already know it.
+    // A handler that corrects the value may do so again in the call that this causes: once nothing changes
+    // any more, the handlers already know it.
     if (sending && value == before) return;
     bool outermost = !std::exchange(sending, true);
     RefPtr<Slider> keep = this;
@@ -82,7 +82,8 @@ bool Slider::isTouchInside(Touch* touch) const {
     Size size = getContentSize();
     float overhang = thumb->getContentSize().width / 2;
     Rect area(-overhang, 0, size.width + 2 * overhang, size.height);
-    return area.containsPoint(convertToNodeSpace(touch->getLocation())) && isInSight(this, touch->getLocation());
+    return area.containsPoint(convertToNodeSpace(touch->getLocation())) &&
+           isInSight(this, touch->getLocation());
 }
 
 float Slider::valueAt(Touch* touch) const {
@@ -110,6 +111,8 @@ void Slider::onTouchEnded(Touch*, Event*) {
     setSelected(false);
 }
 
-void Slider::onTouchCancelled(Touch* touch, Event* event) { onTouchEnded(touch, event); }
+void Slider::onTouchCancelled(Touch* touch, Event* event) {
+    onTouchEnded(touch, event);
+}
 
 }  // namespace engine

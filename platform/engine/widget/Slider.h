@@ -6,8 +6,8 @@ namespace engine {
 
 class Sprite;
 
-// A thumb on a track, for a value between two bounds. Every setter sends value-changed, also when nothing changed:
-// labels beside the slider are refreshed through it.
+// A thumb on a track, for a value between two bounds. Every setter sends value-changed, also when nothing
+// changed: labels beside the slider are refreshed through it.
 class Slider : public Control {
 public:
     // Picture files.

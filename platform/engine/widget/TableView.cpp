@@ -45,7 +45,9 @@ void TableView::setDirection(ScrollDirection value) {
     if (!usedCells.empty()) reloadData();
 }
 
-long TableView::cellCount() { return dataSource ? dataSource->numberOfCellsInTableView(this) : 0; }
+long TableView::cellCount() {
+    return dataSource ? dataSource->numberOfCellsInTableView(this) : 0;
+}
 
 void TableView::reloadData() {
     lastDirection = ScrollDirection::none;
@@ -85,7 +87,8 @@ void TableView::createCell(long index) {
     std::size_t freeBefore = freeCells.size();
     RefPtr<TableViewCell> cell = dataSource->tableCellAtIndex(this, index);
     if (!cell) return;
-    if (freeBefore > kMostUnwantedCells && freeCells.size() == freeBefore && freeCells.front() != touchedCell) {
+    if (freeBefore > kMostUnwantedCells && freeCells.size() == freeBefore &&
+        freeCells.front() != touchedCell) {
         freeCells.erase(0);
     }
     placeCell(index, cell);
@@ -133,7 +136,8 @@ void TableView::_updateCellPositions() {
 void TableView::_updateContentSize() {
     Size size, view = getViewSize();
     if (cellCount() > 0 && !cellPositions.empty()) {
-        size = isHorizontal() ? Size(cellPositions.back(), view.height) : Size(view.width, cellPositions.back());
+        size =
+            isHorizontal() ? Size(cellPositions.back(), view.height) : Size(view.width, cellPositions.back());
     }
     setContentSize(size);
     ScrollDirection laidOut = direction == ScrollDirection::none ? ScrollDirection::vertical : direction;
@@ -181,7 +185,8 @@ void TableView::scrollViewDidScroll(ScrollView*) {
     Vec2 corner = -getContentOffset();
     float scaleX = container->getScaleX(), scaleY = container->getScaleY();
     auto inside = [&](float x, float y) {
-        return Vec2(std::clamp(x / scaleX, 0.0f, content.width), std::clamp(y / scaleY, 0.0f, content.height));
+        return Vec2(std::clamp(x / scaleX, 0.0f, content.width),
+                    std::clamp(y / scaleY, 0.0f, content.height));
     };
     Vec2 low = inside(corner.x, corner.y), high = inside(corner.x + view.width, corner.y + view.height);
     if (fillOrder == FillOrder::topDown) std::swap(low.y, high.y);

@@ -26,9 +26,9 @@ struct TableViewDelegate : ScrollViewDelegate {
 
 enum class FillOrder { topDown, bottomUp };
 
-// A scroll view that asks a data source for its cells and holds only those in sight. It knows nothing of taps and
-// highlights: subclasses add them, and may replace every pass of the layout. The passes count distances from the
-// start edge: the top for `topDown`, the bottom for `bottomUp`, the left for horizontal tables.
+// A scroll view that asks a data source for its cells and holds only those in sight. It knows nothing of taps
+// and highlights: subclasses add them, and may replace every pass of the layout. The passes count distances
+// from the start edge: the top for `topDown`, the bottom for `bottomUp`, the left for horizontal tables.
 class TableView : public ScrollView, public ScrollViewDelegate {
 public:
     // Asks for the first cells before it returns.
@@ -43,8 +43,8 @@ public:
     void setDelegate(TableViewDelegate* value) { tableDelegate = value; }
     TableViewDelegate* getDelegate() const { return tableDelegate; }
 
-    // With cells on show, another order or another axis lays the list out again, from its top. `none` freezes a
-    // list as it stands.
+    // With cells on show, another order or another axis lays the list out again, from its top. `none` freezes
+    // a list as it stands.
     void setVerticalFillOrder(FillOrder order);
     FillOrder getVerticalFillOrder() const { return fillOrder; }
     void setDirection(ScrollDirection value) override;

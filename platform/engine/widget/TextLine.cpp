@@ -6,7 +6,9 @@ namespace engine {
 
 namespace {
 
-bool continues(char byte) { return (byte & 0xC0) == 0x80; }
+bool continues(char byte) {
+    return (byte & 0xC0) == 0x80;
+}
 
 bool isAccepted(const std::string& character, TextLine::Accepts accepts) {
     if (character.size() > 1) {
@@ -15,7 +17,8 @@ bool isAccepted(const std::string& character, TextLine::Accepts accepts) {
         return accepts == TextLine::Accepts::text && !control;
     }
     auto byte = static_cast<unsigned char>(character[0]);
-    if (accepts == TextLine::Accepts::numbers) return (byte >= '0' && byte <= '9') || byte == '-' || byte == '.';
+    if (accepts == TextLine::Accepts::numbers)
+        return (byte >= '0' && byte <= '9') || byte == '-' || byte == '.';
     return byte >= 0x20 && byte != 0x7F;
 }
 
@@ -64,6 +67,8 @@ void TextLine::eraseBefore() {
     caret = start;
 }
 
-void TextLine::eraseAfter() { text.erase(caret, after(caret) - caret); }
+void TextLine::eraseAfter() {
+    text.erase(caret, after(caret) - caret);
+}
 
 }  // namespace engine
