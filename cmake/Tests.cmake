@@ -9,6 +9,8 @@ function(add_test_program area)
     add_executable(${program} ${PROJECT_SOURCE_DIR}/tests/support/main.cpp ${ARG_SOURCES})
     target_link_libraries(${program} PRIVATE test_support)
     target_precompile_headers(${program} REUSE_FROM test_support)
+    # As the library's files are compiled: otherwise the precompiled header doesn't fit and is read anew.
+    target_compile_options(${program} PRIVATE -fPIC)
     if(NOT ARG_SHARDS)
         set(ARG_SHARDS 1)
     endif()

@@ -20,7 +20,7 @@ public:
         if (text(3) == "\xEF\xBB\xBF") at += 3;
         if (!readValue(out)) return false;
         skipSpaces();
-        return at == end || fail("more text after the end");
+        return at == end || numbers == JsonNumbers::allDouble || fail("more text after the end");
     }
 
     std::size_t position() const { return static_cast<std::size_t>(at - begin); }
@@ -214,8 +214,8 @@ private:
                 at = second;
             }
         }
-        // Half of a pair, as a cut name can leave behind, must not cost the rest of the text.
-        appendUtf8(out, unit >= 0xD800 && unit < 0xE000 ? 0xFFFD : unit);
+        // Half of a pair, as a cut name can leave behind, is dropped and doesn't cost the rest of the text.
+        if (unit != 0 && (unit < 0xD800 || unit >= 0xE000)) appendUtf8(out, unit);
         return true;
     }
 

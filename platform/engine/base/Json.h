@@ -7,7 +7,7 @@
 namespace engine {
 
 enum class JsonNumbers {
-    allDouble,       // as answers of the server are read
+    allDouble,       // as answers of the server are read; what follows the first value is ignored
     wholeAsInteger,  // as the project's own resource files are read
 };
 

@@ -16,19 +16,25 @@ public:
     RefPtr(const RefPtr& other) : object(other.object) { retain(); }
     RefPtr(RefPtr&& other) noexcept : object(std::exchange(other.object, nullptr)) {}
     template <class U>
-    RefPtr(const RefPtr<U>& other) : object(other.get()) { retain(); }
+    RefPtr(const RefPtr<U>& other) : object(other.get()) {
+        retain();
+    }
     ~RefPtr() { release(object); }
 
     RefPtr& operator=(const RefPtr& other) { return *this = other.object; }
     RefPtr& operator=(RefPtr&& other) noexcept {
-        T* old = std::exchange(object, std::exchange(other.object, nullptr));
-        if (old != object || old) release(old);
+        release(std::exchange(object, std::exchange(other.object, nullptr)));
         return *this;
     }
     RefPtr& operator=(T* other) {
         if (other) other->retain();
         release(std::exchange(object, other));  // last: the old object's destructor may look at this pointer
         return *this;
+    }
+
+    template <class U>
+    RefPtr& operator=(const RefPtr<U>& other) {
+        return *this = static_cast<T*>(other.get());
     }
 
     // Takes over the reference that the caller holds, for a fresh `new`.

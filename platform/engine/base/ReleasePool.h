@@ -12,8 +12,8 @@ public:
     // Takes over one reference. From a worker thread, the object goes to the main pool when that thread ends.
     static void add(Ref* object);
 
-    // One release for each hand-over so far, in that order. What destructors hand over meanwhile waits for the
-    // next call. Main thread only.
+    // One release for each hand-over so far, in that order. What destructors hand over meanwhile waits for
+    // the next call. Main thread only.
     static void drain();
     static void drainUntilEmpty();
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The player's options, a key and a value each. Any thread. A default is only returned when the key is absent;
-// a getter of another type converts as Value does.
+// The player's options, a key and a value each. Any thread. A default is only returned when the key is
+// absent; a getter of another type converts as Value does.
 class SettingsStore {
 public:
     static bool getBool(const std::string& key, bool fallback = false);

@@ -12,11 +12,23 @@ using ValueMap = std::unordered_map<std::string, Value>;
 using ValueVector = std::vector<Value>;
 using ValueMapIntKey = std::unordered_map<int, Value>;
 
-// One value of any kind: requests and answers, JSON, property lists, database binds. Copies are deep, moves are
-// cheap. A getter of another kind converts; it never fails.
+// One value of any kind: requests and answers, JSON, property lists, database binds. Copies are deep, moves
+// are cheap. A getter of another kind converts; it never fails.
 class Value {
 public:
-    enum class Type { none, byte, integer, longInteger, floating, doubleFloating, boolean, string, vector, map, intKeyMap };
+    enum class Type {
+        none,
+        byte,
+        integer,
+        longInteger,
+        floating,
+        doubleFloating,
+        boolean,
+        string,
+        vector,
+        map,
+        intKeyMap
+    };
 
     Value() = default;
     Value(bool v) : type(Type::boolean) { data.boolean = v; }
@@ -54,7 +66,8 @@ public:
     bool asBool() const;
     std::string asString() const;
 
-    // On another kind: a fresh, empty container that lives to the end of the frame. The value stays what it was.
+    // On another kind: a fresh, empty container that lives to the end of the frame. The value stays what it
+    // was.
     ValueVector& asVector();
     const ValueVector& asVector() const;
     ValueMap& asMap();

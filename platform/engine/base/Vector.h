@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cassert>
 #include <cstddef>
 #include <initializer_list>
 #include <type_traits>
@@ -51,10 +52,13 @@ public:
     std::size_t size() const { return elements.size(); }
     bool empty() const { return elements.empty(); }
     void reserve(std::size_t count) { elements.reserve(count); }
-    P at(std::size_t index) const { return elements.at(index); }
-    P operator[](std::size_t index) const { return elements[index]; }
-    P front() const { return elements.front(); }
-    P back() const { return elements.back(); }
+    P at(std::size_t index) const {
+        assert(index < elements.size() && "no such element");
+        return elements[index];
+    }
+    P operator[](std::size_t index) const { return at(index); }
+    P front() const { return at(0); }
+    P back() const { return at(elements.size() - 1); }
     bool contains(const std::remove_pointer_t<P>* object) const { return getIndex(object) >= 0; }
     // -1 when the object is not in the list.
     long getIndex(const std::remove_pointer_t<P>* object) const {
@@ -62,15 +66,20 @@ public:
         return found == elements.end() ? -1 : static_cast<long>(found - elements.begin());
     }
 
-    void pushBack(P object) { insert(elements.size(), object); }
+    void pushBack(P object) {
+        elements.push_back(object);
+        if (object) object->retain();
+    }
     void pushBack(const Vector& other) {
         for (std::size_t i = 0, count = other.size(); i < count; ++i) pushBack(other[i]);
     }
     void insert(std::size_t index, P object) {
+        assert(index <= elements.size() && "no such place");
         elements.insert(elements.begin() + static_cast<std::ptrdiff_t>(index), object);
         if (object) object->retain();
     }
     void replace(std::size_t index, P object) {
+        assert(index < elements.size() && "no such element");
         if (object) object->retain();
         if (P old = std::exchange(elements[index], object)) old->release();
     }
@@ -83,17 +92,19 @@ public:
     iterator erase(iterator position) {
         auto index = position - elements.begin();
         erase(static_cast<std::size_t>(index));
-        return elements.begin() + std::min<std::ptrdiff_t>(index, static_cast<std::ptrdiff_t>(elements.size()));
+        return elements.begin() +
+               std::min<std::ptrdiff_t>(index, static_cast<std::ptrdiff_t>(elements.size()));
     }
     iterator erase(iterator first, iterator last) {
         std::vector<P> old(first, last);
         iterator next = elements.erase(first, last);
         auto index = next - elements.begin();
         releaseAll(old);
-        return elements.begin() + std::min<std::ptrdiff_t>(index, static_cast<std::ptrdiff_t>(elements.size()));
+        return elements.begin() +
+               std::min<std::ptrdiff_t>(index, static_cast<std::ptrdiff_t>(elements.size()));
     }
     void erase(std::size_t index) {
-        P old = elements[index];
+        P old = at(index);
         elements.erase(elements.begin() + static_cast<std::ptrdiff_t>(index));
         if (old) old->release();
     }

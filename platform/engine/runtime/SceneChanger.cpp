@@ -14,13 +14,11 @@ constexpr float kTolerance = 0.0001f;
 
 }  // namespace
 
-void SceneChanger::request(Scene* scene) {
-    requested = scene;
-}
+void SceneChanger::request(Scene* scene) { requested = scene; }
 
 void SceneChanger::step(float seconds, float frameInterval) {
     RefPtr<Scene> next = std::move(requested);
-    if (next && isFading()) {
+    if (next && fade) {
         auto transition = dynamic_cast<FadeTransition*>(next.get());
         if (fadeTarget) {
             // The old scene is still closing: the cover opens on the latest choice.
@@ -39,11 +37,11 @@ void SceneChanger::step(float seconds, float frameInterval) {
         }
         return;
     }
-    if (!isFading()) return;
+    if (!fade) return;
 
     fadeElapsed += fadeUnseen ? std::min(seconds, frameInterval) : seconds;
     fadeUnseen = false;
-    float half = fadeDuration / 2;
+    float half = fade->getDuration() / 2;
     if (fadeTarget) {
         if (fadeElapsed + kTolerance >= half) swapUnderCover();
     } else if (fadeElapsed + kTolerance >= half * 2) {
@@ -64,9 +62,8 @@ void SceneChanger::changeTo(Scene* scene) {
 }
 
 void SceneChanger::startFade(FadeTransition* transition) {
+    fade = transition;
     fadeTarget = transition->getTarget();
-    fadeDuration = transition->getDuration();
-    fadeColor = transition->getFadeColor();
     fadeElapsed = 0;
     fadeUnseen = true;
     input::cancelAllTouches();
@@ -74,7 +71,7 @@ void SceneChanger::startFade(FadeTransition* transition) {
 }
 
 void SceneChanger::swapUnderCover() {
-    fadeElapsed = fadeDuration / 2;
+    fadeElapsed = fade->getDuration() / 2;
     fadeUnseen = true;
     leaving = running;
     if (leaving) leaving->onExit();
@@ -83,7 +80,7 @@ void SceneChanger::swapUnderCover() {
 }
 
 void SceneChanger::finishFade() {
-    fadeDuration = 0;
+    fade = nullptr;
     if (RefPtr<Scene> old = std::move(leaving)) old->cleanup();
     input::setBlocked(false);
     RefPtr<Scene> entered = running;
@@ -93,8 +90,8 @@ void SceneChanger::finishFade() {
 void SceneChanger::takeDown() {
     requested = nullptr;
     fadeTarget = nullptr;
-    if (isFading()) input::setBlocked(false);
-    fadeDuration = 0;
+    if (fade) input::setBlocked(false);
+    fade = nullptr;
     if (RefPtr<Scene> old = std::move(leaving)) old->cleanup();
     if (RefPtr<Scene> last = running) {
         last->onExit();
@@ -104,10 +101,11 @@ void SceneChanger::takeDown() {
 }
 
 Color4B SceneChanger::getCover() const {
-    if (!isFading()) return {0, 0, 0, 0};
-    float half = fadeDuration / 2;
+    if (!fade) return {0, 0, 0, 0};
+    float half = fade->getDuration() / 2;
     float closed = 1 - std::min(std::abs(fadeElapsed - half) / half, 1.0f);
-    return Color4B(fadeColor, static_cast<std::uint8_t>(std::lround(closed * 255)));
+    Color3B color = fade->getFadeColor();
+    return {color.r, color.g, color.b, static_cast<std::uint8_t>(std::lround(closed * 255))};
 }
 
 }  // namespace engine
