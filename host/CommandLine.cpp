@@ -30,16 +30,20 @@ const char* CommandLine::helpText() {
            "  --headless         no window and no drawing\n"
            "  --frames N         end after N frames of 1/60 s\n"
            "  --tap X,Y@FRAME    tap in that frame, in design points from the lower left; may be repeated\n"
-           "  --shot FILE.png    save the last frame, drawn without a window; after one second unless --frames is given\n"
+           "  --shot FILE.png    save the last frame, drawn without a window; after one second unless "
+           "--frames is given\n"
            "  --size WxH         size of the frame in pixels\n"
            "  --data DIR         folder for settings, databases and downloads\n"
            "  --help             this text\n";
 }
 
 bool CommandLine::parse(const std::vector<std::string>& arguments) {
-    const std::map<std::string, bool*> switches{{"--help", &help}, {"--list", &list}, {"--headless", &headless}};
-    const std::map<std::string, std::string*> texts{{"--scene", &scene},       {"--layout", &layoutFile},
-                                                    {"--timeline", &timeline}, {"--shot", &shotFile},
+    const std::map<std::string, bool*> switches{
+        {"--help", &help}, {"--list", &list}, {"--headless", &headless}};
+    const std::map<std::string, std::string*> texts{{"--scene", &scene},
+                                                    {"--layout", &layoutFile},
+                                                    {"--timeline", &timeline},
+                                                    {"--shot", &shotFile},
                                                     {"--data", &dataDirectory}};
     const std::map<std::string, std::function<bool(const std::string&)>> others{
         {"--frames", [this](const std::string& value) { return readFrame(value, frames); }},
@@ -54,10 +58,10 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
              taps.push_back(tap);
              return true;
          }},
-        {"--size",
-         [this](const std::string& value) {
+        {"--size", [this](const std::string& value) {
              unsigned width = 0, height = 0;
-             if (!scan(value, "%5ux%5u", &width, &height) || !width || !height || width > 8192 || height > 8192) {
+             if (!scan(value, "%5ux%5u", &width, &height) || !width || !height || width > 8192 ||
+                 height > 8192) {
                  return false;
              }
              frameSize = engine::Size(static_cast<float>(width), static_cast<float>(height));

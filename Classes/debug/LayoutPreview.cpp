@@ -17,9 +17,10 @@ Scene* makeLayoutPreview(const std::string& file, const std::string& timeline) {
     Size window = engine::Director::getInstance()->getWinSize();
     // A path from the shell is taken as one, anything else as the name of an asset.
     std::error_code ignored;
-    std::string path = std::filesystem::exists(file, ignored) ? std::filesystem::absolute(file).string() : file;
-    auto reader = RefPtr<engine::LayoutReader>::adopt(
-        new engine::LayoutReader(engine::LoaderTable::getInstance()));
+    std::string path =
+        std::filesystem::exists(file, ignored) ? std::filesystem::absolute(file).string() : file;
+    auto reader =
+        RefPtr<engine::LayoutReader>::adopt(new engine::LayoutReader(engine::LoaderTable::getInstance()));
     Node* layout = reader->readFile(path, window);
     if (!layout) return nullptr;
 
@@ -28,8 +29,8 @@ Scene* makeLayoutPreview(const std::string& file, const std::string& timeline) {
         const auto& timelines = manager->timelines();
         if (std::none_of(timelines.begin(), timelines.end(),
                          [&](const engine::Timeline* each) { return each->name == timeline; })) {
-            engine::log(LogPriority::error, "LayoutPreview", "%s has no timeline \"%s\". It has:", path.c_str(),
-                        timeline.c_str());
+            engine::log(LogPriority::error, "LayoutPreview",
+                        "%s has no timeline \"%s\". It has:", path.c_str(), timeline.c_str());
             for (const engine::Timeline* each : timelines) {
                 engine::log(LogPriority::error, "LayoutPreview", "    %s", each->name.c_str());
             }

@@ -12,8 +12,8 @@ public:
     bool init() override;
 };
 
-// A change to a scene under a colour: closes over the old scene in the first half, uncovers the new one in the
-// second. Handed to Director::replaceScene; it never becomes the running scene itself.
+// A change to a scene under a colour: closes over the old scene in the first half, uncovers the new one in
+// the second. Handed to Director::replaceScene; it never becomes the running scene itself.
 class FadeTransition : public Scene {
 public:
     static FadeTransition* create(float seconds, Scene* scene, const Color3B& color = Color3B::black);

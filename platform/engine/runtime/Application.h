@@ -10,19 +10,20 @@ namespace engine {
 class Surface;
 
 struct RunOptions {
-    bool headless = true;        // no window, no drawing
-    bool offscreen = false;      // headless, but frames are drawn and can be saved as pictures
-    Size frameSize{640, 1136};   // pixels
-    std::string title;           // of the window
+    bool headless = true;       // no window, no drawing
+    bool offscreen = false;     // headless, but frames are drawn and can be saved as pictures
+    Size frameSize{640, 1136};  // pixels
+    std::string title;          // of the window
     std::string assetsDirectory;
     std::string dataDirectory;
 
     // Ends the run after so many frames of exactly 1/60 s, without a window as fast as they come. 0: runs on.
     unsigned long frames = 0;
-    std::string shotFile;        // where to save the last frame; asks for `offscreen`
+    std::string shotFile;  // where to save the last frame; asks for `offscreen`
 
-    // For the host. `beforeLaunch` finds director and scheduler in place; `beforeFrame` gets the frame's number,
-    // from 1, and may fill the input queue; `becameActive` stands for the application's handler of that name.
+    // For the host. `beforeLaunch` finds director and scheduler in place; `beforeFrame` gets the frame's
+    // number, from 1, and may fill the input queue; `becameActive` stands for the application's handler of
+    // that name.
     std::function<void()> beforeLaunch;
     std::function<void(unsigned long frame)> beforeFrame;
     std::function<void()> becameActive;
@@ -41,8 +42,8 @@ public:
     virtual void onBecomeActive() {}
     virtual void onResignActive() {}
 
-    // What the window system reports; tests call these too. Each does the layer's part and calls the handler, and
-    // the application becomes active again with the first pass after its return.
+    // What the window system reports; tests call these too. Each does the layer's part and calls the handler,
+    // and the application becomes active again with the first pass after its return.
     void enterBackground();
     void enterForeground();
     bool isInBackground() const { return inBackground; }
@@ -55,8 +56,8 @@ private:
     bool inBackground = false;
 };
 
-// Sets the layer up from the options without running a frame: folders, main thread, director, window. False, with a
-// log line, when one of them can't be had.
+// Sets the layer up from the options without running a frame: folders, main thread, director, window. False,
+// with a log line, when one of them can't be had.
 bool prepare(const RunOptions& options);
 const RunOptions& runOptions();
 // What frames are drawn on; null when nothing is.

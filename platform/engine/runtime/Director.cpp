@@ -44,38 +44,72 @@ Director* Director::getInstance() {
 Director::Director() : state(std::make_unique<State>()) {}
 Director::~Director() = default;
 
-View* Director::getView() const { return state->view; }
-void Director::setView(View* view) { state->view = view; }
+View* Director::getView() const {
+    return state->view;
+}
+void Director::setView(View* view) {
+    state->view = view;
+}
 
-Size Director::getWinSize() const { return state->view ? state->view->getDesignSize() : Size(); }
-Size Director::getWinSizeInPixels() const { return state->view ? state->view->getFrameSize() : Size(); }
+Size Director::getWinSize() const {
+    return state->view ? state->view->getDesignSize() : Size();
+}
+Size Director::getWinSizeInPixels() const {
+    return state->view ? state->view->getFrameSize() : Size();
+}
 
 void Director::setAnimationInterval(double seconds) {
     if (seconds > 0) state->animationInterval = seconds;
 }
-double Director::getAnimationInterval() const { return state->animationInterval; }
+double Director::getAnimationInterval() const {
+    return state->animationInterval;
+}
 
-void Director::pause() { state->paused = true; }
-void Director::resume() { state->paused = false; }
-bool Director::isPaused() const { return state->paused; }
-void Director::setDisplayStats(bool shown) { state->statsShown = shown; }
-bool Director::isDisplayStats() const { return state->statsShown; }
+void Director::pause() {
+    state->paused = true;
+}
+void Director::resume() {
+    state->paused = false;
+}
+bool Director::isPaused() const {
+    return state->paused;
+}
+void Director::setDisplayStats(bool shown) {
+    state->statsShown = shown;
+}
+bool Director::isDisplayStats() const {
+    return state->statsShown;
+}
 
-Scene* Director::getRunningScene() const { return state->scenes.getRunning(); }
-void Director::runWithScene(Scene* scene) { replaceScene(scene); }
+Scene* Director::getRunningScene() const {
+    return state->scenes.getRunning();
+}
+void Director::runWithScene(Scene* scene) {
+    replaceScene(scene);
+}
 void Director::replaceScene(Scene* scene) {
     assert(isMainThread());
     state->scenes.request(scene);
 }
-void Director::end() { state->ending = true; }
-bool Director::isRunning() const { return !state->over; }
+void Director::end() {
+    state->ending = true;
+}
+bool Director::isRunning() const {
+    return !state->over;
+}
 
-Scheduler* Director::getScheduler() const { return &state->scheduler; }
-EventDispatcher* Director::getEventDispatcher() const { return state->dispatcher.get(); }
-ActionManager* Director::getActionManager() const { return state->actions; }
+Scheduler* Director::getScheduler() const {
+    return &state->scheduler;
+}
+EventDispatcher* Director::getEventDispatcher() const {
+    return state->dispatcher.get();
+}
+ActionManager* Director::getActionManager() const {
+    return state->actions;
+}
 
-// The game installs its own manager inside an action's callback. All managers share one list of actions, so the new
-// one goes on from the next frame; that the game schedules it once more changes nothing.
+// The game installs its own manager inside an action's callback. All managers share one list of actions, so
+// the new one goes on from the next frame; that the game schedules it once more changes nothing.
 void Director::setActionManager(ActionManager* manager) {
     if (!manager || manager == state->actions) return;
     if (state->actions) state->scheduler.unscheduleUpdate(state->actions.get());
@@ -83,8 +117,12 @@ void Director::setActionManager(ActionManager* manager) {
     state->scheduler.scheduleUpdate(manager, Scheduler::prioritySystem, false);
 }
 
-double Director::frameClock() const { return state->frameClock; }
-unsigned long Director::getTotalFrames() const { return state->totalFrames; }
+double Director::frameClock() const {
+    return state->frameClock;
+}
+unsigned long Director::getTotalFrames() const {
+    return state->totalFrames;
+}
 
 void Director::stepFrame(float seconds) {
     assert(isMainThread());

@@ -36,7 +36,8 @@ public:
     // The first frame, and the first after a pause, count one interval and never the time away.
     float nextFrame(double interval, bool afterPause) {
         Clock::time_point now = Clock::now();
-        double seconds = started && !afterPause ? std::chrono::duration<double>(now - frameStart).count() : interval;
+        double seconds =
+            started && !afterPause ? std::chrono::duration<double>(now - frameStart).count() : interval;
         started = true;
         frameStart = now;
         return static_cast<float>(seconds);
@@ -63,9 +64,15 @@ bool saveShot(const std::string& file) {
 
 }  // namespace
 
-Application* Application::current() { return engine::current().application; }
-const RunOptions& runOptions() { return current().options; }
-Surface* runSurface() { return current().surface.get(); }
+Application* Application::current() {
+    return engine::current().application;
+}
+const RunOptions& runOptions() {
+    return current().options;
+}
+Surface* runSurface() {
+    return current().surface.get();
+}
 
 bool prepare(const RunOptions& options) {
     setMainThread();
@@ -75,7 +82,8 @@ bool prepare(const RunOptions& options) {
         std::error_code error;
         std::filesystem::create_directories(options.dataDirectory, error);
         if (error) {
-            log(LogPriority::error, "Application", "%s: %s", options.dataDirectory.c_str(), error.message().c_str());
+            log(LogPriority::error, "Application", "%s: %s", options.dataDirectory.c_str(),
+                error.message().c_str());
             return false;
         }
         Files::setWritablePath(std::filesystem::absolute(options.dataDirectory).string());
@@ -84,8 +92,8 @@ bool prepare(const RunOptions& options) {
     run.surface.reset();
     if (!options.headless || options.offscreen || !options.shotFile.empty()) {
         bool offscreen = options.headless || options.offscreen || !options.shotFile.empty();
-        run.surface = Surface::create(offscreen ? Surface::Kind::offscreen : Surface::Kind::window, options.title,
-                                      options.frameSize);
+        run.surface = Surface::create(offscreen ? Surface::Kind::offscreen : Surface::Kind::window,
+                                      options.title, options.frameSize);
         if (!run.surface) return false;
         run.options.frameSize = run.surface->getPixelSize();
     }

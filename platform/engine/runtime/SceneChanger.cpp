@@ -14,11 +14,13 @@ constexpr float kTolerance = 0.0001f;
 
 }  // namespace
 
-void SceneChanger::request(Scene* scene) { requested = scene; }
+void SceneChanger::request(Scene* scene) {
+    requested = scene;
+}
 
 void SceneChanger::step(float seconds, float frameInterval) {
     RefPtr<Scene> next = std::move(requested);
-    if (next && fade) {
+    if (next && isFading()) {
         auto transition = dynamic_cast<FadeTransition*>(next.get());
         if (fadeTarget) {
             // The old scene is still closing: the cover opens on the latest choice.
@@ -37,11 +39,11 @@ void SceneChanger::step(float seconds, float frameInterval) {
         }
         return;
     }
-    if (!fade) return;
+    if (!isFading()) return;
 
     fadeElapsed += fadeUnseen ? std::min(seconds, frameInterval) : seconds;
     fadeUnseen = false;
-    float half = fade->getDuration() / 2;
+    float half = fadeDuration / 2;
     if (fadeTarget) {
         if (fadeElapsed + kTolerance >= half) swapUnderCover();
     } else if (fadeElapsed + kTolerance >= half * 2) {
@@ -62,8 +64,9 @@ void SceneChanger::changeTo(Scene* scene) {
 }
 
 void SceneChanger::startFade(FadeTransition* transition) {
-    fade = transition;
     fadeTarget = transition->getTarget();
+    fadeDuration = transition->getDuration();
+    fadeColor = transition->getFadeColor();
     fadeElapsed = 0;
     fadeUnseen = true;
     input::cancelAllTouches();
@@ -71,7 +74,7 @@ void SceneChanger::startFade(FadeTransition* transition) {
 }
 
 void SceneChanger::swapUnderCover() {
-    fadeElapsed = fade->getDuration() / 2;
+    fadeElapsed = fadeDuration / 2;
     fadeUnseen = true;
     leaving = running;
     if (leaving) leaving->onExit();
@@ -80,7 +83,7 @@ void SceneChanger::swapUnderCover() {
 }
 
 void SceneChanger::finishFade() {
-    fade = nullptr;
+    fadeDuration = 0;
     if (RefPtr<Scene> old = std::move(leaving)) old->cleanup();
     input::setBlocked(false);
     RefPtr<Scene> entered = running;
@@ -90,8 +93,8 @@ void SceneChanger::finishFade() {
 void SceneChanger::takeDown() {
     requested = nullptr;
     fadeTarget = nullptr;
-    if (fade) input::setBlocked(false);
-    fade = nullptr;
+    if (isFading()) input::setBlocked(false);
+    fadeDuration = 0;
     if (RefPtr<Scene> old = std::move(leaving)) old->cleanup();
     if (RefPtr<Scene> last = running) {
         last->onExit();
@@ -101,11 +104,10 @@ void SceneChanger::takeDown() {
 }
 
 Color4B SceneChanger::getCover() const {
-    if (!fade) return {0, 0, 0, 0};
-    float half = fade->getDuration() / 2;
+    if (!isFading()) return {0, 0, 0, 0};
+    float half = fadeDuration / 2;
     float closed = 1 - std::min(std::abs(fadeElapsed - half) / half, 1.0f);
-    Color3B color = fade->getFadeColor();
-    return {color.r, color.g, color.b, static_cast<std::uint8_t>(std::lround(closed * 255))};
+    return Color4B(fadeColor, static_cast<std::uint8_t>(std::lround(closed * 255)));
 }
 
 }  // namespace engine

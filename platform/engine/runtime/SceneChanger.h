@@ -8,20 +8,20 @@ namespace engine {
 class FadeTransition;
 class Scene;
 
-// Decides which scene runs. Exactly one does at any time: the old one has left before the new one is entered, also
-// in the middle of a fade. Knows nothing of timers and drawing.
+// Decides which scene runs. Exactly one does at any time: the old one has left before the new one is entered,
+// also in the middle of a fade. Knows nothing of timers and drawing.
 class SceneChanger {
 public:
     // Takes place at the next step; a later request in the same frame wins.
     void request(Scene* scene);
-    // Once a frame, after the scheduler's pass. A frame longer than `frameInterval` counts as such an interval
-    // while a fade has not been seen yet: scenes are slow to build.
+    // Once a frame, after the scheduler's pass. A frame longer than `frameInterval` counts as such an
+    // interval while a fade has not been seen yet: scenes are slow to build.
     void step(float seconds, float frameInterval);
     // Leaves, cleans up and drops every scene at once.
     void takeDown();
 
     Scene* getRunning() const { return running; }
-    bool isFading() const { return fade; }
+    bool isFading() const { return fadeDuration > 0; }
     // What lies over the running scene: alpha 0 outside fades.
     Color4B getCover() const;
 
@@ -32,10 +32,10 @@ private:
     void finishFade();
 
     RefPtr<Scene> running, requested;
-    RefPtr<FadeTransition> fade;
     RefPtr<Scene> fadeTarget;  // what the fade uncovers; null once it is running
     RefPtr<Scene> leaving;     // has left, but stays alive to the end of the fade
-    float fadeElapsed = 0;
+    float fadeDuration = 0, fadeElapsed = 0;
+    Color3B fadeColor;
     bool fadeUnseen = false;
 };
 

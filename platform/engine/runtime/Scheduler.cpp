@@ -31,7 +31,8 @@ struct Timer {
     std::size_t slot;
 };
 
-// The part of a timer that is looked at every frame, kept together so that thousands of waiting ones cost little.
+// The part of a timer that is looked at every frame, kept together so that thousands of waiting ones cost
+// little.
 struct TimerClock {
     double elapsed;
     double wait;
@@ -82,8 +83,8 @@ struct Scheduler::Lists {
         return found == targets.end() ? nullptr : &found->second;
     }
 
-    // Callbacks may own what unschedules more when it dies. So they come out here, for the caller to drop once
-    // the lists are in order again.
+    // Callbacks may own what unschedules more when it dies. So they come out here, for the caller to drop
+    // once the lists are in order again.
     Callback removeTimer(Timer* timer) {
         Target& target = targets.at(timer->target);
         target.timers.erase(std::find(target.timers.begin(), target.timers.end(), timer));
@@ -177,10 +178,14 @@ struct Scheduler::Lists {
 };
 
 Scheduler::Scheduler() : lists(std::make_unique<Lists>()) {
-    Ref::dropScheduled = [](Ref* target) { Director::getInstance()->getScheduler()->unscheduleAllFor(target); };
+    Ref::dropScheduled = [](Ref* target) {
+        Director::getInstance()->getScheduler()->unscheduleAllFor(target);
+    };
 }
 
-Scheduler::~Scheduler() { clear(); }
+Scheduler::~Scheduler() {
+    clear();
+}
 
 void Scheduler::clear() {
     timeScale = 1;
@@ -243,7 +248,8 @@ void Scheduler::update(float seconds) {
     all.inPass = false;
 }
 
-void Scheduler::scheduleUpdateCallback(const void* target, Ref* ref, Callback callback, int priority, bool paused) {
+void Scheduler::scheduleUpdateCallback(const void* target, Ref* ref, Callback callback, int priority,
+                                       bool paused) {
     assert(isMainThread());
     if (!target) return;
     Target& entry = lists->targets[target];
@@ -266,10 +272,11 @@ void Scheduler::unscheduleUpdateFor(const void* target) {
     if (entry && entry->update) lists->removeUpdate(entry->update);
 }
 
-// There is one timer for each target and key. Scheduling it again replaces everything but the time already counted,
-// which stays when the old and the new one repeat: polls are armed again and again and must still fire.
-void Scheduler::scheduleTimer(const void* target, Ref* ref, const std::string& key, Callback callback, float interval,
-                              unsigned repeat, float delay, bool paused) {
+// There is one timer for each target and key. Scheduling it again replaces everything but the time already
+// counted, which stays when the old and the new one repeat: polls are armed again and again and must still
+// fire.
+void Scheduler::scheduleTimer(const void* target, Ref* ref, const std::string& key, Callback callback,
+                              float interval, unsigned repeat, float delay, bool paused) {
     assert(isMainThread());
     if (!target || !callback) {
         logAssertion("Timer \"%s\" without a target or a function", key.c_str());
@@ -291,7 +298,8 @@ void Scheduler::scheduleTimer(const void* target, Ref* ref, const std::string& k
         }
     }
     if (ref) ref->wasScheduled = true;
-    Timer* timer = new Timer{target, ref, key, std::move(callback), interval, repeat > 0, repeat, 0, lists->clocks.size()};
+    Timer* timer = new Timer{target,     ref,    key, std::move(callback), interval,
+                             repeat > 0, repeat, 0,   lists->clocks.size()};
     lists->clocks.push_back({0, wait, paused, false, timer});
     lists->targets[target].timers.push_back(timer);
 }
@@ -312,7 +320,8 @@ void Scheduler::unscheduleAllFor(const void* target) {
     assert(isMainThread());
     std::vector<Callback> dropped;
     while (Target* entry = lists->find(target)) {
-        dropped.push_back(entry->update ? lists->removeUpdate(entry->update) : lists->removeTimer(entry->timers.back()));
+        dropped.push_back(entry->update ? lists->removeUpdate(entry->update)
+                                        : lists->removeTimer(entry->timers.back()));
     }
 }
 

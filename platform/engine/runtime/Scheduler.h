@@ -22,49 +22,69 @@ public:
     Scheduler();
     ~Scheduler();
 
-    // Any thread. Runs in the next pass, in posting order, before that frame's timers; never inside this call.
+    // Any thread. Runs in the next pass, in posting order, before that frame's timers; never inside this
+    // call.
     void post(std::function<void()> function);
 
     // Calls target->update(seconds) each frame, lower priorities first. One per target: scheduling again only
     // changes the priority.
     template <class T>
     void scheduleUpdate(T* target, int priority, bool paused) {
-        scheduleUpdateCallback(address(target), asRef(target), [target](float seconds) { target->update(seconds); },
-                               priority, paused);
+        scheduleUpdateCallback(
+            address(target), asRef(target), [target](float seconds) { target->update(seconds); }, priority,
+            paused);
     }
     template <class T>
-    void unscheduleUpdate(T* target) { unscheduleUpdateFor(address(target)); }
+    void unscheduleUpdate(T* target) {
+        unscheduleUpdateFor(address(target));
+    }
 
     // The first call comes after `delay` when it is above 0, else after `interval`; `repeat` counts the calls
     // after the first. At most one call a frame. There is one timer for each target and
     // key: scheduling it again replaces it, and where both repeat, the time already counted stays.
     template <class T>
-    void schedule(T* target, const std::string& key, Callback callback, float interval, unsigned repeat, float delay,
-                  bool paused = false) {
-        scheduleTimer(address(target), asRef(target), key, std::move(callback), interval, repeat, delay, paused);
+    void schedule(T* target, const std::string& key, Callback callback, float interval, unsigned repeat,
+                  float delay, bool paused = false) {
+        scheduleTimer(address(target), asRef(target), key, std::move(callback), interval, repeat, delay,
+                      paused);
     }
     template <class T>
-    void unschedule(T* target, const std::string& key) { unscheduleTimer(address(target), key); }
+    void unschedule(T* target, const std::string& key) {
+        unscheduleTimer(address(target), key);
+    }
     template <class T>
-    bool isScheduled(T* target, const std::string& key) const { return hasTimer(address(target), key); }
+    bool isScheduled(T* target, const std::string& key) const {
+        return hasTimer(address(target), key);
+    }
     // The same with a member function as its own key.
     template <class T>
     void schedule(T* target, void (T::*member)(float), float interval, unsigned repeat, float delay,
                   bool paused = false) {
-        schedule(target, memberKey(member), [target, member](float seconds) { (target->*member)(seconds); }, interval,
-                 repeat, delay, paused);
+        schedule(
+            target, memberKey(member), [target, member](float seconds) { (target->*member)(seconds); },
+            interval, repeat, delay, paused);
     }
     template <class T>
-    void unschedule(T* target, void (T::*member)(float)) { unschedule(target, memberKey(member)); }
+    void unschedule(T* target, void (T::*member)(float)) {
+        unschedule(target, memberKey(member));
+    }
     template <class T>
-    bool isScheduled(T* target, void (T::*member)(float)) const { return isScheduled(target, memberKey(member)); }
+    bool isScheduled(T* target, void (T::*member)(float)) const {
+        return isScheduled(target, memberKey(member));
+    }
 
     template <class T>
-    void unscheduleAll(T* target) { unscheduleAllFor(address(target)); }
+    void unscheduleAll(T* target) {
+        unscheduleAllFor(address(target));
+    }
     template <class T>
-    void pauseTarget(T* target) { setPaused(address(target), true); }
+    void pauseTarget(T* target) {
+        setPaused(address(target), true);
+    }
     template <class T>
-    void resumeTarget(T* target) { setPaused(address(target), false); }
+    void resumeTarget(T* target) {
+        setPaused(address(target), false);
+    }
 
     // Multiplies the time of every timer, update, action and fade. Values not above 0 are ignored.
     void setTimeScale(float factor);
@@ -91,8 +111,8 @@ private:
 
     void scheduleUpdateCallback(const void* target, Ref* ref, Callback callback, int priority, bool paused);
     void unscheduleUpdateFor(const void* target);
-    void scheduleTimer(const void* target, Ref* ref, const std::string& key, Callback callback, float interval,
-                       unsigned repeat, float delay, bool paused);
+    void scheduleTimer(const void* target, Ref* ref, const std::string& key, Callback callback,
+                       float interval, unsigned repeat, float delay, bool paused);
     void unscheduleTimer(const void* target, const std::string& key);
     bool hasTimer(const void* target, const std::string& key) const;
     void unscheduleAllFor(const void* target);

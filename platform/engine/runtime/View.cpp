@@ -14,8 +14,12 @@ View* View::create(const std::string& name) {
     return view;
 }
 
-Size View::getFrameSize() const { return frameSize; }
-Size View::getDesignSize() const { return designSize; }
+Size View::getFrameSize() const {
+    return frameSize;
+}
+Size View::getDesignSize() const {
+    return designSize;
+}
 
 void View::setDesignSize(float width, float height) {
     if (!(width > 0 && height > 0)) {

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// The surface the game is shown on: a window or a frame without one, as the run options say. The design area is
-// always shown whole, with borders where the frame has another shape.
+// The surface the game is shown on: a window or a frame without one, as the run options say. The design area
+// is always shown whole, with borders where the frame has another shape.
 class View : public Ref {
 public:
     static View* create(const std::string& name);
@@ -16,8 +16,8 @@ public:
     Size getFrameSize() const;  // pixels
     void setDesignSize(float width, float height);
     Size getDesignSize() const;
-    float getScale() const;     // pixels to a design point
-    Rect getViewport() const;   // where the design area lies in the frame, in pixels from the lower left
+    float getScale() const;    // pixels to a design point
+    Rect getViewport() const;  // where the design area lies in the frame, in pixels from the lower left
 
 protected:
     View() = default;

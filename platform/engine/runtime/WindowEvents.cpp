@@ -18,17 +18,27 @@ constexpr int kMouseFinger = 0;
 std::optional<EditKey> editKeyFor(const SDL_Keysym& key) {
     bool command = key.mod & (KMOD_CTRL | KMOD_GUI);
     switch (key.sym) {
-        case SDLK_LEFT: return EditKey::left;
-        case SDLK_RIGHT: return EditKey::right;
-        case SDLK_HOME: return EditKey::home;
-        case SDLK_END: return EditKey::end;
-        case SDLK_BACKSPACE: return EditKey::backspace;
-        case SDLK_DELETE: return EditKey::erase;
+        case SDLK_LEFT:
+            return EditKey::left;
+        case SDLK_RIGHT:
+            return EditKey::right;
+        case SDLK_HOME:
+            return EditKey::home;
+        case SDLK_END:
+            return EditKey::end;
+        case SDLK_BACKSPACE:
+            return EditKey::backspace;
+        case SDLK_DELETE:
+            return EditKey::erase;
         case SDLK_RETURN:
-        case SDLK_KP_ENTER: return EditKey::enter;
-        case SDLK_v: return command ? std::optional(EditKey::paste) : std::nullopt;
-        case SDLK_INSERT: return key.mod & KMOD_SHIFT ? std::optional(EditKey::paste) : std::nullopt;
-        default: return std::nullopt;
+        case SDLK_KP_ENTER:
+            return EditKey::enter;
+        case SDLK_v:
+            return command ? std::optional(EditKey::paste) : std::nullopt;
+        case SDLK_INSERT:
+            return key.mod & KMOD_SHIFT ? std::optional(EditKey::paste) : std::nullopt;
+        default:
+            return std::nullopt;
     }
 }
 
@@ -41,7 +51,8 @@ std::string readClipboard() {
 
 }  // namespace
 
-WindowEvents::WindowEvents(SDL_Window* window, Application& application) : window(window), application(application) {
+WindowEvents::WindowEvents(SDL_Window* window, Application& application)
+    : window(window), application(application) {
     if (!window) return;
     input::setClipboard(readClipboard);
     SDL_StartTextInput();
@@ -50,14 +61,19 @@ WindowEvents::WindowEvents(SDL_Window* window, Application& application) : windo
 void WindowEvents::serve(double sleepSeconds) {
     if (!window) return;
     SDL_Event event;
-    if (sleepSeconds > 0 && SDL_WaitEventTimeout(&event, static_cast<int>(sleepSeconds * 1000))) serveOne(event);
+    if (sleepSeconds > 0 && SDL_WaitEventTimeout(&event, static_cast<int>(sleepSeconds * 1000)))
+        serveOne(event);
     while (SDL_PollEvent(&event)) serveOne(event);
 }
 
 void WindowEvents::serveOne(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_QUIT: Director::getInstance()->end(); break;
-        case SDL_WINDOWEVENT: serveWindow(event.window.event); break;
+        case SDL_QUIT:
+            Director::getInstance()->end();
+            break;
+        case SDL_WINDOWEVENT:
+            serveWindow(event.window.event);
+            break;
         case SDL_MOUSEBUTTONDOWN: {
             if (event.button.button != SDL_BUTTON_LEFT || pressed) break;
             Vec2 point = toDesign(event.button.x, event.button.y);
@@ -78,27 +94,40 @@ void WindowEvents::serveOne(const SDL_Event& event) {
         case SDL_MOUSEWHEEL: {
             float notches = event.wheel.preciseY;
             if (event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED) notches = -notches;
-            input::wheel(toDesign(event.wheel.mouseX, event.wheel.mouseY), notches, SDL_GetModState() & KMOD_CTRL);
+            input::wheel(toDesign(event.wheel.mouseX, event.wheel.mouseY), notches,
+                         SDL_GetModState() & KMOD_CTRL);
             break;
         }
         case SDL_KEYDOWN:
-        case SDL_KEYUP: serveKey(event); break;
-        case SDL_TEXTINPUT: input::typeText(event.text.text); break;
-        default: break;
+        case SDL_KEYUP:
+            serveKey(event);
+            break;
+        case SDL_TEXTINPUT:
+            input::typeText(event.text.text);
+            break;
+        default:
+            break;
     }
 }
 
 void WindowEvents::serveWindow(int change) {
     switch (change) {
         case SDL_WINDOWEVENT_MINIMIZED:
-        case SDL_WINDOWEVENT_HIDDEN: application.enterBackground(); break;
+        case SDL_WINDOWEVENT_HIDDEN:
+            application.enterBackground();
+            break;
         case SDL_WINDOWEVENT_RESTORED:
-        case SDL_WINDOWEVENT_SHOWN: application.enterForeground(); break;
-        case SDL_WINDOWEVENT_FOCUS_LOST: application.onResignActive(); break;
+        case SDL_WINDOWEVENT_SHOWN:
+            application.enterForeground();
+            break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            application.onResignActive();
+            break;
         case SDL_WINDOWEVENT_EXPOSED:
             if (Director::getInstance()->isPaused()) Director::getInstance()->drawFrame();
             break;
-        default: break;
+        default:
+            break;
     }
 }
 

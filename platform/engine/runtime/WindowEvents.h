@@ -9,7 +9,8 @@ namespace engine {
 
 class Application;
 
-// Turns what the window reports into life-cycle calls, touches, keys and text. Without a window it does nothing.
+// Turns what the window reports into life-cycle calls, touches, keys and text. Without a window it does
+// nothing.
 class WindowEvents {
 public:
     WindowEvents(SDL_Window* window, Application& application);

@@ -1,11 +1,10 @@
-#include "platform/engine/runtime/Director.h"
-
 #include "platform/engine/event/Event.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Application.h"
+#include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 #include "platform/engine/runtime/View.h"
 #include "tests/support/AppBox.h"
@@ -18,7 +17,9 @@ namespace {
 
 std::vector<std::string> happened;
 
-std::vector<std::string> takeHappened() { return std::exchange(happened, {}); }
+std::vector<std::string> takeHappened() {
+    return std::exchange(happened, {});
+}
 
 // Writes down its life.
 class DiaryScene : public Scene {
@@ -118,8 +119,9 @@ TEST_F(DirectorTest, ReplacingASceneDuringAFade) {
     // Past the middle the running fade ends at once.
     director->replaceScene(scene("result"));
     app.step();
-    EXPECT_THAT(takeHappened(), ElementsAre("home cleaned", "home gone", "battle uncovered", "battle leaves",
-                                            "battle cleaned", "battle gone", "result enters", "result uncovered"));
+    EXPECT_THAT(takeHappened(),
+                ElementsAre("home cleaned", "home gone", "battle uncovered", "battle leaves",
+                            "battle cleaned", "battle gone", "result enters", "result uncovered"));
 }
 
 TEST_F(DirectorTest, ASceneMayBeReplacedFromItsOwnEnterHook) {
@@ -142,7 +144,8 @@ TEST_F(DirectorTest, FadesStopTouchesButNotCustomEvents) {
     touches->onTouchCancelled = [&](Touch*, Event*) { heard.push_back("cancelled"); };
     director->getEventDispatcher()->addListener(touches, -1);
     director->getEventDispatcher()->addListener(
-        engine::CustomEventListener::create("download::end", [&](engine::CustomEvent*) { heard.push_back("event"); }),
+        engine::CustomEventListener::create("download::end",
+                                            [&](engine::CustomEvent*) { heard.push_back("event"); }),
         -1);
     engine::input::touchBegan(0, Vec2(10, 10));
     app.step();
@@ -162,7 +165,8 @@ TEST_F(DirectorTest, FadesStopTouchesButNotCustomEvents) {
 TEST_F(DirectorTest, TheEndTakesTheSceneDownAfterTheFrame) {
     start("home");
     int frames = 0;
-    director->getScheduler()->schedule(this, "frames", [&](float) { ++frames; }, 0, engine::Scheduler::forever, 0);
+    director->getScheduler()->schedule(
+        this, "frames", [&](float) { ++frames; }, 0, engine::Scheduler::forever, 0);
     director->getScheduler()->post([this] { director->end(); });
     EXPECT_TRUE(director->isRunning());
     app.step(3);

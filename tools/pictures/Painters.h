@@ -1,0 +1,70 @@
+// What can be drawn, by the name that a picture list uses.
+#pragma once
+
+#include "tools/pictures/Canvas.h"
+#include "tools/pictures/PictureList.h"
+
+#include <string>
+
+namespace pictures {
+
+using Painter = void (*)(Canvas& canvas, const Style& style);
+
+Painter findPainter(const std::string& kind);  // null for an unknown kind
+
+// Draws in a square from -1 to 1 of any size and place on a canvas.
+class Pen {
+public:
+    Pen(Canvas& canvas, float centreX, float centreY, float halfSize)
+        : canvas(canvas), cx(centreX), cy(centreY), scale(halfSize) {}
+    // The largest square in the middle of the canvas, `share` of it used.
+    explicit Pen(Canvas& canvas, float share = 1)
+        : Pen(canvas, static_cast<float>(canvas.width) / 2, static_cast<float>(canvas.height) / 2,
+              static_cast<float>(std::min(canvas.width, canvas.height)) / 2 * share) {}
+
+    template <class Shape, class Fill>
+    void fill(const Shape& shape, const Fill& fill, float grow = 0, float softPixels = 1) const {
+        const float reach = scale * (1.2f + grow);
+        canvas.fillArea(
+            cx - reach, cy - reach, cx + reach, cy + reach,
+            [&](float x, float y) { return (shape((x - cx) / scale, (y - cy) / scale) - grow) * scale; },
+            fill, softPixels);
+    }
+    // From one colour at the square's top to another at its bottom.
+    Vertical shade(const Color& top, const Color& bottom) const {
+        return {top, bottom, cy - scale, cy + scale};
+    }
+    float pixels(float count) const { return count / scale; }  // as a length in the square
+
+private:
+    Canvas& canvas;
+    float cx, cy, scale;
+};
+
+// Small, repeatable random numbers: the same picture on every machine.
+class Dice {
+public:
+    explicit Dice(unsigned seed) : state(seed * 2654435761u + 1013904223u) {
+        next();
+        next();
+    }
+    float next() {  // 0 to 1
+        state ^= state << 13;
+        state ^= state >> 17;
+        state ^= state << 5;
+        return static_cast<float>(state >> 8) / 16777216.0f;
+    }
+    float between(float from, float to) { return from + (to - from) * next(); }
+    int below(int count) { return std::min(count - 1, static_cast<int>(next() * static_cast<float>(count))); }
+
+private:
+    unsigned state;
+};
+
+// In Creatures.cpp and Scenery.cpp.
+void paintFace(Canvas&, const Style&);
+void paintCreature(Canvas&, const Style&);
+void paintBackground(Canvas&, const Style&);
+void paintBanner(Canvas&, const Style&);
+
+}  // namespace pictures

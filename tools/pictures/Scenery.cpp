@@ -1,0 +1,105 @@
+#include "tools/pictures/Lettering.h"
+#include "tools/pictures/Painters.h"
+
+namespace pictures {
+namespace {
+
+// Soft hills, one behind the other.
+float ridge(float x, float seed, float steep) {
+    return std::sin(x * 2.1f + seed) * 0.5f + std::sin(x * 4.7f + seed * 2.3f) * 0.25f * steep +
+           std::sin(x * 9.1f + seed * 0.7f) * 0.1f * steep;
+}
+
+void paintSky(Canvas& c, const Style& s, const Color& top, const Color& bottom) {
+    const float w = static_cast<float>(c.width), h = static_cast<float>(c.height);
+    c.fill([](float, float) { return -1.0f; }, Vertical{top, bottom, 0, h * 0.8f});
+    Dice dice(s.seed + 3);
+    for (int i = 0; i < 14; ++i) {  // lights out of focus
+        const float x = dice.next() * w, y = dice.next() * h * 0.75f,
+                    r = dice.between(0.02f, 0.09f) * std::min(w, h);
+        c.fillArea(
+            x - r * 1.4f, y - r * 1.4f, x + r * 1.4f, y + r * 1.4f,
+            [&](float px, float py) { return circle(px - x, py - y, r); },
+            kWhite.withAlpha(dice.between(0.05f, 0.16f)), r * 0.5f);
+    }
+}
+
+}  // namespace
+
+// scene=hills (default), plain, pattern, cave or night
+void paintBackground(Canvas& c, const Style& s) {
+    const float w = static_cast<float>(c.width), h = static_cast<float>(c.height), unit = std::min(w, h);
+    const std::string scene = s.word("scene", "hills");
+    const bool night = scene == "night", cave = scene == "cave";
+    if (scene == "pattern") {
+        const float step = unit / 7;
+        Symbol symbol = s.symbol ? s.symbol : findSymbol("diamond");
+        c.fill([](float, float) { return -1.0f; },
+               Vertical{lighter(s.color, 0.12f), darker(s.color, 0.15f), 0, h});
+        c.fill(
+            [&](float x, float y) {
+                const float row = std::floor(y / step), px = x + (static_cast<int>(row) % 2 ? step / 2 : 0);
+                return symbol((px - std::floor(px / step) * step) / step * 4 - 2,
+                              (y - row * step) / step * 4 - 2) *
+                       step / 4;
+            },
+            kWhite.withAlpha(0.09f));
+    } else {
+        const Color top = night || cave ? darker(s.color, 0.72f) : mix(s.color, kWhite, 0.1f),
+                    bottom = night  ? darker(s.color, 0.25f)
+                             : cave ? darker(s.color, 0.45f)
+                                    : lighter(s.color, 0.72f);
+        paintSky(c, s, top, bottom);
+        if (scene != "plain") {
+            const float seed = static_cast<float>(s.seed % 97);
+            for (int layer = 0; layer < 4; ++layer) {
+                const float depth = static_cast<float>(layer) / 3,
+                            base = h * (0.52f + 0.14f * static_cast<float>(layer));
+                const Color ground = night || cave
+                                         ? darker(s.color, 0.5f + 0.12f * static_cast<float>(layer))
+                                         : mix(lighter(s.color, 0.45f), darker(s.color, 0.38f), depth);
+                c.fillArea(
+                    0, base - unit * 0.25f, w, h,
+                    [&](float x, float y) {
+                        return base -
+                               ridge(x / unit * 1.6f, seed + static_cast<float>(layer) * 5, cave ? 2.2f : 1) *
+                                   unit * 0.13f -
+                               y;
+                    },
+                    Vertical{lighter(ground, 0.12f), ground, base - unit * 0.1f, h}, 1.5f);
+            }
+            if (cave) {  // the roof
+                c.fillArea(
+                    0, 0, w, h * 0.4f,
+                    [&](float x, float y) {
+                        return y - h * 0.14f - ridge(x / unit * 2, seed, 2.5f) * unit * 0.12f;
+                    },
+                    darker(s.color, 0.82f), 1.5f);
+            }
+        }
+    }
+    if (!s.text.empty())
+        drawText(c, s.text, w / 2, h * 0.2f, w * 0.9f, {unit * 0.1f, kWhite, darker(s.color, 0.6f), 3});
+}
+
+// A wide picture with a creature at its right and words at its left.
+void paintBanner(Canvas& c, const Style& s) {
+    const float w = static_cast<float>(c.width), h = static_cast<float>(c.height),
+                corner = s.number("corner", 10);
+    Style back = s;
+    back.text.clear();
+    Canvas scene(c.width, c.height), guest(static_cast<int>(h * 0.95f), static_cast<int>(h * 0.95f));
+    paintBackground(scene, back);
+    scene.copyTo(c, 0, 0);
+    if (w > h * 1.8f) {
+        paintCreature(guest, back);
+        guest.blendTo(c, static_cast<int>(w - h * 1.05f), static_cast<int>(h * 0.04f));
+    }
+    c.keepInside([&](float x, float y) { return box(x - w / 2, y - h / 2, w / 2, h / 2, corner); });
+    const float room = w > h * 1.8f ? w - h * 1.1f : w;
+    if (!s.text.empty())
+        drawText(c, s.text, room / 2 + h * 0.05f, h / 2, room * 0.92f,
+                 {s.number("size", h * 0.34f), kWhite, darker(s.color, 0.6f), std::max(1.5f, h * 0.025f)});
+}
+
+}  // namespace pictures

@@ -1,0 +1,183 @@
+// Fills the build's assets folder: copies the project's files, and draws the pictures that the lists name.
+//   build_assets SOURCE_FOLDER TARGET_FOLDER
+// Touches only what changed since the last run, so it runs with every build.
+#include "tools/pictures/Painters.h"
+#include "tools/pictures/PictureList.h"
+
+#include <atomic>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <set>
+#include <sstream>
+#include <thread>
+
+namespace fs = std::filesystem;
+using namespace pictures;
+
+namespace {
+
+constexpr const char* kListFolder = "pictures";     // in the source folder; not copied
+constexpr const char* kRecordFile = ".made-files";  // in the target folder: what was made, and from what
+
+std::string readFile(const fs::path& path) {
+    std::ifstream stream(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+std::string timeAndSize(const fs::path& path) {
+    return std::to_string(fs::last_write_time(path).time_since_epoch().count()) + " " +
+           std::to_string(fs::file_size(path));
+}
+
+struct Sheet {
+    int width = 0, height = 0;
+    struct Place {
+        int x, y;
+    };
+    std::vector<Place> places;
+};
+
+// Rows of frames, one point apart, in the order of the list.
+Sheet arrange(const std::vector<Picture>& frames) {
+    double area = 0;
+    int widest = 1;
+    for (const Picture& frame : frames) {
+        area += (frame.width + 1.0) * (frame.height + 1.0);
+        widest = std::max(widest, frame.width);
+    }
+    const int limit = std::max(widest, static_cast<int>(std::sqrt(area) * 1.15));
+    Sheet sheet;
+    int x = 0, y = 0, rowHeight = 0;
+    for (const Picture& frame : frames) {
+        if (x > 0 && x + frame.width > limit) {
+            y += rowHeight + 1;
+            x = rowHeight = 0;
+        }
+        sheet.places.push_back({x, y});
+        sheet.width = std::max(sheet.width, x + frame.width);
+        rowHeight = std::max(rowHeight, frame.height);
+        sheet.height = std::max(sheet.height, y + rowHeight);
+        x += frame.width + 1;
+    }
+    return sheet;
+}
+
+Canvas draw(const Picture& picture) {
+    Canvas canvas(picture.width, picture.height);
+    findPainter(picture.kind)(canvas, picture.style);
+    return canvas;
+}
+
+bool make(const Output& output, const fs::path& target) {
+    fs::create_directories((target / output.path).parent_path());
+    if (!output.isSheet()) return draw(output.pictures.front()).save(target / output.path);
+    if (output.pictures.empty()) return true;
+    const Sheet sheet = arrange(output.pictures);
+    Canvas canvas(sheet.width, sheet.height);
+    std::ostringstream list;
+    list << "{\"texture\": \"" << output.texture << "\", \"frames\": {";
+    for (std::size_t i = 0; i < output.pictures.size(); ++i) {
+        const Picture& frame = output.pictures[i];
+        draw(frame).copyTo(canvas, sheet.places[i].x, sheet.places[i].y);
+        list << (i ? ",\n" : "\n") << "\"" << frame.name << "\": [" << sheet.places[i].x << ", "
+             << sheet.places[i].y << ", " << frame.width << ", " << frame.height << "]";
+    }
+    list << "}}\n";
+    std::ofstream(target / output.path, std::ios::binary) << list.str();
+    return canvas.save(target / output.texturePath());
+}
+
+// What the target folder holds: file -> what it was made from.
+using Record = std::map<std::string, std::string>;
+
+Record readRecord(const fs::path& path) {
+    Record record;
+    std::ifstream stream(path);
+    for (std::string file, origin; std::getline(stream, file) && std::getline(stream, origin);)
+        record[file] = origin;
+    return record;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 3) {
+        std::fprintf(stderr, "usage: %s SOURCE_FOLDER TARGET_FOLDER\n", argv[0]);
+        return 2;
+    }
+    const fs::path source = argv[1], target = argv[2];
+    fs::create_directories(target);
+    const Record before = readRecord(target / kRecordFile);
+    Record now;
+    std::vector<std::string> errors;
+
+    std::vector<fs::path> lists;
+    for (fs::recursive_directory_iterator it(source), end; it != end; ++it) {
+        const std::string name = it->path().lexically_relative(source).generic_string();
+        if (it->is_directory()) continue;
+        if (name.rfind(std::string(kListFolder) + "/", 0) == 0) {
+            if (it->path().extension() == ".txt") lists.push_back(it->path());
+            continue;
+        }
+        if (it->path().filename() == "CMakeLists.txt" || it->path().filename() == "README.md") continue;
+        const std::string origin = timeAndSize(it->path());
+        now[name] = origin;
+        auto earlier = before.find(name);
+        if (earlier != before.end() && earlier->second == origin && fs::exists(target / name)) continue;
+        fs::create_directories((target / name).parent_path());
+        fs::copy_file(it->path(), target / name, fs::copy_options::overwrite_existing);
+    }
+
+    // Pictures are drawn again when their line changed, or this program did.
+    const std::string program = timeAndSize("/proc/self/exe");
+    std::sort(lists.begin(), lists.end());
+    std::vector<Output> todo;
+    std::map<std::string, std::string> listed;
+    for (const fs::path& list : lists) {
+        for (Output& output : parseList(list.string(), readFile(list), errors)) {
+            const std::string place = output.pictures.empty() ? list.string() : output.pictures.front().place;
+            if (now.count(output.path)) {  // a real file takes its place, or an earlier line
+                if (listed.count(output.path))
+                    errors.push_back(place + ": " + output.path + " is already drawn at " +
+                                     listed[output.path]);
+                continue;
+            }
+            listed[output.path] = place;
+            const std::string origin = program + " " + output.fingerprint();
+            now[output.path] = origin;
+            if (output.isSheet()) now[output.texturePath()] = origin;
+            auto earlier = before.find(output.path);
+            if (earlier != before.end() && earlier->second == origin &&
+                fs::exists(target / output.texturePath()))
+                continue;
+            todo.push_back(std::move(output));
+        }
+    }
+    std::atomic<std::size_t> next{0};
+    std::atomic<bool> failed{false};
+    std::vector<std::thread> threads;
+    const std::size_t workers =
+        std::min<std::size_t>({todo.size(), 4, std::max(1u, std::thread::hardware_concurrency())});
+    for (std::size_t i = 0; i < workers; ++i) {
+        threads.emplace_back([&] {
+            for (std::size_t index; (index = next++) < todo.size();) {
+                if (!make(todo[index], target)) {
+                    std::fprintf(stderr, "cannot write %s\n", todo[index].path.c_str());
+                    failed = true;
+                }
+            }
+        });
+    }
+    for (std::thread& thread : threads) thread.join();
+
+    for (const auto& entry : before) {
+        if (!now.count(entry.first)) fs::remove(target / entry.first);
+    }
+    if (now != before) {
+        std::ofstream record(target / kRecordFile, std::ios::binary);
+        for (const auto& entry : now) record << entry.first << "\n" << entry.second << "\n";
+    }
+    for (const std::string& error : errors) std::fprintf(stderr, "%s\n", error.c_str());
+    return errors.empty() && !failed ? 0 : 1;
+}
