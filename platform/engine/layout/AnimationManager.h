@@ -12,8 +12,13 @@
 
 namespace engine {
 
+struct AnimationTrack;
+struct LayoutSelectorResolver;
+struct LayoutTimelines;
 class Node;
+class SpriteFrame;
 class TimedAction;
+class TimelineClock;
 
 struct Keyframe {
     float time = 0;
@@ -38,6 +43,9 @@ struct AnimationDelegate {
 };
 
 // Plays the timelines of one layout on its nodes. It holds the nodes it animates, except the root.
+//
+// A timeline is made of ordinary actions on those nodes, so it follows the time scale, waits while the layout is
+// outside the running scene, and ends silently when the root's actions are stopped.
 class AnimationManager : public Ref {
 public:
     AnimationManager();
@@ -45,7 +53,7 @@ public:
 
     const Vector<Timeline*>& timelines() const;  // file order; ids 1, 2, 3 …
     int autoPlayId() const;                      // -1: none
-    // Sets every animated property at once, inside the call. Unknown: nothing.
+    // Sets every animated property at once, inside the call. Unknown: nothing. Only a tween of 0 is used.
     void run(const char* name, float tween = 0);
     void run(int id, float tween = 0);
     Timeline* running() const;  // null while none runs
@@ -53,7 +61,7 @@ public:
 
     void setDelegate(AnimationDelegate* delegate);
     AnimationDelegate* getDelegate() const;
-    void setRootNode(Node* root);  // null stops everything and clears the delegate
+    void setRootNode(Node* root);  // null stops everything, clears the delegate and lets the nodes go
     Node* getRootNode() const;
     void setContainerSize(Size size);
     Size getContainerSize() const;
@@ -65,6 +73,21 @@ protected:
 
 private:
     friend class LayoutReader;
+    friend class TimelineClock;
+
+    // While reading: the timelines first, then each node that they animate, when it has its properties.
+    void load(std::shared_ptr<const LayoutTimelines> source, Node* root, LayoutSelectorResolver* resolver);
+    void setAnimatedNode(int index, Node* node);
+    // An inline layout leaves its sounds to the file's manager.
+    void useSoundsOf(AnimationManager* file);
+    const std::vector<AnimationTrack>& tracks() const;
+    std::vector<std::vector<RefPtr<SpriteFrame>>>& trackFrames();
+
+    void start(Timeline* timeline, float spareSeconds, bool isFollowUp);
+    void stop();
+    void moveNodes(float seconds);
+    void raiseEvent(const Timeline& timeline, std::size_t key);
+    void complete(float spareSeconds);
 
     struct State;
     std::unique_ptr<State> state;

@@ -14,6 +14,7 @@ namespace engine {
 
 class AnimationManager;
 class NodeLoader;
+struct LayoutNode;
 
 // The loaders by class name, process-wide; the layer's own ones are there from the start.
 class LoaderTable : public Ref {
@@ -31,7 +32,8 @@ private:
 
 using ManagerMap = Map<Node*, AnimationManager*>;  // a layout's root to its manager
 
-// Builds a node tree from a layout file.
+// Builds a node tree from a layout file; one reader a file. Reads nest: widgets read layouts of their own while they
+// are made.
 class LayoutReader : public Ref {
 public:
     explicit LayoutReader(LoaderTable* table, LayoutMemberAssigner* assigner = nullptr,
@@ -42,9 +44,11 @@ public:
 
     // Missing or malformed: null and one log line with the path and the position of the error.
     Node* readFile(std::string name, Size parentSize);
-    // A nested file, sized by its manager's container size.
-    Node* readData(const std::string& text, ManagerMap* shared);
+    // A nested file, sized by its manager's container size. The caller starts its timeline. The path only serves log
+    // lines.
+    Node* readData(const std::string& text, ManagerMap* shared, const std::string& path = "");
 
+    // One set before reading is the one that is filled.
     AnimationManager* animationManager() const;
     void setAnimationManager(AnimationManager* manager);
     ManagerMap* animationManagers() const;
@@ -53,8 +57,19 @@ public:
     Ref* owner = nullptr;
     std::set<std::string> loadedSheets;
 
+    // For loaders: what a share of the parent's size refers to. Without a parent, the container's.
+    Size parentSize(const Node* parent) const;
+    // Logs what a layout gets wrong, with the file and the node that is being read.
+    static void reportSlip(const std::string& text);
+
 private:
     struct State;
+    struct Scope;
+
+    Node* read(const std::string& text, const std::string& path);
+    Node* build(const LayoutNode& source, Node* parent, const Scope& scope);
+    void readFrames(int animatedIndex, Node* node, Node* parent, NodeLoader* loader, const Scope& scope);
+
     std::unique_ptr<State> state;
 };
 
