@@ -2,6 +2,7 @@
 
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
+#include "platform/engine/drawing/SpriteFrame.h"
 #include "platform/engine/layout/AnimationManager.h"
 #include "platform/engine/layout/LayoutDocument.h"
 #include "platform/engine/layout/NodeLoader.h"
