@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/engine/action/Action.h"
+#include "platform/engine/base/Geometry.h"
 #include "platform/engine/base/RefPtr.h"
 
 #include <string>

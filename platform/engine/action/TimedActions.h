@@ -1,10 +1,9 @@
-// Waits, moves, scales, fades and the containers. Eases.h has the curves.
+// Waits, moves, scales and fades. Containers.h has sequences and repeats, Eases.h the curves.
 #pragma once
 
 #include "platform/engine/action/Action.h"
+#include "platform/engine/action/Containers.h"
 #include "platform/engine/base/Geometry.h"
-#include "platform/engine/base/RefPtr.h"
-#include "platform/engine/base/Vector.h"
 
 #include <cstdint>
 #include <string>
@@ -18,87 +17,6 @@ public:
     void update(float progress) override {}
 };
 
-// Does all it has time for in one step; spare time passes on to the next member.
-class Sequence : public TimedAction {
-public:
-    static Sequence* create(const Vector<Action*>& actions);
-    template <class... Actions>
-    static Sequence* create(Action* first, Actions... others) {
-        Vector<Action*> list;
-        for (Action* action : {first, static_cast<Action*>(others)...}) {
-            if (action) list.pushBack(action);  // a closing null, as in older calls, ends nothing
-        }
-        return create(list);
-    }
-    Action* clone() const override;
-    bool isDone() const override;
-    void startWithTarget(Node* node) override;
-    void stop() override;
-    void step(float seconds) override;
-    void update(float progress) override;
-    std::vector<Action*> innerActions() const override;
-
-private:
-    Vector<Action*> members;
-    std::size_t current = 0;
-};
-
-class Spawn : public TimedAction {
-public:
-    static Spawn* create(const Vector<Action*>& actions);
-    template <class... Actions>
-    static Spawn* create(Action* first, Actions... others) {
-        Vector<Action*> list;
-        for (Action* action : {first, static_cast<Action*>(others)...}) {
-            if (action) list.pushBack(action);
-        }
-        return create(list);
-    }
-    Action* clone() const override;
-    bool isDone() const override;
-    void startWithTarget(Node* node) override;
-    void stop() override;
-    void step(float seconds) override;
-    void update(float progress) override;
-    std::vector<Action*> innerActions() const override;
-
-private:
-    Vector<Action*> members;
-};
-
-// Catches up on a long frame: 30 rounds of 0.01 s take 0.3 s.
-class Repeat : public TimedAction {
-public:
-    static Repeat* create(Action* action, unsigned times);
-    Action* clone() const override;
-    bool isDone() const override;
-    void startWithTarget(Node* node) override;
-    void stop() override;
-    void step(float seconds) override;
-    void update(float progress) override;
-    std::vector<Action*> innerActions() const override;
-
-private:
-    RefPtr<Action> inner;
-    unsigned times = 0, finished = 0;
-};
-
-// Begins a new round at most once a step.
-class RepeatForever : public TimedAction {
-public:
-    static RepeatForever* create(Action* action);
-    Action* clone() const override;
-    bool isDone() const override { return false; }
-    void startWithTarget(Node* node) override;
-    void stop() override;
-    void step(float seconds) override;
-    void update(float progress) override {}
-    std::vector<Action*> innerActions() const override;
-
-private:
-    RefPtr<Action> inner;
-};
-
 class MoveBy : public TimedAction {
 public:
     static MoveBy* create(float seconds, Vec2 change);
@@ -108,7 +26,7 @@ public:
     Vec2 getChange() const { return change; }
 
 protected:
-    Vec2 change, start;
+    Vec2 change, start, end;
 };
 
 class MoveTo : public MoveBy {
@@ -116,9 +34,6 @@ public:
     static MoveTo* create(float seconds, Vec2 position);
     Action* clone() const override;
     void startWithTarget(Node* node) override;
-
-private:
-    Vec2 end;
 };
 
 struct BezierConfig {
@@ -148,6 +63,19 @@ public:
 
 private:
     Vec2 end, start;
+};
+
+// The way layouts turn their nodes; degrees, clockwise.
+class LayoutRotateTo : public TimedAction {
+public:
+    static LayoutRotateTo* create(float seconds, float degrees);
+    Action* clone() const override;
+    void startWithTarget(Node* node) override;
+    void update(float progress) override;
+    float getRotation() const { return end; }
+
+private:
+    float end = 0, start = 0;
 };
 
 class FadeTo : public TimedAction {

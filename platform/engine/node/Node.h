@@ -18,6 +18,7 @@ class ActionManager;
 class EventDispatcher;
 class Program;
 class Scheduler;
+class TargetActions;
 class UniformValues;
 
 // Everything on screen. A parent holds one reference to each child. What is virtual here is called by the layer
@@ -137,7 +138,7 @@ public:
     virtual void updateTweenAction(float value, const std::string& key) {}
 
     // Exact directly after any setter, also outside a scene.
-    Mat4 getNodeToParentTransform() const;
+    const Mat4& getNodeToParentTransform() const;
     Mat4 getNodeToWorldTransform() const;
     Mat4 getWorldToNodeTransform() const { return getNodeToWorldTransform().inverse(); }
     Vec2 convertToNodeSpace(Vec2 world) const;
@@ -188,14 +189,22 @@ public:
     const UniformValues* getUniforms() const { return uniforms.get(); }
 
 protected:
-    void transformChanged();
+    void transformChanged() { transformDirty = true; }
     // False when the whole subtree can't be seen: drawing stops there.
     bool isStoredVisible() const { return visible; }
 
 private:
-    void attach(Node* child, int z);
+    friend class ActionManager;
+
     void detach(Node* child, bool cleanup);
-    void insertSorted(Node* child);
+    void reorder(Node* child);
+    static bool isDrawnBefore(const Node* a, const Node* b);
+    bool isBehindParent() const { return globalZ < 0 || (globalZ == 0 && localZ < 0); }
+    void enter();
+    void finishEntering();
+    void leave();
+    void suspend();
+    void wake();
 
     Vec2 position, anchor;
     Size contentSize;
@@ -203,6 +212,10 @@ private:
     mutable Mat4 transform;
     mutable bool transformDirty = true;
     bool anchorIgnored = false, visible = true, running = false, transitionFinished = false;
+    // What the parent has told this node since it was added, so that each hook runs once per entry.
+    bool entered = false, finishTold = false;
+    bool entering = false;   // its children are being entered
+    bool knownToScene = false;  // has been in the running scene at least once
     bool pausedByCaller = false, cascadeOpacity = false, cascadeColor = false;
     std::uint8_t opacity = 255;
     Color3B color = Color3B::white;
@@ -213,6 +226,8 @@ private:
     RefPtr<Ref> userObject;
     Node* parent = nullptr;
     Vector<Node*> children;
+    unsigned childrenVersion = 0;  // counts changes to the list, for loops that call hooks
+    TargetActions* runningActions = nullptr;  // the action manager's entry, null without actions
     RefPtr<Program> program;
     std::unique_ptr<UniformValues> uniforms;
 };
