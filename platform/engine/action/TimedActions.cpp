@@ -1,6 +1,5 @@
 #include "platform/engine/action/TimedActions.h"
 
-#include "platform/engine/effect/ProgressTimer.h"
 #include "platform/engine/node/Node.h"
 
 #include <cmath>
@@ -155,24 +154,6 @@ FadeOut* FadeOut::create(float seconds) {
 }
 
 Action* FadeOut::clone() const { return create(duration); }
-
-ProgressTo* ProgressTo::create(float seconds, float percent) {
-    auto* progress = released(new ProgressTo);
-    progress->initWithDuration(seconds);
-    progress->end = percent;
-    return progress;
-}
-
-Action* ProgressTo::clone() const { return create(duration, end); }
-
-void ProgressTo::startWithTarget(Node* node) {
-    TimedAction::startWithTarget(node);
-    start = static_cast<ProgressTimer*>(node)->getPercentage();
-}
-
-void ProgressTo::update(float progress) {
-    static_cast<ProgressTimer*>(target)->setPercentage(between(start, end, progress));
-}
 
 ActionTween* ActionTween::create(float seconds, const std::string& key, float from, float to) {
     auto* tween = released(new ActionTween);

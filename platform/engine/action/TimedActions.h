@@ -10,6 +10,8 @@
 
 namespace engine {
 
+class ProgressTimer;
+
 class DelayTime : public TimedAction {
 public:
     static DelayTime* create(float seconds);
@@ -112,6 +114,7 @@ public:
     void update(float progress) override;
 
 private:
+    ProgressTimer* gauge = nullptr;
     float end = 0, start = 0;
 };
 
