@@ -82,6 +82,7 @@ protected:
     bool initWithDuration(float seconds);
 
     float duration = 0, elapsed = 0;
+    bool firstStep = true;  // for layout timelines, which are about to do without
 };
 
 }  // namespace engine

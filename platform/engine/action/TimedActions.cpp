@@ -103,22 +103,6 @@ void ScaleTo::update(float progress) {
     target->setScale(scale.x, scale.y);
 }
 
-LayoutRotateTo* LayoutRotateTo::create(float seconds, float degrees) {
-    auto* rotate = released(new LayoutRotateTo);
-    rotate->initWithDuration(seconds);
-    rotate->end = degrees;
-    return rotate;
-}
-
-Action* LayoutRotateTo::clone() const { return create(duration, end); }
-
-void LayoutRotateTo::startWithTarget(Node* node) {
-    TimedAction::startWithTarget(node);
-    start = node->getRotation();
-}
-
-void LayoutRotateTo::update(float progress) { target->setRotation(between(start, end, progress)); }
-
 FadeTo* FadeTo::create(float seconds, std::uint8_t opacity) {
     auto* fade = released(new FadeTo);
     fade->initWithDuration(seconds);

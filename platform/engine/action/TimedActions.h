@@ -67,19 +67,6 @@ private:
     Vec2 end, start;
 };
 
-// The way layouts turn their nodes; degrees, clockwise.
-class LayoutRotateTo : public TimedAction {
-public:
-    static LayoutRotateTo* create(float seconds, float degrees);
-    Action* clone() const override;
-    void startWithTarget(Node* node) override;
-    void update(float progress) override;
-    float getRotation() const { return end; }
-
-private:
-    float end = 0, start = 0;
-};
-
 class FadeTo : public TimedAction {
 public:
     static FadeTo* create(float seconds, std::uint8_t opacity);
