@@ -22,7 +22,8 @@ bool readFrame(const std::string& text, unsigned long& frame) {
 }  // namespace
 
 const char* CommandLine::helpText() {
-    return "tessarune [options]\n"
+    return "tessarune [options] [LINK]\n"
+           "  LINK               com.morrowick.tessarune://..., as other applications open the game\n"
            "  --scene NAME       open one of the scenes made to be looked at\n"
            "  --list             name these scenes\n"
            "  --layout FILE      show a layout file\n"
@@ -72,6 +73,10 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         const std::string& name = arguments[i];
         if (auto found = switches.find(name); found != switches.end()) {
             *found->second = true;
+            continue;
+        }
+        if (name.find("://") != std::string::npos) {
+            link = name;
             continue;
         }
         auto text = texts.find(name);

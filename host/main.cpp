@@ -2,6 +2,7 @@
 #include "Classes/debug/LayoutPreview.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "host/CommandLine.h"
+#include "platform/android/AndroidHost.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
@@ -118,7 +119,15 @@ int main(int argc, char** argv) {
     } else if (!options.headless) {
         options.frameSize = fittingFrame();
     }
-    options.beforeFrame = [&wanted](unsigned long frame) { playTaps(wanted.taps, frame); };
+    engine::AndroidHost& host = engine::AndroidHost::getInstance();
+    host.start();
+    options.beforeLaunch = [&] { host.launch(); };
+    options.becameActive = [&] { host.becameActive(); };
+    options.beforeEnd = [&] { host.end(); };
+    options.beforeFrame = [&](unsigned long frame) {
+        if (frame == 1 && !wanted.link.empty()) host.openLink(wanted.link);
+        playTaps(wanted.taps, frame);
+    };
     DesktopApplication application(wanted);
     engine::run(application, options);
 }

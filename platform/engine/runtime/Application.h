@@ -23,10 +23,11 @@ struct RunOptions {
 
     // For the host. `beforeLaunch` finds director and scheduler in place; `beforeFrame` gets the frame's
     // number, from 1, and may fill the input queue; `becameActive` stands for the application's handler of
-    // that name.
+    // that name; `beforeEnd` comes after the last frame, with its scene still running.
     std::function<void()> beforeLaunch;
     std::function<void(unsigned long frame)> beforeFrame;
     std::function<void()> becameActive;
+    std::function<void()> beforeEnd;
 };
 
 enum class Platform { android };

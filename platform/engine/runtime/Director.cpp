@@ -12,6 +12,7 @@
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/SceneChanger.h"
 #include "platform/engine/runtime/Scheduler.h"
+#include "platform/engine/runtime/StatsDisplay.h"
 #include "platform/engine/runtime/View.h"
 
 #include <cassert>
@@ -27,7 +28,8 @@ struct Director::State {
     double animationInterval = 1.0 / 60;
     double frameClock = 0;
     unsigned long totalFrames = 0;
-    bool paused = false, statsShown = false;
+    std::unique_ptr<StatsDisplay> stats;  // while shown
+    bool paused = false;
     bool ending = false, over = false;
 };
 
@@ -75,10 +77,11 @@ bool Director::isPaused() const {
     return state->paused;
 }
 void Director::setDisplayStats(bool shown) {
-    state->statsShown = shown;
+    if (shown == isDisplayStats()) return;
+    state->stats = shown ? std::make_unique<StatsDisplay>() : nullptr;
 }
 bool Director::isDisplayStats() const {
-    return state->statsShown;
+    return state->stats != nullptr;
 }
 
 Scene* Director::getRunningScene() const {
@@ -132,6 +135,7 @@ void Director::stepFrame(float seconds) {
         float scale = state->scheduler.getTimeScale();
         state->frameClock += seconds;
         ++state->totalFrames;
+        if (state->stats) state->stats->count(seconds);
         state->scheduler.update(seconds * scale);
         state->scenes.step(seconds * scale, static_cast<float>(state->animationInterval) * scale);
         // For a picture of the last frame, only that one needs drawing.
@@ -140,6 +144,7 @@ void Director::stepFrame(float seconds) {
     ReleasePool::drain();
     SettingsStore::flushIfChanged();
     if (state->ending) {
+        if (runOptions().beforeEnd) runOptions().beforeEnd();
         state->scenes.takeDown();
         ReleasePool::drainUntilEmpty();
         SettingsStore::flush();
@@ -161,6 +166,7 @@ void Director::drawFrame() {
                   {Vec2(design), {}, cover}};
         Renderer::get().drawQuads(&quad, 1, nullptr, BlendFunc(), nullptr);
     }
+    if (state->stats) state->stats->draw();
     surface->endFrame();
 }
 

@@ -22,8 +22,7 @@ public:
     Scheduler();
     ~Scheduler();
 
-    // Any thread. Runs in the next pass, in posting order, before that frame's timers; never inside this
-    // call.
+    // Any thread. Runs in the next pass, in posting order, before that frame's timers; never inside the call.
     void post(std::function<void()> function);
 
     // Calls target->update(seconds) each frame, lower priorities first. One per target: scheduling again only
@@ -40,8 +39,8 @@ public:
     }
 
     // The first call comes after `delay` when it is above 0, else after `interval`; `repeat` counts the calls
-    // after the first. At most one call a frame. There is one timer for each target and
-    // key: scheduling it again replaces it, and where both repeat, the time already counted stays.
+    // after the first. At most one call a frame. There is one timer for each target and key: scheduling it
+    // again replaces it, and where both repeat, the time already counted stays.
     template <class T>
     void schedule(T* target, const std::string& key, Callback callback, float interval, unsigned repeat,
                   float delay, bool paused = false) {
