@@ -31,7 +31,15 @@ endif()
 find_program(CCACHE ccache)
 if(CCACHE)
     add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-fpch-preprocess>)
+    # "#pragma once" knows a precompiled header's files by their exact text, the cache only by their code: without
+    # these files' text in the hash, a new comment in one of them would bring back an unfitting precompiled header.
+    set(precompiled ${PROJECT_SOURCE_DIR}/cmake/Precompiled.h ${PROJECT_SOURCE_DIR}/platform/engine/Names.h)
+    foreach(name Color Geometry Map Ref RefPtr Value Vector)
+        list(APPEND precompiled ${PROJECT_SOURCE_DIR}/platform/engine/base/${name}.h)
+    endforeach()
+    list(JOIN precompiled ":" precompiled)
     set(launcher ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
+        CCACHE_EXTRAFILES=${precompiled}
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
     set(CMAKE_C_COMPILER_LAUNCHER ${launcher})
     set(CMAKE_CXX_COMPILER_LAUNCHER ${launcher})

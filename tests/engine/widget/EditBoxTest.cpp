@@ -187,14 +187,14 @@ TEST_F(EditBoxTest, TakesTapsOnlyWhereItIsSeenAndEnabled) {
 
 TEST_F(EditBoxTest, TheKeyboardIsAnnouncedAfterTheBegin) {
     struct Chat : engine::KeyboardDelegate {
-        EditBoxTest& test;
-        explicit Chat(EditBoxTest& test) : test(test) {}
+        std::vector<std::string>& log;
+        explicit Chat(std::vector<std::string>& log) : log(log) {}
         void keyboardWillShow(const engine::KeyboardInfo& info) override {
-            test.log.push_back("keyboard " + std::to_string(static_cast<int>(info.end.size.height)));
+            log.push_back("keyboard " + std::to_string(static_cast<int>(info.end.size.height)));
         }
     };
     {
-        Chat chat(*this);
+        Chat chat(log);
         box->openKeyboard();
     }
     EXPECT_THAT(takeLog(), ElementsAre("begin ", "keyboard 0"));
