@@ -9,7 +9,9 @@
 // An application in a box: a data folder of its own, no display, frames stepped by hand.
 //
 //     AppBox app;
-//     app.scene()->addChild(button);
+//     Scene* scene = app.scene();
+//     Node* button = ...;
+//     scene->addChild(button);
 //     app.tap(button);
 //     app.step(30);
 class AppBox {
@@ -19,7 +21,8 @@ public:
     AppBox(const AppBox&) = delete;
     AppBox& operator=(const AppBox&) = delete;
 
-    // A running, empty scene, made at the first call.
+    // A running, empty scene, made at the first call. That runs a frame, so nodes made before it and held by nobody
+    // are gone.
     Scene* scene();
     void step(int frames = 1, float seconds = 1.0f / 60);
     void stepSeconds(float seconds) { step(static_cast<int>(seconds * 60 + 0.5f)); }

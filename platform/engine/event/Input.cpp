@@ -30,9 +30,14 @@ struct Queue {
     bool blocked = false, backHeld = false, backDelivered = false;
 };
 
-Queue& queue() {
-    static Queue& instance = *new Queue();
+// Never destroyed: edit boxes in static storage go after main has returned.
+Queue*& current() {
+    static Queue* instance = new Queue();
     return instance;
+}
+
+Queue& queue() {
+    return *current();
 }
 
 void add(Item::Kind kind, int id, Vec2 point = {}, float notches = 0, const std::string& text = {}) {
@@ -169,12 +174,9 @@ void setBlocked(bool blocked) {
 }
 
 void reset() {
-    cancelAllTouches();
-    Queue& q = queue();
-    q.items.clear();
-    q.fingers.setMultipleEnabled(false);
-    q.receiver = nullptr;
-    q.blocked = q.backHeld = q.backDelivered = false;
+    auto* fresh = new Queue();
+    fresh->clipboard = std::move(queue().clipboard);
+    delete std::exchange(current(), fresh);
 }
 
 }  // namespace engine::input

@@ -54,7 +54,7 @@ void deliver();
 void cancelAllTouches();
 // During a fade between scenes no touch or key is delivered.
 void setBlocked(bool blocked);
-// For tests: as at launch.
+// For tests: as at launch. Nobody is told of touches under way.
 void reset();
 
 }  // namespace engine::input

@@ -256,7 +256,7 @@ TEST_F(EventDispatcherTest, RemovesWhatIsBoundToANodeButNotToItsChildren) {
     dispatcher.removeListenersFor(scene);
     dispatcher.dispatchCustomEvent("news");
     EXPECT_THAT(takeLog(), IsEmpty());
-    EXPECT_EQ(heard->getReferenceCount(), 2u) << "ours and the release pool's";
+    EXPECT_EQ(heard->getReferenceCount(), 1u) << "ours alone";
     dispatcher.removeListener(heard);
     dispatcher.removeListener(nullptr);
 }

@@ -23,6 +23,7 @@ protected:
     std::vector<std::string> log;
 
     void SetUp() override {
+        app.scene();
         TouchListener* listener = TouchListener::create();
         auto note = [this](const char* what) {
             return [this, what](Touch* touch, Event*) {

@@ -36,6 +36,7 @@ struct Receiver : Ref {
 class ControlTest : public testing::Test {
 protected:
     AppBox app;
+    Scene* scene = app.scene();
     Receiver receiver;
 
     // A track of 200 x 10 and a thumb of 40 x 40, in the middle of the screen.
@@ -50,7 +51,7 @@ protected:
         slider->setPosition(320, 500);
         slider->addTarget(&receiver, static_cast<engine::ControlHandler>(&Receiver::changed),
                           ControlEvent::valueChanged);
-        app.scene()->addChild(slider);
+        scene->addChild(slider);
         return slider;
     }
     std::vector<float> takeValues() { return std::exchange(receiver.values, {}); }
@@ -113,8 +114,9 @@ TEST_F(ControlTest, AFixedPriorityLiftsAControlAboveItsDialog) {
 TEST_F(ControlTest, AScrollViewHidesWhatHasScrolledOut) {
     auto* view = engine::ScrollView::create(Size(400, 400));
     view->setContentSize(Size(400, 1000));
-    app.scene()->addChild(view);
+    scene->addChild(view);
     Slider* slider = makeSlider();
+    RefPtr<Node> keep = slider;
     slider->removeFromParentAndCleanup(false);
     view->getContainer()->addChild(slider);
     slider->setPosition(200, 500);
@@ -144,7 +146,7 @@ TEST_F(ControlTest, AMenuCallsTheItemUnderTheFinger) {
     add(1, 100);
     MenuItem* later = add(2, 150);
     MenuItem* last = add(3, 400);
-    app.scene()->addChild(menu);
+    scene->addChild(menu);
     app.tap(Vec2(125, 500));
     EXPECT_THAT(tags, ElementsAre(2)) << "later items first";
     later->setEnabled(false);
@@ -158,5 +160,5 @@ TEST_F(ControlTest, AMenuCallsTheItemUnderTheFinger) {
     });
     app.tap(Vec2(400, 500));
     EXPECT_THAT(tags, ElementsAre(2, 1, 3));
-    EXPECT_EQ(app.scene()->getChildrenCount(), 0);
+    EXPECT_EQ(scene->getChildrenCount(), 0);
 }

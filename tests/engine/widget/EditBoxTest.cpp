@@ -18,6 +18,7 @@ namespace {
 class EditBoxTest : public testing::Test, public engine::EditBoxDelegate {
 protected:
     AppBox app;
+    Scene* scene = app.scene();
     EditBox* box = add(500);
     std::vector<std::string> log;
     std::function<void(const std::string&)> react = [](const std::string&) {};
@@ -26,7 +27,7 @@ protected:
         EditBox* fresh = EditBox::create(Size(300, 50), nullptr);
         fresh->setPosition(320, y);
         fresh->setDelegate(this);
-        app.scene()->addChild(fresh);
+        scene->addChild(fresh);
         return fresh;
     }
     void note(const std::string& what) {
@@ -119,7 +120,7 @@ TEST_F(EditBoxTest, ATouchElsewhereEndsTheEditingFirst) {
         searched = box->getText();
         return true;
     };
-    app.scene()->getEventDispatcher()->addListener(button, 1);
+    scene->getEventDispatcher()->addListener(button, 1);
     app.tap(box);
     type("hero");
     app.tap(Vec2(300, 500));
@@ -145,7 +146,7 @@ TEST_F(EditBoxTest, TheBackKeyEndsTheEditingAndNothingElse) {
     int keys = 0;
     engine::KeyListener* listener = engine::KeyListener::create();
     listener->onKeyPressed = listener->onKeyReleased = [&](engine::KeyCode, Event*) { ++keys; };
-    app.scene()->getEventDispatcher()->addListener(listener, -1);
+    scene->getEventDispatcher()->addListener(listener, -1);
     app.tap(box);
     app.pressBack();
     EXPECT_THAT(takeLog(), ElementsAre("begin ", "end", "ended "));
@@ -165,7 +166,7 @@ TEST_F(EditBoxTest, LeavingTheSceneKeepsTheTextAndCallsNobody) {
     EXPECT_THAT(takeLog(), IsEmpty());
 
     // The chat closes its layer, box included, while the end is being told.
-    app.scene()->addChild(box);
+    scene->addChild(box);
     react = [this](const std::string& what) {
         if (what == "end by return") box->removeFromParent();
     };
@@ -178,9 +179,9 @@ TEST_F(EditBoxTest, TakesTapsOnlyWhereItIsSeenAndEnabled) {
     box->setEnabled(false);
     app.tap(box);
     box->setEnabled(true);
-    app.scene()->setVisible(false);
+    scene->setVisible(false);
     app.tap(box);
-    app.scene()->setVisible(true);
+    scene->setVisible(true);
     app.drag(Vec2(320, 500), Vec2(320, 700));
     EXPECT_THAT(takeLog(), IsEmpty());
 }

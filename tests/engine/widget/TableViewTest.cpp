@@ -30,12 +30,13 @@ struct Rows : engine::TableViewDataSource {
 class TableViewTest : public testing::Test {
 protected:
     AppBox app;
+    Scene* scene = app.scene();
     Rows rows;
 
     TableView* make(FillOrder order = FillOrder::topDown) {
         TableView* table = TableView::create(&rows, Size(400, 400));
         table->setVerticalFillOrder(order);
-        app.scene()->addChild(table);
+        scene->addChild(table);
         return table;
     }
     // "3 4 5" for the rows on show.
