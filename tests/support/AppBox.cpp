@@ -1,5 +1,6 @@
 #include "tests/support/AppBox.h"
 
+#include "platform/android/AndroidHost.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/SettingsStore.h"
@@ -9,9 +10,11 @@
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/View.h"
 
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 using engine::Director;
 
@@ -25,12 +28,15 @@ AppBox::AppBox(Size designSize) {
     engine::prepare(options);
     engine::SettingsStore::reload();
     engine::clearRecentLogLines();
+    engine::AndroidHost::getInstance().start();
+    engine::AndroidHost::getInstance().reset();
     Director* director = Director::getInstance();
     director->setView(engine::View::create("test"));
     director->getView()->setDesignSize(designSize.width, designSize.height);
 }
 
 AppBox::~AppBox() {
+    engine::AndroidHost::getInstance().end();
     Director::getInstance()->resetForTest();
     std::error_code ignored;
     std::filesystem::remove_all(folder, ignored);
@@ -56,6 +62,15 @@ void AppBox::step(int frames, float seconds) {
 
 bool AppBox::stepUntil(const std::function<bool()>& condition, int mostFrames) {
     for (int i = 0; i < mostFrames && !condition(); ++i) step();
+    return condition();
+}
+
+bool AppBox::waitUntil(const std::function<bool()>& condition, double mostSeconds) {
+    auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(mostSeconds);
+    while (!condition() && std::chrono::steady_clock::now() < end) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        step();
+    }
     return condition();
 }
 
