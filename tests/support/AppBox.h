@@ -33,8 +33,8 @@ public:
 
     // Through the input queue: began in one frame, ended in a later one.
     void tap(Vec2 point);
-    void tap(Node* node);                // its middle
-    void tap(const std::string& name);   // the first node of that name below the running scene
+    void tap(Node* node);               // its middle
+    void tap(const std::string& name);  // the first node of that name below the running scene
     void drag(Vec2 from, Vec2 to, int frames = 5);
     void pressBack();
     static Node* find(Node* root, const std::string& name);

@@ -13,9 +13,11 @@ struct Bytes {
 };
 
 template <class Result, class... Given>
-Result bridge(const std::string& className, const char* method, const char* signature, const Given&... given) {
+Result bridge(const std::string& className, const char* method, const char* signature,
+              const Given&... given) {
     engine::JniMethod m;
-    bool found = engine::Jni::findStaticMethod(m, ("jp/morrowick/Quorvane/" + className).c_str(), method, signature);
+    bool found =
+        engine::Jni::findStaticMethod(m, ("jp/morrowick/Quorvane/" + className).c_str(), method, signature);
     EXPECT_TRUE(found) << className << "." << method << signature;
     if (!found) return Result();
 
@@ -60,7 +62,8 @@ Result bridge(const std::string& className, const char* method, const char* sign
         finish();
         if (!array) return {"", true};
         std::string bytes(static_cast<std::size_t>(m.env->GetArrayLength(array)), '\0');
-        m.env->GetByteArrayRegion(array, 0, static_cast<jsize>(bytes.size()), reinterpret_cast<jbyte*>(bytes.data()));
+        m.env->GetByteArrayRegion(array, 0, static_cast<jsize>(bytes.size()),
+                                  reinterpret_cast<jbyte*>(bytes.data()));
         m.env->DeleteLocalRef(array);
         return {bytes, false};
     } else {
@@ -68,13 +71,14 @@ Result bridge(const std::string& className, const char* method, const char* sign
         finish();
         std::vector<std::string> texts;
         for (jsize i = 0; array && i < m.env->GetArrayLength(array); ++i) {
-            texts.push_back(engine::Jni::takeText(m.env, static_cast<jstring>(m.env->GetObjectArrayElement(array, i))));
+            texts.push_back(
+                engine::Jni::takeText(m.env, static_cast<jstring>(m.env->GetObjectArrayElement(array, i))));
         }
         if (array) m.env->DeleteLocalRef(array);
         return texts;
     }
 }
 
-// What the Java side has told the game since the box was opened: "callbackFailedConnection(status 500)". This test
-// program exports the game's native methods itself.
+// What the Java side has told the game since the box was opened: "callbackFailedConnection(status 500)". This
+// test program exports the game's native methods itself.
 std::vector<std::string>& nativeCalls();

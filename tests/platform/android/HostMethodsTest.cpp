@@ -33,8 +33,9 @@ TEST_F(HostMethodsTest, WhatPromisesAnAnswerGivesOneInALaterFrame) {
     bridge<void>("PurchaseHelper", "requestIncompletePurchases", kNothing);
     EXPECT_TRUE(nativeCalls().empty());
     app.step(3);
-    EXPECT_THAT(nativeCalls(), ElementsAre("browser closed", "sign-in(sign-in is not available)", "signed out",
-                                           "position denied", "store(-1)", "incomplete purchases: 0"));
+    EXPECT_THAT(nativeCalls(),
+                ElementsAre("browser closed", "sign-in(sign-in is not available)", "signed out",
+                            "position denied", "store(-1)", "incomplete purchases: 0"));
 }
 
 TEST_F(HostMethodsTest, ACancelledPositionIsNotReported) {
@@ -78,14 +79,16 @@ TEST_F(HostMethodsTest, NotificationsReplaceThoseOfTheSameId) {
 }
 
 TEST_F(HostMethodsTest, FolderListsAreSortedAndFiltered) {
-    for (const char* name : {"list/b.png", "list/a.png", "list/c.txt", "list/deeper/d.png"}) app.write(name, "x");
+    for (const char* name : {"list/b.png", "list/a.png", "list/c.txt", "list/deeper/d.png"})
+        app.write(name, "x");
     const std::string folder = app.dataFolder() + "list";
     const char* oneText = "(Ljava/lang/String;)[Ljava/lang/String;";
     const char* twoTexts = "(Ljava/lang/String;Ljava/lang/String;)[Ljava/lang/String;";
     EXPECT_THAT(bridge<Texts>("IOHelper", "getFilesIn", oneText, folder + "/"),
                 ElementsAre(folder + "/a.png", folder + "/b.png", folder + "/c.txt"));
     for (const char* extension : {"png", ".png"}) {
-        EXPECT_EQ(bridge<Texts>("IOHelper", "getFilesIn", twoTexts, folder, extension).size(), 2u) << extension;
+        EXPECT_EQ(bridge<Texts>("IOHelper", "getFilesIn", twoTexts, folder, extension).size(), 2u)
+            << extension;
     }
     EXPECT_TRUE(bridge<Texts>("IOHelper", "getFilesIn", oneText, folder + "/none").empty());
 
@@ -118,7 +121,8 @@ TEST_F(HostMethodsTest, RemovingAFolderLeavesWhatItsLinksLeadTo) {
     app.write("gone/file", "x");
     std::filesystem::create_directory_symlink(app.dataFolder() + "kept", app.dataFolder() + "gone/link");
     std::filesystem::create_directory_symlink(app.dataFolder() + "kept", app.dataFolder() + "link");
-    for (const char* name : {"gone", "link/"}) bridge<void>("IOHelper", "removeDirectory", kText, app.dataFolder() + name);
+    for (const char* name : {"gone", "link/"})
+        bridge<void>("IOHelper", "removeDirectory", kText, app.dataFolder() + name);
     EXPECT_FALSE(Files::exists(app.dataFolder() + "gone/file"));
     EXPECT_TRUE(Files::exists(app.dataFolder() + "kept/file"));
 }

@@ -29,8 +29,8 @@ TEST_F(JniTest, EveryKindOfValueCrosses) {
         return Value("答え😀");
     });
     std::string bytes("a\0b", 3), name = "名前😀";
-    EXPECT_EQ(bridge<std::string>("TestHelper", "mix", "(ZIJFDLjava/lang/String;[B)Ljava/lang/String;", true, -7,
-                                  jlong(1) << 40, 0.5f, 0.25, name, Bytes{bytes}),
+    EXPECT_EQ(bridge<std::string>("TestHelper", "mix", "(ZIJFDLjava/lang/String;[B)Ljava/lang/String;", true,
+                                  -7, jlong(1) << 40, 0.5f, 0.25, name, Bytes{bytes}),
               "答え😀");
     ASSERT_EQ(seen.size(), 7u);
     EXPECT_TRUE(seen[0].asBool());
@@ -92,7 +92,8 @@ TEST_F(JniTest, MapsListsAndBoxedNumbersAreBuiltThroughTheirJavaClasses) {
     env->CallObjectMethod(map, put, keep(env->NewStringUTF("list")), list);
     env->CallObjectMethod(map, put, keep(env->NewStringUTF("seven")), seven);
     // The map holds the list itself: what is added later is in it too.
-    EXPECT_TRUE(env->CallBooleanMethod(list, env->GetMethodID(listClass, "add", "(Ljava/lang/Object;)Z"), seven));
+    EXPECT_TRUE(
+        env->CallBooleanMethod(list, env->GetMethodID(listClass, "add", "(Ljava/lang/Object;)Z"), seven));
     {
         JniMethod m;
         ASSERT_TRUE(Jni::findStaticMethod(m, kTest.c_str(), "send", "(Ljava/util/Map;)V"));
@@ -115,7 +116,8 @@ TEST_F(JniTest, ThreadsAttachAndDetach) {
         EXPECT_EQ(bridge<int>("NetworkHelper", "getNetworkStatus", "()I"), 2);
         EXPECT_EQ(vm->DetachCurrentThread(), JNI_OK);
         EXPECT_EQ(vm->GetEnv(&env, JNI_VERSION_1_4), JNI_EDETACHED);
-        bridge<int>("NetworkHelper", "getNetworkStatus", "()I");  // attaches again, and leaves that to the layer
+        bridge<int>("NetworkHelper", "getNetworkStatus",
+                    "()I");  // attaches again, and leaves that to the layer
     }).join();
     void* env = nullptr;
     EXPECT_EQ(Jni::vm()->GetEnv(&env, JNI_VERSION_1_4), JNI_OK);

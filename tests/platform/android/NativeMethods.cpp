@@ -33,11 +33,15 @@ NATIVE(void, NetworkHelper_callbackFailedConnection)(JNIEnv* env, jclass, jstrin
 NATIVE(void, NetworkHelper_callbackDownloadImage)(JNIEnv*, jclass, jboolean done) {
     record(done ? "image(yes)" : "image(no)");
 }
-NATIVE(void, WebViewHelper_callBackBrowserClose)(JNIEnv*, jclass) { record("browser closed"); }
+NATIVE(void, WebViewHelper_callBackBrowserClose)(JNIEnv*, jclass) {
+    record("browser closed");
+}
 NATIVE(void, GooglePlusHelper_callbackFail)(JNIEnv* env, jclass, jstring reason) {
     record("sign-in(" + text(env, reason) + ")");
 }
-NATIVE(void, GooglePlusHelper_callbackSuccess)(JNIEnv*, jclass) { record("signed out"); }
+NATIVE(void, GooglePlusHelper_callbackSuccess)(JNIEnv*, jclass) {
+    record("signed out");
+}
 NATIVE(void, LocationManager_callbackFail)
 (JNIEnv*, jclass, jboolean error, jboolean denied, jboolean timedOut, jstring reason) {
     record(denied && !error && !timedOut && reason ? "position denied" : "position?");
@@ -59,8 +63,12 @@ NATIVE(void, PurchaseHelper_successRequestProducts)(JNIEnv* env, jclass, jobject
     }
     record(call);  // leaves its references to the VM, as Java allows
 }
-NATIVE(jstring, App_getAppVer)(JNIEnv* env, jclass) { return env->NewStringUTF("7.10"); }
-NATIVE(void, LaunchHelper_launchFrom)(JNIEnv* env, jclass, jstring token) { record("room " + text(env, token)); }
+NATIVE(jstring, App_getAppVer)(JNIEnv* env, jclass) {
+    return env->NewStringUTF("7.10");
+}
+NATIVE(void, LaunchHelper_launchFrom)(JNIEnv* env, jclass, jstring token) {
+    record("room " + text(env, token));
+}
 NATIVE(void, LaunchHelper_launchFromRaid)(JNIEnv* env, jclass, jstring host, jstring discovery) {
     record("raid " + text(env, host) + " " + text(env, discovery));
 }

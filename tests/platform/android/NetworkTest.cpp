@@ -77,7 +77,9 @@ TEST_F(NetworkTest, NoServerAndForeignSchemesFail) {
     bridge<void>("NetworkHelper", "postJson", kTwoTexts, "http://127.0.0.1:1/", "{}");
     EXPECT_THAT(nextCall(), testing::StartsWith("failure("));
     std::string path = app.write("secret.txt", "secret");
-    EXPECT_TRUE(bridge<Bytes>("NetworkHelper", "getContentsFromURL", "(Ljava/lang/String;)[B", "file://" + path).isNull);
+    EXPECT_TRUE(
+        bridge<Bytes>("NetworkHelper", "getContentsFromURL", "(Ljava/lang/String;)[B", "file://" + path)
+            .isNull);
 }
 
 TEST_F(NetworkTest, FetchesBytes) {
@@ -88,7 +90,8 @@ TEST_F(NetworkTest, FetchesBytes) {
     moved.headers["Location"] = "/file";
     server.answer("/moved", moved);
     auto get = [&](const char* path) {
-        return bridge<Bytes>("NetworkHelper", "getContentsFromURL", "(Ljava/lang/String;)[B", server.url(path));
+        return bridge<Bytes>("NetworkHelper", "getContentsFromURL", "(Ljava/lang/String;)[B",
+                             server.url(path));
     };
     EXPECT_EQ(get("/file").bytes, std::string("a\0b", 3));
     EXPECT_EQ(get("/moved").bytes, std::string("a\0b", 3));
@@ -99,7 +102,9 @@ TEST_F(NetworkTest, FetchesBytes) {
 TEST_F(NetworkTest, AnErrorPageIsNoPicture) {
     server.answer("/a.png", {Answer("page", 503), Answer("picture")});
     std::string path = app.dataFolder() + "images/deep/a.png";
-    auto download = [&] { bridge<void>("NetworkHelper", "downloadImage", kTwoTexts, server.url("/a.png"), path); };
+    auto download = [&] {
+        bridge<void>("NetworkHelper", "downloadImage", kTwoTexts, server.url("/a.png"), path);
+    };
     download();
     EXPECT_EQ(nextCall(), "image(no)");
     EXPECT_FALSE(engine::Files::exists(path));
@@ -150,7 +155,9 @@ TEST_F(NetworkTest, CiphersWorkThroughTheBridge) {
     Bytes cipher{engine::aesEncrypt(engine::AesMode::cbc, key + std::string(16, '\0'), plain)};
     EXPECT_EQ(bridge<Bytes>("CryptoHelper", "decryptAESCBC", "([B[B)[B", Bytes{key}, cipher).bytes, plain);
     EXPECT_EQ(bridge<std::string>("CryptoHelper", "encryptAES256ECB", "([B[B)Ljava/lang/String;", Bytes{key},
-                                  Bytes{"text"}).size(), 24u);
+                                  Bytes{"text"})
+                  .size(),
+              24u);
 }
 
 }  // namespace
