@@ -9,6 +9,9 @@
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/View.h"
+#include "platform/kits/analytics/Analytics.h"
+#include "platform/kits/realtime/Service.h"
+#include "platform/kits/support/SupportDesk.h"
 
 #include <chrono>
 #include <cstdlib>
@@ -30,6 +33,9 @@ AppBox::AppBox(Size designSize) {
     engine::clearRecentLogLines();
     engine::AndroidHost::getInstance().start();
     engine::AndroidHost::getInstance().reset();
+    engine::Analytics::reset();
+    engine::SupportDesk::reset();
+    engine::realtime::Service::shared().reset();
     Director* director = Director::getInstance();
     director->setView(engine::View::create("test"));
     director->getView()->setDesignSize(designSize.width, designSize.height);
