@@ -23,8 +23,8 @@ std::string wav(int frames, int rate, short level) {
     for (int i = 0; i < frames; ++i) data += little(static_cast<unsigned short>(level), 2);
     std::string format = little(1, 2) + little(1, 2) + little(static_cast<unsigned>(rate), 4) +
                          little(static_cast<unsigned>(rate) * 2, 4) + little(2, 2) + little(16, 2);
-    std::string chunks = "WAVEfmt " + little(16, 4) + format + "LIST" + little(3, 4) + "abc" + std::string(1, '\0') +
-                         "data" + little(static_cast<unsigned>(data.size()), 4) + data;
+    std::string chunks = "WAVEfmt " + little(16, 4) + format + "LIST" + little(3, 4) + "abc" +
+                         std::string(1, '\0') + "data" + little(static_cast<unsigned>(data.size()), 4) + data;
     return "RIFF" + little(static_cast<unsigned>(chunks.size()), 4) + chunks;
 }
 
@@ -41,7 +41,8 @@ protected:
     void TearDown() override { CkShutdown(); }
 
     CkSound* sound(const std::string& name) {
-        if (!bank) bank = AudioBank::load(app.write("effect.ckb", "# silent\nclick 500\nvoice 2000\n"), false);
+        if (!bank)
+            bank = AudioBank::load(app.write("effect.ckb", "# silent\nclick 500\nvoice 2000\n"), false);
         return CkSound::newBankSound(bank, name);
     }
     AudioBank* bank = nullptr;

@@ -49,7 +49,8 @@ private:
     }
     static std::string with(const char* call, int number) { return call + (" " + std::to_string(number)); }
 
-    void onAvailableRegions(const std::vector<std::string>& tokens, const std::vector<std::string>&) override {
+    void onAvailableRegions(const std::vector<std::string>& tokens,
+                            const std::vector<std::string>&) override {
         hear("regions");
         if (client) client->selectRegion(tokens.front());
     }
@@ -60,7 +61,8 @@ private:
     void leaveLobbyReturn() override { hear("left lobby"); }
     void createRoomReturn(int number, int code, const std::string&) override { hear(with("create", code)); }
     void joinRoomReturn(int number, int code, const std::string&) override {
-        hear(with("join", code) + " master " + std::to_string(client->getCurrentlyJoinedRoom().getMasterClientID()));
+        hear(with("join", code) + " master " +
+             std::to_string(client->getCurrentlyJoinedRoom().getMasterClientID()));
     }
     void leaveRoomReturn(int code, const std::string&) override { hear(with("leave", code)); }
     void joinRoomEventAction(int number, const std::vector<int>& all, const Player& player) override {
@@ -77,7 +79,8 @@ private:
     void onRoomListUpdate() override { hear(with("rooms", static_cast<int>(client->getRoomList().size()))); }
     void onLobbyStatsUpdate(const std::vector<LobbyStats>& lobbies) override {
         std::string text = "stats";
-        for (const LobbyStats& lobby : lobbies) text += " " + lobby.name + ":" + std::to_string(lobby.peerCount);
+        for (const LobbyStats& lobby : lobbies)
+            text += " " + lobby.name + ":" + std::to_string(lobby.peerCount);
         hear(text);
     }
 };
