@@ -103,6 +103,7 @@ private:
         out = Value(ValueVector());
         ValueVector& vector = out.asVector();
         if (!skip(']')) {
+            vector.reserve(4);  // most are points, colours and keys
             do {
                 vector.emplace_back();
                 if (!readValue(vector.back())) return false;
@@ -115,38 +116,50 @@ private:
 
     bool readNumber(Value& out) {
         const char* start = at;
-        bool negative = *at == '-';
-        const char* digits = negative ? at + 1 : at;
-        if (digits == end || *digits < '0' || *digits > '9') return fail("a value is missing");
-        unsigned long long whole = 0;
-        const char* next = digits;
-        for (; next < end && *next >= '0' && *next <= '9' && next - digits < 18; ++next) {
-            whole = whole * 10 + static_cast<unsigned long long>(*next - '0');
-        }
-        bool isWhole =
-            next == end || (*next != '.' && *next != 'e' && *next != 'E' && (*next < '0' || *next > '9'));
-        if (isWhole) {
-            at = next;
-            auto number = negative ? -static_cast<long long>(whole) : static_cast<long long>(whole);
-            if (numbers == JsonNumbers::allDouble) {
-                out = Value(static_cast<double>(number));
-            } else {
-                out = wholeValue(number);
+        const char* next = *at == '-' ? at + 1 : at;
+        if (next == end || *next < '0' || *next > '9') return fail("a value is missing");
+        // Most numbers have few digits and no exponent: those are exact without the general reader.
+        constexpr int mostDigits = 15;
+        long long digits = 0;
+        int count = 0, decimals = 0;
+        auto take = [&] {
+            for (; next < end && *next >= '0' && *next <= '9' && count < mostDigits; ++next, ++count) {
+                digits = digits * 10 + (*next - '0');
             }
+        };
+        take();
+        bool isWhole = next == end || *next != '.';
+        if (!isWhole) {
+            const char* point = next++;
+            take();
+            decimals = static_cast<int>(next - point) - 1;
+        }
+        bool isShort =
+            next == end || ((*next < '0' || *next > '9') && *next != 'e' && *next != 'E' && *next != '.');
+        if (!isShort || (!isWhole && decimals == 0)) return readLongNumber(out);
+        at = next;
+        if (*start == '-') digits = -digits;
+        if (isWhole && numbers == JsonNumbers::wholeAsInteger) {
+            out = wholeValue(digits);
+        } else {
+            static const double powers[] = {1,   1e1, 1e2,  1e3,  1e4,  1e5,  1e6,  1e7,
+                                            1e8, 1e9, 1e10, 1e11, 1e12, 1e13, 1e14, 1e15};
+            out = Value(*start == '-' && digits == 0 ? -0.0 : static_cast<double>(digits) / powers[decimals]);
+        }
+        return true;
+    }
+
+    bool readLongNumber(Value& out) {
+        long long whole = 0;
+        auto result = std::from_chars(at, end, whole);
+        bool isWhole = result.ptr == end || (*result.ptr != '.' && *result.ptr != 'e' && *result.ptr != 'E');
+        if (isWhole && result.ec == std::errc() && numbers == JsonNumbers::wholeAsInteger) {
+            at = result.ptr;
+            out = wholeValue(whole);
             return true;
         }
-        if (numbers == JsonNumbers::wholeAsInteger) {
-            long long number = 0;
-            auto result = std::from_chars(start, end, number);
-            bool ends = result.ptr == end || (*result.ptr != '.' && *result.ptr != 'e' && *result.ptr != 'E');
-            if (result.ec == std::errc() && ends) {
-                at = result.ptr;
-                out = wholeValue(number);
-                return true;
-            }
-        }
         double number = 0;
-        auto result = std::from_chars(start, end, number);
+        result = std::from_chars(at, end, number);
         if (result.ec != std::errc()) return fail("a number out of range");
         at = result.ptr;
         out = Value(number);
