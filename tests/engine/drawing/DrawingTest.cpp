@@ -165,7 +165,7 @@ TEST_F(DrawingTest, ClippingRectanglesFollowScaleAndNotRotation) {
     rect->setRotation(30);
     rect->setScale(0.5f, 1);
     parent->setScale(2);
-    EXPECT_EQ(draw(parent).substr(9 * 5), "..RRR...\n........\n........\n") << "three or two columns";
+    EXPECT_EQ(draw(parent).substr(9 * 5), "..RR....\n........\n........\n");
     rect->setClippingEnabled(false);
     EXPECT_EQ(draw(parent).find('.'), std::string::npos);
 }

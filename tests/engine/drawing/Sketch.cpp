@@ -49,7 +49,8 @@ Image* pictureOf(const std::string& letters) {
             if (l.letter == letter) pixels.insert(pixels.end(), {l.r, l.g, l.b, l.a});
         }
     }
-    return Image::create(width, static_cast<int>(pixels.size()) / 4 / width, std::move(pixels));
+    int height = static_cast<int>(pixels.size()) / 4 / width;
+    return Image::create(width, height, std::move(pixels));
 }
 
 engine::Texture* textureOf(const std::string& letters) {
