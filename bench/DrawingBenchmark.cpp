@@ -28,7 +28,8 @@ RefPtr<Node> thousandSprites() {
         group->setPosition(static_cast<float>(i % 10) * 60, static_cast<float>(i / 10) * 220);
         scene->addChild(group);
         for (int j = 0; j < kSpritesPerGroup; ++j) {
-            Sprite* sprite = Sprite::createWithTexture(texture, Rect(static_cast<float>(j % 4) * 64, 0, 64, 64));
+            Sprite* sprite =
+                Sprite::createWithTexture(texture, Rect(static_cast<float>(j % 4) * 64, 0, 64, 64));
             sprite->setPosition(static_cast<float>(j % 5) * 12, static_cast<float>(j / 5) * 50);
             sprite->setRotation(static_cast<float>(j));
             group->addChild(sprite);
@@ -89,7 +90,8 @@ static void ThousandQuadsDrawnPlainly(benchmark::State& state) {
     }
     GLPainter::Settings settings;
     settings.viewport = {0, 0, 640, 1136};
-    settings.projection.m = {2 / kScreen.width, 0, 0, 0, 0, 2 / kScreen.height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1};
+    settings.projection.m = {
+        2 / kScreen.width, 0, 0, 0, 0, 2 / kScreen.height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1};
     for (auto _ : state) {
         surface->beginFrame(Rect({}, kScreen), kScreen);
         settings.framebuffer = boundFramebuffer();

@@ -81,7 +81,9 @@ TEST_F(DrawingTest, PutsPicturesUprightAndInChildOrder) {
 }
 
 TEST_F(DrawingTest, Blends) {
-    auto over = [&](Node* top) { return draw(group({box(Color3B::red, Rect(0, 0, 4, 8)), top})).substr(0, 8); };
+    auto over = [&](Node* top) {
+        return draw(group({box(Color3B::red, Rect(0, 0, 4, 8)), top})).substr(0, 8);
+    };
     Sprite* green = box(Color3B::green, kAll);
     EXPECT_EQ(over(green), "GGGGGGGG");
     green->setBlendFunc(engine::BlendFunc::additive);
@@ -173,8 +175,8 @@ TEST_F(DrawingTest, ClippingRectanglesFollowScaleAndNotRotation) {
 TEST_F(DrawingTest, NineSlicesKeepTheirCorners) {
     auto slice = [](Size size) {
         engine::Texture* texture = textureOf("RGR\nBWB\nRGR\n");
-        NineSlice* node =
-            NineSlice::createWithSpriteFrame(engine::SpriteFrame::createWithTexture(texture, Rect(0, 0, 3, 3)));
+        NineSlice* node = NineSlice::createWithSpriteFrame(
+            engine::SpriteFrame::createWithTexture(texture, Rect(0, 0, 3, 3)));
         node->setAnchorPoint({});
         node->setPreferredSize(size);
         return node;
@@ -275,7 +277,8 @@ TEST_F(DrawingTest, ProgramsUseTheirNodesOwnValues) {
     grey->setProgram(program("glayscale"));
     EXPECT_EQ(draw(grey).substr(0, 8), "WWWWWWWW");
 
-    Sprite* spiral = pictureAt("RRRRRRRR\nRRRRRRRR\nRRRRRRRR\nRRRRRRRR\nGGGGGGGG\nGGGGGGGG\nGGGGGGGG\nGGGGGGGG\n", {});
+    Sprite* spiral =
+        pictureAt("RRRRRRRR\nRRRRRRRR\nRRRRRRRR\nRRRRRRRR\nGGGGGGGG\nGGGGGGGG\nGGGGGGGG\nGGGGGGGG\n", {});
     spiral->setProgram(program("spiral"));
     spiral->setUniform("f_Radius", 100.0f);
     spiral->setUniform("f_SpiralStrength", engine::kPi);

@@ -1,6 +1,5 @@
-#include "platform/engine/drawing/Image.h"
-
 #include "platform/engine/base/Files.h"
+#include "platform/engine/drawing/Image.h"
 #include "tests/engine/drawing/Sketch.h"
 #include "tests/support/AppBox.h"
 

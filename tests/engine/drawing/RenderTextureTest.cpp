@@ -1,7 +1,6 @@
-#include "platform/engine/drawing/RenderTexture.h"
-
 #include "platform/engine/drawing/ClippingNode.h"
 #include "platform/engine/drawing/Image.h"
+#include "platform/engine/drawing/RenderTexture.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/TextureCache.h"
 #include "tests/engine/drawing/Sketch.h"
@@ -92,7 +91,7 @@ TEST(RenderTexture, SoftwareCanvasCases) {
         const char* expected;
     };
     const Case cases[] = {
-        {"flipped", flipped, "GR\nWB\n"},        {"turned clockwise", turned, "BR\nWG\n"},
+        {"flipped", flipped, "GR\nWB\n"},         {"turned clockwise", turned, "BR\nWG\n"},
         {"stored clockwise", stored, "RG\nBW\n"}, {"half transparent", half, "rr\nrr\n"},
         {"additive", glow, "YR\nYR\n"},           {"clipped", clip, "..\n.B\n"},
         {"scaled by -1", mirrored, "BW\nRG\n"},
@@ -104,7 +103,8 @@ TEST(RenderTexture, SoftwareCanvasCases) {
 TEST(RenderTexture, SoftwareCanvasHasNoSeams) {
     AppBox app;
     for (int size = 1; size <= 60; ++size) {
-        Sprite* square = box(engine::Color3B::red, Rect(0, 0, static_cast<float>(size), static_cast<float>(size)));
+        Sprite* square =
+            box(engine::Color3B::red, Rect(0, 0, static_cast<float>(size), static_cast<float>(size)));
         square->setOpacity(128);
         square->setAnchorPoint({0.5f, 0.5f});
         square->setPosition(Vec2(square->getContentSize()) / 2);

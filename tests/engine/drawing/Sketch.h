@@ -11,7 +11,8 @@ class Sprite;
 class Texture;
 }  // namespace engine
 
-// One letter a pixel, rows from the top: "." black or nothing, R G B Y W, "r g b" half as bright, "?" anything else.
+// One letter a pixel, rows from the top: "." black or nothing, R G B Y W, "r g b" half as bright, "?"
+// anything else.
 std::string sketch(const engine::Image& image);
 // The picture that such letters show; "." is transparent, "r g b" half transparent.
 engine::Image* pictureOf(const std::string& letters);

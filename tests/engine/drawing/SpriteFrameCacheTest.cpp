@@ -1,7 +1,6 @@
-#include "platform/engine/drawing/SpriteFrameCache.h"
-
 #include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/SpriteFrame.h"
+#include "platform/engine/drawing/SpriteFrameCache.h"
 #include "platform/engine/drawing/TextureCache.h"
 #include "tests/engine/drawing/Sketch.h"
 #include "tests/support/AppBox.h"
@@ -17,8 +16,9 @@ protected:
         engine::TextureCache::getInstance()->removeAllTextures();
         engine::Files::setSearchPaths({app.dataFolder()});
         savePicture("RGBW\nRGBW\n", app.write("fx/sheet.png", ""));
-        app.write("fx/sheet.plist",
-                  R"({"frames": {"red.png": [0, 0, 1, 2], "bad.png": [1]}, "runs": [["n_%03d.png", 9, 5, 3, 1, 1]]})");
+        app.write(
+            "fx/sheet.plist",
+            R"({"frames": {"red.png": [0, 0, 1, 2], "bad.png": [1]}, "runs": [["n_%03d.png", 9, 5, 3, 1, 1]]})");
     }
     ~SpriteFrameCacheTest() override { engine::Files::setSearchPaths({}); }
 
@@ -41,7 +41,8 @@ TEST_F(SpriteFrameCacheTest, ReadsSingleFramesAndRuns) {
     EXPECT_EQ(cache->getSpriteFrameByName("n_014.png"), nullptr);
     EXPECT_EQ(cache->getSpriteFrameByName("bad.png"), nullptr);
     EXPECT_TRUE(AppBox::logged("bad.png"));
-    EXPECT_EQ(cache->getSpriteFrameByName("red.png")->getTexture()->getPath(), app.dataFolder() + "fx/sheet.png");
+    EXPECT_EQ(cache->getSpriteFrameByName("red.png")->getTexture()->getPath(),
+              app.dataFolder() + "fx/sheet.png");
 }
 
 TEST_F(SpriteFrameCacheTest, FindsTheNamedPictureBesideTheListOrOnTheSearchPaths) {
@@ -53,7 +54,8 @@ TEST_F(SpriteFrameCacheTest, FindsTheNamedPictureBesideTheListOrOnTheSearchPaths
     cache->addSpriteFramesWithFile("fx/named.plist");
     ASSERT_NE(cache->getSpriteFrameByName("y.png"), nullptr);
     ASSERT_NE(cache->getSpriteFrameByName("z.png"), nullptr);
-    EXPECT_EQ(cache->getSpriteFrameByName("y.png")->getTexture(), cache->getSpriteFrameByName("z.png")->getTexture());
+    EXPECT_EQ(cache->getSpriteFrameByName("y.png")->getTexture(),
+              cache->getSpriteFrameByName("z.png")->getTexture());
 }
 
 TEST_F(SpriteFrameCacheTest, KeepsNamesUntilAnyCopyOfTheirListRemovesThem) {

@@ -1,7 +1,6 @@
-#include "platform/engine/drawing/Sprite.h"
-
 #include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/NineSlice.h"
+#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
 #include "platform/engine/drawing/TextureCache.h"
 #include "tests/engine/drawing/Sketch.h"
@@ -27,8 +26,9 @@ protected:
 }  // namespace
 
 TEST_F(SpriteTest, IsEmptyRatherThanNullWithoutItsPicture) {
-    Sprite* sprites[] = {Sprite::create("gone.png"), Sprite::create(""), Sprite::createWithSpriteFrameName("gone"),
-                         Sprite::createWithSpriteFrame(nullptr), Sprite::createWithTexture(nullptr)};
+    Sprite* sprites[] = {Sprite::create("gone.png"), Sprite::create(""),
+                         Sprite::createWithSpriteFrameName("gone"), Sprite::createWithSpriteFrame(nullptr),
+                         Sprite::createWithTexture(nullptr)};
     for (Sprite* sprite : sprites) {
         ASSERT_NE(sprite, nullptr);
         EXPECT_EQ(sprite->getTexture(), nullptr);
@@ -61,7 +61,8 @@ TEST_F(SpriteTest, TakesTheSizeOfAPathButNotOfATexture) {
 
 TEST_F(SpriteTest, CopiesItsLookThroughFrames) {
     engine::Texture* texture = textureOf("RGB\nRGB\n");
-    RefPtr<SpriteFrame> frame = SpriteFrame::createWithTexture(texture, Rect(1, 0, 2, 1), true, Vec2(1, 2), Size(6, 8));
+    RefPtr<SpriteFrame> frame =
+        SpriteFrame::createWithTexture(texture, Rect(1, 0, 2, 1), true, Vec2(1, 2), Size(6, 8));
     Sprite* original = Sprite::createWithSpriteFrame(frame);
     EXPECT_EQ(original->getContentSize(), Size(6, 8));
     Sprite* copy = Sprite::create();
@@ -104,8 +105,8 @@ TEST_F(SpriteTest, LeadsEveryInitialisationThroughTheSameOperation) {
 }
 
 TEST_F(SpriteTest, NineSliceInsetsFollowTheFrameNotTheSize) {
-    RefPtr<NineSlice> node = NineSlice::createWithSpriteFrame(SpriteFrame::createWithTexture(
-        engine::Texture::create(90, 60), Rect(0, 0, 90, 60)));
+    RefPtr<NineSlice> node = NineSlice::createWithSpriteFrame(
+        SpriteFrame::createWithTexture(engine::Texture::create(90, 60), Rect(0, 0, 90, 60)));
     EXPECT_EQ(node->getCapInsets(), Rect(30, 20, 30, 20));
     node->setCapInsets(Rect(10, 5, 60, 50));
     node->setPreferredSize(Size(300, 10));

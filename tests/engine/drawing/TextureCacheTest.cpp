@@ -1,9 +1,8 @@
-#include "platform/engine/drawing/TextureCache.h"
-
 #include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/Image.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/Texture.h"
+#include "platform/engine/drawing/TextureCache.h"
 #include "tests/engine/drawing/Sketch.h"
 #include "tests/support/AppBox.h"
 
