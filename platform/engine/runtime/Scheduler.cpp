@@ -1,5 +1,6 @@
 #include "platform/engine/runtime/Scheduler.h"
 
+#include "platform/engine/action/Action.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/RefPtr.h"
 #include "platform/engine/base/Thread.h"
@@ -16,8 +17,8 @@ namespace engine {
 
 namespace {
 
-// So much short counts as reached, for timers as for actions: both of one length must end in the same frame.
-constexpr double kTolerance = 0.0001;
+// Time is counted and compared exactly as actions do it: both of one length must end in the same frame.
+constexpr float kTolerance = TimedAction::tolerance;
 
 struct Timer {
     const void* target;
@@ -27,15 +28,15 @@ struct Timer {
     float interval;
     bool repeating;
     unsigned callsLeft;  // after the next one
-    double countedFrom;  // what the clock showed at the previous call
+    float countedFrom;   // what the clock showed at the previous call
     std::size_t slot;
 };
 
 // The part of a timer that is looked at every frame, kept together so that thousands of waiting ones cost
 // little.
 struct TimerClock {
-    double elapsed;
-    double wait;
+    float elapsed;
+    float wait;
     bool paused;
     bool started;  // the first look counts no time: a slow frame that built a screen uses up no delays
     unsigned wokenIn;  // the pass in which its target was resumed last; it begins with the next one, as actions do
@@ -152,9 +153,9 @@ struct Scheduler::Lists {
     void callTimer(Timer* timer) {
         RefPtr<Ref> keptTarget(timer->ref);
         TimerClock& clock = clocks[timer->slot];
-        float seconds = static_cast<float>(clock.elapsed - timer->countedFrom);
+        float seconds = clock.elapsed - timer->countedFrom;
         // Whole intervals that were missed are dropped, the rest counts towards the next call.
-        double rest = clock.elapsed - clock.wait;
+        float rest = clock.elapsed - clock.wait;
         if (timer->interval > 0) {
             rest -= std::floor((rest + kTolerance) / timer->interval) * timer->interval;
         } else {
@@ -287,7 +288,7 @@ void Scheduler::scheduleTimer(const void* target, Ref* ref, const std::string& k
         logAssertion("Timer \"%s\" without a target or a function", key.c_str());
         return;
     }
-    double wait = delay > 0 ? delay : interval;
+    float wait = delay > 0 ? delay : interval;
     Callback replaced;
     if (Target* entry = lists->find(target)) {
         if (Timer* timer = entry->find(key)) {

@@ -1,3 +1,7 @@
+#include "platform/engine/action/Containers.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 #include "tests/support/AppBox.h"
@@ -68,7 +72,7 @@ TEST_F(SchedulerTest, LongFramesDropWholeIntervalsAndReportTheTimeThatPassed) {
     app.step(1, 3.75f);
     app.step(1, 0.2f);
     app.step(1, 0.125f);
-    EXPECT_THAT(reported, ElementsAre(3.75f, 0.325f));
+    EXPECT_THAT(reported, ElementsAre(3.75f, testing::FloatEq(0.325f)));
 }
 
 TEST_F(SchedulerTest, PostedFunctionsRunOnceAFrameBeforeTimers) {
@@ -245,6 +249,29 @@ TEST_F(SchedulerTest, TheTimeScaleRulesEverythingButTheFrameClock) {
     app.step(4, 0.25f);
     EXPECT_FLOAT_EQ(counted, 2);
     EXPECT_DOUBLE_EQ(Director::getInstance()->frameClock() - before, 1);
+}
+
+// Lists shrink by an action and are filled again by a timer of its length: the other way round they would
+// stay empty.
+TEST_F(SchedulerTest, AnActionNeverEndsAfterATimerOfItsLength) {
+    for (float frame : {1.0f / 60, 1.0f / 30, 0.017f}) {
+        std::map<int, int> actionEnd, timerEnd;
+        int now = 0;
+        for (int length = 1; length <= 400; ++length) {  // up to 20 s
+            float seconds = static_cast<float>(length) * 0.05f;
+            app.scene()->runAction(
+                engine::Sequence::create(engine::DelayTime::create(seconds),
+                                         engine::CallFunc::create([&, length] { actionEnd[length] = now; })));
+            scheduler->schedule(
+                &target, std::to_string(length), [&, length](float) { timerEnd[length] = now; }, 0, 0,
+                seconds);
+        }
+        while (timerEnd.size() < 400 && now < 3000) {
+            ++now;
+            app.step(1, frame);
+        }
+        EXPECT_EQ(actionEnd, timerEnd) << "frames of " << frame;
+    }
 }
 
 }  // namespace
