@@ -40,12 +40,12 @@ void AndroidHost::start() {
 }
 
 void AndroidHost::launch() {
-    callNative(helper("CricketAudioHelper"), "initLibrary", nullptr);
+    callNative(kHelpers + "CricketAudioHelper", "initLibrary", nullptr);
 }
 
 void AndroidHost::becameActive() {
     if (Director::getInstance()->getRunningScene())
-        callNative(helper("App"), "notifyApplicationDidBecomeActive");
+        callNative(kHelpers + "App", "notifyApplicationDidBecomeActive");
 }
 
 void AndroidHost::end() {

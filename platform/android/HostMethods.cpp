@@ -2,10 +2,6 @@
 
 namespace engine {
 
-std::string helper(const std::string& name) {
-    return "jp/morrowick/Quorvane/" + name;
-}
-
 void defineHostMethods(AndroidHost& host) {
     defineNetworkMethods(host);
     defineFileMethods(host);

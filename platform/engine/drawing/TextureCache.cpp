@@ -3,7 +3,6 @@
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/RefPtr.h"
 #include "platform/engine/drawing/Image.h"
-#include "platform/engine/drawing/Surface.h"
 #include "platform/engine/drawing/Texture.h"
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
@@ -90,11 +89,6 @@ private:
     bool running = false;
 };
 
-// Without a window, frames run faster than files load.
-bool isWatched() {
-    return runSurface() && runSurface()->getWindow();
-}
-
 struct Request {
     std::string path;
     std::function<void(Texture*)> done;
@@ -130,7 +124,7 @@ struct TextureCache::State {
 
 TextureCache::TextureCache() : state(new State) {
     state->loader.onDecoded = [this] {
-        if (isWatched()) Director::getInstance()->getScheduler()->post([this] { deliver(); });
+        if (!runOptions().headless) Director::getInstance()->getScheduler()->post([this] { deliver(); });
     };
 }
 

@@ -14,8 +14,6 @@ namespace engine {
 
 namespace {
 
-constexpr float tolerance = 0.0001f;  // so much short counts as reached, as for all actions
-
 SpriteFrame* frameOf(Node& node) {
     if (auto sprite = dynamic_cast<Sprite*>(&node)) return sprite->getSpriteFrame();
     if (auto slice = dynamic_cast<NineSlice*>(&node)) return slice->getSpriteFrame();
@@ -58,16 +56,17 @@ struct AnimationManager::State {
 // no other holder.
 class TimelineClock : public TimedAction {
 public:
-    TimelineClock(AnimationManager* manager, Timeline* timeline, float spareSeconds, bool isFollowUp)
-        : manager(manager), timeline(timeline) {
+    TimelineClock(AnimationManager* manager, Timeline* timeline, const AnimationManager::TimeLeft& timeLeft)
+        : manager(manager), timeline(timeline), firstStep(timeLeft.frame) {
         initWithDuration(timeline->duration);
-        elapsed = spareSeconds;
-        firstStep = !isFollowUp;
+        elapsed = timeLeft.spare;
     }
     ~TimelineClock() override { leave(); }
 
+    bool isStopped() const { return isHalted(); }
     Action* clone() const override { return nullptr; }  // a layout has one clock
     bool isDone() const override { return done; }
+    void startWithTarget(Node* node) override { Action::startWithTarget(node); }  // keeps the time
     void update(float) override {}
     void stop() override {
         leave();
@@ -75,32 +74,33 @@ public:
     }
 
     void step(float seconds) override {
-        if (!isCurrent()) return;
-        if (!firstStep) elapsed += seconds;
-        firstStep = false;
+        seconds += std::exchange(firstStep, 0.0f);  // the action system counts no time for it
+        elapsed += seconds;
         const std::vector<Keyframe>& keys = timeline->callbacks.keys;
         bool ends = elapsed >= duration - tolerance;
-        if (!ends && (nextKey == keys.size() || keys[nextKey].time > elapsed + tolerance)) return;
+        if (!ends && !isDue(keys)) return;
 
         // A handler may drop the last reference to any of these.
         RefPtr<AnimationManager> heldManager = manager;
-        RefPtr<TimelineClock> heldClock = this;
-        RefPtr<Node> heldRoot = manager->getRootNode();
+        RefPtr<Node> heldRoot = target;
         RefPtr<Ref> heldDelegate = dynamic_cast<Ref*>(manager->getDelegate());
-        heldManager->moveNodes(seconds);
-        while (isCurrent() && nextKey < keys.size() && keys[nextKey].time <= std::min(elapsed, duration) + tolerance) {
+        heldManager->moveNodes(elapsed);
+        while (isCurrent() && isDue(keys)) {
             heldManager->raiseEvent(*timeline, nextKey++);
-            if (isCurrent() && heldRoot->isPaused()) return;  // what is left waits with the layout
+            if (heldRoot->isPaused()) return;  // what is left waits with the layout
         }
         if (!ends || !isCurrent()) return;
         done = true;
-        heldManager->complete(elapsed - duration);
+        heldManager->complete({elapsed - duration, seconds});
     }
 
 private:
-    bool isCurrent() const { return manager && manager->state->clock == this; }
+    bool isDue(const std::vector<Keyframe>& keys) const {
+        return nextKey < keys.size() && keys[nextKey].time <= std::min(elapsed, duration) + tolerance;
+    }
+    bool isCurrent() const { return !isHalted() && manager->state->clock == this; }
     void leave() {
-        if (isCurrent()) {
+        if (manager && manager->state->clock == this) {
             manager->state->clock = nullptr;
             manager->state->running = nullptr;
         }
@@ -109,6 +109,7 @@ private:
 
     RefPtr<AnimationManager> manager;
     RefPtr<Timeline> timeline;
+    float firstStep = 0;
     std::size_t nextKey = 0;
     bool done = false;
 };
@@ -123,7 +124,9 @@ AnimationManager::~AnimationManager() {
 
 const Vector<Timeline*>& AnimationManager::timelines() const { return state->source->timelines; }
 int AnimationManager::autoPlayId() const { return state->source->autoPlayId; }
-Timeline* AnimationManager::running() const { return state->running; }
+Timeline* AnimationManager::running() const {
+    return state->clock && !state->clock->isStopped() ? state->running : nullptr;
+}
 std::string AnimationManager::lastCompletedName() const { return state->lastCompleted; }
 void AnimationManager::setDelegate(AnimationDelegate* delegate) { state->delegate = delegate; }
 AnimationDelegate* AnimationManager::getDelegate() const { return state->delegate; }
@@ -154,11 +157,11 @@ void AnimationManager::run(const char* name, float tween) {
 
 void AnimationManager::run(int id, float) {
     if (state->root && id > 0 && static_cast<std::size_t>(id) <= timelines().size()) {
-        start(timelines()[static_cast<std::size_t>(id) - 1], 0, false);
+        start(timelines()[static_cast<std::size_t>(id) - 1], {});
     }
 }
 
-void AnimationManager::start(Timeline* timeline, float spareSeconds, bool isFollowUp) {
+void AnimationManager::start(Timeline* timeline, const TimeLeft& timeLeft) {
     RefPtr<AnimationManager> held = this;
     stop();
     State& s = *state;
@@ -192,18 +195,18 @@ void AnimationManager::start(Timeline* timeline, float spareSeconds, bool isFoll
         }
         if (!player) continue;
         Node* node = s.node(number);
-        if (isFollowUp) player->continueFrom(spareSeconds, *node);
+        if (timeLeft.frame > 0) player->continueFrom(timeLeft.spare, timeLeft.frame, *node);
         node->runAction(player);
         s.players.emplace_back(player, number);
     }
 
-    auto clock = RefPtr<TimelineClock>::adopt(new TimelineClock(this, timeline, spareSeconds, isFollowUp));
+    // The sounds go first, so that one at the very end comes before the end.
+    if (!timeline->sounds.keys.empty()) s.sound = soundAction(timeline->sounds);
+    if (s.sound) s.root->runAction(s.sound);
+    auto clock = RefPtr<TimelineClock>::adopt(new TimelineClock(this, timeline, timeLeft));
     s.running = timeline;
     s.clock = clock;
     s.root->runAction(clock);
-    if (timeline->sounds.keys.empty()) return;
-    s.sound = soundAction(timeline->sounds);
-    if (s.sound) s.root->runAction(s.sound);
 }
 
 void AnimationManager::stop() {
@@ -223,7 +226,8 @@ void AnimationManager::stop() {
 void AnimationManager::moveNodes(float seconds) {
     auto players = state->players;
     for (auto& player : players) {
-        if (!player.first->isDone()) player.first->stepBefore(seconds);
+        Node* node = player.first->getTarget();  // none when the node's actions were stopped, or haven't begun
+        if (node && !node->isPaused() && !player.first->isDone()) player.first->moveTo(seconds, *node);
     }
 }
 
@@ -234,18 +238,21 @@ void AnimationManager::raiseEvent(const Timeline& timeline, std::size_t key) {
     (static_cast<Ref*>(state->root)->*handler)(TextObject::create(texts.empty() ? "" : texts[0].asString()));
 }
 
-void AnimationManager::complete(float spareSeconds) {
+void AnimationManager::complete(const TimeLeft& timeLeft) {
     State& s = *state;
     std::string name = s.running->name;
     int nextId = s.running->nextId;
+    float duration = s.running->duration;
     s.lastCompleted = name;
     s.running = nullptr;
     s.clock = nullptr;
     if (nextId != -1) {
+        // A loop's sounds begin a frame late: none may be lost.
+        if (s.sound && s.sound->getTarget() && !s.sound->isDone()) s.sound->step(duration);
         // At most one round a frame, however long the frame was.
         Timeline* next = timelines()[static_cast<std::size_t>(nextId) - 1];
-        float spare = next->duration > 0 ? std::fmod(std::max(0.0f, spareSeconds), next->duration) : 0;
-        start(next, spare, true);
+        float spare = next->duration > 0 ? std::fmod(std::max(0.0f, timeLeft.spare), next->duration) : 0;
+        start(next, {spare, timeLeft.frame});
     }
     if (s.delegate) s.delegate->timelineCompleted(name.c_str());
 }

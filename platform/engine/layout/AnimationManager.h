@@ -83,11 +83,15 @@ private:
     const std::vector<AnimationTrack>& tracks() const;
     std::vector<std::vector<RefPtr<SpriteFrame>>>& trackFrames();
 
-    void start(Timeline* timeline, float spareSeconds, bool isFollowUp);
+    // What a timeline leaves to its follow-up, so that loops keep their pace.
+    struct TimeLeft {
+        float spare = 0, frame = 0;
+    };
+    void start(Timeline* timeline, const TimeLeft& timeLeft);
     void stop();
     void moveNodes(float seconds);
     void raiseEvent(const Timeline& timeline, std::size_t key);
-    void complete(float spareSeconds);
+    void complete(const TimeLeft& timeLeft);
 
     struct State;
     std::unique_ptr<State> state;

@@ -9,8 +9,6 @@ namespace engine {
 
 namespace {
 
-constexpr float tolerance = 0.0001f;  // so much short counts as reached, as everywhere in the frame
-
 std::uint8_t toByte(float value) { return static_cast<std::uint8_t>(std::lround(std::clamp(value, 0.0f, 255.0f))); }
 
 AnimatedValue mix(const AnimatedValue& from, const AnimatedValue& to, float share) {
@@ -83,31 +81,28 @@ Action* TrackPlayer::clone() const {
 
 void TrackPlayer::addTrack(std::size_t track) { moving.push_back({track}); }
 
-void TrackPlayer::continueFrom(float seconds, Node& node) {
-    elapsed = seconds;
-    firstStep = false;
+void TrackPlayer::continueFrom(float spareSeconds, float frameSeconds, Node& node) {
+    elapsed = spareSeconds;
+    firstStep = frameSeconds;
     show(node);
 }
 
-void TrackPlayer::startWithTarget(Node* node) { Action::startWithTarget(node); }
+void TrackPlayer::moveTo(float seconds, Node& node) {
+    movedInFrame = Director::getInstance()->getTotalFrames();
+    elapsed = std::min(seconds, duration);
+    firstStep = 0;
+    show(node);
+}
 
 void TrackPlayer::stop() {
     rotation = nullptr;
     Action::stop();
 }
 
-void TrackPlayer::stepBefore(float seconds) {
-    if (target && !target->isPaused()) step(seconds);
-}
-
 void TrackPlayer::step(float seconds) {
-    unsigned long frame = Director::getInstance()->getTotalFrames();
-    if (steppedInFrame == frame) return;
-    steppedInFrame = frame;
-    if (!firstStep) elapsed = std::min(elapsed + seconds, duration);
-    firstStep = false;
-    RefPtr<Node> node = target;
-    if (node) show(*node);
+    if (movedInFrame == Director::getInstance()->getTotalFrames()) return;
+    elapsed = std::min(elapsed + seconds + std::exchange(firstStep, 0.0f), duration);
+    if (target) show(*target);
 }
 
 void TrackPlayer::update(float progress) {
@@ -145,7 +140,7 @@ bool TrackPlayer::showTrack(Node& node, MovingTrack& current) {
         }
         return !isLast;
     }
-    if (elapsed < from.time) return true;  // the first key is still to come
+    if (elapsed <= from.time && current.key == 0) return true;  // it was set at the start
 
     const AnimationKey& to = keys[current.key + 1];
     float share = ease(from.ease, (elapsed - from.time) / (to.time - from.time));

@@ -28,14 +28,15 @@ public:
 
     void addTrack(std::size_t track);
     bool hasTracks() const { return !moving.empty(); }
-    // For a follow-up, which takes over the spare time of the timeline before it.
-    void continueFrom(float seconds, Node& node);
+    // For a follow-up, which goes on without a pause: the spare time of the timeline before it, and the time that its
+    // own first step counts.
+    void continueFrom(float spareSeconds, float frameSeconds, Node& node);
     // In the frame in which events are due, the timeline's clock moves the properties first.
-    void stepBefore(float seconds);
+    void moveTo(float seconds, Node& node);
 
     Action* clone() const override;
     bool isDone() const override { return moving.empty(); }
-    void startWithTarget(Node* node) override;
+    void startWithTarget(Node* node) override { Action::startWithTarget(node); }  // keeps the time
     void stop() override;
     void step(float seconds) override;
     void update(float progress) override;
@@ -56,7 +57,8 @@ private:
     Size parentSize;
     std::vector<MovingTrack> moving;
     RefPtr<LayoutRotateTo> rotation;  // between the two present keys
-    unsigned long steppedInFrame = 0;
+    float firstStep = 0;              // the action system counts no time for it
+    unsigned long movedInFrame = 0;
 };
 
 }  // namespace engine

@@ -1,0 +1,78 @@
+// Reading a layout of 40 nodes: the first time, and as one of many copies, beside the JSON parser alone.
+#include "platform/engine/base/Files.h"
+#include "platform/engine/base/Json.h"
+#include "platform/engine/base/ReleasePool.h"
+#include "platform/engine/base/Thread.h"
+#include "platform/engine/base/Value.h"
+#include "platform/engine/layout/LayoutDocument.h"
+#include "platform/engine/layout/LayoutReader.h"
+
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+namespace {
+
+// A dialog as the game has them: 13 rows of a picture, a text and an anchor.
+const std::string& dialogText() {
+    static const std::string text = [] {
+        std::string rows;
+        for (int i = 0; i < 13; ++i) {
+            std::string n = std::to_string(i);
+            rows += (i ? ",\n  " : "") +
+                    (R"({"class": "Sprite", "name": "icon_)" + n + R"(", "frame": "00_common/ok.png", "pos": ["50%", ")" + n +
+                     R"(%+40"], "scale": 0.5},
+  {"class": "Label", "name": "title_)" + n + R"(", "string": "Row )" + n + R"(", "fontSize": 24, "pos": [120, )" + n +
+                     R"(0], "anchor": [0, 0.5], "color": [255, 240, 200]},
+  "Node anchor_)" + n + "\"");
+        }
+        return R"({"class": "Layer", "size": ["100%", "100%"], "children": [)" + rows + R"(],
+ "timelines": [{"name": "Default Timeline", "auto": true, "length": 0.1, "keys": {"icon_1": {"scale": [[0, 1]]}}},
+  {"name": "open", "length": 0.3, "keys": {"icon_1": {"opacity": [[0, 0], [0.3, 255, "sineOut"]]}}}]})";
+    }();
+    return text;
+}
+
+std::string dialogFile() {
+    static const std::string path = [] {
+        engine::setMainThread();
+        engine::Files::setAssetsPath((std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets/").string());
+        std::string name = (std::filesystem::temp_directory_path() / "tessarune-bench.ccbi").string();
+        engine::Files::writeBytes(name, dialogText());
+        return name;
+    }();
+    return path;
+}
+
+void readOnce(const std::string& path) {
+    auto reader = engine::RefPtr<engine::LayoutReader>::adopt(new engine::LayoutReader);
+    benchmark::DoNotOptimize(reader->readFile(path, engine::Size(640, 1136)));
+    reader = nullptr;
+    engine::ReleasePool::drain();
+}
+
+void layoutReadFirst(benchmark::State& state) {
+    std::string path = dialogFile();
+    for (auto _ : state) {
+        engine::LayoutDocument::forgetAll();
+        readOnce(path);
+    }
+}
+BENCHMARK(layoutReadFirst)->Unit(benchmark::kMicrosecond);
+
+void layoutReadAgain(benchmark::State& state) {
+    std::string path = dialogFile();
+    for (auto _ : state) readOnce(path);
+}
+BENCHMARK(layoutReadAgain)->Unit(benchmark::kMicrosecond);
+
+void layoutJsonAlone(benchmark::State& state) {
+    const std::string& text = dialogText();
+    for (auto _ : state) {
+        engine::Value value;
+        benchmark::DoNotOptimize(engine::parseJson(text, value, engine::JsonNumbers::wholeAsInteger));
+    }
+}
+BENCHMARK(layoutJsonAlone)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
