@@ -88,7 +88,8 @@ AndroidHost::Ended AndroidHost::currentRun() const {
     return run;
 }
 
-void AndroidHost::post(std::function<void()> function, Ended ended) {
+void AndroidHost::post(std::function<void()> function) {
+    Ended ended = currentRun();
     if (*ended) return;
     Director::getInstance()->getScheduler()->post([function = std::move(function), ended = std::move(ended)] {
         if (!*ended) function();

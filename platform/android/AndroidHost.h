@@ -25,9 +25,10 @@ struct HostSettings {
     std::string linkScheme = "com.morrowick.tessarune";  // links of this kind come back to the game
     double connectTimeout = 10;                          // seconds without a connection
     double stallTimeout = 20;                            // seconds without data
-    // Above 0, an answer arrives exactly so many seconds of frame time after its request, whatever the
-    // network takes: the frame waits for it. Tests of whole flows run the same every time.
+    // An answer arrives no sooner than so many seconds of frame time after its request.
     double answerDelay = 0;
+    // It arrives exactly then: the frame waits for the network. Whole flows run the same in every test.
+    bool waitsForAnswers = false;
 };
 
 // The Java side of the application: the static methods that the game's bridges call, and the way back into
@@ -71,8 +72,7 @@ public:
     // True once the run has ended: what was started in it stops, and what it posted is dropped.
     using Ended = std::shared_ptr<std::atomic<bool>>;
     Ended currentRun() const;
-    void post(std::function<void()> function) { post(std::move(function), currentRun()); }
-    void post(std::function<void()> function, Ended ended);
+    void post(std::function<void()> function);
 
     // A link of the game's own kind, from the command line or a web page. False when it is another link.
     bool openLink(const std::string& url);

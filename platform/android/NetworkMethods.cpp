@@ -6,6 +6,7 @@
 #include "platform/engine/base/Text.h"
 #include "platform/engine/runtime/Director.h"
 
+#include <chrono>
 #include <filesystem>
 #include <future>
 #include <thread>
@@ -25,13 +26,15 @@ HttpRequest request(const std::string& url) {
     return request;
 }
 
-// Posts itself from frame to frame until the answer is due, then waits for it.
+// Posts itself from frame to frame until the answer is due.
 void finishWhenDue(std::shared_future<HttpAnswer> answer, double due, Finish finish) {
     AndroidHost::getInstance().post([=] {
-        if (Director::getInstance()->frameClock() < due) {
-            finishWhenDue(answer, due, finish);
-        } else {
+        bool isDue = Director::getInstance()->frameClock() >= due;
+        bool waits = AndroidHost::getInstance().settings().waitsForAnswers;
+        if (isDue && (waits || answer.wait_for(std::chrono::seconds(0)) == std::future_status::ready)) {
             finish(answer.get());
+        } else {
+            finishWhenDue(answer, due, finish);
         }
     });
 }
@@ -39,18 +42,12 @@ void finishWhenDue(std::shared_future<HttpAnswer> answer, double due, Finish fin
 // Runs the transfer on a thread of its own, then `finish` on the main thread.
 void start(Transfer transfer, Finish finish) {
     AndroidHost& host = AndroidHost::getInstance();
-    AndroidHost::Ended ended = host.currentRun();
-    double delay = host.settings().answerDelay;
-    if (delay <= 0) {
-        std::thread([=, &host] {
-            HttpAnswer answer = transfer(*ended);
-            host.post([=] { finish(answer); }, ended);
-        }).detach();
-        return;
-    }
     auto answer = std::make_shared<std::promise<HttpAnswer>>();
-    finishWhenDue(answer->get_future().share(), Director::getInstance()->frameClock() + delay, finish);
-    std::thread([=] { answer->set_value(transfer(*ended)); }).detach();
+    double due = Director::getInstance()->frameClock() + host.settings().answerDelay;
+    finishWhenDue(answer->get_future().share(), due, std::move(finish));
+    std::thread([answer, transfer = std::move(transfer), ended = host.currentRun()] {
+        answer->set_value(transfer(*ended));
+    }).detach();
 }
 
 // The answer's body as a file; status 0 when there is no such file afterwards. An error page is no file.

@@ -33,6 +33,8 @@ AppBox::AppBox(Size designSize) {
     engine::clearRecentLogLines();
     engine::AndroidHost::getInstance().start();
     engine::AndroidHost::getInstance().reset();
+    engine::AndroidHost::getInstance().settings().answerDelay = 0.3;
+    engine::AndroidHost::getInstance().settings().waitsForAnswers = true;
     engine::Analytics::reset();
     engine::SupportDesk::reset();
     engine::realtime::Service::shared().reset();

@@ -14,6 +14,9 @@
 //     scene->addChild(button);
 //     app.tap(button);
 //     app.step(30);
+//
+// Answers of a StandInServer to the game's requests arrive 0.3 s of frame time after them, however fast the
+// test runs.
 class AppBox {
 public:
     explicit AppBox(Size designSize = Size(640, 1136));
@@ -21,8 +24,8 @@ public:
     AppBox(const AppBox&) = delete;
     AppBox& operator=(const AppBox&) = delete;
 
-    // A running, empty scene, made at the first call. That runs a frame, so nodes made before it and held by nobody
-    // are gone.
+    // A running, empty scene, made at the first call. That runs a frame, so nodes made before it and held by
+    // nobody are gone.
     Scene* scene();
     void step(int frames = 1, float seconds = 1.0f / 60);
     void stepSeconds(float seconds) { step(static_cast<int>(seconds * 60 + 0.5f)); }

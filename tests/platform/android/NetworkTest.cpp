@@ -29,7 +29,7 @@ protected:
         bridge<void>("NetworkHelper", "postJson", kTwoTexts, server.url(path), body);
     }
     std::string nextCall() {
-        EXPECT_TRUE(app.waitUntil([] { return !nativeCalls().empty(); }));
+        EXPECT_TRUE(app.stepUntil([] { return !nativeCalls().empty(); }));
         std::string call = nativeCalls().empty() ? "" : nativeCalls().front();
         nativeCalls().clear();
         return call;
@@ -113,11 +113,10 @@ TEST_F(NetworkTest, AnErrorPageIsNoPicture) {
     EXPECT_EQ(engine::Files::readBytes(path), "picture");
 }
 
-TEST_F(NetworkTest, AnswersCanKeepToFrameTime) {
-    host.settings().answerDelay = 0.5;
+TEST_F(NetworkTest, AnswersKeepToFrameTime) {
     server.answer("/slow", Answer::late(0.05, "{}"));
     post("/slow");
-    app.step(29);
+    app.step(17);
     EXPECT_TRUE(nativeCalls().empty());
     app.step(2);  // however long the server takes
     EXPECT_THAT(nativeCalls(), ElementsAre("success({})"));
@@ -126,8 +125,7 @@ TEST_F(NetworkTest, AnswersCanKeepToFrameTime) {
 TEST_F(NetworkTest, NoAnswerArrivesAfterTheEnd) {
     post("/any");
     host.end();
-    EXPECT_TRUE(app.waitUntil([&] { return !server.requests().empty(); }, 0.2) || nativeCalls().empty());
-    app.step(5);
+    app.step(30);
     EXPECT_TRUE(nativeCalls().empty());
 }
 
