@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-constexpr float kMargin = 8;
+constexpr float kMargin = 12;
 constexpr float kCaretWidth = 2;
 constexpr float kFirstFontSize = 24;
 const char* const kDot = "\xE2\x97\x8F";
