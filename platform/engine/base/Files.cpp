@@ -13,6 +13,7 @@
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
+#include <filesystem>
 #include <mutex>
 #include <shared_mutex>
 
@@ -31,8 +32,11 @@ Folders& folders() {
     return *instance;
 }
 
+// Absolute, with its "/" at the end: callers tell found files by their absolute path.
 std::string asFolder(std::string path) {
-    if (!path.empty() && path.back() != '/') path += '/';
+    if (path.empty()) return path;
+    if (!Files::isAbsolute(path)) path = std::filesystem::absolute(path).string();
+    if (path.back() != '/') path += '/';
     return path;
 }
 

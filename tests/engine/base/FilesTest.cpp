@@ -25,6 +25,9 @@ struct FilesTest : testing::Test {
 
 TEST_F(FilesTest, SearchesTheRootsInOrderAndTheAssetsAtLast) {
     std::string asset = folder.write("assets/a/picture.png", "packaged");
+    Files::setAssetsPath(std::filesystem::proximate(folder.path() + "assets").string());
+    EXPECT_EQ(std::filesystem::canonical(Files::fullPath("a/picture.png")), asset);
+    EXPECT_TRUE(Files::isAbsolute(Files::fullPath("a/picture.png")));
     Files::setAssetsPath(folder.path() + "assets");
     EXPECT_EQ(Files::fullPath("a/picture.png"), asset);
 
