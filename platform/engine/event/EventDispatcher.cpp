@@ -1,5 +1,6 @@
 #include "platform/engine/event/EventDispatcher.h"
 
+#include "platform/engine/base/Thread.h"
 #include "platform/engine/base/Vector.h"
 #include "platform/engine/event/Event.h"
 #include "platform/engine/event/Listener.h"
@@ -72,6 +73,7 @@ struct EventDispatcher::State {
     }
 
     void add(Listener* listener, Node* owner, int priority) {
+        assert(isMainThread());
         if (!listener) return;
         EntryPtr& entry = byListener[listener];
         if (entry) {
@@ -223,6 +225,7 @@ void EventDispatcher::serve(const std::function<void()>& event) {
 }
 
 void EventDispatcher::dispatch(CustomEvent& event) {
+    assert(isMainThread());
     auto found = state->customEntries.find(event.getName());
     if (!state->enabled || found == state->customEntries.end() || found->second.empty()) return;
     Serving serving(state->depth, state->departed);
