@@ -40,12 +40,12 @@ void AndroidHost::start() {
 }
 
 void AndroidHost::launch() {
-    callNative(kHelpers + "CricketAudioHelper", "initLibrary", nullptr);
+    callNative(helper("CricketAudioHelper"), "initLibrary", nullptr);
 }
 
 void AndroidHost::becameActive() {
     if (Director::getInstance()->getRunningScene())
-        callNative(kHelpers + "App", "notifyApplicationDidBecomeActive");
+        callNative(helper("App"), "notifyApplicationDidBecomeActive");
 }
 
 void AndroidHost::end() {

@@ -4,6 +4,10 @@
 #include "platform/engine/base/Clock.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
+#include "platform/engine/drawing/Surface.h"
+#include "platform/engine/runtime/Application.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 
 #include <SDL.h>
 #include <sys/utsname.h>
@@ -48,10 +52,21 @@ long long freeBytes() {
     return error ? 0 : static_cast<long long>(space.available);
 }
 
+// For some seconds the window's title is the notice.
+void showInTitle(AndroidHost& host, const std::string& text) {
+    SDL_Window* window = runSurface() ? runSurface()->getWindow() : nullptr;
+    if (!window) return;
+    static std::string& usualTitle = *new std::string(SDL_GetWindowTitle(window));
+    SDL_SetWindowTitle(window, text.c_str());
+    Director::getInstance()->getScheduler()->schedule(
+        static_cast<const void*>(&host), "notice",
+        [window](float) { SDL_SetWindowTitle(window, usualTitle.c_str()); }, 4, 0, 0);
+}
+
 }  // namespace
 
 void defineDeviceMethods(AndroidHost& host) {
-    const std::string device = kHelpers + "DeviceHelper";
+    const std::string device = helper("DeviceHelper");
     auto text = [&](const char* method, std::function<std::string()> answer) {
         host.define(device, method, signature("()T"), [answer](const Arguments&) { return answer(); });
     };
@@ -72,6 +87,7 @@ void defineDeviceMethods(AndroidHost& host) {
     host.define(device, "showSystemMessage", signature("(T)V"), [&host](const Arguments& a) {
         log(LogPriority::info, "Notice", "%s", a[0].asString().c_str());
         host.records().addSystemMessage(a[0].asString());
+        showInTitle(host, a[0].asString());
         return Value();
     });
     host.define(device, "setKeepScreenOn", "(Z)V", [](const Arguments& a) {
@@ -83,13 +99,13 @@ void defineDeviceMethods(AndroidHost& host) {
     host.define(device, "vibrateTwice", "()V", nothing);
     host.define(device, "resetOrientation", "()V", nothing);
 
-    host.define(kHelpers + "ClipboardHelper", "copyText", signature("(T)V"), [&host](const Arguments& a) {
+    host.define(helper("ClipboardHelper"), "copyText", signature("(T)V"), [&host](const Arguments& a) {
         host.records().setClipboard(a[0].asString());
         if (hasWindow()) SDL_SetClipboardText(a[0].asString().c_str());
         return Value();
     });
 
-    const std::string notifications = kHelpers + "LocalNotificationHelper";
+    const std::string notifications = helper("LocalNotificationHelper");
     host.define(notifications, "send", signature("(TII)V"), [&host](const Arguments& a) {
         int seconds = a[1].asInt(), id = a[2].asInt();
         if (seconds > 0)
@@ -103,7 +119,7 @@ void defineDeviceMethods(AndroidHost& host) {
 
     // Nobody gives the position away, so each request is answered with "denied", unless it was cancelled
     // before.
-    const std::string location = kHelpers + "LocationManager";
+    const std::string location = helper("LocationManager");
     auto requests = std::make_shared<std::atomic<int>>(0);
     host.define(location, "isLocationEnabled", "()Z", [](const Arguments&) { return false; });
     host.define(location, "start", "(FI)V", [&host, location, requests](const Arguments&) {

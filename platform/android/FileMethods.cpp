@@ -82,7 +82,7 @@ void removeDirectory(const std::string& path) {
 }  // namespace
 
 void defineFileMethods(AndroidHost& host) {
-    const std::string files = kHelpers + "IOHelper";
+    const std::string files = helper("IOHelper");
 
     host.define(files, "getFilesIn", signature("(T)[T"), filesIn);
     host.define(files, "getFilesIn", signature("(TT)[T"), filesIn);

@@ -2,6 +2,10 @@
 
 namespace engine {
 
+std::string helper(const std::string& name) {
+    return "jp/morrowick/Quorvane/" + name;
+}
+
 void defineHostMethods(AndroidHost& host) {
     defineNetworkMethods(host);
     defineFileMethods(host);

@@ -6,8 +6,8 @@ namespace engine {
 
 class AndroidHost;
 
-// Where the application's Java classes lie.
-inline const std::string kHelpers = "jp/morrowick/Quorvane/";
+// The whole name of one of the application's Java classes.
+std::string helper(const std::string& name);
 
 // Defines every static method that the game's bridges call. The rest of this header are its parts, one a
 // subject.

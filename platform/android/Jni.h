@@ -51,3 +51,8 @@ __attribute__((format(printf, 3, 4)))
 void androidLog(int priority, const char* tag, const char* format, ...);
 
 }  // namespace engine
+
+// The bridges' everyday names.
+using engine::androidLog;
+using engine::Jni;
+using engine::JniMethod;

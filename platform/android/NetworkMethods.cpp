@@ -67,11 +67,11 @@ void postJson(const std::string& url, const std::string& body) {
           [](const HttpAnswer& answer) {
               AndroidHost& host = AndroidHost::getInstance();
               if (answer.status >= 200 && answer.status < 300) {
-                  host.callNative(kHelpers + "NetworkHelper", "callbackSuccessConnection", answer.body);
+                  host.callNative(helper("NetworkHelper"), "callbackSuccessConnection", answer.body);
               } else {
                   std::string reason =
                       answer.status ? "status " + std::to_string(answer.status) : answer.error;
-                  host.callNative(kHelpers + "NetworkHelper", "callbackFailedConnection", reason);
+                  host.callNative(helper("NetworkHelper"), "callbackFailedConnection", reason);
               }
           });
 }
@@ -79,7 +79,7 @@ void postJson(const std::string& url, const std::string& body) {
 }  // namespace
 
 void defineNetworkMethods(AndroidHost& host) {
-    const std::string network = kHelpers + "NetworkHelper", crypto = kHelpers + "CryptoHelper";
+    const std::string network = helper("NetworkHelper"), crypto = helper("CryptoHelper");
 
     host.define(network, "postJson", signature("(TT)V"), [](const Arguments& a) {
         postJson(a[0].asString(), a[1].asString());
@@ -89,7 +89,7 @@ void defineNetworkMethods(AndroidHost& host) {
         std::string url = a[0].asString(), path = a[1].asString();
         start([=](const std::atomic<bool>& cancelled) { return download(url, path, cancelled); },
               [](const HttpAnswer& answer) {
-                  AndroidHost::getInstance().callNative(kHelpers + "NetworkHelper", "callbackDownloadImage",
+                  AndroidHost::getInstance().callNative(helper("NetworkHelper"), "callbackDownloadImage",
                                                         answer.status != 0);
               });
         return Value();

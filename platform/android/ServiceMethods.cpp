@@ -6,7 +6,7 @@ namespace engine {
 namespace {
 
 void defineCrashReports(AndroidHost& host) {
-    const std::string reports = kHelpers + "CrashlyticsHelper";
+    const std::string reports = helper("CrashlyticsHelper");
     host.define(reports, "initialize", "()V", [](const Arguments&) { return Value(); });
     host.define(reports, "setPlayerId", "(I)V", [&host](const Arguments& a) {
         host.records().setPlayerId(a[0].asInt());
@@ -23,7 +23,7 @@ void defineCrashReports(AndroidHost& host) {
 }
 
 void defineAttribution(AndroidHost& host) {
-    const std::string tracker = kHelpers + "util/AppsFlyerHelper";
+    const std::string tracker = helper("util/AppsFlyerHelper");
     for (const char* kind : {"Str (TT)V", "Int (TI)V", "Float (TF)V"}) {
         std::string text = kind, name = text.substr(0, text.find(' ')),
                     types = text.substr(text.find(' ') + 1);
@@ -50,7 +50,7 @@ void defineAttribution(AndroidHost& host) {
 }
 
 void defineSocialEvents(AndroidHost& host) {
-    const std::string network = kHelpers + "FacebookHelper";
+    const std::string network = helper("FacebookHelper");
     auto event = [&](const std::string& method, const char* types,
                      std::function<void(const Arguments&)> record) {
         host.define(network, method, signature(types), [record](const Arguments& a) {
@@ -81,13 +81,13 @@ void defineSocialEvents(AndroidHost& host) {
 // There is no account to sign in with: each attempt is answered so, and the game offers its other ways.
 void defineSignIns(AndroidHost& host) {
     for (const char* name : {"FacebookHelper", "GooglePlusHelper"}) {
-        const std::string network = kHelpers + name;
+        const std::string network = helper(name);
         host.define(network, "isLoggedin", "()Z", [](const Arguments&) { return false; });
         host.define(network, "login", "()V", [&host, network](const Arguments&) {
             host.postNative(network, "callbackFail", "sign-in is not available");
             return Value();
         });
-        bool passesToken = network == kHelpers + "GooglePlusHelper";
+        bool passesToken = network == helper("GooglePlusHelper");
         host.define(network, "logout", signature(passesToken ? "(T)V" : "()V"),
                     [&host, network](const Arguments&) {
                         host.postNative(network, "callbackSuccess");
@@ -98,7 +98,7 @@ void defineSignIns(AndroidHost& host) {
 
 // There is no store either. The shop shows its text for code -1.
 void defineStore(AndroidHost& host) {
-    const std::string store = kHelpers + "PurchaseHelper";
+    const std::string store = helper("PurchaseHelper");
     auto refuse = [&host, store](const Arguments&) {
         host.postNative(store, "callbackFail", -1);
         return Value();

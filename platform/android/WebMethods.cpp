@@ -67,7 +67,7 @@ bool AndroidHost::openLink(const std::string& url) {
     std::string first = decodePercent(rest.substr(0, slash));
     std::string second = slash == std::string::npos ? "" : decodePercent(rest.substr(slash + 1));
 
-    const std::string launcher = kHelpers + "LaunchHelper";
+    const std::string launcher = helper("LaunchHelper");
     if (kind == "room") {
         callNative(launcher, "launchFrom", decodePercent(rest));
     } else if (kind == "event") {
@@ -83,7 +83,7 @@ bool AndroidHost::openLink(const std::string& url) {
 }
 
 void defineWebMethods(AndroidHost& host) {
-    const std::string web = kHelpers + "WebViewHelper";
+    const std::string web = helper("WebViewHelper");
 
     // The game waits for the end of every page it shows.
     host.define(web, "showWebView", signature("(T)V"), [&host, web](const Arguments& a) {
@@ -103,10 +103,10 @@ void defineWebMethods(AndroidHost& host) {
         host.records().addPage(shared);
         return Value();
     });
-    host.define(kHelpers + "TaskHelper", "runTaskWithUrl", signature("(T)Z"), [](const Arguments& a) {
+    host.define(helper("TaskHelper"), "runTaskWithUrl", signature("(T)Z"), [](const Arguments& a) {
         return openOnDesktop(a[0].asString(), {"http://", "https://", "mailto:"});
     });
-    host.define(kHelpers + "ReviewHelper", "reviewAlert", "()V", [](const Arguments&) { return Value(); });
+    host.define(helper("ReviewHelper"), "reviewAlert", "()V", [](const Arguments&) { return Value(); });
 }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/RefPtr.h"
 #include "platform/engine/drawing/Image.h"
+#include "platform/engine/drawing/Surface.h"
 #include "platform/engine/drawing/Texture.h"
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
@@ -89,6 +90,11 @@ private:
     bool running = false;
 };
 
+// Without a window, frames run faster than files load.
+bool isWatched() {
+    return runSurface() && runSurface()->getWindow();
+}
+
 struct Request {
     std::string path;
     std::function<void(Texture*)> done;
@@ -124,7 +130,7 @@ struct TextureCache::State {
 
 TextureCache::TextureCache() : state(new State) {
     state->loader.onDecoded = [this] {
-        if (!runOptions().headless) Director::getInstance()->getScheduler()->post([this] { deliver(); });
+        if (isWatched()) Director::getInstance()->getScheduler()->post([this] { deliver(); });
     };
 }
 

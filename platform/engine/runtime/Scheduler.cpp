@@ -39,6 +39,7 @@ struct TimerClock {
     float wait;
     bool paused;
     bool started;  // the first look counts no time: a slow frame that built a screen uses up no delays
+    unsigned wokenIn;  // the pass in which its target was resumed last; it begins with the next one, as actions do
     Timer* timer;  // null once unscheduled
 };
 
@@ -72,6 +73,7 @@ struct Scheduler::Lists {
     std::size_t deadClocks = 0;
     bool updatesChanged = false;
     bool inPass = false;
+    unsigned pass = 0;
     // What is being called. Null again when the call has unscheduled it.
     Timer* calledTimer = nullptr;
     Update* calledUpdate = nullptr;
@@ -218,6 +220,7 @@ void Scheduler::update(float seconds) {
     }
     all.tidy();
     all.inPass = true;
+    ++all.pass;
     // What is scheduled from here on lies behind these and waits for the next pass.
     std::size_t clockCount = all.clocks.size(), updateCount = all.updates.size();
 
@@ -239,6 +242,8 @@ void Scheduler::update(float seconds) {
         if (clock.paused || !clock.timer) continue;
         if (clock.started) {
             clock.elapsed += seconds;
+        } else if (clock.wokenIn == all.pass) {
+            continue;
         } else {
             clock.started = true;
         }
@@ -301,7 +306,7 @@ void Scheduler::scheduleTimer(const void* target, Ref* ref, const std::string& k
     if (ref) ref->wasScheduled = true;
     Timer* timer = new Timer{target,     ref,    key, std::move(callback), interval,
                              repeat > 0, repeat, 0,   lists->clocks.size()};
-    lists->clocks.push_back({0, wait, paused, false, timer});
+    lists->clocks.push_back({0, wait, paused, false, 0, timer});
     lists->targets[target].timers.push_back(timer);
 }
 
@@ -330,7 +335,11 @@ void Scheduler::setPaused(const void* target, bool paused) {
     assert(isMainThread());
     Target* entry = lists->find(target);
     if (!entry) return;
-    for (Timer* timer : entry->timers) lists->clocks[timer->slot].paused = paused;
+    for (Timer* timer : entry->timers) {
+        TimerClock& clock = lists->clocks[timer->slot];
+        if (clock.paused && !paused && lists->inPass) clock.wokenIn = lists->pass;
+        clock.paused = paused;
+    }
     if (entry->update) entry->update->paused = paused;
 }
 

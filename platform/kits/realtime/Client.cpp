@@ -20,8 +20,6 @@ void advanceClock() {
 
 }  // namespace
 
-const std::string Client::NAMESERVER = "name server";
-
 const Player* JoinedRoom::getPlayerForNumber(int number) const {
     auto found = std::find_if(players.begin(), players.end(),
                               [=](const Player& player) { return player.number == number; });

@@ -36,7 +36,7 @@ private:
 // queued; what comes of them, the listener hears from inside a later `service`.
 class Client {
 public:
-    static const std::string NAMESERVER;
+    static constexpr const char* NAMESERVER = "name server";
 
     // getState: 2 and 5 while connecting; all others but these five mean connected.
     enum State : int {
