@@ -9,6 +9,7 @@
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/View.h"
+#include "platform/engine/widget/ScrollView.h"
 #include "platform/kits/analytics/Analytics.h"
 #include "platform/kits/realtime/Service.h"
 #include "platform/kits/support/SupportDesk.h"
@@ -91,7 +92,9 @@ void AppBox::tap(Vec2 point) {
 
 void AppBox::tap(Node* node) {
     ASSERT_NE(node, nullptr);
-    Size size = node->getContentSize();
+    // A scroll view answers for its content; its middle is that of what is seen.
+    auto* scroll = dynamic_cast<engine::ScrollView*>(node);
+    Size size = scroll ? scroll->getViewSize() : node->getContentSize();
     tap(node->convertToWorldSpace(Vec2(size.width / 2, size.height / 2)));
 }
 

@@ -83,6 +83,22 @@ TEST_F(ScrollViewTest, AFlingEndsInRange) {
     }
 }
 
+TEST_F(ScrollViewTest, ATapStopsAFlingAndTheContentStillSettles) {
+    view->setContentOffset(Vec2(0, -800));
+    app.drag(Vec2(300, 200), Vec2(300, 300), 2);
+    app.tap(view);
+    float stopped = offset();
+    app.step(30);
+    EXPECT_EQ(offset(), stopped);
+    view->setContentOffset(Vec2(0, 0));
+    app.drag(Vec2(300, 200), Vec2(300, 400), 3);
+    app.step(2);
+    app.tap(view);
+    EXPECT_GT(offset(), 0);
+    app.step(30);
+    EXPECT_EQ(offset(), 0);
+}
+
 TEST_F(ScrollViewTest, AFingerThatRestedThrowsNothing) {
     view->setContentOffset(Vec2(0, -800));
     input::touchBegan(0, Vec2(300, 200));
