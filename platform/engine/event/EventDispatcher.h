@@ -44,7 +44,8 @@ public:
     void touchCancelled(Touch* touch);
     void key(KeyCode code, bool pressed);
 
-    // Called by the node tree: leaving the scene or pausing drops a node's claims, destruction its listeners.
+    // Called by the node tree: leaving its parent or the scene, or pausing, drops a node's claims,
+    // destruction its listeners.
     void nodeSuspended(Node* node);
     void nodeDestroyed(Node* node);
 

@@ -179,6 +179,20 @@ TEST_F(EventDispatcherTest, ADialogClosesItselfInItsOwnHandler) {
     }
 }
 
+// A covered screen stands outside the scene, hears news at a fixed priority and drops one of its own rows.
+TEST_F(EventDispatcherTest, NodesOutsideTheSceneAlsoLiveUntilTheEventIsServed) {
+    RefPtr<Node> screen = Node::create();
+    Node* row = addNode(screen);
+    app.step();
+    RefPtr<CustomEventListener> listener = CustomEventListener::create("news", [&](CustomEvent*) {
+        row->removeFromParent();
+        EXPECT_EQ(row->getReferenceCount(), 1u);
+    });
+    dispatcher.addListener(listener, -1);
+    dispatcher.dispatchCustomEvent("news");
+    dispatcher.removeListener(listener);
+}
+
 TEST_F(EventDispatcherTest, AClosingHandlerStillSwallowsTheTouch) {
     Node* dialog = addNode(scene, 1);
     TouchListener* listener = probe("dialog", true, true);
