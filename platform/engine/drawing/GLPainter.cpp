@@ -17,19 +17,22 @@ GLPainter* currentPainter = nullptr;
 constexpr std::size_t kQuadsPerCall = 16384;  // as many as 16-bit indices reach
 constexpr std::size_t kMostSpareTargets = 16;
 
-enum Attribute : GLuint { kPosition, kTexCoord, kColor };
+enum Attribute : GLuint { kPosition, kTexCoord, kColor, kTexLimits };
 
 const char* const kVertexShader = R"(
 attribute vec4 a_position;
 attribute vec2 a_texCoord;
 attribute vec4 a_color;
+attribute vec4 a_texLimits;
 uniform mat4 u_matrix;
 varying vec2 v_texCoord;
 varying vec4 v_color;
+varying vec4 v_texLimits;
 void main() {
     gl_Position = u_matrix * a_position;
     v_texCoord = a_texCoord;
     v_color = a_color;
+    v_texLimits = a_texLimits;
 }
 )";
 
@@ -45,8 +48,9 @@ const char* const kPlainShader = R"(
 uniform sampler2D u_texture;
 varying vec2 v_texCoord;
 varying vec4 v_color;
+varying vec4 v_texLimits;
 void main() {
-    gl_FragColor = v_color * texture2D(u_texture, v_texCoord);
+    gl_FragColor = v_color * texture2D(u_texture, clamp(v_texCoord, v_texLimits.xy, v_texLimits.zw));
 }
 )";
 
@@ -55,8 +59,9 @@ const char* const kStencilShader = R"(
 uniform sampler2D u_texture;
 uniform float u_alpha;
 varying vec2 v_texCoord;
+varying vec4 v_texLimits;
 void main() {
-    if (texture2D(u_texture, v_texCoord).a <= u_alpha) discard;
+    if (texture2D(u_texture, clamp(v_texCoord, v_texLimits.xy, v_texLimits.zw)).a <= u_alpha) discard;
     gl_FragColor = vec4(1.0);
 }
 )";
@@ -91,6 +96,7 @@ GLuint build(const std::string& vertexSource, const std::string& vertexName,
     glBindAttribLocation(program, kPosition, shader_names::position);
     glBindAttribLocation(program, kTexCoord, shader_names::texCoord);
     glBindAttribLocation(program, kColor, shader_names::color);
+    glBindAttribLocation(program, kTexLimits, "a_texLimits");
     glLinkProgram(program);
     glDeleteShader(vertex);
     glDeleteShader(fragment);
@@ -167,6 +173,7 @@ GLPainter::GLPainter() {
     glEnableVertexAttribArray(kPosition);
     glEnableVertexAttribArray(kTexCoord);
     glEnableVertexAttribArray(kColor);
+    glEnableVertexAttribArray(kTexLimits);
 }
 
 GLPainter::~GLPainter() {
@@ -216,6 +223,7 @@ void GLPainter::draw(const Settings& settings, const Batch& batch) {
         glVertexAttribPointer(kTexCoord, 2, GL_FLOAT, GL_FALSE, stride, data + offsetof(BatchVertex, uv));
         glVertexAttribPointer(kColor, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride,
                               data + offsetof(BatchVertex, color));
+        glVertexAttribPointer(kTexLimits, 4, GL_FLOAT, GL_FALSE, stride, data + offsetof(BatchVertex, uvLow));
         auto indices = static_cast<GLsizei>(std::min(kQuadsPerCall, count - first) * 6);
         glDrawElements(GL_TRIANGLES, indices, GL_UNSIGNED_SHORT, nullptr);
     }

@@ -67,6 +67,13 @@ Color4B premultiplied(const Color4B& c) {
     return {times(c.r), times(c.g), times(c.b), c.a};
 }
 
+// From the centre of the first to that of the last texel between the quad's corners, along one axis.
+void limitToTexels(float a, float b, float c, float d, float texel, float& low, float& high) {
+    low = std::min(std::min(a, b), std::min(c, d)) + texel / 2;
+    high = std::max(std::max(a, b), std::max(c, d)) - texel / 2;
+    if (low > high) low = high = (low + high) / 2;
+}
+
 }  // namespace
 
 struct Renderer::State {
@@ -138,14 +145,19 @@ void Renderer::drawQuads(const Quad* quads, std::size_t count, Texture* texture,
     }
     const Mat4& transform = target.transforms.back();
     bool premultiply = blend.src == 1;
+    Vec2 texel = texture ? Vec2(1 / texture->getContentSize().width, 1 / texture->getContentSize().height) : Vec2();
     for (const Quad* quad = quads; quad != quads + count; ++quad) {
         const Vertex* corners[4] = {&quad->bl, &quad->br, &quad->tl, &quad->tr};
         bool unseen = premultiply && !stencil && blend.dst == 771;
         for (const Vertex* corner : corners) unseen = unseen && corner->color.a == 0;
         if (unseen) continue;
+        const Vec2 &a = quad->bl.uv, &b = quad->br.uv, &c = quad->tl.uv, &d = quad->tr.uv;
+        Vec2 low, high;
+        limitToTexels(a.x, b.x, c.x, d.x, texel.x, low.x, high.x);
+        limitToTexels(a.y, b.y, c.y, d.y, texel.y, low.y, high.y);
         for (const Vertex* corner : corners) {
             batch.vertices.push_back({apply(transform, corner->position), corner->uv,
-                                      premultiply ? premultiplied(corner->color) : corner->color});
+                                      premultiply ? premultiplied(corner->color) : corner->color, low, high});
         }
     }
     if (program) {

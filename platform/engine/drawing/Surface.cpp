@@ -39,6 +39,7 @@ public:
     }
 
     RefPtr<Image> capture() override {
+        Renderer::get().flush();
         Size size = getPixelSize();
         int width = static_cast<int>(size.width), height = static_cast<int>(size.height);
         std::vector<std::uint8_t> rows = GLPainter::readPixels(framebuffer(), {0, 0, width, height});

@@ -56,6 +56,7 @@ private:
     friend class Renderer;
     friend class RenderTexture;
     friend class SoftwareCanvas;
+    friend class TextureCache;
 
     Texture();
     void forgetGLName();

@@ -114,6 +114,8 @@ struct TextureCache::State {
         if (!texture) return nullptr;
         texture->setPath(path);
         texture->setPixelFormat(format);
+        // Nobody will see them; who reads pixels all the same gets them from the file.
+        if (!runSurface()) texture->image.reset();
         textures[path] = texture;
         return texture;
     }
