@@ -85,7 +85,7 @@ static void ThousandQuadsDrawnPlainly(benchmark::State& state) {
         float x = static_cast<float>(i % 50) * 12, y = static_cast<float>(i / 50) * 52;
         for (int corner = 0; corner < 4; ++corner) {
             Vec2 at(corner % 2 ? 1 : 0, corner / 2 ? 1 : 0);
-            batch.vertices.push_back({{x + at.x * 64, y + at.y * 64, 0}, at / 4, Color4B::white});
+            batch.vertices.push_back({{x + at.x * 64, y + at.y * 64, 0}, at / 4, Color4B::white, {}, {1, 1}});
         }
     }
     GLPainter::Settings settings;

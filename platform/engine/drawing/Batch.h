@@ -15,8 +15,8 @@ struct BatchVertex {
     Vec3 position;  // in the target's points
     Vec2 uv;
     Color4B color;  // as the blend function wants it
-    // The centres of the outermost texels of the quad's part. Without them, turned and scaled pictures would show
-    // a rim of their neighbours on the sheet.
+    // The centres of the outermost texels of the quad's part. Without them, turned and scaled pictures would
+    // show a rim of their neighbours on the sheet.
     Vec2 uvLow, uvHigh;
 };
 

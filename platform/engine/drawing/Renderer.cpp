@@ -145,7 +145,8 @@ void Renderer::drawQuads(const Quad* quads, std::size_t count, Texture* texture,
     }
     const Mat4& transform = target.transforms.back();
     bool premultiply = blend.src == 1;
-    Vec2 texel = texture ? Vec2(1 / texture->getContentSize().width, 1 / texture->getContentSize().height) : Vec2();
+    Vec2 texel =
+        texture ? Vec2(1 / texture->getContentSize().width, 1 / texture->getContentSize().height) : Vec2();
     for (const Quad* quad = quads; quad != quads + count; ++quad) {
         const Vertex* corners[4] = {&quad->bl, &quad->br, &quad->tl, &quad->tr};
         bool unseen = premultiply && !stencil && blend.dst == 771;

@@ -6,6 +6,7 @@
 #include "platform/engine/base/Thread.h"
 #include "platform/engine/drawing/Renderer.h"
 #include "platform/engine/drawing/Surface.h"
+#include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
@@ -174,6 +175,7 @@ void Director::resetForTest() {
     state->scenes.takeDown();
     state->actions->removeAllActions();
     state->scheduler.clear();
+    TextureCache::getInstance()->unbindAllImageAsync();
     ReleasePool::drainUntilEmpty();
     input::reset();
     state = std::make_unique<State>();

@@ -80,6 +80,17 @@ TEST_F(DrawingTest, PutsPicturesUprightAndInChildOrder) {
               "..GGGG..\n..GGGG..\n..GGGG..\n..GGGG..\n..GGGG..\n..GGGG..\n..GGGG..\n..GGGG..\n");
 }
 
+// Frames lie side by side on a sheet; scaled and turned ones must not show a rim of their neighbours.
+TEST_F(DrawingTest, KeepsNeighboursOnTheSheetOut) {
+    Sprite* middle = Sprite::createWithTexture(textureOf("RGGB\nRGGB\n"), Rect(1, 0, 2, 2));
+    middle->setPosition(4, 4);
+    middle->setScale(3);
+    EXPECT_EQ(draw(middle).substr(9 * 3, 9), ".GGGGGG.\n");
+    middle->setRotation(45);
+    std::string seen = draw(middle);
+    EXPECT_EQ(seen.find_first_not_of(".G\n"), std::string::npos) << seen;
+}
+
 TEST_F(DrawingTest, Blends) {
     auto over = [&](Node* top) {
         return draw(group({box(Color3B::red, Rect(0, 0, 4, 8)), top})).substr(0, 8);
