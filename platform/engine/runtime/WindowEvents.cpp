@@ -55,11 +55,16 @@ WindowEvents::WindowEvents(SDL_Window* window, Application& application)
     : window(window), application(application) {
     if (!window) return;
     input::setClipboard(readClipboard);
-    SDL_StartTextInput();
+    SDL_StopTextInput();
 }
 
 void WindowEvents::serve(double sleepSeconds) {
     if (!window) return;
+    // Only while something is edited: input methods take keys for themselves.
+    bool editing = input::getTextReceiver();
+    if (editing != (SDL_IsTextInputActive() == SDL_TRUE)) {
+        editing ? SDL_StartTextInput() : SDL_StopTextInput();
+    }
     SDL_Event event;
     if (sleepSeconds > 0 && SDL_WaitEventTimeout(&event, static_cast<int>(sleepSeconds * 1000)))
         serveOne(event);
