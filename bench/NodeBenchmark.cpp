@@ -68,7 +68,8 @@ void spritesUpdatedAndVisitedPlain(benchmark::State& state) {
             sprite.position += Vec2(kFrame, 0);
             sprite.rotation += kFrame;
             sprite.transform = Mat4::translation(sprite.position.x, sprite.position.y) *
-                               Mat4::rotationZ(-degreesToRadians(sprite.rotation)) * Mat4::translation(-32, -32);
+                               Mat4::rotationZ(-degreesToRadians(sprite.rotation)) *
+                               Mat4::translation(-32, -32);
         }
         benchmark::DoNotOptimize(sprites.data());
     }
@@ -82,7 +83,8 @@ void runningActions(benchmark::State& state) {
         stage.scene->addChild(node);
         auto* way = Sequence::create(MoveBy::create(0.7f, Vec2(100, 0)), DelayTime::create(0.1f),
                                      MoveBy::create(0.7f, Vec2(-100, 0)));
-        node->runAction(RepeatForever::create(i % 2 ? static_cast<Action*>(way) : EaseSineInOut::create(way)));
+        node->runAction(
+            RepeatForever::create(i % 2 ? static_cast<Action*>(way) : EaseSineInOut::create(way)));
     }
     ActionManager* actions = Director::getInstance()->getActionManager();
     actions->update(kFrame);

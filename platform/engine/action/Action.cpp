@@ -9,7 +9,9 @@ void Action::startWithTarget(Node* node) {
     halted = false;
 }
 
-void Action::stop() { target = nullptr; }
+void Action::stop() {
+    target = nullptr;
+}
 
 bool Action::begin(Action* member) const {
     if (halted && member->getDuration() > 0) return false;
@@ -38,7 +40,9 @@ bool TimedAction::initWithDuration(float seconds) {
     return true;
 }
 
-bool TimedAction::isDone() const { return elapsed + tolerance >= duration; }
+bool TimedAction::isDone() const {
+    return elapsed + tolerance >= duration;
+}
 
 void TimedAction::startWithTarget(Node* node) {
     Action::startWithTarget(node);

@@ -8,9 +8,10 @@ namespace engine {
 
 class Node;
 
-// Something that changes a node over time. A node's actions run side by side, in order of start, stepped once a
-// frame after the posted functions and before timers and updates. The start values are taken when it begins, which
-// is in its first step. That one counts no time, so a slow frame that built a screen uses up nothing.
+// Something that changes a node over time. A node's actions run side by side, in order of start, stepped once
+// a frame after the posted functions and before timers and updates. The start values are taken when it
+// begins, which is in its first step. That one counts no time, so a slow frame that built a screen uses up
+// nothing.
 class Action : public Ref {
 public:
     static constexpr int invalidTag = -1;
@@ -23,8 +24,8 @@ public:
     virtual void stop();
     // Adds time.
     virtual void step(float seconds) = 0;
-    // Once done: the time it had no use for, which a container passes on to the next member. Below 0 by a hair when
-    // the end counted as reached that much early.
+    // Once done: the time it had no use for, which a container passes on to the next member. Below 0 by a
+    // hair when the end counted as reached that much early.
     virtual float getSpareTime() const { return 0; }
     // Sets the state at the given share of the duration: 0 to 1, beyond it under some eases.
     virtual void update(float progress) = 0;
@@ -37,8 +38,8 @@ public:
     int getTag() const { return tag; }
 
 protected:
-    // For containers: starts a member, unless a callback of this step has stopped everything. Then only members of
-    // length 0 directly behind still run: a fade removes its layer, then reports.
+    // For containers: starts a member, unless a callback of this step has stopped everything. Then only
+    // members of length 0 directly behind still run: a fade removes its layer, then reports.
     bool begin(Action* member) const;
     bool isHalted() const { return halted; }
 
@@ -82,7 +83,6 @@ protected:
     bool initWithDuration(float seconds);
 
     float duration = 0, elapsed = 0;
-    bool firstStep = true;  // for layout timelines, which are about to do without
 };
 
 }  // namespace engine

@@ -90,7 +90,7 @@ struct ActionManager::SharedList {
             bool isFirst = !std::exchange(entry.started, true);
             Action* action = entry.action;
             if (isFirst) {
-                // A node that has entered the scene during this pass begins with the next one, as its timers do.
+                // A node that entered the scene during this pass begins with the next, as its timers do.
                 if (target->wokenIn == pass) {
                     entry.started = false;
                     continue;
@@ -157,7 +157,9 @@ void ActionManager::removeAction(Action* action) {
     }
 }
 
-void ActionManager::removeActionByTag(int tag, Node* target) { removeAction(getActionByTag(tag, target)); }
+void ActionManager::removeActionByTag(int tag, Node* target) {
+    removeAction(getActionByTag(tag, target));
+}
 
 void ActionManager::removeAllActionsFromTarget(Node* target) {
     if (target && target->runningActions) shared().removeAll(target->runningActions);
@@ -190,8 +192,9 @@ Action* ActionManager::getActionByTag(int tag, const Node* target) const {
 int ActionManager::getNumberOfRunningActions(const Node* target) const {
     if (!target || !target->runningActions) return 0;
     const std::vector<TargetActions::Entry>& entries = target->runningActions->entries;
-    return static_cast<int>(std::count_if(entries.begin(), entries.end(),
-                                          [](const TargetActions::Entry& entry) { return bool(entry.action); }));
+    return static_cast<int>(
+        std::count_if(entries.begin(), entries.end(),
+                      [](const TargetActions::Entry& entry) { return bool(entry.action); }));
 }
 
 void ActionManager::pauseTarget(Node* target) {
@@ -212,7 +215,8 @@ void ActionManager::update(float seconds) {
     RefPtr<ActionManager> kept(this);  // an action may install another one
     all.inPass = true;
     ++all.pass;
-    for (std::size_t i = 0, count = all.targets.size(); i < count; ++i) all.step(all.targets[i].get(), seconds);
+    for (std::size_t i = 0, count = all.targets.size(); i < count; ++i)
+        all.step(all.targets[i].get(), seconds);
     all.inPass = false;
     all.dropEmptyTargets();
 }

@@ -10,8 +10,8 @@ namespace engine {
 class Action;
 class Node;
 
-// Steps all running actions. Every manager works on one shared list, and only the director's steps it, so another
-// one can be installed from inside a running action. Nodes are not kept alive by their actions.
+// Steps all running actions. Every manager works on one shared list, and only the director's steps it, so
+// another one can be installed from inside a running action. Nodes are not kept alive by their actions.
 class ActionManager : public Ref {
 public:
     // An action that is in the list already starts over; an instant one then runs once more.
@@ -28,7 +28,8 @@ public:
     virtual void update(float seconds);
 
     // All targets with their paused flag and their actions, in order of start.
-    void forEachTarget(const std::function<void(Node*, bool paused, const std::vector<Action*>&)>& visitor) const;
+    void forEachTarget(
+        const std::function<void(Node*, bool paused, const std::vector<Action*>&)>& visitor) const;
 
 private:
     friend class Node;

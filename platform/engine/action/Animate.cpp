@@ -33,7 +33,9 @@ Animate* Animate::create(Animation* animation) {
     return animate;
 }
 
-Action* Animate::clone() const { return create(animation); }
+Action* Animate::clone() const {
+    return create(animation);
+}
 
 void Animate::startWithTarget(Node* node) {
     TimedAction::startWithTarget(node);

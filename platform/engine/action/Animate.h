@@ -15,8 +15,8 @@ class Animation : public Ref {
 public:
     static Animation* create(const Vector<SpriteFrame*>& frames = {}, float delayPerFrame = 0);
 
-    void addSpriteFrame(SpriteFrame* frame);                // null: nothing
-    void addSpriteFrameWithFile(const std::string& file);   // a whole picture; a missing one is left out
+    void addSpriteFrame(SpriteFrame* frame);               // null: nothing
+    void addSpriteFrameWithFile(const std::string& file);  // a whole picture; a missing one is left out
     const Vector<SpriteFrame*>& getFrames() const { return frames; }
     void setDelayPerFrame(float seconds) { delayPerFrame = seconds; }
     float getDelayPerFrame() const { return delayPerFrame; }

@@ -42,7 +42,9 @@ Sequence* Sequence::create(const Vector<Action*>& actions) {
     return sequence;
 }
 
-Action* Sequence::clone() const { return create(clones(members)); }
+Action* Sequence::clone() const {
+    return create(clones(members));
+}
 
 void Sequence::startWithTarget(Node* node) {
     TimedAction::startWithTarget(node);
@@ -77,8 +79,8 @@ void Sequence::step(float seconds) {
     spareTime = seconds;
 }
 
-// Some eases leave the range from 0 to 1 for a while. The last member with a length then follows them; what lies
-// behind it waits for the real end, and no member is ever taken back.
+// Some eases leave the range from 0 to 1 for a while. The last member with a length then follows them; what
+// lies behind it waits for the real end, and no member is ever taken back.
 void Sequence::update(float progress) {
     float time = progress * duration;
     while (current < members.size()) {
@@ -114,7 +116,9 @@ Spawn* Spawn::create(const Vector<Action*>& actions) {
     return spawn;
 }
 
-Action* Spawn::clone() const { return create(clones(members)); }
+Action* Spawn::clone() const {
+    return create(clones(members));
+}
 
 void Spawn::startWithTarget(Node* node) {
     TimedAction::startWithTarget(node);
@@ -169,7 +173,9 @@ void Spawn::update(float progress) {
     }
 }
 
-std::vector<Action*> Spawn::innerActions() const { return {members.begin(), members.end()}; }
+std::vector<Action*> Spawn::innerActions() const {
+    return {members.begin(), members.end()};
+}
 
 // ---- Repeat ----
 
@@ -182,7 +188,9 @@ Repeat* Repeat::create(Action* action, unsigned times) {
     return repeat;
 }
 
-Action* Repeat::clone() const { return create(inner ? inner->clone() : nullptr, times); }
+Action* Repeat::clone() const {
+    return create(inner ? inner->clone() : nullptr, times);
+}
 
 void Repeat::startWithTarget(Node* node) {
     TimedAction::startWithTarget(node);
@@ -240,7 +248,9 @@ RepeatForever* RepeatForever::create(Action* action) {
     return repeat;
 }
 
-Action* RepeatForever::clone() const { return create(inner ? inner->clone() : nullptr); }
+Action* RepeatForever::clone() const {
+    return create(inner ? inner->clone() : nullptr);
+}
 
 void RepeatForever::startWithTarget(Node* node) {
     TimedAction::startWithTarget(node);

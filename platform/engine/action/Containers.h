@@ -1,5 +1,5 @@
-// Actions made of others. Under an ease they are driven by `update` with the bent time of the whole, otherwise by
-// `step` with real time.
+// Actions made of others. Under an ease they are driven by `update` with the bent time of the whole,
+// otherwise by `step` with real time.
 #pragma once
 
 #include "platform/engine/action/Action.h"

@@ -1,5 +1,6 @@
 #include "platform/engine/action/Eases.h"
 
+#include <algorithm>
 #include <cmath>
 #include <iterator>
 
@@ -7,99 +8,98 @@ namespace engine {
 
 namespace {
 
-constexpr float kOvershoot = 1.70158f;
-
-// Curves that start slowly. The other two forms of each follow by turning them round.
-float exponentialIn(float t, float) { return std::exp2(10 * (t - 1)); }
-float rateIn(float t, float rate) { return std::pow(t, rate); }
-float sineIn(float t, float) { return 1 - std::cos(t * kPi / 2); }
-float backIn(float t, float overshoot) { return t * t * ((overshoot + 1) * t - overshoot); }
-
-float bounceOut(float t, float) {
-    constexpr float n = 7.5625f, d = 2.75f;
-    if (t < 1 / d) return n * t * t;
-    if (t < 2 / d) return t -= 1.5f / d, n * t * t + 0.75f;
-    if (t < 2.5f / d) return t -= 2.25f / d, n * t * t + 0.9375f;
-    return t -= 2.625f / d, n * t * t + 0.984375f;
-}
-float bounceIn(float t, float) { return 1 - bounceOut(1 - t, 0); }
-
-float elasticOut(float t, float period) {
-    return std::exp2(-10 * t) * std::sin((t - period / 4) * 2 * kPi / period) + 1;
-}
-
 using Curve = float (*)(float time, float parameter);
 
-float out(Curve in, float t, float parameter) { return 1 - in(1 - t, parameter); }
-float inOut(Curve in, float t, float parameter) {
+// Curves that start slowly. The other forms follow by turning them round.
+float exponential(float t, float) {
+    return std::exp2(10 * (t - 1));
+}
+float rate(float t, float parameter) {
+    return std::pow(t, parameter > 0 ? parameter : 2);
+}
+float sine(float t, float) {
+    return 1 - std::cos(t * kPi / 2);
+}
+float back(float t, float) {
+    return t * t * (2.70158f * t - 1.70158f);
+}
+float widerBack(float t, float) {
+    return t * t * (3.5949095f * t - 2.5949095f);
+}
+float bounce(float t, float) {
+    // Four arcs of 1/2.75, 1, 1/2 and 1/4 of that length, seen from the end.
+    float rest = (1 - t) * 2.75f;
+    auto arc = [](float middle, float height) { return 1 - (middle * middle + height); };
+    if (rest < 1) return arc(rest, 0);
+    if (rest < 2) return arc(rest - 1.5f, 0.75f);
+    if (rest < 2.5f) return arc(rest - 2.25f, 0.9375f);
+    return arc(rest - 2.625f, 0.984375f);
+}
+
+template <Curve in>
+float out(float t, float parameter) {
+    return 1 - in(1 - t, parameter);
+}
+template <Curve in>
+float inOut(float t, float parameter) {
     return t < 0.5f ? in(2 * t, parameter) / 2 : 1 - in(2 - 2 * t, parameter) / 2;
 }
 
-struct NamedCurve {
+float linear(float t, float) {
+    return t;
+}
+float hold(float, float) {
+    return 0;
+}
+float rateOut(float t, float parameter) {
+    return std::pow(t, parameter > 0 ? 1 / parameter : 0.5f);
+}
+float elasticOut(float t, float parameter) {
+    float period = parameter > 0 ? parameter : 0.3f;
+    return std::exp2(-10 * t) * std::sin((t - period / 4) * 2 * kPi / period) + 1;
+}
+
+struct Row {
     const char* name;
-    EaseCurve curve;
+    Curve at;
 };
 
-constexpr NamedCurve kNames[] = {
-    {"linear", EaseCurve::linear},
-    {"hold", EaseCurve::hold},
-    {"exponentialIn", EaseCurve::exponentialIn},
-    {"exponentialOut", EaseCurve::exponentialOut},
-    {"exponentialInOut", EaseCurve::exponentialInOut},
-    {"elasticOut", EaseCurve::elasticOut},
-    {"rateIn", EaseCurve::rateIn},
-    {"rateOut", EaseCurve::rateOut},
-    {"rateInOut", EaseCurve::rateInOut},
-    {"sineIn", EaseCurve::sineIn},
-    {"sineOut", EaseCurve::sineOut},
-    {"sineInOut", EaseCurve::sineInOut},
-    {"backIn", EaseCurve::backIn},
-    {"backOut", EaseCurve::backOut},
-    {"backInOut", EaseCurve::backInOut},
-    {"bounceIn", EaseCurve::bounceIn},
-    {"bounceOut", EaseCurve::bounceOut},
-    {"bounceInOut", EaseCurve::bounceInOut},
+// In the order of EaseCurve.
+constexpr Row kCurves[] = {
+    {"linear", linear},
+    {"hold", hold},
+    {"exponentialIn", exponential},
+    {"exponentialOut", out<exponential>},
+    {"exponentialInOut", inOut<exponential>},
+    {"elasticOut", elasticOut},
+    {"rateIn", rate},
+    {"rateOut", rateOut},
+    {"rateInOut", inOut<rate>},
+    {"sineIn", sine},
+    {"sineOut", out<sine>},
+    {"sineInOut", inOut<sine>},
+    {"backIn", back},
+    {"backOut", out<back>},
+    {"backInOut", inOut<widerBack>},
+    {"bounceIn", bounce},
+    {"bounceOut", out<bounce>},
+    {"bounceInOut", inOut<bounce>},
 };
-static_assert(std::size(kNames) == static_cast<std::size_t>(EaseCurve::bounceInOut) + 1);
+static_assert(std::size(kCurves) == static_cast<std::size_t>(EaseCurve::bounceInOut) + 1);
 
 }  // namespace
 
 float ease(EaseCurve curve, float t, float parameter) {
     if (t <= 0) return 0;
     if (t >= 1) return 1;
-    float rate = parameter > 0 ? parameter : 2;
-    switch (curve) {
-        case EaseCurve::linear: return t;
-        case EaseCurve::hold: return 0;
-        case EaseCurve::exponentialIn: return exponentialIn(t, 0);
-        case EaseCurve::exponentialOut: return out(exponentialIn, t, 0);
-        case EaseCurve::exponentialInOut: return inOut(exponentialIn, t, 0);
-        case EaseCurve::elasticOut: return elasticOut(t, parameter > 0 ? parameter : 0.3f);
-        case EaseCurve::rateIn: return rateIn(t, rate);
-        case EaseCurve::rateOut: return rateIn(t, 1 / rate);
-        case EaseCurve::rateInOut: return inOut(rateIn, t, rate);
-        case EaseCurve::sineIn: return sineIn(t, 0);
-        case EaseCurve::sineOut: return std::sin(t * kPi / 2);
-        case EaseCurve::sineInOut: return (1 - std::cos(t * kPi)) / 2;
-        case EaseCurve::backIn: return backIn(t, kOvershoot);
-        case EaseCurve::backOut: return out(backIn, t, kOvershoot);
-        case EaseCurve::backInOut: return inOut(backIn, t, kOvershoot * 1.525f);
-        case EaseCurve::bounceIn: return bounceIn(t, 0);
-        case EaseCurve::bounceOut: return bounceOut(t, 0);
-        case EaseCurve::bounceInOut: return inOut(bounceIn, t, 0);
-    }
-    return t;
+    return kCurves[static_cast<std::size_t>(curve)].at(t, parameter);
 }
 
 EaseCurve easeByName(const std::string& name, bool* known) {
-    for (const NamedCurve& named : kNames) {
-        if (name == named.name) {
-            if (known) *known = true;
-            return named.curve;
-        }
-    }
-    if (known) *known = false;
-    return EaseCurve::linear;
+    auto isNamed = [&](const Row& row) { return name == row.name; };
+    auto found = std::find_if(std::begin(kCurves), std::end(kCurves), isNamed);
+    if (known) *known = found != std::end(kCurves);
+    return found == std::end(kCurves) ? EaseCurve::linear : static_cast<EaseCurve>(found - kCurves);
 }
 
 EasedAction* EasedAction::create(TimedAction* inner, EaseCurve curve, float parameter) {
@@ -129,7 +129,7 @@ void EasedAction::stop() {
 void EasedAction::update(float progress) {
     if (!inner) return;
     float bent = progress < 0 || progress > 1 ? progress : ease(curve, progress, parameter);
-    // A swinging curve can pass through 1 on its way, but 1 itself is the end: the calls of a sequence wait for it.
+    // A swinging curve can pass through 1 on its way, but 1 itself is the end, for which calls wait.
     if (bent == 1 && progress != 1) bent = std::nextafter(1.0f, 2.0f);
     inner->update(bent);
 }

@@ -8,19 +8,22 @@
 
 namespace engine {
 
+// clang-format off
 enum class EaseCurve {
     linear, hold,
     exponentialIn, exponentialOut, exponentialInOut,
-    elasticOut,                      // parameter: the period, 0.3 by default
-    rateIn, rateOut, rateInOut,      // parameter: the rate
+    elasticOut,                  // parameter: the period, 0.3 by default
+    rateIn, rateOut, rateInOut,  // parameter: the rate, 2 by default
     sineIn, sineOut, sineInOut,
     backIn, backOut, backInOut,
     bounceIn, bounceOut, bounceInOut,
 };
+// clang-format on
 
 // The bent time. Exactly 0 at 0 and 1 at 1; some curves leave that range in between.
 float ease(EaseCurve curve, float time, float parameter = 0);
-// By the name that layout files use ("exponentialOut"); linear for an unknown one, which sets `known` to false.
+// By the name that layout files use ("exponentialOut"); linear for an unknown one, which sets `known` to
+// false.
 EaseCurve easeByName(const std::string& name, bool* known = nullptr);
 
 // Bends the time of a whole action, sequences with calls and placings included.

@@ -25,7 +25,9 @@ CallFunc* CallFunc::create(std::function<void(Node*)> function) {
     return call;
 }
 
-Action* CallFunc::clone() const { return create(function); }
+Action* CallFunc::clone() const {
+    return create(function);
+}
 
 void CallFunc::update(float) {
     if (function) function(target);
@@ -37,16 +39,32 @@ RemoveSelf* RemoveSelf::create(bool cleanup) {
     return remove;
 }
 
-Action* RemoveSelf::clone() const { return create(cleanup); }
-void RemoveSelf::update(float) { target->removeFromParentAndCleanup(cleanup); }
+Action* RemoveSelf::clone() const {
+    return create(cleanup);
+}
+void RemoveSelf::update(float) {
+    target->removeFromParentAndCleanup(cleanup);
+}
 
-Show* Show::create() { return released(new Show); }
-Action* Show::clone() const { return create(); }
-void Show::update(float) { target->setVisible(true); }
+Show* Show::create() {
+    return released(new Show);
+}
+Action* Show::clone() const {
+    return create();
+}
+void Show::update(float) {
+    target->setVisible(true);
+}
 
-Hide* Hide::create() { return released(new Hide); }
-Action* Hide::clone() const { return create(); }
-void Hide::update(float) { target->setVisible(false); }
+Hide* Hide::create() {
+    return released(new Hide);
+}
+Action* Hide::clone() const {
+    return create();
+}
+void Hide::update(float) {
+    target->setVisible(false);
+}
 
 Place* Place::create(Vec2 position) {
     auto* place = released(new Place);
@@ -54,7 +72,11 @@ Place* Place::create(Vec2 position) {
     return place;
 }
 
-Action* Place::clone() const { return create(position); }
-void Place::update(float) { target->setPosition(position); }
+Action* Place::clone() const {
+    return create(position);
+}
+void Place::update(float) {
+    target->setPosition(position);
+}
 
 }  // namespace engine

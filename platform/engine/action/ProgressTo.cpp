@@ -11,7 +11,9 @@ ProgressTo* ProgressTo::create(float seconds, float percent) {
     return progress;
 }
 
-Action* ProgressTo::clone() const { return create(duration, end); }
+Action* ProgressTo::clone() const {
+    return create(duration, end);
+}
 
 void ProgressTo::startWithTarget(Node* node) {
     TimedAction::startWithTarget(node);

@@ -28,7 +28,9 @@ DelayTime* DelayTime::create(float seconds) {
     return delay;
 }
 
-Action* DelayTime::clone() const { return create(duration); }
+Action* DelayTime::clone() const {
+    return create(duration);
+}
 
 MoveBy* MoveBy::create(float seconds, Vec2 change) {
     auto* move = released(new MoveBy);
@@ -37,7 +39,9 @@ MoveBy* MoveBy::create(float seconds, Vec2 change) {
     return move;
 }
 
-Action* MoveBy::clone() const { return create(duration, change); }
+Action* MoveBy::clone() const {
+    return create(duration, change);
+}
 
 void MoveBy::startWithTarget(Node* node) {
     TimedAction::startWithTarget(node);
@@ -45,7 +49,9 @@ void MoveBy::startWithTarget(Node* node) {
     end = start + change;
 }
 
-void MoveBy::update(float progress) { target->setPosition(between(start, end, progress)); }
+void MoveBy::update(float progress) {
+    target->setPosition(between(start, end, progress));
+}
 
 MoveTo* MoveTo::create(float seconds, Vec2 position) {
     auto* move = released(new MoveTo);
@@ -54,7 +60,9 @@ MoveTo* MoveTo::create(float seconds, Vec2 position) {
     return move;
 }
 
-Action* MoveTo::clone() const { return create(duration, end); }
+Action* MoveTo::clone() const {
+    return create(duration, end);
+}
 
 void MoveTo::startWithTarget(Node* node) {
     TimedAction::startWithTarget(node);
@@ -69,7 +77,9 @@ BezierTo* BezierTo::create(float seconds, const BezierConfig& curve) {
     return bezier;
 }
 
-Action* BezierTo::clone() const { return create(duration, curve); }
+Action* BezierTo::clone() const {
+    return create(duration, curve);
+}
 
 void BezierTo::startWithTarget(Node* node) {
     TimedAction::startWithTarget(node);
@@ -82,7 +92,9 @@ void BezierTo::update(float t) {
                         curve.controlPoint_2 * (3 * t * t * rest) + curve.endPosition * (t * t * t));
 }
 
-ScaleTo* ScaleTo::create(float seconds, float scale) { return create(seconds, scale, scale); }
+ScaleTo* ScaleTo::create(float seconds, float scale) {
+    return create(seconds, scale, scale);
+}
 
 ScaleTo* ScaleTo::create(float seconds, float x, float y) {
     auto* scale = released(new ScaleTo);
@@ -91,7 +103,9 @@ ScaleTo* ScaleTo::create(float seconds, float x, float y) {
     return scale;
 }
 
-Action* ScaleTo::clone() const { return create(duration, end.x, end.y); }
+Action* ScaleTo::clone() const {
+    return create(duration, end.x, end.y);
+}
 
 void ScaleTo::startWithTarget(Node* node) {
     TimedAction::startWithTarget(node);
@@ -110,7 +124,9 @@ FadeTo* FadeTo::create(float seconds, std::uint8_t opacity) {
     return fade;
 }
 
-Action* FadeTo::clone() const { return create(duration, end); }
+Action* FadeTo::clone() const {
+    return create(duration, end);
+}
 
 void FadeTo::startWithTarget(Node* node) {
     TimedAction::startWithTarget(node);
@@ -129,7 +145,9 @@ FadeIn* FadeIn::create(float seconds) {
     return fade;
 }
 
-Action* FadeIn::clone() const { return create(duration); }
+Action* FadeIn::clone() const {
+    return create(duration);
+}
 
 FadeOut* FadeOut::create(float seconds) {
     auto* fade = released(new FadeOut);
@@ -137,7 +155,9 @@ FadeOut* FadeOut::create(float seconds) {
     return fade;
 }
 
-Action* FadeOut::clone() const { return create(duration); }
+Action* FadeOut::clone() const {
+    return create(duration);
+}
 
 ActionTween* ActionTween::create(float seconds, const std::string& key, float from, float to) {
     auto* tween = released(new ActionTween);
@@ -148,7 +168,11 @@ ActionTween* ActionTween::create(float seconds, const std::string& key, float fr
     return tween;
 }
 
-Action* ActionTween::clone() const { return create(duration, key, from, to); }
-void ActionTween::update(float progress) { target->updateTweenAction(between(from, to, progress), key); }
+Action* ActionTween::clone() const {
+    return create(duration, key, from, to);
+}
+void ActionTween::update(float progress) {
+    target->updateTweenAction(between(from, to, progress), key);
+}
 
 }  // namespace engine

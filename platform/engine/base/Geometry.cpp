@@ -28,15 +28,17 @@ Vec2 Mat4::transform(Vec2 p) const {
 }
 
 Rect Mat4::transform(const Rect& rect) const {
-    Vec2 a = transform(Vec2(rect.getMinX(), rect.getMinY())), b = transform(Vec2(rect.getMaxX(), rect.getMinY()));
-    Vec2 c = transform(Vec2(rect.getMinX(), rect.getMaxY())), d = transform(Vec2(rect.getMaxX(), rect.getMaxY()));
+    Vec2 a = transform(Vec2(rect.getMinX(), rect.getMinY())),
+         b = transform(Vec2(rect.getMaxX(), rect.getMinY()));
+    Vec2 c = transform(Vec2(rect.getMinX(), rect.getMaxY())),
+         d = transform(Vec2(rect.getMaxX(), rect.getMaxY()));
     float left = std::min({a.x, b.x, c.x, d.x}), bottom = std::min({a.y, b.y, c.y, d.y});
     return {left, bottom, std::max({a.x, b.x, c.x, d.x}) - left, std::max({a.y, b.y, c.y, d.y}) - bottom};
 }
 
 Mat4 Mat4::inverse() const {
-    // Cofactors from the 2 x 2 determinants of the upper and the lower two rows, in double: points carried into a
-    // node's space and back must return to their place.
+    // Cofactors from the 2 x 2 determinants of the upper and the lower two rows, in double: points carried
+    // into a node's space and back must return to their place.
     auto at = [this](std::size_t i) { return static_cast<double>(m[i]); };
     double a0 = at(0) * at(5) - at(1) * at(4), a1 = at(0) * at(6) - at(2) * at(4);
     double a2 = at(0) * at(7) - at(3) * at(4), a3 = at(1) * at(6) - at(2) * at(5);
@@ -97,7 +99,9 @@ namespace {
 Vec3 cross(const Vec3& a, const Vec3& b) {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
-float dot(const Vec3& a, const Vec3& b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+float dot(const Vec3& a, const Vec3& b) {
+    return a.x * b.x + a.y * b.y + a.z * b.z;
+}
 Vec3 normalized(const Vec3& v) {
     float length = std::sqrt(dot(v, v));
     return length > 0 ? v * (1 / length) : v;
@@ -107,16 +111,30 @@ Vec3 normalized(const Vec3& v) {
 Mat4 Mat4::lookAt(const Vec3& eye, const Vec3& centre, const Vec3& up) {
     Vec3 back = normalized(eye - centre), right = normalized(cross(up, back)), top = cross(back, right);
     Mat4 result;
-    result.m = {right.x, top.x, back.x, 0, right.y, top.y, back.y, 0, right.z, top.z, back.z, 0,
-                -dot(right, eye), -dot(top, eye), -dot(back, eye), 1};
+    result.m = {right.x, top.x, back.x, 0, right.y,          top.y,          back.y,          0,
+                right.z, top.z, back.z, 0, -dot(right, eye), -dot(top, eye), -dot(back, eye), 1};
     return result;
 }
 
 Mat4 Mat4::perspective(float fieldOfViewDegrees, float aspect, float nearPlane, float farPlane) {
     float f = 1 / std::tan(degreesToRadians(fieldOfViewDegrees) / 2), depth = nearPlane - farPlane;
     Mat4 result;
-    result.m = {f / aspect, 0, 0, 0, 0, f, 0, 0, 0, 0, (farPlane + nearPlane) / depth, -1,
-                0, 0, 2 * farPlane * nearPlane / depth, 0};
+    result.m = {f / aspect,
+                0,
+                0,
+                0,
+                0,
+                f,
+                0,
+                0,
+                0,
+                0,
+                (farPlane + nearPlane) / depth,
+                -1,
+                0,
+                0,
+                2 * farPlane * nearPlane / depth,
+                0};
     return result;
 }
 

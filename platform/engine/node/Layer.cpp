@@ -44,7 +44,8 @@ void Layer::setSwallowsTouches(bool on) {
     if (touchListener) touchListener->setSwallowTouches(on);
 }
 
-// Brings the listener in line with switch and mode. A listener that somebody else has removed is registered anew.
+// Brings the listener in line with switch and mode. A listener that somebody else has removed is registered
+// anew.
 void Layer::registerTouchListener() {
     if (!touchEnabled || touchMode != TouchMode::oneByOne) {
         getEventDispatcher()->removeListener(touchListener);
@@ -53,10 +54,14 @@ void Layer::registerTouchListener() {
     }
     if (!touchListener) {
         touchListener = TouchListener::create();
-        touchListener->onTouchBegan = [this](Touch* touch, Event* event) { return onTouchBegan(touch, event); };
+        touchListener->onTouchBegan = [this](Touch* touch, Event* event) {
+            return onTouchBegan(touch, event);
+        };
         touchListener->onTouchMoved = [this](Touch* touch, Event* event) { onTouchMoved(touch, event); };
         touchListener->onTouchEnded = [this](Touch* touch, Event* event) { onTouchEnded(touch, event); };
-        touchListener->onTouchCancelled = [this](Touch* touch, Event* event) { onTouchCancelled(touch, event); };
+        touchListener->onTouchCancelled = [this](Touch* touch, Event* event) {
+            onTouchCancelled(touch, event);
+        };
     }
     touchListener->setSwallowTouches(swallowsTouches);
     getEventDispatcher()->addListener(touchListener, this);

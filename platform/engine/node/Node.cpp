@@ -29,7 +29,9 @@ Node::~Node() {
 
 // ---- Look ----
 
-void Node::setOpacity(std::uint8_t value) { opacity = value; }
+void Node::setOpacity(std::uint8_t value) {
+    opacity = value;
+}
 
 std::uint8_t Node::getDisplayedOpacity() const {
     unsigned shown = opacity;
@@ -39,7 +41,9 @@ std::uint8_t Node::getDisplayedOpacity() const {
     return static_cast<std::uint8_t>(shown);
 }
 
-void Node::setColor(const Color3B& value) { color = value; }
+void Node::setColor(const Color3B& value) {
+    color = value;
+}
 
 Color3B Node::getDisplayedColor() const {
     Color3B shown = color;
@@ -50,8 +54,12 @@ Color3B Node::getDisplayedColor() const {
     return shown;
 }
 
-void Node::setProgram(Program* value) { program = value; }
-Program* Node::getProgram() const { return program; }
+void Node::setProgram(Program* value) {
+    program = value;
+}
+Program* Node::getProgram() const {
+    return program;
+}
 
 void Node::setUniform(const std::string& name, float value) {
     if (!uniforms) uniforms = std::make_unique<UniformValues>();
@@ -108,7 +116,9 @@ void Node::addChild(Node* child) {
     }
 }
 
-void Node::addChild(Node* child, int z) { addChild(child, z, child ? child->tag : invalidTag); }
+void Node::addChild(Node* child, int z) {
+    addChild(child, z, child ? child->tag : invalidTag);
+}
 
 void Node::addChild(Node* child, int z, const std::string& childName) {
     if (child) child->name = childName;
@@ -165,8 +175,12 @@ void Node::removeChild(Node* child, bool cleanup) {
     if (child && child->parent == this) detach(child, cleanup);
 }
 
-void Node::removeChildByTag(int wanted, bool cleanup) { removeChild(getChildByTag(wanted), cleanup); }
-void Node::removeChildByName(const std::string& wanted, bool cleanup) { removeChild(getChildByName(wanted), cleanup); }
+void Node::removeChildByTag(int wanted, bool cleanup) {
+    removeChild(getChildByTag(wanted), cleanup);
+}
+void Node::removeChildByName(const std::string& wanted, bool cleanup) {
+    removeChild(getChildByName(wanted), cleanup);
+}
 
 void Node::removeAllChildrenWithCleanup(bool cleanup) {
     RefPtr<Node> kept(this);
@@ -200,8 +214,8 @@ void Node::cleanup() {
 
 // ---- Hooks ----
 
-// The loops below call hooks that may add, remove and move children: after a change they look through the list
-// again, and the children's own marks see to it that nobody is told twice.
+// The loops below call hooks that may add, remove and move children: after a change they look through the
+// list again, and the children's own marks see to it that nobody is told twice.
 
 void Node::enter() {
     if (entered) return;

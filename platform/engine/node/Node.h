@@ -21,8 +21,8 @@ class Scheduler;
 class TargetActions;
 class UniformValues;
 
-// Everything on screen. A parent holds one reference to each child. What is virtual here is called by the layer
-// itself, actions and layout loading included.
+// Everything on screen. A parent holds one reference to each child. What is virtual here is called by the
+// layer itself, actions and layout loading included.
 class Node : public Ref {
 public:
     static constexpr int invalidTag = -1;
@@ -43,7 +43,9 @@ public:
     // 0 to 1 of the content size; always the pivot of scale, rotation and skew.
     virtual void setAnchorPoint(Vec2 anchor);
     Vec2 getAnchorPoint() const { return anchor; }
-    Vec2 getAnchorPointInPoints() const { return {anchor.x * contentSize.width, anchor.y * contentSize.height}; }
+    Vec2 getAnchorPointInPoints() const {
+        return {anchor.x * contentSize.width, anchor.y * contentSize.height};
+    }
     void ignoreAnchorPointForPosition(bool ignore);
     bool isIgnoreAnchorPointForPosition() const { return anchorIgnored; }
     virtual void setContentSize(const Size& size);
@@ -109,9 +111,13 @@ public:
     Node* getChildByTag(int tag) const;
     Node* getChildByName(const std::string& name) const;
     template <class T>
-    T getChildByTag(int tag) const { return static_cast<T>(getChildByTag(tag)); }
+    T getChildByTag(int tag) const {
+        return static_cast<T>(getChildByTag(tag));
+    }
     template <class T>
-    T getChildByName(const std::string& name) const { return static_cast<T>(getChildByName(name)); }
+    T getChildByName(const std::string& name) const {
+        return static_cast<T>(getChildByName(name));
+    }
     void removeFromParent() { removeFromParentAndCleanup(true); }
     virtual void removeFromParentAndCleanup(bool cleanup);
     virtual void removeChild(Node* child, bool cleanup = true);
@@ -143,8 +149,12 @@ public:
     Mat4 getWorldToNodeTransform() const { return getNodeToWorldTransform().inverse(); }
     Vec2 convertToNodeSpace(Vec2 world) const;
     Vec2 convertToWorldSpace(Vec2 local) const;
-    Vec2 convertToNodeSpaceAR(Vec2 world) const { return convertToNodeSpace(world) - getAnchorPointInPoints(); }
-    Vec2 convertToWorldSpaceAR(Vec2 local) const { return convertToWorldSpace(local + getAnchorPointInPoints()); }
+    Vec2 convertToNodeSpaceAR(Vec2 world) const {
+        return convertToNodeSpace(world) - getAnchorPointInPoints();
+    }
+    Vec2 convertToWorldSpaceAR(Vec2 local) const {
+        return convertToWorldSpace(local + getAnchorPointInPoints());
+    }
     // The content rectangle in the parent's space.
     virtual Rect getBoundingBox() const;
 
@@ -168,7 +178,9 @@ public:
     void schedule(void (T::*member)(float), float interval = 0,
                   unsigned repeat = std::numeric_limits<unsigned>::max(), float delay = 0);
     template <class T>
-    void scheduleOnce(void (T::*member)(float), float delay) { schedule(member, 0, 0, delay); }
+    void scheduleOnce(void (T::*member)(float), float delay) {
+        schedule(member, 0, 0, delay);
+    }
     template <class T>
     void unschedule(void (T::*member)(float));
     template <class T>
@@ -214,7 +226,7 @@ private:
     bool anchorIgnored = false, visible = true, running = false, transitionFinished = false;
     // What the parent has told this node since it was added, so that each hook runs once per entry.
     bool entered = false, finishTold = false;
-    bool entering = false;   // its children are being entered
+    bool entering = false;      // its children are being entered
     bool knownToScene = false;  // has been in the running scene at least once
     bool pausedByCaller = false, cascadeOpacity = false, cascadeColor = false;
     std::uint8_t opacity = 255;
@@ -226,7 +238,7 @@ private:
     RefPtr<Ref> userObject;
     Node* parent = nullptr;
     Vector<Node*> children;
-    unsigned childrenVersion = 0;  // counts changes to the list, for loops that call hooks
+    unsigned childrenVersion = 0;             // counts changes to the list, for loops that call hooks
     TargetActions* runningActions = nullptr;  // the action manager's entry, null without actions
     RefPtr<Program> program;
     std::unique_ptr<UniformValues> uniforms;

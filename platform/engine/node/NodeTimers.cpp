@@ -9,9 +9,15 @@
 
 namespace engine {
 
-Scheduler* Node::getScheduler() const { return Director::getInstance()->getScheduler(); }
-EventDispatcher* Node::getEventDispatcher() const { return Director::getInstance()->getEventDispatcher(); }
-ActionManager* Node::getActionManager() const { return Director::getInstance()->getActionManager(); }
+Scheduler* Node::getScheduler() const {
+    return Director::getInstance()->getScheduler();
+}
+EventDispatcher* Node::getEventDispatcher() const {
+    return Director::getInstance()->getEventDispatcher();
+}
+ActionManager* Node::getActionManager() const {
+    return Director::getInstance()->getActionManager();
+}
 
 void Node::pause() {
     pausedByCaller = true;
@@ -20,8 +26,8 @@ void Node::pause() {
 
 void Node::resume() {
     bool wasPaused = std::exchange(pausedByCaller, false);
-    // Outside the scene everything goes on waiting, except on a node that never enters one and only serves as a
-    // target of the scheduler: that one follows its own pause and resume.
+    // Outside the scene everything goes on waiting, except on a node that never enters one and only serves as
+    // a target of the scheduler: that one follows its own pause and resume.
     if (running) {
         wake();
     } else if (wasPaused && !knownToScene) {
@@ -49,16 +55,28 @@ Action* Node::runAction(Action* action) {
     return action;
 }
 
-void Node::stopAction(Action* action) { getActionManager()->removeAction(action); }
-void Node::stopActionByTag(int wanted) { getActionManager()->removeActionByTag(wanted, this); }
+void Node::stopAction(Action* action) {
+    getActionManager()->removeAction(action);
+}
+void Node::stopActionByTag(int wanted) {
+    getActionManager()->removeActionByTag(wanted, this);
+}
 void Node::stopAllActions() {
     if (runningActions) getActionManager()->removeAllActionsFromTarget(this);
 }
-Action* Node::getActionByTag(int wanted) const { return getActionManager()->getActionByTag(wanted, this); }
-int Node::getNumberOfRunningActions() const { return getActionManager()->getNumberOfRunningActions(this); }
+Action* Node::getActionByTag(int wanted) const {
+    return getActionManager()->getActionByTag(wanted, this);
+}
+int Node::getNumberOfRunningActions() const {
+    return getActionManager()->getNumberOfRunningActions(this);
+}
 
-void Node::scheduleUpdateWithPriority(int priority) { getScheduler()->scheduleUpdate(this, priority, isPaused()); }
-void Node::unscheduleUpdate() { getScheduler()->unscheduleUpdate(this); }
+void Node::scheduleUpdateWithPriority(int priority) {
+    getScheduler()->scheduleUpdate(this, priority, isPaused());
+}
+void Node::unscheduleUpdate() {
+    getScheduler()->unscheduleUpdate(this);
+}
 
 void Node::schedule(std::function<void(float)> callback, const std::string& key) {
     schedule(std::move(callback), 0, Scheduler::forever, 0, key);
@@ -73,8 +91,14 @@ void Node::schedule(std::function<void(float)> callback, float interval, unsigne
 void Node::scheduleOnce(std::function<void(float)> callback, float delay, const std::string& key) {
     schedule(std::move(callback), 0, 0, delay, key);
 }
-void Node::unschedule(const std::string& key) { getScheduler()->unschedule(this, key); }
-bool Node::isScheduled(const std::string& key) const { return getScheduler()->isScheduled(this, key); }
-void Node::unscheduleAllCallbacks() { getScheduler()->unscheduleAll(this); }
+void Node::unschedule(const std::string& key) {
+    getScheduler()->unschedule(this, key);
+}
+bool Node::isScheduled(const std::string& key) const {
+    return getScheduler()->isScheduled(this, key);
+}
+void Node::unscheduleAllCallbacks() {
+    getScheduler()->unscheduleAll(this);
+}
 
 }  // namespace engine

@@ -40,7 +40,9 @@ void Node::setContentSize(const Size& size) {
     transformChanged();
 }
 
-void Node::setScale(float scale) { setScale(scale, scale); }
+void Node::setScale(float scale) {
+    setScale(scale, scale);
+}
 
 void Node::setScale(float x, float y) {
     scaleX = x;
@@ -48,8 +50,12 @@ void Node::setScale(float x, float y) {
     transformChanged();
 }
 
-void Node::setScaleX(float x) { setScale(x, scaleY); }
-void Node::setScaleY(float y) { setScale(scaleX, y); }
+void Node::setScaleX(float x) {
+    setScale(x, scaleY);
+}
+void Node::setScaleY(float y) {
+    setScale(scaleX, y);
+}
 
 void Node::setRotation(float degrees) {
     rotationX = rotationY = degrees;
@@ -106,8 +112,22 @@ const Mat4& Node::getNodeToParentTransform() const {
         sineAndCosine(tiltY, sineY, cosineY);
         Mat4 turn, tilt;
         turn.m = {right.x, right.y, 0, 0, up.x, up.y, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
-        tilt.m = {cosineY, 0, -sineY, 0, sineX * sineY, cosineX, sineX * cosineY, 0,
-                  cosineX * sineY, -sineX, cosineX * cosineY, 0, 0, 0, 0, 1};
+        tilt.m = {cosineY,
+                  0,
+                  -sineY,
+                  0,
+                  sineX * sineY,
+                  cosineX,
+                  sineX * cosineY,
+                  0,
+                  cosineX * sineY,
+                  -sineX,
+                  cosineX * cosineY,
+                  0,
+                  0,
+                  0,
+                  0,
+                  1};
         transform = turn * tilt;
     } else {
         transform.m[0] = right.x;
@@ -129,7 +149,8 @@ const Mat4& Node::getNodeToParentTransform() const {
 
 Mat4 Node::getNodeToWorldTransform() const {
     Mat4 result = getNodeToParentTransform();
-    for (const Node* node = parent; node; node = node->parent) result = node->getNodeToParentTransform() * result;
+    for (const Node* node = parent; node; node = node->parent)
+        result = node->getNodeToParentTransform() * result;
     return result;
 }
 
@@ -142,10 +163,13 @@ Vec2 Node::convertToNodeSpace(Vec2 world) const {
 
 Vec2 Node::convertToWorldSpace(Vec2 local) const {
     Vec3 point(local.x, local.y, 0);
-    for (const Node* node = this; node; node = node->parent) point = node->getNodeToParentTransform().transform(point);
+    for (const Node* node = this; node; node = node->parent)
+        point = node->getNodeToParentTransform().transform(point);
     return {point.x, point.y};
 }
 
-Rect Node::getBoundingBox() const { return getNodeToParentTransform().transform(Rect(Vec2(), contentSize)); }
+Rect Node::getBoundingBox() const {
+    return getNodeToParentTransform().transform(Rect(Vec2(), contentSize));
+}
 
 }  // namespace engine

@@ -59,8 +59,8 @@ TEST_F(ActionManagerTest, ActionsComeAfterPostedFunctionsAndBeforeTimers) {
     EXPECT_THAT(notesOfNextFrame(), ElementsAre("action", "same node", "later node", "new node", "timer"));
 }
 
-// Lists shrink by an action and are refilled by a timer of the same length: wherever both are started, the action
-// must end in the same frame, where its turn comes first, or in an earlier one.
+// Lists shrink by an action and are refilled by a timer of the same length: wherever both are started, the
+// action must end in the same frame, where its turn comes first, or in an earlier one.
 TEST_F(ActionManagerTest, AnActionEndsBeforeATimerOfItsLength) {
     struct Updated : Node {
         std::function<void()> function;
@@ -90,9 +90,9 @@ TEST_F(ActionManagerTest, AnActionEndsBeforeATimerOfItsLength) {
                 auto fill = [&, length = length] {
                     fresh->scheduleOnce([&](float) { timerEnd = frame; }, length, "end");
                     fresh->runAction(Sequence::create(DelayTime::create(length), call([&] {
-                        actionEnd = frame;
-                        actionFirst = timerEnd < 0;
-                    })));
+                                                          actionEnd = frame;
+                                                          actionFirst = timerEnd < 0;
+                                                      })));
                 };
                 if (order == builtLongBefore) fill();
                 startThere([&, order = order] {
@@ -101,8 +101,10 @@ TEST_F(ActionManagerTest, AnActionEndsBeforeATimerOfItsLength) {
                     if (order == entersLast) scene->addChild(fresh);
                 });
                 for (frame = 0; frame < 70 && (actionEnd < 0 || timerEnd < 0); ++frame) app.step();
-                std::string what = std::string(place) + ", order " + std::to_string(order) + ", " + std::to_string(length);
-                EXPECT_TRUE(actionFirst) << what << ": action in frame " << actionEnd << ", timer in " << timerEnd;
+                std::string what =
+                    std::string(place) + ", order " + std::to_string(order) + ", " + std::to_string(length);
+                EXPECT_TRUE(actionFirst)
+                    << what << ": action in frame " << actionEnd << ", timer in " << timerEnd;
                 EXPECT_GE(timerEnd, 0) << what;
                 EXPECT_LE(timerEnd - actionEnd, 1) << what;
                 fresh->removeFromParent();
@@ -114,7 +116,8 @@ TEST_F(ActionManagerTest, AnActionEndsBeforeATimerOfItsLength) {
 TEST_F(ActionManagerTest, ActionsWaitForTheSceneAndVanishWithTheirNode) {
     RefPtr<Node> outside = RefPtr<Node>::adopt(new Node);
     auto held = std::make_shared<int>();
-    outside->runAction(Sequence::create(DelayTime::create(0.1f), call([&, held] { notes.push_back("waited"); })));
+    outside->runAction(
+        Sequence::create(DelayTime::create(0.1f), call([&, held] { notes.push_back("waited"); })));
     EXPECT_THAT(notesOfNextFrame(5), IsEmpty());
     EXPECT_EQ(outside->getNumberOfRunningActions(), 1);
     scene->addChild(outside);
@@ -160,11 +163,13 @@ TEST_F(ActionManagerTest, AStopFromInsideLetsInstantFollowersRun) {
 TEST_F(ActionManagerTest, AStopFromInsideReachesTheOthersOfTheNode) {
     node->runAction(note("before"));
     node->runAction(call([&] {
-        EXPECT_EQ(node->getNumberOfRunningActions(), 3) << "itself, the two behind it, not the one that has ended";
-        node->stopAllActions();
-        EXPECT_EQ(node->getNumberOfRunningActions(), 0);
-        node->runAction(note("replacement"))->setTag(5);
-    }))->setTag(5);
+            EXPECT_EQ(node->getNumberOfRunningActions(), 3)
+                << "itself, the two behind it, not the one that has ended";
+            node->stopAllActions();
+            EXPECT_EQ(node->getNumberOfRunningActions(), 0);
+            node->runAction(note("replacement"))->setTag(5);
+        }))
+        ->setTag(5);
     node->runAction(note("behind"));
     node->runAction(RepeatForever::create(note("endless")));
     EXPECT_THAT(notesOfNextFrame(), ElementsAre("before"));
@@ -214,8 +219,9 @@ TEST_F(ActionManagerTest, ActionObjectsMayRunAgain) {
     int rounds = 0;
     RefPtr<Action> self;
     self = Sequence::create(call([&] {
-        if (++rounds < 3) node->runAction(self);
-    }), DelayTime::create(0.1f));
+                                if (++rounds < 3) node->runAction(self);
+                            }),
+                            DelayTime::create(0.1f));
     node->runAction(self);
     app.step(10, 0.1f);
     EXPECT_EQ(rounds, 3);
@@ -230,7 +236,8 @@ TEST_F(ActionManagerTest, AnotherManagerTakesOverTheRunningActions) {
             ActionManager::update(seconds);
             seen.clear();
             forEachTarget([&](Node* target, bool paused, const std::vector<Action*>& actions) {
-                seen.push_back(target->getName() + (paused ? " paused " : " ") + std::to_string(actions.size()));
+                seen.push_back(target->getName() + (paused ? " paused " : " ") +
+                               std::to_string(actions.size()));
             });
         }
     };
@@ -242,9 +249,11 @@ TEST_F(ActionManagerTest, AnotherManagerTakesOverTheRunningActions) {
     waiting->setName("waiting");
     waiting->runAction(note("waiting"));
     node->runAction(Sequence::create(DelayTime::create(0.1f), call([&] {
-        Director::getInstance()->setActionManager(inspector);
-        node->getScheduler()->scheduleUpdate(inspector.get(), Scheduler::prioritySystem, false);
-    }), DelayTime::create(0.1f), note("goes on")));
+                                         Director::getInstance()->setActionManager(inspector);
+                                         node->getScheduler()->scheduleUpdate(
+                                             inspector.get(), Scheduler::prioritySystem, false);
+                                     }),
+                                     DelayTime::create(0.1f), note("goes on")));
     int steps = 0;
     other->runAction(RepeatForever::create(call([&] { ++steps; })));
     app.step(2, 0.1f);

@@ -49,6 +49,7 @@ TEST_F(TimedActionsTest, SequencesDoAllTheyHaveTimeFor) {
         float frame;
         std::vector<std::string> expected;
     };
+    // clang-format off
     const Case cases[] = {
         {"members of no length finish in the step that reaches them",
          [&] { return Sequence::create(wait(0), note("a"), FadeTo::create(0, 9), note("b"), wait(0.1f), note("c")); },
@@ -79,6 +80,7 @@ TEST_F(TimedActionsTest, SequencesDoAllTheyHaveTimeFor) {
          }, 0.1f, {"ac", "-", "-", "bd", "-"}},
         {"nothing together", [&] { return Sequence::create(Spawn::create({}), note("a")); }, 0.1f, {"a"}},
     };
+    // clang-format on
     for (const Case& each : cases) {
         node->stopAllActions();
         RefPtr<Action> action = each.make();
@@ -89,13 +91,15 @@ TEST_F(TimedActionsTest, SequencesDoAllTheyHaveTimeFor) {
         for (Action* again : {clone.get(), action.get()}) {
             node->stopAllActions();
             node->runAction(again);
-            EXPECT_EQ(frames(static_cast<int>(each.expected.size()), each.frame), each.expected) << each.name << ", again";
+            EXPECT_EQ(frames(static_cast<int>(each.expected.size()), each.frame), each.expected)
+                << each.name << ", again";
         }
     }
 }
 
 TEST_F(TimedActionsTest, StartValuesAreTakenWhenAMemberBegins) {
-    node->runAction(Sequence::create(wait(0.1f), MoveBy::create(0.2f, Vec2(10, 0)), MoveTo::create(0.1f, Vec2(0, 7))));
+    node->runAction(
+        Sequence::create(wait(0.1f), MoveBy::create(0.2f, Vec2(10, 0)), MoveTo::create(0.1f, Vec2(0, 7))));
     node->setPosition(100, 0);
     app.step(1, 0.1f);
     node->setPosition(200, 0);
@@ -128,6 +132,7 @@ TEST_F(TimedActionsTest, ValuesGoThroughTheVirtualSettersToTheExactEnd) {
         std::function<Action*()> make;
         std::vector<float> expected;  // in three steps of 0.1 s
     };
+    // clang-format off
     const Case cases[] = {
         {"move", [] { return MoveTo::create(0.2f, Vec2(0.3f, 0)); }, {0.1f, 0.2f, 0.3f}},
         {"move by", [] { return MoveBy::create(0.2f, Vec2(2, 0)); }, {0.1f, 1.1f, 2.1f}},
@@ -140,6 +145,7 @@ TEST_F(TimedActionsTest, ValuesGoThroughTheVirtualSettersToTheExactEnd) {
         {"hide and show", [] { return Sequence::create(Hide::create(), Show::create()); }, {0, 1}},
         {"tween", [] { return ActionTween::create(0.2f, "rate", 1, 3); }, {1, 2, 3}},
     };
+    // clang-format on
     for (const Case& each : cases) {
         RefPtr<Recorder> recorder = RefPtr<Recorder>::adopt(new Recorder);
         scene->addChild(recorder);
@@ -191,8 +197,10 @@ TEST_F(TimedActionsTest, RemoveSelfCleansUpUnlessToldOtherwise) {
 
 TEST_F(TimedActionsTest, AnEaseBendsAWholeSequence) {
     // The carousel's way: out to the left, placed on the far right, in from there.
-    node->runAction(EaseIn::create(Sequence::create(MoveTo::create(0.5f, Vec2(-10, 0)), Place::create(Vec2(30, 0)),
-                                                    note("turn"), MoveTo::create(0.5f, Vec2(20, 0)), note("end")), 2));
+    node->runAction(
+        EaseIn::create(Sequence::create(MoveTo::create(0.5f, Vec2(-10, 0)), Place::create(Vec2(30, 0)),
+                                        note("turn"), MoveTo::create(0.5f, Vec2(20, 0)), note("end")),
+                       2));
     std::vector<float> places;
     std::string calls;
     for (int i = 0; i <= 10; ++i) {
@@ -204,7 +212,8 @@ TEST_F(TimedActionsTest, AnEaseBendsAWholeSequence) {
 }
 
 TEST_F(TimedActionsTest, ASwingingEaseEndsItsSequenceOnlyOnce) {
-    node->runAction(EaseElasticOut::create(Sequence::create(note("begin"), ScaleTo::create(0.4f, 2), note("end"))));
+    node->runAction(
+        EaseElasticOut::create(Sequence::create(note("begin"), ScaleTo::create(0.4f, 2), note("end"))));
     float largest = 0;
     std::string calls;
     for (int i = 0; i <= 40; ++i) {
@@ -221,6 +230,7 @@ TEST(EasesTest, CurvesBeginAtZeroAndEndAtOne) {
         EaseCurve curve;
         float parameter, quarter, half, threeQuarters;
     };
+    // clang-format off
     const Case cases[] = {
         {EaseCurve::linear, 0, 0.25f, 0.5f, 0.75f},
         {EaseCurve::hold, 0, 0, 0, 0},
@@ -237,6 +247,7 @@ TEST(EasesTest, CurvesBeginAtZeroAndEndAtOne) {
         {EaseCurve::backInOut, 0, -0.099682f, 0.5f, 1.099682f},
         {EaseCurve::bounceInOut, 0, 0.117188f, 0.5f, 0.882813f},
     };
+    // clang-format on
     for (const Case& each : cases) {
         std::string name = "curve " + std::to_string(static_cast<int>(each.curve));
         EXPECT_NEAR(ease(each.curve, 0.25f, each.parameter), each.quarter, 1e-4f) << name;

@@ -47,9 +47,13 @@ public:
     bool wasRunning = false;
 };
 
-RefPtr<Probe> probe(const std::string& name) { return RefPtr<Probe>::adopt(new Probe(name)); }
+RefPtr<Probe> probe(const std::string& name) {
+    return RefPtr<Probe>::adopt(new Probe(name));
+}
 
-std::vector<std::string> taken() { return std::exchange(notes, {}); }
+std::vector<std::string> taken() {
+    return std::exchange(notes, {});
+}
 
 std::string childNames(Node* node) {
     std::string names;
@@ -108,8 +112,8 @@ TEST_F(NodeTest, HooksRunOncePerEntryInOrder) {
     EXPECT_THAT(taken(), IsEmpty());
 
     scene->addChild(parent);
-    EXPECT_THAT(taken(), ElementsAre("enter first", "enter second", "enter parent", "finish first", "finish second",
-                                     "finish parent"));
+    EXPECT_THAT(taken(), ElementsAre("enter first", "enter second", "enter parent", "finish first",
+                                     "finish second", "finish parent"));
     EXPECT_TRUE(first->isRunning() && parent->isRunning());
 
     for (Probe* each : {parent.get(), first.get(), second.get()}) each->wasRunning = true;
@@ -121,8 +125,8 @@ TEST_F(NodeTest, HooksRunOncePerEntryInOrder) {
     scene->addChild(parent);
     taken();
     parent->removeFromParent();
-    EXPECT_THAT(taken(), ElementsAre("exit parent", "exit first", "exit second", "cleanup parent", "cleanup first",
-                                     "cleanup second"));
+    EXPECT_THAT(taken(), ElementsAre("exit parent", "exit first", "exit second", "cleanup parent",
+                                     "cleanup first", "cleanup second"));
     EXPECT_EQ(parent->getParent(), nullptr);
 
     first = nullptr;
@@ -132,7 +136,8 @@ TEST_F(NodeTest, HooksRunOncePerEntryInOrder) {
 
 TEST_F(NodeTest, ChildrenAddedInHooksEnterExactlyOnce) {
     RefPtr<Probe> parent = probe("parent"), child = probe("child");
-    RefPtr<Probe> early = probe("early"), late = probe("late"), sibling = probe("sibling"), brief = probe("brief");
+    RefPtr<Probe> early = probe("early"), late = probe("late"), sibling = probe("sibling"),
+                  brief = probe("brief");
     parent->addChild(child);
     parent->beforeEnter = [&] { parent->addChild(early); };
     parent->afterEnter = [&] {
@@ -142,13 +147,14 @@ TEST_F(NodeTest, ChildrenAddedInHooksEnterExactlyOnce) {
     };
     child->afterEnter = [&] { parent->addChild(sibling, -1); };
     scene->addChild(parent);
-    EXPECT_THAT(taken(), ElementsAre("enter child", "enter sibling", "enter early", "enter parent", "enter late",
-                                     "enter brief", "exit brief", "finish sibling", "finish child", "finish early",
-                                     "finish late", "finish parent"));
+    EXPECT_THAT(taken(), ElementsAre("enter child", "enter sibling", "enter early", "enter parent",
+                                     "enter late", "enter brief", "exit brief", "finish sibling",
+                                     "finish child", "finish early", "finish late", "finish parent"));
 }
 
 TEST_F(NodeTest, HooksMayTakeNodesOutOfTheTree) {
-    // A child's enter hook removes the whole parent; the others are then not entered, and nothing stays running.
+    // A child's enter hook removes the whole parent; the others are then not entered, and nothing stays
+    // running.
     RefPtr<Probe> parent = probe("parent"), child = probe("child"), other = probe("other");
     parent->addChild(child);
     parent->addChild(other);
@@ -169,8 +175,8 @@ TEST_F(NodeTest, HooksMayTakeNodesOutOfTheTree) {
     };
     child = nullptr;
     parent->removeChild(last);
-    EXPECT_THAT(taken(), ElementsAre("exit child", "exit other", "cleanup other", "gone other", "cleanup child",
-                                     "gone child"));
+    EXPECT_THAT(taken(), ElementsAre("exit child", "exit other", "cleanup other", "gone other",
+                                     "cleanup child", "gone child"));
     EXPECT_TRUE(parent->getChildren().empty());
 }
 

@@ -17,6 +17,7 @@ TEST(NodeTransformTest, PlacesCornersInTheParent) {
         void (*set)(Node& node);
         Vec2 lowerLeft, upperLeft, upperRight;  // of a node of 100 x 50 at (200, 300)
     };
+    // clang-format off
     const Case cases[] = {
         {"the anchor stands at the position", [](Node& n) { n.setAnchorPoint({0.5f, 1}); },
          {150, 250}, {150, 300}, {250, 300}},
@@ -35,6 +36,7 @@ TEST(NodeTransformTest, PlacesCornersInTheParent) {
         {"turned about the upright axis", [](Node& n) { n.setRotation3D(0, 60, 0); },
          {200, 300}, {200, 350}, {250, 350}},
     };
+    // clang-format on
     for (const Case& each : cases) {
         RefPtr<Node> node = RefPtr<Node>::adopt(new Node);
         node->setPosition(200, 300);
@@ -72,13 +74,15 @@ TEST(NodeTransformTest, ConvertsThroughAllAncestorsAtOnce) {
         Vec2 world = leaf->convertToWorldSpace(Vec2(4, 5));
         expectNear(world, leaf->getNodeToWorldTransform().transform(Vec2(4, 5)), "to the world");
         expectNear(leaf->convertToNodeSpace(world), Vec2(4, 5), "and back");
-        expectNear(leaf->convertToWorldSpaceAR(Vec2(-1, 2)), leaf->convertToWorldSpace(Vec2(19, 12)), "from the anchor");
+        expectNear(leaf->convertToWorldSpaceAR(Vec2(-1, 2)), leaf->convertToWorldSpace(Vec2(19, 12)),
+                   "from the anchor");
     }
     middle->setRotation(0);
     middle->setScale(2);
     middle->setPosition(0, 0);
     leaf->setPosition(50, 50);
-    expectNear(leaf->convertToWorldSpace(Vec2(20, 10)), Vec2(10, 20), "the middle's centre is the root's origin");
+    expectNear(leaf->convertToWorldSpace(Vec2(20, 10)), Vec2(10, 20),
+               "the middle's centre is the root's origin");
 
     middle->setScale(0);
     Vec2 inside = leaf->convertToNodeSpace(Vec2(5, 5));
@@ -97,15 +101,18 @@ TEST(NodeTransformTest, UsesTheStoredSize) {
 }
 
 TEST(GeometryTest, InverseUndoesAnyTransform) {
-    Mat4 camera = Mat4::perspective(60, 0.56f, 10, 4000) * Mat4::lookAt({320, 568, 900}, {320, 568, 0}, {0.1f, 1, 0});
-    const Mat4 transforms[] = {camera, Mat4::translation(3, -4, 5) * Mat4::rotationZ(0.7f) * Mat4::scaling(2, 0.1f, 3)};
+    Mat4 camera =
+        Mat4::perspective(60, 0.56f, 10, 4000) * Mat4::lookAt({320, 568, 900}, {320, 568, 0}, {0.1f, 1, 0});
+    const Mat4 transforms[] = {
+        camera, Mat4::translation(3, -4, 5) * Mat4::rotationZ(0.7f) * Mat4::scaling(2, 0.1f, 3)};
     for (const Mat4& transform : transforms) {
         Mat4 product = transform * transform.inverse();
         for (std::size_t i = 0; i < 16; ++i) EXPECT_NEAR(product.m[i], i % 5 == 0 ? 1 : 0, 1e-3f) << i;
     }
     EXPECT_EQ(Mat4::scaling(1, 0).inverse().m, Mat4::identity.m);
     // Looking at the middle of the plane from the front changes nothing but the distance.
-    expectNear(Mat4::lookAt({0, 0, 1}, {0, 0, 0}, {0, 1, 0}).transform(Vec2(3, 4)), Vec2(3, 4), "from the front");
+    expectNear(Mat4::lookAt({0, 0, 1}, {0, 0, 0}, {0, 1, 0}).transform(Vec2(3, 4)), Vec2(3, 4),
+               "from the front");
 }
 
 }  // namespace
