@@ -1,6 +1,10 @@
+#include "platform/engine/drawing/Image.h"
+#include "platform/engine/drawing/RenderTexture.h"
+#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/node/Layer.h"
 #include "platform/engine/node/Scene.h"
+#include "tests/engine/drawing/Sketch.h"
 #include "tests/support/AppBox.h"
 
 using engine::ColorLayer;
@@ -69,6 +73,37 @@ TEST(LayerTest, FillsTheWindowThroughTheVirtualSetter) {
     EXPECT_EQ(veil->getOpacity(), 204);
     EXPECT_EQ(veil->getColor(), engine::Color3B(1, 2, 3));
     EXPECT_EQ(veil->getContentSize(), Size(640, 1000));
+}
+
+TEST(LayerTest, DrawsBetweenItsChildren) {
+    AppBox app;
+    // Fading out, a balloon answers false while it is still on show.
+    struct Balloon : ColorLayer {
+        bool isVisible() const override { return false; }
+    };
+    RefPtr<Balloon> red = RefPtr<Balloon>::adopt(new Balloon);
+    red->initWithColor(engine::Color4B::red, 3, 1);
+    engine::Sprite* green = box(engine::Color3B::green, Rect(0, 0, 5, 1));
+    engine::Sprite* blue = box(engine::Color3B::blue, Rect(1, 0, 1, 1));
+    red->addChild(blue);
+    red->addChild(green, -1);
+    auto* picture = engine::RenderTexture::create(5, 1);
+    auto drawn = [&] {
+        picture->beginWithClear(0, 0, 0, 0);
+        red->visit();
+        picture->end();
+        return sketch(*picture->newImage());
+    };
+    EXPECT_EQ(drawn(), "RBRGG\n");
+    blue->setVisible(false);
+    green->setLocalZOrder(0);
+    EXPECT_EQ(drawn(), "GGGGG\n");
+    red->setCascadeOpacityEnabled(true);
+    red->setOpacity(0);
+    EXPECT_EQ(drawn(), ".....\n");
+    red->setOpacity(255);
+    red->setVisible(false);
+    EXPECT_EQ(drawn(), ".....\n");
 }
 
 }  // namespace
