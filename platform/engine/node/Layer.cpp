@@ -97,7 +97,6 @@ bool ColorLayer::initWithColor(const Color4B& color, float width, float height) 
 
 void ColorLayer::draw() {
     Color4B shown(getDisplayedColor(), getDisplayedOpacity());
-    if (shown.a == 0) return;
     // The stored size is the one that the transform uses.
     Size size = Node::getContentSize();
     Quad quad{{Vec2(0, 0), Vec2(0, 1), shown},

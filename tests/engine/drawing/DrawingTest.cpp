@@ -8,7 +8,7 @@
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/Surface.h"
 #include "platform/engine/drawing/Texture.h"
-#include "platform/engine/drawing/TextureCache.h"
+#include "platform/engine/node/Layer.h"
 #include "tests/engine/drawing/Sketch.h"
 #include "tests/support/AppBox.h"
 
@@ -118,8 +118,7 @@ TEST_F(DrawingTest, ClipsByStencils) {
     auto left = [](float width) { return box(Color3B::black, Rect(0, 0, width, 8)); };
     Sprite* soft = pictureAt("WWbbb...\n", Vec2());
     soft->setScale(1, 8);
-    Sprite* faded = left(3);
-    faded->setOpacity(0);
+    Node* faded = engine::ColorLayer::create(engine::Color4B(), 3, 8);
 
     EXPECT_EQ(line(clip(left(3), fill())), "RRR.....");
     EXPECT_EQ(line(clip(left(3), fill(), 1, true)), "...RRRRR");
