@@ -19,11 +19,13 @@ const std::string& dialogText() {
         std::string rows;
         for (int i = 0; i < 13; ++i) {
             std::string n = std::to_string(i);
-            rows += (i ? ",\n  " : "") +
-                    (R"({"class": "Sprite", "name": "icon_)" + n + R"(", "frame": "00_common/ok.png", "pos": ["50%", ")" + n +
-                     R"(%+40"], "scale": 0.5},
-  {"class": "Label", "name": "title_)" + n + R"(", "string": "Row )" + n + R"(", "fontSize": 24, "pos": [120, )" + n +
-                     R"(0], "anchor": [0, 0.5], "color": [255, 240, 200]},
+            rows += (i ? ",\n  " : "") + (R"({"class": "Sprite", "name": "icon_)" + n +
+                                          R"(", "frame": "00_common/ok.png", "pos": ["50%", ")" + n +
+                                          R"(%+40"], "scale": 0.5},
+  {"class": "Label", "name": "title_)" + n +
+                                          R"(", "string": "Row )" + n +
+                                          R"(", "fontSize": 24, "pos": [120, )" + n +
+                                          R"(0], "anchor": [0, 0.5], "color": [255, 240, 200]},
   "Node anchor_)" + n + "\"");
         }
         return R"({"class": "Layer", "size": ["100%", "100%"], "children": [)" + rows + R"(],
@@ -36,7 +38,8 @@ const std::string& dialogText() {
 std::string dialogFile() {
     static const std::string path = [] {
         engine::setMainThread();
-        engine::Files::setAssetsPath((std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets/").string());
+        engine::Files::setAssetsPath(
+            (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets/").string());
         std::string name = (std::filesystem::temp_directory_path() / "tessarune-bench.ccbi").string();
         engine::Files::writeBytes(name, dialogText());
         return name;

@@ -3,6 +3,7 @@
 #include "platform/engine/Names.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/layout/AnimationManager.h"
+#include "platform/engine/layout/LWFNode.h"
 #include "platform/engine/layout/LayoutReader.h"
 #include "platform/engine/node/Layer.h"
 #include "platform/engine/node/Scene.h"
@@ -13,12 +14,35 @@
 
 using engine::LogPriority;
 
+namespace {
+
+Scene* makeSceneWith(Node* shown) {
+    Scene* scene = Scene::create();
+    scene->addChild(engine::ColorLayer::create(engine::Color4B(48, 52, 64, 255)));
+    scene->addChild(shown);
+    return scene;
+}
+
+Scene* makeMoviePreview(const std::string& path, const Size& window) {
+    engine::LWFNode* movie = engine::LWFNode::create(path);
+    if (!movie) return nullptr;
+    if (movie->getMovieWidth() * window.height < movie->getMovieHeight() * window.width) {
+        movie->fitForHeight(window.width, window.height);
+    } else {
+        movie->fitForWidth(window.width, window.height);
+    }
+    return makeSceneWith(movie);
+}
+
+}  // namespace
+
 Scene* makeLayoutPreview(const std::string& file, const std::string& timeline) {
     Size window = engine::Director::getInstance()->getWinSize();
     // A path from the shell is taken as one, anything else as the name of an asset.
     std::error_code ignored;
     std::string path =
         std::filesystem::exists(file, ignored) ? std::filesystem::absolute(file).string() : file;
+    if (std::filesystem::path(path).extension() == ".lwf") return makeMoviePreview(path, window);
     auto reader =
         RefPtr<engine::LayoutReader>::adopt(new engine::LayoutReader(engine::LoaderTable::getInstance()));
     Node* layout = reader->readFile(path, window);
@@ -39,8 +63,5 @@ Scene* makeLayoutPreview(const std::string& file, const std::string& timeline) {
         manager->run(timeline.c_str());
     }
 
-    Scene* scene = Scene::create();
-    scene->addChild(engine::ColorLayer::create(engine::Color4B(48, 52, 64, 255)));
-    scene->addChild(layout);
-    return scene;
+    return makeSceneWith(layout);
 }

@@ -9,13 +9,16 @@
 #include "platform/engine/text/Label.h"
 
 SampleLayout::SampleLayout(const std::string& file, const Size& parentSize) {
-    auto reader = RefPtr<engine::LayoutReader>::adopt(new engine::LayoutReader(engine::LoaderTable::getInstance(), this));
+    auto reader = RefPtr<engine::LayoutReader>::adopt(
+        new engine::LayoutReader(engine::LoaderTable::getInstance(), this));
     rootNode = reader->readFile(file, parentSize);
     if (!rootNode) rootNode = Node::create();
     manager = reader->animationManager();
 }
 
-SampleLayout::~SampleLayout() { manager->setRootNode(nullptr); }
+SampleLayout::~SampleLayout() {
+    manager->setRootNode(nullptr);
+}
 
 bool SampleLayout::assignMember(Ref*, const char* name, Node* node) {
     nodes.emplace(name, node);
@@ -34,7 +37,8 @@ void SampleLayout::onTap(const std::string& name, std::function<void()> action) 
     Node* node = find(name);
     if (!node) return;
     auto isInside = [node](Touch* touch) {
-        return Rect(Vec2(), node->getContentSize()).containsPoint(node->convertToNodeSpace(touch->getLocation()));
+        return Rect(Vec2(), node->getContentSize())
+            .containsPoint(node->convertToNodeSpace(touch->getLocation()));
     };
     float scale = node->getScale();
     engine::TouchListener* listener = engine::TouchListener::create();

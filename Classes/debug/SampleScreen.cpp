@@ -1,6 +1,8 @@
 // A small unit book: list, dialog, edit box, particles, movie and a masked picture, all from layout files.
 #include "Classes/debug/SampleLayout.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "platform/engine/action/Eases.h"
+#include "platform/engine/action/TimedActions.h"
 #include "platform/engine/drawing/ClippingNode.h"
 #include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/drawing/Sprite.h"
@@ -23,18 +25,25 @@ struct Unit {
 };
 
 constexpr Unit units[] = {
-    {"炎の剣士アルタ", "fire", 1820},   {"水の歌姫ミーナ", "aqua", 1640},     {"森の番人オルグ", "wood", 2110},
-    {"雷の使いリク", "elec", 1975},     {"火竜の子ボルト", "fire", 980},      {"氷の騎士セリア", "aqua", 2240},
-    {"花の精ポポロ", "wood", 760},      {"星詠みのカノン", "elec", 1530},     {"紅の盗賊ジャン", "fire", 1410},
-    {"海賊船長ドレイ", "aqua", 1890},   {"大樹の賢者ヨモ", "wood", 2050},     {"電光石火のピノ", "elec", 1280},
-    {"灼熱の料理人ゴン", "fire", 1105}, {"雨乞いの巫女シズ", "aqua", 1725},   {"きのこ隊長マッシュ", "wood", 640},
-    {"発明家エジソ", "elec", 1350},     {"不死鳥フェニ", "fire", 2480},       {"人魚姫ルル", "aqua", 1590},
-    {"緑の弓使いロビ", "wood", 1680},   {"雷神の太鼓持ちドン", "elec", 2330},
+    {"炎の剣士アルタ", "fire", 1820},    {"水の歌姫ミーナ", "aqua", 1640},
+    {"森の番人オルグ", "wood", 2110},    {"雷の使いリク", "elec", 1975},
+    {"火竜の子ボルト", "fire", 980},     {"氷の騎士セリア", "aqua", 2240},
+    {"花の精ポポロ", "wood", 760},       {"星詠みのカノン", "elec", 1530},
+    {"紅の盗賊ジャン", "fire", 1410},    {"海賊船長ドレイ", "aqua", 1890},
+    {"大樹の賢者ヨモ", "wood", 2050},    {"電光石火のピノ", "elec", 1280},
+    {"灼熱の料理人ゴン", "fire", 1105},  {"雨乞いの巫女シズ", "aqua", 1725},
+    {"きのこ隊長マッシュ", "wood", 640}, {"発明家エジソ", "elec", 1350},
+    {"不死鳥フェニ", "fire", 2480},      {"人魚姫ルル", "aqua", 1590},
+    {"緑の弓使いロビ", "wood", 1680},    {"雷神の太鼓持ちドン", "elec", 2330},
 };
 constexpr int unitCount = static_cast<int>(sizeof units / sizeof *units);
 
-std::string faceOf(int unit) { return "debug/face_" + std::to_string(unit + 1) + ".png"; }
-std::string heroOf(int unit) { return "debug/hero_" + std::to_string(unit + 1) + ".png"; }
+std::string faceOf(int unit) {
+    return "debug/face_" + std::to_string(unit + 1) + ".png";
+}
+std::string heroOf(int unit) {
+    return "debug/hero_" + std::to_string(unit + 1) + ".png";
+}
 
 class UnitRow : public engine::TableViewCell {
 public:
@@ -80,7 +89,8 @@ public:
 
 private:
     UnitRow* rowAt(Touch* touch) {
-        return static_cast<UnitRow*>(cellAtIndex(indexFromOffset(getContainer()->convertToNodeSpace(touch->getLocation()))));
+        return static_cast<UnitRow*>(
+            cellAtIndex(indexFromOffset(getContainer()->convertToNodeSpace(touch->getLocation()))));
     }
     void letGo() {
         if (pressed) pressed->setPressed(false);
@@ -92,7 +102,8 @@ private:
 
 class UnitDialog : public engine::Layer, private engine::AnimationDelegate {
 public:
-    explicit UnitDialog(int unit) : layout("debug/UnitBookDialog", engine::Director::getInstance()->getWinSize()) {
+    explicit UnitDialog(int unit)
+        : layout("debug/UnitBookDialog", engine::Director::getInstance()->getWinSize()) {
         init();
         addChild(layout.root());
         layout.setText("name", units[unit].name);
@@ -113,7 +124,9 @@ private:
     SampleLayout layout;
 };
 
-class SampleScreen : public engine::Layer, private engine::TableViewDataSource, private engine::EditBoxDelegate {
+class SampleScreen : public engine::Layer,
+                     private engine::TableViewDataSource,
+                     private engine::EditBoxDelegate {
 public:
     SampleScreen() : layout("debug/UnitBook", engine::Director::getInstance()->getWinSize()) {
         init();
@@ -158,8 +171,11 @@ private:
         Node* anchor = layout.find("movieAnchor");
         engine::LWFNode* movie = engine::LWFNode::create("debug/touch.lwf");
         movie->fitForHeight(anchor->getContentSize().width, anchor->getContentSize().height);
-        movie->addEventHandler("show", [movie] { movie->setOpacity(255); });
-        movie->addEventHandler("hide", [movie] { movie->setOpacity(0); });
+        movie->addEventHandler("hop", [this] {
+            portrait->runAction(engine::Sequence::create(
+                engine::EaseSineOut::create(engine::MoveBy::create(0.15f, Vec2(0, 14))),
+                engine::EaseBounceOut::create(engine::MoveBy::create(0.4f, Vec2(0, -14)))));
+        });
         anchor->addChild(movie);
     }
     void makeSearch() {
@@ -221,7 +237,8 @@ Scene* makeSampleScene() {
     return scene;
 }
 
-const ShowcaseScene sample("sample", "A unit book: list, dialog, search field, particles, movie, masked picture",
+const ShowcaseScene sample("sample",
+                           "A unit book: list, dialog, search field, particles, movie, masked picture",
                            makeSampleScene);
 
 }  // namespace

@@ -41,19 +41,21 @@ struct AnimationManager::State {
     std::vector<std::pair<RefPtr<TrackPlayer>, int>> players;  // with the number of their node
     std::string lastCompleted;
 
-    std::shared_ptr<AnimationManager*> self;                // for the inline layouts' managers
+    std::shared_ptr<AnimationManager*> self;  // for the inline layouts' managers
     std::shared_ptr<AnimationManager*> soundSource;
     RefPtr<AnimationManager> soundSourceHeld;
 
-    Node* node(int number) const { return number == 0 ? root : nodes[static_cast<std::size_t>(number)].get(); }
+    Node* node(int number) const {
+        return number == 0 ? root : nodes[static_cast<std::size_t>(number)].get();
+    }
     Size parentSize(int number) const {
         Node* parent = number == 0 && !soundSource ? nullptr : node(number)->getParent();
         return parent ? parent->getContentSize() : containerSize;
     }
 };
 
-// Runs on the root while a timeline plays: raises its events and its end. It keeps the manager alive, which may have
-// no other holder.
+// Runs on the root while a timeline plays: raises its events and its end. It keeps the manager alive, which
+// may have no other holder.
 class TimelineClock : public TimedAction {
 public:
     TimelineClock(AnimationManager* manager, Timeline* timeline, const AnimationManager::TimeLeft& timeLeft)
@@ -122,18 +124,36 @@ AnimationManager::~AnimationManager() {
     stop();
 }
 
-const Vector<Timeline*>& AnimationManager::timelines() const { return state->source->timelines; }
-int AnimationManager::autoPlayId() const { return state->source->autoPlayId; }
+const Vector<Timeline*>& AnimationManager::timelines() const {
+    return state->source->timelines;
+}
+int AnimationManager::autoPlayId() const {
+    return state->source->autoPlayId;
+}
 Timeline* AnimationManager::running() const {
     return state->clock && !state->clock->isStopped() ? state->running : nullptr;
 }
-std::string AnimationManager::lastCompletedName() const { return state->lastCompleted; }
-void AnimationManager::setDelegate(AnimationDelegate* delegate) { state->delegate = delegate; }
-AnimationDelegate* AnimationManager::getDelegate() const { return state->delegate; }
-Node* AnimationManager::getRootNode() const { return state->root; }
-void AnimationManager::setContainerSize(Size size) { state->containerSize = size; }
-Size AnimationManager::getContainerSize() const { return state->containerSize; }
-void AnimationManager::setOwner(Ref* owner) { state->owner = owner; }
+std::string AnimationManager::lastCompletedName() const {
+    return state->lastCompleted;
+}
+void AnimationManager::setDelegate(AnimationDelegate* delegate) {
+    state->delegate = delegate;
+}
+AnimationDelegate* AnimationManager::getDelegate() const {
+    return state->delegate;
+}
+Node* AnimationManager::getRootNode() const {
+    return state->root;
+}
+void AnimationManager::setContainerSize(Size size) {
+    state->containerSize = size;
+}
+Size AnimationManager::getContainerSize() const {
+    return state->containerSize;
+}
+void AnimationManager::setOwner(Ref* owner) {
+    state->owner = owner;
+}
 
 void AnimationManager::setRootNode(Node* root) {
     if (!root) {
@@ -173,10 +193,13 @@ void AnimationManager::start(Timeline* timeline, const TimeLeft& timeLeft) {
         Node* node = s.node(track.node);
         if (!node) continue;
         const std::vector<AnimationKey>& keys = track.keys[index];
-        const AnimatedValue& value = !keys.empty() ? keys.front().value : track.base ? *track.base : s.bases[t];
+        const AnimatedValue& value = !keys.empty() ? keys.front().value
+                                     : track.base  ? *track.base
+                                                   : s.bases[t];
         SpriteFrame* frame = nullptr;
         if (track.property == AnimatedProperty::frame) {
-            frame = keys.empty() ? s.baseFrames[t].get() : (*s.frames)[t][static_cast<std::size_t>(value.numbers[0])].get();
+            frame = keys.empty() ? s.baseFrames[t].get()
+                                 : (*s.frames)[t][static_cast<std::size_t>(value.numbers[0])].get();
         }
         bool usesParent = value.shares[0] != 0 || value.shares[1] != 0;
         setAnimatedValue(*node, track.property, value, usesParent ? s.parentSize(track.node) : Size(), frame);
@@ -189,7 +212,8 @@ void AnimationManager::start(Timeline* timeline, const TimeLeft& timeLeft) {
         for (; t < tracks.size() && tracks[t].node == number; ++t) {
             if (tracks[t].keys[index].size() < 2 || !s.node(number)) continue;
             if (!player) {
-                player = RefPtr<TrackPlayer>::adopt(new TrackPlayer(s.source, s.frames, index, s.parentSize(number)));
+                player = RefPtr<TrackPlayer>::adopt(
+                    new TrackPlayer(s.source, s.frames, index, s.parentSize(number)));
             }
             player->addTrack(t);
         }
@@ -226,7 +250,8 @@ void AnimationManager::stop() {
 void AnimationManager::moveNodes(float seconds) {
     auto players = state->players;
     for (auto& player : players) {
-        Node* node = player.first->getTarget();  // none when the node's actions were stopped, or haven't begun
+        Node* node =
+            player.first->getTarget();  // none when the node's actions were stopped, or haven't begun
         if (node && !node->isPaused() && !player.first->isDone()) player.first->moveTo(seconds, *node);
     }
 }
@@ -258,7 +283,8 @@ void AnimationManager::complete(const TimeLeft& timeLeft) {
 }
 
 TimedAction* AnimationManager::soundAction(const Channel& sounds) {
-    if (AnimationManager* source = state->soundSource ? *state->soundSource : nullptr) return source->soundAction(sounds);
+    if (AnimationManager* source = state->soundSource ? *state->soundSource : nullptr)
+        return source->soundAction(sounds);
     Vector<Action*> actions;
     float last = 0;
     for (const Keyframe& key : sounds.keys) {
@@ -266,8 +292,8 @@ TimedAction* AnimationManager::soundAction(const Channel& sounds) {
         if (texts.size() < 4) continue;
         if (key.time > last) actions.pushBack(DelayTime::create(key.time - last));
         last = key.time;
-        actions.pushBack(
-            TimelineSound::create(texts[0].asString(), texts[1].asFloat(), texts[2].asFloat(), texts[3].asFloat()));
+        actions.pushBack(TimelineSound::create(texts[0].asString(), texts[1].asFloat(), texts[2].asFloat(),
+                                               texts[3].asFloat()));
     }
     return actions.empty() ? nullptr : Sequence::create(actions);
 }
@@ -299,19 +325,26 @@ void AnimationManager::setAnimatedNode(int index, Node* node) {
     for (std::size_t t = 0; t < s.source->tracks.size(); ++t) {
         const AnimationTrack& track = s.source->tracks[t];
         if (track.node != index || track.base) continue;
-        if (track.property == AnimatedProperty::frame) s.baseFrames[t] = frameOf(*node);
-        else s.bases[t] = animatedValueOf(*node, track.property);
+        if (track.property == AnimatedProperty::frame)
+            s.baseFrames[t] = frameOf(*node);
+        else
+            s.bases[t] = animatedValueOf(*node, track.property);
     }
 }
 
 void AnimationManager::useSoundsOf(AnimationManager* file) {
     if (!file->state->self) file->state->self = std::make_shared<AnimationManager*>(file);
     state->soundSource = file->state->self;
-    // Without timelines of its own the file's manager has no other holder, and holds no node that could hold it.
+    // Without timelines of its own the file's manager has no other holder, and holds no node that could hold
+    // it.
     if (file->timelines().empty()) state->soundSourceHeld = file;
 }
 
-const std::vector<AnimationTrack>& AnimationManager::tracks() const { return state->source->tracks; }
-TrackFrames& AnimationManager::trackFrames() { return *state->frames; }
+const std::vector<AnimationTrack>& AnimationManager::tracks() const {
+    return state->source->tracks;
+}
+TrackFrames& AnimationManager::trackFrames() {
+    return *state->frames;
+}
 
 }  // namespace engine

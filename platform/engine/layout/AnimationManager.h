@@ -44,8 +44,8 @@ struct AnimationDelegate {
 
 // Plays the timelines of one layout on its nodes. It holds the nodes it animates, except the root.
 //
-// A timeline is made of ordinary actions on those nodes, so it follows the time scale, waits while the layout is
-// outside the running scene, and ends silently when the root's actions are stopped.
+// A timeline is made of ordinary actions on those nodes, so it follows the time scale, waits while the layout
+// is outside the running scene, and ends silently when the root's actions are stopped.
 class AnimationManager : public Ref {
 public:
     AnimationManager();

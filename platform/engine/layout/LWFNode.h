@@ -3,6 +3,7 @@
 #include "platform/engine/drawing/Texture.h"
 #include "platform/engine/node/Node.h"
 
+#include <array>
 #include <functional>
 #include <string>
 #include <utility>
@@ -12,16 +13,17 @@ namespace engine {
 
 class Value;
 
-// Plays a movie (".lwf"): pictures, and named events in time. It advances only in the running scene, raises "END" once
-// and then holds its last picture; a movie that loops has no end.
+// Plays a movie (".lwf"): pictures, and named events in time. It advances only in the running scene, raises
+// "END" once and then holds its last picture; a movie that loops has no end.
 //
-// Unfitted, its upper left corner lies at the node's origin and y runs down, so that an effect is centred by placing
-// the node at (-width / 2, height / 2).
+// Unfitted, its upper left corner lies at the node's origin and y runs down, so that an effect is centred by
+// placing the node at (-width / 2, height / 2).
 class LWFNode : public Node {
 public:
-    // Asked for each picture: its default path, that path's folder ending in "/", the bare file name. Returns the path
-    // to load.
-    using TextureHandler = std::function<std::string(std::string fullPath, std::string folder, std::string file)>;
+    // Asked for each picture: its default path, that path's folder ending in "/", the bare file name. Returns
+    // the path to load.
+    using TextureHandler =
+        std::function<std::string(std::string fullPath, std::string folder, std::string file)>;
 
     // Null: missing, or not a movie. Also the test whether a file is one, so it has no side effects.
     static LWFNode* create(const std::string& path, TextureHandler textureHandler = nullptr);
@@ -30,7 +32,8 @@ public:
     float getMovieHeight() const { return movieSize.height; }
     float getFrameRate() const { return frameRate; }
     int getFrameCount() const { return frameCount; }
-    // Scales the movie to the stage's height or width and centres it in the rectangle (0, 0) to (w, h) of the node.
+    // Scales the movie to the stage's height or width and centres it in the rectangle (0, 0) to (w, h) of the
+    // node.
     void fitForHeight(float w, float h);
     void fitForWidth(float w, float h);
 
@@ -49,6 +52,7 @@ private:
     struct Picture {
         std::string path;
         Vec2 centre;
+        std::array<std::vector<Vec2>, 5> ways;  // frame and value, by `Way`; empty where it stands still
         RefPtr<Texture> texture;
         bool isLoaded = false;
     };
@@ -57,7 +61,11 @@ private:
         std::string name;
     };
 
+    enum Way { wayX, wayY, wayScale, wayRotation, wayOpacity };
+
     bool read(const Value& movie, const std::string& path, const TextureHandler& textureHandler);
+    static bool readWays(const Value& value, Picture& picture);
+    void drawPicture(const Picture& picture, float frame);
     void fit(float factor, float w, float h);
     // False when a handler stopped, rewound or removed the movie: the rest of the update is dropped.
     bool raiseEventsUpTo(float frame);

@@ -10,14 +10,15 @@ namespace engine {
 
 namespace {
 
-// Pictures come first, since a new frame resets sizes and insets; what depends on the size comes after it, and a
-// nested file last, when the embedding node has its size.
+// Pictures come first, since a new frame resets sizes and insets; what depends on the size comes after it,
+// and a nested file last, when the embedding node has its size.
 int settingOrder(const std::string& property) {
     static const std::unordered_map<std::string, int> order = [] {
         std::unordered_map<std::string, int> result;
-        for (const char* name : {"frame", "normal", "selected", "disabled", "texture", "insets", "fntFile", "fontName",
-                                 "fontSize", "string", "dims", "align", "valign", "size", "anchor", "scale", "rotation",
-                                 "skew", "pos", "tag", "cascade", "color", "opacity", "visible"}) {
+        for (const char* name :
+             {"frame",    "normal", "selected", "disabled", "texture", "insets", "fntFile", "fontName",
+              "fontSize", "string", "dims",     "align",    "valign",  "size",   "anchor",  "scale",
+              "rotation", "skew",   "pos",      "tag",      "cascade", "color",  "opacity", "visible"}) {
             result.emplace(name, static_cast<int>(result.size()));
         }
         result.emplace("file", 1000);
@@ -30,9 +31,11 @@ int settingOrder(const std::string& property) {
 void sortProperties(LayoutProperties& properties) {
     std::vector<std::pair<int, std::size_t>> places;
     places.reserve(properties.size());
-    for (std::size_t i = 0; i < properties.size(); ++i) places.emplace_back(settingOrder(properties[i].first), i);
+    for (std::size_t i = 0; i < properties.size(); ++i)
+        places.emplace_back(settingOrder(properties[i].first), i);
     std::sort(places.begin(), places.end(), [&](const auto& a, const auto& b) {
-        return a.first != b.first ? a.first < b.first : properties[a.second].first < properties[b.second].first;
+        return a.first != b.first ? a.first < b.first
+                                  : properties[a.second].first < properties[b.second].first;
     });
     LayoutProperties sorted;
     sorted.reserve(properties.size());

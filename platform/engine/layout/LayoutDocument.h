@@ -53,7 +53,7 @@ struct LayoutNode {
     LayoutProperties properties;  // in the order in which they are set
     ValueMap custom;
     std::vector<LayoutNode> children;
-    int animatedIndex = -1;                           // among the animated nodes of its layout
+    int animatedIndex = -1;                            // among the animated nodes of its layout
     std::unique_ptr<const LayoutTimelines> timelines;  // present: a layout of its own
 };
 
@@ -62,8 +62,8 @@ struct LayoutDocument {
     LayoutNode root;
     std::vector<std::string> slips;  // what the file got wrong and the game survives
 
-    // Null for a malformed text; `error` then says where. Texts are remembered: one that was parsed before costs
-    // next to nothing, and a file that a download has replaced is simply another text.
+    // Null for a malformed text; `error` then says where. Texts are remembered: one that was parsed before
+    // costs next to nothing, and a file that a download has replaced is simply another text.
     static std::shared_ptr<const LayoutDocument> parse(const std::string& text, std::string* error);
     static void forgetAll();
 };

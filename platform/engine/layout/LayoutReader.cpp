@@ -14,7 +14,9 @@ namespace {
 
 // What is being read, innermost first: files nest, and so do nodes.
 struct Place {
-    Place(const std::string* path, const LayoutNode* node) : path(path), node(node), outer(current) { current = this; }
+    Place(const std::string* path, const LayoutNode* node) : path(path), node(node), outer(current) {
+        current = this;
+    }
     ~Place() { current = outer; }
 
     const std::string* path;
@@ -63,9 +65,13 @@ void LoaderTable::registerLoader(const char* className, NodeLoader* loader) {
     if (loader) loaders.insert(className, loader);
 }
 
-void LoaderTable::unregisterLoader(const char* className) { loaders.erase(className); }
+void LoaderTable::unregisterLoader(const char* className) {
+    loaders.erase(className);
+}
 
-NodeLoader* LoaderTable::getLoader(const std::string& className) const { return loaders.at(className); }
+NodeLoader* LoaderTable::getLoader(const std::string& className) const {
+    return loaders.at(className);
+}
 
 struct LayoutReader::State {
     RefPtr<LoaderTable> table;
@@ -85,8 +91,8 @@ struct LayoutReader::Scope {
     LayoutMemberAssigner* assigner;
 };
 
-LayoutReader::LayoutReader(LoaderTable* table, LayoutMemberAssigner* assigner, LayoutSelectorResolver* resolver,
-                           LayoutNodeListener* listener)
+LayoutReader::LayoutReader(LoaderTable* table, LayoutMemberAssigner* assigner,
+                           LayoutSelectorResolver* resolver, LayoutNodeListener* listener)
     : state(std::make_unique<State>()) {
     state->table = table;
     state->assigner = assigner;
@@ -95,7 +101,8 @@ LayoutReader::LayoutReader(LoaderTable* table, LayoutMemberAssigner* assigner, L
 }
 
 LayoutReader::LayoutReader(LayoutReader* parent)
-    : LayoutReader(parent->state->table, parent->state->assigner, parent->state->resolver, parent->state->listener) {
+    : LayoutReader(parent->state->table, parent->state->assigner, parent->state->resolver,
+                   parent->state->listener) {
     rootPath = parent->rootPath;
     owner = parent->owner;
 }
@@ -104,9 +111,15 @@ LayoutReader::LayoutReader() : LayoutReader(LoaderTable::getInstance()) {}
 
 LayoutReader::~LayoutReader() = default;
 
-AnimationManager* LayoutReader::animationManager() const { return state->manager; }
-void LayoutReader::setAnimationManager(AnimationManager* manager) { state->manager = manager; }
-ManagerMap* LayoutReader::animationManagers() const { return state->managers; }
+AnimationManager* LayoutReader::animationManager() const {
+    return state->manager;
+}
+void LayoutReader::setAnimationManager(AnimationManager* manager) {
+    state->manager = manager;
+}
+ManagerMap* LayoutReader::animationManagers() const {
+    return state->managers;
+}
 
 Size LayoutReader::parentSize(const Node* parent) const {
     return parent ? parent->getContentSize() : state->manager->getContainerSize();
@@ -120,13 +133,15 @@ void LayoutReader::reportSlip(const std::string& text) {
         logAssertion("%s: %s", place->path->c_str(), text.c_str());
     } else {
         const LayoutNode& node = *place->node;
-        logAssertion("%s: %s \"%s\": %s", place->path->c_str(), node.className.c_str(), node.name.c_str(), text.c_str());
+        logAssertion("%s: %s \"%s\": %s", place->path->c_str(), node.className.c_str(), node.name.c_str(),
+                     text.c_str());
     }
 }
 
 Node* LayoutReader::readFile(std::string name, Size parentSize) {
     static const std::string extension = ".ccbi";
-    if (name.size() < extension.size() || name.compare(name.size() - extension.size(), extension.size(), extension) != 0) {
+    if (name.size() < extension.size() ||
+        name.compare(name.size() - extension.size(), extension.size(), extension) != 0) {
         name += extension;
     }
     std::string path = Files::fullPath(name);
@@ -196,7 +211,8 @@ Node* LayoutReader::build(const LayoutNode& source, Node* parent, const Scope& s
     if (!source.name.empty()) node->setName(source.name);
     if (!source.custom.empty()) {
         if (auto taker = dynamic_cast<LayoutMemberAssigner*>(node.get())) {
-            for (const auto& value : source.custom) taker->assignCustomProperty(node, value.first.c_str(), value.second);
+            for (const auto& value : source.custom)
+                taker->assignCustomProperty(node, value.first.c_str(), value.second);
         }
     }
     const Node* made = node;
@@ -222,7 +238,8 @@ Node* LayoutReader::build(const LayoutNode& source, Node* parent, const Scope& s
     }
     Scope ownScope{scope.document, node, ownManager, nullptr};
     if (ownManager) {
-        ownScope.assigner = state->assigner ? state->assigner : dynamic_cast<LayoutMemberAssigner*>(node.get());
+        ownScope.assigner =
+            state->assigner ? state->assigner : dynamic_cast<LayoutMemberAssigner*>(node.get());
         auto resolver = state->resolver ? state->resolver : dynamic_cast<LayoutSelectorResolver*>(node.get());
         ownManager->load({scope.document, source.timelines.get()}, node, resolver);
         readFrames(0, node, parent, loader, ownScope);
@@ -236,7 +253,8 @@ Node* LayoutReader::build(const LayoutNode& source, Node* parent, const Scope& s
         if (auto listener = dynamic_cast<LayoutNodeListener*>(node.get())) listener->nodeLoaded(node, loader);
     }
     if (state->listener) state->listener->nodeLoaded(node, loader);
-    if (ownManager && !isFileRoot && ownManager->autoPlayId() != -1) ownManager->run(ownManager->autoPlayId());
+    if (ownManager && !isFileRoot && ownManager->autoPlayId() != -1)
+        ownManager->run(ownManager->autoPlayId());
     if (!parent) {
         node->retain();
         node->autorelease();
@@ -244,13 +262,15 @@ Node* LayoutReader::build(const LayoutNode& source, Node* parent, const Scope& s
     return node;
 }
 
-void LayoutReader::readFrames(int animatedIndex, Node* node, Node* parent, NodeLoader* loader, const Scope& scope) {
+void LayoutReader::readFrames(int animatedIndex, Node* node, Node* parent, NodeLoader* loader,
+                              const Scope& scope) {
     const std::vector<AnimationTrack>& tracks = scope.manager->tracks();
     for (std::size_t t = 0; t < tracks.size(); ++t) {
         if (tracks[t].node != animatedIndex || tracks[t].frames.empty()) continue;
         auto sprites = dynamic_cast<SpriteLoader*>(loader);
         for (const FrameName& name : tracks[t].frames) {
-            SpriteFrame* frame = sprites ? sprites->readFrame(node, parent, "frame", name.sheet, name.file, this) : nullptr;
+            SpriteFrame* frame =
+                sprites ? sprites->readFrame(node, parent, "frame", name.sheet, name.file, this) : nullptr;
             scope.manager->trackFrames()[t].push_back(frame);
         }
     }

@@ -20,7 +20,8 @@ struct LayoutNode;
 class LoaderTable : public Ref {
 public:
     static LoaderTable* getInstance();
-    void registerLoader(const char* className, NodeLoader* loader);  // takes a reference, replaces an earlier one
+    void registerLoader(const char* className,
+                        NodeLoader* loader);  // takes a reference, replaces an earlier one
     void unregisterLoader(const char* className);
     NodeLoader* getLoader(const std::string& className) const;
 
@@ -32,8 +33,8 @@ private:
 
 using ManagerMap = Map<Node*, AnimationManager*>;  // a layout's root to its manager
 
-// Builds a node tree from a layout file; one reader a file. Reads nest: widgets read layouts of their own while they
-// are made.
+// Builds a node tree from a layout file; one reader a file. Reads nest: widgets read layouts of their own
+// while they are made.
 class LayoutReader : public Ref {
 public:
     explicit LayoutReader(LoaderTable* table, LayoutMemberAssigner* assigner = nullptr,
@@ -44,8 +45,8 @@ public:
 
     // Missing or malformed: null and one log line with the path and the position of the error.
     Node* readFile(std::string name, Size parentSize);
-    // A nested file, sized by its manager's container size. The caller starts its timeline. The path only serves log
-    // lines.
+    // A nested file, sized by its manager's container size. The caller starts its timeline. The path only
+    // serves log lines.
     Node* readData(const std::string& text, ManagerMap* shared, const std::string& path = "");
 
     // One set before reading is the one that is filled.

@@ -16,10 +16,10 @@ enum class Common { pos, size, anchor, scale, rotation, skew, tag, visible, opac
 
 const Common* commonProperty(const std::string& name) {
     static const std::unordered_map<std::string, Common> table = {
-        {"pos", Common::pos},           {"size", Common::size},       {"anchor", Common::anchor},
-        {"scale", Common::scale},       {"rotation", Common::rotation}, {"skew", Common::skew},
-        {"tag", Common::tag},           {"visible", Common::visible}, {"opacity", Common::opacity},
-        {"color", Common::color},       {"cascade", Common::cascade},
+        {"pos", Common::pos},     {"size", Common::size},         {"anchor", Common::anchor},
+        {"scale", Common::scale}, {"rotation", Common::rotation}, {"skew", Common::skew},
+        {"tag", Common::tag},     {"visible", Common::visible},   {"opacity", Common::opacity},
+        {"color", Common::color}, {"cascade", Common::cascade},
     };
     auto found = table.find(name);
     return found == table.end() ? nullptr : &found->second;
@@ -33,7 +33,8 @@ bool isNumber(const Value& value) {
 bool readLengths(const Value& value, Node* parent, LayoutReader* reader, Vec2& out) {
     if (value.getType() != Value::Type::vector || value.asVector().size() != 2) return false;
     LayoutLength x, y;
-    if (!LayoutLength::read(value.asVector()[0], x) || !LayoutLength::read(value.asVector()[1], y)) return false;
+    if (!LayoutLength::read(value.asVector()[0], x) || !LayoutLength::read(value.asVector()[1], y))
+        return false;
     bool depends = x.share != 0 || y.share != 0;
     Size whole = depends ? reader->parentSize(parent) : Size();
     out = Vec2(x.resolve(whole.width), y.resolve(whole.height));
@@ -50,59 +51,61 @@ bool readNumbers(const Value& value, float* out, std::size_t count) {
     return true;
 }
 
-std::uint8_t toByte(float value) { return static_cast<std::uint8_t>(std::lround(std::clamp(value, 0.0f, 255.0f))); }
+std::uint8_t toByte(float value) {
+    return static_cast<std::uint8_t>(std::lround(std::clamp(value, 0.0f, 255.0f)));
+}
 
 // False: the value is of no use.
 bool setCommon(Node* node, Node* parent, Common property, const Value& value, LayoutReader* reader) {
     float numbers[3] = {};
     Vec2 point;
     switch (property) {
-    case Common::pos:
-        if (!readLengths(value, parent, reader, point)) return false;
-        node->setPosition(point);
-        return true;
-    case Common::size:
-        if (!readLengths(value, parent, reader, point)) return false;
-        node->setContentSize(Size(point));
-        return true;
-    case Common::anchor:
-        if (!readNumbers(value, numbers, 2)) return false;
-        node->setAnchorPoint(Vec2(numbers[0], numbers[1]));
-        return true;
-    case Common::scale:
-        if (isNumber(value)) {
-            node->setScale(value.asFloat());
+        case Common::pos:
+            if (!readLengths(value, parent, reader, point)) return false;
+            node->setPosition(point);
             return true;
-        }
-        if (!readNumbers(value, numbers, 2)) return false;
-        node->setScale(numbers[0], numbers[1]);
-        return true;
-    case Common::rotation:
-        node->setRotation(value.asFloat());
-        return isNumber(value);
-    case Common::skew:
-        if (!readNumbers(value, numbers, 2)) return false;
-        node->setSkewX(numbers[0]);
-        node->setSkewY(numbers[1]);
-        return true;
-    case Common::tag:
-        node->setTag(value.asInt());
-        return isNumber(value);
-    case Common::visible:
-        node->setVisible(value.asBool());
-        return true;
-    case Common::opacity:
-        if (!isNumber(value)) return false;
-        node->setOpacity(toByte(value.asFloat()));
-        return true;
-    case Common::color:
-        if (!readNumbers(value, numbers, 3)) return false;
-        node->setColor(Color3B(toByte(numbers[0]), toByte(numbers[1]), toByte(numbers[2])));
-        return true;
-    case Common::cascade:
-        node->setCascadeOpacityEnabled(value.asBool());
-        node->setCascadeColorEnabled(value.asBool());
-        return true;
+        case Common::size:
+            if (!readLengths(value, parent, reader, point)) return false;
+            node->setContentSize(Size(point));
+            return true;
+        case Common::anchor:
+            if (!readNumbers(value, numbers, 2)) return false;
+            node->setAnchorPoint(Vec2(numbers[0], numbers[1]));
+            return true;
+        case Common::scale:
+            if (isNumber(value)) {
+                node->setScale(value.asFloat());
+                return true;
+            }
+            if (!readNumbers(value, numbers, 2)) return false;
+            node->setScale(numbers[0], numbers[1]);
+            return true;
+        case Common::rotation:
+            node->setRotation(value.asFloat());
+            return isNumber(value);
+        case Common::skew:
+            if (!readNumbers(value, numbers, 2)) return false;
+            node->setSkewX(numbers[0]);
+            node->setSkewY(numbers[1]);
+            return true;
+        case Common::tag:
+            node->setTag(value.asInt());
+            return isNumber(value);
+        case Common::visible:
+            node->setVisible(value.asBool());
+            return true;
+        case Common::opacity:
+            if (!isNumber(value)) return false;
+            node->setOpacity(toByte(value.asFloat()));
+            return true;
+        case Common::color:
+            if (!readNumbers(value, numbers, 3)) return false;
+            node->setColor(Color3B(toByte(numbers[0]), toByte(numbers[1]), toByte(numbers[2])));
+            return true;
+        case Common::cascade:
+            node->setCascadeOpacityEnabled(value.asBool());
+            node->setCascadeColorEnabled(value.asBool());
+            return true;
     }
     return false;
 }
@@ -114,11 +117,15 @@ const ValueMap& NodeLoader::customProperties() const {
     return currentCustomProperties ? *currentCustomProperties : *none;
 }
 
-Node* NodeLoader::makeNode(Node*, LayoutReader*) { return Node::create(); }
+Node* NodeLoader::makeNode(Node*, LayoutReader*) {
+    return Node::create();
+}
 
-Node* NodeLoader::setProperties(Node* node, Node* parent, const LayoutProperties& properties, LayoutReader* reader) {
+Node* NodeLoader::setProperties(Node* node, Node* parent, const LayoutProperties& properties,
+                                LayoutReader* reader) {
     for (const auto& property : properties) {
-        if (!setProperty(node, parent, property.first, property.second, reader)) onUnexpected(node, property.first);
+        if (!setProperty(node, parent, property.first, property.second, reader))
+            onUnexpected(node, property.first);
     }
     return node;
 }
@@ -137,8 +144,12 @@ void NodeLoader::onUnexpected(Node*, const std::string& name) {
     LayoutReader::reportSlip("unknown property \"" + name + "\"");
 }
 
-Node* LayerLoader::makeNode(Node*, LayoutReader*) { return Layer::create(); }
-Node* ColorLayerLoader::makeNode(Node*, LayoutReader*) { return ColorLayer::create(Color4B::white); }
+Node* LayerLoader::makeNode(Node*, LayoutReader*) {
+    return Layer::create();
+}
+Node* ColorLayerLoader::makeNode(Node*, LayoutReader*) {
+    return ColorLayer::create(Color4B::white);
+}
 
 Node* LayoutFileLoader::makeNode(Node* parent, LayoutReader* reader) {
     Node* node = Node::create();

@@ -29,14 +29,15 @@ constexpr const char* particleSystem = "ParticleSystem";
 // What the file says about a node, in the order in which it is set.
 using LayoutProperties = std::vector<std::pair<std::string, Value>>;
 
-// Makes the nodes of one class and sets their properties. One loader serves many nodes, also nested in each other:
-// it keeps no state of a node.
+// Makes the nodes of one class and sets their properties. One loader serves many nodes, also nested in each
+// other: it keeps no state of a node.
 class NodeLoader : public Ref {
 public:
     virtual Node* makeNode(Node* parent, LayoutReader* reader);  // null: the node is left out
-    // Only what the file has is set, and always through the virtual setters. Returns the node to show: another one,
-    // or none, where the file names a nested layout.
-    virtual Node* setProperties(Node* node, Node* parent, const LayoutProperties& properties, LayoutReader* reader);
+    // Only what the file has is set, and always through the virtual setters. Returns the node to show:
+    // another one, or none, where the file names a nested layout.
+    virtual Node* setProperties(Node* node, Node* parent, const LayoutProperties& properties,
+                                LayoutReader* reader);
     // Sets one property. False: not known here.
     virtual bool setProperty(Node* node, Node* parent, const std::string& name, const Value& value,
                              LayoutReader* reader);
@@ -66,8 +67,8 @@ public:
     bool setProperty(Node* node, Node* parent, const std::string& name, const Value& value,
                      LayoutReader* reader) override;
     // Also asked for the frames of timelines. Null: no frame.
-    virtual SpriteFrame* readFrame(Node* node, Node* parent, const std::string& property, const std::string& sheet,
-                                   const std::string& file, LayoutReader* reader);
+    virtual SpriteFrame* readFrame(Node* node, Node* parent, const std::string& property,
+                                   const std::string& sheet, const std::string& file, LayoutReader* reader);
 };
 
 class NineSliceLoader : public SpriteLoader {
@@ -87,7 +88,8 @@ public:
 class LabelLoader : public NodeLoader {
 public:
     Node* makeNode(Node* parent, LayoutReader* reader) override;
-    Node* setProperties(Node* node, Node* parent, const LayoutProperties& properties, LayoutReader* reader) override;
+    Node* setProperties(Node* node, Node* parent, const LayoutProperties& properties,
+                        LayoutReader* reader) override;
     bool setProperty(Node* node, Node* parent, const std::string& name, const Value& value,
                      LayoutReader* reader) override;
     virtual void onText(Node* node, Node* parent, const std::string& property, const std::string& text,
@@ -111,8 +113,8 @@ public:
     Node* makeNode(Node* parent, LayoutReader* reader) override;
     bool setProperty(Node* node, Node* parent, const std::string& name, const Value& value,
                      LayoutReader* reader) override;
-    virtual Texture* readTexture(Node* node, Node* parent, const std::string& property, const std::string& file,
-                                 LayoutReader* reader);
+    virtual Texture* readTexture(Node* node, Node* parent, const std::string& property,
+                                 const std::string& file, LayoutReader* reader);
 };
 
 // Embeds another file. Its root takes the embedding node's place, with that one's name, tag, position, scale,
@@ -121,7 +123,8 @@ class LayoutFileLoader : public NodeLoader {
 public:
     // As large as its parent, unless the file gives it a size.
     Node* makeNode(Node* parent, LayoutReader* reader) override;
-    Node* setProperties(Node* node, Node* parent, const LayoutProperties& properties, LayoutReader* reader) override;
+    Node* setProperties(Node* node, Node* parent, const LayoutProperties& properties,
+                        LayoutReader* reader) override;
     // The node that takes the embedding one's place; null when the file yields none.
     virtual Node* readLayout(Node* node, Node* parent, const std::string& property, const std::string& file,
                              LayoutReader* reader);

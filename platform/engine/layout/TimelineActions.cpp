@@ -13,7 +13,9 @@ LayoutRotateTo* LayoutRotateTo::create(float seconds, float from, float to) {
     return action;
 }
 
-Action* LayoutRotateTo::clone() const { return create(duration, from, to); }
+Action* LayoutRotateTo::clone() const {
+    return create(duration, from, to);
+}
 
 void LayoutRotateTo::update(float progress) {
     if (target) target->setRotation(progress == 1 ? to : from + (to - from) * progress);
@@ -37,6 +39,8 @@ bool TimelineSound::init(std::string soundFile, float soundPitch, float soundPan
     return true;
 }
 
-Action* TimelineSound::clone() const { return create(file, pitch, pan, gain); }
+Action* TimelineSound::clone() const {
+    return create(file, pitch, pan, gain);
+}
 
 }  // namespace engine

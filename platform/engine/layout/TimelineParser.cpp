@@ -15,7 +15,7 @@ struct PropertyRow {
 };
 
 constexpr PropertyRow propertyRows[] = {
-    {"pos", AnimatedProperty::position, 2},  {"scale", AnimatedProperty::scale, 2},
+    {"pos", AnimatedProperty::position, 2},      {"scale", AnimatedProperty::scale, 2},
     {"rotation", AnimatedProperty::rotation, 1}, {"skew", AnimatedProperty::skew, 2},
     {"opacity", AnimatedProperty::opacity, 1},   {"color", AnimatedProperty::color, 3},
     {"visible", AnimatedProperty::visible, 1},   {"frame", AnimatedProperty::frame, 1},
@@ -30,27 +30,28 @@ const PropertyRow* rowOf(const std::string& name) {
 
 FrameName frameName(const Value& value) {
     const ValueVector& pair = value.asVector();
-    if (value.getType() == Value::Type::vector && pair.size() == 2) return {pair[0].asString(), pair[1].asString()};
+    if (value.getType() == Value::Type::vector && pair.size() == 2)
+        return {pair[0].asString(), pair[1].asString()};
     return {"", value.asString()};
 }
 
 bool readValue(const Value& value, const PropertyRow& row, AnimationTrack& track, AnimatedValue& out) {
     switch (row.property) {
-    case AnimatedProperty::frame:
-        out.numbers[0] = static_cast<float>(track.frames.size());
-        track.frames.push_back(frameName(value));
-        return true;
-    case AnimatedProperty::visible:
-        out.numbers[0] = value.asBool() ? 1.0f : 0.0f;
-        return true;
-    case AnimatedProperty::scale:
-        if (value.getType() != Value::Type::vector) {
-            out.numbers[0] = out.numbers[1] = value.asFloat();
-            return !value.isNull();
-        }
-        break;
-    default:
-        break;
+        case AnimatedProperty::frame:
+            out.numbers[0] = static_cast<float>(track.frames.size());
+            track.frames.push_back(frameName(value));
+            return true;
+        case AnimatedProperty::visible:
+            out.numbers[0] = value.asBool() ? 1.0f : 0.0f;
+            return true;
+        case AnimatedProperty::scale:
+            if (value.getType() != Value::Type::vector) {
+                out.numbers[0] = out.numbers[1] = value.asFloat();
+                return !value.isNull();
+            }
+            break;
+        default:
+            break;
     }
     if (row.numbers == 1) {
         out.numbers[0] = value.asFloat();
@@ -126,8 +127,10 @@ private:
         timeline->duration = length.isNull() ? lastTime : std::max(0.0f, length.asFloat());
         if (timeline->duration < lastTime) slip("keys behind its end");
         if (fields["auto"].asBool() && !fields["auto"].isNull()) {
-            if (out->autoPlayId != -1) slip("a second timeline that starts by itself");
-            else out->autoPlayId = timeline->id;
+            if (out->autoPlayId != -1)
+                slip("a second timeline that starts by itself");
+            else
+                out->autoPlayId = timeline->id;
         }
     }
 
@@ -243,7 +246,8 @@ private:
 
 }  // namespace
 
-std::unique_ptr<const LayoutTimelines> parseTimelines(Value& value, LayoutNode& root, std::vector<std::string>& slips) {
+std::unique_ptr<const LayoutTimelines> parseTimelines(Value& value, LayoutNode& root,
+                                                      std::vector<std::string>& slips) {
     return TimelineParser(root, slips).parse(value);
 }
 

@@ -11,16 +11,17 @@ namespace engine {
 class LayoutRotateTo;
 class SpriteFrame;
 
-using TrackFrames = std::vector<std::vector<RefPtr<SpriteFrame>>>;  // by track, in the order of its frame names
+using TrackFrames =
+    std::vector<std::vector<RefPtr<SpriteFrame>>>;  // by track, in the order of its frame names
 
 AnimatedValue animatedValueOf(Node& node, AnimatedProperty property);
 // `frame` only matters for frames; null leaves the picture as it is.
-void setAnimatedValue(Node& node, AnimatedProperty property, const AnimatedValue& value, const Size& parentSize,
-                      SpriteFrame* frame);
+void setAnimatedValue(Node& node, AnimatedProperty property, const AnimatedValue& value,
+                      const Size& parentSize, SpriteFrame* frame);
 
 // Plays what one timeline does to one node: all its properties side by side. The first keys were set when the
-// timeline started; a property is written only while it moves, and never again after its last key. It holds neither
-// the node nor the layout's manager.
+// timeline started; a property is written only while it moves, and never again after its last key. It holds
+// neither the node nor the layout's manager.
 class TrackPlayer : public Spawn {
 public:
     TrackPlayer(std::shared_ptr<const LayoutTimelines> timelines, std::shared_ptr<const TrackFrames> frames,
@@ -28,8 +29,8 @@ public:
 
     void addTrack(std::size_t track);
     bool hasTracks() const { return !moving.empty(); }
-    // For a follow-up, which goes on without a pause: the spare time of the timeline before it, and the time that its
-    // own first step counts.
+    // For a follow-up, which goes on without a pause: the spare time of the timeline before it, and the time
+    // that its own first step counts.
     void continueFrom(float spareSeconds, float frameSeconds, Node& node);
     // In the frame in which events are due, the timeline's clock moves the properties first.
     void moveTo(float seconds, Node& node);

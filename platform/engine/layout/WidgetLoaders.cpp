@@ -1,6 +1,4 @@
 // The loaders of nodes that show something.
-#include "platform/engine/layout/NodeLoader.h"
-
 #include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/drawing/Sprite.h"
@@ -8,6 +6,7 @@
 #include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/effect/ParticleSystem.h"
 #include "platform/engine/layout/LayoutReader.h"
+#include "platform/engine/layout/NodeLoader.h"
 #include "platform/engine/text/Label.h"
 #include "platform/engine/widget/Menu.h"
 
@@ -16,8 +15,8 @@ namespace engine {
 namespace {
 
 // "file.png" or ["sheet.plist", "frame name"].
-SpriteFrame* frameFor(SpriteLoader& loader, Node* node, Node* parent, const std::string& property, const Value& value,
-                      LayoutReader* reader) {
+SpriteFrame* frameFor(SpriteLoader& loader, Node* node, Node* parent, const std::string& property,
+                      const Value& value, LayoutReader* reader) {
     if (value.getType() == Value::Type::vector && value.asVector().size() == 2) {
         const ValueVector& pair = value.asVector();
         return loader.readFrame(node, parent, property, pair[0].asString(), pair[1].asString(), reader);
@@ -27,7 +26,9 @@ SpriteFrame* frameFor(SpriteLoader& loader, Node* node, Node* parent, const std:
 
 }  // namespace
 
-Node* SpriteLoader::makeNode(Node*, LayoutReader*) { return Sprite::create(); }
+Node* SpriteLoader::makeNode(Node*, LayoutReader*) {
+    return Sprite::create();
+}
 
 bool SpriteLoader::setProperty(Node* node, Node* parent, const std::string& name, const Value& value,
                                LayoutReader* reader) {
@@ -44,7 +45,8 @@ SpriteFrame* SpriteLoader::readFrame(Node*, Node*, const std::string&, const std
     SpriteFrame* frame = nullptr;
     if (!sheet.empty()) {
         std::string path = reader->rootPath + sheet;
-        if (reader->loadedSheets.insert(path).second) SpriteFrameCache::getInstance()->addSpriteFramesWithFile(path);
+        if (reader->loadedSheets.insert(path).second)
+            SpriteFrameCache::getInstance()->addSpriteFramesWithFile(path);
         frame = SpriteFrameCache::getInstance()->getSpriteFrameByName(file);
         if (!frame) LayoutReader::reportSlip("no frame \"" + file + "\" in " + sheet);
         return frame;
@@ -57,7 +59,9 @@ SpriteFrame* SpriteLoader::readFrame(Node*, Node*, const std::string&, const std
     return SpriteFrame::createWithTexture(texture, Rect(Vec2(), texture->getContentSize()));
 }
 
-Node* NineSliceLoader::makeNode(Node*, LayoutReader*) { return NineSlice::create(); }
+Node* NineSliceLoader::makeNode(Node*, LayoutReader*) {
+    return NineSlice::create();
+}
 
 bool NineSliceLoader::setProperty(Node* node, Node* parent, const std::string& name, const Value& value,
                                   LayoutReader* reader) {
@@ -82,7 +86,9 @@ bool NineSliceLoader::setProperty(Node* node, Node* parent, const std::string& n
     return NodeLoader::setProperty(node, parent, name, value, reader);
 }
 
-Node* MenuItemImageLoader::makeNode(Node*, LayoutReader*) { return MenuItemImage::create(); }
+Node* MenuItemImageLoader::makeNode(Node*, LayoutReader*) {
+    return MenuItemImage::create();
+}
 
 bool MenuItemImageLoader::setProperty(Node* node, Node* parent, const std::string& name, const Value& value,
                                       LayoutReader* reader) {
@@ -98,9 +104,12 @@ bool MenuItemImageLoader::setProperty(Node* node, Node* parent, const std::strin
     return item != nullptr;
 }
 
-Node* LabelLoader::makeNode(Node*, LayoutReader*) { return Label::create(); }
+Node* LabelLoader::makeNode(Node*, LayoutReader*) {
+    return Label::create();
+}
 
-Node* LabelLoader::setProperties(Node* node, Node* parent, const LayoutProperties& properties, LayoutReader* reader) {
+Node* LabelLoader::setProperties(Node* node, Node* parent, const LayoutProperties& properties,
+                                 LayoutReader* reader) {
     bool hasFont = std::any_of(properties.begin(), properties.end(),
                                [](const auto& property) { return property.first == "fontName"; });
     if (!hasFont) onFontName(node, parent, "fontName", "", reader);
@@ -119,9 +128,11 @@ bool LabelLoader::setProperty(Node* node, Node* parent, const std::string& name,
     } else if (name == "dims" && label && value.asVector().size() == 2) {
         label->setDimensions(value.asVector()[0].asFloat(), value.asVector()[1].asFloat());
     } else if (name == "align" && label) {
-        label->setAlignment(static_cast<HAlign>(std::clamp(value.asInt(), 0, 2)), label->getVerticalAlignment());
+        label->setAlignment(static_cast<HAlign>(std::clamp(value.asInt(), 0, 2)),
+                            label->getVerticalAlignment());
     } else if (name == "valign" && label) {
-        label->setAlignment(label->getHorizontalAlignment(), static_cast<VAlign>(std::clamp(value.asInt(), 0, 2)));
+        label->setAlignment(label->getHorizontalAlignment(),
+                            static_cast<VAlign>(std::clamp(value.asInt(), 0, 2)));
     } else {
         return NodeLoader::setProperty(node, parent, name, value, reader);
     }
@@ -137,7 +148,9 @@ void LabelLoader::onFontName(Node* node, Node*, const std::string&, const std::s
     if (label && !name.empty()) label->setSystemFontName(name);
 }
 
-Node* BitmapLabelLoader::makeNode(Node*, LayoutReader*) { return Label::create(); }
+Node* BitmapLabelLoader::makeNode(Node*, LayoutReader*) {
+    return Label::create();
+}
 
 bool BitmapLabelLoader::setProperty(Node* node, Node* parent, const std::string& name, const Value& value,
                                     LayoutReader* reader) {
@@ -151,12 +164,16 @@ bool BitmapLabelLoader::setProperty(Node* node, Node* parent, const std::string&
     return true;
 }
 
-void BitmapLabelLoader::onFontFile(Node* node, Node*, const std::string&, const std::string& file, LayoutReader* reader) {
+void BitmapLabelLoader::onFontFile(Node* node, Node*, const std::string&, const std::string& file,
+                                   LayoutReader* reader) {
     auto label = dynamic_cast<Label*>(node);
-    if (label && !label->setBMFontFilePath(reader->rootPath + file)) LayoutReader::reportSlip("no font \"" + file + "\"");
+    if (label && !label->setBMFontFilePath(reader->rootPath + file))
+        LayoutReader::reportSlip("no font \"" + file + "\"");
 }
 
-Node* ParticleSystemLoader::makeNode(Node*, LayoutReader*) { return ParticleSystem::create(); }
+Node* ParticleSystemLoader::makeNode(Node*, LayoutReader*) {
+    return ParticleSystem::create();
+}
 
 bool ParticleSystemLoader::setProperty(Node* node, Node* parent, const std::string& name, const Value& value,
                                        LayoutReader* reader) {

@@ -1,9 +1,8 @@
-#include "platform/engine/layout/AnimationManager.h"
-
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/ReleasePool.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/layout/AnimationManager.h"
 #include "platform/engine/layout/TimelineActions.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/engine/layout/LayoutFixture.h"
@@ -263,7 +262,8 @@ TEST_F(AnimationManagerTest, SoundsAreWaitsAndSoundActions) {
 }
 
 TEST_F(AnimationManagerTest, FramesAreAnimatedAndComeBack) {
-    load(R"({"class": "TestLayer", "children": [{"class": "Sprite", "name": "flash", "frame": "00_common/ok.png"}],
+    load(
+        R"({"class": "TestLayer", "children": [{"class": "Sprite", "name": "flash", "frame": "00_common/ok.png"}],
         "timelines": [{"name": "a", "length": 0.2, "keys": {"flash": {"frame": [[0, "00_common/btn_back.png"],
             [0.1, "00_common/btn_close.png"]]}}}, {"name": "b"}]})");
     auto sprite = dynamic_cast<engine::Sprite*>(flash);

@@ -1,5 +1,4 @@
 #include "platform/engine/layout/LWFNode.h"
-
 #include "platform/engine/node/Scene.h"
 #include "tests/support/AppBox.h"
 
@@ -12,7 +11,8 @@ protected:
     LWFNodeTest() { app.scene(); }
     LWFNode* make(const std::string& fields, LWFNode::TextureHandler textures = nullptr) {
         LWFNode* movie = LWFNode::create(
-            app.write("movies/m.lwf", "{\"size\": [600, 400], \"fps\": 30, \"frames\": 30, " + fields + "}"), textures);
+            app.write("movies/m.lwf", "{\"size\": [600, 400], \"fps\": 30, \"frames\": 30, " + fields + "}"),
+            textures);
         for (const char* event : {"a", "b", "done", "END"}) {
             movie->addEventHandler(event, [this, event] { notes.push_back(event); });
         }
@@ -53,8 +53,10 @@ TEST_F(LWFNodeTest, HandlersMayStopRewindOrRemoveIt) {
     LWFNode* movie = make(R"("events": [[1, "a"], [1, "b"]])");
     int rounds = 0;
     movie->addEventHandler("a", [&] {
-        if (++rounds < 3) movie->rewindAll();
-        else movie->removeFromParent();
+        if (++rounds < 3)
+            movie->rewindAll();
+        else
+            movie->removeFromParent();
     });
     app.scene()->addChild(movie);
     app.step(60);

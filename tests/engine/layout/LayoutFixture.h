@@ -78,7 +78,8 @@ protected:
 
     template <class T>
     void registerClass(const char* name) {
-        engine::LoaderTable::getInstance()->registerLoader(name, RefPtr<engine::NodeLoader>::adopt(new TestLoader<T>));
+        engine::LoaderTable::getInstance()->registerLoader(
+            name, RefPtr<engine::NodeLoader>::adopt(new TestLoader<T>));
     }
     Node* read(const std::string& json, Size parentSize = Size(640, 1136)) {
         std::string path = app.write("layout" + std::to_string(++files) + ".ccbi", json);

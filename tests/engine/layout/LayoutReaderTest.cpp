@@ -1,9 +1,8 @@
-#include "platform/engine/layout/LayoutReader.h"
-
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/layout/LayoutReader.h"
 #include "tests/engine/layout/LayoutFixture.h"
 
 using engine::Color3B;
@@ -13,7 +12,8 @@ using testing::HasSubstr;
 class LayoutReaderTest : public LayoutTest {};
 
 TEST_F(LayoutReaderTest, SetsPropertiesAndReportsMembersInFileOrder) {
-    auto layer = dynamic_cast<TestLayer*>(read(R"({"class": "TestLayer", "size": ["100%", "50%-68"], "children": [
+    auto layer =
+        dynamic_cast<TestLayer*>(read(R"({"class": "TestLayer", "size": ["100%", "50%-68"], "children": [
         {"class": "Node", "name": "box", "pos": ["50%", "100%-80"], "size": [200, 100], "anchor": [0.5, 1],
          "scale": [2, 3], "rotation": 30, "skew": [1, 2], "tag": 7, "visible": false, "opacity": 128,
          "color": [1, 2, 3], "cascade": true, "children": ["Node inner", {"class": "Node", "pos": ["10%+1", "10%"]}]},
@@ -40,13 +40,14 @@ TEST_F(LayoutReaderTest, SetsPropertiesAndReportsMembersInFileOrder) {
 }
 
 TEST_F(LayoutReaderTest, PicturesComeBeforeSizes) {
-    auto slice = dynamic_cast<engine::NineSlice*>(
-        read(R"({"class": "NineSlice", "size": [300, 200], "insets": [10, 11, 12, 13], "frame": "00_common/bgi_panel.png"})"));
+    auto slice = dynamic_cast<engine::NineSlice*>(read(
+        R"({"class": "NineSlice", "size": [300, 200], "insets": [10, 11, 12, 13], "frame": "00_common/bgi_panel.png"})"));
     ASSERT_NE(slice, nullptr);
     EXPECT_EQ(slice->getContentSize(), Size(300, 200));
     EXPECT_EQ(slice->getInsetLeft(), 10);
     EXPECT_EQ(slice->getInsetBottom(), 13);
-    auto sprite = dynamic_cast<engine::Sprite*>(read(R"({"class": "Sprite", "frame": "00_common/bgi_panel.png"})"));
+    auto sprite =
+        dynamic_cast<engine::Sprite*>(read(R"({"class": "Sprite", "frame": "00_common/bgi_panel.png"})"));
     EXPECT_EQ(sprite->getContentSize(), Size(96, 96));
 }
 
@@ -66,7 +67,8 @@ TEST_F(LayoutReaderTest, BrokenFilesGiveNullAndALineWithThePlace) {
     for (const Case& each : cases) {
         SCOPED_TRACE(each.name);
         if (each.text) app.write(each.name + std::string(".ccbi"), each.text);
-        EXPECT_EQ(RefPtr<engine::LayoutReader>::adopt(new engine::LayoutReader)->readFile(each.name, Size(640, 1136)),
+        EXPECT_EQ(RefPtr<engine::LayoutReader>::adopt(new engine::LayoutReader)
+                      ->readFile(each.name, Size(640, 1136)),
                   nullptr);
         EXPECT_TRUE(app.logged(each.log));
     }
@@ -75,13 +77,15 @@ TEST_F(LayoutReaderTest, BrokenFilesGiveNullAndALineWithThePlace) {
 
 TEST_F(LayoutReaderTest, SlipsAreLoggedAndTheRestIsBuilt) {
     for (int round = 0; round < 2; ++round) {  // also when the text is already known
-        Node* root = read(R"({"class": "Node", "wings": 2, "pos": [1], "children": ["Zeppelin z", "Node y", 5],
+        Node* root =
+            read(R"({"class": "Node", "wings": 2, "pos": [1], "children": ["Zeppelin z", "Node y", 5],
             "timelines": [{"name": "a", "next": "b", "keys": {"y": {"taste": [[0, 1]]}, "x": {}}, "speed": 2}]})");
         ASSERT_NE(root, nullptr);
         EXPECT_EQ(root->getChildrenCount(), 1);
-        for (const char* slip : {"unknown property \"wings\"", "\"pos\" has an unusable value", "loader for Zeppelin",
-                                 "no follow-up named \"b\"", "\"taste\" of \"y\" can't be animated",
-                                 "no node named \"x\"", "unknown entry \"speed\"", "a node must be"}) {
+        for (const char* slip :
+             {"unknown property \"wings\"", "\"pos\" has an unusable value", "loader for Zeppelin",
+              "no follow-up named \"b\"", "\"taste\" of \"y\" can't be animated", "no node named \"x\"",
+              "unknown entry \"speed\"", "a node must be"}) {
             EXPECT_TRUE(app.logged(slip)) << slip;
         }
         engine::clearRecentLogLines();
@@ -91,7 +95,9 @@ TEST_F(LayoutReaderTest, SlipsAreLoggedAndTheRestIsBuilt) {
 TEST_F(LayoutReaderTest, AReplacedFileIsReadAnew) {
     std::string path = app.write("download.ccbi", R"({"class": "Node", "tag": 1})");
     auto readTag = [&] {
-        return RefPtr<engine::LayoutReader>::adopt(new engine::LayoutReader)->readFile(path, Size())->getTag();
+        return RefPtr<engine::LayoutReader>::adopt(new engine::LayoutReader)
+            ->readFile(path, Size())
+            ->getTag();
     };
     EXPECT_EQ(readTag(), 1);
     app.write("download.ccbi", R"({"class": "Node", "tag": 2})");  // same length, same second
@@ -99,10 +105,13 @@ TEST_F(LayoutReaderTest, AReplacedFileIsReadAnew) {
 }
 
 TEST_F(LayoutReaderTest, ANestedRootTakesTheEmbeddingNodesPlace) {
-    std::string inner = app.write("inner.ccbi", R"({"class": "TestLayer", "size": ["50%", "100%"], "pos": [9, 9],
+    std::string inner =
+        app.write("inner.ccbi", R"({"class": "TestLayer", "size": ["50%", "100%"], "pos": [9, 9],
         "children": ["Node part"], "timelines": [{"name": "in", "auto": true, "length": 9}]})");
-    auto outer = dynamic_cast<TestLayer*>(read(R"({"class": "TestLayer", "children": ["Node first",
-        {"class": "Layout", "file": ")" + inner + R"(", "name": "child", "tag": 5, "pos": [30, 40], "size": [200, 100],
+    auto outer = dynamic_cast<TestLayer*>(
+        read(R"({"class": "TestLayer", "children": ["Node first",
+        {"class": "Layout", "file": ")" +
+             inner + R"(", "name": "child", "tag": 5, "pos": [30, 40], "size": [200, 100],
          "scale": 2, "opacity": 100}, {"class": "Layout", "file": "nowhere.ccbi", "name": "gone"}, "Node last"]})"));
     ASSERT_NE(outer, nullptr);
     EXPECT_THAT(outer->notes, ElementsAre("member first", "member child", "missing gone", "member last"));
@@ -176,7 +185,8 @@ public:
 }  // namespace
 
 TEST_F(LayoutReaderTest, WidgetsGetTheirOwnCustomValuesFirstAndMayReadInBetween) {
-    engine::LoaderTable::getInstance()->registerLoader("Widget", RefPtr<WidgetLoader>::adopt(new WidgetLoader));
+    engine::LoaderTable::getInstance()->registerLoader("Widget",
+                                                       RefPtr<WidgetLoader>::adopt(new WidgetLoader));
     auto layer = dynamic_cast<TestLayer*>(read(R"({"class": "TestLayer", "children": [
         {"class": "Widget", "name": "a", "pos": [1, 2], "custom": {"id": 1},
          "children": [{"class": "Widget", "name": "b", "custom": {"id": 2}}]}]})"));
