@@ -1,0 +1,32 @@
+#include "libs/Quorvane/Internal/JavaCall.h"
+
+namespace Quorvane::Internal {
+
+std::string takeJavaBytes(JNIEnv* env, jobject array) {
+    if (!array) return "";
+    auto bytes = static_cast<jbyteArray>(array);
+    std::string result(static_cast<std::size_t>(env->GetArrayLength(bytes)), '\0');
+    env->GetByteArrayRegion(bytes, 0, static_cast<jsize>(result.size()),
+                            reinterpret_cast<jbyte*>(result.data()));
+    env->DeleteLocalRef(array);
+    return result;
+}
+
+std::vector<std::string> takeJavaTexts(JNIEnv* env, jobject array) {
+    std::vector<std::string> texts;
+    if (!array) return texts;
+    auto elements = static_cast<jobjectArray>(array);
+    jsize count = env->GetArrayLength(elements);
+    texts.reserve(static_cast<std::size_t>(count));
+    for (jsize i = 0; i < count; ++i) {
+        texts.push_back(Jni::takeText(env, static_cast<jstring>(env->GetObjectArrayElement(elements, i))));
+    }
+    env->DeleteLocalRef(array);
+    return texts;
+}
+
+void reportMissingMethod(const char* reportedName) {
+    androidLog(3, "QuorvaneApp", "Failed to find static method of %s", reportedName);
+}
+
+}  // namespace Quorvane::Internal

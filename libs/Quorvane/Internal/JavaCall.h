@@ -1,0 +1,114 @@
+#pragma once
+
+#include "platform/android/Jni.h"
+
+#include <string>
+#include <type_traits>
+#include <vector>
+
+namespace Quorvane::Internal {
+
+// Travels as a byte array, zero bytes included; a std::string travels as a Java text.
+struct JavaBytes {
+    std::string bytes;
+};
+
+// One argument in Java's form. Gives its reference back when the call has ended.
+template <class T>
+class JavaArgument {
+public:
+    JavaArgument(JNIEnv* env, const T& given) : env(env) {
+        if constexpr (std::is_arithmetic_v<T>) {
+            value = given;
+        } else if constexpr (std::is_same_v<T, JavaBytes>) {
+            auto length = static_cast<jsize>(given.bytes.size());
+            value = env->NewByteArray(length);
+            env->SetByteArrayRegion(value, 0, length, reinterpret_cast<const jbyte*>(given.bytes.data()));
+        } else {
+            value = env->NewStringUTF(given.c_str());
+        }
+    }
+    ~JavaArgument() {
+        if constexpr (!std::is_arithmetic_v<T>) env->DeleteLocalRef(value);
+    }
+    JavaArgument(const JavaArgument&) = delete;
+    JavaArgument& operator=(const JavaArgument&) = delete;
+    auto get() const { return value; }
+
+private:
+    JNIEnv* env;
+    std::conditional_t<std::is_arithmetic_v<T>, T,
+                       std::conditional_t<std::is_same_v<T, JavaBytes>, jbyteArray, jstring>>
+        value;
+};
+
+template <class T>
+const char* javaType() {
+    if constexpr (std::is_void_v<T>)
+        return "V";
+    else if constexpr (std::is_same_v<T, bool>)
+        return "Z";
+    else if constexpr (std::is_same_v<T, int>)
+        return "I";
+    else if constexpr (std::is_same_v<T, long long>)
+        return "J";
+    else if constexpr (std::is_same_v<T, float>)
+        return "F";
+    else if constexpr (std::is_same_v<T, std::string>)
+        return "Ljava/lang/String;";
+    else if constexpr (std::is_same_v<T, JavaBytes>)
+        return "[B";
+    else if constexpr (std::is_same_v<T, std::vector<std::string>>)
+        return "[Ljava/lang/String;";
+    else
+        static_assert(!sizeof(T), "this type doesn't cross the border");
+}
+
+std::string takeJavaBytes(JNIEnv* env, jobject array);
+std::vector<std::string> takeJavaTexts(JNIEnv* env, jobject array);
+void reportMissingMethod(const char* reportedName);
+
+// Calls a static method of one of the host's helper classes; its signature follows from the C++ types:
+//
+//     return callJava<std::string>("IOHelper", "getDirectory", "getDirectory", path);
+//
+// A method that is missing is logged under `reportedName` and answered with "", an empty list, false, 0.0f
+// or -1.
+template <class Result, class... Given>
+Result callJava(const char* helper, const char* method, const char* reportedName, const Given&... given) {
+    std::string className = std::string("jp/morrowick/Quorvane/") + helper;
+    std::string signature = "(";
+    (signature.append(javaType<Given>()), ...);
+    signature.append(")").append(javaType<Result>());
+    JniMethod m;
+    if (!Jni::findStaticMethod(m, className.c_str(), method, signature.c_str())) {
+        reportMissingMethod(reportedName);
+        if constexpr (std::is_same_v<Result, int> || std::is_same_v<Result, long long>)
+            return -1;
+        else
+            return Result();
+    }
+    JNIEnv* env = m.env;
+    if constexpr (std::is_void_v<Result>) {
+        env->CallStaticVoidMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
+    } else if constexpr (std::is_same_v<Result, bool>) {
+        return env->CallStaticBooleanMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
+    } else if constexpr (std::is_same_v<Result, int>) {
+        return env->CallStaticIntMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
+    } else if constexpr (std::is_same_v<Result, long long>) {
+        return env->CallStaticLongMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
+    } else if constexpr (std::is_same_v<Result, float>) {
+        return env->CallStaticFloatMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
+    } else {
+        jobject answer = env->CallStaticObjectMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
+        if constexpr (std::is_same_v<Result, std::string>) {
+            return Jni::takeText(env, static_cast<jstring>(answer));
+        } else if constexpr (std::is_same_v<Result, JavaBytes>) {
+            return {takeJavaBytes(env, answer)};
+        } else {
+            return takeJavaTexts(env, answer);
+        }
+    }
+}
+
+}  // namespace Quorvane::Internal
