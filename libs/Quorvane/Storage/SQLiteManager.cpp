@@ -167,13 +167,13 @@ std::vector<SQLiteManager::Row> SQLiteManager::getValuesForKeys(const std::strin
     if (!statement) return {};
     InUse use(statement);
     std::vector<Row> rows;
-    auto columnCount = static_cast<std::size_t>(sqlite3_column_count(statement));
     int code;
     while ((code = sqlite3_step(statement)) == SQLITE_ROW) {
+        // Asked after the step: that prepares a kept statement again when its table has changed.
+        int columnCount = sqlite3_data_count(statement);
         Row& row = rows.emplace_back();
-        row.reserve(columnCount);
-        for (std::size_t i = 0; i < columnCount; ++i)
-            row.emplace_back(textOf(statement, static_cast<int>(i)));
+        row.reserve(static_cast<std::size_t>(columnCount));
+        for (int i = 0; i < columnCount; ++i) row.emplace_back(textOf(statement, i));
     }
     if (!remember(code)) rows.clear();
     return rows;
@@ -190,7 +190,7 @@ std::vector<ValueMap> SQLiteManager::getValueMapsForKeys(const std::string& sql,
     int code;
     while ((code = sqlite3_step(statement)) == SQLITE_ROW) {
         ValueMap& row = rows.emplace_back();
-        for (int i = 0; i < sqlite3_column_count(statement); ++i) {
+        for (int i = 0; i < sqlite3_data_count(statement); ++i) {
             row[sqlite3_column_name(statement, i)] = textOf(statement, i);
         }
     }

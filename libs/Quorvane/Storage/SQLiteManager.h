@@ -65,6 +65,10 @@ public:
     bool commit();
     bool rollback();
 
+    // Plays the downloaded archives of master-data differences ("diff*.zip" in the master-data folder) into
+    // the master file and deletes them: all of them or, with false, none. Fetch the whole file then.
+    bool applyDiffs();
+
     // Turns a main file of the cipher's former format into the current one.
     bool migrateCipher();
 
@@ -91,6 +95,7 @@ private:
     // The statement with its values bound, or null.
     sqlite3_stmt* prepare(const std::string& sql, const ValueVector& values);
     bool run(const std::string& sql, const ValueVector& values);
+    bool runWholeText(const std::string& sql);
     bool remember(int code) const;
 
     sqlite3* connection = nullptr;

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "tests/support/AppBox.h"
+
+#include <memory>
+
+// A test with the three open, empty databases. Opening them takes a quarter of a second, so the tests of a
+// suite share them: each drops its own tables or begins by clearing them.
+//
+//     class FolderTest : public Database {};
+//     TEST_F(FolderTest, ...) { db()->exec(...); }
+class Database : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        app = std::make_unique<AppBox>();
+        ASSERT_TRUE(db()->reopen());
+    }
+    static void TearDownTestSuite() {
+        db()->close();
+        app.reset();
+    }
+    static Quorvane::SQLiteManager* db() { return Quorvane::SQLiteManager::getInstance(); }
+
+    static inline std::unique_ptr<AppBox> app;
+};
