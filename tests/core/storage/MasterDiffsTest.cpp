@@ -2,10 +2,7 @@
 #include "libs/Quorvane/Storage/File.h"
 #include "platform/android/Crypto.h"
 #include "tests/support/Database.h"
-
-#include <zip.h>
-
-#include <cstdio>
+#include "tests/support/ZipFile.h"
 
 using Quorvane::File;
 using Rows = std::vector<Quorvane::SQLiteManager::Row>;
@@ -29,11 +26,7 @@ protected:
     // As the content server makes them.
     static std::string archive(const std::string& name, const std::string& entry, const std::string& sql) {
         std::string path = app->dataFolder() + name;
-        zipFile zip = zipOpen(path.c_str(), APPEND_STATUS_CREATE);
-        zipOpenNewFileInZip(zip, entry.c_str(), nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED, 9);
-        zipWriteInFileInZip(zip, sql.data(), static_cast<unsigned>(sql.size()));
-        zipCloseFileInZip(zip);
-        zipClose(zip, nullptr);
+        writeZip(path, {{entry, sql}});
         File::write(path, engine::aesEncrypt(engine::AesMode::cbc, Quorvane::BuildSettings::databaseKey,
                                              File::read(path)));
         return path;
