@@ -1,0 +1,101 @@
+#include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
+#include "platform/engine/runtime/Director.h"
+#include "tests/support/AppBox.h"
+
+#include <gtest/gtest.h>
+
+using engine::SettingsStore;
+using Quorvane::Localized;
+
+namespace {
+
+// An application whose packaged files are the test's own.
+class LocalizedTest : public testing::Test {
+protected:
+    LocalizedTest() {
+        engine::Files::setAssetsPath(app.dataFolder() + "assets/");
+        Localized::resetForTest();
+        app.write("assets/localized/en/Menu.plist",
+                  R"({"TITLE": "Menu", "EMPTY": "", "7": "seven", "ROWS": 3})");
+        app.write("assets/localized/en/Shop.plist", R"({"TITLE": "Shop", "OLD": "old"})");
+        app.write("assets/localized/en/messages.plist", R"({"404": "Not found", "-9000": "Changed"})");
+        app.write("assets/localized/ko/Menu.plist", R"({"TITLE": "메뉴"})");
+        app.write("assets/localized/languages.plist", R"({"en": "English", "ko": "한국어"})");
+        app.write("assets/SettingFonts.plist", R"({"en": "arial"})");
+    }
+    ~LocalizedTest() override { Localized::resetForTest(); }
+
+    AppBox app;
+};
+
+}  // namespace
+
+TEST_F(LocalizedTest, AnswersTheKeyWhereATextIsMissing) {
+    const struct {
+        std::string result, expected;
+    } cases[] = {{Localized::textOf("Menu", "TITLE"), "Menu"},
+                 {Localized::textOf("Menu", "EMPTY"), "EMPTY"},
+                 {Localized::textOf("Menu", "NONE"), "NONE"},
+                 {Localized::textOf("None", "TITLE"), "TITLE"},
+                 {Localized::textOf("Menu", "ROWS"), "3"},
+                 {Localized::textOf("Menu", 7), "seven"},
+                 {Localized::textOf(404), "Not found"},
+                 {Localized::textOf(-9000), "Changed"},
+                 {Localized::textOf(5), "5"},
+                 {Localized::textOf("SettingFonts", "en"), "arial"}};
+    for (const auto& row : cases) EXPECT_EQ(row.result, row.expected);
+}
+
+TEST_F(LocalizedTest, SettlesTheLanguage) {
+    EXPECT_EQ(Localized::currentLanguage(), "en");
+    EXPECT_EQ(SettingsStore::getString("language"), "en");
+    const struct {
+        const char *language, *chosen, *expected;
+    } cases[] = {{"", "ko", "ko"}, {"ko", "en", "ko"}, {"../ko", "ko", "ko"}, {"", "a/b", "en"}};
+    for (const auto& row : cases) {
+        SettingsStore::setString("language", row.language);
+        SettingsStore::setString("CurrentLanguage", row.chosen);
+        Localized::resetForTest();
+        EXPECT_EQ(Localized::currentLanguage(), row.expected) << row.language << " " << row.chosen;
+    }
+    EXPECT_EQ(Localized::languageText("ko"), "한국어");
+    EXPECT_EQ(Localized::languageCodes().size(), 2u);
+}
+
+TEST_F(LocalizedTest, ChangesTheLanguageOnceAndOnlyToACode) {
+    EXPECT_EQ(Localized::textOf("Menu", "TITLE"), "Menu");
+    int changes = 0;
+    auto* listener = engine::CustomEventListener::create("NOTIFY_LANGUAGE_CHANGED",
+                                                         [&](engine::CustomEvent*) { ++changes; });
+    engine::Director::getInstance()->getEventDispatcher()->addListener(listener, 1);
+    for (const char* code : {"en", "", "../en", "e n"}) Localized::setCurrentLanguage(code);
+    EXPECT_EQ(changes, 0);
+    EXPECT_EQ(Localized::currentLanguage(), "en");
+
+    Localized::setCurrentLanguage("ko");
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(SettingsStore::getString("language"), "ko");
+    EXPECT_EQ(Localized::textOf("Menu", "TITLE"), "메뉴");
+    EXPECT_EQ(Localized::textOf("Menu", 7), "7");           // a section is replaced whole
+    EXPECT_EQ(Localized::textOf("Shop", "TITLE"), "Shop");  // one that the new language lacks stays
+}
+
+TEST_F(LocalizedTest, DownloadedFilesReplacePackagedSections) {
+    EXPECT_EQ(Localized::textOf("Shop", "TITLE"), "Shop");
+    app.write("plists/Shop.plist", R"({"TITLE": "New shop"})");
+    app.write("talvek_mst_localize.plist", R"({"Menu": {"TITLE": "Master menu"}, "Shop": "no section"})");
+    Localized::initTexts();
+    EXPECT_EQ(Localized::textOf("Shop", "TITLE"), "New shop");
+    EXPECT_EQ(Localized::textOf("Shop", "OLD"), "OLD");
+    EXPECT_EQ(Localized::textOf("Menu", "TITLE"), "Master menu");
+
+    app.write("map.json", "downloaded");
+    EXPECT_EQ(Localized::pathFor("map.json"), app.dataFolder() + "map.json");
+    app.write("assets/localized/en/map.json", "packaged");
+    EXPECT_EQ(Localized::pathFor("map.json"), "localized/en/map.json");
+    EXPECT_EQ(Localized::pathFor("none.json"), "");
+}
