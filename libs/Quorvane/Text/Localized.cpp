@@ -62,11 +62,6 @@ std::string knownLanguage() {
     return language;
 }
 
-bool hasTexts() {
-    std::shared_lock lock(mutex);
-    return !texts.empty();
-}
-
 void announceLanguage() {
     engine::Director* director = engine::Director::getInstance();
     auto send = [director] {
@@ -82,8 +77,12 @@ void announceLanguage() {
 }  // namespace
 
 std::string Localized::textOf(const std::string& section, const std::string& key) {
-    if (!hasTexts()) initTexts();
     std::shared_lock lock(mutex);
+    if (texts.empty()) {
+        lock.unlock();
+        initTexts();
+        lock.lock();
+    }
     auto entry = texts.find(section);
     if (entry == texts.end()) return key;
     std::string text = engine::lookup(entry->second, key).asString();

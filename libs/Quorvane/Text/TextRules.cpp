@@ -4,9 +4,19 @@
 #include <charconv>
 #include <cstdio>
 #include <cstring>
-#include <limits>
 
 namespace Quorvane::text {
+namespace {
+
+char upper(char c) {
+    return c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c;
+}
+
+char lower(char c) {
+    return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+}
+
+}  // namespace
 
 // Writes one filled pattern into a buffer on the stack.
 class Filler {
@@ -41,9 +51,10 @@ public:
 private:
     // A conversion without its "%", taken apart.
     struct Conversion {
-        char flags[6] = {};
-        int width = -1;
-        int precision = -1;
+        // The flags "-", "0" and "+". A blank is none: "100% damage" is plain text.
+        bool left = false, zeros = false, plus = false;
+        int width = 0;
+        int precision = -1;  // none
         char letter = 0;
     };
 
@@ -68,10 +79,24 @@ private:
 
     // Null when there is no conversion here.
     static const char* parse(const char* position, Conversion& conversion) {
-        for (std::size_t count = 0; *position && std::strchr("-+ #0", *position); ++position) {
-            if (!std::strchr(conversion.flags, *position)) conversion.flags[count++] = *position;
+        for (bool isFlag = true; isFlag; position += isFlag) {
+            switch (*position) {
+                case '-':
+                    conversion.left = true;
+                    break;
+                case '0':
+                    conversion.zeros = true;
+                    break;
+                case '+':
+                    conversion.plus = true;
+                    break;
+                case '#':
+                    break;
+                default:
+                    isFlag = false;
+            }
         }
-        if (*position >= '1' && *position <= '9') conversion.width = readNumber(position);
+        conversion.width = readNumber(position);
         if (*position == '.') conversion.precision = readNumber(++position);
         while (*position && std::strchr("hlqjztL", *position)) ++position;
         conversion.letter = *position;
@@ -80,95 +105,88 @@ private:
 
     // The end of the filled conversion, or null when it stays as text.
     const char* convert(const char* position) {
-        if ((*position == 'd' || *position == 's') && next != last && addPlain(*position, *next)) {
-            ++next;
-            return position + 1;
-        }
         Conversion conversion;
         const char* end = parse(position, conversion);
         if (!end || next == last) return nullptr;
         return print(conversion, *next++) ? end : nullptr;
     }
 
-    // The two conversions that most patterns hold, without their options.
-    bool addPlain(char letter, const Argument& value) {
-        if (letter == 's' && value.kind == Argument::Kind::string) {
-            add(value.string, std::strlen(value.string));
-            return true;
-        }
-        if (letter == 'd' && value.kind == Argument::Kind::integer) {
-            char digits[24];
-            auto end = value.negative
-                           ? std::to_chars(digits, std::end(digits), static_cast<long long>(value.bits))
-                           : std::to_chars(digits, std::end(digits), value.bits);
-            add(digits, static_cast<std::size_t>(end.ptr - digits));
-            return true;
-        }
-        return false;
-    }
-
-    bool print(Conversion& conversion, const Argument& value) {
+    bool print(const Conversion& conversion, const Argument& value) {
         switch (value.kind) {
-            case Argument::Kind::floating:
-                if (!std::strchr("fFeEgGaA", conversion.letter)) return false;
-                print(conversion, "", conversion.letter, value.number);
-                return true;
-            case Argument::Kind::string:
-                if (conversion.letter != 's') return false;
-                if (conversion.precision >= 0) {
-                    std::string_view start(
-                        value.string, strnlen(value.string, static_cast<std::size_t>(conversion.precision)));
-                    conversion.precision = static_cast<int>(wholeCharacters(start));
-                }
-                print(conversion, "", 's', value.string);
-                return true;
             case Argument::Kind::integer:
+                return printInteger(conversion, value);
+            case Argument::Kind::floating:
+                return printFloating(conversion, value.number);
+            case Argument::Kind::string:
                 break;
         }
-        switch (conversion.letter) {
-            case 'd':
-            case 'i':
-            case 'u':  // the number that it is, whichever of the three the pattern says
-                if (value.negative || value.bits <= std::numeric_limits<long long>::max()) {
-                    print(conversion, "ll", 'd', static_cast<long long>(value.bits));
-                } else {
-                    print(conversion, "ll", 'u', value.bits);
-                }
-                return true;
-            case 'o':
-            case 'x':
-            case 'X': {
-                int unused = 64 - value.width * 8;
-                print(conversion, "ll", conversion.letter, value.bits << unused >> unused);
-                return true;
-            }
-            case 'c':
-                if (value.negative || value.bits < 0x20 || value.bits > 0x7E) return false;
-                print(conversion, "", 'c', static_cast<int>(value.bits));
-                return true;
-            default:
-                return false;
+        if (conversion.letter != 's') return false;
+        std::string_view text = value.string;
+        if (conversion.precision >= 0 && static_cast<std::size_t>(conversion.precision) < text.size()) {
+            text = text.substr(0, static_cast<std::size_t>(conversion.precision));
+            text = text.substr(0, wholeCharacters(text));
         }
+        pad(conversion, "", text, false);
+        return true;
     }
 
-    template <class T>
-    void print(const Conversion& conversion, const char* length, char letter, T value) {
-        char format[40];
-        int end = std::snprintf(format, sizeof format, "%%%s", conversion.flags);
-        auto append = [&](const char* part, int number) {
-            end += std::snprintf(format + end, sizeof format - static_cast<std::size_t>(end), part, number);
-        };
-        if (conversion.width >= 0) append("%d", conversion.width);
-        if (conversion.precision >= 0) append(".%d", conversion.precision);
-        std::snprintf(format + end, sizeof format - static_cast<std::size_t>(end), "%s%c", length, letter);
+    bool printInteger(const Conversion& conversion, const Argument& value) {
+        char digits[24];
+        char* end = digits;
+        std::string_view sign = "";
+        if (std::strchr("diu", conversion.letter)) {  // the number that it is, with its own sign
+            sign = value.negative ? "-" : conversion.plus ? "+" : "";
+            end = std::to_chars(digits, std::end(digits), value.negative ? 0 - value.bits : value.bits).ptr;
+        } else if (std::strchr("xX", conversion.letter)) {
+            int unused = 64 - value.width * 8;
+            end = std::to_chars(digits, std::end(digits), value.bits << unused >> unused, 16).ptr;
+            if (conversion.letter == 'X') {
+                std::transform(digits, end, digits, upper);
+            }
+        } else {
+            return false;
+        }
+        pad(conversion, sign, std::string_view(digits, static_cast<std::size_t>(end - digits)), true);
+        return true;
+    }
 
+    // Blanks before or after, or zeros between sign and digits.
+    void pad(const Conversion& conversion, std::string_view sign, std::string_view body, bool isNumber) {
+        int length = static_cast<int>(std::min(sign.size() + body.size(), kLongestResult));
+        int zeros = isNumber ? std::max(conversion.precision - static_cast<int>(body.size()), 0) : 0;
+        int blanks = conversion.width - length - zeros;
+        if (isNumber && conversion.zeros && !conversion.left && conversion.precision < 0)
+            std::swap(zeros, blanks);
+        if (!conversion.left) repeat(' ', blanks);
+        add(sign.data(), sign.size());
+        repeat('0', zeros);
+        add(body.data(), body.size());
+        if (conversion.left) repeat(' ', blanks);
+    }
+
+    void repeat(char character, int count) {
+        if (count <= 0) return;
+        std::size_t length = std::min(static_cast<std::size_t>(count), room());
+        std::memset(buffer + size, character, length);
+        size += length;
+    }
+
+    bool printFloating(const Conversion& conversion, double value) {
+        if (!std::strchr("fFeEgGaA", conversion.letter)) return false;
+        char format[10];
+        char* end = format;
+        *end++ = '%';
+        if (conversion.left) *end++ = '-';
+        if (conversion.zeros) *end++ = '0';
+        if (conversion.plus) *end++ = '+';
+        for (char c : {'*', '.', '*', conversion.letter, '\0'}) *end++ = c;
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wformat-nonliteral"
-        int written = std::snprintf(buffer + size, room() + 1, format, value);
+        int written =
+            std::snprintf(buffer + size, room() + 1, format, conversion.width, conversion.precision, value);
 #pragma GCC diagnostic pop
-        if (written < 0) return;
-        cut = cut || static_cast<std::size_t>(written) > room();
-        size += std::min(static_cast<std::size_t>(written), room());
+        if (written > 0) size += std::min(static_cast<std::size_t>(written), room());
+        return true;
     }
 
     const Argument* next;
@@ -253,16 +271,12 @@ bool isAllDigits(std::string_view text) {
 }
 
 std::string toUpper(std::string text) {
-    for (char& c : text) {
-        if (c >= 'a' && c <= 'z') c = static_cast<char>(c - 'a' + 'A');
-    }
+    std::transform(text.begin(), text.end(), text.begin(), upper);
     return text;
 }
 
 std::string toLower(std::string text) {
-    for (char& c : text) {
-        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
-    }
+    std::transform(text.begin(), text.end(), text.begin(), lower);
     return text;
 }
 

@@ -22,7 +22,7 @@ TEST(NumberTest, FillsPatternsThatItNeverTrusts) {
         {Number::format(0.5f, "%g %.1f%"), "0.5 %.1f%"},
         {Number::format(2.25f, "%5.1f|"), "  2.2|"},
         {Number::format(2.0f, "%d"), "%d"},
-        {Number::format(7, "100% %d%*d"), "100% 7%*d"},
+        {Number::format(7, "100% damage, %d%*d"), "100% damage, 7%*d"},
         {Number::format(7, "%999999999999d").substr(1020), "   "},
     };
     for (const auto& row : cases) EXPECT_EQ(row.result, row.expected);
