@@ -1,0 +1,17 @@
+#pragma once
+
+#include "libs/Quorvane/Model/ModelBase.h"
+
+#include <string>
+
+// An item of the master data and how many there are of it.
+class ItemModel : public Quorvane::ModelBase {
+public:
+    static ItemModel* create();
+
+    const std::string& getName() const { return name; }
+    void setName(const std::string& text) { name = text; }
+
+private:
+    std::string name;
+};

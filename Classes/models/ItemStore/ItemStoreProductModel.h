@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Classes/models/Gift/GiftItemModel.h"
+#include "libs/Quorvane/Model/ModelBase.h"
+#include "platform/engine/base/Vector.h"
+
+#include <string>
+
+// Something that an exchange store gives for a currency.
+class ItemStoreProductModel : public Quorvane::ModelBase {
+public:
+    static ItemStoreProductModel* create();
+
+    const std::string& getName() const { return name; }
+    void setName(const std::string& text) { name = text; }
+    // What one exchange gives.
+    engine::Vector<GiftItemModel*>& getItems() { return items; }
+    // The highest is shown first.
+    int getPriority() const { return priority; }
+    void setPriority(int value) { priority = value; }
+    int getCurrencyValue() const { return currencyValue; }
+    void setCurrencyValue(int price) { currencyValue = price; }
+
+private:
+    std::string name;
+    engine::Vector<GiftItemModel*> items;
+    int priority = 0;
+    int currencyValue = 0;
+};

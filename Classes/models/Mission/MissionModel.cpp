@@ -1,0 +1,7 @@
+#include "Classes/models/Mission/MissionModel.h"
+
+MissionModel* MissionModel::create() {
+    auto* model = new MissionModel;
+    model->autorelease();
+    return model;
+}

@@ -1,0 +1,118 @@
+#include "Classes/models/Text/Formatter.h"
+
+#include "Classes/models/Gift/GiftModel.h"
+#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/ItemStore/ItemStoreProductModel.h"
+#include "Classes/models/LoginBonus/LoginBonusModel.h"
+#include "Classes/models/Mission/MissionModel.h"
+#include "Classes/models/Title/CustomTitleModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "Classes/models/Unit/WeaponModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/Text/StringUtil.h"
+#include "libs/Quorvane/Time/DateTime.h"
+
+using Quorvane::Number;
+using Quorvane::StringUtil;
+using Quorvane::TimeSpan;
+
+namespace {
+
+std::string text(const char* key) {
+    return Quorvane::Localized::textOf("Formatter", key);
+}
+
+std::string inThrees(const std::string& code) {
+    return StringUtil::convertToDelimString(code, ' ', 3);
+}
+
+std::string withoutBlanks(const std::string& code) {
+    return StringUtil::convertToRawString(code, ' ');
+}
+
+template <class Model>
+std::string nameOf(Model* model) {
+    return model ? model->getName() : "";
+}
+
+}  // namespace
+
+std::string Formatter::formatPlayerID(const std::string& id) {
+    return inThrees(id);
+}
+std::string Formatter::formatFriendCode(const std::string& code) {
+    return inThrees(code);
+}
+std::string Formatter::unformatFriendCode(const std::string& code) {
+    return withoutBlanks(code);
+}
+std::string Formatter::formatInvitationCode(const std::string& code) {
+    return inThrees(code);
+}
+std::string Formatter::unformatInvitationCode(const std::string& code) {
+    return withoutBlanks(code);
+}
+
+std::string Formatter::toRemain(const Quorvane::DateTime& date, bool withLabel) {
+    static constexpr const char* units[] = {"TIME_REMAIN_SECONDS", "TIME_REMAIN_MINUTES", "TIME_REMAIN_HOURS",
+                                            "TIME_REMAIN_DAYS", "TIME_REMAIN_MONTHS"};
+    TimeSpan span = date.getTimeSpan();
+    return (withLabel ? text("TIME_REMAIN") + " " : "") + Number::toString(span.value) + " " +
+           text(units[static_cast<int>(span.unit)]);
+}
+
+std::string Formatter::getGiftTitleFrom(GiftItemModel* reward) {
+    static constexpr std::pair<GiftType, const char*> currencies[] = {
+        {GiftType::Polygon, "POLYGON"},
+        {GiftType::Bit, "BIT"},
+        {GiftType::Link, "LINK"},
+        {GiftType::Ghost, "GHOST"},
+        {GiftType::RaidChip, "RAID_CHIP"},
+        {GiftType::PurchasePolygon, "PURCHASE_POLYGON"},
+        {GiftType::TotalWarChip, "TOTAL_WAR_CHIP"}};
+
+    if (!reward) return "";
+    std::string quantity = Number::format(reward->getQuantity(), text("QUANTITY"));
+    for (auto [type, key] : currencies) {
+        if (reward->getType() == type) return text(key) + quantity;
+    }
+    switch (reward->getType()) {
+        case GiftType::Unit:
+            return nameOf(reward->getUnit()) + quantity;
+        case GiftType::Item:
+            return nameOf(reward->getItem()) + quantity;
+        case GiftType::Accessor:
+            return nameOf(reward->getWeapon()) + quantity;
+        case GiftType::Title: {
+            CustomTitleModel* title = reward->getTitle();
+            return Quorvane::String::format(title ? title->getTitle() : "", text("TITLE"));
+        }
+        default:  // raid boosters and tickets have no title
+            return "";
+    }
+}
+
+std::string Formatter::getGiftTitleFrom(GiftModel* gift) {
+    return gift->getTitle().empty() ? getGiftTitleFrom(gift->getItem()) : gift->getTitle();
+}
+
+std::string Formatter::getGiftTitleFrom(ItemStoreProductModel* product) {
+    if (!product->getName().empty() || product->getItems().empty()) return product->getName();
+    return getGiftTitleFrom(product->getItems().front());
+}
+
+std::string Formatter::getGiftTitleFrom(LoginBonusModel* bonus, bool withEtc) {
+    if (!bonus->getTitle().empty() || !bonus->getItem()) return bonus->getTitle();
+    return getGiftTitleFrom(bonus->getItem()) + (withEtc ? " etc." : "");
+}
+
+std::string Formatter::getGiftTitleFrom(MissionModel* mission, bool withEtc) {
+    const auto& rewards = mission->getAchievements();
+    if (!mission->getTitle().empty() || rewards.empty()) return mission->getTitle();
+    std::string result = getGiftTitleFrom(rewards.front());
+    if (withEtc) return result + (rewards.size() > 1 ? " etc." : "");
+    for (std::size_t i = 1; i < rewards.size(); ++i) result += "\n" + getGiftTitleFrom(rewards[i]);
+    return result;
+}

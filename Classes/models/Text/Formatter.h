@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+class GiftItemModel;
+class GiftModel;
+class ItemStoreProductModel;
+class LoginBonusModel;
+class MissionModel;
+
+namespace Quorvane {
+class DateTime;
+}
+
+// Short texts about game data, in the player's language.
+class Formatter {
+public:
+    // Ids and codes in groups of three, "123 456 789", and back.
+    static std::string formatPlayerID(const std::string& id);
+    static std::string formatFriendCode(const std::string& code);
+    static std::string unformatFriendCode(const std::string& code);
+    static std::string formatInvitationCode(const std::string& code);
+    static std::string unformatInvitationCode(const std::string& code);
+
+    // The time until then in its largest unit, "Time left: 3 d" or without the label "3 d".
+    static std::string toRemain(const Quorvane::DateTime& date, bool withLabel);
+
+    // What is received: the title it was given, else the names of its rewards. With `withEtc` only the first
+    // reward is named, and " etc." stands for what else there is.
+    static std::string getGiftTitleFrom(GiftItemModel* reward);
+    static std::string getGiftTitleFrom(GiftModel* gift);
+    static std::string getGiftTitleFrom(ItemStoreProductModel* product);
+    static std::string getGiftTitleFrom(LoginBonusModel* bonus, bool withEtc);
+    static std::string getGiftTitleFrom(MissionModel* mission, bool withEtc);
+};
