@@ -22,11 +22,11 @@ namespace {
 
 using Sections = std::unordered_map<std::string, ValueMap>;
 
-// Guards all three. Never held while files are read or an event is sent.
+// Guards the texts and the current language. Never held while files are read or an event is sent.
 std::shared_mutex mutex;
 Sections texts;
-std::string language;
-Localized::Languages languageList;
+std::string _currentLanguage;
+Localized::Languages _languages;  // main thread only
 
 void readFolder(const std::string& folder, Sections& sections) {
     for (const std::string& path : Directory::getFilesIn(folder, "plist")) {
@@ -36,9 +36,8 @@ void readFolder(const std::string& folder, Sections& sections) {
 
 Sections readSections(const std::string& code) {
     Sections sections;
-    for (const char* name : {"SettingFonts", "SettingLanguages"}) {
-        sections[name] = Files::readValueMap(std::string(name) + ".plist");
-    }
+    sections["SettingFonts"] = Files::readValueMap("SettingFonts.plist");
+    sections["SettingLanguages"] = Files::readValueMap("SettingLanguages.plist");
     readFolder(String::format(code, "localized/%s"), sections);
     readFolder(Path::combine(Files::cachesPath(), "plists/"), sections);
     std::string master = Path::combine(Files::cachesPath(), "talvek_mst_localize.plist");
@@ -59,7 +58,7 @@ void loadTexts(const std::string& code) {
 
 std::string knownLanguage() {
     std::shared_lock lock(mutex);
-    return language;
+    return _currentLanguage;
 }
 
 void announceLanguage() {
@@ -120,7 +119,7 @@ void Localized::setCurrentLanguage(const std::string& code) {
     if (!isLanguageCode(code) || code == knownLanguage()) return;
     {
         std::unique_lock lock(mutex);
-        language = code;
+        _currentLanguage = code;
     }
     SettingsStore::setString("language", code);
     SettingsStore::flush();
@@ -135,16 +134,14 @@ bool Localized::isLanguageCode(const std::string& code) {
 }
 
 void Localized::initLanguages() {
-    Languages list;
+    _languages.clear();
     for (const auto& [code, text] : Files::readValueMap("localized/languages.plist"))
-        list[code] = text.asString();
-    std::unique_lock lock(mutex);
-    languageList = std::move(list);
+        _languages[code] = text.asString();
 }
 
 const Localized::Languages& Localized::languages() {
-    if (languageList.empty()) initLanguages();
-    return languageList;
+    if (_languages.empty()) initLanguages();
+    return _languages;
 }
 
 std::vector<std::string> Localized::languageCodes() {
@@ -168,8 +165,8 @@ std::string Localized::pathFor(const std::string& name) {
 void Localized::resetForTest() {
     std::unique_lock lock(mutex);
     texts.clear();
-    language.clear();
-    languageList.clear();
+    _currentLanguage.clear();
+    _languages.clear();
 }
 
 }  // namespace Quorvane

@@ -28,7 +28,7 @@ public:
     // Codes become parts of paths and download names: letters, digits, "-" and "_".
     static bool isLanguageCode(const std::string& code);
 
-    // By code, with the name to show.
+    // The languages to choose from, by code, with the name to show. Main thread only.
     using Languages = std::unordered_map<std::string, std::string>;
     static void initLanguages();
     static const Languages& languages();

@@ -106,13 +106,15 @@ void DateTime::setServerTime(const std::string& text) {
     std::optional<std::int64_t> baseServerTime = readLocalDate(text);
     if (!baseServerTime) return;  // an answer without a date must not end every quest
     serverTime = *baseServerTime;
-    // On the wall clock: others stand still while a phone sleeps.
-    std::int64_t ahead = *baseServerTime - deviceSeconds();
+    // The wall clock: others stand still while a phone sleeps.
+    std::int64_t baseDeviceTime = deviceSeconds();
     engine::Director* director = engine::Director::getInstance();
     engine::Scheduler* scheduler = director->getScheduler();
     const char* key = "DateTime::setServerTime";
     scheduler->unschedule(director, key);
-    auto tick = [ahead](float) { serverTime = deviceSeconds() + ahead; };
+    auto tick = [base = *baseServerTime, baseDeviceTime](float) {
+        serverTime = base + (deviceSeconds() - baseDeviceTime);
+    };
     scheduler->schedule(director, key, tick, 1, engine::Scheduler::forever, 0);
 }
 
