@@ -7,6 +7,7 @@
 
 #include <sqlcipher/sqlite3.h>
 
+#include <charconv>
 #include <chrono>
 #include <cstdio>
 
@@ -35,9 +36,22 @@ private:
     sqlite3_stmt* statement;
 };
 
-const char* textOf(sqlite3_stmt* statement, int column) {
-    const unsigned char* text = sqlite3_column_text(statement, column);
-    return text ? reinterpret_cast<const char*>(text) : "0";
+// NULL reads as "0". Whole numbers are most of what is read, and the library writes them slowly. Only under
+// the connection's lock: the library doesn't guard a value.
+std::string textOf(sqlite3_value* value) {
+    switch (sqlite3_value_type(value)) {
+        case SQLITE_NULL:
+            return "0";
+        case SQLITE_INTEGER: {
+            char digits[24];
+            char* end = std::to_chars(digits, digits + sizeof digits, sqlite3_value_int64(value)).ptr;
+            return std::string(digits, end);
+        }
+        default: {
+            const unsigned char* text = sqlite3_value_text(value);
+            return text ? reinterpret_cast<const char*>(text) : "";
+        }
+    }
 }
 
 }  // namespace
@@ -173,7 +187,7 @@ std::vector<SQLiteManager::Row> SQLiteManager::getValuesForKeys(const std::strin
         int columnCount = sqlite3_data_count(statement);
         Row& row = rows.emplace_back();
         row.reserve(static_cast<std::size_t>(columnCount));
-        for (int i = 0; i < columnCount; ++i) row.emplace_back(textOf(statement, i));
+        for (int i = 0; i < columnCount; ++i) row.push_back(textOf(sqlite3_column_value(statement, i)));
     }
     if (!remember(code)) rows.clear();
     return rows;
@@ -191,7 +205,7 @@ std::vector<ValueMap> SQLiteManager::getValueMapsForKeys(const std::string& sql,
     while ((code = sqlite3_step(statement)) == SQLITE_ROW) {
         ValueMap& row = rows.emplace_back();
         for (int i = 0; i < sqlite3_data_count(statement); ++i) {
-            row[sqlite3_column_name(statement, i)] = textOf(statement, i);
+            row[sqlite3_column_name(statement, i)] = textOf(sqlite3_column_value(statement, i));
         }
     }
     if (!remember(code)) rows.clear();
