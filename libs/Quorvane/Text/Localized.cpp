@@ -61,6 +61,11 @@ std::string knownLanguage() {
     return _currentLanguage;
 }
 
+bool hasTexts() {
+    std::shared_lock lock(mutex);
+    return !texts.empty();
+}
+
 void announceLanguage() {
     engine::Director* director = engine::Director::getInstance();
     auto send = [director] {
@@ -97,11 +102,12 @@ std::string Localized::textOf(int code) {
 }
 
 void Localized::initTexts() {
+    bool isLoaded = false;
     if (knownLanguage().empty()) {
-        initCurrentLanguage();  // loads them
-    } else {
-        loadTexts(knownLanguage());
+        initCurrentLanguage();  // loads them, unless another thread is just settling the language
+        isLoaded = hasTexts();
     }
+    if (!isLoaded) loadTexts(knownLanguage());
 }
 
 std::string Localized::currentLanguage() {

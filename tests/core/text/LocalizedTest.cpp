@@ -1,4 +1,5 @@
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/event/EventDispatcher.h"
@@ -7,6 +8,8 @@
 #include "tests/support/AppBox.h"
 
 #include <gtest/gtest.h>
+
+#include <thread>
 
 using engine::SettingsStore;
 using Quorvane::Localized;
@@ -26,6 +29,7 @@ protected:
         app.write("assets/localized/ko/Menu.plist", R"({"TITLE": "메뉴"})");
         app.write("assets/localized/languages.plist", R"({"en": "English", "ko": "한국어"})");
         app.write("assets/SettingFonts.plist", R"({"en": "arial"})");
+        app.write("assets/SettingLanguages.plist", R"({"English": "en"})");
     }
     ~LocalizedTest() override { Localized::resetForTest(); }
 
@@ -98,4 +102,20 @@ TEST_F(LocalizedTest, DownloadedFilesReplacePackagedSections) {
     app.write("assets/localized/en/map.json", "packaged");
     EXPECT_EQ(Localized::pathFor("map.json"), "localized/en/map.json");
     EXPECT_EQ(Localized::pathFor("none.json"), "");
+}
+
+TEST_F(LocalizedTest, WorkersReadTextsWhileTheyLoad) {
+    std::atomic<int> wrong{0};
+    std::vector<std::thread> workers;
+    for (int i = 0; i < 4; ++i) {
+        workers.emplace_back([&wrong] {
+            for (int k = 0; k < 2000; ++k) {
+                wrong += Localized::textOf("Menu", "TITLE") != "Menu";
+                wrong += Localized::textOf(Quorvane::Number::toString(k), "KEY") != "KEY";
+            }
+        });
+    }
+    for (int i = 0; i < 20; ++i) Localized::initTexts();
+    for (std::thread& worker : workers) worker.join();
+    EXPECT_EQ(wrong, 0);
 }
