@@ -1,0 +1,10 @@
+#include "libs/Quorvane/Application/GameHooks.h"
+
+namespace Quorvane {
+
+GameHooks& GameHooks::shared() {
+    static GameHooks hooks;
+    return hooks;
+}
+
+}  // namespace Quorvane

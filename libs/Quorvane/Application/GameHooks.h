@@ -1,0 +1,16 @@
+#pragma once
+
+#include <functional>
+
+namespace Quorvane {
+
+// What the framework asks of the game, which it must not include. The game fills it in at launch; until then
+// every answer is harmless. Main thread.
+struct GameHooks {
+    // The signed-in player's id, 0 without one.
+    std::function<int()> playerId = [] { return 0; };
+
+    static GameHooks& shared();
+};
+
+}  // namespace Quorvane
