@@ -69,7 +69,7 @@ public:
     // the master file and deletes them: all of them or, with false, none. Fetch the whole file then.
     bool applyDiffs();
 
-    // Turns a main file of the cipher's former format into the current one.
+    // Turns a main file of the cipher's former format into the current one. Right after `authorize`.
     bool migrateCipher();
 
     // Of the calling thread's last operation; 0 when it worked. 1: no such table, or another mistake in the

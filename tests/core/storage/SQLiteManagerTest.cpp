@@ -73,6 +73,17 @@ TEST_F(SQLiteManagerTest, OtherThreadsWriteAfterTheTransactionButReadMeanwhile) 
     EXPECT_TRUE(db()->exec("DROP TABLE turns"));
 }
 
+TEST_F(SQLiteManagerTest, ATransactionThatTheLibraryUndidStoresNoSecondHalf) {
+    ASSERT_TRUE(db()->exec("CREATE TABLE halves (id INTEGER PRIMARY KEY)"));
+    ASSERT_TRUE(db()->beginTransaction());
+    EXPECT_TRUE(db()->exec("INSERT INTO halves VALUES (1)"));
+    EXPECT_FALSE(db()->exec("INSERT OR ROLLBACK INTO halves VALUES (1)"));  // as a full disk does
+    EXPECT_FALSE(db()->exec("INSERT INTO halves VALUES (2)"));
+    EXPECT_FALSE(db()->commit());
+    EXPECT_TRUE(db()->getValuesForKeys("SELECT id FROM halves").empty());
+    EXPECT_TRUE(db()->exec("DROP TABLE halves"));
+}
+
 // One connection for two threads: nothing may be lost, mixed up or stored by halves.
 TEST_F(SQLiteManagerTest, ABackupIsWrittenWhileTheGameSavesAndReopens) {
     ASSERT_TRUE(db()->exec("CREATE TABLE saves (name TEXT PRIMARY KEY, value INTEGER)"));
@@ -141,5 +152,27 @@ TEST_F(SQLiteManagerTest, ADamagedFileIsReportedAndLeftAlone) {
     db()->close();
     EXPECT_EQ(File::read(path), noise);
     File::write(path, good);
+    EXPECT_TRUE(db()->reopen());
+}
+
+TEST_F(SQLiteManagerTest, AFileOfTheFormerCipherIsTurnedIntoTheCurrentOne) {
+    std::string path = app->dataFolder() + "former.db";
+    auto* writer = SQLiteManager::create();
+    writer->open(path);
+    writer->authorize();
+    writer->exec("PRAGMA kdf_iter = 4000");
+    EXPECT_TRUE(writer->exec("CREATE TABLE kept (id INTEGER)"));
+    writer->close();
+
+    EXPECT_FALSE(db()->reopen(path));
+    EXPECT_EQ(db()->getLastErrorCode(), 26);
+    db()->open(path);
+    db()->authorize();
+    EXPECT_TRUE(db()->migrateCipher());
+    EXPECT_TRUE(db()->exec("SELECT id FROM kept"));
+    db()->open(path);
+    db()->authorize();
+    EXPECT_TRUE(db()->migrateCipher()) << "there is nothing to do";
+    EXPECT_TRUE(db()->exec("SELECT id FROM kept"));
     EXPECT_TRUE(db()->reopen());
 }
