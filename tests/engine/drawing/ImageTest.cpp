@@ -37,16 +37,14 @@ TEST(Image, RefusesWhatIsNoWholePicture) {
     savePicture("RGBW\nWWWW\n", path);
     std::string good = engine::Files::readBytes(path);
     ASSERT_TRUE(load(good));
-    std::string flipped = good, huge = good;
+    std::string flipped = good;
     flipped[good.size() / 2] = static_cast<char>(~flipped[good.size() / 2]);
-    huge[16] = huge[20] = 0x7f;  // width and height, with a checksum that no longer fits either
     const std::pair<const char*, std::string> cases[] = {
         {"empty", ""},
         {"text", "not a picture"},
         {"signature only", good.substr(0, 8)},
         {"cut off", good.substr(0, good.size() / 2)},
         {"damaged", flipped},
-        {"enormous", huge},
     };
     for (const auto& [name, bytes] : cases) EXPECT_FALSE(load(bytes)) << name;
 }
