@@ -16,7 +16,8 @@ public:
     static constexpr float endless = -1;
 
     static ParticleSystem* create();
-    static ParticleSystem* create(const std::string& plist);  // a missing file gives an emitter without particles
+    static ParticleSystem* create(
+        const std::string& plist);  // a missing file gives an emitter without particles
     static ParticleSystem* createWithTotalParticles(int count);
 
     ParticleSystem();
@@ -35,7 +36,7 @@ public:
     int getTotalParticles() const { return totalParticles; }
     float getEmissionRate() const { return emissionRate; }
     int getEmitterMode() const { return emitterMode; }  // 0: gravity, 1: radius
-    float getSpeed() const { return speed; }
+    float getSpeed() const { return emitter.speed.value; }
     void setDuration(float seconds) { duration = seconds; }
     float getDuration() const { return duration; }
     void setAutoRemoveOnFinish(bool on) { autoRemove = on; }
@@ -56,26 +57,44 @@ public:
 
 protected:
     struct Particle {
-        Vec2 position, startPosition, direction;
+        Vec2 position;    // from the node's origin
+        Vec2 birthplace;  // where that origin was in the world
         Color4F color, colorChange;
         float size = 0, sizeChange = 0, rotation = 0, rotationChange = 0, timeToLive = 0;
+        Vec2 velocity;  // gravity mode
         float radialAcceleration = 0, tangentialAcceleration = 0;
-        float angle = 0, degreesPerSecond = 0, radius = 0, radiusChange = 0;
+        float angle = 0, angleChange = 0, radius = 0, radiusChange = 0;  // radius mode, in radians
+    };
+    // A value of the file and how far it may vary to both sides.
+    struct Range {
+        float value = 0, variance = 0;
+    };
+    struct Emitter {
+        Range life{1, 0}, angle, startSize, endSize, startSpin, endSpin;
+        Range speed, radialAcceleration, tangentialAcceleration;
+        Range startRadius, endRadius, degreesPerSecond;
+        Vec2 gravity, positionVariance;
+        Color4F startColor{1, 1, 1, 1}, startColorVariance, endColor{1, 1, 1, 1}, endColorVariance;
     };
 
-    // The vertex-writing step, once a particle and frame.
-    virtual void updateQuadWithParticle(const Particle& particle, Vec2 position, Quad& quad);
+    // Writes the vertices of all live particles, once a frame.
+    virtual void updateParticleQuads();
     void freeBuffers();
 
+    Emitter emitter;
     std::vector<Particle> particles;
     std::vector<Quad> quads;
     int totalParticles = 0, emitterMode = 0;
-    float emissionRate = 0, speed = 0, duration = endless, elapsed = 0, emitCounter = 0;
+    float emissionRate = 0, duration = endless, elapsed = 0, emitCounter = 0;
     bool active = true, autoRemove = false;
     Vec2 sourcePosition;
     PositionType positionType = PositionType::free;
     RefPtr<Texture> texture;
     BlendFunc blend;
+
+private:
+    void emit();
+    void advance(Particle& particle, float seconds) const;
 };
 
 }  // namespace engine

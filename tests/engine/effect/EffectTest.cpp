@@ -1,0 +1,62 @@
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/effect/ParticleSystem.h"
+#include "platform/engine/effect/ProgressTimer.h"
+#include "platform/engine/node/Scene.h"
+#include "tests/support/AppBox.h"
+
+using engine::ParticleSystem;
+using engine::ProgressTimer;
+
+TEST(ParticleSystem, EmitsFillsUpRunsOutAndLeaves) {
+    AppBox app;
+    app.write("spark.plist", R"({"max": 10, "rate": 60, "life": 0.5, "speed": [100, 20], "duration": 1})");
+    auto* system = ParticleSystem::create(app.dataFolder() + "spark.plist");
+    system->setAutoRemoveOnFinish(true);
+    app.scene()->addChild(system);
+    app.step(6);
+    EXPECT_NEAR(system->getParticleCount(), 5, 1);
+    app.step(30);
+    EXPECT_EQ(system->getParticleCount(), 10);  // the file's maximum
+    EXPECT_TRUE(system->isActive());
+    app.step(30);
+    EXPECT_FALSE(system->isActive());
+    EXPECT_GT(system->getParticleCount(), 0);
+    RefPtr<ParticleSystem> hold = system;
+    app.step(40);
+    EXPECT_EQ(hold->getParticleCount(), 0);
+    EXPECT_EQ(hold->getParent(), nullptr);
+
+    // Used again, it emits again.
+    hold->resetSystem();
+    app.scene()->addChild(hold);
+    app.step(6);
+    EXPECT_GT(hold->getParticleCount(), 0);
+}
+
+TEST(ParticleSystem, MissingFileEmitsNothing) {
+    AppBox app;
+    auto* system = ParticleSystem::create("no/such.plist");
+    ASSERT_NE(system, nullptr);
+    app.scene()->addChild(system);
+    app.step(30);
+    EXPECT_EQ(system->getParticleCount(), 0);
+}
+
+TEST(ProgressTimer, FillsByActionAndStaysWithinBounds) {
+    AppBox app;
+    auto* sprite = engine::Sprite::create();
+    sprite->setTextureRect(Rect(0, 0, 200, 20));
+    auto* gauge = ProgressTimer::create(sprite);
+    EXPECT_EQ(gauge->getContentSize(), Size(200, 20));
+    app.scene()->addChild(gauge);
+    gauge->runAction(engine::ProgressTo::create(0.5f, 140));
+    app.step(16);
+    EXPECT_NEAR(gauge->getPercentage(), 70, 5);
+    app.step(30);
+    EXPECT_EQ(gauge->getPercentage(), 100);
+    gauge->setPercentage(-3);
+    EXPECT_EQ(gauge->getPercentage(), 0);
+    gauge->setPercentage(std::nanf(""));
+    EXPECT_EQ(gauge->getPercentage(), 0);
+}
