@@ -123,7 +123,8 @@ TEST_F(JniTest, ThreadsAttachAndDetach) {
     EXPECT_EQ(Jni::vm()->GetEnv(&env, JNI_VERSION_1_4), JNI_OK);
 }
 
-TEST_F(JniTest, AMistakeInABridgeEndsTheProcess) {
+// Without a box: the processes that end here would leave its folder behind.
+TEST(JniMistakeTest, EndsTheProcess) {
     testing::GTEST_FLAG(death_test_style) = "threadsafe";
     jstring text = Jni::env()->NewStringUTF("once");
     Jni::env()->DeleteLocalRef(text);
