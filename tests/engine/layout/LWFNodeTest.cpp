@@ -1,5 +1,8 @@
+#include "platform/engine/drawing/Image.h"
+#include "platform/engine/drawing/RenderTexture.h"
 #include "platform/engine/layout/LWFNode.h"
 #include "platform/engine/node/Scene.h"
+#include "tests/engine/drawing/Sketch.h"
 #include "tests/support/AppBox.h"
 
 using engine::LWFNode;
@@ -82,4 +85,26 @@ TEST_F(LWFNodeTest, CreateTellsMoviesFromOtherFilesAndAsksForPictures) {
     for (const char* text : {"", "<html>", "{}", "[1]", R"({"size": [1], "fps": 30, "frames": 3})"}) {
         EXPECT_EQ(LWFNode::create(app.write("bad.lwf", text)), nullptr) << text;
     }
+}
+
+TEST_F(LWFNodeTest, PicturesHangFromTheUpperLeftCornerOrFillTheStage) {
+    savePicture("RG\nBY\n", app.write("movies/p.png", ""));
+    std::string path = app.write("movies/m.lwf", R"({"size": [4, 4], "fps": 30, "frames": 9, "pictures": [
+        ["p.png", 1, 1, {"x": [[0, 1], [4, 3]]}]]})");
+    LWFNode* movie = LWFNode::create(path);
+    auto draw = [&] {
+        engine::RenderTexture* canvas = engine::RenderTexture::create(8, 8);
+        canvas->begin();
+        movie->visit();
+        canvas->end();
+        return sketch(*canvas->newImage());
+    };
+    movie->setPosition(Vec2(2, 6));
+    EXPECT_EQ(draw(), "........\n........\n..RG....\n..BY....\n........\n........\n........\n........\n");
+    movie->setPosition(Vec2());
+    movie->fitForHeight(8, 8);
+    EXPECT_EQ(draw(), "RRGG....\nRRGG....\nBBYY....\nBBYY....\n........\n........\n........\n........\n");
+    app.scene()->addChild(movie);
+    app.step(9);  // frame 4
+    EXPECT_EQ(draw().substr(0, 9), "....RRGG\n");
 }
