@@ -3,6 +3,7 @@
 #include "platform/android/AndroidHost.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
+#include "platform/engine/base/ReleasePool.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
@@ -60,6 +61,8 @@ Scene* AppBox::scene() {
     Director* director = Director::getInstance();
     if (!director->getRunningScene()) {
         director->runWithScene(engine::Scene::create());
+        // What the test has made before must live on to be added.
+        engine::ReleasePool::Hold hold;
         step();
     }
     return director->getRunningScene();

@@ -52,8 +52,21 @@ void ReleasePool::add(Ref* object) {
     }
 }
 
+namespace {
+int holds = 0;
+}
+
+ReleasePool::Hold::Hold() {
+    ++holds;
+}
+
+ReleasePool::Hold::~Hold() {
+    --holds;
+}
+
 void ReleasePool::drain() {
     assert(isMainThread());
+    if (holds > 0) return;
     Pool& main = pool();
     std::vector<Ref*> due;
     due.swap(main.objects);
@@ -71,7 +84,7 @@ void ReleasePool::drain() {
 }
 
 void ReleasePool::drainUntilEmpty() {
-    while (size() > 0) drain();
+    while (size() > 0 && holds == 0) drain();
 }
 
 std::size_t ReleasePool::size() {

@@ -18,6 +18,12 @@ public:
     static void drainUntilEmpty();
 
     static std::size_t size();
+
+    // For tests: while one exists, nothing is given back.
+    struct Hold {
+        Hold();
+        ~Hold();
+    };
 };
 
 }  // namespace engine

@@ -21,7 +21,7 @@ enum class Base { node, layer, sprite, particles };
 // The game's own classes in layouts. Plain nodes stand in for them here, so
 // that a missing picture is reported and not replaced. A class that only one
 // screen registers belongs here too.
-const std::pair<const char *, Base> gameClasses[] = {
+const std::pair<const char*, Base> gameClasses[] = {
     {"AppleIcon", Base::node},
     {"AsyncSprite", Base::sprite},
     {"BannerStage", Base::layer},
@@ -53,84 +53,73 @@ const std::pair<const char *, Base> gameClasses[] = {
 };
 
 RefPtr<engine::NodeLoader> standIn(Base base) {
-  switch (base) {
-  case Base::layer:
-    return RefPtr<engine::LayerLoader>::adopt(new engine::LayerLoader);
-  case Base::sprite:
-    return RefPtr<engine::SpriteLoader>::adopt(new engine::SpriteLoader);
-  case Base::particles:
-    return RefPtr<engine::ParticleSystemLoader>::adopt(
-        new engine::ParticleSystemLoader);
-  case Base::node:
-    break;
-  }
-  return RefPtr<engine::NodeLoader>::adopt(new engine::NodeLoader);
+    switch (base) {
+        case Base::layer:
+            return RefPtr<engine::LayerLoader>::adopt(new engine::LayerLoader);
+        case Base::sprite:
+            return RefPtr<engine::SpriteLoader>::adopt(new engine::SpriteLoader);
+        case Base::particles:
+            return RefPtr<engine::ParticleSystemLoader>::adopt(new engine::ParticleSystemLoader);
+        case Base::node:
+            break;
+    }
+    return RefPtr<engine::NodeLoader>::adopt(new engine::NodeLoader);
 }
 
-void checkLayout(const std::string &path) {
-  auto reader = RefPtr<engine::LayoutReader>::adopt(new engine::LayoutReader);
-  RefPtr<Node> root = reader->readFile(path, Size(640, 1136));
-  EXPECT_NE(root, nullptr);
-  for (auto &entry : *reader->animationManagers()) {
-    for (engine::Timeline *timeline : entry.second->timelines())
-      entry.second->run(timeline->id);
-  }
+void checkLayout(const std::string& path) {
+    auto reader = RefPtr<engine::LayoutReader>::adopt(new engine::LayoutReader);
+    RefPtr<Node> root = reader->readFile(path, Size(640, 1136));
+    EXPECT_NE(root, nullptr);
+    for (auto& entry : *reader->animationManagers()) {
+        for (engine::Timeline* timeline : entry.second->timelines()) entry.second->run(timeline->id);
+    }
 }
 
-void checkPropertyList(const std::string &path) {
-  ValueMap list = engine::Files::readValueMap(path);
-  EXPECT_FALSE(list.empty());
-  if (list.count("frames")) {
-    engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(path);
-    engine::SpriteFrameCache::getInstance()->removeSpriteFramesFromFile(path);
-  } else if (list.count("max")) {
-    engine::ParticleSystem::create(path);
-  }
+void checkPropertyList(const std::string& path) {
+    ValueMap list = engine::Files::readValueMap(path);
+    EXPECT_FALSE(list.empty());
+    if (list.count("frames")) {
+        engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(path);
+        engine::SpriteFrameCache::getInstance()->removeSpriteFramesFromFile(path);
+    } else if (list.count("max")) {
+        engine::ParticleSystem::create(path);
+    }
 }
 
-void checkMovie(const std::string &path) {
-  auto lookForPicture = [](const std::string &picture, const std::string &,
-                           const std::string &) {
-    EXPECT_TRUE(engine::Files::exists(picture)) << "no picture " << picture;
-    return picture;
-  };
-  EXPECT_NE(engine::LWFNode::create(path, lookForPicture), nullptr);
+void checkMovie(const std::string& path) {
+    auto lookForPicture = [](const std::string& picture, const std::string&, const std::string&) {
+        EXPECT_TRUE(engine::Files::exists(picture)) << "no picture " << picture;
+        return picture;
+    };
+    EXPECT_NE(engine::LWFNode::create(path, lookForPicture), nullptr);
 }
 
-} // namespace
+}  // namespace
 
 TEST(AssetFilesTest, EveryResourceFileReadsWithoutASlip) {
-  AppBox app;
-  engine::LoaderTable *table = engine::LoaderTable::getInstance();
-  for (const auto &entry : gameClasses)
-    table->registerLoader(entry.first, standIn(entry.second));
+    AppBox app;
+    engine::LoaderTable* table = engine::LoaderTable::getInstance();
+    for (const auto& entry : gameClasses) table->registerLoader(entry.first, standIn(entry.second));
 
-  std::map<std::string, std::function<void(const std::string &)>> checks = {
-      {".ccbi", checkLayout},
-      {".plist", checkPropertyList},
-      {".lwf", checkMovie},
-      {".fnt",
-       [](const std::string &path) {
-         EXPECT_TRUE(engine::Label::create()->setBMFontFilePath(path));
-       }},
-  };
-  std::string root = AppBox::assetsFolder();
-  int files = 0;
-  for (const auto &entry :
-       std::filesystem::recursive_directory_iterator(root)) {
-    auto check = checks.find(entry.path().extension().string());
-    if (check == checks.end() || !entry.is_regular_file())
-      continue;
-    std::string path = entry.path().string();
-    SCOPED_TRACE(std::filesystem::relative(path, root).string());
-    engine::clearRecentLogLines();
-    check->second(path);
-    for (const std::string &line : engine::recentLogLines())
-      ADD_FAILURE() << line;
-    engine::ReleasePool::drain();
-    if (++files % 50 == 0)
-      engine::TextureCache::getInstance()->removeUnusedTextures();
-  }
-  for (const auto &entry : gameClasses)
-    table->unregisterLoader(entry.first);
+    std::map<std::string, std::function<void(const std::string&)>> checks = {
+        {".ccbi", checkLayout},
+        {".plist", checkPropertyList},
+        {".lwf", checkMovie},
+        {".fnt",
+         [](const std::string& path) { EXPECT_TRUE(engine::Label::create()->setBMFontFilePath(path)); }},
+    };
+    std::string root = AppBox::assetsFolder();
+    int files = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(root)) {
+        auto check = checks.find(entry.path().extension().string());
+        if (check == checks.end() || !entry.is_regular_file()) continue;
+        std::string path = entry.path().string();
+        SCOPED_TRACE(std::filesystem::relative(path, root).string());
+        engine::clearRecentLogLines();
+        check->second(path);
+        for (const std::string& line : engine::recentLogLines()) ADD_FAILURE() << line;
+        engine::ReleasePool::drain();
+        if (++files % 50 == 0) engine::TextureCache::getInstance()->removeUnusedTextures();
+    }
+    for (const auto& entry : gameClasses) table->unregisterLoader(entry.first);
 }

@@ -70,10 +70,7 @@ public:
 // Reads layouts given as text; "TestLayer" is their class for roots.
 class LayoutTest : public testing::Test {
 protected:
-    LayoutTest() {
-        app.scene();  // its first frame would drain what a test has just read
-        registerClass<TestLayer>("TestLayer");
-    }
+    LayoutTest() { registerClass<TestLayer>("TestLayer"); }
     ~LayoutTest() override { engine::LoaderTable::getInstance()->unregisterLoader("TestLayer"); }
 
     template <class T>
