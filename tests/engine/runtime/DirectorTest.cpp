@@ -53,6 +53,9 @@ private:
 
 class DirectorTest : public testing::Test {
 protected:
+    // An earlier test's scene goes with its application, after that test has looked.
+    DirectorTest() { takeHappened(); }
+
     AppBox app;
     Director* director = Director::getInstance();
 
