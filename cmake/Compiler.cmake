@@ -13,8 +13,6 @@ add_compile_options(-Wall -Wextra -Wno-unused-parameter -ffile-prefix-map=${PROJ
 # Every machine must compute the same battle, to the last digit: no fused multiply-add behind our back.
 add_compile_options(-ffp-contract=off)
 add_link_options(-fuse-ld=lld)
-# While the engine's folders are filled side by side, its library may still lack a few functions.
-add_link_options(-Wl,--allow-shlib-undefined)
 
 if(SANITIZE)
     # -O0 compiles in less than half the time of -O1, and the tests do not need the speed.
@@ -40,7 +38,7 @@ if(CCACHE)
     list(JOIN precompiled ":" precompiled)
     set(launcher ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
         CCACHE_EXTRAFILES=${precompiled}
-        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_ctime ${CCACHE})
     set(CMAKE_C_COMPILER_LAUNCHER ${launcher})
     set(CMAKE_CXX_COMPILER_LAUNCHER ${launcher})
 endif()
