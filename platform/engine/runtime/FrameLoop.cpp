@@ -90,8 +90,8 @@ bool prepare(const RunOptions& options) {
     }
     if (!options.assetsDirectory.empty()) Files::setAssetsPath(options.assetsDirectory);
     run.surface.reset();
-    if (!options.headless || options.offscreen || !options.shotFile.empty()) {
-        bool offscreen = options.headless || options.offscreen || !options.shotFile.empty();
+    bool offscreen = options.offscreen || !options.shotFile.empty();
+    if (offscreen || !options.headless) {
         run.surface = Surface::create(offscreen ? Surface::Kind::offscreen : Surface::Kind::window,
                                       options.title, options.frameSize);
         if (!run.surface) return false;
@@ -107,6 +107,7 @@ int runToEnd(Application& application, const RunOptions& options) {
     current().application = &application;
     if (!application.onLaunch()) {
         log(LogPriority::error, "Application", "The launch failed");
+        current().application = nullptr;
         return EXIT_FAILURE;
     }
 

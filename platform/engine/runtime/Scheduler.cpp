@@ -38,9 +38,9 @@ struct TimerClock {
     float elapsed;
     float wait;
     bool paused;
-    bool started;  // the first look counts no time: a slow frame that built a screen uses up no delays
-    unsigned wokenIn;  // the pass in which its target was resumed last; it begins with the next one, as actions do
-    Timer* timer;  // null once unscheduled
+    bool started;      // the first look counts no time: a slow frame that built a screen uses up no delays
+    unsigned wokenIn;  // the pass that resumed it last: it goes on with the next one, as actions do
+    Timer* timer;      // null once unscheduled
 };
 
 struct Update {
