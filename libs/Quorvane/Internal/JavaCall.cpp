@@ -25,8 +25,14 @@ std::vector<std::string> takeJavaTexts(JNIEnv* env, jobject array) {
     return texts;
 }
 
-void reportMissingMethod(const char* reportedName) {
-    androidLog(3, "QuorvaneApp", "Failed to find static method of %s", reportedName);
+void MissingMethod::report() const {
+    constexpr const char* kTag = "QuorvaneApp";
+    if (name) {
+        androidLog(3, kTag, "Failed to find static method of %s", name);
+    } else {
+        androidLog(3, kTag, "Failed to find static method");
+    }
+    if (caller) androidLog(3, kTag, "%s", caller);
 }
 
 }  // namespace Quorvane::Internal

@@ -66,23 +66,32 @@ const char* javaType() {
 
 std::string takeJavaBytes(JNIEnv* env, jobject array);
 std::vector<std::string> takeJavaTexts(JNIEnv* env, jobject array);
-void reportMissingMethod(const char* reportedName);
+
+// What the log says when the host lacks a method: its name, without one only that it is missing; then perhaps
+// the signature of the function that wanted it.
+struct MissingMethod {
+    MissingMethod(const char* name, const char* caller = nullptr) : name(name), caller(caller) {}
+    void report() const;
+
+    const char* name;
+    const char* caller;
+};
 
 // Calls a static method of one of the host's helper classes; its signature follows from the C++ types:
 //
 //     return callJava<std::string>("IOHelper", "getDirectory", "getDirectory", path);
 //
-// A method that is missing is logged under `reportedName` and answered with "", an empty list, false, 0.0f
-// or -1.
+// A method that is missing is logged as `missing` says and answered with "", an empty list, false, 0.0f or
+// -1.
 template <class Result, class... Given>
-Result callJava(const char* helper, const char* method, const char* reportedName, const Given&... given) {
+Result callJava(const char* helper, const char* method, const MissingMethod& missing, const Given&... given) {
     std::string className = std::string("jp/morrowick/Quorvane/") + helper;
     std::string signature = "(";
     (signature.append(javaType<Given>()), ...);
     signature.append(")").append(javaType<Result>());
     JniMethod m;
     if (!Jni::findStaticMethod(m, className.c_str(), method, signature.c_str())) {
-        reportMissingMethod(reportedName);
+        missing.report();
         if constexpr (std::is_same_v<Result, int> || std::is_same_v<Result, long long>)
             return -1;
         else

@@ -1,0 +1,127 @@
+#include "libs/Quorvane/Thread/ThreadHelper.h"
+
+#include "libs/Quorvane/Application/ErrorReport.h"
+#include "libs/Quorvane/Thread/Thread.h"
+#include "platform/engine/base/Thread.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
+
+#include <algorithm>
+#include <cassert>
+#include <deque>
+#include <map>
+
+using engine::Director;
+using engine::Scheduler;
+
+namespace Quorvane {
+namespace {
+
+constexpr float kRetrySeconds = 0.5f;
+
+using Line = std::deque<std::function<void()>>;
+
+// What waits for its name to become free. Main thread.
+std::map<std::string, Line>& lines() {
+    static auto* instance = new std::map<std::string, Line>;
+    return *instance;
+}
+
+bool isRunning(const std::string& name) {
+    auto& running = ThreadHelper::runningTasks();
+    return std::find(running.begin(), running.end(), name) != running.end();
+}
+
+}  // namespace
+
+class ThreadHelper::Task : public Thread {
+public:
+    Task(std::function<void()> work, std::string name) : work(std::move(work)), name(std::move(name)) {}
+
+    void run() override {
+        work();
+        getInstance()->runInMainThread([this] { finish(this, true); });
+    }
+    void attachFailed() override {
+        getInstance()->runInMainThread([this] { finish(this, false); });
+    }
+
+    const std::function<void()> work;
+    const std::string name;
+};
+
+ThreadHelper* ThreadHelper::getInstance() {
+    static auto* instance = new ThreadHelper;
+    return instance;
+}
+
+std::list<std::string>& ThreadHelper::runningTasks() {
+    static auto* names = new std::list<std::string>;
+    return *names;
+}
+
+void ThreadHelper::run(const std::function<void()>& work, const std::string& name) {
+    assert(engine::isMainThread());
+    if (!work) {
+        ErrorReport::sendError("no work for the task %s", name.c_str());
+        return;
+    }
+    if (!isRunning(name) && !lines().count(name)) {
+        start(work, name);
+    } else {
+        lines()[name].push_back(work);
+        retryLater(name);
+    }
+}
+
+void ThreadHelper::runInMainThread(const std::function<void()>& function) {
+    if (function) Director::getInstance()->getScheduler()->post(function);
+}
+
+void ThreadHelper::start(const std::function<void()>& work, const std::string& name) {
+    runningTasks().push_back(name);
+    auto* task = new Task(work, name);
+    if (task->start() != 0) finish(task, false);
+}
+
+void ThreadHelper::finish(Task* task, bool done) {
+    auto& running = runningTasks();
+    running.erase(std::find(running.begin(), running.end(), task->name));
+    if (!done) {
+        lines()[task->name].push_front(task->work);
+        retryLater(task->name);
+    }
+    delete task;
+}
+
+// The director is the target: a change of scene must not lose the work.
+void ThreadHelper::retryLater(const std::string& name) {
+    Director* director = Director::getInstance();
+    std::string key = "Quorvane::ThreadHelper::run " + name;
+    if (director->getScheduler()->isScheduled(director, key)) return;
+    director->getScheduler()->schedule(
+        director, key, [name](float) { startNext(name); }, kRetrySeconds, 0, 0);
+}
+
+void ThreadHelper::startNext(const std::string& name) {
+    auto line = lines().find(name);
+    if (!isRunning(name)) {
+        std::function<void()> work = std::move(line->second.front());
+        line->second.pop_front();
+        start(work, name);
+    }
+    if (line->second.empty()) {
+        lines().erase(line);
+    } else {
+        retryLater(name);
+    }
+}
+
+void postCustomEvent(const std::string& name, void* userData) {
+    ThreadHelper::getInstance()->runInMainThread([name, userData] {
+        Director::getInstance()->getEventDispatcher()->dispatchCustomEvent(name, userData);
+    });
+}
+
+}  // namespace Quorvane
