@@ -11,4 +11,16 @@ constexpr const char* consistencyMarker = "tessarune-dev-01";
 // 128 bits that encipher packed textures.
 constexpr unsigned textureKey[4] = {0x1d5a70c3, 0x9be2468f, 0x3c07f1a4, 0xe86d92b5};
 
+// Where requests go, with "/" at the end. "": nowhere, so that the desktop program brings its own server.
+constexpr const char* serverAddress = "";
+// Sign requests and answers, by the index that travels with them. The game server must know them.
+constexpr struct {
+    const char *index, *key;
+} signingKeys[] = {{"A1", "Heron"},   {"A2", "Badger"},   {"A3", "Walrus"}, {"A4", "Lynx"},
+                   {"B1", "Marten"},  {"B2", "Otter"},    {"B3", "Plover"}, {"B4", "Stoat"},
+                   {"C1", "Curlew"},  {"C2", "Dormouse"}, {"C3", "Gannet"}, {"C4", "Ibex"},
+                   {"D1", "Kestrel"}, {"D2", "Newt"},     {"D3", "Puffin"}, {"D4", "Tapir"}};
+// 22 letters and digits, for the kit that counts installations.
+constexpr const char* attributionKey = "dev0Tessa1Rune2Install";
+
 }  // namespace Quorvane::BuildSettings
