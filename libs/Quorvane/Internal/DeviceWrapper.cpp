@@ -46,7 +46,7 @@ std::string DeviceWrapper::getAdvertisingId() {
 }
 
 std::string DeviceWrapper::getDeviceToken() {
-    return callJava<std::string>(kHelper, "getDeviceToken", "");
+    return callJava<std::string>(kHelper, "getDeviceToken", nullptr);
 }
 
 long long DeviceWrapper::getDeviceAvailableStoregeSize() {
@@ -70,7 +70,7 @@ void DeviceWrapper::showSystemMessage(const std::string& text) {
 }
 
 void DeviceWrapper::setSleepEnabled(bool enabled) {
-    callJava<void>(kHelper, "setKeepScreenOn", "", !enabled);
+    callJava<void>(kHelper, "setKeepScreenOn", nullptr, !enabled);
 }
 
 void DeviceWrapper::enableMultiTouch() {

@@ -2,6 +2,7 @@
 
 #include "platform/android/Jni.h"
 
+#include <optional>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -54,6 +55,8 @@ const char* javaType() {
         return "J";
     else if constexpr (std::is_same_v<T, float>)
         return "F";
+    else if constexpr (std::is_same_v<T, double>)
+        return "D";
     else if constexpr (std::is_same_v<T, std::string>)
         return "Ljava/lang/String;";
     else if constexpr (std::is_same_v<T, JavaBytes>)
@@ -77,47 +80,63 @@ struct MissingMethod {
     const char* caller;
 };
 
-// Calls a static method of one of the host's helper classes; its signature follows from the C++ types:
-//
-//     return callJava<std::string>("IOHelper", "getDirectory", "getDirectory", path);
-//
-// A method that is missing is logged as `missing` says and answered with "", an empty list, false, 0.0f or
-// -1.
+// Calls a static method of one of the host's helper classes; its signature follows from the C++ types. Empty,
+// or false for a method without result, when the host has no such method: the log then says what `missing`
+// does.
 template <class Result, class... Given>
-Result callJava(const char* helper, const char* method, const MissingMethod& missing, const Given&... given) {
+auto askJava(const char* helper, const char* method, const MissingMethod& missing, const Given&... given) {
     std::string className = std::string("jp/morrowick/Quorvane/") + helper;
     std::string signature = "(";
     (signature.append(javaType<Given>()), ...);
     signature.append(")").append(javaType<Result>());
     JniMethod m;
-    if (!Jni::findStaticMethod(m, className.c_str(), method, signature.c_str())) {
-        missing.report();
-        if constexpr (std::is_same_v<Result, int> || std::is_same_v<Result, long long>)
-            return -1;
-        else
-            return Result();
-    }
+    bool found = Jni::findStaticMethod(m, className.c_str(), method, signature.c_str());
+    if (!found) missing.report();
     JNIEnv* env = m.env;
     if constexpr (std::is_void_v<Result>) {
-        env->CallStaticVoidMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
-    } else if constexpr (std::is_same_v<Result, bool>) {
-        return env->CallStaticBooleanMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
-    } else if constexpr (std::is_same_v<Result, int>) {
-        return env->CallStaticIntMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
-    } else if constexpr (std::is_same_v<Result, long long>) {
-        return env->CallStaticLongMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
-    } else if constexpr (std::is_same_v<Result, float>) {
-        return env->CallStaticFloatMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
+        if (found) env->CallStaticVoidMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
+        return found;
     } else {
-        jobject answer = env->CallStaticObjectMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
-        if constexpr (std::is_same_v<Result, std::string>) {
-            return Jni::takeText(env, static_cast<jstring>(answer));
-        } else if constexpr (std::is_same_v<Result, JavaBytes>) {
-            return {takeJavaBytes(env, answer)};
+        std::optional<Result> result;
+        if (!found) return result;
+        if constexpr (std::is_same_v<Result, bool>) {
+            result = env->CallStaticBooleanMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
+        } else if constexpr (std::is_same_v<Result, int>) {
+            result = env->CallStaticIntMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
+        } else if constexpr (std::is_same_v<Result, long long>) {
+            result = env->CallStaticLongMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
+        } else if constexpr (std::is_same_v<Result, float>) {
+            result = env->CallStaticFloatMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
         } else {
-            return takeJavaTexts(env, answer);
+            jobject answer =
+                env->CallStaticObjectMethod(m.cls, m.id, JavaArgument<Given>(env, given).get()...);
+            if constexpr (std::is_same_v<Result, std::string>) {
+                result = Jni::takeText(env, static_cast<jstring>(answer));
+            } else if constexpr (std::is_same_v<Result, JavaBytes>) {
+                // Null stands for "no data", which an empty array isn't.
+                if (answer) result = JavaBytes{takeJavaBytes(env, answer)};
+            } else {
+                result = takeJavaTexts(env, answer);
+            }
         }
+        return result;
+    }
+}
+
+// The same where a missing method counts as "", 0, false or an empty list:
+//
+//     return callJava<std::string>("IOHelper", "getDirectory", "getDirectory", path);
+template <class Result, class... Given>
+Result callJava(const char* helper, const char* method, const MissingMethod& missing, const Given&... given) {
+    if constexpr (std::is_void_v<Result>) {
+        askJava<void>(helper, method, missing, given...);
+    } else {
+        return askJava<Result>(helper, method, missing, given...).value_or(Result());
     }
 }
 
 }  // namespace Quorvane::Internal
+
+// Opens a function that the host calls: JAVA_ENTRY(jint, DeviceHelper_getOrientation)(JNIEnv*, jclass) {...}
+// Texts it is given are read with Jni::takeText.
+#define JAVA_ENTRY(result, name) extern "C" JNIEXPORT result JNICALL Java_jp_morrowick_Quorvane_##name
