@@ -1,14 +1,13 @@
 // The desktop program: reads the command line, opens a scene, and leaves the rest to the frame loop.
+#include "Classes/Launch/GameApplication.h"
 #include "Classes/debug/LayoutPreview.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "host/CommandLine.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/event/Input.h"
-#include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
-#include "platform/engine/runtime/View.h"
 
 #include <SDL.h>
 
@@ -26,35 +25,21 @@ constexpr float kDesignHeight = 1136;
 constexpr unsigned long kTapFrames = 3;  // from the finger's landing to its lifting
 constexpr unsigned long kShotFrames = 60;
 
-class DesktopApplication : public engine::Application {
+// The game, or in its place a scene that was asked for.
+class DesktopApplication : public GameApplication {
 public:
     explicit DesktopApplication(const CommandLine& wanted) : wanted(wanted) {}
 
     bool onLaunch() override {
-        Director* director = Director::getInstance();
-        engine::View* view = engine::View::create("Tessarune");
-        director->setView(view);
-        // At least 640 x 1136 points, larger in one direction on a frame of another shape.
-        Size frame = view->getFrameSize();
-        float scale = std::min(frame.width / kDesignWidth, frame.height / kDesignHeight);
-        view->setDesignSize(frame.width / scale, frame.height / scale);
-
-        Scene* scene = firstScene();
-        if (scene) director->runWithScene(scene);
+        if (!GameApplication::onLaunch()) return false;
+        if (wanted.layoutFile.empty() && wanted.scene.empty()) return true;
+        Scene* scene = wanted.scene.empty() ? makeLayoutPreview(wanted.layoutFile, wanted.timeline)
+                                            : ShowcaseScene::find(wanted.scene)->make();
+        if (scene) Director::getInstance()->runWithScene(scene);
         return scene;
     }
 
-    void onEnterBackground() override { Director::getInstance()->pause(); }
-    void onEnterForeground() override { Director::getInstance()->resume(); }
-
 private:
-    Scene* firstScene() const {
-        if (!wanted.layoutFile.empty()) return makeLayoutPreview(wanted.layoutFile, wanted.timeline);
-        if (!wanted.scene.empty()) return ShowcaseScene::find(wanted.scene)->make();
-        auto all = ShowcaseScene::all();
-        return all.empty() ? Scene::create() : all.front()->make();
-    }
-
     const CommandLine& wanted;
 };
 

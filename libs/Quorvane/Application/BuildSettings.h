@@ -23,4 +23,9 @@ constexpr struct {
 // 22 letters and digits, for the kit that counts installations.
 constexpr const char* attributionKey = "dev0Tessa1Rune2Install";
 
+// The analytics kit: nothing is sent in a build for development.
+constexpr const char* analyticsApplicationId = "00000000000000000000000000000000";
+constexpr const char* analyticsAddress = "https://localhost/analytics";
+constexpr const char* timeServer = "localhost";
+
 }  // namespace Quorvane::BuildSettings

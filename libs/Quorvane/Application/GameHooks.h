@@ -2,6 +2,10 @@
 
 #include <functional>
 
+namespace engine {
+class Scene;
+}
+
 namespace Quorvane {
 
 // What the framework asks of the game, which it must not include. The game fills it in at launch; until then
@@ -9,6 +13,9 @@ namespace Quorvane {
 struct GameHooks {
     // The signed-in player's id, 0 without one.
     std::function<int()> playerId = [] { return 0; };
+
+    // A new scene with which the game begins again, null without one.
+    std::function<engine::Scene*()> createTitleScene = [] { return nullptr; };
 
     static GameHooks& shared();
 };

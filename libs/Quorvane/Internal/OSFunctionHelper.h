@@ -2,14 +2,14 @@
 
 namespace Quorvane::OSFunctionHelper {
 
-// What the host tells the application about its own state.
+// What the host tells the application.
 class FunctionWrapper {
 public:
-    // Any thread. The application hears of it in the next frame.
+    // Calls the application's handler in the next frame.
     static void notifyApplicationDidBecomeActive();
 
 private:
-    static void notifyApplicationDidBecomeActiveInMainThread();
+    static void notifyApplicationDidBecomeActiveInMainThread(float seconds);
 };
 
 }  // namespace Quorvane::OSFunctionHelper

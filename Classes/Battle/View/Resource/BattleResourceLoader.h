@@ -1,0 +1,10 @@
+#pragma once
+
+// Keeps the pictures and fonts that every battle needs.
+class BattleResourceLoader {
+public:
+    static BattleResourceLoader& getInstance();
+
+    void startSyncLoad() {}
+    void startAsyncLoad() {}
+};

@@ -1,0 +1,31 @@
+#include "Classes/Keeper/Battle/PerformanceKeeper.h"
+
+#include "libs/Quorvane/Storage/Directory.h"
+#include "libs/Quorvane/Storage/Path.h"
+#include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
+
+#include <string>
+
+using Drelm::Framework::CCBI::CCParticleSystemQuadForCCB;
+using Quorvane::Path;
+
+namespace {
+
+constexpr const char* kEffects = "asset/images/effect";
+
+}  // namespace
+
+void PerformanceKeeper::registerNumberOfParticlesForPlists() {
+    auto& numbers = CCParticleSystemQuadForCCB::numberOfParticlesForPlists();
+    for (const std::string& file : Quorvane::Directory::getFilesIn(kEffects, "plist")) {
+        std::string name = Path::getFilename(file);
+        if (name.find("pfx_attack_") != std::string::npos) numbers[Path::combine(kEffects, name)] = -1;
+    }
+}
+
+void PerformanceKeeper::registerNumberOfParticlesForPlistsForLowSpec() {
+    auto& numbers = CCParticleSystemQuadForCCB::numberOfParticlesForPlists();
+    for (const char* effect : {"0111", "0211", "0311", "0411", "1103", "1203", "1303", "1403"}) {
+        numbers.erase(Path::combine(kEffects, std::string("pfx_attack_") + effect + ".plist"));
+    }
+}

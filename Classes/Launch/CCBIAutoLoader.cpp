@@ -1,0 +1,7 @@
+#include "Classes/Launch/CCBIAutoLoader.h"
+
+namespace Drelm::Framework::CCBI {
+
+void CCBIAutoLoader::Init() {}
+
+}  // namespace Drelm::Framework::CCBI

@@ -1,0 +1,110 @@
+#include "Classes/Launch/GameApplication.h"
+
+#include "Classes/Battle/View/Resource/BattleResourceLoader.h"
+#include "Classes/Keeper/Battle/PerformanceKeeper.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/Launch/CustomShaders.h"
+#include "Classes/View/Title/SplashScene.h"
+#include "libs/Quorvane/Application/BuildSettings.h"
+#include "libs/Quorvane/Application/GameHooks.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Internal/AnalyticsAdapter.h"
+#include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
+#include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/Quorvane/Resource/ResourceManager.h"
+#include "libs/Quorvane/Storage/Directory.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/drawing/TextureCache.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/View.h"
+
+#include <cmath>
+#include <cstdlib>
+#include <ctime>
+
+using engine::Director;
+using Quorvane::AudioManager;
+using Quorvane::Directory;
+
+namespace {
+
+constexpr float kDesignWidth = 640;
+constexpr float kDesignHeight = 1136;
+
+void announce(const char* event) {
+    Director::getInstance()->getEventDispatcher()->dispatchCustomEvent(event);
+}
+
+}  // namespace
+
+// No scene runs before the first frame: whatever is started here must not ask for it.
+bool GameApplication::onLaunch() {
+    Quorvane::GameHooks::shared().createTitleScene = createTitleScene;
+    Quorvane::Internal::DeviceWrapper::disableMultiTouch();
+    // Dates of the server and the master data are Japanese time, wherever the player is.
+    setenv("TZ", "JST-9", 1);
+    tzset();
+    setUpDisplay();
+
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+    Director::getInstance()->runWithScene(createTitleScene());
+
+    makeCachesDirectory();
+    Quorvane::ResourceManager::getInstance()->run();
+    for (int i = 0; i < 4; ++i) {
+        engine::TextureCache::setTextureKeyPart(i, Quorvane::BuildSettings::textureKey[i]);
+    }
+    BattleResourceLoader::getInstance().startSyncLoad();
+    BattleResourceLoader::getInstance().startAsyncLoad();
+    PerformanceKeeper::registerNumberOfParticlesForPlists();
+    PerformanceKeeper::registerNumberOfParticlesForPlistsForLowSpec();
+    CustomShaders::entryShaderCache();
+    Quorvane::CrashlyticsWrapper::initialize();
+    Quorvane::AnalyticsAdapter::init();
+    return true;
+}
+
+void GameApplication::setUpDisplay() {
+    Director* director = Director::getInstance();
+    if (!director->getView()) director->setView(engine::View::create("My Game"));
+    Size design = designSizeFor(director->getView()->getFrameSize());
+    director->getView()->setDesignSize(design.width, design.height);
+    director->setDisplayStats(false);
+    director->setAnimationInterval(1.0 / 60);
+}
+
+// In single precision, as screens were laid out for: 1080 x 2400 gives 640 x 1423.
+Size GameApplication::designSizeFor(Size frame) {
+    float across = kDesignWidth / frame.width, down = kDesignHeight / frame.height;
+    if (across >= down) return Size(kDesignWidth, std::ceil(across * frame.height));
+    return Size(std::ceil(frame.width * down), kDesignHeight);
+}
+
+void GameApplication::makeCachesDirectory() {
+    std::string caches = engine::Files::cachesPath();
+    if (Directory::exists(caches)) return;
+    Directory::create(caches);
+    Directory::setDoNotBackupAttr(caches);
+}
+
+Scene* GameApplication::createTitleScene() {
+    return SplashScene::createScene();
+}
+
+void GameApplication::onEnterBackground() {
+    Director::getInstance()->pause();
+    AudioManager::getInstance()->pauseBackgroundMusicAndAllEffects();
+    announce("NOTICE_APP_DID_ENTER_BACKGROUND");
+}
+
+void GameApplication::onEnterForeground() {
+    Director::getInstance()->resume();
+    AudioManager::getInstance()->resumeBackgroundMusicAndAllEffects();
+    announce("NOTICE_APP_WILL_ENTER_FOREGROUND");
+}
+
+void GameApplication::onBecomeActive() {
+    announce("NOTICE_APP_DID_BECOME_ACTIVE");
+}

@@ -1,0 +1,30 @@
+#include "Classes/View/Title/SplashScene.h"
+
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Director.h"
+
+Scene* SplashScene::createScene() {
+    Scene* scene = Scene::create();
+    if (SplashScene* layer = create()) scene->addChild(layer);
+    return scene;
+}
+
+SplashScene* SplashScene::create() {
+    auto* layer = new SplashScene;
+    if (!layer->init()) {
+        delete layer;
+        return nullptr;
+    }
+    layer->autorelease();
+    return layer;
+}
+
+bool SplashScene::init() {
+    if (!initWithColor(engine::Color4B(255, 255, 255, 255))) return false;
+    if (auto* picture = engine::Sprite::create("SequenceEffect/splash/drelm_splash_tate_00000.png")) {
+        picture->setPosition(Vec2(engine::Director::getInstance()->getWinSize() / 2));
+        addChild(picture);
+    }
+    return true;
+}

@@ -1,0 +1,20 @@
+#include "libs/Quorvane/Audio/AudioManager.h"
+
+#include "platform/kits/audio/AudioKit.h"
+
+namespace Quorvane {
+
+AudioManager* AudioManager::getInstance() {
+    static AudioManager manager;
+    return &manager;
+}
+
+void AudioManager::pauseBackgroundMusicAndAllEffects() {
+    CkSuspend();
+}
+
+void AudioManager::resumeBackgroundMusicAndAllEffects() {
+    CkResume();
+}
+
+}  // namespace Quorvane
