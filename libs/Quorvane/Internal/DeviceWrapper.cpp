@@ -1,18 +1,15 @@
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 
+#include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Internal/JavaCall.h"
-#include "libs/Quorvane/Text/TextRules.h"
-
-#include <algorithm>
+#include "libs/Quorvane/Model/VersionModel.h"
+#include "libs/Quorvane/Text/String.h"
+#include "platform/engine/base/SettingsStore.h"
 
 namespace Quorvane::Internal {
 namespace {
 
 constexpr const char* kHelper = "DeviceHelper";
-
-void setMultipleTouchEnabled(bool enabled) {
-    callJava<void>(kHelper, "setMultipleTouchEnabled", "setMultipleTouchEnabled", enabled);
-}
 
 }  // namespace
 
@@ -33,7 +30,15 @@ std::string DeviceWrapper::getCountry() {
 }
 
 std::string DeviceWrapper::getSimCountry() {
-    return text::toLower(callJava<std::string>(kHelper, "getSimCountry", "getSimCountry"));
+    return String::toLower(callJava<std::string>(kHelper, "getSimCountry", "getSimCountry"));
+}
+
+std::string DeviceWrapper::getLanguage() {
+    return engine::SettingsStore::getString("CurrentLanguage", "en");
+}
+
+int DeviceWrapper::getTimeDifference() {
+    return callJava<int>(kHelper, "getTimeDifference", "getTimeDifference");
 }
 
 std::string DeviceWrapper::getAdvertisingId() {
@@ -44,26 +49,20 @@ std::string DeviceWrapper::getDeviceToken() {
     return callJava<std::string>(kHelper, "getDeviceToken", nullptr);
 }
 
-std::string DeviceWrapper::getDeviceTypeString() {
-    return isKindle() ? "kindle" : "android";
+long long DeviceWrapper::getDeviceAvailableStoregeSize() {
+    return callJava<long long>(kHelper, "getDeviceAvailableStoregeSize", "getDeviceAvailableStoregeSize");
 }
 
 bool DeviceWrapper::isKindle() {
     return callJava<bool>(kHelper, "isAmazonApps", "isAmazonApps");
 }
 
+std::string DeviceWrapper::getDeviceTypeString() {
+    return isKindle() ? "kindle" : "android";
+}
+
 bool DeviceWrapper::isPushNotificationEnabled() {
     return callJava<bool>(kHelper, "isPushNotificationEnabled", "isPushNotificationEnabled");
-}
-
-int DeviceWrapper::getTimeDifference() {
-    int seconds = callJava<int>(kHelper, "getTimeDifference", "getTimeDifference");
-    return seconds == -1 ? 0 : seconds;  // -1: no such method
-}
-
-long long DeviceWrapper::getDeviceAvailableStoregeSize() {
-    constexpr const char* kMethod = "getDeviceAvailableStoregeSize";
-    return std::max(0LL, callJava<long long>(kHelper, kMethod, kMethod));
 }
 
 void DeviceWrapper::showSystemMessage(const std::string& text) {
@@ -75,11 +74,11 @@ void DeviceWrapper::setSleepEnabled(bool enabled) {
 }
 
 void DeviceWrapper::enableMultiTouch() {
-    setMultipleTouchEnabled(true);
+    callJava<void>(kHelper, "setMultipleTouchEnabled", "setMultipleTouchEnabled", true);
 }
 
 void DeviceWrapper::disableMultiTouch() {
-    setMultipleTouchEnabled(false);
+    callJava<void>(kHelper, "setMultipleTouchEnabled", "setMultipleTouchEnabled", false);
 }
 
 void DeviceWrapper::vibrate(float seconds) {
@@ -95,3 +94,11 @@ void DeviceWrapper::resetOrientation() {
 }
 
 }  // namespace Quorvane::Internal
+
+JAVA_ENTRY(jint, DeviceHelper_getOrientation)(JNIEnv*, jclass) {
+    return 2;
+}
+
+JAVA_ENTRY(jstring, App_getAppVer)(JNIEnv* env, jclass) {
+    return env->NewStringUTF(Quorvane::ApplicationModel::version()->description().c_str());
+}

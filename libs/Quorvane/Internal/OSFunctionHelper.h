@@ -2,14 +2,14 @@
 
 namespace Quorvane::OSFunctionHelper {
 
-// What the host tells the application.
+// What the host tells the application about its own state.
 class FunctionWrapper {
 public:
-    // Calls the application's handler in the next frame.
+    // Any thread. The application hears of it in the next frame.
     static void notifyApplicationDidBecomeActive();
 
 private:
-    static void notifyApplicationDidBecomeActiveInMainThread(float seconds);
+    static void notifyApplicationDidBecomeActiveInMainThread();
 };
 
 }  // namespace Quorvane::OSFunctionHelper
