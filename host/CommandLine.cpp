@@ -35,17 +35,16 @@ const char* CommandLine::helpText() {
            "--frames is given\n"
            "  --size WxH         size of the frame in pixels\n"
            "  --data DIR         folder for settings, databases and downloads\n"
+           "  --server ADDRESS   the game server, in place of the one inside this program\n"
            "  --help             this text\n";
 }
 
 bool CommandLine::parse(const std::vector<std::string>& arguments) {
     const std::map<std::string, bool*> switches{
         {"--help", &help}, {"--list", &list}, {"--headless", &headless}};
-    const std::map<std::string, std::string*> texts{{"--scene", &scene},
-                                                    {"--layout", &layoutFile},
-                                                    {"--timeline", &timeline},
-                                                    {"--shot", &shotFile},
-                                                    {"--data", &dataDirectory}};
+    const std::map<std::string, std::string*> texts{{"--scene", &scene},        {"--layout", &layoutFile},
+                                                    {"--timeline", &timeline},  {"--shot", &shotFile},
+                                                    {"--data", &dataDirectory}, {"--server", &server}};
     const std::map<std::string, std::function<bool(const std::string&)>> others{
         {"--frames", [this](const std::string& value) { return readFrame(value, frames); }},
         {"--tap",

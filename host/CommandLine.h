@@ -16,7 +16,7 @@ struct CommandLine {
     bool headless = false;
     unsigned long frames = 0;
     std::vector<Tap> taps;
-    std::string layoutFile, timeline, scene, shotFile, dataDirectory, link;
+    std::string layoutFile, timeline, scene, shotFile, dataDirectory, server, link;
     engine::Size frameSize;  // empty: as large as fits
 
     // Says on standard error what is wrong with the arguments, if anything.

@@ -3,11 +3,15 @@
 #include "Classes/debug/LayoutPreview.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "host/CommandLine.h"
+#include "libs/Quorvane/Application/BuildSettings.h"
+#include "libs/Quorvane/Network/NetworkManager.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
+#include "server/GameServer.h"
+#include "server/SampleAnswers.h"
 
 #include <SDL.h>
 
@@ -72,6 +76,20 @@ void playTaps(const std::vector<CommandLine::Tap>& taps, unsigned long frame) {
     }
 }
 
+// The game's requests go to the address that was named, else to the build's, else to a server of our own.
+std::unique_ptr<GameServer> settleServer(const std::string& named, engine::AndroidHost& host) {
+    using Quorvane::NetworkManager;
+    if (!named.empty()) NetworkManager::setServerAddress(named.back() == '/' ? named : named + "/");
+    if (!NetworkManager::serverAddress().empty()) return nullptr;
+    GameServer::Keys keys;
+    for (const auto& entry : Quorvane::BuildSettings::signingKeys) keys[entry.index] = entry.key;
+    auto server = std::make_unique<GameServer>(std::move(keys));
+    addSampleAnswers(*server);
+    NetworkManager::setServerAddress(server->address());
+    host.settings().answerDelay = 0.3;  // as long as a good connection takes
+    return server;
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -106,6 +124,7 @@ int main(int argc, char** argv) {
     }
     engine::AndroidHost& host = engine::AndroidHost::getInstance();
     host.start();
+    auto server = settleServer(wanted.server, host);
     options.beforeLaunch = [&] { host.launch(); };
     options.becameActive = [&] { host.becameActive(); };
     options.beforeEnd = [&] { host.end(); };

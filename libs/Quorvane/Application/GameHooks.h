@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 namespace engine {
 class Scene;
@@ -13,7 +14,11 @@ namespace Quorvane {
 struct GameHooks {
     // The signed-in player's id, 0 without one.
     std::function<int()> playerId = [] { return 0; };
-
+    // Shows a text with an OK button that answers taps and the back key whatever else blocks them.
+    std::function<void(const std::string& text, const std::function<void()>& onOK)> showNotice =
+        [](const std::string&, const std::function<void()>& onOK) { onOK(); };
+    // After all pictures were dropped.
+    std::function<void()> reloadBattleResources = [] {};
     // A new scene with which the game begins again, null without one.
     std::function<engine::Scene*()> createTitleScene = [] { return nullptr; };
 

@@ -42,6 +42,10 @@ void NWWrapper::fail(const std::string& reason) {
     answerInMainThread(&NWWrapper::failureHandler, reason);
 }
 
+void NWWrapper::resetForTest() {
+    current().reset();
+}
+
 void NWWrapper::answerInMainThread(Handler NWWrapper::*handler, const std::string& text) {
     RefPtr<NWWrapper> answered = std::move(current());
     if (!answered) return;

@@ -32,6 +32,7 @@ public:
     // The host's answer. What comes without a POST under way is ignored.
     static void success(const std::string& answer);
     static void fail(const std::string& reason);
+    static void resetForTest();
 
     // These block, from any thread.
     static void downloadImage(const std::string& url, const std::string& path);

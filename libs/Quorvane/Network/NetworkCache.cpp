@@ -43,6 +43,18 @@ void NetworkCache::popQueue() {
     if (!queue.empty()) scheduleNext();
 }
 
+std::int64_t NetworkCache::uniqueMoment(std::int64_t microseconds) {
+    std::lock_guard<std::mutex> lock(mutex);
+    return lastMoment = std::max(microseconds, lastMoment + 1);
+}
+
+void NetworkCache::resetForTest() {
+    std::deque<RefPtr<NetworkManager>> dropped;  // dies after the lock
+    std::lock_guard<std::mutex> lock(mutex);
+    dropped.swap(queue);
+    lastMoment = 0;
+}
+
 void NetworkCache::scheduleNext() {
     engine::Director::getInstance()->getScheduler()->schedule(this, &NetworkCache::executeQueue, 0, 0, 0);
 }

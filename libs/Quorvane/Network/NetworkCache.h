@@ -2,6 +2,7 @@
 
 #include "platform/engine/Names.h"
 
+#include <cstdint>
 #include <deque>
 #include <mutex>
 
@@ -20,11 +21,16 @@ public:
     void executeQueue(float seconds);
     void popQueue();
 
+    // The moment, or a little later: never the same one twice. Any thread.
+    std::int64_t uniqueMoment(std::int64_t microseconds);
+    void resetForTest();
+
 private:
     void scheduleNext();
 
     std::mutex mutex;
     std::deque<RefPtr<NetworkManager>> queue;
+    std::int64_t lastMoment = 0;
 };
 
 }  // namespace Quorvane

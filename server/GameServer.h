@@ -1,0 +1,88 @@
+#pragma once
+
+#include "server/StandInServer.h"
+
+#include <deque>
+#include <functional>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <vector>
+
+// Stands in for the game's server on the loopback address: takes signed requests, checks them, and signs its
+// answers.
+//
+//     GameServer server(keys);
+//     server.answer("giftbox/unreceived_list", R"({"gifts": []})");
+//     server.answer("quest/solo/scan", GameServer::Reply::refusal(2001));
+//     server.handle("unit/sell", [](const GameServer::Request& request) {
+//         return request.number("player_id") == 7 ? "{}" : GameServer::Reply::refusal(1);
+//     });
+//
+// As the real one it does the work of a request once: a repeated request gets the first one's answer.
+class GameServer {
+public:
+    using Keys = std::map<std::string, std::string>;  // by index, "A1" to "D4"
+
+    struct Request {
+        std::string path;        // "unit/sell"
+        std::string parameters;  // JSON, with the header
+        std::string token, accessToken;
+
+        // A member of the parameters; 0 or "" when it isn't there.
+        double number(const std::string& name) const;
+        std::string text(const std::string& name) const;
+    };
+
+    struct Reply {
+        std::string value = "{}";  // JSON
+        int code = 0;
+        std::string accessToken;
+        bool resourceUpdateRequired = false;
+
+        Reply() = default;
+        Reply(std::string value, int code = 0) : value(std::move(value)), code(code) {}
+        Reply(const char* value) : value(value) {}
+        static Reply refusal(int code) { return Reply("{}", code); }
+    };
+    // Runs on the server's threads, one request at a time.
+    using Handler = std::function<Reply(const Request&)>;
+
+    enum class Fault { noAnswer, halfAnswer, wrongSignature };
+
+    explicit GameServer(Keys keys);
+
+    std::string address() const { return http.url("/"); }  // "http://127.0.0.1:41234/"
+
+    // For a path, or with "" for every path that has no answer of its own; those else get code 404.
+    void answer(const std::string& path, const Reply& reply);
+    void handle(const std::string& path, Handler handler);
+    // What the next answers suffer on their way, whatever the path. The work has been done.
+    void disturb(Fault fault, int times = 1);
+    // "2024-03-05 07:08:09"; without one, answers bear the time of the day.
+    void setDate(const std::string& text);
+
+    // Those with a right signature, oldest first; the last thousand.
+    std::vector<Request> requests() const;
+
+    // How client and server write a value before they sign it: members in order, no spaces, numbers short.
+    static std::string canonicalText(const std::string& json);
+    static std::string sign(const std::string& canonicalText, const std::string& key);
+
+private:
+    StandInServer::Answer serve(const StandInServer::Request& post);
+    Reply replyTo(const Request& request);
+    std::string write(const Reply& reply, bool rightly) const;
+
+    const Keys keys;
+    mutable std::mutex mutex;
+    std::map<std::string, Handler> handlers;
+    std::deque<Fault> faults;
+    std::string lastToken;
+    std::optional<Fault> lastFault;
+    std::string date;
+    std::deque<Request> log;
+    std::map<std::string, Reply> given;  // by the first try's token
+    StandInServer http;                  // last: its threads use the others
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+class GameServer;
+
+// What the desktop program's own server answers: made-up data, good enough to play. Each subject has its
+// function, in a file of its own in this folder, and a line in SampleAnswers.cpp.
+void addSampleAnswers(GameServer& server);
