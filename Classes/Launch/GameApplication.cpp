@@ -33,6 +33,11 @@ namespace {
 constexpr float kDesignWidth = 640;
 constexpr float kDesignHeight = 1136;
 
+void loadBattleResources() {
+    BattleResourceLoader::getInstance().startSyncLoad();
+    BattleResourceLoader::getInstance().startAsyncLoad();
+}
+
 void announce(const char* event) {
     Director::getInstance()->getEventDispatcher()->dispatchCustomEvent(event);
 }
@@ -41,7 +46,9 @@ void announce(const char* event) {
 
 // No scene runs before the first frame: whatever is started here must not ask for it.
 bool GameApplication::onLaunch() {
-    Quorvane::GameHooks::shared().createTitleScene = createTitleScene;
+    Quorvane::GameHooks& hooks = Quorvane::GameHooks::shared();
+    hooks.createTitleScene = createTitleScene;
+    hooks.reloadBattleResources = loadBattleResources;
     Quorvane::Internal::DeviceWrapper::disableMultiTouch();
     // Dates of the server and the master data are Japanese time, wherever the player is.
     setenv("TZ", "JST-9", 1);
@@ -56,8 +63,7 @@ bool GameApplication::onLaunch() {
     for (int i = 0; i < 4; ++i) {
         engine::TextureCache::setTextureKeyPart(i, Quorvane::BuildSettings::textureKey[i]);
     }
-    BattleResourceLoader::getInstance().startSyncLoad();
-    BattleResourceLoader::getInstance().startAsyncLoad();
+    loadBattleResources();
     PerformanceKeeper::registerNumberOfParticlesForPlists();
     PerformanceKeeper::registerNumberOfParticlesForPlistsForLowSpec();
     CustomShaders::entryShaderCache();

@@ -64,7 +64,7 @@ const char* javaType() {
     else if constexpr (std::is_same_v<T, std::vector<std::string>>)
         return "[Ljava/lang/String;";
     else
-        static_assert(!sizeof(T), "this type doesn't cross the border");
+        return T::javaType;  // other types bring a JavaArgument of their own: JavaMap.h
 }
 
 std::string takeJavaBytes(JNIEnv* env, jobject array);
