@@ -5,6 +5,8 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/Launch/CustomShaders.h"
 #include "Classes/View/Title/SplashScene.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
@@ -47,6 +49,7 @@ void announce(const char* event) {
 // No scene runs before the first frame: whatever is started here must not ask for it.
 bool GameApplication::onLaunch() {
     Quorvane::GameHooks& hooks = Quorvane::GameHooks::shared();
+    hooks.playerId = [] { return My::player()->getId(); };
     hooks.createTitleScene = createTitleScene;
     hooks.reloadBattleResources = loadBattleResources;
     Quorvane::Internal::DeviceWrapper::disableMultiTouch();

@@ -1,0 +1,7 @@
+#include "Classes/models/Quest/PushNotificationQuestScheduleModel.h"
+
+PushNotificationQuestScheduleModel* PushNotificationQuestScheduleModel::create() {
+    auto* model = new PushNotificationQuestScheduleModel;
+    model->autorelease();
+    return model;
+}
