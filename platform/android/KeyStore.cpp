@@ -45,20 +45,23 @@ using Context = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
 std::string secretKey() {
     static std::mutex mutex;
     std::lock_guard<std::mutex> lock(mutex);
+    std::string key;
     std::string path = Files::writablePath();
-    if (path.size() < 2) return "";
+    if (path.size() < 2) return key;
     path.back() = '.';
     path += "key";
-    std::string key = Files::readBytes(path);
+    key = Files::readBytes(path);
     if (key.size() == kKeySize) return key;
     if (Files::exists(path)) {
         log(LogPriority::error, "keys", "%s holds no key", path.c_str());
-        return "";  // not replaced: it may be needed again
+        key.clear();  // not replaced: it may be needed again
+        return key;
     }
     key.resize(kKeySize);
     if (RAND_bytes(bytesOf(key), kKeySize) == 1 && writeKey(path, key)) return key;
     log(LogPriority::error, "keys", "%s can't be written", path.c_str());
-    return "";
+    key.clear();
+    return key;
 }
 
 std::string seal(const std::string& key, const std::string& text) {
