@@ -12,8 +12,6 @@ using Quorvane::SQLiteManager;
 
 namespace {
 
-constexpr int kUserVersion = 6, kCacheVersion = 29;
-
 bool create(SQLiteManager* db, const std::string& start, const std::string& columns, const std::string& key) {
     return db->createTable(start + " (" + columns + (key.empty() ? "" : ", PRIMARY KEY (" + key + ")") + ")");
 }

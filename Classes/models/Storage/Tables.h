@@ -32,7 +32,27 @@ public:
     static bool createMasters();
     static bool createAll();
 
+    // Takes what former versions kept in the cache file into the main file: all of it or, with false,
+    // nothing.
+    static bool migrateTables();
+    // A new cache file in place of an outdated one. Only the missions are carried over, the rest comes with
+    // the server's answers. False before the old file is gone when what it holds can't be stored elsewhere.
+    static bool upgradeCacheSchemaIfNecessary();
+    static bool fillupUserTablesIfNecessary();
+    static bool shouldUpdateCacheSchema();
+    static bool shouldUpdateUserTables();
+    // The upgrade's steps. The copy lies in the main file.
+    static bool backupPlayerMissions();
+    static bool restorePlayerMissions();
+
+    // False when the main file isn't one that this build has made.
+    static bool isConsistent();
+    // The master file is missing or lacks tables: fetch it whole. Opens the connection anew. Any thread.
+    static bool isBroken();
+
 private:
+    static constexpr int kUserVersion = 6, kCacheVersion = 29;
+
     // What fills the tables is stored with them.
     static bool createCacheTables(const std::function<bool()>& fill);
 };

@@ -1,0 +1,222 @@
+#include "Classes/models/Storage/Tables.h"
+#include "libs/Quorvane/Application/BuildSettings.h"
+#include "libs/Quorvane/Storage/File.h"
+#include "tests/support/Database.h"
+
+#include <sqlcipher/sqlite3.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <map>
+#include <set>
+
+using Quorvane::File;
+using Quorvane::SQLiteManager;
+using Rows = std::vector<SQLiteManager::Row>;
+
+namespace {
+
+using Files = std::map<std::string, std::string>;  // by name
+
+// Sees the files before every change that the library makes to them: what a process leaves that is killed
+// there.
+class DiskWatch {
+public:
+    explicit DiskWatch(std::function<void()> beforeChange) {
+        before() = std::move(beforeChange);
+        replace("write", call<0, ssize_t, int, const void*, size_t>);
+        replace("pwrite", call<1, ssize_t, int, const void*, size_t, off_t>);
+        replace("pwrite64", call<2, ssize_t, int, const void*, size_t, off_t>);
+        replace("ftruncate", call<3, int, int, off_t>);
+        replace("unlink", call<4, int, const char*>);
+    }
+    ~DiskWatch() {
+        sqlite3_vfs* disk = sqlite3_vfs_find(nullptr);
+        disk->xSetSystemCall(disk, nullptr, nullptr);
+    }
+
+private:
+    static std::function<void()>& before() {
+        static std::function<void()> function;
+        return function;
+    }
+    template <int which, class Result, class... Arguments>
+    static Result call(Arguments... arguments) {
+        before()();
+        return reinterpret_cast<Result (*)(Arguments...)>(original[which])(arguments...);
+    }
+    template <class Function>
+    void replace(const char* name, Function* function) {
+        sqlite3_vfs* disk = sqlite3_vfs_find(nullptr);
+        original[count++] = disk->xGetSystemCall(disk, name);
+        disk->xSetSystemCall(disk, name, reinterpret_cast<sqlite3_syscall_ptr>(function));
+    }
+
+    static inline sqlite3_syscall_ptr original[5];
+    int count = 0;
+};
+
+class TablesUpgradeTest : public Database {
+protected:
+    // Hundreds of starts: in memory where there is such a folder, and with keys that are quick to derive.
+    static void SetUpTestSuite() {
+        if (std::filesystem::is_directory("/dev/shm")) setenv("TMPDIR", "/dev/shm", 1);
+        Database::SetUpTestSuite();
+        unsetenv("TMPDIR");
+        setKeySteps(4);
+    }
+    static void TearDownTestSuite() {
+        setKeySteps(64000);
+        Database::TearDownTestSuite();
+    }
+    void SetUp() override { restore({}); }
+
+    static void setKeySteps(int count) {
+        EXPECT_TRUE(db()->exec("PRAGMA cipher_default_kdf_iter = " + std::to_string(count)));
+    }
+    static Rows query(const std::string& sql) { return db()->getValuesForKeys(sql); }
+    static void run(std::initializer_list<const char*> statements) {
+        for (const char* sql : statements)
+            EXPECT_TRUE(db()->exec(sql)) << sql << ": " << db()->getLastErrMsg();
+    }
+    static Files files() {
+        Files found;
+        for (const auto& entry : std::filesystem::directory_iterator(app->dataFolder())) {
+            if (entry.is_regular_file()) found[entry.path().filename()] = File::read(entry.path());
+        }
+        return found;
+    }
+    static void restore(const Files& files) {
+        db()->close();
+        for (const auto& entry : std::filesystem::directory_iterator(app->dataFolder())) {
+            if (entry.is_regular_file()) std::filesystem::remove(entry);
+        }
+        for (const auto& [name, bytes] : files) app->write(name, bytes);
+        EXPECT_TRUE(db()->reopen());
+    }
+    // As at every start.
+    static void start() {
+        Tables::migrateTables();
+        Tables::upgradeCacheSchemaIfNecessary();
+        Tables::fillupUserTablesIfNecessary();
+    }
+    // What a device has that wasn't started for years.
+    static void makeOldFiles() {
+        run({"CREATE TABLE main.versions (version INTEGER)", "INSERT INTO main.versions VALUES (5)",
+             "CREATE TABLE accounts (account_id INTEGER PRIMARY KEY, password TEXT)",
+             "INSERT INTO accounts VALUES (7, '')", "CREATE TABLE players (player_id INTEGER PRIMARY KEY)",
+             "INSERT INTO players VALUES (7)", "CREATE TABLE secrets (value TEXT)"});
+        db()->replaceValues("INSERT INTO secrets VALUES (?)", {Quorvane::BuildSettings::consistencyMarker});
+        Tables::createPlayerMissions(db());
+        run({"CREATE TABLE usr.versions (version INTEGER)", "INSERT INTO usr.versions VALUES (28)",
+             "INSERT INTO usr.player_missions (player_mission_id, mission_id) VALUES (9, 9)",
+             "CREATE TABLE player_missions_bk AS SELECT * FROM usr.player_missions",  // of an upgrade that
+                                                                                      // failed
+             "DELETE FROM usr.player_missions",
+             "INSERT INTO usr.player_missions (player_mission_id, mission_id) VALUES (1, 1), (2, 2)",
+             "CREATE TABLE usr.resource_versions (master_data_version INTEGER, localized_text_version "
+             "INTEGER, "
+             "foreground_dl_file_version INTEGER, background_dl_file_version INTEGER)",
+             "INSERT INTO usr.resource_versions VALUES (12, 3, 40, 41)",
+             "CREATE TABLE usr.temporary_store (key TEXT PRIMARY KEY, value BLOB)",
+             "INSERT INTO usr.temporary_store VALUES ('BATTLE_STASHED_DATA', 'x')"});
+    }
+    static void expectUpgraded() {
+        EXPECT_EQ(query("SELECT version FROM main.versions"), (Rows{{"6"}}));
+        EXPECT_EQ(query("SELECT version FROM usr.versions"), (Rows{{"29"}}));
+        EXPECT_EQ(query("SELECT account_id, player_id FROM accounts, players"), (Rows{{"7", "7"}}));
+        EXPECT_EQ(query("SELECT key, value FROM resource_versions ORDER BY value"),
+                  (Rows{{"localized_text_version", "3"},
+                        {"master_data_version", "12"},
+                        {"foreground_dl_file_version", "40"},
+                        {"background_dl_file_version", "41"}}));
+        EXPECT_EQ(query("SELECT * FROM main.temporary_store"), (Rows{{"BATTLE_STASHED_DATA", "x"}}));
+        EXPECT_EQ(query("SELECT mission_id FROM usr.player_missions ORDER BY mission_id"),
+                  (Rows{{"1"}, {"2"}}));
+        EXPECT_EQ(query("SELECT name FROM sqlite_master WHERE name = 'player_missions_bk'"), Rows{});
+        EXPECT_EQ(query("SELECT name FROM sqlite_master WHERE type = 'table'").size(), 13u);
+        EXPECT_TRUE(Tables::isConsistent());
+    }
+};
+
+}  // namespace
+
+TEST_F(TablesUpgradeTest, NothingIsLostWhereverTheProcessIsKilled) {
+    makeOldFiles();
+    std::set<Files> states;
+    {
+        DiskWatch watch([&] { states.insert(files()); });
+        start();
+    }
+    expectUpgraded();
+    EXPECT_GT(states.size(), 100u);
+    for (const Files& state : states) {
+        restore(state);
+        start();
+        expectUpgraded();
+        if (HasFailure()) break;
+    }
+}
+
+TEST_F(TablesUpgradeTest, AFullDiskOnlyPutsTheUpgradeOff) {
+    makeOldFiles();
+    Files old = files();
+    int pages = std::stoi(query("PRAGMA main.page_count").at(0).at(0)), putOff = 0;
+    for (int more = 0; more < 20; ++more) {
+        SCOPED_TRACE(more);
+        restore(old);
+        query("PRAGMA main.max_page_count = " + std::to_string(pages + more));
+        start();
+        putOff += Tables::shouldUpdateCacheSchema();
+        restore(files());
+        start();
+        expectUpgraded();
+    }
+    EXPECT_GT(putOff, 5);
+}
+
+TEST_F(TablesUpgradeTest, FormerDownloadsBecomeTables) {
+    makeOldFiles();
+    db()->replaceValues(
+        "INSERT INTO usr.temporary_store VALUES (?, ?), (?, ?), (?, ?)",
+        {"DOWNLOAD_FILE_VERSIONS",
+         R"({"/data/images/Units/Unit0001.png": "http://a/1", "/data/images/BGM/b.cks": "http://a/2"})",
+         "INCOMPLETE_DOWNLOAD_FILES", R"({"http://a/2": true})", "UNIT_RESOLUTION_SETTINGS",
+         R"({"1": true, "2": false})"});
+    start();
+    EXPECT_EQ(query("SELECT short_path, url, size FROM download_resources ORDER BY url"),
+              (Rows{{"Units/Unit0001.png", "http://a/1", "0"}, {"BGM/b.cks", "http://a/2", "0"}}));
+    EXPECT_EQ(query("SELECT * FROM download_resource_statuses"), (Rows{{"Units/Unit0001.png", "1"}}));
+    EXPECT_EQ(query("SELECT * FROM high_resolution_settings"), (Rows{{"Units/Unit0001.png", "1"}}));
+}
+
+TEST_F(TablesUpgradeTest, CurrentFilesStayAsTheyAre) {
+    EXPECT_FALSE(Tables::isConsistent());
+    ASSERT_TRUE(Tables::createUserTables() && Tables::createCacheTables());
+    run({"INSERT INTO resource_versions VALUES ('master_data_version', 12)",
+         "INSERT INTO usr.decks (deck_no) VALUES (1)"});
+    Files before = files();
+    start();
+    EXPECT_TRUE(files() == before);
+    EXPECT_TRUE(Tables::isConsistent());
+
+    // A former layout under the current version.
+    run({"DROP TABLE resource_versions", "CREATE TABLE resource_versions (master_data_version INTEGER)"});
+    start();
+    run({"INSERT INTO resource_versions VALUES ('master_data_version', 12)"});
+
+    run({"UPDATE secrets SET value = 'another build'", "INSERT INTO secrets VALUES ('tessarune-dev-01')"});
+    EXPECT_FALSE(Tables::isConsistent());
+}
+
+TEST_F(TablesUpgradeTest, AMasterFileWithTooFewTablesIsBroken) {
+    std::filesystem::remove(SQLiteManager::getMasterDataPath());
+    EXPECT_TRUE(Tables::isBroken());
+    EXPECT_TRUE(Tables::createMasters());
+    EXPECT_FALSE(Tables::isBroken());
+    Rows tables = query("SELECT name FROM mst.sqlite_master WHERE type = 'table'");
+    for (std::size_t i = 188; i < tables.size(); ++i) db()->exec("DROP TABLE mst." + tables[i][0]);
+    EXPECT_FALSE(Tables::isBroken());
+    db()->exec("DROP TABLE mst." + tables[0][0]);
+    EXPECT_TRUE(Tables::isBroken());
+}
