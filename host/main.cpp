@@ -3,8 +3,8 @@
 #include "Classes/debug/LayoutPreview.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "host/CommandLine.h"
-#include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
+#include "libs/Quorvane/Network/NetworkManagerKeyHelper.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/event/Input.h"
@@ -81,9 +81,7 @@ std::unique_ptr<GameServer> settleServer(const std::string& named, engine::Andro
     using Quorvane::NetworkManager;
     if (!named.empty()) NetworkManager::setServerAddress(named.back() == '/' ? named : named + "/");
     if (!NetworkManager::serverAddress().empty()) return nullptr;
-    GameServer::Keys keys;
-    for (const auto& entry : Quorvane::BuildSettings::signingKeys) keys[entry.index] = entry.key;
-    auto server = std::make_unique<GameServer>(std::move(keys));
+    auto server = std::make_unique<GameServer>(Quorvane::NetworkManagerKeyHelper::keys());
     addSampleAnswers(*server);
     NetworkManager::setServerAddress(server->address());
     host.settings().answerDelay = 0.3;  // as long as a good connection takes

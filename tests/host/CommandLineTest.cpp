@@ -19,8 +19,8 @@ TEST(CommandLineTest, RefusesWhatItCannotRead) {
 TEST(CommandLineTest, ReadsAWholeLine) {
     CommandLine line;
     ASSERT_TRUE(line.parse({"--headless", "--frames", "300", "--tap", "10.5,20@3", "--tap", "1,2@90",
-                            "--size", "640x1280", "--layout", "Title.ccbi", "--timeline", "In",
-                            "com.morrowick.tessarune://room/17"}));
+                            "--size", "640x1280", "--layout", "Title.ccbi", "--timeline", "In", "--server",
+                            "https://game.test/", "com.morrowick.tessarune://room/17"}));
     EXPECT_TRUE(line.headless);
     EXPECT_EQ(line.frames, 300u);
     ASSERT_EQ(line.taps.size(), 2u);
@@ -28,6 +28,7 @@ TEST(CommandLineTest, ReadsAWholeLine) {
     EXPECT_EQ(line.taps[1].frame, 90u);
     EXPECT_EQ(line.frameSize, engine::Size(640, 1280));
     EXPECT_EQ(line.timeline, "In");
+    EXPECT_EQ(line.server, "https://game.test/");
     EXPECT_EQ(line.link, "com.morrowick.tessarune://room/17");
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
+#include "libs/Quorvane/Network/NetworkManagerKeyHelper.h"
 #include "server/GameServer.h"
 #include "tests/support/AppBox.h"
 
@@ -14,13 +14,9 @@
 //     app.stepSeconds(1);
 class ServerBox : public AppBox {
 public:
-    ServerBox() : server(buildKeys()) { Quorvane::NetworkManager::setServerAddress(server.address()); }
+    ServerBox() : server(Quorvane::NetworkManagerKeyHelper::keys()) {
+        Quorvane::NetworkManager::setServerAddress(server.address());
+    }
 
     GameServer server;
-
-    static GameServer::Keys buildKeys() {
-        GameServer::Keys keys;
-        for (const auto& entry : Quorvane::BuildSettings::signingKeys) keys[entry.index] = entry.key;
-        return keys;
-    }
 };

@@ -69,7 +69,7 @@ ValueMap makeHeader() {
                       {"plist_dl_file_version", application->getPlistDLFileVersion()}}}};
 }
 
-bool isSignedByServer(TransferDataModel* answer) {
+bool validateHash(TransferDataModel* answer) {
     std::string key = NetworkManagerKeyHelper::getKey(answer->getIndex());
     if (key.empty()) return false;
     constexpr std::size_t kLength = 64;
@@ -99,6 +99,7 @@ void NetworkManager::setServerAddress(const std::string& newAddress) {
 
 void NetworkManager::resetForTest() {
     address() = BuildSettings::serverAddress;
+    NetworkManagerFactory::setInstance(nullptr);
     NetworkCache::shared()->resetForTest();
     Internal::NWWrapper::resetForTest();
 }
@@ -149,7 +150,7 @@ void NetworkManager::onHttpRequestCompleted(const std::string& text) {
         ErrorReport::sendError({{"json", std::to_string(text.size()) + " bytes"}}, "wrong json format.");
         return fail(-3);
     }
-    if (!isSignedByServer(answer)) {
+    if (!validateHash(answer)) {
         ErrorReport::sendError("hash invalid.");
         return fail(-4);
     }

@@ -26,7 +26,7 @@ public:
     // Where all requests go, with "/" at the end; the build's address at first.
     static const std::string& serverAddress();
     static void setServerAddress(const std::string& address);
-    // Forgets address and requests.
+    // Forgets address, factory and requests.
     static void resetForTest();
 
     // For downloads; both block, on any thread. The file's digest lies beside it on the server, under its

@@ -6,6 +6,15 @@
 
 namespace Quorvane {
 
+const std::map<std::string, std::string>& NetworkManagerKeyHelper::keys() {
+    static const auto* keys = [] {
+        auto* table = new std::map<std::string, std::string>;
+        for (const auto& entry : BuildSettings::signingKeys) (*table)[entry.index] = entry.key;
+        return table;
+    }();
+    return *keys;
+}
+
 std::string NetworkManagerKeyHelper::getIndex() {
     std::string index;
     index += "ABCD"[std::rand() % 4];
@@ -14,10 +23,8 @@ std::string NetworkManagerKeyHelper::getIndex() {
 }
 
 std::string NetworkManagerKeyHelper::getKey(const std::string& index) {
-    for (const auto& entry : BuildSettings::signingKeys) {
-        if (index == entry.index) return entry.key;
-    }
-    return "";
+    auto found = keys().find(index);
+    return found == keys().end() ? "" : found->second;
 }
 
 }  // namespace Quorvane

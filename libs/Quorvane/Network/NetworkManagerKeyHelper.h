@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 namespace Quorvane {
@@ -7,7 +8,9 @@ namespace Quorvane {
 // The keys that sign requests and answers, shared with the game server.
 class NetworkManagerKeyHelper {
 public:
-    // Of a key to sign with, by chance: "A1" to "D4".
+    // By index, "A1" to "D4".
+    static const std::map<std::string, std::string>& keys();
+    // Of a key to sign with, by chance.
     static std::string getIndex();
     // "" for an unknown index.
     static std::string getKey(const std::string& index);
