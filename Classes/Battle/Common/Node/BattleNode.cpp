@@ -1,0 +1,31 @@
+#include "Classes/Battle/Common/Node/BattleNode.h"
+
+#include <cstring>
+
+namespace Battle {
+namespace {
+
+BattleNode* instance = nullptr;
+
+}  // namespace
+
+BattleNode::BattleNode() : NodeBase("BattleNode") {
+    instance = this;
+}
+
+BattleNode::~BattleNode() {
+    if (instance == this) instance = nullptr;
+}
+
+BattleNode* BattleNode::getInstance() {
+    return instance;
+}
+
+BattleNode::NodeBase* BattleNode::getPartyNode() const {
+    for (NodeBase* child : GetChildren<NodeBase>()) {
+        if (std::strcmp(child->GetType(), "PartyNode") == 0) return child;
+    }
+    return nullptr;
+}
+
+}  // namespace Battle

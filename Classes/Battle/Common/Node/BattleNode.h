@@ -1,0 +1,20 @@
+#pragma once
+
+#include "libs/framework/Battle/NodeBase.h"
+
+namespace Battle {
+
+// The root of a battle's nodes.
+class BattleNode : public Drelm::Framework::Battle::Node::NodeBase {
+public:
+    BattleNode();
+    ~BattleNode() override;
+
+    // The battle that goes on, null without one.
+    static BattleNode* getInstance();
+
+    // The child of the type "PartyNode"; its children are the units and what acts on the whole party.
+    NodeBase* getPartyNode() const;
+};
+
+}  // namespace Battle
