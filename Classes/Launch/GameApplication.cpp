@@ -40,6 +40,12 @@ void loadBattleResources() {
     BattleResourceLoader::getInstance().startAsyncLoad();
 }
 
+// Until there is a dialog for it, the notice passes by itself.
+void showNotice(const std::string& text, const std::function<void()>& onOK) {
+    Quorvane::Internal::DeviceWrapper::showSystemMessage(text);
+    onOK();
+}
+
 void announce(const char* event) {
     Director::getInstance()->getEventDispatcher()->dispatchCustomEvent(event);
 }
@@ -51,6 +57,7 @@ bool GameApplication::onLaunch() {
     Quorvane::GameHooks& hooks = Quorvane::GameHooks::shared();
     hooks.playerId = [] { return My::player()->getId(); };
     hooks.createTitleScene = createTitleScene;
+    hooks.showNotice = showNotice;
     hooks.reloadBattleResources = loadBattleResources;
     Quorvane::Internal::DeviceWrapper::disableMultiTouch();
     // Dates of the server and the master data are Japanese time, wherever the player is.
