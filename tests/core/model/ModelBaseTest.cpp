@@ -68,22 +68,26 @@ TEST_F(ModelBaseTest, ModelsOfWorkersWaitForTheLastPauseToEnd) {
     app.scene();
     ModelBase::pauseAutoRelease();
     ModelBase::pauseAutoRelease();
-    std::vector<int> works;
+    std::vector<int> works;  // by one worker at a time
+    std::atomic<int> done{0};
     for (int work = 1; work <= 2; ++work) {
         ThreadHelper::getInstance()->run(
             [&, work] {
                 works.push_back(work);
                 for (int i = 1; i <= 3; ++i) new Model(gone, work * 10 + i);
                 ModelBase::resumeAutorelease();
+                ++done;
             },
             "a");
     }
     Director::getInstance()->replaceScene(engine::Scene::create());
-    EXPECT_TRUE(app.waitUntil([&] { return works.size() == 1 && Model::waiting() == 3; }));
+    EXPECT_TRUE(app.waitUntil([&] { return done == 1; }));
+    EXPECT_EQ(Model::waiting(), 3u);
     new Model(gone, 30);  // the main thread's wait too
     EXPECT_THAT(takeGone(), IsEmpty());
 
-    EXPECT_TRUE(app.waitUntil([&] { return works.size() == 2 && Model::waiting() == 0; }));
+    EXPECT_TRUE(app.waitUntil([&] { return done == 2 && Model::waiting() == 0; }));
+    EXPECT_THAT(works, ElementsAre(1, 2));
     EXPECT_THAT(takeGone(), ElementsAre(11, 12, 13, 30, 21, 22, 23));
     EXPECT_THAT(reports.take(), IsEmpty());
     EXPECT_TRUE(app.waitUntil([] { return ThreadHelper::runningTasks().empty(); }));

@@ -53,6 +53,7 @@ TEST_F(ThreadHelperTest, TasksOfOneNameRunInTheirOrderWhateverSceneRuns) {
     std::promise<void> mayEnd;
     std::shared_future<void> end = mayEnd.get_future().share();
     std::vector<int> ended;  // by one worker at a time
+    std::atomic<int> endedCount{0};
     std::atomic<int> atOnce{0};
     for (int i = 1; i <= 3; ++i) {
         helper->run(
@@ -61,6 +62,7 @@ TEST_F(ThreadHelperTest, TasksOfOneNameRunInTheirOrderWhateverSceneRuns) {
                 end.wait();
                 ended.push_back(i);
                 --atOnce;
+                ++endedCount;
             },
             "backup");
     }
@@ -75,17 +77,29 @@ TEST_F(ThreadHelperTest, TasksOfOneNameRunInTheirOrderWhateverSceneRuns) {
     EXPECT_TRUE(app.waitUntil([&] { return allDone(); }));
     EXPECT_THAT(ended, ElementsAre(1));
     // A name that is free but has a line before it: the newcomer waits its turn.
-    helper->run([&] { ended.push_back(4); }, "backup");
-    EXPECT_TRUE(app.waitUntil([&] { return ended.size() == 4 && allDone(); }));
+    helper->run(
+        [&] {
+            ended.push_back(4);
+            ++endedCount;
+        },
+        "backup");
+    EXPECT_TRUE(app.waitUntil([&] { return endedCount == 4 && allDone(); }));
     EXPECT_THAT(ended, ElementsAre(1, 2, 3, 4));
 }
 
 TEST_F(ThreadHelperTest, ATaskTheJavaMachineRefusesRunsLaterAndFirst) {
     RefusingVM refusing(2);
     std::vector<int> ran;
-    helper->run([&] { ran.push_back(1); }, "task");
-    helper->run([&] { ran.push_back(2); }, "task");
-    EXPECT_TRUE(app.waitUntil([&] { return ran.size() == 2 && allDone(); }));
+    std::atomic<int> count{0};
+    for (int i = 1; i <= 2; ++i) {
+        helper->run(
+            [&, i] {
+                ran.push_back(i);
+                ++count;
+            },
+            "task");
+    }
+    EXPECT_TRUE(app.waitUntil([&] { return count == 2 && allDone(); }));
     EXPECT_THAT(ran, ElementsAre(1, 2));
 }
 
