@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Coop/AppDataLogKeeper.h"
 
-#include "libs/Quorvane/Application/GameHooks.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Network/TransferDataModel.h"
 
@@ -19,7 +20,7 @@ AppDataLogKeeper* AppDataLogKeeper::create() {
 void AppDataLogKeeper::sendLog(LogType type, const ValueMap& map, const Callback& newCallback) {
     callback = newCallback;
     ValueMap parameters{
-        {"player_id", Quorvane::GameHooks::shared().playerId()},
+        {"player_id", My::player()->getId()},
         {"type", type == MultiDisconnected ? "MULTI_DISCONNECTED" : ""},
         {"logging_data", map},
     };

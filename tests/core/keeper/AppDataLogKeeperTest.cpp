@@ -1,4 +1,6 @@
 #include "Classes/Keeper/Coop/AppDataLogKeeper.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "tests/support/AppBox.h"
 #include "tests/support/SentRequests.h"
 
@@ -11,11 +13,12 @@ TEST(AppDataLogKeeperTest, TheCallbackHearsHowItWent) {
     AppDataLogKeeper* keeper = AppDataLogKeeper::create();
     auto note = [&](int code) { codes.push_back(code); };
 
+    My::player()->setId(7);
     AppDataLogKeeper::isMultiDisconnected = true;
     keeper->sendLog(AppDataLogKeeper::MultiDisconnected, {{"stage", 7}}, note);
     EXPECT_FALSE(AppDataLogKeeper::isMultiDisconnected);
     EXPECT_EQ(requests.last().path, "app/set_data_log");
-    EXPECT_EQ(requests.last().parameters, (ValueMap{{"player_id", 0},
+    EXPECT_EQ(requests.last().parameters, (ValueMap{{"player_id", 7},
                                                     {"type", "MULTI_DISCONNECTED"},
                                                     {"logging_data", ValueMap{{"stage", 7}}}}));
     requests.last().answer(R"({"code": 0, "value": {}})");
@@ -32,4 +35,5 @@ TEST(AppDataLogKeeperTest, TheCallbackHearsHowItWent) {
     keeper->sendLog(AppDataLogKeeper::MultiDisconnected, {}, nullptr);
     requests.last().answer(R"({"code": 0, "value": {}})");
     EXPECT_THAT(codes, ElementsAre(0, 9, -1));
+    My::player()->setId(0);
 }
