@@ -61,10 +61,9 @@ std::uint8_t channel(float value) {
     return static_cast<std::uint8_t>(clampedUnit(value) * 255 + 0.5f);
 }
 
-ParticleSystem* make(bool (*init)(ParticleSystem*, const void*), const void* argument) {
+ParticleSystem* make() {
     auto* system = new ParticleSystem;
     system->autorelease();
-    init(system, argument);
     return system;
 }
 
@@ -77,21 +76,21 @@ ParticleSystem::ParticleSystem() {
 ParticleSystem::~ParticleSystem() = default;
 
 ParticleSystem* ParticleSystem::create() {
-    return make([](ParticleSystem* system, const void*) { return system->init(); }, nullptr);
+    ParticleSystem* system = make();
+    system->init();
+    return system;
 }
 
 ParticleSystem* ParticleSystem::create(const std::string& plist) {
-    return make([](ParticleSystem* system,
-                   const void* name) { return system->initWithFile(*static_cast<const std::string*>(name)); },
-                &plist);
+    ParticleSystem* system = make();
+    system->initWithFile(plist);
+    return system;
 }
 
 ParticleSystem* ParticleSystem::createWithTotalParticles(int count) {
-    return make(
-        [](ParticleSystem* system, const void* number) {
-            return system->initWithTotalParticles(*static_cast<const int*>(number));
-        },
-        &count);
+    ParticleSystem* system = make();
+    system->initWithTotalParticles(count);
+    return system;
 }
 
 bool ParticleSystem::init() {
@@ -230,11 +229,13 @@ void ParticleSystem::emit() {
 
 void ParticleSystem::advance(Particle& particle, float seconds) const {
     if (emitterMode == 0) {
-        Vec2 radial = (particle.position - sourcePosition).normalized();
-        Vec2 tangential(-radial.y, radial.x);
-        particle.velocity += (radial * particle.radialAcceleration +
-                              tangential * particle.tangentialAcceleration + emitter.gravity) *
-                             seconds;
+        particle.velocity += emitter.gravity * seconds;
+        if (particle.radialAcceleration != 0 || particle.tangentialAcceleration != 0) {
+            Vec2 radial = (particle.position - sourcePosition).normalized(), tangential(-radial.y, radial.x);
+            particle.velocity +=
+                (radial * particle.radialAcceleration + tangential * particle.tangentialAcceleration) *
+                seconds;
+        }
         particle.position += particle.velocity * seconds;
     } else {
         particle.angle += particle.angleChange * seconds;
@@ -262,17 +263,16 @@ void ParticleSystem::update(float seconds) {
         if (duration != endless && elapsed > duration) stopSystem();
     }
 
-    for (std::size_t i = 0; i < particles.size();) {
-        Particle& particle = particles[i];
+    // The living keep their order, or overlapping ones would change places.
+    std::size_t living = 0;
+    for (Particle& particle : particles) {
         particle.timeToLive -= seconds;
-        if (particle.timeToLive > 0) {
-            advance(particle, seconds);
-            ++i;
-        } else {
-            particle = particles.back();
-            particles.pop_back();
-        }
+        if (particle.timeToLive <= 0) continue;
+        advance(particle, seconds);
+        if (&particle != &particles[living]) particles[living] = particle;
+        ++living;
     }
+    particles.resize(living);
     if (Renderer::get().isDrawing() || !quads.empty() || !particles.empty()) updateParticleQuads();
     if (autoRemove && !active && particles.empty()) removeFromParentAndCleanup(true);
 }
@@ -283,8 +283,12 @@ void ParticleSystem::updateParticleQuads() {
         const Particle& particle = particles[i];
         Color4B color(channel(particle.color.r), channel(particle.color.g), channel(particle.color.b),
                       channel(particle.color.a));
-        float angle = -degreesToRadians(particle.rotation), half = particle.size / 2;
-        Vec2 right(std::cos(angle) * half, std::sin(angle) * half), up(-right.y, right.x);
+        Vec2 right(particle.size / 2, 0);
+        if (particle.rotation != 0) {
+            float angle = -degreesToRadians(particle.rotation);
+            right = Vec2(std::cos(angle), std::sin(angle)) * right.x;
+        }
+        Vec2 up(-right.y, right.x);
         quads[i] = {{particle.position - right - up, {0, 1}, color},
                     {particle.position + right - up, {1, 1}, color},
                     {particle.position - right + up, {0, 0}, color},

@@ -14,9 +14,8 @@ struct Row {
 
 // Each row adds letters that the rows above lack.
 constexpr Row kFonts[] = {
-    {"tlwg/Loma.ttf", "tlwg/Loma-Bold.ttf"},                  // Latin, Thai
-    {"droid/DroidSansFallbackFull.ttf", nullptr},             // Japanese, Korean, Chinese
-    {"dejavu/DejaVuSans.ttf", "dejavu/DejaVuSans-Bold.ttf"},  // signs, where it is installed
+    {"tlwg/Loma.ttf", "tlwg/Loma-Bold.ttf"},  // Latin, Thai
+    {"wqy/wqy-microhei.ttc", nullptr},        // Japanese, Korean, Chinese, signs
 };
 
 }  // namespace

@@ -125,11 +125,15 @@ void TextBlock::decode(const std::string& text, const TextStyle& style) {
                 aboveVowel = false;
             }
         }
-        // Whole points keep the letters sharp, and every machine measures the same.
-        const float advance = std::round(glyph->advance * style.size);
-        letters.push_back(
-            {glyph, point,
-             advance > 0 ? std::max(0.0f, std::round(glyph->advance * style.size + style.kerning)) : 0});
+        // Whole points keep the letters sharp, and every machine measures the same. Letters are drawn closer
+        // to suit the wide cells of kanji; narrow ones would collide and take half of it.
+        float advance = std::round(glyph->advance * style.size);
+        if (advance > 0 && style.kerning != 0) {
+            const bool half = style.kerning < 0 && !isIdeographic(point);
+            advance = std::max(
+                0.0f, std::round(glyph->advance * style.size + (half ? style.kerning / 2 : style.kerning)));
+        }
+        letters.push_back({glyph, point, advance});
     }
 }
 
