@@ -219,7 +219,7 @@ TEST(Label, SurvivesAFullAtlas) {
     Label* label = Label::createWithSystemFont("竜国", "", 30);
     std::vector<std::uint8_t> before = drawn(label, 60, 36)->getData();
     const unsigned generation = engine::GlyphAtlas::get().generation();
-    for (float size = 600; size < 608; ++size) drawn(Label::createWithSystemFont("国", "", size), 8, 8);
+    for (float size = 700; size < 707; ++size) drawn(Label::createWithSystemFont("国", "", size), 8, 8);
     EXPECT_GT(engine::GlyphAtlas::get().generation(), generation);
     EXPECT_EQ(drawn(label, 60, 36)->getData(), before);
 }
