@@ -1,0 +1,18 @@
+#pragma once
+
+#include "tools/masterdata/Rows.h"
+
+#include <string>
+#include <vector>
+
+// What the content server delivers. All throw std::runtime_error.
+namespace masterdata {
+
+// An enciphered database with every master table, filled with these rows.
+void writeMasterFile(const std::string& path, const std::vector<Table>& tables);
+
+// An archive that changes the master data of devices: "diff_2.zip" holds the statements as its entry
+// "diff_2".
+void writeDiffArchive(const std::string& path, const std::string& sql);
+
+}  // namespace masterdata

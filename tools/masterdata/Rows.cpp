@@ -1,0 +1,104 @@
+#include "tools/masterdata/Rows.h"
+
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <stdexcept>
+
+namespace masterdata {
+namespace {
+
+std::string trim(const std::string& text) {
+    std::size_t first = text.find_first_not_of(" \t\r"), last = text.find_last_not_of(" \t\r");
+    return first == std::string::npos ? "" : text.substr(first, last - first + 1);
+}
+
+std::vector<std::string> split(const std::string& line) {
+    std::vector<std::string> parts;
+    std::size_t start = 0;
+    for (std::size_t bar; (bar = line.find('|', start)) != std::string::npos; start = bar + 1) {
+        parts.push_back(trim(line.substr(start, bar - start)));
+    }
+    parts.push_back(trim(line.substr(start)));
+    return parts;
+}
+
+std::optional<std::string> cell(const std::string& text) {
+    if (text.empty()) return std::nullopt;
+    bool isQuoted = text.size() > 1 && text.front() == '"' && text.back() == '"';
+    return isQuoted ? text.substr(1, text.size() - 2) : text;
+}
+
+bool isNumber(const std::optional<std::string>& text) {
+    if (!text || text->empty()) return false;
+    char* end;
+    std::strtod(text->c_str(), &end);
+    return !*end;
+}
+
+// The rows between two: the first number that differs counts by one, the others go along.
+std::vector<Row> between(const Row& first, const Row& last) {
+    std::vector<Row> rows;
+    int steps = 0;
+    for (std::size_t i = 0; i < first.cells.size() && !steps; ++i) {
+        if (first.cells[i] == last.cells[i]) continue;
+        if (isNumber(first.cells[i]) && isNumber(last.cells[i])) {
+            steps = std::atoi(last.cells[i]->c_str()) - std::atoi(first.cells[i]->c_str());
+        }
+        if (steps < 1) throw std::runtime_error(last.place + ": \"..\" needs a number that grows");
+    }
+    for (int step = 1; step < steps; ++step) {
+        Row row = first;
+        for (std::size_t i = 0; i < row.cells.size(); ++i) {
+            if (!isNumber(first.cells[i]) || !isNumber(last.cells[i])) continue;
+            double from = std::atof(first.cells[i]->c_str()), to = std::atof(last.cells[i]->c_str());
+            row.cells[i] = std::to_string(std::llround(from + (to - from) * step / steps));
+        }
+        rows.push_back(row);
+    }
+    return rows;
+}
+
+}  // namespace
+
+std::vector<Table> readTables(const std::string& path) {
+    std::ifstream stream(path);
+    if (!stream) throw std::runtime_error("can't read " + path);
+    std::vector<Table> tables;
+    bool isFilling = false;
+    int number = 0;
+    for (std::string line; std::getline(stream, line);) {
+        std::string place = std::filesystem::path(path).filename().string() + ":" + std::to_string(++number);
+        line = trim(line);
+        if (line.empty() || line[0] == '#') continue;
+        if (line[0] == '[') {
+            std::size_t end = line.find(']');
+            if (end == std::string::npos || isFilling) throw std::runtime_error(place + ": unexpected table");
+            tables.push_back({line.substr(1, end - 1), split(line.substr(end + 1)), {}});
+            continue;
+        }
+        if (tables.empty()) throw std::runtime_error(place + ": a row without a table");
+        Table& table = tables.back();
+        if (line == "..") {
+            if (table.rows.empty()) throw std::runtime_error(place + ": \"..\" needs a row before it");
+            isFilling = true;
+            continue;
+        }
+        Row row{place, {}};
+        for (const std::string& text : split(line)) row.cells.push_back(cell(text));
+        if (row.cells.size() != table.columns.size()) {
+            throw std::runtime_error(place + ": " + std::to_string(row.cells.size()) + " values for " +
+                                     std::to_string(table.columns.size()) + " columns");
+        }
+        if (isFilling) {
+            for (Row& filled : between(table.rows.back(), row)) table.rows.push_back(filled);
+            isFilling = false;
+        }
+        table.rows.push_back(row);
+    }
+    if (isFilling) throw std::runtime_error(path + ": \"..\" needs a row after it");
+    return tables;
+}
+
+}  // namespace masterdata
