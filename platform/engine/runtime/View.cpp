@@ -35,6 +35,10 @@ float View::getScale() const {
 
 Rect View::getViewport() const {
     Size shown = designSize * getScale();
+    // A design size in whole points misses the frame's shape by a hair: no border for that.
+    constexpr float kHair = 2;
+    if (frameSize.width - shown.width < kHair) shown.width = frameSize.width;
+    if (frameSize.height - shown.height < kHair) shown.height = frameSize.height;
     return Rect(Vec2((frameSize - shown) / 2), shown);
 }
 

@@ -184,6 +184,8 @@ TEST_F(DirectorTest, TheDesignAreaIsShownWhole) {
     EXPECT_EQ(director->getWinSize(), Size(320, 284));
     EXPECT_FLOAT_EQ(view->getScale(), 2);
     EXPECT_EQ(view->getViewport(), Rect(0, 284, 640, 568));
+    view->setDesignSize(640, 1137);
+    EXPECT_EQ(view->getViewport(), Rect(0, 0, 640, 1136));  // without hair-thin borders
 }
 
 class DiaryApplication : public engine::Application {
