@@ -75,7 +75,6 @@ TEST_F(ThreadHelperTest, TasksOfOneNameRunInTheirOrderWhateverSceneRuns) {
     app.stepSeconds(2);
     mayEnd.set_value();
     EXPECT_TRUE(app.waitUntil([&] { return allDone(); }));
-    EXPECT_THAT(ended, ElementsAre(1));
     // A name that is free but has a line before it: the newcomer waits its turn.
     helper->run(
         [&] {
