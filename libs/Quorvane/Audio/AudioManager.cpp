@@ -9,6 +9,10 @@ AudioManager* AudioManager::getInstance() {
     return &manager;
 }
 
+void AudioManager::playEffect(const char*, int, bool, float, bool, float, std::function<void()> onEnd, bool) {
+    if (onEnd) onEnd();
+}
+
 void AudioManager::pauseBackgroundMusicAndAllEffects() {
     CkSuspend();
 }

@@ -2,6 +2,8 @@
 
 #include "platform/engine/base/Ref.h"
 
+#include <string>
+
 namespace Quorvane {
 
 // Drives all downloads.
@@ -11,6 +13,9 @@ public:
 
     // Once, at launch.
     virtual void run() {}
+
+    // Whether the picture can be shown now. It stays in the texture cache.
+    virtual bool isValidImage(const std::string& path);
 };
 
 }  // namespace Quorvane

@@ -21,14 +21,17 @@ namespace {
 // nothing of the touches and events under way.
 struct Entry {
     RefPtr<Listener> listener;
-    Node* owner = nullptr;  // null: fixed priority
+    Node* owner = nullptr;    // null: fixed priority
+    Node* control = nullptr;  // served by this listener beside its own
     int priority = 0;
     unsigned long order = 0;
     bool registered = true;
 
     bool takesPart() const {
-        return registered && listener->isEnabled() && (!owner || (owner->isRunning() && !owner->isPaused()));
+        return registered && listener->isEnabled() && (!owner || (owner->isRunning() && !owner->isPaused())) &&
+               (!control || control->isRunning());
     }
+    Node* node() const { return owner ? owner : control; }
 };
 using EntryPtr = std::shared_ptr<Entry>;
 using Entries = std::vector<EntryPtr>;
@@ -36,6 +39,13 @@ using Entries = std::vector<EntryPtr>;
 struct ActiveTouch {
     Entries claims;  // dropped ones are null
     bool over = false;
+
+    // A control's two listeners share what one of them has taken.
+    bool isTakenByOther(const Entry& entry) const {
+        return std::any_of(claims.begin(), claims.end(), [&](const EntryPtr& claim) {
+            return claim && claim->node() && claim->node() == entry.node() && (claim->control || entry.control);
+        });
+    }
 };
 using ActiveTouchPtr = std::shared_ptr<ActiveTouch>;
 
@@ -53,7 +63,7 @@ struct EventDispatcher::State {
     Entries touchEntries, keyEntries;
     std::unordered_map<std::string, Entries> customEntries;
     std::unordered_map<const Listener*, EntryPtr> byListener;
-    std::unordered_map<const Node*, Entries> byOwner;
+    std::unordered_map<const Node*, Entries> byOwner, byControl;
     std::unordered_map<const Touch*, ActiveTouchPtr> touches;
     unsigned long lastOrder = 0;
     int depth = 0;
@@ -72,7 +82,7 @@ struct EventDispatcher::State {
         return customEntries[static_cast<const CustomEventListener*>(listener)->getName()];
     }
 
-    void add(Listener* listener, Node* owner, int priority) {
+    void add(Listener* listener, Node* owner, int priority, Node* control = nullptr) {
         assert(isMainThread());
         if (!listener) return;
         EntryPtr& entry = byListener[listener];
@@ -83,19 +93,22 @@ struct EventDispatcher::State {
             entry->listener = listener;
         }
         entry->owner = owner;
+        entry->control = control;
         entry->priority = priority;
         entry->order = ++lastOrder;
         Entries& list = listFor(listener);
         list.insert(std::upper_bound(list.begin(), list.end(), entry, servedBefore), entry);
         if (owner) byOwner[owner].push_back(entry);
+        if (control) byControl[control].push_back(entry);
     }
 
     void leavePlace(const EntryPtr& entry) {
         eraseEntry(listFor(entry->listener), entry);
-        if (!entry->owner) return;
-        auto owned = byOwner.find(entry->owner);
+        if (!entry->node()) return;
+        auto& byNode = entry->owner ? byOwner : byControl;
+        auto owned = byNode.find(entry->node());
         eraseEntry(owned->second, entry);
-        if (owned->second.empty()) byOwner.erase(owned);
+        if (owned->second.empty()) byNode.erase(owned);
     }
 
     void remove(EntryPtr entry) {
@@ -111,6 +124,15 @@ struct EventDispatcher::State {
             for (EntryPtr& claim : touch.second->claims) {
                 if (claim && test(*claim)) claim.reset();
             }
+        }
+    }
+
+    void removeAll(const std::unordered_map<const Node*, Entries>& byNode, const Node* node) {
+        auto found = byNode.find(node);
+        if (found == byNode.end()) return;
+        Entries entries = found->second;
+        for (const EntryPtr& entry : entries) {
+            if (entry->registered) remove(entry);
         }
     }
 
@@ -158,11 +180,11 @@ private:
 // since they may replace themselves.
 template <class T>
 struct Call {
-    explicit Call(const Entry& entry) : listener(static_cast<T*>(entry.listener.get())), owner(entry.owner) {}
+    explicit Call(const Entry& entry) : listener(static_cast<T*>(entry.listener.get())), node(entry.node()) {}
     T* operator->() const { return listener; }
 
     RefPtr<T> listener;
-    RefPtr<Node> owner;
+    RefPtr<Node> node;
 };
 
 }  // namespace
@@ -188,18 +210,18 @@ void EventDispatcher::addListener(Listener* listener, int fixedPriority) {
     state->add(listener, nullptr, fixedPriority);
 }
 
+void EventDispatcher::addListener(Listener* listener, int fixedPriority, Node* control) {
+    assert(fixedPriority != 0 && "0 is the scene graph's place");
+    state->add(listener, nullptr, fixedPriority, control);
+}
+
 void EventDispatcher::removeListener(Listener* listener) {
     auto found = state->byListener.find(listener);
     if (found != state->byListener.end()) state->remove(found->second);
 }
 
 void EventDispatcher::removeListenersFor(Node* node) {
-    auto found = state->byOwner.find(node);
-    if (found == state->byOwner.end()) return;
-    Entries owned = found->second;
-    for (const EntryPtr& entry : owned) {
-        if (entry->registered) state->remove(entry);
-    }
+    state->removeAll(state->byOwner, node);
 }
 
 void EventDispatcher::removeTouchListenersFor(Node* node) {
@@ -268,6 +290,10 @@ void EventDispatcher::touchBegan(Touch* touch) {
         if (!state->enabled) return;
         if (!entry->takesPart()) continue;
         Call<TouchListener> call(*entry);
+        if (active->isTakenByOther(*entry)) {
+            if (call->isSwallowTouches()) return;
+            continue;
+        }
         auto callback = call->onTouchBegan;
         if (!callback || !callback(touch, &event)) continue;
         // The handler may have removed its own listener: the touch is swallowed all the same, but not
@@ -322,13 +348,14 @@ void EventDispatcher::serveClaims(Touch* touch, TouchCallback TouchListener::*ca
 
 void EventDispatcher::nodeSuspended(Node* node) {
     if (state->depth > 0 && node->getReferenceCount() > 0) state->departed.pushBack(node);
-    if (state->byOwner.count(node)) {
-        state->dropClaims([&](const Entry& claim) { return claim.owner == node; });
+    if (state->byOwner.count(node) || state->byControl.count(node)) {
+        state->dropClaims([&](const Entry& claim) { return claim.node() == node; });
     }
 }
 
 void EventDispatcher::nodeDestroyed(Node* node) {
     removeListenersFor(node);
+    state->removeAll(state->byControl, node);
 }
 
 }  // namespace engine

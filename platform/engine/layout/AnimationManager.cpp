@@ -292,10 +292,14 @@ TimedAction* AnimationManager::soundAction(const Channel& sounds) {
         if (texts.size() < 4) continue;
         if (key.time > last) actions.pushBack(DelayTime::create(key.time - last));
         last = key.time;
-        actions.pushBack(TimelineSound::create(texts[0].asString(), texts[1].asFloat(), texts[2].asFloat(),
-                                               texts[3].asFloat()));
+        actions.pushBack(
+            makeSound(texts[0].asString(), texts[1].asFloat(), texts[2].asFloat(), texts[3].asFloat()));
     }
     return actions.empty() ? nullptr : Sequence::create(actions);
+}
+
+TimelineSound* AnimationManager::makeSound(const std::string& file, float pitch, float pan, float gain) {
+    return TimelineSound::create(file, pitch, pan, gain);
 }
 
 void AnimationManager::load(std::shared_ptr<const LayoutTimelines> source, Node* root,

@@ -19,6 +19,7 @@ class Node;
 class SpriteFrame;
 class TimedAction;
 class TimelineClock;
+class TimelineSound;
 
 struct Keyframe {
     float time = 0;
@@ -70,6 +71,8 @@ public:
 protected:
     // The action that plays a timeline's sound keys, or null.
     virtual TimedAction* soundAction(const Channel& sounds);
+    // One key of it.
+    virtual TimelineSound* makeSound(const std::string& file, float pitch, float pan, float gain);
 
 private:
     friend class LayoutReader;

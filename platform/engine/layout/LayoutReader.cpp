@@ -29,8 +29,17 @@ struct Place {
 Place* Place::current = nullptr;
 int Place::files = 0;
 
-// A file that embeds itself, or links that lead in a circle, would never end.
+// Reads without a path may embed each other without end.
 constexpr int mostNestedFiles = 32;
+const char* const withoutPath = "a nested layout";
+
+bool isBeingRead(const std::string& path) {
+    if (path == withoutPath) return false;
+    for (const Place* place = Place::current; place; place = place->outer) {
+        if (!place->node && *place->path == path) return true;
+    }
+    return false;
+}
 
 struct FileCount {
     FileCount() { ++Place::files; }
@@ -151,7 +160,7 @@ Node* LayoutReader::readFile(std::string name, Size parentSize) {
         return nullptr;
     }
     state->manager->setContainerSize(parentSize);
-    Node* root = read(text, path);
+    Node* root = read(text, path.empty() ? withoutPath : path);
     if (root && state->manager->autoPlayId() != -1) state->manager->run(state->manager->autoPlayId());
     return root;
 }
@@ -159,13 +168,17 @@ Node* LayoutReader::readFile(std::string name, Size parentSize) {
 Node* LayoutReader::readData(const std::string& text, ManagerMap* shared, const std::string& path) {
     ManagerMap* before = state->managers;
     if (shared) state->managers = shared;
-    Node* root = read(text, path.empty() ? "a nested layout" : path);
+    Node* root = read(text, path.empty() ? withoutPath : path);
     state->managers = before;
     return root;
 }
 
 Node* LayoutReader::read(const std::string& text, const std::string& path) {
     FileCount count;
+    if (isBeingRead(path)) {
+        reportSlip(path + " embeds itself");
+        return nullptr;
+    }
     Place place(&path, nullptr);
     if (Place::files > mostNestedFiles) {
         reportSlip("layouts embed each other without end");

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/engine/drawing/Sprite.h"
+
+#include <functional>
+#include <string>
+
+namespace engine {
+class CustomEvent;
+class CustomEventListener;
+}  // namespace engine
+
+namespace Quorvane {
+
+// A sprite whose picture may still have to be downloaded: it shows it as soon as it is there. Only the picture
+// asked for last is ever shown.
+class QuorSprite : public engine::Sprite {
+public:
+    static QuorSprite* create();
+    static QuorSprite* create(const std::string& path);
+    ~QuorSprite() override;
+
+    // Calls back when the picture, or what stands in for it, is shown. Until then nothing is drawn, or with
+    // `keepRect` the picture before.
+    virtual void setTexture(const std::string& path, const std::function<void()>& callback, bool keepRect);
+    void setTexture(const std::string& path) override;
+    void setTexture(engine::Texture* texture) override;
+
+private:
+    void stopWaiting();
+
+    engine::RefPtr<engine::CustomEventListener> waiting;
+};
+
+}  // namespace Quorvane

@@ -1,0 +1,139 @@
+#include "libs/framework/UI/UILayer.h"
+
+#include "libs/framework/UI/IUILayerDelegate.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/base/TextObject.h"
+
+#include <algorithm>
+
+namespace Drelm::Framework::UI {
+
+using Component::UIInputComponent;
+
+UILayer* UILayer::create() {
+    return engine::make<UILayer>();
+}
+
+// ---- Named nodes ----
+
+// The reader's search for another owner of the member would find none: it is told that nothing was assigned.
+bool UILayer::assignMember(Ref*, const char* name, Node* node) {
+    AddUIComponent(name, node);
+    return false;
+}
+
+void UILayer::AddUIComponent(const std::string& name, Node* node) {
+    if (auto layer = dynamic_cast<UILayer*>(node)) {
+        childLayers.emplace(name, layer);  // the first one stays
+        return;
+    }
+    components.emplace(name, node);
+    if (auto button = dynamic_cast<UIInputComponent*>(node)) button->SetName(name);
+}
+
+Node* UILayer::GetUIComponent(const std::string& name) const {
+    auto first = components.lower_bound(name);
+    return first != components.end() && first->first == name ? first->second.get() : nullptr;
+}
+
+std::vector<Node*> UILayer::GetUIComponentArray(const std::string& name) const {
+    std::vector<Node*> found;
+    auto range = components.equal_range(name);
+    for (auto entry = range.first; entry != range.second; ++entry) found.push_back(entry->second);
+    return found;
+}
+
+Node* UILayer::GetUIComponentAtChildren(const std::string& name) const {
+    for (const auto& child : childLayers) {
+        if (Node* node = child.second->GetUIComponent(name)) return node;
+    }
+    return nullptr;
+}
+
+std::vector<Node*> UILayer::GetUIComponentAtChildrenArray(const std::string& name) const {
+    std::vector<Node*> found;
+    for (const auto& child : childLayers) {
+        std::vector<Node*> there = child.second->GetUIComponentArray(name);
+        found.insert(found.end(), there.begin(), there.end());
+    }
+    return found;
+}
+
+Node* UILayer::GetUIComponentAtAll(const std::string& name) const {
+    Node* node = GetUIComponent(name);
+    return node ? node : GetUIComponentAtChildren(name);
+}
+
+std::vector<Node*> UILayer::GetUIComponentAtAllArray(const std::string& name) const {
+    std::vector<Node*> found = GetUIComponentArray(name);
+    std::vector<Node*> there = GetUIComponentAtChildrenArray(name);
+    found.insert(found.end(), there.begin(), there.end());
+    return found;
+}
+
+UILayer* UILayer::GetChildLayer(const std::string& name) {
+    auto found = childLayers.find(name);
+    if (found == childLayers.end()) return nullptr;
+    UILayer* child = found->second;
+    if (!child->getCCBAnimationManager()) child->setCCBAnimationManager(getCCBAnimationManager());
+    return child;
+}
+
+// ---- Buttons ----
+
+void UILayer::AddInputDelegate(const std::string& name, IUIInputDelegate* delegate) {
+    if (auto button = GetUIComponentAtAll<UIInputComponent>(name)) button->AddDelegate(delegate);
+}
+
+void UILayer::RemoveInputDelegate(const std::string& name, IUIInputDelegate* delegate) {
+    if (auto button = GetUIComponentAtAll<UIInputComponent>(name)) button->RemoveDelegate(delegate);
+}
+
+void UILayer::ClearInputDelegate(const std::string& name) {
+    if (auto button = GetUIComponentAtAll<UIInputComponent>(name)) button->ClearDelegate();
+}
+
+// ---- Events ----
+
+engine::CallHandler UILayer::resolveCall(Ref*, const char*) {
+    return static_cast<engine::CallHandler>(&UILayer::OnEventCallback);
+}
+
+engine::CallHandler UILayer::resolveMenuItem(Ref* target, const char* name) {
+    return OnResolveSelector(target, name).menuItem;
+}
+
+engine::ControlHandler UILayer::resolveControl(Ref* target, const char* name) {
+    return OnResolveSelector(target, name).control;
+}
+
+void UILayer::AddDelegate(IUILayerDelegate* delegate) {
+    delegates.push_back(delegate);
+}
+
+void UILayer::AddDelegate(EventFunction function) {
+    eventFunctions.push_back(std::move(function));
+}
+
+void UILayer::RemoveDelegate(IUILayerDelegate* delegate) {
+    delegates.erase(std::remove(delegates.begin(), delegates.end(), delegate), delegates.end());
+}
+
+void UILayer::OnEventCallback(Ref* sender) {
+    if (!sender) return;
+    // Those who hear of it may remove delegates, and the layer.
+    RefPtr<UILayer> held = this;
+    auto text = dynamic_cast<engine::TextObject*>(sender);
+    const std::string name = text ? text->getString() : "";
+    const std::vector<IUILayerDelegate*> told = delegates;
+    for (IUILayerDelegate* delegate : told) {
+        if (std::find(delegates.begin(), delegates.end(), delegate) != delegates.end())
+            delegate->OnEventCallback(this, name);
+    }
+    const std::vector<EventFunction> functions = eventFunctions;
+    for (const EventFunction& function : functions) function(this, name);
+    OnResolveSelector(this, name);
+}
+
+}  // namespace Drelm::Framework::UI
