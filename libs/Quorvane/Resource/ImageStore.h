@@ -5,7 +5,8 @@
 // Where pictures lie: packaged with the application, or downloaded.
 class ImageStore {
 public:
-    // The downloaded copy when there is one, else the name when it is packaged, else a picture that says "no image".
+    // The downloaded copy when there is one, else the name when it is packaged, else a picture that says "no
+    // image".
     static std::string getFilePathWithCheckDownloaded(const std::string& name);
     // The same, with "" when there is neither.
     static std::string getParticularFilePathWithCheckDownloaded(const std::string& name);

@@ -7,9 +7,10 @@
 
 namespace Quorvane {
 
-// Serves a control's touches a second time, ahead of the scene graph's order: dialogs and tutorials put single
-// controls before everything else that way. It calls the same four handlers as the control's own listener, which
-// stays. It rests while the control is outside the running scene, and a touch that both take is served once.
+// Serves a control's touches a second time, ahead of the scene graph's order: dialogs and tutorials put
+// single controls before everything else that way. It calls the same four handlers as the control's own
+// listener, which stays. It rests while the control is outside the running scene, and a touch that both take
+// is served once.
 //
 //     void setFixedPriority(int p) { ahead.set(this, p, true, Quorvane::FixedPriorityListener::replaces); }
 class FixedPriorityListener {

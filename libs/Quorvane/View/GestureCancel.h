@@ -7,8 +7,8 @@
 
 namespace Quorvane {
 
-// "morrowick::cancel": the back key, or a swipe that takes a press over, makes all widgets in the running scene give
-// up the gesture under way.
+// "morrowick::cancel": the back key, or a swipe that takes a press over, makes all widgets in the running
+// scene give up the gesture under way.
 class GestureCancel {
 public:
     static constexpr const char* name = "morrowick::cancel";

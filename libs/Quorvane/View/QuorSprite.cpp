@@ -53,7 +53,8 @@ void QuorSprite::setTexture(const std::string& path, const std::function<void()>
 }
 
 void QuorSprite::setTexture(const std::string& path) {
-    setTexture(path, [] {}, false);
+    setTexture(
+        path, [] {}, false);
 }
 
 void QuorSprite::setTexture(engine::Texture* texture) {

@@ -12,8 +12,8 @@ class CustomEventListener;
 
 namespace Quorvane {
 
-// A sprite whose picture may still have to be downloaded: it shows it as soon as it is there. Only the picture
-// asked for last is ever shown.
+// A sprite whose picture may still have to be downloaded: it shows it as soon as it is there. Only the
+// picture asked for last is ever shown.
 class QuorSprite : public engine::Sprite {
 public:
     static QuorSprite* create();

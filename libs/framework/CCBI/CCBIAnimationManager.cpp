@@ -16,8 +16,8 @@ engine::Action* CCBISoundEffect::clone() const {
 
 void CCBISoundEffect::update(float) {
     constexpr int mostAtOnce = 5;
-    Quorvane::AudioManager::getInstance()->playEffect(getFile().c_str(), mostAtOnce, false, 1, false, 1, nullptr,
-                                                      false);
+    Quorvane::AudioManager::getInstance()->playEffect(getFile().c_str(), mostAtOnce, false, 1, false, 1,
+                                                      nullptr, false);
 }
 
 engine::TimelineSound* CCBIAnimationManager::makeSound(const std::string& file, float pitch, float pan,

@@ -37,8 +37,8 @@ public:
     virtual int getSequenceId(const std::string& name) const;  // 0 when unknown
     engine::Timeline* getTimeline(const std::string& name) const;
 
-    // Both are called at the end of every timeline, also of one that leads on to another. The target isn't held;
-    // null takes it away.
+    // Both are called at the end of every timeline, also of one that leads on to another. The target isn't
+    // held; null takes it away.
     void timelineCompleted(const char* name) override;
     virtual void setTimelineEndCallback(Ref* target, TimelineEndMember member);
     virtual void setTimelineEndCallback(TimelineEndFunction function);

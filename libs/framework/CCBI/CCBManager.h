@@ -16,8 +16,8 @@ class CCBManager : public Ref {
 public:
     static CCBManager* getInstance();
 
-    // readFile<UI::UILayer>("View/Title.ccbi"): with a root of another class the result is a layer around it, which
-    // has no timelines. Null when the file is missing or broken; the log says why.
+    // readFile<UI::UILayer>("View/Title.ccbi"): with a root of another class the result is a layer around it,
+    // which has no timelines. Null when the file is missing or broken; the log says why.
     template <class Layer>
     Layer* readFile(std::string name);
 
@@ -29,7 +29,8 @@ public:
     // For layouts that were downloaded: one that ended the process while it was read isn't read again.
     //
     //     if (manager->didFailLoad(path)) path = ownLayout;
-    //     else { manager->tryLoad(path); layer = manager->readFile<UILayer>(path); manager->successLoad(path); }
+    //     else { manager->tryLoad(path); layer = manager->readFile<UILayer>(path);
+    //     manager->successLoad(path); }
     void tryLoad(const std::string& path);
     void successLoad(const std::string& path);
     bool didFailLoad(const std::string& path) const;

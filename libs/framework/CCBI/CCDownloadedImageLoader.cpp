@@ -6,7 +6,9 @@
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/base/Files.h"
+#include "platform/engine/drawing/SpriteFrame.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
+#include "platform/engine/drawing/Texture.h"
 #include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/layout/LayoutReader.h"
 #include "platform/engine/text/Label.h"
@@ -51,8 +53,9 @@ SpriteFrame* readDownloadedFrame(const std::string& sheet, const std::string& fi
 
 }  // namespace
 
-SpriteFrame* CCDownloadedImageSpriteLoader::readFrame(Node*, Node*, const std::string&, const std::string& sheet,
-                                                      const std::string& file, LayoutReader* reader) {
+SpriteFrame* CCDownloadedImageSpriteLoader::readFrame(Node*, Node*, const std::string&,
+                                                      const std::string& sheet, const std::string& file,
+                                                      LayoutReader* reader) {
     return readDownloadedFrame(sheet, file, reader);
 }
 
@@ -63,8 +66,8 @@ SpriteFrame* CCDownloadedImageScale9SpriteLoader::readFrame(Node*, Node*, const 
 }
 
 SpriteFrame* CCDownloadedImageMenuItemImageLoader::readFrame(Node*, Node*, const std::string&,
-                                                             const std::string& sheet, const std::string& file,
-                                                             LayoutReader* reader) {
+                                                             const std::string& sheet,
+                                                             const std::string& file, LayoutReader* reader) {
     return readDownloadedFrame(sheet, file, reader);
 }
 
@@ -78,12 +81,13 @@ void CCDownloadedImageLabelBMFontLoader::onFontFile(Node* node, Node*, const std
 }
 
 Texture* CCDownloadedImageParticleSystemQuadLoader::readTexture(Node*, Node*, const std::string&,
-                                                                const std::string& file, LayoutReader* reader) {
+                                                                const std::string& file,
+                                                                LayoutReader* reader) {
     if (file.empty()) return nullptr;
     std::string path = reader->rootPath + file;
     if (Texture* texture = TextureCache::getInstance()->addImage(path)) return texture;
-    return TextureCache::getInstance()->addImage(Path::combine(
-        engine::Files::cachesPath(), "images/", Path::getFilenameWithParentDirectory(path, 1)));
+    return TextureCache::getInstance()->addImage(
+        Path::combine(engine::Files::cachesPath(), "images/", Path::getFilenameWithParentDirectory(path, 1)));
 }
 
 }  // namespace CCDownloadedImageLoader

@@ -7,14 +7,14 @@ namespace Drelm::Framework::CCBI {
 // Texts of layouts are keys of the section "EmbeddedCcbi", in the font of the player's language.
 class CCCustomLabelTTFLoader : public engine::LabelLoader {
 public:
-    void onText(engine::Node* node, engine::Node* parent, const std::string& property, const std::string& text,
-                engine::LayoutReader* reader) override;
+    void onText(engine::Node* node, engine::Node* parent, const std::string& property,
+                const std::string& text, engine::LayoutReader* reader) override;
     void onFontName(engine::Node* node, engine::Node* parent, const std::string& property,
                     const std::string& name, engine::LayoutReader* reader) override;
 };
 
-// Pictures and fonts of layouts come from the downloaded copy where there is one; a picture that is nowhere shows
-// "no image".
+// Pictures and fonts of layouts come from the downloaded copy where there is one; a picture that is nowhere
+// shows "no image".
 namespace CCDownloadedImageLoader {
 
 class CCDownloadedImageSpriteLoader : public engine::SpriteLoader {

@@ -11,8 +11,8 @@ public:
     virtual ~IUIInputDelegate() = default;
     virtual void OnTouchBegan(Touch* touch, Node* node) {}
     virtual void OnTouchMoved(Touch* touch, Node* node) {}
-    virtual void OnTouchExsit(Touch* touch, Node* node) {}  // left the button, once a press
-    virtual void OnTouchEnded(Touch* touch, Node* node) {}  // a tap
+    virtual void OnTouchExsit(Touch* touch, Node* node) {}      // left the button, once a press
+    virtual void OnTouchEnded(Touch* touch, Node* node) {}      // a tap
     virtual void OnTouchCancelled(Touch* touch, Node* node) {}  // `touch` may be null
     virtual void OnSwiped(Touch* touch, Node* node) {}
     // Held; again at each repeat.

@@ -1,7 +1,6 @@
 #include "libs/framework/UI/TouchButton.h"
 
 #include "libs/Quorvane/View/GestureCancel.h"
-#include "platform/engine/event/Touch.h"
 
 #include <array>
 #include <cmath>

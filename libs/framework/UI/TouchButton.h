@@ -3,12 +3,13 @@
 #include "libs/Quorvane/View/FixedPriorityListener.h"
 #include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/UI/UIInputComponent.h"
+#include "platform/engine/event/Touch.h"
 #include "platform/engine/node/Node.h"
 
 namespace Drelm::Framework::UI::Component {
 
-// What a touch means to a button of a layout; its component tells the delegates. In points, across and up each for
-// itself:
+// What a touch means to a button of a layout; its component tells the delegates. In points, across and up
+// each for itself:
 // - held half a second within 20 of its start: pressed, and the rest of the touch means nothing;
 // - released more than 50 from its start: swiped, wherever that is;
 // - released on the button: ended, a tap.
@@ -27,7 +28,8 @@ public:
     engine::TouchMode getTouchMode() const override { return touchMode; }
     void setTouchPriority(int priority) override;  // only stored
     int getTouchPriority() const override { return touchPriority; }
-    // Below 0: before everything in the scene, lower ones first; 0: as before. Not affected by the switches above.
+    // Below 0: before everything in the scene, lower ones first; 0: as before. Not affected by the switches
+    // above.
     void setFixedPriority(int priority);
 
     // The long press repeats every tenth of a second.

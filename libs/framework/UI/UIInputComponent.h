@@ -19,8 +19,8 @@ struct InputTimelineName {
     std::string began, moved, exit, ended, cancelled;
 };
 
-// What the rest of the game knows of a button: its name in the layout, who hears its touches, and whether it is
-// enabled. The button itself (TouchButton) decides what a touch means and tells it here.
+// What the rest of the game knows of a button: its name in the layout, who hears its touches, and whether it
+// is enabled. The button itself (TouchButton) decides what a touch means and tells it here.
 //
 // Delegates aren't held. They may remove delegates and close their screen while they are called.
 class UIInputComponent : public engine::InputDelegate, public engine::LayoutMemberAssigner {
@@ -31,7 +31,7 @@ public:
     bool assignMember(Ref* target, const char* name, Node* node) override { return false; }
     bool assignCustomProperty(Ref* target, const char* name, const Value& value) override;
 
-    virtual void AddDelegate(IUIInputDelegate* delegate);  // twice: called twice
+    virtual void AddDelegate(IUIInputDelegate* delegate);              // twice: called twice
     virtual void AddTouchEndDelegate(std::function<void()> callback);  // after the delegates, for good
     virtual void RemoveDelegate(IUIInputDelegate* delegate);
     virtual void ClearDelegate();

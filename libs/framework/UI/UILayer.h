@@ -19,8 +19,8 @@ class IUILayerDelegate;
 //     layout->AddInputDelegate("btn_ok", this);
 //     layout->playTimeline("open");
 //
-// Named nodes are held: they may leave the layout. Delegates aren't: they live longer than the layout, or remove
-// themselves.
+// Named nodes are held: they may leave the layout. Delegates aren't: they live longer than the layout, or
+// remove themselves.
 class UILayer : public CCBI::CCBILayer {
 public:
     using EventFunction = std::function<void(Node* layer, const std::string& name)>;

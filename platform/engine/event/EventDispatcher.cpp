@@ -28,8 +28,8 @@ struct Entry {
     bool registered = true;
 
     bool takesPart() const {
-        return registered && listener->isEnabled() && (!owner || (owner->isRunning() && !owner->isPaused())) &&
-               (!control || control->isRunning());
+        return registered && listener->isEnabled() &&
+               (!owner || (owner->isRunning() && !owner->isPaused())) && (!control || control->isRunning());
     }
     Node* node() const { return owner ? owner : control; }
 };
@@ -43,7 +43,8 @@ struct ActiveTouch {
     // A control's two listeners share what one of them has taken.
     bool isTakenByOther(const Entry& entry) const {
         return std::any_of(claims.begin(), claims.end(), [&](const EntryPtr& claim) {
-            return claim && claim->node() && claim->node() == entry.node() && (claim->control || entry.control);
+            return claim && claim->node() && claim->node() == entry.node() &&
+                   (claim->control || entry.control);
         });
     }
 };

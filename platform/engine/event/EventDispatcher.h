@@ -24,11 +24,12 @@ public:
     // A registered listener moves to its new place and keeps its claims.
     void addListener(Listener* listener, Node* owner);
     void addListener(Listener* listener, int fixedPriority);  // not 0
-    // A second listener of a control that has one of its own. It takes part while the control is in the running
-    // scene, and a touch that both take is served once. It isn't among those that `removeListenersFor` removes.
+    // A second listener of a control that has one of its own. It takes part while the control is in the
+    // running scene, and a touch that both take is served once. It isn't among those that
+    // `removeListenersFor` removes.
     void addListener(Listener* listener, int fixedPriority, Node* control);
-    void removeListener(Listener* listener);                  // null or unknown: nothing
-    void removeListenersFor(Node* node);                      // all kinds; not its children's
+    void removeListener(Listener* listener);  // null or unknown: nothing
+    void removeListenersFor(Node* node);      // all kinds; not its children's
     void removeTouchListenersFor(Node* node);
 
     // Disabled, nothing is delivered and nothing is kept for later.
