@@ -62,7 +62,7 @@ TEST_F(LayoutReaderTest, BrokenFilesGiveNullAndALineWithThePlace) {
         {"number", "12", "number.ccbi"},
         {"classless", "{\"name\": \"x\"}", "has no class"},
         {"unknown", "\"Zeppelin\"", "no corresponding node loader for Zeppelin"},
-        {"circle", "\"circle.ccbi\"", "without end"},
+        {"circle", "\"circle.ccbi\"", "circle.ccbi embeds itself"},
         {"lost link", "\"nowhere.ccbi\"", "no layout \"nowhere.ccbi\""},
     };
     engine::Files::setSearchPaths({app.dataFolder()});
