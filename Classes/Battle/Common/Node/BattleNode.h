@@ -1,6 +1,6 @@
 #pragma once
 
-#include "libs/framework/Battle/NodeBase.h"
+#include "libs/framework/Battle/Node/NodeBase.h"
 
 namespace Battle {
 

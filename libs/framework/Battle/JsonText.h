@@ -1,0 +1,38 @@
+// Pieces of the battle's JSON: written into one growing text, read from the nodes of cJSON.
+#pragma once
+
+#include <string>
+
+struct cJSON;
+
+namespace Drelm::Framework::Battle {
+
+void appendWhole(std::string& json, long long value);
+void appendFixed(std::string& json, double value);  // "%f"; what isn't finite becomes 0
+void appendShort(std::string& json, double value);  // "%g"; likewise
+
+// What stands between the quotes.
+void appendJsonText(std::string& json, const char* text, std::size_t length);
+inline void appendJsonText(std::string& json, const std::string& text) {
+    appendJsonText(json, text.data(), text.size());
+}
+// Stored battles have always held a right double quotation mark in place of the plain one.
+void appendModelText(std::string& json, const std::string& text);
+
+// Members are found whatever their letter case. One that isn't a number reads as 0 (true as the integer 1).
+int memberInt(const cJSON* object, const char* name, int absent);
+float memberFloat(const cJSON* object, const char* name, float absent);
+
+// The whole part at full precision: the reader's own integer ends at 2^31.
+long long wholeNumber(const cJSON* number);
+
+// One element of a "params" array.
+struct JsonParameter {
+    explicit JsonParameter(const cJSON* element);
+    const char* type = nullptr;
+    const char* name = nullptr;
+    const cJSON* value = nullptr;
+    bool complete() const { return type && name && value; }
+};
+
+}  // namespace Drelm::Framework::Battle
