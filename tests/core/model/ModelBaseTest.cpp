@@ -8,6 +8,7 @@
 #include "tests/support/AppBox.h"
 #include "tests/support/ErrorReports.h"
 
+#include <future>
 #include <thread>
 
 using engine::Director;
@@ -70,9 +71,11 @@ TEST_F(ModelBaseTest, ModelsOfWorkersWaitForTheLastPauseToEnd) {
     ModelBase::pauseAutoRelease();
     std::vector<int> works;  // by one worker at a time
     std::atomic<int> done{0};
+    std::promise<void> secondMayBegin;
     for (int work = 1; work <= 2; ++work) {
         ThreadHelper::getInstance()->run(
             [&, work] {
+                if (work == 2) secondMayBegin.get_future().wait();
                 works.push_back(work);
                 for (int i = 1; i <= 3; ++i) new Model(gone, work * 10 + i);
                 ModelBase::resumeAutorelease();
@@ -86,6 +89,7 @@ TEST_F(ModelBaseTest, ModelsOfWorkersWaitForTheLastPauseToEnd) {
     new Model(gone, 30);  // the main thread's wait too
     EXPECT_THAT(takeGone(), IsEmpty());
 
+    secondMayBegin.set_value();
     EXPECT_TRUE(app.waitUntil([&] { return done == 2 && Model::waiting() == 0; }));
     EXPECT_THAT(works, ElementsAre(1, 2));
     EXPECT_THAT(takeGone(), ElementsAre(11, 12, 13, 30, 21, 22, 23));
