@@ -1,8 +1,18 @@
 #include "Classes/View/Title/SplashScene.h"
 
+#include "Classes/Keeper/Title/TitleKeeper.h"
+#include "platform/engine/action/Containers.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
+
+namespace {
+
+constexpr float kSeconds = 1.2f;
+
+}  // namespace
 
 Scene* SplashScene::createScene() {
     Scene* scene = Scene::create();
@@ -26,5 +36,9 @@ bool SplashScene::init() {
         picture->setPosition(Vec2(engine::Director::getInstance()->getWinSize() / 2));
         addChild(picture);
     }
+    // The title screen's first step, which follows the splash.
+    runAction(engine::Sequence::create(engine::DelayTime::create(kSeconds), engine::CallFunc::create([] {
+                                           TitleKeeper::create()->initApplication();
+                                       })));
     return true;
 }
