@@ -135,7 +135,7 @@ void paintBlock(Canvas& c, const Style& s) {
     pen.fill([](float x, float y) { return circle(x, y, 0.9f); },
              [&, &canvas = c](float px, float py) {
                  const float x = px / widthOf(canvas) * 2 - 1, y = py / heightOf(canvas) * 2 - 1;
-                 const float light = clamp01(0.55f - 0.45f * y - 0.12f * std::hypot(x, y));
+                 const float light = clamp01(0.55f - 0.45f * y - 0.12f * length(x, y));
                  return mix(darker(s.color, 0.28f), lighter(s.color, 0.35f), light);
              });
     if (s.symbol) {
@@ -168,7 +168,7 @@ void paintGlow(Canvas& c, const Style& s) {
     const Pen pen(c);
     pen.fill([](float x, float y) { return circle(x, y, 1); },
              [&](float x, float y) {
-                 const float r = std::hypot(x / widthOf(c) * 2 - 1, y / heightOf(c) * 2 - 1);
+                 const float r = length(x / widthOf(c) * 2 - 1, y / heightOf(c) * 2 - 1);
                  return mix(lighter(s.color, 0.7f), s.color, clamp01(r * 2))
                      .withAlpha(std::pow(clamp01(1 - r), power));
              });
@@ -181,7 +181,7 @@ void paintHalo(Canvas& c, const Style& s) {
     const float at = s.number("radius", 0.78f), breadth = s.number("breadth", 0.2f);
     c.fill([](float, float) { return -1.0f; },
            [&](float x, float y) {
-               const float r = std::hypot(x / widthOf(c) * 2 - 1, y / heightOf(c) * 2 - 1);
+               const float r = length(x / widthOf(c) * 2 - 1, y / heightOf(c) * 2 - 1);
                return lighter(s.color, 0.3f).withAlpha(smoothstep(breadth, 0, std::fabs(r - at)));
            });
 }
@@ -192,7 +192,7 @@ void paintRays(Canvas& c, const Style& s) {
                const float x = px / widthOf(c) * 2 - 1, y = py / heightOf(c) * 2 - 1,
                            wave = std::cos(std::atan2(y, x) * count);
                return lighter(s.color, 0.3f)
-                   .withAlpha(smoothstep(-0.1f, 0.5f, wave) * clamp01(1 - std::hypot(x, y)));
+                   .withAlpha(smoothstep(-0.1f, 0.5f, wave) * clamp01(1 - length(x, y)));
            });
 }
 

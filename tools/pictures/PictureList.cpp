@@ -17,12 +17,13 @@ struct ColorRow {
 };
 
 constexpr ColorRow kColors[] = {
-    {"aqua", 0x3A93E8},   {"black", 0x20222A}, {"blue", 0x3F7FDC},   {"bronze", 0xB9794A},
-    {"brown", 0x8A6142},  {"cream", 0xFFF6E0}, {"elec", 0xF3C325},   {"fire", 0xEA5340},
-    {"gold", 0xE9B53A},   {"gray", 0x9AA0AC},  {"green", 0x4DB45A},  {"grey", 0x9AA0AC},
-    {"heart", 0xF383B4},  {"navy", 0x2C3A66},  {"orange", 0xF2913D}, {"pink", 0xF383B4},
-    {"purple", 0x9A63D3}, {"red", 0xE2493F},   {"silver", 0xB8C2D0}, {"sky", 0x8FD0F5},
-    {"teal", 0x2FB0A6},   {"white", 0xFFFFFF}, {"wood", 0x55B04A},   {"yellow", 0xF5CC33},
+    {"aqua", 0x3A93E8},   {"black", 0x20222A},  {"blue", 0x3F7FDC},  {"bronze", 0xB9794A},
+    {"brown", 0x8A6142},  {"cream", 0xFFF6E0},  {"elec", 0xF3C325},  {"fire", 0xEA5340},
+    {"gold", 0xE9B53A},   {"gray", 0x9AA0AC},   {"green", 0x4DB45A}, {"grey", 0x9AA0AC},
+    {"heart", 0xF383B4},  {"navy", 0x2C3A66},   {"none", 0x9AA0AC},  {"orange", 0xF2913D},
+    {"pink", 0xF383B4},   {"purple", 0x9A63D3}, {"red", 0xE2493F},   {"silver", 0xB8C2D0},
+    {"sky", 0x8FD0F5},    {"teal", 0x2FB0A6},   {"white", 0xFFFFFF}, {"wood", 0x55B04A},
+    {"yellow", 0xF5CC33},
 };
 
 std::optional<Color> parseColor(const std::string& word) {
@@ -38,6 +39,18 @@ std::optional<Color> parseColor(const std::string& word) {
         if (strcasecmp(word.c_str(), row.name) == 0) return make(row.rgb, 1);
     }
     return std::nullopt;
+}
+
+// The sign of an element, or of its colour: families run over these names.
+Symbol elementSign(std::string name) {
+    constexpr const char* kSigns[][3] = {{"fire", "red", "flame"},   {"wood", "green", "leaf"},
+                                         {"aqua", "blue", "drop"},   {"elec", "yellow", "bolt"},
+                                         {"heart", "pink", "heart"}, {"none", "grey", "disc"}};
+    for (const auto& row : kSigns) {
+        if (strcasecmp(name.c_str(), row[0]) == 0 || strcasecmp(name.c_str(), row[1]) == 0)
+            return findSymbol(row[2]);
+    }
+    return nullptr;
 }
 
 std::vector<std::string> splitWords(const std::string& line) {
@@ -110,7 +123,8 @@ void expand(const Expansion& from, int group, std::vector<Expansion>& out) {
     }
 }
 
-unsigned seedOf(const std::string& name) {
+unsigned seedOf(const std::string& path) {
+    const std::string name = path.substr(path.rfind('/') + 1);
     const std::size_t last = name.find_last_of("0123456789");
     if (last != std::string::npos) {
         std::size_t first = last;
@@ -150,6 +164,8 @@ std::string readPicture(const std::vector<std::string>& words, Picture& picture)
             return "unknown colour or symbol \"" + word + "\"";
         }
     }
+    const std::string sign = style.word("sign", "");
+    if (!sign.empty() && !(style.symbol = elementSign(sign))) return "unknown element \"" + sign + "\"";
     style.seed = static_cast<unsigned>(style.number("seed", static_cast<float>(style.seed)));
     if (!style.hasColor) style.color = fromHue(static_cast<float>(style.seed) * 0.381966f, 0.55f, 0.9f);
     if (!hasSecond) style.second = darker(style.color, 0.35f);

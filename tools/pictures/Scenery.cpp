@@ -96,10 +96,11 @@ void paintBanner(Canvas& c, const Style& s) {
         guest.blendTo(c, static_cast<int>(w - h * 1.05f), static_cast<int>(h * 0.04f));
     }
     c.keepInside([&](float x, float y) { return box(x - w / 2, y - h / 2, w / 2, h / 2, corner); });
-    const float room = w > h * 1.8f ? w - h * 1.1f : w;
-    if (!s.text.empty())
-        drawText(c, s.text, room / 2 + h * 0.05f, h / 2, room * 0.92f,
-                 {s.number("size", h * 0.34f), kWhite, darker(s.color, 0.6f), std::max(1.5f, h * 0.025f)});
+    if (s.text.empty()) return;
+    const float room = w > h * 1.8f ? w - h * 1.05f : w;
+    drawText(c, s.text, room / 2, h / 2, room * 0.86f,
+             {s.number("size", std::min(h * 0.34f, w * 0.1f)), kWhite, darker(s.color, 0.6f),
+              std::max(1.5f, h * 0.02f)});
 }
 
 }  // namespace pictures

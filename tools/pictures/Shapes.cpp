@@ -17,10 +17,10 @@ float star(float x, float y, int rays, float outer, float inner) {
     const float step = kPi / static_cast<float>(rays);
     float angle = std::fabs(std::fmod(std::atan2(x, -y) + 4 * kPi, 2 * step));
     if (angle > step) angle = 2 * step - angle;
-    const float r = std::hypot(x, y), px = r * std::cos(angle), py = r * std::sin(angle);
+    const float r = length(x, y), px = r * std::cos(angle), py = r * std::sin(angle);
     const Point tip{outer, 0}, notch{inner * std::cos(step), inner * std::sin(step)};
     const float dx = notch.x - tip.x, dy = notch.y - tip.y;
-    const float side = ((px - tip.x) * dy - (py - tip.y) * dx) / std::hypot(dx, dy);
+    const float side = ((px - tip.x) * dy - (py - tip.y) * dx) / length(dx, dy);
     return side > 0 ? line(px, py, tip, notch, 0) : -line(px, py, tip, notch, 0);
 }
 
@@ -293,7 +293,7 @@ float alert(float x, float y) {
                     circle(x, y - 0.68f, 0.2f));
 }
 float swirl(float x, float y) {
-    const float r = std::hypot(x, y), turn = std::fmod(r * 2.2f - std::atan2(y, x) / (2 * kPi) + 3, 1.0f);
+    const float r = length(x, y), turn = std::fmod(r * 2.2f - std::atan2(y, x) / (2 * kPi) + 3, 1.0f);
     return std::max(r - 0.92f, (std::fabs(turn - 0.5f) - 0.26f) * 0.45f);
 }
 float snow(float x, float y) {

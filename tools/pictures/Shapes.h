@@ -14,25 +14,30 @@ struct Point {
     float x, y;
 };
 
+// Several times quicker than std::hypot, which guards against sizes that no picture has.
+inline float length(float x, float y) {
+    return std::sqrt(x * x + y * y);
+}
+
 inline float circle(float x, float y, float radius) {
-    return std::hypot(x, y) - radius;
+    return length(x, y) - radius;
 }
 
 inline float box(float x, float y, float halfWidth, float halfHeight, float corner = 0) {
     const float dx = std::fabs(x) - halfWidth + corner, dy = std::fabs(y) - halfHeight + corner;
-    return std::hypot(std::max(dx, 0.0f), std::max(dy, 0.0f)) + std::min(std::max(dx, dy), 0.0f) - corner;
+    return length(std::max(dx, 0.0f), std::max(dy, 0.0f)) + std::min(std::max(dx, dy), 0.0f) - corner;
 }
 
 // A line with round ends.
 inline float line(float x, float y, Point a, Point b, float halfWidth) {
     const float dx = b.x - a.x, dy = b.y - a.y;
     const float t = std::min(1.0f, std::max(0.0f, ((x - a.x) * dx + (y - a.y) * dy) / (dx * dx + dy * dy)));
-    return std::hypot(x - a.x - dx * t, y - a.y - dy * t) - halfWidth;
+    return length(x - a.x - dx * t, y - a.y - dy * t) - halfWidth;
 }
 
 inline float ellipse(float x, float y, float rx, float ry) {  // near enough for drawing
-    const float k = std::hypot(x / rx, y / ry);
-    return k > 0 ? (k - 1) * std::hypot(x, y) / k : -std::min(rx, ry);
+    const float k = length(x / rx, y / ry);
+    return k > 0 ? (k - 1) * length(x, y) / k : -std::min(rx, ry);
 }
 
 float polygon(float x, float y, const std::vector<Point>& points);

@@ -35,13 +35,9 @@ Font::Font(std::vector<std::string> files) {
     if (faces.empty()) faces.push_back(FontFace::get(""));
 }
 
-Font& Font::bold() {
-    static Font* font = new Font(systemFontFiles(true));
-    return *font;
-}
-
 Font& Font::find(const std::string& nameOrFile) {
     static auto* regular = new Font(systemFontFiles(false));
+    static auto* bold = new Font(systemFontFiles(true));
     static auto* byFile = new std::unordered_map<std::string, std::unique_ptr<Font>>;
     if (looksLikeFile(nameOrFile)) {
         const std::string path = Files::fullPath(nameOrFile);
@@ -53,7 +49,7 @@ Font& Font::find(const std::string& nameOrFile) {
             return *byFile->emplace(path, std::unique_ptr<Font>(new Font(files))).first->second;
         }
     }
-    return soundsBold(nameOrFile) ? bold() : *regular;
+    return soundsBold(nameOrFile) ? *bold : *regular;
 }
 
 const Font::Glyph& Font::look(char32_t point) {

@@ -23,7 +23,6 @@ public:
     // Finds a file on the search paths, else a font by name, else the default one: never fails. System fonts
     // and font files share this, since callers mix the two.
     static Font& find(const std::string& nameOrFile);
-    static Font& bold();
 
     const Glyph& glyph(char32_t point) {
         if (point >= kMostPoints) point = kReplacement;

@@ -25,7 +25,8 @@ const GlyphAtlas::Entry& GlyphAtlas::find(FontFace* face, std::uint32_t index, f
     int x = 0, y = 0;
     if (face->render(index, size, rim, bitmap) && place(bitmap.width, bitmap.height, x, y)) {
         std::vector<std::uint8_t> pixels(bitmap.coverage.size() * 4);
-        for (std::size_t i = 0; i < bitmap.coverage.size(); ++i) std::memset(&pixels[i * 4], bitmap.coverage[i], 4);
+        for (std::size_t i = 0; i < bitmap.coverage.size(); ++i)
+            std::memset(&pixels[i * 4], bitmap.coverage[i], 4);
         pages.back()->updateRegion(x, y, bitmap.width, bitmap.height, pixels.data());
         entry = {pages.back(), x, y, bitmap.left, bitmap.top, bitmap.width, bitmap.height};
     }

@@ -41,7 +41,7 @@ struct Label::Drawing {
     unsigned generation = 0;
 };
 
-Label::Label() {
+Label::Label() : font(&Font::find("")) {
     setAnchorPoint({0.5f, 0.5f});
 }
 
@@ -62,7 +62,7 @@ Label* Label::createWithSystemFont(const std::string& text, const std::string& f
     label->dimensions = dimensions;
     label->hAlign = h;
     label->vAlign = v;
-    label->measure();
+    label->choose(Kind::system, font);
     return label;
 }
 
@@ -96,32 +96,31 @@ void Label::setString(const std::string& text) {
 }
 
 void Label::setSystemFontName(const std::string& name) {
-    kind = Kind::system;
     systemFontName = name;
-    measure();
+    choose(Kind::system, name);
 }
 
 void Label::setSystemFontSize(float size) {
-    kind = Kind::system;
     systemFontSize = size;
-    measure();
+    if (kind == Kind::system)
+        measure();
+    else
+        choose(Kind::system, systemFontName);
 }
 
 bool Label::setTTFConfig(const TTFConfig& config) {
-    kind = Kind::ttf;
     ttfConfig = config;
     lineHeight = 0;
-    measure();
+    choose(Kind::ttf, config.fontFilePath);
     return true;
 }
 
 bool Label::setBMFontFilePath(const std::string& file) {
-    const FontAtlas* font = FontAtlasCache::getFontAtlasFNT(file);
-    if (!font) return false;
-    kind = Kind::bitmap;
-    bitmapFont = font;
+    const FontAtlas* found = FontAtlasCache::getFontAtlasFNT(file);
+    if (!found) return false;
+    bitmapFont = found;
     bmFontPath = file;
-    measure();
+    choose(Kind::bitmap, "bold");
     return true;
 }
 
@@ -156,16 +155,22 @@ void Label::enableOutline(const Color4B& color, int width) {
     drawing.reset();
 }
 
+void Label::choose(Kind now, const std::string& name) {
+    kind = now;
+    font = &Font::find(name);
+    measure();
+}
+
 TextStyle Label::style() const {
     switch (kind) {
         case Kind::ttf:
-            return {&Font::find(ttfConfig.fontFilePath), ttfConfig.fontSize, kerning, lineHeight};
+            return {font, ttfConfig.fontSize, kerning, lineHeight};
         case Kind::bitmap:
-            return {&Font::bold(), bitmapFont->size, 0, 0};
+            return {font, bitmapFont->size, 0, 0};
         case Kind::system:
             break;
     }
-    return {&Font::find(systemFontName), systemFontSize, 0, 0};
+    return {font, systemFontSize, 0, 0};
 }
 
 void Label::measure() {

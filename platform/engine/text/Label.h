@@ -7,6 +7,7 @@
 
 namespace engine {
 
+class Font;
 struct FontAtlas;
 struct TextStyle;
 
@@ -76,6 +77,7 @@ private:
     enum class Kind { system, ttf, bitmap };
     struct Drawing;
 
+    void choose(Kind now, const std::string& fontName);
     TextStyle style() const;
     void measure();
     void placeLetters();
@@ -83,6 +85,7 @@ private:
     std::string string, systemFontName, bmFontPath;
     float systemFontSize = 12, kerning = 0, lineHeight = 0;
     TTFConfig ttfConfig;
+    Font* font;  // of the present kind, found when it is set: that looks at files
     const FontAtlas* bitmapFont = nullptr;
     Kind kind = Kind::system;
     Size dimensions;
