@@ -52,7 +52,9 @@ void DrawNode::draw() {
     if (!renderer.isDrawing() || shapes.empty()) return;
     std::vector<Quad> quads;
     for (const Shape& shape : shapes) {
-        Color4B color = bytes(shape.color);
+        Color4F faded = shape.color;
+        faded.a *= static_cast<float>(getDisplayedOpacity()) / 255;
+        Color4B color = bytes(faded);
         if (shape.from == shape.to) {
             addDisc(quads, shape.from, shape.radius, color);
             continue;

@@ -21,6 +21,7 @@ bool ProgressTimer::initWithSprite(Sprite* value) {
 void ProgressTimer::setSprite(Sprite* value) {
     sprite = value;
     setContentSize(value ? value->getContentSize() : Size());
+    takeLook();
 }
 
 void ProgressTimer::setPercentage(float value) {
@@ -37,10 +38,17 @@ void ProgressTimer::setOpacity(std::uint8_t value) {
     if (sprite) sprite->setOpacity(value);
 }
 
+void ProgressTimer::takeLook() {
+    if (!sprite) return;
+    Node::setColor(sprite->getColor());
+    Node::setOpacity(sprite->getOpacity());
+}
+
 void ProgressTimer::draw() {
     Renderer& renderer = Renderer::get();
     if (!sprite || percentage <= 0 || !renderer.isDrawing()) return;
 
+    takeLook();
     Size size = getContentSize();
     Rect rect = sprite->getTextureRect();
     Texture* texture = sprite->getTexture();

@@ -30,6 +30,8 @@ public:
     void draw() override;
 
 private:
+    void takeLook();  // callers also colour and fade the sprite itself
+
     RefPtr<Sprite> sprite;
     Type type = Type::radial;
     float percentage = 0;

@@ -1,4 +1,6 @@
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/drawing/Image.h"
+#include "platform/engine/drawing/RenderTexture.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/effect/ParticleSystem.h"
 #include "platform/engine/effect/ProgressTimer.h"
@@ -63,4 +65,47 @@ TEST(ProgressTimer, FillsByActionAndStaysWithinBounds) {
     EXPECT_EQ(gauge->getPercentage(), 0);
     gauge->setPercentage(std::nanf(""));
     EXPECT_EQ(gauge->getPercentage(), 0);
+}
+
+TEST(ProgressTimer, ShowsTheRightShare) {
+    AppBox app;
+    using Type = ProgressTimer::Type;
+    const struct {
+        const char* name;
+        Type type;
+        Vec2 changeRate;
+        float percent;
+        std::string seen;  // of the quarters: upper left, upper right, lower left, lower right
+    } cases[] = {
+        {"from the left", Type::bar, {1, 0}, 50, "x-x-"},
+        {"from the bottom", Type::bar, {0, 1}, 50, "--xx"},
+        {"empty", Type::bar, {1, 0}, 0, "----"},
+        {"clockwise from the top", Type::radial, {1, 1}, 50, "-x-x"},
+        {"three quarters of a pie", Type::radial, {1, 1}, 75, "-xxx"},
+        {"full", Type::radial, {1, 1}, 100, "xxxx"},
+    };
+    for (const auto& one : cases) {
+        auto* sprite = engine::Sprite::create();
+        sprite->setTextureRect(Rect(0, 0, 40, 40));
+        sprite->setColor(engine::Color3B::green);
+        auto* gauge = ProgressTimer::create(sprite);
+        gauge->setType(one.type);
+        gauge->setMidpoint({0, 0});
+        gauge->setBarChangeRate(one.changeRate);
+        gauge->setPercentage(one.percent);
+        gauge->setPosition(20, 20);
+        auto* target = engine::RenderTexture::create(40, 40);
+        target->begin();
+        gauge->visit();
+        target->end();
+        engine::Image* image = target->newImage(true);
+        std::string seen;
+        for (int y : {8, 30}) {
+            for (int x : {8, 30}) {
+                const std::uint8_t* pixel = &image->getData()[static_cast<std::size_t>((y * 40 + x) * 4)];
+                seen += pixel[3] == 0 ? '-' : pixel[0] == 0 && pixel[1] == 255 ? 'x' : '?';
+            }
+        }
+        EXPECT_EQ(seen, one.seen) << one.name;
+    }
 }
