@@ -86,6 +86,10 @@ void DefaultManager::PostMessage(Message* message) {
         }
         node->destructionPosted = true;
     }
+    if (type == Message::kAddChild) {
+        NodeBase* child = nodeOf(*message, 1);
+        if (child && !child->manager) child->setManager(this);
+    }
     if (type == Message::kDestroyNode || type == Message::kAddChild) {
         for (std::size_t i = 0; i < message->getParameters().size(); ++i) {
             NodeBase* node = nodeOf(*message, i);
@@ -206,7 +210,7 @@ void DefaultManager::HandleDestroyNodeMessage(Message* message) {
 void DefaultManager::HandleAddChildMessage(Message* message) {
     NodeBase* parent = nodeOf(*message, 0);
     NodeBase* child = nodeOf(*message, 1);
-    if (nodes.count(parent) == 0 || nodes.count(child) == 0) {
+    if (nodes.count(parent) == 0 || !child) {
         engine::logAssertion("A node can't be attached: it or its parent is gone");
         return;
     }

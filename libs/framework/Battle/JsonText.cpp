@@ -1,7 +1,10 @@
 #include "libs/framework/Battle/JsonText.h"
 
+#include "libs/framework/Battle/IParameter.h"
+
 #include <cJSON.h>
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <cstring>
@@ -20,25 +23,51 @@ void appendReal(std::string& json, double value, std::chars_format format) {
     json.append(buffer, end);
 }
 
-// Copies the text in long runs; `escape` returns what stands for a character, or null for the character
-// itself.
-template <class Escape>
-void appendEscaped(std::string& json, const char* run, std::size_t length, Escape escape) {
-    const char* end = run + length;
-    for (const char* at = run; at != end; ++at) {
-        auto c = static_cast<unsigned char>(*at);
-        const char* instead = escape(c);
-        if (!instead && c >= 0x20) continue;
-        json.append(run, at);
-        run = at + 1;
-        if (instead) {
-            json += instead;
-        } else if (c) {  // a zero would end the text for whoever reads it
-            constexpr char digits[] = "0123456789ABCDEF";
+// Characters that stand for themselves in every text.
+struct PlainCharacters {
+    constexpr PlainCharacters() {
+        for (int c = 0x20; c < 256; ++c) plain[c] = c != '"' && c != '\\' && c != '<' && c != '>';
+    }
+    bool plain[256] = {};
+};
+constexpr PlainCharacters kCharacters;
+
+bool isPlain(char c) {
+    return kCharacters.plain[static_cast<unsigned char>(c)];
+}
+
+void appendSpecial(std::string& json, char c, bool inModel) {
+    constexpr char digits[] = "0123456789ABCDEF";
+    switch (c) {
+        case '\\':
+            json += "\\\\";
+            break;
+        case '"':
+            json += inModel ? "\\u201D" : "\\\"";
+            break;
+        case '<':
+            json += inModel ? "\\u003C" : "<";
+            break;
+        case '>':
+            json += inModel ? "\\u003E" : ">";
+            break;
+        case 0:  // would end the text for whoever reads it
+            break;
+        default:
             json += "\\u00";
             json += digits[c >> 4];
             json += digits[c & 15];
-        }
+    }
+}
+
+void appendText(std::string& json, const std::string& text, bool inModel) {
+    const char* run = text.data();
+    const char* end = run + text.size();
+    for (const char* at = run; at != end; ++at) {
+        if (isPlain(*at)) continue;
+        json.append(run, at);
+        appendSpecial(json, *at, inModel);
+        run = at + 1;
     }
     json.append(run, end);
 }
@@ -58,27 +87,37 @@ void appendShort(std::string& json, double value) {
     appendReal(json, value, std::chars_format::general);
 }
 
-void appendModelText(std::string& json, const std::string& text) {
-    appendEscaped(json, text.data(), text.size(), [](unsigned char c) -> const char* {
-        switch (c) {
-            case '<':
-                return "\\u003C";
-            case '>':
-                return "\\u003E";
-            case '"':
-                return "\\u201D";
-            case '\\':
-                return "\\\\";
-            default:
-                return nullptr;
-        }
-    });
+void appendParameterStart(std::string& json, const IParameter& parameter) {
+    // Joined here and appended at once: a backup has some ten thousand of them.
+    char buffer[160];
+    char* at = buffer;
+    auto put = [&at](const char* text, std::size_t length) {
+        std::memcpy(at, text, length);
+        at += length;
+    };
+    const char* type = parameter.typeName();
+    const char* name = parameter.GetName();
+    put("{\"type\":\"", 9);
+    put(type, std::strlen(type));
+    put("\",\"name\":\"", 10);
+    std::size_t length = std::strlen(name);
+    if (std::all_of(name, name + length, isPlain)) {
+        put(name, length);
+    } else {
+        json.append(buffer, at);
+        appendJsonText(json, name);
+        at = buffer;
+    }
+    put("\",\"value\":", 10);
+    json.append(buffer, at);
 }
 
-void appendJsonText(std::string& json, const char* text, std::size_t length) {
-    appendEscaped(json, text, length, [](unsigned char c) -> const char* {
-        return c == '"' ? "\\\"" : c == '\\' ? "\\\\" : nullptr;
-    });
+void appendJsonText(std::string& json, const std::string& text) {
+    appendText(json, text, false);
+}
+
+void appendModelText(std::string& json, const std::string& text) {
+    appendText(json, text, true);
 }
 
 int memberInt(const cJSON* object, const char* name, int absent) {

@@ -7,15 +7,17 @@ struct cJSON;
 
 namespace Drelm::Framework::Battle {
 
+class IParameter;
+
 void appendWhole(std::string& json, long long value);
 void appendFixed(std::string& json, double value);  // "%f"; what isn't finite becomes 0
 void appendShort(std::string& json, double value);  // "%g"; likewise
 
+// An element of a "params" array up to its value: {"type":"int","name":"turn","value":
+void appendParameterStart(std::string& json, const IParameter& parameter);
+
 // What stands between the quotes.
-void appendJsonText(std::string& json, const char* text, std::size_t length);
-inline void appendJsonText(std::string& json, const std::string& text) {
-    appendJsonText(json, text.data(), text.size());
-}
+void appendJsonText(std::string& json, const std::string& text);
 // Stored battles have always held a right double quotation mark in place of the plain one.
 void appendModelText(std::string& json, const std::string& text);
 

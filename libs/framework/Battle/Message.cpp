@@ -64,11 +64,7 @@ std::string Message::ToString() const {
     for (const IParameter* parameter : parameters) {
         json += separator;
         separator = ",";
-        json += "{\"type\":\"";
-        json += parameter->typeName();
-        json += "\",\"name\":\"";
-        appendJsonText(json, parameter->GetName(), std::strlen(parameter->GetName()));
-        json += "\",\"value\":";
+        appendParameterStart(json, *parameter);
         std::size_t start = json.size();
         if (auto* text = parameterAs<std::string>(const_cast<IParameter*>(parameter))) {
             json += '"';

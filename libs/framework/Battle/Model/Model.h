@@ -117,6 +117,7 @@ private:
     friend class Node::NodeBase;
     void AddParams(const ParameterRow* rows, std::size_t count);
     void appendData(std::string& json) const;
+    std::size_t countParameters() const;  // with those of all below
 
     FixedText<32> type;
     std::vector<std::uint32_t> nameHashes;  // beside the parameters: a look-up touches only these

@@ -15,6 +15,8 @@ namespace {
 constexpr const char* kVersionKey = "BATTLE_MODEL_FORMAT_VERSION";
 constexpr const char* kVersion = "7.10.0";
 
+constexpr std::size_t kBytesPerParameter = 96;  // rather too many: what isn't written costs nothing
+
 using JsonTree = std::unique_ptr<cJSON, void (*)(cJSON*)>;
 
 JsonTree parse(const std::string& text) {
@@ -24,7 +26,9 @@ JsonTree parse(const std::string& text) {
 }  // namespace
 
 std::string Model::ConvToJsonStr() const {
-    std::string json = "{\"version\":{\"";
+    std::string json;
+    json.reserve(kBytesPerParameter * countParameters());
+    json += "{\"version\":{\"";
     json += kVersionKey;
     json += "\":\"";
     json += kVersion;
@@ -47,6 +51,12 @@ std::string Model::convToJsonStrModelData() const {
     return json;
 }
 
+std::size_t Model::countParameters() const {
+    std::size_t count = parameters.size();
+    for (const Model* child : childModels) count += child->countParameters();
+    return count;
+}
+
 void Model::appendData(std::string& json) const {
     json += "\"type\":\"";
     json += GetType();
@@ -55,11 +65,7 @@ void Model::appendData(std::string& json) const {
     for (const IParameter* parameter : parameters) {
         json += separator;
         separator = ",";
-        json += "{\"type\":\"";
-        json += parameter->typeName();
-        json += "\",\"name\":\"";
-        appendJsonText(json, parameter->GetName(), std::strlen(parameter->GetName()));
-        json += "\",\"value\":";
+        appendParameterStart(json, *parameter);
         if (auto* text = parameterAs<std::string>(const_cast<IParameter*>(parameter))) {
             json += '"';
             appendModelText(json, text->GetValue());
