@@ -7,7 +7,15 @@
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/runtime/Director.h"
 
+#include <atomic>
+
 namespace engine {
+
+namespace {
+
+std::atomic<int> liveNodes{0};
+
+}  // namespace
 
 Node* Node::create() {
     Node* node = new Node;
@@ -19,12 +27,19 @@ Node* Node::create() {
     return node;
 }
 
-Node::Node() = default;
+Node::Node() {
+    liveNodes.fetch_add(1, std::memory_order_relaxed);
+}
 
 Node::~Node() {
+    liveNodes.fetch_sub(1, std::memory_order_relaxed);
     if (runningActions) ActionManager::forgetTarget(this);
     getEventDispatcher()->nodeDestroyed(this);
     for (Node* child : children) child->parent = nullptr;
+}
+
+int Node::getLiveCount() {
+    return liveNodes;
 }
 
 // ---- Look ----

@@ -31,6 +31,8 @@ public:
     Node();
     ~Node() override;
     virtual bool init() { return true; }
+    // How many nodes there are, for tests that look for forgotten ones.
+    static int getLiveCount();
 
     // The position is that of the anchor, or of the lower left corner when the anchor is ignored for it.
     virtual void setPosition(Vec2 position);
