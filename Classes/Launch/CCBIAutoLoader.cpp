@@ -1,45 +1,108 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 
+#include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Quest/EventStageListView.h"
+#include "Classes/View/Result/BattleResultSummaryView.h"
+#include "Classes/View/Team/TeamPickerView.h"
+#include "Classes/View/Unit/IndicateStatusSwitcher.h"
+#include "Classes/View/Unit/UnitDetailView.h"
+#include "Classes/View/Widget/AppleIcon.h"
+#include "Classes/View/Widget/BugIcon.h"
+#include "Classes/View/Widget/ItemThumbnail.h"
+#include "Classes/View/Widget/MaterialUnitPanel.h"
+#include "Classes/View/Widget/MaterialUnitPanel10.h"
+#include "Classes/View/Widget/PotentialIcon.h"
+#include "Classes/View/Widget/ResponsiveUINodeButton.h"
+#include "Classes/View/Widget/ResponsiveUISpriteButton.h"
+#include "Classes/View/Widget/Thumbnail.h"
+#include "Classes/View/Widget/ThumbnailSimple.h"
+#include "Classes/View/Widget/UnitTab.h"
+#include "Classes/View/Widget/WeaponThumbnail.h"
+#include "Classes/View/Widget/WeaponThumbnailSmall.h"
+#include "libs/Quorvane/View/AsyncSprite.h"
+#include "libs/framework/CCBI/CCAddSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/CCBI/CCCameraNode.h"
 #include "libs/framework/CCBI/CCDownloadedImageLoader.h"
+#include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
+#include "libs/framework/CCBI/LoaderFor.h"
 #include "libs/framework/UI/UILayer.h"
-#include "libs/framework/UI/UINodeButton.h"
-#include "libs/framework/UI/UISpriteButton.h"
-
-using engine::LayoutReader;
 
 namespace Drelm::Framework::CCBI {
+
 namespace {
 
-// Makes nodes with a factory function; their properties are set as by `Base`.
-template <class Base, auto create>
-class Loader : public Base {
-public:
-    Node* makeNode(Node*, LayoutReader*) override { return create(); }
-};
+using CCDownloadedImageLoader::CCDownloadedImageParticleSystemQuadLoader;
+using CCDownloadedImageLoader::CCDownloadedImageSpriteLoader;
+using engine::LayerLoader;
+using engine::NodeLoader;
 
-Node* makeSpriteButton() {
-    auto* button = new UI::Component::UISpriteButton;
-    button->init();
-    button->autorelease();
-    return button;
-}
+// The framework's nodes.
+using CCAddSpriteLoader = CreatingLoaderFor<CCDownloadedImageSpriteLoader, CCAddSprite>;
+using CCCameraNodeLoader = CreatingLoaderFor<NodeLoader, CCCameraNode>;
+using CCParticleSystemQuadForCCBLoader =
+    CreatingLoaderFor<CCDownloadedImageParticleSystemQuadLoader, CCParticleSystemQuadForCCB>;
+using UILayerLoader = LoaderFor<LayerLoader, UI::UILayer>;
+using UISpriteButtonLoader = LoaderFor<CCDownloadedImageSpriteLoader, UI::Component::UISpriteButton>;
+using AsyncSpriteLoader = CreatingLoaderFor<CCDownloadedImageSpriteLoader, Quorvane::AsyncSprite>;
 
-template <class T>
+// The game's own.
+using AppleIconLoader = CreatingLoaderFor<NodeLoader, AppleIcon>;
+using BannerStageLoader = CreatingLoaderFor<LayerLoader, MyPageView::Banners>;
+using BattleQuestResultItemLoader =
+    CreatingLoaderFor<LayerLoader, BattleResultSummaryView::BattleQuestResultItem>;
+using BugIconLoader = CreatingLoaderFor<NodeLoader, BugIcon>;
+using EventStageHeaderLoader = CreatingLoaderFor<LayerLoader, EventStageListView::EventStageHeader>;
+using IndicateStatusSwitcherLoader = CreatingLoaderFor<NodeLoader, IndicateStatusSwitcher>;
+using ItemThumbnailLoader = CreatingLoaderFor<LayerLoader, ItemThumbnail>;
+using MaterialUnitPanelLoader = CreatingLoaderFor<LayerLoader, MaterialUnitPanel>;
+using MaterialUnitPanel10Loader = CreatingLoaderFor<LayerLoader, MaterialUnitPanel10>;
+using PartyMemberItemLoader = CreatingLoaderFor<LayerLoader, TeamPickerView::PartyMemberItem>;
+using PotentialIconLoader = CreatingLoaderFor<NodeLoader, PotentialIcon>;
+using ResponsiveUINodeButtonLoader = LoaderFor<NodeLoader, ResponsiveUINodeButton>;
+using ResponsiveUISpriteButtonLoader = LoaderFor<CCDownloadedImageSpriteLoader, ResponsiveUISpriteButton>;
+using ThumbnailLoader = CreatingLoaderFor<LayerLoader, Thumbnail>;
+using ThumbnailSimpleLoader = CreatingLoaderFor<LayerLoader, ThumbnailSimple>;
+using UnitHabitatsLoader = CreatingLoaderFor<NodeLoader, UnitDetailView::HabitatsPanel>;
+using UnitTabLoader = CreatingLoaderFor<NodeLoader, UnitTab>;
+using WeaponThumbnailLoader = CreatingLoaderFor<LayerLoader, WeaponThumbnail>;
+using WeaponThumbnailSmallLoader = CreatingLoaderFor<LayerLoader, WeaponThumbnailSmall>;
+
+template <class Loader>
 void add(const char* className) {
-    CCBManager::getInstance()->addLoader(className, RefPtr<T>::adopt(new T));
+    CCBManager::getInstance()->addLoader(className, RefPtr<Loader>::adopt(new Loader));
 }
 
 }  // namespace
 
 void CCBIAutoLoader::Init() {
-    using namespace UI::Component;
-    using DownloadedSprite = CCDownloadedImageLoader::CCDownloadedImageSpriteLoader;
-    add<Loader<engine::LayerLoader, UI::UILayer::create>>("UILayer");
+    add<CCAddSpriteLoader>("CCAddSprite");
+    add<CCParticleSystemQuadForCCBLoader>("CCParticleSystemQuadForCCB");
+    add<CCCameraNodeLoader>("CCCameraNode");
+    add<UILayerLoader>("UILayer");
     add<CCLocalizedSpriteLoader>("CCLocalizedSprite");
-    add<Loader<engine::NodeLoader, UINodeButton::Create>>("UINodeButton");
-    add<Loader<DownloadedSprite, makeSpriteButton>>("UISpriteButton");
-    add<Loader<DownloadedSprite, makeSpriteButton>>("NormalUISpriteButton");
+    add<AsyncSpriteLoader>("AsyncSprite");
+    add<ThumbnailLoader>("Thumbnail");
+    add<ThumbnailSimpleLoader>("ThumbnailSimple");
+    add<BannerStageLoader>("BannerStage");
+    add<UnitHabitatsLoader>("UnitHabitats");
+    add<MaterialUnitPanelLoader>("MaterialUnit");
+    add<MaterialUnitPanel10Loader>("MaterialUnit10");
+    add<EventStageHeaderLoader>("EventStageHeader");
+    add<PartyMemberItemLoader>("PartyMemberItem");
+    add<BattleQuestResultItemLoader>("BattleQuestResultItem");
+    add<BugIconLoader>("BugIcon");
+    add<AppleIconLoader>("AppleIcon");
+    add<PotentialIconLoader>("PotentialIcon");
+    add<UnitTabLoader>("UnitTab");
+    add<WeaponThumbnailLoader>("WeaponThumbnail");
+    add<WeaponThumbnailSmallLoader>("WeaponThumbnail_Small");
+    add<ItemThumbnailLoader>("ItemThumbnail");
+    add<IndicateStatusSwitcherLoader>("IndicateStatusSwitcher");
+    // Buttons answer a press at once; only the last name gives a plain one.
+    add<ResponsiveUINodeButtonLoader>("UINodeButton");
+    add<ResponsiveUISpriteButtonLoader>("UISpriteButton");
+    add<UISpriteButtonLoader>("NormalUISpriteButton");
 }
 
 }  // namespace Drelm::Framework::CCBI

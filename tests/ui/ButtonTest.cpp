@@ -178,10 +178,8 @@ TEST_F(ButtonTest, ItsAreaFollowsScaleRotationAndTheScrollViewAround) {
         float scaleX, scaleY, rotation;
         Vec2 inside, outside;
     } cases[] = {
-        {"plain", 1, 1, 0, {50, -50}, {51, 0}},
-        {"wide", 2, 1, 0, {99, 0}, {0, 51}},
-        {"turned", 1, 1, 45, {69, 0}, {49, 49}},
-        {"mirrored", -1, 1, 0, {49, 49}, {51, 0}},
+        {"plain", 1, 1, 0, {50, -50}, {51, 0}},     {"wide", 2, 1, 0, {99, 0}, {0, 51}},
+        {"turned", 1, 1, 45, {69, 0}, {49, 49}},    {"mirrored", -1, 1, 0, {49, 49}, {51, 0}},
         {"shrunk to nothing", 0, 0, 0, {}, {0, 0}},
     };
     for (const Case& each : cases) {

@@ -2,11 +2,42 @@
 
 #include "libs/Quorvane/Internal/JavaCall.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
+#include "platform/engine/base/Files.h"
 #include "platform/engine/base/Thread.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/runtime/Director.h"
 
+using Quorvane::Internal::callJava;
+
 namespace Quorvane {
+
+namespace {
+
+constexpr const char* kHelper = "WebViewHelper";
+
+}  // namespace
+
+void BrowserWrapper::showWebView(const std::string& url) {
+    callJava<void>(kHelper, "showWebView", "showWebView", url);
+}
+
+// Packaged files have an address of their own on the device.
+void BrowserWrapper::showWebViewWithLocalFile(const std::string& name) {
+    const bool isPackaged = engine::Files::fullPath(name).rfind("assets/", 0) == 0;
+    showWebView((isPackaged ? "file:///android_asset/" : "file:///") + name);
+}
+
+void BrowserWrapper::closeWebView() {
+    callJava<void>(kHelper, "closeWebView", "closeWebView");
+}
+
+void BrowserWrapper::showDefaultBrowser(const std::string& url) {
+    callJava<void>(kHelper, "showDefaultBrowser", "showDefaultBrowser", url);
+}
+
+void BrowserWrapper::postWithImage(const std::string& text, const std::string& imagePath) {
+    callJava<void>(kHelper, "postWithImage", "postWithImage", text, imagePath);
+}
 
 void BrowserWrapper::doClose() {
     if (engine::isMainThread()) {

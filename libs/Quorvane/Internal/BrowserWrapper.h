@@ -1,12 +1,21 @@
 #pragma once
 
+#include <string>
+
 namespace Quorvane {
 
-// The web view that the host lays over the game.
+// Web pages: in a view that the host lays over the game, or in the device's browser.
 class BrowserWrapper {
 public:
     // The event, without data, after the player has closed a page.
     static constexpr const char* BROWSER_CLOSE_EVENT = "Quorvane::BrowserWrapper::close";
+
+    static void showWebView(const std::string& url);
+    static void showWebViewWithLocalFile(const std::string& name);
+    static void closeWebView();
+    static void showDefaultBrowser(const std::string& url);
+    static void postWithImage(const std::string& text, const std::string& imagePath);
+    static void clearCache() {}  // the host's web view looks after its own
 
     // The host's callbacks. Links tapped in a page do nothing here.
     static void doClose();

@@ -7,7 +7,9 @@
 namespace Drelm::Framework::CCBI {
 
 // Shows its children as seen from a point in space. The layout says where that lies and what it looks at.
-class CCCameraNode : public engine::Node, public engine::LayoutMemberAssigner, public engine::LayoutNodeListener {
+class CCCameraNode : public engine::Node,
+                     public engine::LayoutMemberAssigner,
+                     public engine::LayoutNodeListener {
 public:
     static CCCameraNode* create();
 

@@ -9,8 +9,8 @@
 
 namespace Drelm::Framework::CCBI {
 
-// The emitter of layout files. Moving it moves the point where particles appear; hiding it stops the emission, and
-// what flies flies on.
+// The emitter of layout files. Moving it moves the point where particles appear; hiding it stops the
+// emission, and what flies flies on.
 class CCParticleSystemQuadForCCB : public engine::ParticleSystem, public engine::LayoutMemberAssigner {
 public:
     static CCParticleSystemQuadForCCB* create();  // stopped
@@ -19,8 +19,8 @@ public:
     void restartWithFile(const std::string& file);
     std::string getPath() const { return path; }
 
-    // Reduced effects, for emitters loaded from then on: those in the table get so many particles (below 0: as many
-    // as their file says), the others none.
+    // Reduced effects, for emitters loaded from then on: those in the table get so many particles (below 0:
+    // as many as their file says), the others none.
     static void setCutEffectEnabled(bool on) { cutEffectEnabled = on; }
     static bool isCutEffectEnabled() { return cutEffectEnabled; }
     static std::map<std::string, int>& numberOfParticlesForPlists();  // by the path in the layout

@@ -209,7 +209,8 @@ void Node::detach(Node* child, bool cleanup) {
     // The hooks may drop the last reference to either.
     RefPtr<Node> kept(this), keptChild(child);
     child->leave();
-    getEventDispatcher()->nodeSuspended(child);  // a tree outside the scene never entered, and so doesn't leave
+    getEventDispatcher()->nodeSuspended(
+        child);  // a tree outside the scene never entered, and so doesn't leave
     if (cleanup && child->parent == this) child->cleanup();
     if (child->parent != this) return;  // a hook has taken it away already
     child->parent = nullptr;

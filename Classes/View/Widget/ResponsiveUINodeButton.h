@@ -1,0 +1,10 @@
+#pragma once
+
+#include "libs/framework/UI/UINodeButton.h"
+#include "platform/engine/base/Make.h"
+
+// The node button of layouts.
+class ResponsiveUINodeButton : public Drelm::Framework::UI::Component::UINodeButton {
+public:
+    static ResponsiveUINodeButton* Create() { return engine::make<ResponsiveUINodeButton>(); }
+};
