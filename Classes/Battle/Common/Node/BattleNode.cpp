@@ -9,7 +9,7 @@ BattleNode* instance = nullptr;
 
 }  // namespace
 
-BattleNode::BattleNode() : NodeBase("BattleNode") {
+BattleNode::BattleNode() : NodeBase(kTypeName) {
     instance = this;
 }
 
@@ -21,7 +21,7 @@ BattleNode* BattleNode::getInstance() {
     return instance;
 }
 
-BattleNode::NodeBase* BattleNode::getPartyNode() const {
+NodeBase* BattleNode::getPartyNode() const {
     for (NodeBase* child : GetChildren<NodeBase>()) {
         if (std::strcmp(child->GetType(), "PartyNode") == 0) return child;
     }

@@ -1,12 +1,14 @@
 #pragma once
 
+#include "Classes/Battle/Common/Framework.h"
 #include "libs/framework/Battle/Node/NodeBase.h"
 
 namespace Battle {
 
 // The root of a battle's nodes.
-class BattleNode : public Drelm::Framework::Battle::Node::NodeBase {
+class BattleNode : public NodeBase {
 public:
+    static constexpr const char* kTypeName = "BattleNode";
     BattleNode();
     ~BattleNode() override;
 
