@@ -79,6 +79,8 @@ void DefaultManager::tearDown() {
 void DefaultManager::PostMessage(Message* message) {
     int type = message->GetType();
     if (type == Message::kDestroyNode) {
+        if (!nodeParameter(*message, 0))
+            engine::logAssertion("A message to destroy a node needs a NodeBase*");
         NodeBase* node = nodeOf(*message, 0);
         if (nodes.count(node) == 0 || node->destructionPosted) {
             delete message;  // gone, or on its way
