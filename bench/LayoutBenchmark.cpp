@@ -1,11 +1,20 @@
-// Reading a layout of 40 nodes: the first time, and as one of many copies, beside the JSON parser alone.
+// Reading a layout of 40 nodes: the first time, and as one of many copies, beside the JSON parser alone. As
+// the game reads it, with named nodes in a UI layer, it stands beside parsing the text and making the same
+// nodes in code.
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/ActionManager.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Json.h"
 #include "platform/engine/base/ReleasePool.h"
 #include "platform/engine/base/Thread.h"
 #include "platform/engine/base/Value.h"
+#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/layout/LayoutDocument.h"
 #include "platform/engine/layout/LayoutReader.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
 
 #include <benchmark/benchmark.h>
 
@@ -77,5 +86,67 @@ void layoutJsonAlone(benchmark::State& state) {
     }
 }
 BENCHMARK(layoutJsonAlone)->Unit(benchmark::kMicrosecond);
+
+// ---- As the game does it ----
+
+std::string gameDialogFile() {
+    static const std::string path = [] {
+        dialogFile();
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        std::string text = dialogText();
+        text.replace(text.find("Layer"), 5, "UILayer");
+        std::string name = (std::filesystem::temp_directory_path() / "tessarune-bench-game.ccbi").string();
+        engine::Files::writeBytes(name, text);
+        return name;
+    }();
+    return path;
+}
+
+void readForGame(const std::string& path) {
+    using Drelm::Framework::UI::UILayer;
+    benchmark::DoNotOptimize(Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(path));
+    engine::ReleasePool::drain();
+    engine::Director::getInstance()->getActionManager()->update(0);  // forgets the timelines that have begun
+}
+
+void layoutGameReadFirst(benchmark::State& state) {
+    std::string path = gameDialogFile();
+    for (auto _ : state) {
+        engine::LayoutDocument::forgetAll();
+        readForGame(path);
+    }
+}
+BENCHMARK(layoutGameReadFirst)->Unit(benchmark::kMicrosecond);
+
+void layoutGameReadAgain(benchmark::State& state) {
+    std::string path = gameDialogFile();
+    for (auto _ : state) readForGame(path);
+}
+BENCHMARK(layoutGameReadAgain)->Unit(benchmark::kMicrosecond);
+
+void layoutGameMadeByHand(benchmark::State& state) {
+    std::string path = gameDialogFile();
+    for (auto _ : state) {
+        engine::Value value;
+        engine::parseJson(engine::Files::readText(path), value, engine::JsonNumbers::wholeAsInteger);
+        auto* layer = Drelm::Framework::UI::UILayer::create();
+        for (int i = 0; i < 13; ++i) {
+            float y = static_cast<float>(i * 10);
+            auto* icon = engine::Sprite::create("00_common/ok.png");
+            icon->setPosition(320, y + 40);
+            icon->setScale(0.5f);
+            layer->addChild(icon);
+            auto* title =
+                engine::Label::createWithSystemFont("Row " + std::to_string(i), "Droid Sans Fallback", 24);
+            title->setPosition(120, y);
+            title->setAnchorPoint(engine::Vec2(0, 0.5f));
+            title->setColor(engine::Color3B(255, 240, 200));
+            layer->addChild(title);
+            layer->addChild(engine::Node::create());
+        }
+        engine::ReleasePool::drain();
+    }
+}
+BENCHMARK(layoutGameMadeByHand)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -46,8 +46,11 @@ SpriteFrame* readDownloadedFrame(const std::string& sheet, const std::string& fi
         if (reader->loadedSheets.insert(path).second && !path.empty()) frames->addSpriteFramesWithFile(path);
         return frames->getSpriteFrameByName(file);
     }
-    std::string path = ImageStore::getFilePathWithCheckDownloaded(reader->rootPath + file);
-    Texture* texture = TextureCache::getInstance()->addImage(path);
+    // Asking for the texture tells whether there is a picture; looking for the file first would cost as much
+    // again.
+    const std::string name = reader->rootPath + file, downloaded = ImageStore::getDownloadedPath(name);
+    Texture* texture = TextureCache::getInstance()->addImage(downloaded.empty() ? name : downloaded);
+    if (!texture) texture = TextureCache::getInstance()->addImage(ImageStore::noImage);
     return texture ? SpriteFrame::createWithTexture(texture, Rect({}, texture->getContentSize())) : nullptr;
 }
 

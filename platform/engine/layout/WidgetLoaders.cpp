@@ -113,7 +113,15 @@ Node* LabelLoader::setProperties(Node* node, Node* parent, const LayoutPropertie
     bool hasFont = std::any_of(properties.begin(), properties.end(),
                                [](const auto& property) { return property.first == "fontName"; });
     if (!hasFont) onFontName(node, parent, "fontName", "", reader);
-    return NodeLoader::setProperties(node, parent, properties, reader);
+    // The text comes last, so that it is only measured in its own font and size.
+    for (bool isText : {false, true}) {
+        for (const auto& property : properties) {
+            if ((property.first == "string") != isText) continue;
+            if (!setProperty(node, parent, property.first, property.second, reader))
+                onUnexpected(node, property.first);
+        }
+    }
+    return node;
 }
 
 bool LabelLoader::setProperty(Node* node, Node* parent, const std::string& name, const Value& value,
