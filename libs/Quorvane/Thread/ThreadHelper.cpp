@@ -10,6 +10,7 @@
 #include <algorithm>
 #include <cassert>
 #include <deque>
+#include <future>
 #include <map>
 
 using engine::Director;
@@ -122,6 +123,19 @@ void postCustomEvent(const std::string& name, void* userData) {
     ThreadHelper::getInstance()->runInMainThread([name, userData] {
         Director::getInstance()->getEventDispatcher()->dispatchCustomEvent(name, userData);
     });
+}
+
+bool askMainThread(const std::function<bool()>& question) {
+    if (engine::isMainThread()) return question();
+    auto answer = std::make_shared<std::promise<bool>>();
+    std::future<bool> given = answer->get_future();
+    ThreadHelper::getInstance()->runInMainThread(
+        [answer = std::move(answer), &question] { answer->set_value(question()); });
+    try {
+        return given.get();
+    } catch (const std::future_error&) {  // the question was dropped unheard
+        return false;
+    }
 }
 
 }  // namespace Quorvane

@@ -43,4 +43,8 @@ private:
 // valid until then.
 void postCustomEvent(const std::string& name, void* userData);
 
+// Any thread: the answer of a question that only the main thread can answer, in its next frame. The main
+// thread must not be waiting for the caller. False when the application ends before.
+bool askMainThread(const std::function<bool()>& question);
+
 }  // namespace Quorvane
