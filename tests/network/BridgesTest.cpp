@@ -1,10 +1,13 @@
 #include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
+#include "libs/Quorvane/Internal/BrowserWrapper.h"
+#include "libs/Quorvane/Internal/ClipboardWrapper.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Internal/FacebookWrapper.h"
 #include "libs/Quorvane/Internal/GooglePlusWrapper.h"
 #include "libs/Quorvane/Internal/LocationWrapper.h"
 #include "libs/Quorvane/Internal/NWWrapper.h"
+#include "libs/Quorvane/Internal/TaskWrapper.h"
 #include "libs/Quorvane/Notification/LocalNotificationWrapper.h"
 #include "libs/Quorvane/Resource/DownloadedDataModel.h"
 #include "libs/Quorvane/Time/DateTime.h"
@@ -245,4 +248,30 @@ TEST_F(BridgesTest, NoticesGoByTheSecond) {
     LocalNotificationWrapper::cancel(5);
     EXPECT_EQ(host.records().notifications().size(), 1u);
     engine::setSystemTimeForTest(0);
+}
+
+TEST_F(BridgesTest, LeavesTheGameForPagesAndOtherApplications) {
+    std::vector<std::string> shown;
+    define("WebViewHelper", "showWebView", "(Ljava/lang/String;)V", [&](const Arguments& a) {
+        shown.push_back(a[0].asString());
+        return Value();
+    });
+    Quorvane::BrowserWrapper::showWebViewWithLocalFile("web/help.html");
+    EXPECT_THAT(shown, ElementsAre("file:///web/help.html"));
+
+    define("TaskHelper", "runTaskWithUrl", "(Ljava/lang/String;)Z",
+           [](const Arguments& a) { return Value(a[0].asString() == "line://msg"); });
+    EXPECT_TRUE(Quorvane::TaskWrapper::runTaskWithUrl("line://msg"));
+    EXPECT_FALSE(Quorvane::TaskWrapper::runTaskWithUrl("unknown://msg"));
+    Quorvane::ClipboardWrapper::copy("ABC 123");
+    EXPECT_EQ(host.records().clipboard(), "ABC 123");
+}
+
+TEST_F(BridgesTest, LinksFromOutsideReachTheScreensInOrderInTheNextFrame) {
+    host.callNative(kPackage + "LaunchHelper", "launchFromOtherApp", std::string("lobi"), std::string("42"));
+    host.callNative(kPackage + "LaunchHelper", "launchFrom", std::string("dG9rZW4="));
+    engine::clearRecentLogLines();
+    app.step();
+    EXPECT_THAT(engine::recentLogLines(),
+                ElementsAre(testing::HasSubstr("lobi/42"), testing::HasSubstr("dG9rZW4=")));
 }

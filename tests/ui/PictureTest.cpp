@@ -1,7 +1,9 @@
 #include "libs/Quorvane/Resource/ResourceDownloadedEvent.h"
 #include "libs/Quorvane/View/AsyncSprite.h"
+#include "libs/Quorvane/View/AsyncSpriteCache.h"
 #include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/Quorvane/View/TextureUtil.h"
+#include "platform/android/AndroidHost.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/Texture.h"
 #include "platform/engine/event/EventDispatcher.h"
@@ -84,6 +86,26 @@ TEST_F(PictureTest, APictureFromTheWebIsKeptByKeyAndAddress) {
     EXPECT_FALSE(engine::Files::exists(app.dataFolder() + "out"));
     const std::string list = engine::Files::readText(app.dataFolder() + "urls.txt");
     EXPECT_EQ(list, "key\t" + b + "\n");
+}
+
+TEST_F(PictureTest, AHostThatCannotDownloadHoldsNothingUp) {
+    engine::AndroidHost& host = engine::AndroidHost::getInstance();
+    const char *helper = "jp/morrowick/Quorvane/NetworkHelper",
+               *signature = "(Ljava/lang/String;Ljava/lang/String;)V";
+    host.remove(helper, "downloadImage", signature);
+    RefPtr<AsyncSprite> sprite = AsyncSprite::create("a", "http://here/a.png", none);
+    sprite->asyncLoadImage("b", "http://here/b.png");
+    app.step(5);
+    int asked = 0;
+    host.define(helper, "downloadImage", signature, [&](const engine::Arguments&) {
+        ++asked;
+        return Value();
+    });
+    sprite->asyncLoadImage("c", "http://here/c.png");
+    app.step(5);
+    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(sprite->getContentSize(), sizeOf(none));
+    Quorvane::AsyncSpriteCache::getInstance()->downloadResult(false);
 }
 
 TEST_F(PictureTest, ANodeBecomesOnePicture) {
