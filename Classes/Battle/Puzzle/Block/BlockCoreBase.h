@@ -1,0 +1,131 @@
+#pragma once
+
+#include "Classes/Battle/Puzzle/Block/Block.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+class PuzzleLayer;
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+namespace engine {
+class ParticleSystem;
+}
+
+// How one kind of panel looks and behaves. A panel has one core at a time, as a child at its centre; each
+// kind has its class, and most obstacles derive from NormalBlockCore. Here are all operations, with what most
+// kinds do, and the overlays that any panel can carry.
+class BlockCoreBase : public Node {
+public:
+    using BlockState = Block::BlockState;
+    using UILayer = Drelm::Framework::UI::UILayer;
+
+    template <class Core>
+    static Core* create(Block* block);
+
+    explicit BlockCoreBase(Block* block);
+    ~BlockCoreBase() override;
+    bool init() override;
+
+    // Life
+    virtual void initBlockParameters();  // the marks of the chain
+    virtual void crack() {}
+    virtual void burst();  // each core's own calls this one
+    virtual void vanish();
+    virtual void startCrackPreview() {}
+    virtual void endCrackPreview() {}
+    virtual void showDeterminationArea() {}
+    virtual void hideDeterminationArea() {}
+    virtual void onCheckCrackable() {}
+    virtual void onPuzzleEnd() {}
+    virtual int onInvokeMagnet() { return 0; }  // how many panels it turns
+    virtual void onInvokeWorm() {}
+    virtual void playTimeLine(const std::string& name, std::function<void()> done) {}
+    virtual void onChangedNextBlock(BlockType next) {}  // another core takes over
+    virtual void onChangeBlockEnd();                    // this one has taken over
+    virtual void onChangeBlockAnimationEnd() {}
+
+    // Looks
+    virtual BlockState getCurrentState() const { return state; }
+    virtual engine::Sprite* getBlockSprite() { return blockSprite; }
+    virtual engine::Sprite* createBlockSprite();  // a copy of the picture
+    virtual engine::Sprite* createBlockStatusSprite();
+    virtual engine::Sprite* createApplyStatusSprite();  // both in one
+
+    // Overlays
+    virtual void setGrayOut(bool on);
+    virtual void setDisBomb(bool on);
+    virtual void setDarkOut(bool on);
+    virtual void setEnhanced(bool on);
+    virtual void setBlockFrozen(bool on);
+    virtual void onCrackFrozen();
+    virtual void setBlockVirus(bool on);
+    virtual void onCrackVirus(bool cure);
+    virtual void onCrackDurable() {}
+    virtual void setStatusEnhanced(bool on, Battle::StatusPanelStatusNode* status);
+    virtual std::string getStatusPanelAnim(Battle::StatusPanelStatusNode* status);
+    virtual void playCrackSound();
+    virtual int playChangeBombRangeEffect() { return 0; }
+    virtual void onEmitLaserEffect() {}
+    virtual void onAllEndLaserEffect() {}
+    virtual void showUnDispanelEffect();
+    virtual void onUpdateBlockStatus() { showBreakablePreview(); }
+
+    // Magnets, and the panels that count down
+    virtual bool isValidMagnet() { return false; }
+    virtual bool isGimmick() { return false; }
+    virtual bool canGimmickAction(int kind) { return false; }
+    virtual void startGimmickAction(int kind) {}
+
+    virtual engine::Sprite* createGrayOutSprite();
+    virtual engine::Sprite* createDarkOutSprite();
+    virtual engine::Sprite* createDisBombSprite();
+    virtual void showBreakablePreview();
+    virtual bool shouldShowBreakablePreview();
+
+    void blockUpdate(float seconds) { update(seconds); }
+    bool changeState(BlockState from, BlockState to);  // false, and nothing happens, in any other state
+    void destroy() { state = BlockState::Destroyed; }
+    PuzzleLayer* getPuzzleLayer() const;  // the board that it lies on, or null
+
+    bool isPlayingGimmick() const { return playingGimmick; }
+
+protected:
+    class FrozenCallBackHelper;
+    class VirusCallBackHelper;
+
+    // playTimelineThen for functions that use this core: they aren't called once it is gone.
+    void playTimeline(UILayer* layer, const std::string& name, std::function<void()> done);
+
+    Block* block;                           // its owner
+    engine::Sprite* blockSprite = nullptr;  // a child
+    BlockState state = BlockState::Idle;
+    RefPtr<UILayer> frozenLayer;
+    engine::ParticleSystem* breakablePreview = nullptr;  // a child
+    std::unique_ptr<FrozenCallBackHelper> frozenCallBack;
+    RefPtr<UILayer> enhanceLayer;
+    RefPtr<UILayer> virusLayer;
+    std::unique_ptr<VirusCallBackHelper> virusCallBack;
+    RefPtr<UILayer> statusPanelLayer;
+    std::unique_ptr<int> statusPanelCursor;  // the next status that the overlay shows
+    bool playingGimmick = false;
+
+private:
+    std::shared_ptr<char> life;
+};
+
+template <class Core>
+Core* BlockCoreBase::create(Block* block) {
+    auto core = RefPtr<Core>::adopt(new Core(block));
+    if (!core->init()) return nullptr;
+    core->retain();
+    core->autorelease();
+    return core;
+}
+
+template <class Core>
+BlockCoreBase* Block::changeBlockCore() {
+    return replaceCore([](Block* block) -> BlockCoreBase* { return BlockCoreBase::create<Core>(block); });
+}

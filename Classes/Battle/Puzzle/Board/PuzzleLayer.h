@@ -1,0 +1,147 @@
+#pragma once
+
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
+#include "Classes/Battle/Puzzle/Burst/BlockBurstListener.h"
+#include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
+#include "libs/framework/Battle/State.h"
+#include "libs/framework/UI/IUILayerDelegate.h"
+#include "platform/engine/Names.h"
+#include "platform/engine/node/Layer.h"
+
+#include <deque>
+#include <functional>
+#include <list>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+class Block;
+class BlockManager;
+class BurstControllerBase;
+class ChargePanel;
+class SequentialBurstController;
+class b2Body;
+class b2World;
+namespace Battle {
+class BlockData;
+class PuzzleNode;
+struct MinimumBlockInfo;
+}  // namespace Battle
+namespace engine {
+class Sprite;
+}
+
+// The board: 640 x 483 points in which round panels fall, are touched and burst. It owns the physics world,
+// the panels' manager and the burst controllers. The battle scene updates it once a frame.
+class PuzzleLayer : public engine::Layer,
+                    public BlockBurstListener,
+                    public Drelm::Framework::Battle::IStateDelegate,
+                    public Drelm::Framework::UI::IUILayerDelegate {
+public:
+    enum class ControllerType { Wait = 0, Sequential = 1, RemainBurst = 2, Fever = 3 };
+
+    static PuzzleLayer* createForBattle();  // the tutorial's own until it is completed
+    PuzzleLayer();
+    ~PuzzleLayer() override;
+    bool init() override;
+    void update(float seconds) override;
+
+    // Making the board
+    virtual void createBlockManager();
+    virtual void initBackGround();
+    virtual void initFeverBackgroundEffect() {}
+    virtual void initBurstControllers();
+    virtual void registBattleState() {}
+    virtual void initWorld();
+
+    // The effect behind the panels
+    virtual void startFeverBackgroundLoop() {}
+    virtual void playFeverBackgroundWhiteout(bool on) {}
+
+    // Physics. A board at rest isn't stepped: whatever changes it calls stepWorldOnce.
+    virtual void stepWorld(float seconds);
+    virtual void postStepHook();
+    virtual void stepWorldOnce();
+    virtual void restWorld();
+    virtual bool checkUpdatableWorld();
+    virtual void removeFloor();
+    virtual void createFloor();
+    virtual bool isFloorRemoved() const { return floorRemoved; }
+    virtual bool isWorldStepping() const { return stepping; }
+
+    // Touches
+    bool onTouchBegan(Touch* touch, Event* event) override;
+    void onTouchMoved(Touch* touch, Event* event) override;
+    void onTouchEnded(Touch* touch, Event* event) override;
+    void onTouchCancelled(Touch* touch, Event* event) override;
+    virtual void onTouchedFirstBlock(Block* block);
+    virtual void onTouchedAnotherBlock(Block* block);
+    virtual void releaseTouchedBlock(Block* block);  // a tap
+    virtual void startCrackPreview(ControllerType type, Block* block);
+    virtual void endCrackPreview();
+    virtual void endControllerCrackPreview(ControllerType type);
+    virtual void setTouchBeganCallback(std::function<void()> callback) { touchBegan = std::move(callback); }
+    virtual void setTouchEndedCallback(std::function<void()> callback) { touchEnded = std::move(callback); }
+    Block* findTouchedBlock(Vec2 point) const;  // points of the board
+    bool isInsideBoard(Vec2 point) const;
+    bool isTouchingBlock() const { return heldBlock != nullptr; }
+    void postTapMessage();
+
+    // Bursts
+    virtual void startBurst(Block* block);
+    void onBlockBurst(Block* block) override;
+    void onAllBlockBurstEnd(const std::vector<BurstBlockInfo>& records, int count) override;
+    virtual void onBlockBurstStart(Block* block) {}  // every core's burst calls it
+    virtual void unlockBurstLicense();
+    virtual bool isBurstRunning() const;
+    virtual void clearSealedBurstFlags(std::vector<BurstBlockInfo>& records,
+                                       const std::vector<BlockType>& types);
+    BurstControllerBase* getBurstController(ControllerType type) const;
+    SequentialBurstController* getSequentialBurstController() const;
+
+    // Filling
+    virtual void refillBlocks(int count);
+    virtual void generateInitialBlocks();
+
+    void OnEventCallback(Node* layer, const std::string& name) override;
+
+    void setPause(bool on) { paused = on; }
+    BlockManager* getBlockManager() const { return blockManager.get(); }
+    b2World* getWorld() const { return world.get(); }
+    std::vector<Battle::BlockData> collectBlockData() const;  // the board as it lies there
+    void applyBlockStatusMarks(Block* block);
+
+    // What the last tap met: the magnets in its chain, and the kinds of the frozen panels that it broke.
+    const std::vector<Block*>& getChainBlocks() const { return chainBlocks; }
+    void setChainBlocks(std::vector<Block*> blocks) { chainBlocks = std::move(blocks); }
+    const std::vector<Battle::MinimumBlockInfo>& getBrokenBlockKinds() const { return brokenBlockKinds; }
+    void setBrokenBlockKinds(std::vector<Battle::MinimumBlockInfo> kinds);
+
+    std::vector<ChargePanel*> getChargePanels() const;
+
+protected:
+    // Everything that the board remembers of a panel, forgotten when the panel leaves.
+    void forgetBlock(Block* block);
+    b2Body* addQuad(Vec2 from, Vec2 to, float height, bool isFloor);  // metres
+    void createWalls();
+    void removeDestroyedBlocks();
+
+    std::unique_ptr<b2World> world;
+    std::vector<b2Body*> floorBodies;
+    std::unique_ptr<BlockManager> blockManager;
+    std::map<ControllerType, std::unique_ptr<BurstControllerBase>> burstControllers;
+    BurstControllerBase* currentController = nullptr;
+    ::Battle::PuzzleNode* puzzleNode = nullptr;
+    Block* heldBlock = nullptr;
+    Block* highlightedDarkBlock = nullptr;
+    std::deque<Block*> burstWaitQueue;  // armed panels that go off one after the other
+    std::vector<BurstBlockInfo> burstInfos;
+    std::vector<Block*> chainBlocks;
+    std::vector<Battle::MinimumBlockInfo> brokenBlockKinds;
+    std::function<void()> touchBegan, touchEnded;
+    engine::Sprite* footer = nullptr;
+    double stepAccumulator = 0;
+    int stepsSinceReset = 0;
+    bool stepping = true, worldAtRest = false, floorRemoved = false, paused = false;
+};
