@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Classes/Battle/Common/Framework.h"
+#include "libs/framework/Battle/Node/NodeBase.h"
+
+namespace Battle {
+
+// Counts what happens in the battle.
+class StatisticNode : public NodeBase {
+public:
+    static constexpr const char* kTypeName = "StatisticNode";
+    StatisticNode() : NodeBase(kTypeName) {}
+};
+
+}  // namespace Battle

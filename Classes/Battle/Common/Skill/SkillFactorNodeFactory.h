@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Classes/Battle/Common/Framework.h"
+#include "libs/framework/Battle/Node/NodeFactory.h"
+
+namespace Battle {
+
+// Makes the node of an effect, whose class follows the word under "effect". Null for other models.
+class SkillFactorNodeFactory : public Drelm::Framework::Battle::Node::INodeFactory {
+public:
+    const char* GetType() const override;
+    NodeBase* Create(DefaultManager* manager, Model* model) const override;
+    NodeBase* ImplicitCreate() const override;
+};
+
+}  // namespace Battle

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Classes/Battle/Common/Framework.h"
+#include "libs/framework/Battle/Node/NodeFactory.h"
+
+namespace Battle {
+
+// Makes the node of a status, whose class follows the words under "effect" and "status". Null for other
+// models.
+class StatusNodeFactory : public Drelm::Framework::Battle::Node::INodeFactory {
+public:
+    const char* GetType() const override;
+    NodeBase* Create(DefaultManager* manager, Model* model) const override;
+    NodeBase* ImplicitCreate() const override;
+};
+
+}  // namespace Battle
