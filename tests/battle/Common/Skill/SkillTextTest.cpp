@@ -1,6 +1,8 @@
 #include "Classes/Battle/Common/Skill/SkillNoEffectStringFactory.h"
 #include "Classes/Battle/Common/Skill/SkillParserBase.h"
 #include "Classes/Battle/Common/Skill/SkillValue.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "tests/support/AppBox.h"
 
 #include <gtest/gtest.h>
 
@@ -83,7 +85,11 @@ TEST(SkillTextTest, TheAuthorLearnsWhatIsWrong) {
     }
 }
 
-TEST(SkillTextTest, SkillsWithoutEffectSaySoWhereThereIsAText) {
-    EXPECT_EQ(SkillNoEffectStringFactory::getNoEffectChangeBlockMsg("no_such_key"), "");
-    EXPECT_EQ(SkillNoEffectStringFactory::getNoEffectChangeBlockMsg(""), "");
+TEST(SkillTextTest, AFailedPanelChangeHasItsText) {
+    AppBox app;
+    Quorvane::Localized::initTexts();
+    auto textOf = SkillNoEffectStringFactory::getNoEffectChangeBlockMsg;
+    EXPECT_EQ(textOf("no_effect_msg_change_block_red"), "Red panels can't be changed!");
+    EXPECT_EQ(textOf("no_such_key"), "");
+    EXPECT_EQ(textOf(""), "");
 }
