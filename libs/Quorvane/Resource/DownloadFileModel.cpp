@@ -35,6 +35,13 @@ void DownloadFileModel::setCurrentDownloadSize(double size) {
     currentDownloadSize = size;
 }
 
+void DownloadFileModel::prepare(const std::string& newPartExtension) {
+    partExtension = newPartExtension;
+    retryCount = 0;
+    completed = false;
+    reset();
+}
+
 void DownloadFileModel::reset() {
     setCurrentDownloadSize(0);
     downloadSpeedAverage = 0;

@@ -42,6 +42,10 @@ public:
     void setDownloadSpeedAverage(double speed) { downloadSpeedAverage = speed; }
     char* getErrorBuffer() { return errorBuffer; }
 
+    // For a new run. What arrives lies in a file of its own, beside the final one and named after it, until
+    // it is whole.
+    void prepare(const std::string& partExtension);
+    std::string getPartPath() const { return getPath() + partExtension; }
     // Before the file is fetched again.
     void reset();
     // Whether the file on the device has the expected digest.
@@ -68,6 +72,7 @@ private:
     char errorBuffer[errorBufferSize] = {};
     std::atomic<double> downloadSpeedAverage{0};
     const std::string md5;
+    std::string partExtension = ".part";
     std::atomic<unsigned short> retryCount{0};
     std::atomic<bool> completed{false};
     std::atomic<DownloadModel*> owner{nullptr};  // the list it is in

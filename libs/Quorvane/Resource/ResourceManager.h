@@ -6,8 +6,14 @@
 #include "platform/engine/base/RefPtr.h"
 
 #include <atomic>
+#include <functional>
+#include <optional>
 #include <string>
 #include <vector>
+
+namespace engine {
+class CustomEventListener;
+}  // namespace engine
 
 namespace Quorvane {
 
@@ -26,7 +32,7 @@ public:
     // Null: the next call of `getInstance` makes a new one.
     static void setInstance(ResourceManager* manager);
 
-    ResourceManager() = default;
+    ResourceManager();
     ~ResourceManager() override;
 
     // Once, at launch.
@@ -62,12 +68,47 @@ public:
     virtual std::vector<std::string> checkExists(std::vector<std::string> urls);
 
 private:
+    // A list that waits for another one's end. An empty one counts too.
+    struct Pending {
+        DownloadFileList list;
+        bool isSet = false;
+
+        void add(const DownloadFileList& more);
+        DownloadFileList take();
+    };
+    // The versions of the property lists and fonts that a run brings; none without such files.
+    struct Brought {
+        std::optional<int> plists, fonts;
+    };
+
+    void beginForeground(const DownloadFileList& list);
+    template <class Manager>
+    void begin(Manager* manager, ResourceManagerState newState, const DownloadFileList& list,
+               Brought& brought);
+    bool isForegroundTaken();
+    bool isBackgroundTaken();
+    void startPendingRequests();
+    void startPendingRequestsLater();
+
+    void setState(ResourceManagerState newState);
+    void downloadProgressed(DownloadModel* model);
+    void downloadCompleted();
+    void downloadFailed(DownloadModel* model);
+    template <class Model>
+    void tellListeners(void (Listener::*event)(Model), Model model);
+    void subscribe(const char* event, const std::function<void(void* userData)>& handler);
+    void unsubscribe();
+
     bool download(const std::string& path, bool (ResourceManager::*isValid)(const std::string&),
                   const std::function<void()>& transfer);
 
     std::atomic<ResourceManagerState> state{ResourceManagerState::Idle};
+    Pending pendingForeground, pendingBackground;
+    Brought foregroundBrings, backgroundBrings;
+    int openWarnings = 0;  // foreground lists that wait for the player's OK
     double downloadingSize = 0;
     std::vector<Listener*> listeners;
+    std::vector<engine::RefPtr<engine::CustomEventListener>> subscriptions;
 };
 
 }  // namespace Quorvane

@@ -7,6 +7,10 @@
 namespace Quorvane {
 
 Thread::~Thread() {
+    join();
+}
+
+void Thread::join() {
     if (!handle.joinable()) return;
     try {
         handle.join();

@@ -10,8 +10,8 @@ public:
     virtual void run() = 0;
 };
 
-// A worker thread, attached to the Java VM while it runs. Start it once, and destroy it only when its `run`
-// is over or about to end: the destructor waits for it.
+// A worker thread, attached to the Java VM while it runs. It may start again after it was joined. Destroy it
+// only when its `run` is over or about to end: the destructor waits for it.
 class Thread : public virtual Runnable {
 public:
     Thread() = default;
@@ -21,6 +21,9 @@ public:
 
     // 0, the system's error code when there can be no thread, or -9999.
     virtual int start();
+    // Waits for the end of `run`.
+    void join();
+    bool isStarted() const { return handle.joinable(); }  // and not joined since
 
 protected:
     // On the new thread, in place of `run`: the Java VM refused it.
