@@ -1,6 +1,6 @@
 #include "libs/framework/CCBI/CCDownloadedImageLoader.h"
 
-#include "libs/Quorvane/Resource/ImageStore.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/StringUtil.h"
@@ -17,6 +17,7 @@ using engine::LayoutReader;
 using engine::SpriteFrame;
 using engine::Texture;
 using engine::TextureCache;
+using Quorvane::DownloadedFiles;
 using Quorvane::Localized;
 using Quorvane::Path;
 
@@ -42,15 +43,15 @@ SpriteFrame* readDownloadedFrame(const std::string& sheet, const std::string& fi
     if (file.empty()) return nullptr;
     if (!sheet.empty()) {
         auto* frames = engine::SpriteFrameCache::getInstance();
-        std::string path = ImageStore::getParticularFilePathWithCheckDownloaded(reader->rootPath + sheet);
+        std::string path = DownloadedFiles::findOrPackaged(reader->rootPath + sheet);
         if (reader->loadedSheets.insert(path).second && !path.empty()) frames->addSpriteFramesWithFile(path);
         return frames->getSpriteFrameByName(file);
     }
     // Asking for the texture tells whether there is a picture; looking for the file first would cost as much
     // again.
-    const std::string name = reader->rootPath + file, downloaded = ImageStore::getDownloadedPath(name);
+    const std::string name = reader->rootPath + file, downloaded = DownloadedFiles::find(name);
     Texture* texture = TextureCache::getInstance()->addImage(downloaded.empty() ? name : downloaded);
-    if (!texture) texture = TextureCache::getInstance()->addImage(ImageStore::noImage);
+    if (!texture) texture = TextureCache::getInstance()->addImage(DownloadedFiles::noImage);
     return texture ? SpriteFrame::createWithTexture(texture, Rect({}, texture->getContentSize())) : nullptr;
 }
 
@@ -78,7 +79,7 @@ void CCDownloadedImageLabelBMFontLoader::onFontFile(Node* node, Node*, const std
                                                     const std::string& file, LayoutReader* reader) {
     auto label = dynamic_cast<engine::Label*>(node);
     if (!label) return;
-    std::string path = ImageStore::getParticularFilePathWithCheckDownloaded(reader->rootPath + file);
+    std::string path = DownloadedFiles::findOrPackaged(reader->rootPath + file);
     if (label->setBMFontFilePath(path)) return;
     label->setBMFontFilePath(Quorvane::StringUtil::replace(path, reader->rootPath.c_str(), ""));
 }
