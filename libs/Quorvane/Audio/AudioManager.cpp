@@ -13,6 +13,12 @@ void AudioManager::playEffect(const char*, int, bool, float, bool, float, std::f
     if (onEnd) onEnd();
 }
 
+void AudioManager::playEffect(const char* name) {
+    playEffect(name, 3, false, 1, false, 1, nullptr, false);
+}
+
+void AudioManager::playEffectFrameMax(const std::string&, int) {}
+
 void AudioManager::pauseBackgroundMusicAndAllEffects() {
     CkSuspend();
 }

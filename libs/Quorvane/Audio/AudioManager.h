@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 namespace Quorvane {
 
@@ -13,6 +14,9 @@ public:
     // effect has ended, or at once when nothing is played.
     void playEffect(const char* name, int maxSame, bool fadeBGM, float bgmFactor, bool fadeSE, float seFactor,
                     std::function<void()> onEnd, bool noFade);
+    void playEffect(const char* name);  // three at once
+    // Queued until the frame ends: however often it is asked for, it plays at most so many times.
+    void playEffectFrameMax(const std::string& name, int limit);
 
     // Everything stands still in between.
     void pauseBackgroundMusicAndAllEffects();

@@ -1,11 +1,22 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 
-#include <cstring>
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "libs/framework/Battle/Model/Model.h"
 
 namespace Battle {
 namespace {
 
 BattleNode* instance = nullptr;
+
+template <class T>
+T* firstChild(const NodeBase& node) {
+    for (NodeBase* child : node.children()) {
+        if (auto* match = dynamic_cast<T*>(child)) return match;
+    }
+    return nullptr;
+}
 
 }  // namespace
 
@@ -21,11 +32,45 @@ BattleNode* BattleNode::getInstance() {
     return instance;
 }
 
-NodeBase* BattleNode::getPartyNode() const {
-    for (NodeBase* child : GetChildren<NodeBase>()) {
-        if (std::strcmp(child->GetType(), "PartyNode") == 0) return child;
-    }
-    return nullptr;
+PartyNode* BattleNode::getPartyNode() const {
+    return firstChild<PartyNode>(*this);
+}
+
+AreaNode* BattleNode::getAreaNode() const {
+    return firstChild<AreaNode>(*this);
+}
+
+PuzzleNode* BattleNode::getPuzzleNode() const {
+    return firstChild<PuzzleNode>(*this);
+}
+
+int BattleNode::getMode() const {
+    return GetModel()->GetValue<int>("mode");
+}
+
+int BattleNode::getFeverLevel() const {
+    return GetModel()->GetValue<int>("fever_level");
+}
+
+bool BattleNode::hasOption(const std::string& word) const {
+    AreaNode* area = getAreaNode();
+    return area && area->hasOption(word);
+}
+
+bool BattleNode::isBlockAvailable(BlockAttribute attribute) const {
+    static constexpr const char* kParameters[] = {nullptr,      "red_block",    "green_block",
+                                                  "blue_block", "yellow_block", "heal_block"};
+    auto index = static_cast<std::size_t>(attribute);
+    if (index == 0 || index >= std::size(kParameters)) return true;
+    return GetModel()->GetValue<int>(kParameters[index]) == 1;
+}
+
+int BattleNode::getBlockSerial() const {
+    return GetModel()->GetValue<int>("block_serial");
+}
+
+void BattleNode::setBlockSerial(int serial) {
+    GetModel()->SetValue("block_serial", serial);
 }
 
 }  // namespace Battle

@@ -4,11 +4,18 @@
 
 namespace Battle {
 
-// A unit of the party.
+// One of the party.
 class UnitNode : public CharacterNode {
 public:
     static constexpr const char* kTypeName = "UnitNode";
     UnitNode() : CharacterNode(kTypeName) {}
+
+    int getCurrentTapCount() const { return GetModel()->GetValue<int>("current_tap_count"); }
+    void setTapCount(int count) { GetModel()->SetValue("current_tap_count", count); }
+    void resetTapHackCount() { tapHackCount = 0; }
+
+    int viewIndex = 0;     // where its panel stands on the screen
+    int tapHackCount = 0;  // taps that hacking panels take at its next turn
 };
 
 }  // namespace Battle

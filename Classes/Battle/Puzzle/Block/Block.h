@@ -36,7 +36,9 @@ public:
     // The same for all panels; BlockManager::initParameters sets them for each board. Lengths in points.
     static float BlockScale, Friction, Restitution, Density;
     static float ChainRange, ChainLineLength, ChainLineWidth, BombExplosiveRange, FeverRange;
-    static constexpr float kDiameter = 80;        // at a scale of 1
+    static constexpr float kDiameter = 80;  // at a scale of 1
+    // Slower hits than this, in metres per second, don't bounce: else some boards never rest.
+    static constexpr float kRestitutionThreshold = 2;
     static constexpr float kPointsPerMetre = 64;  // the world counts in metres
 
     static Block* create(BlockManager* manager, const Battle::BlockData& record);
@@ -61,7 +63,7 @@ public:
     using Node::setPosition;
     void update(float seconds) override;  // the manager calls it every frame
 
-    BlockManager* getManager() const { return manager; }
+    BlockManager* getManager() const { return manager; }  // null once it has left the board
     BlockCoreBase* getCore() const { return core; }
     bool isOnBoard() const { return getParent() != nullptr; }
     // No chain, no parent, no cause: always the three together.
@@ -129,7 +131,7 @@ protected:
     BlockCoreBase* replaceCore(BlockCoreBase* (*make)(Block*));
 
 private:
-    friend struct BlockCoreTable;
+    friend class BlockManager;  // forgets itself in panels that leave
     void initPhysics();
 
     bool coercionDestroyed = false;

@@ -89,6 +89,9 @@ public:
     bool changeState(BlockState from, BlockState to);  // false, and nothing happens, in any other state
     void destroy() { state = BlockState::Destroyed; }
     PuzzleLayer* getPuzzleLayer() const;  // the board that it lies on, or null
+    // Another core takes over. This one may be in the middle of a function: it stays, with its panel, until
+    // the frame ends.
+    void retire();
 
     bool isPlayingGimmick() const { return playingGimmick; }
 
@@ -113,7 +116,8 @@ protected:
     bool playingGimmick = false;
 
 private:
-    std::shared_ptr<char> life;
+    std::shared_ptr<char> life;  // gone: functions that wait for a timeline aren't called any more
+    RefPtr<Block> keptBlock;     // after it has retired
 };
 
 template <class Core>

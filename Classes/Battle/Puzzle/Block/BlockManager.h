@@ -3,13 +3,14 @@
 #include "Classes/Battle/Puzzle/Block/Block.h"
 
 #include <array>
+#include <deque>
 #include <functional>
 #include <map>
-#include <set>
 #include <utility>
 #include <vector>
 
 class PuzzleLayer;
+class b2Body;
 class b2World;
 namespace Battle {
 class DropBlockStatusNode;
@@ -94,20 +95,39 @@ public:
     void updateSetLinearVelocity();  // the battle's speed has changed
     void wakeUpAllBlocks();
     void sleepDownAllBlocks();
-    // Around whatever makes the world wake its bodies, so that a resting board keeps resting.
+    // Around whatever makes the world wake its bodies, so that a resting board keeps resting. Pairs may lie
+    // inside one another.
     void saveAwakeState();
     void restoreAwakeState();
+    // The pair for a block of code. No manager: nothing.
+    class KeepAsleep {
+    public:
+        explicit KeepAsleep(BlockManager* manager) : manager(manager) {
+            if (manager) manager->saveAwakeState();
+        }
+        ~KeepAsleep() {
+            if (manager) manager->restoreAwakeState();
+        }
+        KeepAsleep(const KeepAsleep&) = delete;
+        KeepAsleep& operator=(const KeepAsleep&) = delete;
+
+    private:
+        BlockManager* manager;
+    };
     bool isAllBlocksStop() const;
 
     void removeBlock(Block* block);
 
 protected:
+    static void setFallingVelocity(b2Body* body);  // none or a static one: nothing
+
     float velocityThreshold;  // metres per second
     b2World* world = nullptr;
     PuzzleLayer* puzzleLayer = nullptr;
     std::map<int, Block*> blocks;
-    std::vector<Battle::BlockData> reserve;
-    std::set<Block*> awakeBlocks;
+    std::deque<Battle::BlockData> reserve;  // fall in next, front first
+    std::vector<Block*> awakeBlocks;        // between saveAwakeState and restoreAwakeState
+    int awakeStateDepth = 0;
     float generationInterval = 1;
     float generationTimer = 0;
 };

@@ -118,14 +118,20 @@ public:
     const std::vector<Battle::MinimumBlockInfo>& getBrokenBlockKinds() const { return brokenBlockKinds; }
     void setBrokenBlockKinds(std::vector<Battle::MinimumBlockInfo> kinds);
 
-    std::vector<ChargePanel*> getChargePanels() const;
+    const std::vector<ChargePanel*>& getChargePanels() const { return chargePanels; }
 
 protected:
     // Everything that the board remembers of a panel, forgotten when the panel leaves.
     void forgetBlock(Block* block);
-    b2Body* addQuad(Vec2 from, Vec2 to, float height, bool isFloor);  // metres
+    // Metres: the upper edge and the height below it.
+    b2Body* addQuad(Vec2 from, Vec2 to, float height);
     void createWalls();
+    void createFloorBodies();
     void removeDestroyedBlocks();
+    void classifyBursts(std::vector<BurstBlockInfo>& records);
+    void renewPaintedBlocks();
+    void fireNextWaitingBlock();
+    void publishBursts();
 
     std::unique_ptr<b2World> world;
     std::vector<b2Body*> floorBodies;
@@ -135,13 +141,15 @@ protected:
     ::Battle::PuzzleNode* puzzleNode = nullptr;
     Block* heldBlock = nullptr;
     Block* highlightedDarkBlock = nullptr;
-    std::deque<Block*> burstWaitQueue;  // armed panels that go off one after the other
-    std::vector<BurstBlockInfo> burstInfos;
+    std::deque<RefPtr<Block>> burstWaitQueue;  // armed panels that go off one after the other
+    std::vector<BurstBlockInfo> burstInfos;    // of the tap and all that it set off
+    Vec2 lastBurstPosition, lastHealBurstPosition;
     std::vector<Block*> chainBlocks;
+    std::vector<ChargePanel*> chargePanels;  // children
     std::vector<Battle::MinimumBlockInfo> brokenBlockKinds;
     std::function<void()> touchBegan, touchEnded;
     engine::Sprite* footer = nullptr;
     double stepAccumulator = 0;
-    int stepsSinceReset = 0;
+    int stepsSinceReset = 0, stepsWithoutDrop = 0;
     bool stepping = true, worldAtRest = false, floorRemoved = false, paused = false;
 };

@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Status/HiddenObjectsStatusNode.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Status/HiddenObjectController.h"
 #include "platform/engine/node/Node.h"
@@ -43,7 +44,7 @@ protected:
 
     AppBox app;
     Battle::BattleNode battle;
-    NodeBase* party = new NodeBase("PartyNode");
+    NodeBase* party = new Battle::PartyNode;
     TestScene scene;
 };
 

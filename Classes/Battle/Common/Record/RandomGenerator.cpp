@@ -1,0 +1,105 @@
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "platform/engine/base/Log.h"
+
+#include <charconv>
+#include <ctime>
+#include <map>
+#include <memory>
+#include <optional>
+
+namespace {
+
+constexpr std::size_t kAhead = 50;
+
+// "{7,8,9}". Nothing for a text with anything else in it.
+std::optional<std::vector<std::uint32_t>> parseValues(const std::string& text) {
+    std::vector<std::uint32_t> values;
+    const char* at = text.data();
+    const char* end = at + text.size();
+    while (at != end) {
+        if (*at != (values.empty() ? '{' : ',')) break;
+        std::uint32_t value = 0;
+        auto [rest, error] = std::from_chars(at + 1, end, value);
+        if (error != std::errc()) return std::nullopt;
+        values.push_back(value);
+        at = rest;
+    }
+    if (values.empty() || end - at != 1 || *at != '}') return std::nullopt;
+    return values;
+}
+
+}  // namespace
+
+RandomGenerator* RandomGenerator::getInstance(RandomKey key) {
+    static std::map<RandomKey, std::unique_ptr<RandomGenerator>> instances;
+    auto& instance = instances[key];
+    if (!instance) instance = std::make_unique<RandomGenerator>(key);
+    return instance.get();
+}
+
+RandomGenerator::RandomGenerator(RandomKey key) : key(key) {
+    initialize(static_cast<unsigned long>(std::time(nullptr)));
+}
+
+void RandomGenerator::initialize(unsigned long newSeed) {
+    seed = newSeed;
+    engine.seed(static_cast<std::uint32_t>(newSeed));
+    callCount = 0;
+    next = 0;
+    ahead.resize(kAhead);
+    for (std::uint32_t& value : ahead) value = draw();
+}
+
+std::uint32_t RandomGenerator::draw() {
+    ++callCount;
+    return static_cast<std::uint32_t>(engine());
+}
+
+std::uint64_t RandomGenerator::getRandom() {
+    std::uint32_t value = std::exchange(ahead[next], draw());
+    if (++next == ahead.size()) next = 0;
+    return value;
+}
+
+int RandomGenerator::getRandomInt(int n) {
+    return static_cast<int>(static_cast<double>(getRandom()) * (n * (1.0 / 4294967296.0)));
+}
+
+double RandomGenerator::getRandomDouble() {
+    return static_cast<double>(getRandom()) * (1.0 / 4294967295.0);
+}
+
+std::string RandomGenerator::storeKey() const {
+    return "PRELOADED_RANDOM_VALUES_" + std::to_string(static_cast<int>(key));
+}
+
+std::pair<std::string, std::string> RandomGenerator::getSaveString() const {
+    std::string text = "{";
+    for (std::size_t i = 0; i < ahead.size(); ++i) {
+        if (i > 0) text += ',';
+        text += std::to_string(ahead[(next + i) % ahead.size()]);
+    }
+    return {storeKey(), text + "}"};
+}
+
+bool RandomGenerator::save() const {
+    auto [storedKey, text] = getSaveString();
+    auto* entry = TemporaryStoreModel::create();
+    entry->setKey(storedKey);
+    entry->setValue(text);
+    return entry->save();
+}
+
+void RandomGenerator::load() {
+    auto* entry = TemporaryStoreModel::create(storeKey());
+    if (!entry || entry->getValue().empty()) return;
+    if (auto values = parseValues(entry->getValue())) {
+        ahead = std::move(*values);
+        next = 0;
+    } else {
+        engine::log(engine::LogPriority::warning, "battle",
+                    "The stored values of random stream %d can't be read", static_cast<int>(key));
+    }
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <random>
+#include <string>
+#include <utility>
+#include <vector>
+
+// Who draws from which stream is part of a battle: the same seeds and taps give the same battle.
+enum class RandomKey {
+    Board = 0,     // new panels
+    Battle = 1,    // targets, skills, probabilities
+    Roulette = 2,  // turn delays, values of dropped panels
+    Display = 3,   // what only decorates
+};
+
+// One of the battle's streams of chance. It knows its next 50 values, which is what a stored battle keeps of
+// it.
+class RandomGenerator {
+public:
+    // Made at the first call, seeded with the time. Battles seed it again.
+    static RandomGenerator* getInstance(RandomKey key);
+
+    explicit RandomGenerator(RandomKey key);
+    virtual ~RandomGenerator() = default;
+
+    void initialize(unsigned long seed);
+
+    std::uint64_t getRandom();  // 32 bits
+    int getRandomInt(int n);    // 0 to n - 1
+    double getRandomDouble();   // 0 to 1, both included: never an index
+
+    std::uint64_t getRandomSeed() const { return seed; }
+    std::int64_t getCallCount() const { return callCount; }
+
+    // Key and text of the next values in the store of the running battle.
+    std::pair<std::string, std::string> getSaveString() const;
+    bool save() const;
+    void load();  // without a sound text everything stays as it is
+
+private:
+    std::string storeKey() const;
+    std::uint32_t draw();
+
+    RandomKey key;
+    std::mt19937 engine;
+    std::uint64_t seed = 0;
+    std::int64_t callCount = 0;
+    std::vector<std::uint32_t> ahead;  // a ring
+    std::size_t next = 0;
+};

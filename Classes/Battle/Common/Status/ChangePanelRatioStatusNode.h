@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Classes/Battle/Common/Status/StatusNodeBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
+
+namespace Battle {
+
+// On the party: changes how often a colour comes.
+class ChangePanelRatioStatusNode : public StatusNodeBase {
+public:
+    ChangePanelRatioStatusNode() : StatusNodeBase("ChangePanelRatioStatusNode") {}
+
+    BlockAttribute getAttribute() const {
+        struct Word {
+            const char* name;
+            BlockAttribute attribute;
+        };
+        static constexpr Word kWords[] = {{"red", BlockAttribute::Red},
+                                          {"blue", BlockAttribute::Blue},
+                                          {"green", BlockAttribute::Green},
+                                          {"yellow", BlockAttribute::Yellow},
+                                          {"heal", BlockAttribute::Heal}};
+        for (const Word& word : kWords) {
+            if (text("status").find(word.name) != std::string::npos) return word.attribute;
+        }
+        return BlockAttribute::None;
+    }
+    float getAppearanceRatio() const { return real("val"); }
+};
+
+}  // namespace Battle

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Classes/Battle/Common/Status/StatusNodeBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockUtility.h"
+
+#include <algorithm>
+
+namespace Battle {
+
+// On the board: some new panels carry a virus.
+class DropVirusStatusNode : public StatusNodeBase {
+public:
+    DropVirusStatusNode() : StatusNodeBase("DropVirusStatusNode") {}
+
+    BlockType getBlockType() const { return BlockUtility::getBlockType(text("block_type")); }
+    BlockAttribute getBlockAttribute() const { return BlockUtility::getBlockAttribute(text("color")); }
+    bool isTarget(BlockType type, BlockAttribute attribute) const {
+        BlockType own = getBlockType();
+        bool matches = own == BlockType::None || own == type ||
+                       (own == BlockType::TimeBomb && type == BlockType::FixTimeBomb);
+        if (!matches || own == BlockType::Jammer) return matches;
+        BlockAttribute color = getBlockAttribute();
+        return color == BlockAttribute::None || color == attribute;
+    }
+    float getSelectRate() const { return real("rate"); }
+    int getVirusCount() const { return std::max(0, number("count")); }
+    bool isValueFix() const { return text("vals") == "fix"; }  // its value is damage, not a rate
+};
+
+}  // namespace Battle

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Classes/Battle/Common/Status/StatusNodeBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockUtility.h"
+
+namespace Battle {
+
+// Lets the unit break panels that normally stand in the way; None stands for frozen ones.
+class PanelBreakStatusNode : public StatusNodeBase {
+public:
+    PanelBreakStatusNode() : StatusNodeBase("PanelBreakStatusNode") {}
+
+    // Normal for a word that names a colour.
+    BlockType getTargetType() const { return BlockUtility::getBlockType(text("block_type"), ""); }
+    bool isTargetBlock(BlockType type) const {
+        BlockType target = getTargetType();
+        return type == target || (target == BlockType::TimeBomb && type == BlockType::FixTimeBomb) ||
+               (target == BlockType::Jammer && type == BlockType::ColorJammer);
+    }
+    bool isTouchBreakable() const { return isMode("touch"); }
+    bool isBurstBreakable() const { return isMode("burst"); }
+
+private:
+    bool isMode(const char* mode) const {
+        const std::string& option = text("option");
+        return option == "all" || option == mode;
+    }
+};
+
+}  // namespace Battle

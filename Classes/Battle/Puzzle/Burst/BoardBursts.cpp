@@ -1,0 +1,240 @@
+// Bursts, and new panels for those that went: parts of PuzzleLayer.
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/FloorNode.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
+#include "Classes/Battle/Common/Status/InvalidateCrashPanelStatusNode.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockConditions.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Block/BlockUtility.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/Puzzle/Burst/WaitBurstController.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "libs/framework/Battle/Message.h"
+#include "platform/engine/action/Containers.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+
+#include <algorithm>
+
+using Battle::BlockData;
+
+namespace {
+
+constexpr int kBurstMessage = 28;
+constexpr float kRefillSeconds = 0.8f, kFirstFillSeconds = 1.5f;
+constexpr float kBetweenExplosions = 1;
+constexpr int kUsualBlockMax = 46;
+
+// Bits of BurstBlockInfo::burstStatus
+constexpr std::uint16_t kCounts = 1 << 0;  // in the tap's attack and heal
+constexpr std::uint16_t kSealed = 1 << 1;
+constexpr std::uint16_t kUsable = 1 << 4;
+
+void markAsUseless(BurstBlockInfo& record) {
+    record.burstStatus = static_cast<std::uint16_t>((record.burstStatus & ~kCounts) | kSealed);
+}
+
+// Obstacles count only when the party may break them.
+bool isObstacle(BlockType type) {
+    return type == BlockType::Paint || (type != BlockType::Durable && BlockUtility::isBadStatusBlock(type));
+}
+
+// An enemy takes what panels of its colour give.
+bool isColorGainActive() {
+    auto* battle = Battle::BattleNode::getInstance();
+    auto* area = battle ? battle->getAreaNode() : nullptr;
+    auto* floor = area ? area->getCurrentFloor() : nullptr;
+    if (!floor) return false;
+    auto enemies = floor->getEnemies();
+    return std::any_of(enemies.begin(), enemies.end(), [](Battle::EnemyNode* enemy) {
+        return enemy->getHp() > 0 && Battle::hasActiveStatus<Battle::ColorGainStatusNode>(enemy);
+    });
+}
+
+}  // namespace
+
+void PuzzleLayer::initBurstControllers() {
+    auto add = [this](ControllerType type, std::unique_ptr<BurstControllerBase> controller) {
+        controller->addListener(this);
+        burstControllers[type] = std::move(controller);
+    };
+    add(ControllerType::Wait, std::make_unique<WaitBurstController>(this));
+    add(ControllerType::Sequential, std::make_unique<WaitBurstController>(this));
+    add(ControllerType::RemainBurst, std::make_unique<WaitBurstController>(this));
+    add(ControllerType::Fever, std::make_unique<WaitBurstController>(this));
+    currentController = getBurstController(ControllerType::Wait);
+}
+
+BurstControllerBase* PuzzleLayer::getBurstController(ControllerType type) const {
+    return burstControllers.at(type).get();
+}
+
+bool PuzzleLayer::isBurstRunning() const {
+    return !currentController->isBurstFinished();
+}
+
+void PuzzleLayer::unlockBurstLicense() {
+    currentController->setBurstLicense(true);
+    currentController->OnBurstLicenseUnlock();
+}
+
+void PuzzleLayer::startBurst(Block* block) {
+    if (!block) return;
+    ControllerType type = ControllerType::Sequential;
+    switch (block->getBlockType()) {
+        case BlockType::RemainBurst:
+        case BlockType::RemainColorBreak:
+        case BlockType::RemainPaint:
+            type = ControllerType::RemainBurst;
+            break;
+        case BlockType::Fever:
+            type = ControllerType::Fever;
+            break;
+        default:
+            break;
+    }
+    currentController = getBurstController(type);
+    currentController->startFirstCrack(block);
+}
+
+void PuzzleLayer::onBlockBurst(Block* block) {
+    if (block->getCurrentState() == Block::BlockState::Waiting) burstWaitQueue.push_back(block);
+}
+
+void PuzzleLayer::onAllBlockBurstEnd(const std::vector<BurstBlockInfo>& bursts, int count) {
+    refillBlocks(count);
+    playFeverBackgroundWhiteout(false);
+    std::vector<BurstBlockInfo> records = bursts;
+    clearSealedBurstFlags(records, BlockConditions::DisPanel::getTargetTypes());
+    classifyBursts(records);
+    burstInfos.insert(burstInfos.end(), records.begin(), records.end());
+    heldBlock = nullptr;
+    lastBurstPosition = currentController->getBlockBurstPos();
+    lastHealBurstPosition = currentController->getHealBlockBurstPos();
+    currentController = getBurstController(ControllerType::Wait);
+    fireNextWaitingBlock();
+    stepWorldOnce();
+}
+
+void PuzzleLayer::fireNextWaitingBlock() {
+    RefPtr<Block> next;
+    while (!next && !burstWaitQueue.empty()) {
+        if (burstWaitQueue.front()->isOnBoard()) next = burstWaitQueue.front();
+        burstWaitQueue.pop_front();
+    }
+    if (!next) {
+        publishBursts();
+        return;
+    }
+    auto fire = [this, next] {
+        if (!next->isOnBoard()) {
+            fireNextWaitingBlock();
+            return;
+        }
+        startBurst(next);
+        stepWorldOnce();
+    };
+    runAction(engine::Sequence::create(engine::DelayTime::create(kBetweenExplosions),
+                                       engine::CallFunc::create(fire)));
+}
+
+// One message for a tap and all explosions that it led to.
+void PuzzleLayer::publishBursts() {
+    std::vector<BurstBlockInfo> records = std::exchange(burstInfos, {});
+    if (auto* battle = Battle::BattleManager::getInstance()) {
+        auto* message = new Battle::Message(kBurstMessage);
+        message->SetValue("burst_infos", records);
+        message->SetValue("last_burst_pos", convertToWorldSpace(lastBurstPosition));
+        message->SetValue("last_heal_burst_pos", convertToWorldSpace(lastHealBurstPosition));
+        battle->PostMessage(message);
+    }
+    if (auto* scene = Battle::BattleSceneBase::getInstance()) scene->onBurstBlocks(records);
+}
+
+void PuzzleLayer::classifyBursts(std::vector<BurstBlockInfo>& records) {
+    using Touch = BlockConditions::Touch;
+    using Burst = BlockConditions::Burst;
+    Battle::PartyNode* party = Battle::PartyNode::ofBattle();
+    Battle::UnitNode* current = Battle::PartyNode::currentUnit();
+    for (BurstBlockInfo& record : records) {
+        BlockType type = record.blockType, cracker = record.crackerType;
+        if (type == BlockType::RemainPaint) renewPaintedBlocks();
+        if (type == BlockType::Bomb && record.unitIndex != 0 && party &&
+            Battle::hasActiveStatus<Battle::InvalidateCrashPanelStatusNode>(
+                party->getUnitAtIndex(record.unitIndex), [&record](const auto& status) {
+                    return static_cast<float>(status.getCount()) >= record.value;
+                })) {
+            record.burstStatus &= static_cast<std::uint16_t>(~kUsable);
+        }
+
+        bool isWanted = !isObstacle(type);
+        bool isBreakTarget = false;
+        if (cracker == BlockType::Normal) {
+            isBreakTarget = !isWanted && Touch::isTouchBreakTarget(type);
+        } else if (cracker == BlockType::CrackBomb || cracker == BlockType::RemainBurst ||
+                   cracker == BlockType::RemainColorBreak) {
+            isBreakTarget = !isWanted && (type == BlockType::ColorJammer ? Touch::isTouchBreakTarget(type)
+                                                                         : Burst::isBurstBreakTarget(type));
+        } else if (cracker == BlockType::Laser) {
+            isBreakTarget = type != BlockType::Paint;
+        }
+        if (type == BlockType::Jammer && isBreakTarget && current) record.attribute = current->getAttribute();
+        bool isTaken = record.block && record.block->data.colorGained && isColorGainActive();
+        if ((!isWanted && !isBreakTarget) || !(record.burstStatus & kUsable) || isTaken)
+            markAsUseless(record);
+    }
+}
+
+void PuzzleLayer::renewPaintedBlocks() {
+    for (Block* block : blockManager->getBlocks([](Block* b) { return b->data.painted; })) {
+        if (block->getBlockType() == BlockType::Paint || block->getBlockType() == BlockType::RemainPaint)
+            continue;
+        block->updateAppearance();
+        applyBlockStatusMarks(block);
+        block->data.painted = false;
+    }
+}
+
+void PuzzleLayer::clearSealedBurstFlags(std::vector<BurstBlockInfo>& records,
+                                        const std::vector<BlockType>& types) {
+    auto contains = [](const auto& list, auto value) {
+        return std::find(list.begin(), list.end(), value) != list.end();
+    };
+    auto sealed = puzzleNode->getDisPanelAttributes(nullptr, false);
+    auto sealedBombs = puzzleNode->getDisBombAttributes();
+    for (BurstBlockInfo& record : records) {
+        if (contains(sealed, record.attribute) && contains(types, record.blockType)) markAsUseless(record);
+        if (record.blockType == BlockType::CrackBomb && contains(sealedBombs, record.attribute)) {
+            record.burstStatus &= static_cast<std::uint16_t>(~kCounts);
+        }
+    }
+}
+
+void PuzzleLayer::refillBlocks(int count) {
+    int most = blockManager->getBlockMax();
+    int room = most - blockManager->getReserveCount() - static_cast<int>(blockManager->allBlocks().size());
+    // Panels that have burst still lie on the board here, so the count isn't cut to the room.
+    count = std::min(room < 0 ? count + room : count, most);
+    if (count <= 0) return;
+    blockManager->startGenerateBlock(kRefillSeconds,
+                                     blockManager->generateRandomBlockDataList(count, BlockType::None));
+}
+
+void PuzzleLayer::generateInitialBlocks() {
+    std::vector<BlockData> stored = puzzleNode->getBlocks();
+    int most = blockManager->getBlockMax();
+    int missing = most - static_cast<int>(stored.size());
+    blockManager->generateBlocks(std::move(stored));
+    if (missing > 0) {
+        blockManager->startGenerateBlock(kFirstFillSeconds,
+                                         blockManager->generateRandomBlockDataList(missing, BlockType::None));
+    }
+    if (auto* scene = Battle::BattleSceneBase::getInstance()) {
+        scene->setPuzzleLayerExpansionVisible(most > kUsualBlockMax);
+    }
+}

@@ -1,0 +1,165 @@
+// The finger on the board: parts of PuzzleLayer.
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockConditions.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/Puzzle/Burst/BurstControllerBase.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "libs/framework/Battle/Message.h"
+#include "platform/engine/event/Touch.h"
+
+using Battle::BattleManager;
+using Battle::BattleSceneBase;
+using Battle::PartyNode;
+using Touching = BlockConditions::Touch;
+
+namespace {
+
+constexpr int kPlayerInput = 9, kPuzzle = 14;
+constexpr int kTapMessage = 21;
+constexpr float kReach = 1.3f;     // of a panel's width
+constexpr float kMostReach = 100;  // points
+
+Battle::PartyLayer* partyLayer() {
+    BattleSceneBase* scene = BattleSceneBase::getInstance();
+    return scene ? scene->getPartyLayer() : nullptr;
+}
+
+}  // namespace
+
+Block* PuzzleLayer::findTouchedBlock(Vec2 point) const {
+    Block* nearest = nullptr;
+    float best = kMostReach * kMostReach;
+    for (auto& [id, block] : blockManager->allBlocks()) {
+        if (block->getCurrentState() != Block::BlockState::Idle) continue;
+        float reach = kReach * Block::kDiameter * block->data.scale;
+        float distance = (point - block->getPosition()).lengthSquared();
+        if (distance > reach * reach || distance >= best) continue;
+        nearest = block;
+        best = distance;
+    }
+    return nearest;
+}
+
+bool PuzzleLayer::isInsideBoard(Vec2 point) const {
+    Size size = getContentSize();
+    return point.x >= 0 && point.x <= size.width && point.y >= 0 && point.y <= size.height;
+}
+
+bool PuzzleLayer::onTouchBegan(Touch* touch, Event*) {
+    if (!currentController->isBurstFinished() || currentController->isBurstWait()) return false;
+    Battle::UnitNode* unit = PartyNode::currentUnit();
+    if (!unit || unit->getCurrentTapCount() < 1) return false;
+    BattleManager* battle = BattleManager::getInstance();
+    if (!battle || !battle->getCurrentState().isRunning(kPlayerInput)) return false;
+
+    heldBlock = nullptr;
+    Vec2 point = convertToNodeSpace(touch->getLocation());
+    if (isInsideBoard(point)) {
+        Block* block = findTouchedBlock(point);
+        if (!block) return false;
+        onTouchedFirstBlock(block);
+    }
+    if (touchBegan) touchBegan();
+    return true;
+}
+
+void PuzzleLayer::onTouchMoved(Touch* touch, Event*) {
+    if (!currentController->isBurstFinished()) {
+        heldBlock = nullptr;
+        return;
+    }
+    Vec2 point = convertToNodeSpace(touch->getLocation());
+    Block* block = isInsideBoard(point) ? findTouchedBlock(point) : nullptr;
+    if (block && block == heldBlock) return;
+    onTouchedAnotherBlock(block);
+}
+
+void PuzzleLayer::onTouchEnded(Touch*, Event*) {
+    if (heldBlock) {
+        releaseTouchedBlock(heldBlock);
+        if (auto* party = partyLayer()) party->hidePreviewCount();
+    } else {
+        worldAtRest = false;
+        highlightedDarkBlock = nullptr;
+        if (auto* party = partyLayer()) party->hidePreviewCrashPanelCount();
+    }
+    if (touchEnded) touchEnded();
+}
+
+void PuzzleLayer::onTouchCancelled(Touch*, Event*) {
+    if (!heldBlock) return;
+    endCrackPreview();
+    stepWorldOnce();
+}
+
+void PuzzleLayer::onTouchedFirstBlock(Block* block) {
+    heldBlock = nullptr;
+    if (!block || Touching::isUnTouchableType(block->getBlockType())) return;
+    if (Touching::isTouchableType(block->getBlockType()))
+        startCrackPreview(ControllerType::Sequential, block);
+    heldBlock = block;
+}
+
+void PuzzleLayer::onTouchedAnotherBlock(Block* block) {
+    if (!block) {
+        endCrackPreview();
+    } else if (Touching::isNeedShowCrackPreviewType(block->getBlockType())) {
+        startCrackPreview(ControllerType::Sequential, block);
+        heldBlock = block;
+    }
+}
+
+void PuzzleLayer::startCrackPreview(ControllerType type, Block* block) {
+    if (!puzzleNode->isDarkPanelActive()) {
+        getBurstController(type)->startCrackPreview(block);
+        return;
+    }
+    // In the dark only the panel under the finger shows its colour.
+    if (highlightedDarkBlock) highlightedDarkBlock->setDarkOut(true);
+    highlightedDarkBlock = nullptr;
+    if (!BlockConditions::DarkOut::isTargetType(block->getBlockType())) return;
+    highlightedDarkBlock = block;
+    block->setDarkOut(false);
+}
+
+void PuzzleLayer::endCrackPreview() {
+    if (heldBlock && Touching::isNeedShowCrackPreviewType(heldBlock->getBlockType())) {
+        getBurstController(ControllerType::Sequential)->endCrackPreview();
+    }
+    heldBlock = nullptr;
+    if (highlightedDarkBlock && puzzleNode->isDarkPanelActive()) highlightedDarkBlock->setDarkOut(true);
+    highlightedDarkBlock = nullptr;
+    if (auto* party = partyLayer()) party->hidePreviewCount();
+}
+
+void PuzzleLayer::endControllerCrackPreview(ControllerType type) {
+    getBurstController(type)->endCrackPreview();
+    if (highlightedDarkBlock && puzzleNode->isDarkPanelActive()) highlightedDarkBlock->setDarkOut(true);
+    highlightedDarkBlock = nullptr;
+}
+
+void PuzzleLayer::releaseTouchedBlock(Block* block) {
+    if (!block) return;
+    playFeverBackgroundWhiteout(false);
+    RefPtr<Block> tapped = block;
+    endCrackPreview();
+    // A tap that can't burst anything must not cost the battle's turn.
+    if (!block->isOnBoard() || block->getCurrentState() != Block::BlockState::Idle ||
+        Touching::isUnTouchableType(block->getBlockType())) {
+        return;
+    }
+    postTapMessage();
+    startBurst(block);
+}
+
+void PuzzleLayer::postTapMessage() {
+    BattleManager* battle = BattleManager::getInstance();
+    if (!battle || battle->getCurrentState().isState(kPuzzle)) return;
+    battle->PostMessage(new Battle::Message(kTapMessage));
+    battle->goToNextState();
+}
