@@ -9,7 +9,8 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "libs/framework/Battle/Director.h"
 #include "platform/engine/base/Make.h"
-#include "platform/engine/event/InputQueue.h"
+#include "platform/engine/event/Input.h"
+#include "platform/engine/node/Scene.h"
 
 #include <algorithm>
 

@@ -5,6 +5,7 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/framework/Battle/Message.h"
+#include "libs/framework/Battle/Model/Model.h"
 #include "tests/support/AppBox.h"
 
 #include <memory>
@@ -39,7 +40,7 @@ public:
     void release();
     void touch(Block* block) { touch(block->getPosition()); }
     void tap(Block* block) { touch(block), release(); }
-    void enterState(int id);     // and waits until it runs
+    void enterState(int id);  // and waits until it runs
 
     // What was posted to the battle, oldest first.
     int count(int messageType) const;

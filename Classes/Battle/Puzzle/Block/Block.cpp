@@ -22,7 +22,6 @@ Block* Block::create(BlockManager* manager, const Battle::BlockData& record) {
 }
 
 Block::~Block() {
-    removeAllChildren();  // the core still uses this panel
     destroyBody();
 }
 

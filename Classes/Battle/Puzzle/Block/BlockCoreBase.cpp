@@ -12,10 +12,10 @@ using engine::Sprite;
 BlockCoreBase::BlockCoreBase(Block* block) : block(block), life(std::make_shared<char>()) {}
 
 BlockCoreBase::~BlockCoreBase() {
-    // While they break they lie on the board.
-    for (UILayer* layer : {&*frozenLayer, &*enhanceLayer, &*virusLayer, &*statusPanelLayer}) {
-        if (layer) layer->removeFromParent();
-    }
+    removeFromBoard(frozenLayer);
+    removeFromBoard(enhanceLayer);
+    removeFromBoard(virusLayer);
+    removeFromBoard(statusPanelLayer);
 }
 
 bool BlockCoreBase::init() {
@@ -25,6 +25,10 @@ bool BlockCoreBase::init() {
     initBlockParameters();
     state = BlockState::Idle;
     return true;
+}
+
+void BlockCoreBase::removeFromBoard(Node* node) {
+    if (node && node->getParent() && node->getParent() != this) node->removeFromParent();
 }
 
 void BlockCoreBase::initBlockParameters() {

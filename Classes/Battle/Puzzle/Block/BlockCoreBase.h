@@ -99,6 +99,10 @@ protected:
     class FrozenCallBackHelper;
     class VirusCallBackHelper;
 
+    // For destructors, which can't remove children: takes off what this core has put on the board or
+    // elsewhere.
+    void removeFromBoard(Node* node);
+
     // playTimelineThen for functions that use this core: they aren't called once it is gone.
     void playTimeline(UILayer* layer, const std::string& name, std::function<void()> done);
 

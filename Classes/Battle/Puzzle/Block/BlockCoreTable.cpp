@@ -1,9 +1,34 @@
-// Which core each kind of panel gets. A new kind: its core's header and a row.
+// Which core each kind of panel gets.
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
 
+// clang-format off
 void Block::updateAppearance() {
     switch (getBlockType()) {
-        default:
-            break;  // keeps the core that it has
+        case BlockType::Normal: changeBlockCore<BlockCoreBase>(); break;
+
+        case BlockType::Bomb: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::ColorBreak:
+        case BlockType::RemainColorBreak: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::CrackBomb: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::RemainBurst: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Resonance: changeBlockCore<BlockCoreBase>(); break;
+
+        case BlockType::ColorJammer: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Damage: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Durable: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::FixTimeBomb: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Hacking: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Jammer: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Magnet: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Paint:
+        case BlockType::RemainPaint: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Poison: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::TimeBomb: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Worm: changeBlockCore<BlockCoreBase>(); break;
+
+        case BlockType::Fever: changeBlockCore<BlockCoreBase>(); break;
+
+        default: break;  // keeps the core that it has
     }
 }
+// clang-format on

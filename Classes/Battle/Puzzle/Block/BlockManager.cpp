@@ -201,3 +201,10 @@ void BlockManager::removeBlock(Block* block) {
     block->manager = nullptr;
     block->removeFromParent();
 }
+
+void BlockManager::forgetBlocks() {
+    for (auto& [id, block] : std::exchange(blocks, {})) {
+        block->destroyBody();
+        block->manager = nullptr;
+    }
+}

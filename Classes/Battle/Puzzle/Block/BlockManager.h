@@ -117,6 +117,8 @@ public:
     bool isAllBlocksStop() const;
 
     void removeBlock(Block* block);
+    // For a board that is being destroyed: its panels go with it.
+    void forgetBlocks();
 
 protected:
     static void setFallingVelocity(b2Body* body);  // none or a static one: nothing

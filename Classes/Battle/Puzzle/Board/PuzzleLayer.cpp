@@ -38,10 +38,7 @@ PuzzleLayer::PuzzleLayer() = default;
 
 PuzzleLayer::~PuzzleLayer() {
     leaveStates();
-    blockManager.reset();
-    removeAllChildren();
-    currentController = nullptr;
-    burstControllers.clear();
+    if (blockManager) blockManager->forgetBlocks();
     PuzzleCondition& condition = PuzzleCondition::getInstance();
     if (condition.getPuzzleNode() == puzzleNode) condition.setPuzzleNode(nullptr);
 }
