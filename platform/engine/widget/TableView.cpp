@@ -148,10 +148,31 @@ void TableView::_updateContentSize() {
 
 long TableView::searchIndex(Vec2 distance) {
     float value = isHorizontal() ? distance.x : distance.y;
-    if (cellPositions.size() < 2 || value < 0 || value > cellPositions.back()) return -1;
+    if (cellPositions.size() < 2 || value < cellPositions.front() || value > cellPositions.back()) return -1;
     auto after = std::upper_bound(cellPositions.begin(), cellPositions.end(), value);
     long index = static_cast<long>(after - cellPositions.begin()) - 1;
     return std::min(index, static_cast<long>(cellPositions.size()) - 2);  // the end belongs to the last cell
+}
+
+std::pair<float, float> TableView::stretchInView() const {
+    Vec2 offset = getContentOffset();
+    Size view = getViewSize();
+    if (isHorizontal()) {
+        float scale = container->getScaleX();
+        return {-offset.x / scale, (view.width - offset.x) / scale};
+    }
+    float scale = container->getScaleY(), low = -offset.y / scale, high = (view.height - offset.y) / scale;
+    if (fillOrder == FillOrder::bottomUp) return {low, high};
+    float height = container->getContentSize().height;
+    return {height - high, height - low};
+}
+
+std::pair<long, long> TableView::cellsInView() {
+    auto [from, to] = stretchInView();
+    auto first = std::upper_bound(cellPositions.begin(), cellPositions.end(), from);
+    auto end = std::lower_bound(cellPositions.begin(), cellPositions.end(), to);
+    return {std::max(static_cast<long>(first - cellPositions.begin()) - 1, 0L),
+            static_cast<long>(end - cellPositions.begin()) - 1};
 }
 
 Vec2 TableView::offsetOfIndex(long index) {
@@ -180,18 +201,8 @@ void TableView::scrollViewDidScroll(ScrollView*) {
     if (cellCount() == 0) return;
     if (tableDelegate) tableDelegate->scrollViewDidScroll(this);
 
-    // The corners of what is in view, kept within the content: beyond its ends there is no cell to find.
-    Size content = container->getContentSize(), view = getViewSize();
-    Vec2 corner = -getContentOffset();
-    float scaleX = container->getScaleX(), scaleY = container->getScaleY();
-    auto inside = [&](float x, float y) {
-        return Vec2(std::clamp(x / scaleX, 0.0f, content.width),
-                    std::clamp(y / scaleY, 0.0f, content.height));
-    };
-    Vec2 low = inside(corner.x, corner.y), high = inside(corner.x + view.width, corner.y + view.height);
-    if (fillOrder == FillOrder::topDown) std::swap(low.y, high.y);
-    long first = indexFromOffset(low), last = indexFromOffset(high);
-    showCells(first < 0 ? 0 : first, last < 0 ? cellCount() - 1 : last);
+    auto [first, last] = cellsInView();
+    showCells(first, std::min(last, cellCount() - 1));
 }
 
 void TableView::showCells(long first, long last) {

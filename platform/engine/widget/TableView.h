@@ -49,7 +49,7 @@ public:
     FillOrder getVerticalFillOrder() const { return fillOrder; }
     void setDirection(ScrollDirection value) override;
 
-    void reloadData();
+    virtual void reloadData();
     TableViewCell* cellAtIndex(long index) const;  // null when not on show
     void updateCellAtIndex(long index);
     TableViewCell* dequeueCell();  // a free cell or null
@@ -63,6 +63,10 @@ protected:
     virtual long searchIndex(Vec2 distance);  // -1 for none
     virtual Vec2 offsetOfIndex(long index);
     virtual void placeCell(long index, TableViewCell* cell);
+    // The first and the last cell that are to exist.
+    virtual std::pair<long, long> cellsInView();
+    // What the view shows of the container, from and to, along the axis.
+    std::pair<float, float> stretchInView() const;
 
     // A point in the container; -1 where no cell is.
     long indexFromOffset(Vec2 point);

@@ -76,7 +76,7 @@ TEST_F(TableViewTest, ShowsTheRowsInSightFromTheTop) {
     table->setDirection(ScrollDirection::horizontal);
     EXPECT_EQ(table->getContentOffset(), Vec2());
     EXPECT_EQ(table->getContentSize(), Size(5000, 400));
-    EXPECT_EQ(shown(table), "0 1 2 3 4");
+    EXPECT_EQ(shown(table), "0 1 2 3");
     EXPECT_EQ(table->cellAtIndex(3)->getPosition().x, 300);
 }
 
