@@ -29,6 +29,8 @@ public:
     static std::string getBossBattleBgmPath(int number);
     static std::string getBossLastBattleBgmPath(int number);
     static std::string getSoundEffectPath(const std::string& name);
+    // "" unless the piece is there; ".cks" may be left out.
+    static std::string getBattleBgm(const std::string& name);
 
     static std::string getLwfPath(const std::string& name);
     static std::string getLwfImagePath(const std::string& name);
@@ -38,4 +40,10 @@ public:
     // that says "no image"; the second gives "".
     static std::string getFilePathWithCheckDownloaded(const std::string& name);
     static std::string getParticularFilePathWithCheckDownloaded(const std::string& name);
+
+    // What is worth having on the device, as paths of files and folders. Each call asks the databases anew.
+    static std::set<std::string> getPriorResources();        // thumbnails of the player's units
+    static std::set<std::string> getTutorialResources();     // all that is shown until the tutorial is over
+    static std::set<std::string> getValidBGMs();             // music of quests that can be played now
+    static std::set<std::string> getUnnecessaryResources();  // pictures of events that are over
 };

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+#include <string_view>
+
+// Where on the battle screen an animation plays.
+enum class SkillEffectPlace : int {
+    Usual = 0,  // on the enemy that it strikes; over the battle for all else
+    Field = 1,  // once for everybody
+    Enemy = 2,  // on its upper body
+    EnemyMiddle = 3,
+    EnemyFeet = 4,
+    EnemyAsItStands = 5,
+    AllEnemies = 6,
+    AllEnemiesLow = 7,
+    Unit = 8,
+    UnitLow = 9,
+    Party = 11,
+    PartyEdge = 12,
+    HpGauge = 13,
+    Board = 14,
+    FeverGauge = 15,
+    AllEnemiesBottom = 16,
+};
+
+// An animation that skills, statuses and enemies name by its id.
+struct SkillEffect {
+    // A movie (".lwf") among the downloads, or a layout (".ccbi"); without a folder, it lies in
+    // "asset/interface/effect/".
+    const char* file;
+    SkillEffectPlace place = SkillEffectPlace::Usual;
+    const char* next = "";  // follows at the animation's event "CONNECT"
+};
+
+const std::map<std::string_view, SkillEffect>& skillEffects();
