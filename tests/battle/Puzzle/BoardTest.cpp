@@ -1,8 +1,50 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
+#include <box2d/box2d.h>
+
+namespace {
+
+Block* drop(BoardBox& box, float x, float y) {
+    Block* block = box.put(BlockAttribute::Red, x, y);
+    block->setGravityFreeze(false);
+    return block;
+}
+
+}  // namespace
+
 TEST(BoardTest, PanelsFallAndRest) {
+    for (unsigned long seed : {1, 2, 3}) {
+        BoardBox box(seed);
+        box.board->generateInitialBlocks();
+        EXPECT_TRUE(box.stepUntil([&] { return !box.board->isWorldStepping(); }, 12)) << seed;
+        const auto& blocks = box.board->getBlockManager()->allBlocks();
+        EXPECT_EQ(blocks.size(), 46u);
+        for (auto& [id, block] : blocks) {
+            EXPECT_GE(block->getPositionX(), 39) << id;
+            EXPECT_LE(block->getPositionX(), 601) << id;
+        }
+    }
     BoardBox box;
-    box.board->generateInitialBlocks();
+    Block* panel = drop(box, 320, 1000);
     EXPECT_TRUE(box.stepUntil([&] { return !box.board->isWorldStepping(); }));
+    EXPECT_NEAR(panel->getPositionY(), 40.3f, 0.5f);
+}
+
+TEST(BoardTest, TimeIsStepped) {
+    BoardBox box;
+    Block* panel = drop(box, 320, 1400);
+    box.board->restWorld();
+    box.board->stepWorld(1);                    // forgets what was left of the time
+    box.board->onTouchEnded(nullptr, nullptr);  // without a panel: the board may move again
+    box.board->getBlockManager()->wakeUpAllBlocks();
+    constexpr float kSpeedOfAStep = -45.0f / 60;
+    std::vector<int> steps;
+    for (float frame : {0.001f, 0.010f, 0.010f, 0.21f, 0.0166f}) {
+        float before = panel->data.body->GetLinearVelocity().y;
+        box.board->stepWorld(frame);
+        steps.push_back(
+            static_cast<int>((panel->data.body->GetLinearVelocity().y - before) / kSpeedOfAStep + 0.5f));
+    }
+    EXPECT_EQ(steps, (std::vector{1, 0, 1, 6, 1}));
 }
