@@ -1,15 +1,13 @@
 #pragma once
 
 #include "Classes/Battle/Puzzle/Block/Block.h"
+#include "libs/framework/UI/UILayer.h"
 
 #include <functional>
 #include <memory>
 #include <string>
 
 class PuzzleLayer;
-namespace Drelm::Framework::UI {
-class UILayer;
-}
 namespace engine {
 class ParticleSystem;
 }

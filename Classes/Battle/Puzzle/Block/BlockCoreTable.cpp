@@ -1,10 +1,11 @@
 // Which core each kind of panel gets.
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
+#include "Classes/Battle/Puzzle/Block/NormalBlockCore.h"
 
 // clang-format off
 void Block::updateAppearance() {
     switch (getBlockType()) {
-        case BlockType::Normal: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Normal: changeBlockCore<NormalBlockCore>(); break;
 
         case BlockType::Bomb: changeBlockCore<BlockCoreBase>(); break;
         case BlockType::ColorBreak:
