@@ -44,6 +44,10 @@ public:
         listener = nullptr;
     }
     bool isSet() const { return listener != nullptr; }
+    void setSwallowsTouches(bool on) {
+        if (listener) listener->setSwallowTouches(on);
+    }
+    bool isSwallowsTouches() const { return listener && listener->isSwallowTouches(); }
 
 private:
     static engine::EventDispatcher* dispatcher() {

@@ -139,6 +139,10 @@ void TableView::_updateContentSize() {
         size =
             isHorizontal() ? Size(cellPositions.back(), view.height) : Size(view.width, cellPositions.back());
     }
+    showContent(size);
+}
+
+void TableView::showContent(const Size& size) {
     setContentSize(size);
     ScrollDirection laidOut = direction == ScrollDirection::none ? ScrollDirection::vertical : direction;
     if (laidOut == lastDirection) return;

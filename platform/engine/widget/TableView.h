@@ -68,6 +68,9 @@ protected:
     // What the view shows of the container, from and to, along the axis.
     std::pair<float, float> stretchInView() const;
 
+    // The last step of the content's layout: a list that is new or whose axis has changed stands at its
+    // start.
+    void showContent(const Size& size);
     // A point in the container; -1 where no cell is.
     long indexFromOffset(Vec2 point);
     // The cell's position in the container.

@@ -15,7 +15,6 @@ struct CCMultiColumnTableViewDelegate : engine::TableViewDelegate {
 // A grid: cells of any size flow from left to right into rows. A horizontal table fills columns downwards.
 class CCMultiColumnTableView : public TableView {
 public:
-    // Shows the grid's end; whoever creates it puts it at its start.
     static CCMultiColumnTableView* create(engine::TableViewDataSource* source, Size view,
                                           Node* container = nullptr, float topMargin = 0,
                                           float bottomMargin = 0);
@@ -30,13 +29,12 @@ public:
     // The last cell that begins before this point of the container; -1 for none.
     long endIndexForOffset(Vec2 point);
 
-    // The offset stays, within the new content.
+    // A reload stays where it is, within the new content.
     void _updateContentSize() override;
     bool onTouchBegan(Touch* touch, Event* event) override;
     void onTouchMoved(Touch* touch, Event* event) override;
     void onTouchEnded(Touch* touch, Event* event) override;
     void onTouchCancelled(Touch* touch, Event* event) override;
-    void onExit() override;
     void scrollViewDidScroll(engine::ScrollView* view) override;
 
 protected:
@@ -48,6 +46,8 @@ protected:
     bool centerRows = false;
 
 private:
+    long cellsBefore(float distance) const;
+    void tapTouchedCell(Touch* touch);
     void longPressed(float delay);
     void stopLongPress();
 

@@ -53,8 +53,8 @@ public:
     void showHorizontalScrollBar() { show(horizontal); }
     void hideVerticalScrollBar() { hide(vertical); }
     void hideHorizontalScrollBar() { hide(horizontal); }
-    void fadeVerticalScrollBar(float delay);
-    void fadeHorizontalScrollBar(float delay);
+    void fadeVerticalScrollBar(float = 0) { fade(vertical); }
+    void fadeHorizontalScrollBar(float = 0) { fade(horizontal); }
 
     // Seconds after the last scroll, and what the fading takes.
     void setTimeToFadeStart(float seconds) { timeToFadeStart = seconds; }
@@ -87,9 +87,11 @@ private:
     void show(Bar& bar);
     void hide(Bar& bar);
     void fade(Bar& bar);
-    void resetVisibility(Bar& bar);
+    void setOpacity(Bar& bar, std::uint8_t opacity);
+    Size contentSize() const;
+    void placeKnobs();
 
-    engine::ScrollView* scrollView = nullptr;
+    RefPtr<engine::ScrollView> scrollView;
     engine::ScrollViewDelegate* previousDelegate = nullptr;
     Node* barContainer = nullptr;
     Bar vertical, horizontal;

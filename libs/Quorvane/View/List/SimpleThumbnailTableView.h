@@ -45,8 +45,11 @@ public:
         float insetTop, insetRight, insetBottom, insetLeft;  // the picture is smaller than its cell by these
         engine::Color4B overlayColor{0, 0, 0, 128};
 
+    protected:
+        ISimpleThumbnail* thumbnailAt(long index) const;  // null for none
+
     private:
-        ISimpleThumbnail* touchable(engine::TableViewCell* cell) const;
+        static void showOverlay(engine::TableViewCell* cell, bool on);
     };
 
     static SimpleThumbnailTableView* create(const Thumbnails& thumbnails, Size view, Size cell,

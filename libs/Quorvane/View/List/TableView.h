@@ -15,6 +15,8 @@ public:
     static TableView* create(engine::TableViewDataSource* source, Size view, Node* container = nullptr,
                              float topMargin = 0, float bottomMargin = 0);
 
+    TableView();
+    ~TableView() override;
     using engine::TableView::init;
     bool init(engine::TableViewDataSource* source, Size view, Node* container, float topMargin,
               float bottomMargin);
@@ -59,8 +61,10 @@ protected:
     virtual void ccTableViewTouchCancelled(Touch* touch, Event* event);
 
     void _updateCellPositions() override;
-    // Takes the highlight off and forgets the touched cell.
+    void beginPress(engine::TableViewCell* cell);
     void endPress(bool cancelled);
+    // A cell out of sight may soon show another row.
+    void endPressOutOfSight();
 
     float topMargin = 0;
     float headerOffset = 0;  // more space before the first cell, for a search box
