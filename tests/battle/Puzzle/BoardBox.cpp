@@ -99,6 +99,7 @@ Block* BoardBox::put(BlockType type, BlockAttribute color, float x, float y, uns
     record.y = y;
     Block* block = manager->generateBlock(record);
     block->setGravityFreeze(true);
+    panels.push_back(block);
     return block;
 }
 

@@ -62,6 +62,7 @@ public:
     std::unique_ptr<Battle::BattleManager> battle;
     RefPtr<Battle::BattleSceneBase> scene;
     PuzzleLayer* board = nullptr;
+    std::vector<RefPtr<Block>> panels;  // all that were put, also when they have left the board
     std::vector<std::unique_ptr<Battle::Message>> messages;
 
 private:

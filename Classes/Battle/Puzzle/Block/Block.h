@@ -125,6 +125,8 @@ public:
     int chainDepth = -1;                    // links from the tapped panel; -1 outside any chain
 
 protected:
+    BlockManager* manager = nullptr;
+
     // The old core lives on until the frame ends: it may be what asked for the change.
     template <class Core>
     BlockCoreBase* changeBlockCore();
@@ -135,6 +137,5 @@ private:
     void initPhysics();
 
     bool coercionDestroyed = false;
-    BlockManager* manager = nullptr;
     BlockCoreBase* core = nullptr;  // a child
 };

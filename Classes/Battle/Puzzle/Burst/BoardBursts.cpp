@@ -12,6 +12,7 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "Classes/Battle/Puzzle/Burst/WaitBurstController.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/framework/Battle/Message.h"
@@ -64,7 +65,7 @@ void PuzzleLayer::initBurstControllers() {
         burstControllers[type] = std::move(controller);
     };
     add(ControllerType::Wait, std::make_unique<WaitBurstController>(this));
-    add(ControllerType::Sequential, std::make_unique<WaitBurstController>(this));
+    add(ControllerType::Sequential, std::make_unique<SequentialBurstController>(this));
     add(ControllerType::RemainBurst, std::make_unique<WaitBurstController>(this));
     add(ControllerType::Fever, std::make_unique<WaitBurstController>(this));
     currentController = getBurstController(ControllerType::Wait);
@@ -72,6 +73,10 @@ void PuzzleLayer::initBurstControllers() {
 
 BurstControllerBase* PuzzleLayer::getBurstController(ControllerType type) const {
     return burstControllers.at(type).get();
+}
+
+SequentialBurstController* PuzzleLayer::getSequentialBurstController() const {
+    return static_cast<SequentialBurstController*>(getBurstController(ControllerType::Sequential));
 }
 
 bool PuzzleLayer::isBurstRunning() const {

@@ -1,9 +1,29 @@
 #include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
 
+#include "Classes/Battle/Puzzle/Block/Block.h"
 #include "libs/framework/Battle/JsonText.h"
 #include "libs/framework/Battle/Message.h"
 
 #include <cJSON.h>
+
+void BurstBlockInfo::init(Block* newBlock) {
+    const Battle::BlockData& data = newBlock->data;
+    block = newBlock;
+    blockType = newBlock->getBlockType();
+    crackerType = newBlock->crackedBy;
+    attribute = newBlock->getBlockAttribute();
+    unitIndex = static_cast<std::int8_t>(data.getUnitIndex());
+    value = static_cast<float>(data.getBlockValue());
+    isVisible = newBlock->isVisibleOnPuzzleBoard();
+    countDown = static_cast<int>(data.getCountDown());
+    position = newBlock->getPosition();
+    const Node* board = newBlock->getParent();
+    worldPosition = board ? board->convertToWorldSpace(position) : position;
+    rotation = newBlock->getRotation();
+    enhanceValue = data.enhanced ? data.enhanceValue : 1;
+    virusValueRate = data.getVirus() ? data.virusValueRate : 0;
+    virusValueFix = data.getVirus() ? data.virusValueFix : 0;
+}
 
 namespace Drelm::Framework::Battle {
 

@@ -13,6 +13,8 @@ class Block;
 // One panel that burst. A tap's records, in the order of their bursting, are what the battle turns into
 // attacks and heals.
 struct BurstBlockInfo {
+    void init(Block* block);  // all but burstStatus
+
     std::uint16_t burstStatus = 0xFFFF;  // makers clear single bits for particular cases
     Block* block = nullptr;              // not owned
     BlockType blockType = BlockType::None;

@@ -50,9 +50,10 @@ public:
     virtual void notifyBlockBurst(Block* block);
     virtual void notifyAllBlockBurstEnd(const std::vector<BurstBlockInfo>& records, int count);
 
-    // Strikes one panel after the other.
+    // Strikes one panel after the other with a line from the colour-break panel, and tells when each line has
+    // arrived. Without anything to strike the end comes inside this call.
     virtual void startColorBreakEffect(const ColorBreakInfo& info, std::function<void(Block*)> onHit,
-                                       std::function<void(const ColorBreakInfo&)> onEnd) {}
+                                       std::function<void(const ColorBreakInfo&)> onEnd);
 
     void addListener(BlockBurstListener* listener) { listeners.push_back(listener); }
 

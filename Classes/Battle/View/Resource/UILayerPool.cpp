@@ -49,7 +49,7 @@ UILayerPool::UILayer* UILayerPool::readLayer() const {
 
 UILayerPool::UILayer* UILayerPool::addPlayableUILayer() {
     UILayer* layer = readLayer();
-    if (layer && !isFull()) layers.push_back({layer});
+    if (layer && !isFull()) layers.push_back({layer, false, {}});
     return layer;
 }
 

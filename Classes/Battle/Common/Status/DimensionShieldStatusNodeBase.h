@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Classes/Battle/Common/Status/StatusNodeBase.h"
+#include "platform/engine/Names.h"
+
+class Block;
+
+namespace Battle {
+
+// On the board: an area that protects the panels under it.
+class DimensionShieldStatusNodeBase : public StatusNodeBase {
+public:
+    static constexpr const char* kTypeName = "DimensionShieldStatusNodeBase";
+    DimensionShieldStatusNodeBase() : StatusNodeBase(kTypeName) {}
+
+    virtual bool decisionDimensionShield(Block* block);  // does it cover the panel?
+
+    Vec2 getDimensionShieldPosition() const;  // its centre, on the board
+    Size getDimensionShieldSize() const;
+    float getAngle() const { return real("angle"); }  // degrees
+};
+
+}  // namespace Battle

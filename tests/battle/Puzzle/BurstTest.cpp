@@ -1,0 +1,37 @@
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
+#include "tests/battle/Puzzle/BoardBox.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+constexpr BlockAttribute kRed = BlockAttribute::Red;
+constexpr int kBurstMessage = 28;
+
+// "1: 255/255": a panel's number, its kind, and whose effect broke it.
+std::string describeBursts(const Battle::Message* message) {
+    std::string text;
+    if (!message) return text;
+    for (const BurstBlockInfo& record : message->GetValue<std::vector<BurstBlockInfo>>("burst_infos")) {
+        text += (text.empty() ? "" : ", ") + std::to_string(record.block->data.getSerialId()) + ": " +
+                std::to_string(static_cast<int>(record.blockType)) + "/" +
+                std::to_string(static_cast<int>(record.crackerType));
+    }
+    return text;
+}
+
+}  // namespace
+
+TEST(BurstTest, AChainBurstsFromTheFingerOutwardsAndIsReportedOnce) {
+    BoardBox box;
+    box.put(kRed, 100, 200);
+    Block* middle = box.put(kRed, 200, 200);
+    box.put(kRed, 300, 200);
+    box.tap(middle);
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 4));
+    EXPECT_EQ(describeBursts(box.last(kBurstMessage)), "2: 255/255, 1: 255/255, 3: 255/255");
+    EXPECT_EQ(box.board->getBlockManager()->getReserveCount(), 3);
+    box.stepSeconds(3);
+    EXPECT_EQ(box.count(kBurstMessage), 1);
+}
