@@ -45,6 +45,7 @@ protected:
     Scene* scene = app.scene();
     std::vector<std::string> log;
 
+    void TearDown() override { scene->removeAllChildren(); }  // while their delegate, the test, is whole
     void press(Vec2 point, float seconds = 0) {
         engine::input::touchBegan(0, point);
         app.step();

@@ -26,7 +26,7 @@ public:
     void setDelegate(CCScrollLayerDelegate* value) { delegate = value; }  // not held
     CCScrollLayerDelegate* getDelegate() const { return delegate; }
 
-    long getCurrentScreen() const { return currentScreen; }  // -1 without pages
+    long getCurrentScreen() const { return pages.empty() ? -1 : currentScreen; }  // -1 without pages
     long getTotalScreens() const { return static_cast<long>(pages.size()); }
     Vector<engine::Layer*> getPages() const { return pages; }
     void selectPage(long page);  // at once
@@ -80,6 +80,7 @@ public:
 
 private:
     float pageWidth() const;
+    void placePage(long page, long place);
 
     CCScrollLayerDelegate* delegate = nullptr;
     float minimumTouchLengthToSlide = 30, minimumTouchLengthToChangePage = 100;

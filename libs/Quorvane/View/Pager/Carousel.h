@@ -61,7 +61,7 @@ public:
     // The index among the sources of the item at the front; -1 without items.
     int getSelectedIndex() const;
     void setSelectedIndex(int index);
-    // Turns the ring, with all touches blocked, and calls back. Unknown indices do nothing.
+    // Turns the ring, with all touches blocked, and calls back. An unknown index does nothing.
     void bringToFront(int index, std::function<void()> done = nullptr);
 
     void setItemScale(float scale);
@@ -102,12 +102,38 @@ private:
     }
     bool init() override;  // a carousel is made from sources
 
+    void place(float rotation);
+    bool rotateTo(int index);
+    int indexOf(const CarouselItem* item) const;
+    CarouselItem* itemAt(Vec2 point) const;
+    bool isAboveMiddle(Touch* touch) const;
+    void chooseBySwipe();
+    void touchHolded(float);
+    void settle();
+    void moveInertial(float);
+    void turnToFront();
+    void comeToRest();
+
     Vector<CarouselDataSource*> sources;
     Vector<CarouselItem*> items;  // the front one first
     std::function<void(int)> onTap, onHold;
     std::function<void(bool)> onScrollStart, onScrollEnd;
     Arranger customArranger;
     float itemScale = 1;
+
+    // The touch under way or the last one.
+    Vec2 touchStart;
+    float rotation = 0;  // degrees beyond the items' places
+    float lastDelta = 0;
+    int directionSign = 1, moves = 0;
+    bool held = false, swipedLeft = false;
+
+    // What the ring does after it.
+    int remaining = 0;  // degrees
+    float fade = 0;
+    bool bringing = false, owesScrollEnd = false;
+    std::function<void()> onArrival;
+
     std::unique_ptr<FrameRate> frameRate;
     FixedPriorityListener ahead;
 };
