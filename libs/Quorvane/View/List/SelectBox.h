@@ -27,6 +27,7 @@ public:
 
 private:
     bool init() override;  // a select box has choices
+    void show(Button* button);
 
     Vector<Button*> buttons;  // from the top
     Button* chosen = nullptr;
