@@ -1,14 +1,11 @@
 #include "tests/battle/Puzzle/BoardBox.h"
 
-#include "Classes/Battle/Common/Factory/BattleFactory.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "libs/framework/Battle/Director.h"
-#include "platform/engine/base/Make.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
 
@@ -31,51 +28,24 @@ private:
     BoardBox& box;
 };
 
-class BoardScene : public Battle::BattleSceneBase {
+class RecordingStage : public BoardStage {
 public:
-    bool init(BoardBox* owner) {
-        if (!BattleSceneBase::init()) return false;
-        box = owner;
-        puzzleLayer = PuzzleLayer::createForBattle();
-        addChild(puzzleLayer);
-        puzzleLayer->setTouchEnabled(true);
-        scheduleUpdate();
-        return true;
-    }
-    void update(float seconds) override {
-        box->battle->Update(seconds);
-        puzzleLayer->update(seconds);
+    explicit RecordingStage(BoardBox& box) : box(box) {}
+
+protected:
+    std::unique_ptr<Battle::BattleManager> createBattleManager(Model* model) override {
+        return std::make_unique<RecordingManager>(model, box);
     }
 
 private:
-    BoardBox* box = nullptr;
+    BoardBox& box;
 };
-
-Model* newModel(const char* type, Model* parent = nullptr) {
-    Model* model = Battle::Director::GetInstance()->GetModelFactoryLibrary().Create(type);
-    if (parent) parent->AddChild(model);
-    return model;
-}
-
-Model* battleModel() {
-    Model* battle = newModel("BattleModel");
-    newModel("PuzzleModel", battle);
-    Model* unit = newModel("UnitModel", newModel("PartyModel", battle));
-    unit->SetValue("index", 1);
-    unit->SetValue("attribute", static_cast<int>(BlockAttribute::Red));
-    unit->SetValue("current_tap_count", 1);
-    return battle;
-}
 
 }  // namespace
 
-BoardBox::BoardBox(unsigned long seed) {
-    for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette, RandomKey::Display}) {
-        RandomGenerator::getInstance(key)->initialize(seed);
-    }
-    Battle::BattleFactory::getInstance()->initNodeFactories();
-    battle = std::make_unique<RecordingManager>(battleModel(), *this);
-    scene = engine::make<BoardScene>(this);
+BoardBox::BoardBox(unsigned long seed) : scene(RefPtr<BoardStage>::adopt(new RecordingStage(*this))) {
+    EXPECT_TRUE(scene->init(seed));
+    battle = &scene->getBattle();
     board = scene->getPuzzleLayer();
     app.scene()->addChild(scene);
     enterState(kPlayerInput);
@@ -84,7 +54,6 @@ BoardBox::BoardBox(unsigned long seed) {
 
 BoardBox::~BoardBox() {
     scene->removeFromParent();
-    scene = nullptr;
 }
 
 Block* BoardBox::put(BlockType type, BlockAttribute color, float x, float y, unsigned value) {
@@ -152,8 +121,8 @@ Battle::NodeBase* BoardBox::boardNode() const {
 }
 
 Model* BoardBox::attach(Battle::NodeBase* owner, Battle::NodeBase* status) {
-    Model* model = newModel("StatusModelBase");
-    status->bind(battle.get(), model);
+    Model* model = Battle::Director::GetInstance()->GetModelFactoryLibrary().Create("StatusModelBase");
+    status->bind(battle, model);
     battle->AddChildNow(owner, status);
     return model;
 }

@@ -3,7 +3,7 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
-#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/debug/BoardStage.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/Battle/Model/Model.h"
 #include "tests/support/AppBox.h"
@@ -20,7 +20,7 @@
 //     EXPECT_TRUE(box.stepUntil([&] { return box.count(28) == 1; }));
 class BoardBox {
 public:
-    static constexpr int kPlayerInput = 9;
+    static constexpr int kPlayerInput = BoardStage::kPlayerInput;
 
     explicit BoardBox(unsigned long seed = 100);  // of all random streams
     ~BoardBox();
@@ -59,8 +59,8 @@ public:
     Battle::NodeBase* boardNode() const;
 
     AppBox app;
-    std::unique_ptr<Battle::BattleManager> battle;
-    RefPtr<Battle::BattleSceneBase> scene;
+    RefPtr<BoardStage> scene;
+    Battle::BattleManager* battle = nullptr;
     PuzzleLayer* board = nullptr;
     std::vector<RefPtr<Block>> panels;  // all that were put, also when they have left the board
     std::vector<std::unique_ptr<Battle::Message>> messages;

@@ -9,10 +9,32 @@ constexpr int kAnyState = -1, kInitialState = 0;
 
 BattleManager* instance = nullptr;
 
+// A message can send the battle elsewhere than a state usually leads.
+struct Turning {
+    int state, message, next;
+};
+constexpr Turning kTurnings[] = {{9, 21, 14}};  // a tap
+
 class BattleState : public State {
 public:
-    BattleState(const char* stateName, int next) : next(next) { name = stateName; }
-    const int next;
+    BattleState(int id, const char* stateName, int usualNext) : id(id), usualNext(usualNext) {
+        name = stateName;
+    }
+    void OnBegin() override {
+        next = usualNext;
+        State::OnBegin();
+    }
+    void OnMessage(Message* message) override {
+        for (const Turning& turning : kTurnings) {
+            if (turning.state == id && turning.message == message->GetType()) next = turning.next;
+        }
+        State::OnMessage(message);
+    }
+    int getNext() const { return next; }
+
+private:
+    const int id, usualNext;
+    int next = usualNext;
 };
 
 struct StateRow {
@@ -116,7 +138,7 @@ BattleManager* BattleManager::getInstance() {
 
 std::map<int, State*> BattleManager::createStates() {
     std::map<int, State*> states;
-    for (const StateRow& row : kStates) states[row.id] = new BattleState(row.name, row.next);
+    for (const StateRow& row : kStates) states[row.id] = new BattleState(row.id, row.name, row.next);
     return states;
 }
 
@@ -153,7 +175,7 @@ void BattleManager::HandleMessage(Message* message) {
         DefaultManager::HandleMessage(message);
         return;
     }
-    State* next = GetState(static_cast<BattleState*>(currentState)->next);
+    State* next = GetState(static_cast<BattleState*>(currentState)->getNext());
     if (next && next != currentState) beginStateChange(next);
 }
 

@@ -1,0 +1,57 @@
+#include "Classes/debug/BoardStage.h"
+
+#include "Classes/Battle/Common/Factory/BattleFactory.h"
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "libs/framework/Battle/Director.h"
+#include "libs/framework/Battle/Model/Model.h"
+
+using Battle::BattleManager;
+using Battle::Model;
+
+namespace {
+
+Model* addModel(const char* type, Model* parent = nullptr) {
+    Model* model = Battle::Director::GetInstance()->GetModelFactoryLibrary().Create(type);
+    if (parent) parent->AddChild(model);
+    return model;
+}
+
+Model* makeBattle() {
+    Battle::BattleFactory::getInstance()->initNodeFactories();
+    Model* battle = addModel("BattleModel");
+    addModel("PuzzleModel", battle);
+    Model* unit = addModel("UnitModel", addModel("PartyModel", battle));
+    unit->SetValue("index", 1);
+    unit->SetValue("attribute", static_cast<int>(BlockAttribute::Red));
+    unit->SetValue("current_tap_count", 1);
+    return battle;
+}
+
+}  // namespace
+
+BoardStage::~BoardStage() = default;
+
+bool BoardStage::init(unsigned long seed) {
+    if (!Layer::init()) return false;
+    for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette, RandomKey::Display}) {
+        RandomGenerator::getInstance(key)->initialize(seed);
+    }
+    battle = createBattleManager(makeBattle());
+    battle->ChangeState(kPlayerInput);
+    puzzleLayer = PuzzleLayer::createForBattle();
+    puzzleLayer->setTouchEnabled(true);
+    addChild(puzzleLayer);
+    scheduleUpdate();
+    return true;
+}
+
+std::unique_ptr<BattleManager> BoardStage::createBattleManager(Model* model) {
+    return std::make_unique<BattleManager>(model);
+}
+
+void BoardStage::update(float seconds) {
+    battle->Update(seconds);
+    puzzleLayer->update(seconds);
+}
