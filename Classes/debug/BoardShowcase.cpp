@@ -16,7 +16,7 @@ constexpr int kAnyState = -1, kBurstMessage = 28;
 constexpr float kBoardY = 110;
 
 // After each tap the player is on again.
-class PlayableBoard : public BoardStage, private Battle::IStateDelegate {
+class PlayableBoard : public BoardStage, public Battle::IStateDelegate {
 public:
     bool init(unsigned long seed) override {
         for (const char* sheet :
