@@ -1,9 +1,11 @@
 // The board to play with: tap the panels.
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/debug/BoardStage.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "libs/framework/Battle/Message.h"
+#include "libs/framework/Battle/Model/Model.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
@@ -25,6 +27,7 @@ public:
             engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(sheet);
         }
         if (!BoardStage::init(seed)) return false;
+        Battle::PuzzleNode::getInstance()->GetModel()->SetValue("crash_panel_materials", 100);
         puzzleLayer->setPosition(0, kBoardY);
         puzzleLayer->generateInitialBlocks();
         score = engine::Label::createWithSystemFont("Tap a panel", "", 40);

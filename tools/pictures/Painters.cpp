@@ -220,6 +220,48 @@ void paintBurst(Canvas& c, const Style& s) {
     }
 }
 
+// Jagged lines from the middle to the rim of a round thing.
+void paintCracks(Canvas& c, const Style& s) {
+    constexpr int kCracks = 6, kJoints = 4;
+    Dice dice(s.seed + 3);
+    const Pen pen(c);
+    std::vector<std::pair<Point, Point>> lines;
+    for (int i = 0; i < kCracks; ++i) {
+        const float angle = (static_cast<float>(i) + dice.between(0.1f, 0.8f)) * 2 * kPi / kCracks;
+        Point from{0, 0};
+        for (int joint = 1; joint <= kJoints; ++joint) {
+            const float reach = static_cast<float>(joint) / kJoints * 0.92f,
+                        turn = angle + dice.between(-0.3f, 0.3f);
+            const Point to{std::cos(turn) * reach, std::sin(turn) * reach};
+            lines.emplace_back(from, to);
+            from = to;
+        }
+    }
+    auto cracks = [&](float width) {
+        return [&lines, width](float x, float y) {
+            float nearest = 9;
+            for (const auto& [a, b] : lines) {
+                nearest = std::min(nearest, line(x, y, a, b, width * (1.1f - length(a.x, a.y))));
+            }
+            return nearest;
+        };
+    };
+    pen.fill(cracks(0.07f), s.color.withAlpha(0.7f));
+    pen.fill(cracks(0.03f), s.second);
+}
+
+// A floor that rises to both sides: `rise` points within `run`.
+void paintBowl(Canvas& c, const Style& s) {
+    const float rise = s.number("rise", heightOf(c) / 2), run = s.number("run", widthOf(c) / 3);
+    auto ground = [&](float x, float y) {
+        return rise * std::min(1.0f, std::min(x, widthOf(c) - x) / run) - y;
+    };
+    c.fill(ground, darker(s.color, 0.45f));
+    c.fill([&](float x, float y) { return ground(x, y) + 2; }, lighter(s.color, 0.45f));
+    c.fill([&](float x, float y) { return ground(x, y) + 5; },
+           Vertical{lighter(s.color, 0.12f), darker(s.color, 0.2f), 0, heightOf(c)});
+}
+
 // Words only, as on a title or a result.
 void paintWords(Canvas& c, const Style& s) {
     const float h = heightOf(c);
@@ -250,8 +292,10 @@ constexpr Row kPainters[] = {
     {"banner", paintBanner},
     {"bar", paintBar},
     {"block", paintBlock},
+    {"bowl", paintBowl},
     {"burst", paintBurst},
     {"button", paintButton},
+    {"cracks", paintCracks},
     {"creature", paintCreature},
     {"face", paintFace},
     {"frame", paintFrame},
