@@ -36,6 +36,7 @@ SQLiteManager* openFilled() {
     engine::Files::setWritablePath(mkdtemp(pattern.data()));
     std::atexit([] { std::filesystem::remove_all(engine::Files::writablePath()); });
     SQLiteManager* db = SQLiteManager::getInstance();
+    db->reopen();  // another benchmark may have used it
     db->beginTransaction();
     for (const char* table : {"usr.owned", "mst.characters"}) {
         std::string columns = "c0 INTEGER PRIMARY KEY";

@@ -194,25 +194,24 @@ Paths ImageStore::getTutorialResources() {
         "LEFT JOIN mst.crash_skills e ON u.crash_skill_id = e.crash_skill_id "
         "WHERE c.valid_flg >= ?1 AND d.valid_flg >= ?2 AND e.valid_flg >= ?3 ";
     const std::string columns = ", IFNULL(d.effect_param, ''), IFNULL(e.effect_param, '') ";
-    auto units = query("SELECT a.character_id" + columns +
-                           "FROM usr.folders a "
-                           "JOIN mst.units u ON a.character_id = u.character_id "
-                           "JOIN mst.characters c ON u.character_id = c.character_id " +
-                           skills,
-                       {Value(kValid), Value(kValid), Value(kValid)});
-    auto fixedUnits =
-        query("SELECT u.character_id" + columns +
-                  "FROM mst.units u "
-                  "JOIN mst.characters c ON u.character_id = c.character_id " +
-                  skills + "AND u.character_id IN (?4, ?5)",
-              {Value(kValid), Value(kValid), Value(kValid), Value(kFixedUnits[0]), Value(kFixedUnits[1])});
-    for (const auto& rows : {units, fixedUnits}) {
-        for (const auto& row : rows) {
+    auto addUnits = [&](const std::string& sql, const ValueVector& values) {
+        for (const auto& row : query(sql, values)) {
             characters.add(row[0]);
             characters.addSkill(row[1]);
             characters.addSkill(row[2]);
         }
-    }
+    };
+    addUnits("SELECT a.character_id" + columns +
+                 "FROM (SELECT DISTINCT character_id FROM usr.folders) a "
+                 "JOIN mst.units u ON a.character_id = u.character_id "
+                 "JOIN mst.characters c ON u.character_id = c.character_id " +
+                 skills,
+             {Value(kValid), Value(kValid), Value(kValid)});
+    addUnits("SELECT u.character_id" + columns +
+                 "FROM mst.units u "
+                 "JOIN mst.characters c ON u.character_id = c.character_id " +
+                 skills + "AND u.character_id IN (?4, ?5)",
+             {Value(kValid), Value(kValid), Value(kValid), Value(kFixedUnits[0]), Value(kFixedUnits[1])});
 
     DateTime now = DateTime::now(true);
     std::string nowText = now.toString();

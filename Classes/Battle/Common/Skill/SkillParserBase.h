@@ -21,18 +21,18 @@ public:
     // Values in brackets stay as they are. The last of two equal keys wins.
     using Block = std::map<std::string, std::string>;
 
-    static std::vector<Block> parse(std::string text);
+    static std::vector<Block> parse(const std::string& text);
     // The members of a JSON object, empty for any other text.
-    static engine::ValueMap parseJson(std::string text);
+    static engine::ValueMap parseJson(const std::string& text);
     // "1.0.0" for a text in JSON, empty for plain blocks.
-    static std::string getTextVer(std::string text);
+    static std::string getTextVer(const std::string& text);
 
     // The steps of parse.
-    static std::vector<std::string> separateBlocks(std::string text);    // without their brackets
-    static std::vector<std::string> separateItems(std::string block);    // trimmed; at least one
-    static std::vector<std::string> separateKeyValue(std::string item);  // always two, trimmed
+    static std::vector<std::string> separateBlocks(const std::string& text);    // without their brackets
+    static std::vector<std::string> separateItems(const std::string& block);    // trimmed; at least one
+    static std::vector<std::string> separateKeyValue(const std::string& item);  // always two, trimmed
     // Bytes outside ASCII count as blanks, too.
-    static std::string trim(std::string text);
+    static std::string trim(const std::string& text);
 };
 
 }  // namespace Battle

@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Skill/SkillValue.h"
 
 #include "Classes/Battle/Common/Skill/SkillParserBase.h"
+#include "Classes/Battle/Common/Skill/SkillTextScanner.h"
 
 #include <algorithm>
 #include <set>
@@ -10,33 +11,42 @@ using engine::ValueMap;
 using engine::ValueVector;
 
 namespace Battle {
+namespace {
 
-SkillValue::SkillValue(std::string text) {
-    if (SkillParserBase::getTextVer(text).empty()) {
-        value = parseSkill(std::move(text));
-    } else {
-        value = parseAbility(std::move(text));
-    }
-}
-
-ValueVector SkillValue::parseSkill(std::string text) {
+ValueVector readBlocks(std::string_view text) {
     ValueVector blocks;
-    for (const SkillParserBase::Block& block : SkillParserBase::parse(std::move(text))) {
-        ValueMap map;
-        for (const auto& [key, item] : block) {
-            map[key] = !item.empty() && item.front() == '[' ? Value(parseSkill(item)) : Value(item);
-        }
-        blocks.emplace_back(std::move(map));
-    }
+    SkillTextScanner::forEachBlock(text, [&](std::string_view content) {
+        ValueMap block;
+        SkillTextScanner::forEachValue(content, [&](std::string_view key, std::string_view value) {
+            bool isNested = !value.empty() && value.front() == '[';
+            block.insert_or_assign(std::string(key),
+                                   isNested ? Value(readBlocks(value)) : Value(std::string(value)));
+        });
+        blocks.emplace_back(std::move(block));
+    });
     return blocks;
 }
 
-ValueMap SkillValue::parseAbility(std::string text) {
-    ValueMap members = SkillParserBase::parseJson(std::move(text));
+}  // namespace
+
+SkillValue::SkillValue(const std::string& text) {
+    if (SkillParserBase::getTextVer(text).empty()) {
+        value = parseSkill(text);
+    } else {
+        value = parseAbility(text);
+    }
+}
+
+ValueVector SkillValue::parseSkill(const std::string& text) {
+    return readBlocks(text);
+}
+
+ValueMap SkillValue::parseAbility(const std::string& text) {
+    ValueMap members = SkillParserBase::parseJson(text);
     for (auto& [name, member] : members) {
         if (name == "effects" || name == "conditions") {
             member = parseSkill(member.asString());
-        } else {
+        } else if (member.getType() != Value::Type::string) {
             member = member.asString();
         }
     }
@@ -51,13 +61,13 @@ ValueVector SkillValue::asValueVector() const {
     return value.getType() == Value::Type::vector ? value.asVector() : ValueVector();
 }
 
-void SkillValue::validateBrackets(std::string text) {
+void SkillValue::validateBrackets(const std::string& text) {
     if (std::count(text.begin(), text.end(), '[') != std::count(text.begin(), text.end(), ']')) {
         errors.emplace_back("カッコが漏れている可能性があります");
     }
 }
 
-void SkillValue::validate(std::string text) {
+void SkillValue::validate(const std::string& text) {
     validateBrackets(text);
     for (const std::string& block : SkillParserBase::separateBlocks(text)) {
         std::set<std::string> keys;

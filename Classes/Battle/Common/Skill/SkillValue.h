@@ -13,18 +13,18 @@ class SkillValue {
 public:
     // Plain blocks become a vector of maps; values in brackets are such vectors again. A text in JSON becomes
     // a map, with a vector of blocks under "effects" and "conditions" and a string under all else.
-    explicit SkillValue(std::string text);
+    explicit SkillValue(const std::string& text);
 
-    static engine::ValueVector parseSkill(std::string text);
-    static engine::ValueMap parseAbility(std::string text);
+    static engine::ValueVector parseSkill(const std::string& text);
+    static engine::ValueMap parseAbility(const std::string& text);
 
     // Empty when the tree is of the other kind.
     engine::ValueMap asValueMap() const;
     engine::ValueVector asValueVector() const;
 
     // Add what they find to the errors. The tree stays as it is.
-    void validate(std::string text);
-    void validateBrackets(std::string text);
+    void validate(const std::string& text);
+    void validateBrackets(const std::string& text);
     std::vector<std::string> getErrors() const { return errors; }
 
     void print() const {}
