@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "libs/framework/Battle/Model/Model.h"
@@ -42,6 +43,11 @@ AreaNode* BattleNode::getAreaNode() const {
 
 PuzzleNode* BattleNode::getPuzzleNode() const {
     return firstChild<PuzzleNode>(*this);
+}
+
+bool BattleNode::isRestart() const {
+    auto* battle = dynamic_cast<const BattleModel*>(GetModel());
+    return battle && battle->isRestart();
 }
 
 int BattleNode::getMode() const {

@@ -27,7 +27,8 @@ public:
     AreaNode* getAreaNode() const;
     PuzzleNode* getPuzzleNode() const;
 
-    int getMode() const;  // 0 alone, 1 together, 2 together but resumed alone
+    bool isRestart() const;  // see BattleModel
+    int getMode() const;     // 0 alone, 1 together, 2 together but resumed alone
     int getFeverLevel() const;
     bool hasOption(const std::string& word) const;          // the area's
     bool isBlockAvailable(BlockAttribute attribute) const;  // whether the battle has panels of the colour

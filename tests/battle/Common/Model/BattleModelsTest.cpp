@@ -1,5 +1,7 @@
 #include "Classes/Battle/Common/Factory/BattleFactory.h"
 #include "Classes/Battle/Common/Framework.h"
+#include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Director.h"
 #include "libs/framework/Battle/Model/Model.h"
@@ -112,7 +114,9 @@ TEST_F(BattleModelsTest, ABattleGrowsFromItsModels) {
                  {"StatusConditionModel", "StatusConditionNodeBase"}};
     Battle::Model* root = create("BattleModel");
     for (const auto& pair : pairs) root->AddChild(create(pair.model));
+    static_cast<Battle::BattleModel*>(root)->setRestart(true);
     Drelm::Framework::Battle::DefaultManager manager({}, root);
+    EXPECT_TRUE(Battle::BattleNode::getInstance()->isRestart());
     const auto& nodes = manager.getRootNode()->children();
     ASSERT_EQ(nodes.size(), std::size(pairs));
     for (std::size_t i = 0; i < nodes.size(); ++i) EXPECT_STREQ(nodes[i]->GetType(), pairs[i].node);
