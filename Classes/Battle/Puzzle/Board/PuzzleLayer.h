@@ -128,6 +128,8 @@ protected:
     void createWalls();
     void createFloorBodies();
     void removeDestroyedBlocks();
+    bool isShielded(Block* block) const;
+    void showCrashPanelCount();
     void classifyBursts(std::vector<BurstBlockInfo>& records);
     void renewPaintedBlocks();
     void fireNextWaitingBlock();

@@ -11,6 +11,7 @@
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
+#include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "Classes/Battle/Puzzle/Burst/WaitBurstController.h"
@@ -112,6 +113,12 @@ void PuzzleLayer::onBlockBurst(Block* block) {
 }
 
 void PuzzleLayer::onAllBlockBurstEnd(const std::vector<BurstBlockInfo>& bursts, int count) {
+    // They have burst, too, but stay.
+    for (ChargePanel* panel : chargePanels) {
+        if (!panel->isCharged()) continue;
+        panel->setCharged(false);
+        --count;
+    }
     refillBlocks(count);
     playFeverBackgroundWhiteout(false);
     std::vector<BurstBlockInfo> records = bursts;

@@ -1,12 +1,14 @@
 // The finger on the board: parts of PuzzleLayer.
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Status/DimensionShieldStatusNodeBase.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
-#include "Classes/Battle/Puzzle/Burst/BurstControllerBase.h"
+#include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/framework/Battle/Message.h"
@@ -14,6 +16,7 @@
 
 using Battle::BattleManager;
 using Battle::BattleSceneBase;
+using Battle::NodeBase;
 using Battle::PartyNode;
 using Touching = BlockConditions::Touch;
 
@@ -57,12 +60,15 @@ bool PuzzleLayer::onTouchBegan(Touch* touch, Event*) {
     BattleManager* battle = BattleManager::getInstance();
     if (!battle || !battle->getCurrentState().isRunning(kPlayerInput)) return false;
 
-    heldBlock = nullptr;
     Vec2 point = convertToNodeSpace(touch->getLocation());
+    for (ChargePanel* panel : chargePanels) {
+        if (panel->getBoundingBox().containsPoint(point)) return false;
+    }
+    heldBlock = nullptr;
     if (isInsideBoard(point)) {
         Block* block = findTouchedBlock(point);
         if (!block) return false;
-        onTouchedFirstBlock(block);
+        if (!isShielded(block)) onTouchedFirstBlock(block);
     }
     if (touchBegan) touchBegan();
     return true;
@@ -75,8 +81,27 @@ void PuzzleLayer::onTouchMoved(Touch* touch, Event*) {
     }
     Vec2 point = convertToNodeSpace(touch->getLocation());
     Block* block = isInsideBoard(point) ? findTouchedBlock(point) : nullptr;
+    if (block && isShielded(block)) block = nullptr;
     if (block && block == heldBlock) return;
     onTouchedAnotherBlock(block);
+}
+
+bool PuzzleLayer::isShielded(Block* block) const {
+    for (NodeBase* child : puzzleNode->children()) {
+        auto* shield = dynamic_cast<Battle::DimensionShieldStatusNodeBase*>(child);
+        if (shield && shield->decisionDimensionShield(block)) return true;
+    }
+    return false;
+}
+
+// What the crash panels in the previewed chain would give.
+void PuzzleLayer::showCrashPanelCount() {
+    Battle::PartyLayer* party = partyLayer();
+    Battle::UnitNode* unit = PartyNode::currentUnit();
+    if (!party || !unit) return;
+    std::list<Block*> blocks;
+    for (const auto& info : getSequentialBurstController()->getForecastBlocks()) blocks.push_back(info.block);
+    party->showPreviewCrashPanelCount(blocks, 1, unit->getAttribute());
 }
 
 void PuzzleLayer::onTouchEnded(Touch*, Event*) {
@@ -108,9 +133,11 @@ void PuzzleLayer::onTouchedFirstBlock(Block* block) {
 void PuzzleLayer::onTouchedAnotherBlock(Block* block) {
     if (!block) {
         endCrackPreview();
+        showCrashPanelCount();
     } else if (Touching::isNeedShowCrackPreviewType(block->getBlockType())) {
         startCrackPreview(ControllerType::Sequential, block);
         heldBlock = block;
+        showCrashPanelCount();
     }
 }
 

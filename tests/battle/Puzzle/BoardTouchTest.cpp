@@ -1,0 +1,87 @@
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
+#include "tests/battle/Puzzle/BoardBox.h"
+
+namespace {
+
+constexpr BlockAttribute kRed = BlockAttribute::Red;
+constexpr int kTapMessage = 21, kBurstMessage = 28, kPuzzle = 14;
+
+}  // namespace
+
+TEST(BoardTouchTest, TheNearestIdlePanelIsTouched) {
+    BoardBox box;
+    Block* first = box.put(kRed, 200, 200);
+    Block* second = box.put(kRed, 300, 200);
+    EXPECT_EQ(box.board->findTouchedBlock({250, 200}), first);
+    EXPECT_EQ(box.board->findTouchedBlock({251, 200}), second);
+    EXPECT_EQ(box.board->findTouchedBlock({399, 200}), second);
+    EXPECT_EQ(box.board->findTouchedBlock({400, 200}), nullptr);
+    second->crack();
+    EXPECT_EQ(box.board->findTouchedBlock({290, 200}), first);
+}
+
+TEST(BoardTouchTest, TheFingerMaySlideBeforeItTaps) {
+    BoardBox box;
+    Block* red = box.put(kRed, 100, 200);
+    Block* blue = box.put(BlockAttribute::Blue, 400, 200);
+    Block* jammer = box.put(BlockType::Jammer, BlockAttribute::None, 550, 200);
+    box.touch(red);
+    EXPECT_FALSE(box.board->isWorldStepping());  // what the finger shows is what will burst
+    box.move(blue->getPosition());
+    box.move(jammer->getPosition());  // can't be touched: the last one stays
+    EXPECT_TRUE(box.board->isTouchingBlock());
+    box.release();
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 4));
+    EXPECT_EQ(box.count(kTapMessage), 1);
+    EXPECT_TRUE(box.battle->getCurrentState().isState(kPuzzle));
+    EXPECT_TRUE(red->isOnBoard());
+    EXPECT_FALSE(blue->isOnBoard());
+}
+
+TEST(BoardTouchTest, NothingHappensWithoutAPanel) {
+    BoardBox box;
+    Block* red = box.put(kRed, 100, 200);
+    box.touch(red);
+    box.move({100, 600});  // off the board
+    EXPECT_FALSE(box.board->isTouchingBlock());
+    box.release();
+    box.touch(Vec2(400, 200));
+    box.release();
+    box.touch(red);
+    box.board->onTouchCancelled(nullptr, nullptr);
+    EXPECT_FALSE(box.board->isTouchingBlock());
+    box.release();
+    box.enterState(15);
+    box.tap(red);
+    box.stepSeconds(1);
+    EXPECT_EQ(box.count(kTapMessage), 0);
+    EXPECT_EQ(red->chainDepth, -1);
+}
+
+TEST(BoardTouchTest, APanelThatCanNotBurstCostsNoTurn) {
+    BoardBox box;
+    Block* red = box.put(kRed, 100, 200);
+    red->crack();
+    box.board->releaseTouchedBlock(red);
+    box.board->releaseTouchedBlock(box.put(BlockType::Jammer, BlockAttribute::None, 300, 200));
+    box.step(3);
+    EXPECT_EQ(box.count(kTapMessage), 0);
+    EXPECT_TRUE(box.battle->getCurrentState().isRunning(BoardBox::kPlayerInput));
+}
+
+TEST(BoardTouchTest, TheBoardFillsUpAgain) {
+    BoardBox box;
+    box.board->generateInitialBlocks();
+    ASSERT_TRUE(box.stepUntil([&] { return !box.board->isWorldStepping(); }));
+    const auto& blocks = box.board->getBlockManager()->allBlocks();
+    for (int taps = 0; taps < 3; ++taps) {
+        box.tap(blocks.begin()->second);
+        ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > taps; }, 4));
+        EXPECT_LT(blocks.size(), 46u);
+        EXPECT_TRUE(box.stepUntil([&] { return blocks.size() == 46; }, 1));
+        EXPECT_TRUE(box.stepUntil([&] { return !box.board->isWorldStepping(); }));
+        box.enterState(BoardBox::kPlayerInput);
+    }
+    EXPECT_EQ(box.count(kBurstMessage), 3);
+}
