@@ -173,6 +173,12 @@ TextStyle Label::style() const {
     return {font, systemFontSize, 0, 0};
 }
 
+const std::string& Label::shownString() const {
+    if (kind != Kind::bitmap || bitmapFont->letters.empty()) return string;
+    static std::string shown;
+    return shown = bitmapFont->shown(string);
+}
+
 void Label::measure() {
     drawing.reset();
     Size size;
@@ -180,7 +186,7 @@ void Label::measure() {
     if (!string.empty()) {
         const TextStyle now = style();
         TextBlock& block = scratch();
-        block.lay(string, now, dimensions.width);
+        block.lay(shownString(), now, dimensions.width);
         lineCount = static_cast<int>(block.getLines().size());
         size = {block.getWidth(), static_cast<float>(lineCount) * now.lineStep()};
     }
@@ -193,7 +199,7 @@ void Label::placeLetters() {
     drawing = std::make_unique<Drawing>();
     const TextStyle now = style();
     TextBlock& block = scratch();
-    block.lay(string, now, dimensions.width);
+    block.lay(shownString(), now, dimensions.width);
     const float step = now.lineStep(), baseline = now.baseline();
     const Size box = Node::getContentSize();
     const float top = box.height - alignedStart(static_cast<int>(vAlign), box.height,

@@ -79,6 +79,7 @@ private:
 
     void choose(Kind now, const std::string& fontName);
     TextStyle style() const;
+    const std::string& shownString() const;
     void measure();
     void placeLetters();
 
