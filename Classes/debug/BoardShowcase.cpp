@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
 #include "Classes/debug/BoardStage.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "libs/framework/Battle/Message.h"
@@ -26,6 +27,7 @@ public:
               "Battle/seq_Break_Aqua.plist", "Battle/seq_Break_Elec.plist", "Battle/seq_Break_Heart.plist"}) {
             engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(sheet);
         }
+        BlockNumber::loadFontFile();
         if (!BoardStage::init(seed)) return false;
         Battle::PuzzleNode::getInstance()->GetModel()->SetValue("crash_panel_materials", 100);
         puzzleLayer->setPosition(0, kBoardY);

@@ -48,7 +48,8 @@ const FontAtlas* FontAtlasCache::getFontAtlasFNT(const std::string& file) {
         font.outline = {channel(c, 0, 0), channel(c, 1, 0), channel(c, 2, 0), channel(c, 3, 255)};
         font.outlineWidth = c.size() > 4 ? std::max(0.0f, c[4].asFloat()) : 2;
     }
-    for (const auto& [letter, other] : lookup(map, "letters").asMap()) font.letters[letter[0]] = other.asString();
+    for (const auto& [letter, other] : lookup(map, "letters").asMap())
+        font.letters[letter[0]] = other.asString();
     return &fonts->emplace(path, font).first->second;
 }
 

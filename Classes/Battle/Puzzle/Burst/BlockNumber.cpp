@@ -172,13 +172,18 @@ void BlockNumber::endTimeLine(const std::string& name) {
     const auto& pool = isChain ? layerPoolEvaluation : layerPoolEvaluationNew;
     resultLayer = pool ? pool->getPlayableUILayer() : nullptr;
     if (!resultLayer) return;
+    auto* badge = resultLayer->GetUIComponentAtAll<engine::Sprite>(getResultName(count));
     if (isChain) {
-        resultSprite = resultLayer->GetUIComponentAtAll<engine::Sprite>(getResultName(count));
-        if (resultSprite) {
-            resultSprite->stopAllActions();
-            resultSprite->setOpacity(255);
+        resultSprite = badge;
+        if (badge) {
+            badge->stopAllActions();
+            badge->setOpacity(255);
         }
     } else {
+        // Its badge is part of the layout, and fades with it.
+        const float half = badge ? badge->getContentSize().width / 2 : 0;
+        const float x = std::clamp(getPositionX(), half, std::max(half, screenWidth - half));
+        resultLayer->setPositionX(x - getPositionX());
         for (const char* label : {"niceNumber", "fantasticNumber"}) {
             if (auto* number = resultLayer->GetUIComponentAtAll<engine::Label>(label)) {
                 number->setString(std::to_string(count));
