@@ -122,11 +122,8 @@ TEST_F(ResourceManagerTest, AForegroundListEndsTruthfully) {
     server.answer("/b", {Answer::error(503), Answer::error(503), Answer("second")});
     server.answer("/d", Answer("broken"));
     server.answer("/e", Answer("fifth"));
-    auto c = file("c");
-    manager->startForeground({file("a"), file("b"), c});
+    manager->startForeground({file("a"), file("b"), file("c")});
     EXPECT_EQ(manager->getDownloadingSize(), 300);
-    int counted = 0;
-    atState[3] = [&] { counted = c->isCompleted(); };
     RefPtr<DownloadModel> list = manager->getForegroundDownloadModel();
     ASSERT_TRUE(runsUntil(3));
     EXPECT_EQ(requestCount("a") * 100 + requestCount("b") * 10 + requestCount("c"), 131);
@@ -323,21 +320,27 @@ TEST_F(ResourceManagerTest, AListenerMayStartTheNextList) {
     EXPECT_THAT(atEnd, ElementsAre("a", "b"));
 }
 
-TEST_F(ResourceManagerTest, ASinglePictureIsFetchedUntilItIsOne) {
+TEST_F(ResourceManagerTest, ASingleFileIsFetchedUntilItIsValid) {
     const std::string picture = File::read(AppBox::assetsFolder() + "/00_common/noimage.png");
-    server.answer("/good.png", {Answer("no picture"), Answer(picture)});
-    server.answer("/bad.png", Answer("no picture"));
-    for (const char* name : {"good.png", "good.png", "bad.png"}) {
-        std::string path = folder() + name;
+    const std::string movie = File::read(AppBox::assetsFolder() + "/debug/touch.lwf");
+    server.answer("/good.png", {Answer("an error page"), Answer(picture)});
+    server.answer("/good.lwf", {Answer("an error page"), Answer(movie)});
+    server.answer("/bad.png", Answer("an error page"));
+    struct {
+        const char* name;
+        bool isValid;
+        int requests;
+    } cases[] = {{"good.png", true, 2}, {"good.png", true, 2}, {"good.lwf", true, 2}, {"bad.png", false, 4}};
+    for (const auto& each : cases) {
+        std::string url = server.url("/" + std::string(each.name)), path = folder() + each.name;
         auto fetched = std::async(std::launch::async, [&] {
-            return manager->downloadImage(server.url(std::string("/") + name), path);
+            return url.back() == 'g' ? manager->downloadImage(url, path) : manager->downloadLwf(url, path);
         });
         app->waitUntil(
             [&] { return fetched.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
-        EXPECT_EQ(fetched.get(), std::string(name) == "good.png");
+        EXPECT_EQ(fetched.get(), each.isValid) << each.name;
+        EXPECT_EQ(requestCount(each.name), each.requests) << each.name;
     }
-    EXPECT_EQ(requestCount("good.png"), 2);
-    EXPECT_EQ(requestCount("bad.png"), 4);
 }
 
 TEST_F(ResourceManagerTest, TheServerIsAskedForFilesInGroups) {

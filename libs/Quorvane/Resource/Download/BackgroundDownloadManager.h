@@ -13,16 +13,15 @@ namespace Quorvane::Download {
 // A battle pauses it. The rest is the resource manager's, and works as in the ForegroundDownloadManager.
 class BackgroundDownloadManager : public engine::Ref, public ISequentialDownloaderEventListener {
 public:
-    // The events and their user data, valid during the dispatch. The run is released right after the last
-    // two.
-    static constexpr const char *DownloadDoneFile =
-                                    "Quorvane::Download::Notifications::Background::DownloadDoneFile",
-                                *Failed =
-                                    "Quorvane::Download::Notifications::Background::Failed";  // the file
-    static constexpr const char
-        *DownloadDoneAll = "Quorvane::Download::Notifications::Background::DownloadDoneAll",
-        *DownloadDoneFailed =
-            "Quorvane::Download::Notifications::Background::DownloadDoneFailed";  // the model
+    // The user data is the file in the first two and the model in the others, valid during the dispatch. The
+    // run is released right after those.
+    static constexpr char DownloadDoneFile[] =
+        "Quorvane::Download::Notifications::Background::DownloadDoneFile";
+    static constexpr char Failed[] = "Quorvane::Download::Notifications::Background::Failed";
+    static constexpr char DownloadDoneAll[] =
+        "Quorvane::Download::Notifications::Background::DownloadDoneAll";
+    static constexpr char DownloadDoneFailed[] =
+        "Quorvane::Download::Notifications::Background::DownloadDoneFailed";
 
     static BackgroundDownloadManager* getInstance();
 

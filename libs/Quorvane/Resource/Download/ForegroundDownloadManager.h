@@ -15,14 +15,12 @@ namespace Quorvane::Download {
 // begin in the listeners of `End`.
 class ForegroundDownloadManager : public engine::Ref {
 public:
-    // The events and their user data, valid during the dispatch.
-    static constexpr const char *Progress = "Quorvane::Download::Notifications::Foreground::Progress",
-                                *DownloadDone = "Quorvane::Download::Notifications::Foreground::DownloadDone",
-                                *FileCheckDone =
-                                    "Quorvane::Download::Notifications::Foreground::FileCheckDone",
-                                *Failed =
-                                    "Quorvane::Download::Notifications::Foreground::Failed";  // the model
-    static constexpr const char* End = "Quorvane::Download::Notifications::Foreground::End";  // none
+    // The user data is the model, valid during the dispatch. `End` has none: the run was released before.
+    static constexpr char Progress[] = "Quorvane::Download::Notifications::Foreground::Progress";
+    static constexpr char DownloadDone[] = "Quorvane::Download::Notifications::Foreground::DownloadDone";
+    static constexpr char FileCheckDone[] = "Quorvane::Download::Notifications::Foreground::FileCheckDone";
+    static constexpr char Failed[] = "Quorvane::Download::Notifications::Foreground::Failed";
+    static constexpr char End[] = "Quorvane::Download::Notifications::Foreground::End";
 
     static ForegroundDownloadManager* getInstance();
 

@@ -16,6 +16,7 @@ namespace Quorvane::Download {
 namespace {
 
 constexpr long kConnectSeconds = 30;
+constexpr long kBlockBytes = 128 * 1024;  // the file is opened for each block
 
 int onProgress(void* file, curl_off_t downloadTotal, curl_off_t downloadNow, curl_off_t uploadTotal,
                curl_off_t uploadNow) {
@@ -70,6 +71,7 @@ void IDownloader::setOpts(void* handle, DownloadFileModel* file) {
     setCommonOpts(handle, file->getSanitizedUrl());
     curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, file->getErrorBuffer());
     curl_easy_setopt(handle, CURLOPT_HEADER, 0L);
+    curl_easy_setopt(handle, CURLOPT_BUFFERSIZE, kBlockBytes);
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, file);
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, write);
@@ -78,7 +80,6 @@ void IDownloader::setOpts(void* handle, DownloadFileModel* file) {
     curl_easy_setopt(handle, CURLOPT_XFERINFODATA, file);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT, 0L);
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
-    curl_easy_setopt(handle, CURLOPT_PRIVATE, file);
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "gzip");
 }
 
@@ -105,11 +106,6 @@ void IDownloader::destroy() {
 
 DownloadStatus IDownloader::getDownloadStatus() const {
     return downloadModel ? downloadModel->downloadStatus.load() : DownloadStatus::Idle;
-}
-
-DownloadFileModel* IDownloader::getDownloadFileModelFromCurl(void* handle) {
-    DownloadFileModel* file = nullptr;
-    return curl_easy_getinfo(handle, CURLINFO_PRIVATE, &file) == CURLE_OK ? file : nullptr;
 }
 
 std::size_t IDownloader::write(char* data, std::size_t size, std::size_t count, DownloadFileModel* file) {

@@ -35,7 +35,6 @@ public:
 
     // What every handle gets, whatever it is for.
     static void setCommonOpts(void* handle, const std::string& url);
-    static DownloadFileModel* getDownloadFileModelFromCurl(void* handle);
     static bool isClientError(long code) { return code >= 400 && code < 500; }
     // The transfer library's callbacks.
     static std::size_t write(char* data, std::size_t size, std::size_t count, DownloadFileModel* file);

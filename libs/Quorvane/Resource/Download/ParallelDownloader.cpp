@@ -6,19 +6,13 @@
 #include <curl/curl.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 
 namespace Quorvane::Download {
 namespace {
 
 constexpr float kBytesPerConnection = 80000;  // a second
-
-void removeLocalFile(DownloadFileModel* file, std::string (*remove)(DownloadFileModel*)) {
-    std::string reason = remove(file);
-    if (!reason.empty()) {
-        ErrorReport::sendError("remove error! [%s] [%s]", file->getPath().c_str(), reason.c_str());
-    }
-}
 
 // The connection's fault: another try may do.
 bool isNetworkFailure(int result) {
@@ -134,7 +128,7 @@ void ParallelDownloader::maybeStartPendingDownloads() {
 }
 
 bool ParallelDownloader::startDownload(DownloadFileModel* file) {
-    removeLocalFile(file, removeFiles);
+    removeLocalFile(file);
     auto download = std::make_unique<ActiveDownload>(file);
     download->handle = curl_easy_init();
     if (!download->handle) {
@@ -156,10 +150,15 @@ bool ParallelDownloader::startDownload(DownloadFileModel* file) {
 
 void ParallelDownloader::waitForActiveDownloads() {
     int ready = 0;
+    auto start = std::chrono::steady_clock::now();
     if (curl_multi_poll(multiHandle, nullptr, 0, kMaxtimout, &ready) != CURLM_OK) {
         setDownloadError(DownloadError::TransferError);
-    } else {
-        idleWaitCount = ready > 0 ? 0 : idleWaitCount + 1;
+    } else if (ready > 0) {
+        idleWaitCount = 0;
+    } else if (std::chrono::steady_clock::now() - start >= std::chrono::milliseconds(kMaxtimout)) {
+        // The library's own timers end a wait early. Counted, they would renew silent connections again and
+        // again before these can time out.
+        ++idleWaitCount;
     }
 }
 
@@ -267,7 +266,14 @@ void ParallelDownloader::release(ActiveDownload& download) {
         curl_easy_cleanup(download.handle);
         download.handle = nullptr;
     }
-    if (download.state != ActiveDownload::Done) removeLocalFile(download.file, removeFiles);
+    if (download.state != ActiveDownload::Done) removeLocalFile(download.file);
+}
+
+void ParallelDownloader::removeLocalFile(DownloadFileModel* file) {
+    std::string reason = removeFiles(file);
+    if (!reason.empty()) {
+        ErrorReport::sendError("remove error! [%s] [%s]", file->getPath().c_str(), reason.c_str());
+    }
 }
 
 void ParallelDownloader::setDownloadError(DownloadError newError) {

@@ -53,6 +53,7 @@ private:
     void createMultiHandle();
     // Frees the transfer, and what has arrived of a file that isn't whole.
     void release(ActiveDownload& download);
+    static void removeLocalFile(DownloadFileModel* file);
 
     void* multiHandle = nullptr;
     std::deque<DownloadFileModel*> pendingDownloads;
