@@ -31,6 +31,7 @@ Model* makeBattle() {
 
 }  // namespace
 
+BoardStage::BoardStage() = default;
 BoardStage::~BoardStage() = default;
 
 bool BoardStage::init(unsigned long seed) {

@@ -15,6 +15,7 @@ class BoardStage : public Battle::BattleSceneBase {
 public:
     static constexpr int kPlayerInput = 9;
 
+    BoardStage();
     ~BoardStage() override;
     virtual bool init(unsigned long seed);  // of all random streams
     void update(float seconds) override;    // the battle, then the board

@@ -36,17 +36,17 @@ private:
 // Timelines stop without a word when their layer leaves the scene.
 class Watcher : public Node {
 public:
-    bool init(std::shared_ptr<Once> watched) {
-        once = std::move(watched);
+    bool init(const std::shared_ptr<Once>& watched) {
+        once = watched;
         return true;
     }
     void onExit() override {
         Node::onExit();
-        once->callSoon();
+        if (auto waiting = once.lock()) waiting->callSoon();
     }
 
 private:
-    std::shared_ptr<Once> once;
+    std::weak_ptr<Once> once;  // the callback has it
 };
 
 }  // namespace

@@ -25,6 +25,33 @@ public:
     }
     static inline int deaths = 0;
 };
+class CountingCore : public BlockCoreBase {
+public:
+    using BlockCoreBase::BlockCoreBase;
+    void crack() override { state = BlockState::Cracked; }
+    bool isGimmick() override { return true; }
+    bool canGimmickAction(int kind) override { return kind == (block->data.getCountDown() > 0 ? 0 : 1); }
+    void startGimmickAction(int) override { playingGimmick = true; }
+};
+class CountingBlock : public Block {
+public:
+    void updateAppearance() override { changeBlockCore<CountingCore>(); }
+};
+
+class OpenManager : public BlockManager {
+public:
+    explicit OpenManager(BoardBox& box) { init(box.board, box.board->getWorld()); }
+    Block* add(int number, unsigned countDown) {
+        Battle::BlockData record;
+        record.setSerialId(number);
+        record.setType(BlockType::TimeBomb);
+        record.setCountDown(countDown);
+        Block* block = engine::make<CountingBlock>(this, record);
+        puzzleLayer->addChild(block);
+        return blocks[number] = block;
+    }
+};
+
 class ShiftingBlock : public Block {
 public:
     void shift() { changeBlockCore<ShiftingCore>(); }
@@ -104,4 +131,20 @@ TEST(BlockTest, NumbersAreUsedAgain) {
     EXPECT_EQ(manager->findBlockById(1), third);
     EXPECT_EQ(next->chainParent, nullptr);
     EXPECT_EQ(manager->allBlocks().size(), 2u);
+}
+
+TEST(BlockTest, OnlyIdlePanelsCountDown) {
+    BoardBox box;
+    OpenManager manager(box);
+    std::vector<Block*> bombs{manager.add(1, 2), manager.add(2, 2), manager.add(3, 0)};
+    bombs[0]->crack();
+    EXPECT_EQ(manager.getCountdownTimeBombList(), std::vector{bombs[1]});
+    EXPECT_EQ(manager.getExplodedTimeBombList(), std::vector{bombs[2]});
+    EXPECT_EQ(manager.startBlockGimmickAction(BlockManager::COUNT_DOWN), std::vector{bombs[1]});
+    EXPECT_EQ(manager.gimmickActionCounts[0], 1);
+    EXPECT_FALSE(manager.isAllBlocksStopGimmick());
+    bombs[1]->crack();
+    // Else the battle would ask for a count-down for ever.
+    EXPECT_FALSE(manager.canBlockGimmickAction(BlockManager::COUNT_DOWN));
+    EXPECT_TRUE(manager.canBlockGimmickAction(BlockManager::EXPLODE));
 }

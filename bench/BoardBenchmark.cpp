@@ -1,0 +1,113 @@
+// The board with its 46 panels: falling for three seconds beside the physics alone, at rest, and made at
+// once. Chance: the battle's streams beside the plain generator.
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/debug/BoardStage.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/base/ReleasePool.h"
+#include "platform/engine/base/Thread.h"
+#include "platform/engine/drawing/SpriteFrameCache.h"
+
+#include <benchmark/benchmark.h>
+#include <box2d/box2d.h>
+
+#include <filesystem>
+#include <random>
+
+namespace {
+
+constexpr float kFrame = 1.0f / 60;
+constexpr int kPanels = 46;
+constexpr int kFallingFrames = 180;
+
+class Board {
+public:
+    Board() {
+        static const bool ready = [] {
+            engine::setMainThread();
+            engine::Files::setAssetsPath(
+                (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets/").string());
+            engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile("asset/images/ui/panels.plist");
+            return true;
+        }();
+        benchmark::DoNotOptimize(ready);
+        stage->init(100);
+        board = stage->getPuzzleLayer();
+    }
+    ~Board() {
+        stage = nullptr;
+        engine::ReleasePool::drain();
+    }
+    void fill() { board->getBlockManager()->generateBlocksWithinArea(Rect(0, 0, 640, 483), kPanels); }
+    void letSettle() {
+        do board->update(kFrame);
+        while (board->isWorldStepping());
+    }
+
+    RefPtr<BoardStage> stage = RefPtr<BoardStage>::adopt(new BoardStage);
+    PuzzleLayer* board;
+};
+
+void Board_Falling(benchmark::State& state) {
+    for (auto _ : state) {
+        state.PauseTiming();
+        auto board = std::make_unique<Board>();
+        board->fill();
+        state.ResumeTiming();
+        for (int i = 0; i < kFallingFrames; ++i) board->board->update(kFrame);
+        state.PauseTiming();
+        board.reset();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(Board_Falling)->Unit(benchmark::kMillisecond);
+
+void Board_Falling_PhysicsAlone(benchmark::State& state) {
+    for (auto _ : state) {
+        state.PauseTiming();
+        auto board = std::make_unique<Board>();
+        board->fill();
+        state.ResumeTiming();
+        for (int i = 0; i < kFallingFrames; ++i) board->board->getWorld()->Step(kFrame, 8, 8);
+        state.PauseTiming();
+        board.reset();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(Board_Falling_PhysicsAlone)->Unit(benchmark::kMillisecond);
+
+void Board_AtRest(benchmark::State& state) {
+    Board board;
+    board.fill();
+    board.letSettle();
+    for (auto _ : state) board.board->update(kFrame);
+}
+BENCHMARK(Board_AtRest);
+
+void Board_NewPanels(benchmark::State& state) {
+    for (auto _ : state) {
+        state.PauseTiming();
+        auto board = std::make_unique<Board>();
+        state.ResumeTiming();
+        board->fill();
+        state.PauseTiming();
+        board.reset();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(Board_NewPanels);
+
+void RandomStream_Draw(benchmark::State& state) {
+    RandomGenerator* stream = RandomGenerator::getInstance(RandomKey::Board);
+    for (auto _ : state) benchmark::DoNotOptimize(stream->getRandomInt(100));
+}
+BENCHMARK(RandomStream_Draw);
+
+void RandomStream_Draw_Plain(benchmark::State& state) {
+    std::mt19937 engine(1);
+    for (auto _ : state) benchmark::DoNotOptimize(engine());
+}
+BENCHMARK(RandomStream_Draw_Plain);
+
+}  // namespace
