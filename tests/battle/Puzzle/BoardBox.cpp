@@ -5,7 +5,9 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "libs/framework/Battle/Director.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
 
@@ -28,9 +30,24 @@ private:
     BoardBox& box;
 };
 
+class RecordingFooter : public Battle::BattleFooterLayer {
+public:
+    bool init(BoardBox* owner) {
+        box = owner;
+        return Layer::init();
+    }
+    void onStartCrackPreview(int count) override { box->previewedCounts.push_back(count); }
+
+private:
+    BoardBox* box = nullptr;
+};
+
 class RecordingStage : public BoardStage {
 public:
-    explicit RecordingStage(BoardBox& box) : box(box) {}
+    explicit RecordingStage(BoardBox& box) : box(box) {
+        footerLayer = engine::make<RecordingFooter>(&box);
+        addChild(footerLayer);
+    }
 
 protected:
     std::unique_ptr<Battle::BattleManager> createBattleManager(Model* model) override {

@@ -64,6 +64,7 @@ public:
     PuzzleLayer* board = nullptr;
     std::vector<RefPtr<Block>> panels;  // all that were put, also when they have left the board
     std::vector<std::unique_ptr<Battle::Message>> messages;
+    std::vector<int> previewedCounts;  // what the finger has shown in the footer
 
 private:
     Vec2 finger;

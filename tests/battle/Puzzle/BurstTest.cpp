@@ -35,3 +35,30 @@ TEST(BurstTest, AChainBurstsFromTheFingerOutwardsAndIsReportedOnce) {
     box.stepSeconds(3);
     EXPECT_EQ(box.count(kBurstMessage), 1);
 }
+
+TEST(BurstTest, TapsAndLasersWithoutAnythingToBreakAreReportedToo) {
+    BoardBox box;
+    Block* jammer = box.put(BlockType::Jammer, BlockAttribute::None, 100, 200);
+    Block* cracked = box.put(kRed, 300, 200);
+    cracked->crack();
+    for (Block* tapped : {jammer, cracked}) {
+        box.messages.clear();
+        box.board->startBurst(tapped);
+        ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 1));
+        EXPECT_EQ(describeBursts(box.last(kBurstMessage)), "");
+        EXPECT_FALSE(box.board->isBurstRunning());
+    }
+}
+
+TEST(BurstTest, PanelsThatLeaveMeanwhileAreSkipped) {
+    // In each step of a burst.
+    for (int frames : {1, 8, 20, 40}) {
+        BoardBox box;
+        for (float x : {100.0f, 200.0f, 300.0f, 400.0f}) box.put(kRed, x, 200);
+        box.tap(box.panels[0]);
+        box.step(frames);
+        box.board->getBlockManager()->removeBlock(box.panels[1]);
+        box.panels[3]->coercionDestroy();
+        EXPECT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 4)) << frames;
+    }
+}

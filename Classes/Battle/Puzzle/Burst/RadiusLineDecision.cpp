@@ -50,26 +50,36 @@ bool RadiusLineDecision::decisionLine(Block* from, Block* to) {
     const b2EdgeShape left = edgeBeside(start, end, getVec2FromAngle(half, degrees + 90));
     const b2EdgeShape right = edgeBeside(start, end, getVec2FromAngle(half, degrees - 90));
 
-    // Only the few panels near the line can touch it.
+    rememberObstacles(from->getManager());
     const b2Vec2 low = b2Min(start, end), high = b2Max(start, end);
-    const auto isNear = [&, margin = half + 2 * left.m_radius](b2Vec2 centre, float radius) {
-        const float reach = radius + margin;
-        return centre.x > low.x - reach && centre.x < high.x + reach && centre.y > low.y - reach &&
-               centre.y < high.y + reach;
-    };
-
-    for (const auto& [id, block] : from->getManager()->allBlocks()) {
-        const b2Body* body = block->data.body;
-        if (block == from || block == to || !body) continue;
-        for (const b2Fixture* fixture = body->GetFixtureList(); fixture; fixture = fixture->GetNext()) {
-            if (fixture->GetType() != b2Shape::e_circle) continue;
-            const auto& circle = static_cast<const b2CircleShape&>(*fixture->GetShape());
-            if (!isNear(body->GetPosition(), circle.m_radius + circle.m_p.Length())) continue;
-            const b2Transform& transform = body->GetTransform();
-            if (touches(left, circle, transform) || touches(right, circle, transform)) return true;
-        }
+    const float margin = half + 2 * left.m_radius;
+    for (const Obstacle& obstacle : obstacles) {
+        // Only the few panels near the line can touch it.
+        const float reach = obstacle.reach + margin;
+        if (obstacle.x < low.x - reach || obstacle.x > high.x + reach) continue;
+        if (obstacle.y < low.y - reach || obstacle.y > high.y + reach) continue;
+        if (obstacle.block == from || obstacle.block == to) continue;
+        const b2Transform& transform = obstacle.block->data.body->GetTransform();
+        if (touches(left, *obstacle.circle, transform) || touches(right, *obstacle.circle, transform))
+            return true;
     }
     return false;
+}
+
+void RadiusLineDecision::rememberObstacles(const BlockManager* manager) {
+    if (manager == rememberedManager) return;
+    rememberedManager = manager;
+    obstacles.clear();
+    for (const auto& [id, block] : manager->allBlocks()) {
+        const b2Body* body = block->data.body;
+        for (const b2Fixture* fixture = body ? body->GetFixtureList() : nullptr; fixture;
+             fixture = fixture->GetNext()) {
+            if (fixture->GetType() != b2Shape::e_circle) continue;
+            const auto* circle = static_cast<const b2CircleShape*>(fixture->GetShape());
+            const b2Vec2 centre = body->GetWorldPoint(circle->m_p);
+            obstacles.push_back({block, circle, centre.x, centre.y, circle->m_radius});
+        }
+    }
 }
 
 Vec2 RadiusLineDecision::getVec2FromAngle(float length, float degrees) {
