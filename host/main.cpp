@@ -1,6 +1,7 @@
 // The desktop program: reads the command line, opens a scene, and leaves the rest to the frame loop.
 #include "Classes/Launch/GameApplication.h"
 #include "Classes/debug/LayoutPreview.h"
+#include "Classes/debug/ShowcaseMenu.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "host/CommandLine.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
@@ -8,8 +9,10 @@
 #include "platform/android/AndroidHost.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/event/Input.h"
+#include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 #include "server/GameServer.h"
 #include "server/SampleAnswers.h"
 
@@ -28,6 +31,7 @@ constexpr float kDesignWidth = 640;
 constexpr float kDesignHeight = 1136;
 constexpr unsigned long kTapFrames = 3;  // from the finger's landing to its lifting
 constexpr unsigned long kShotFrames = 60;
+constexpr float kSplashSeconds = 2;
 
 // The game, or in its place a scene that was asked for.
 class DesktopApplication : public GameApplication {
@@ -36,7 +40,10 @@ public:
 
     bool onLaunch() override {
         if (!GameApplication::onLaunch()) return false;
-        if (wanted.layoutFile.empty() && wanted.scene.empty()) return true;
+        if (wanted.layoutFile.empty() && wanted.scene.empty()) {
+            openMenuAfterSplash();
+            return true;
+        }
         Scene* scene = wanted.scene.empty() ? makeLayoutPreview(wanted.layoutFile, wanted.timeline)
                                             : ShowcaseScene::find(wanted.scene)->make();
         if (scene) Director::getInstance()->runWithScene(scene);
@@ -44,6 +51,18 @@ public:
     }
 
 private:
+    // Until there is a title screen to follow the splash.
+    static void openMenuAfterSplash() {
+        Director* director = Director::getInstance();
+        director->getScheduler()->schedule(
+            director, "DesktopApplication::openMenuAfterSplash",
+            [director](float) {
+                director->replaceScene(
+                    engine::FadeTransition::create(0.5f, makeShowcaseMenu(), engine::Color3B::white));
+            },
+            0, 0, kSplashSeconds);
+    }
+
     const CommandLine& wanted;
 };
 

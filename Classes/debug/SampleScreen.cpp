@@ -1,6 +1,7 @@
 // A small unit book: list, dialog, edit box, particles, movie and a masked picture, all from layout files.
 #include "Classes/debug/SampleLayout.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "Classes/debug/TapTable.h"
 #include "platform/engine/action/Eases.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/drawing/ClippingNode.h"
@@ -45,7 +46,7 @@ std::string heroOf(int unit) {
     return "debug/hero_" + std::to_string(unit + 1) + ".png";
 }
 
-class UnitRow : public engine::TableViewCell {
+class UnitRow : public TapTableCell {
 public:
     explicit UnitRow(const Size& size) : layout("debug/UnitBookRow", size) { addChild(layout.root()); }
 
@@ -55,49 +56,10 @@ public:
         layout.setPicture("face", faceOf(unit));
         layout.setPicture("mark", std::string("debug/mark_") + units[unit].mark + ".png");
     }
-    void setPressed(bool on) { layout.timelines().run(on ? "press" : "release"); }
+    void setPressed(bool on) override { layout.timelines().run(on ? "press" : "release"); }
 
 private:
     SampleLayout layout;
-};
-
-// The plain table knows no taps: this one hands them on.
-class UnitTable : public engine::TableView {
-public:
-    std::function<void(long)> onTap;
-
-    bool onTouchBegan(Touch* touch, Event* event) override {
-        if (!TableView::onTouchBegan(touch, event)) return false;
-        pressed = rowAt(touch);
-        if (pressed) pressed->setPressed(true);
-        return true;
-    }
-    void onTouchMoved(Touch* touch, Event* event) override {
-        TableView::onTouchMoved(touch, event);
-        if (isTouchMoved()) letGo();
-    }
-    void onTouchEnded(Touch* touch, Event* event) override {
-        RefPtr<UnitRow> row = pressed;
-        letGo();
-        TableView::onTouchEnded(touch, event);
-        if (row && row == rowAt(touch) && onTap) onTap(row->getIndex());
-    }
-    void onTouchCancelled(Touch* touch, Event* event) override {
-        letGo();
-        TableView::onTouchCancelled(touch, event);
-    }
-
-private:
-    UnitRow* rowAt(Touch* touch) {
-        return static_cast<UnitRow*>(
-            cellAtIndex(indexFromOffset(getContainer()->convertToNodeSpace(touch->getLocation()))));
-    }
-    void letGo() {
-        if (pressed) pressed->setPressed(false);
-        pressed = nullptr;
-    }
-
-    RefPtr<UnitRow> pressed;
 };
 
 class UnitDialog : public engine::Layer, private engine::AnimationDelegate {
@@ -136,7 +98,7 @@ public:
         makeSearch();
         filter("");
         Node* anchor = layout.find("listAnchor");
-        table = new UnitTable;
+        table = new TapTable;
         table->initWithViewSize(anchor->getContentSize(), nullptr);
         table->autorelease();
         table->setDirection(engine::ScrollDirection::vertical);
@@ -227,7 +189,7 @@ private:
     SampleLayout layout;
     engine::Sprite* portrait = nullptr;
     engine::EditBox* box = nullptr;
-    UnitTable* table = nullptr;
+    TapTable* table = nullptr;
     std::vector<int> found;
 };
 
