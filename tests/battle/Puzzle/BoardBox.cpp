@@ -6,6 +6,7 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
 #include "libs/framework/Battle/Director.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/event/Input.h"
@@ -61,6 +62,7 @@ private:
 }  // namespace
 
 BoardBox::BoardBox(unsigned long seed) : scene(RefPtr<BoardStage>::adopt(new RecordingStage(*this))) {
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
     EXPECT_TRUE(scene->init(seed));
     battle = &scene->getBattle();
     board = scene->getPuzzleLayer();

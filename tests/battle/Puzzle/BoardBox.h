@@ -6,6 +6,7 @@
 #include "Classes/debug/BoardStage.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/Battle/Model/Model.h"
+#include "libs/framework/Battle/Node/NodeBase.h"
 #include "tests/support/AppBox.h"
 
 #include <memory>

@@ -48,3 +48,26 @@ TEST(BoardTest, TimeIsStepped) {
     }
     EXPECT_EQ(steps, (std::vector{1, 0, 1, 6, 1}));
 }
+
+TEST(BoardTest, TheSameSeedAndTapsGiveTheSameBoard) {
+    auto play = [](unsigned long seed) {
+        BoardBox box(seed);
+        box.board->generateInitialBlocks();
+        std::string places;
+        for (float x : {100.0f, 300.0f, 500.0f}) {
+            box.stepSeconds(4);
+            box.touch(Vec2(x, 150));
+            box.release();
+            box.stepSeconds(3);
+            for (const Battle::BlockData& record : box.board->collectBlockData()) {
+                places += std::to_string(record.getSerialId()) + ":" + std::to_string(record.x) + "," +
+                          std::to_string(record.y) + "," + std::to_string(record.getAngle()) + " ";
+            }
+            box.enterState(BoardBox::kPlayerInput);
+        }
+        return places;
+    };
+    std::string first = play(5);
+    EXPECT_EQ(play(5), first);
+    EXPECT_NE(play(6), first);
+}

@@ -72,16 +72,21 @@ TEST(BoardTouchTest, APanelThatCanNotBurstCostsNoTurn) {
 
 TEST(BoardTouchTest, TheBoardFillsUpAgain) {
     BoardBox box;
+    box.boardNode()->GetModel()->SetValue("crash_panel_materials", 100);  // every panel of a chain goes
     box.board->generateInitialBlocks();
     ASSERT_TRUE(box.stepUntil([&] { return !box.board->isWorldStepping(); }));
     const auto& blocks = box.board->getBlockManager()->allBlocks();
-    for (int taps = 0; taps < 3; ++taps) {
+    int nodes = 0;
+    for (int taps = 0; taps < 10; ++taps) {
         box.tap(blocks.begin()->second);
         ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > taps; }, 4));
         EXPECT_LT(blocks.size(), 46u);
         EXPECT_TRUE(box.stepUntil([&] { return blocks.size() == 46; }, 1));
         EXPECT_TRUE(box.stepUntil([&] { return !box.board->isWorldStepping(); }));
         box.enterState(BoardBox::kPlayerInput);
+        box.stepSeconds(2);
+        if (taps == 0) nodes = Node::getLiveCount();
     }
-    EXPECT_EQ(box.count(kBurstMessage), 3);
+    EXPECT_EQ(box.count(kBurstMessage), 10);
+    EXPECT_EQ(Node::getLiveCount(), nodes);
 }

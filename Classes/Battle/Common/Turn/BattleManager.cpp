@@ -30,6 +30,7 @@ public:
         }
         State::OnMessage(message);
     }
+    int getId() const { return id; }
     int getNext() const { return next; }
 
 private:
@@ -152,10 +153,8 @@ bool BattleManager::isNextStateRequested() const {
 }
 
 StateSnapshot BattleManager::getCurrentState() const {
-    for (auto& [id, state] : states) {
-        if (state == currentState) return {id, state->getPhase()};
-    }
-    return {0, State::PhaseUpdate};
+    if (!currentState) return {kInitialState, State::PhaseUpdate};
+    return {static_cast<BattleState*>(currentState)->getId(), currentState->getPhase()};
 }
 
 std::string BattleManager::getCurrentStateName() const {
