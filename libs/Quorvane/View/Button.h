@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
 
 #include <functional>
