@@ -31,12 +31,26 @@ const char* CommandLine::helpText() {
            "  --headless         no window and no drawing\n"
            "  --frames N         end after N frames of 1/60 s\n"
            "  --tap X,Y@FRAME    tap in that frame, in design points from the lower left; may be repeated\n"
+           "  --drag X,Y,DX,DY@FRAME  the same, moving by DX,DY in ten frames\n"
            "  --shot FILE.png    save the last frame, drawn without a window; after one second unless "
            "--frames is given\n"
            "  --size WxH         size of the frame in pixels\n"
            "  --data DIR         folder for settings, databases and downloads\n"
            "  --server ADDRESS   the game server, in place of the one inside this program\n"
            "  --help             this text\n";
+}
+
+bool CommandLine::readTap(const std::string& text, bool isDrag) {
+    const std::size_t at = text.find('@');
+    if (at == std::string::npos) return false;
+    const std::string place = text.substr(0, at);
+    Tap tap{};
+    const bool isPlace = isDrag
+                             ? scan(place, "%f,%f,%f,%f", &tap.point.x, &tap.point.y, &tap.way.x, &tap.way.y)
+                             : scan(place, "%f,%f", &tap.point.x, &tap.point.y);
+    if (!isPlace || !readFrame(text.substr(at + 1), tap.frame)) return false;
+    taps.push_back(tap);
+    return true;
 }
 
 bool CommandLine::parse(const std::vector<std::string>& arguments) {
@@ -47,17 +61,8 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
                                                     {"--data", &dataDirectory}, {"--server", &server}};
     const std::map<std::string, std::function<bool(const std::string&)>> others{
         {"--frames", [this](const std::string& value) { return readFrame(value, frames); }},
-        {"--tap",
-         [this](const std::string& value) {
-             std::size_t at = value.find('@');
-             Tap tap{};
-             if (at == std::string::npos || !scan(value.substr(0, at), "%f,%f", &tap.point.x, &tap.point.y) ||
-                 !readFrame(value.substr(at + 1), tap.frame)) {
-                 return false;
-             }
-             taps.push_back(tap);
-             return true;
-         }},
+        {"--tap", [this](const std::string& value) { return readTap(value, false); }},
+        {"--drag", [this](const std::string& value) { return readTap(value, true); }},
         {"--size", [this](const std::string& value) {
              unsigned width = 0, height = 0;
              if (!scan(value, "%5ux%5u", &width, &height) || !width || !height || width > 8192 ||

@@ -10,6 +10,7 @@ struct CommandLine {
     struct Tap {
         engine::Vec2 point;  // design points, from the lower left
         unsigned long frame;
+        engine::Vec2 way;  // of a drag
     };
 
     bool help = false, list = false;
@@ -22,4 +23,7 @@ struct CommandLine {
     // Says on standard error what is wrong with the arguments, if anything.
     bool parse(const std::vector<std::string>& arguments);
     static const char* helpText();
+
+private:
+    bool readTap(const std::string& text, bool isDrag);
 };

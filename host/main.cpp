@@ -30,6 +30,7 @@ namespace {
 constexpr float kDesignWidth = 640;
 constexpr float kDesignHeight = 1136;
 constexpr unsigned long kTapFrames = 3;  // from the finger's landing to its lifting
+constexpr unsigned long kDragFrames = 10;
 constexpr unsigned long kShotFrames = 60;
 constexpr float kSplashSeconds = 2;
 
@@ -90,8 +91,18 @@ Size fittingFrame() {
 
 void playTaps(const std::vector<CommandLine::Tap>& taps, unsigned long frame) {
     for (const CommandLine::Tap& tap : taps) {
-        if (frame == tap.frame) engine::input::touchBegan(0, tap.point);
-        if (frame == tap.frame + kTapFrames) engine::input::touchEnded(0, tap.point);
+        const unsigned long last = tap.way == engine::Vec2() ? kTapFrames : kDragFrames;
+        if (frame < tap.frame || frame > tap.frame + last) continue;
+        const unsigned long passed = frame - tap.frame;
+        const engine::Vec2 point =
+            tap.point + tap.way * (static_cast<float>(passed) / static_cast<float>(last));
+        if (passed == 0) {
+            engine::input::touchBegan(0, point);
+        } else if (passed < last) {
+            engine::input::touchMoved(0, point);
+        } else {
+            engine::input::touchEnded(0, point);
+        }
     }
 }
 

@@ -1,4 +1,5 @@
 // Everything that a layout file can do with buttons, and its effect nodes, on one screen.
+#include "Classes/debug/Gallery/GalleryPage.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -73,6 +74,7 @@ Scene* makeScene() {
     return scene;
 }
 
+GalleryPage page("Buttons", [](const GalleryPage::Say&) { return engine::make<ButtonScreen>(); });
 ShowcaseScene buttons("buttons", "Buttons of layout files: tap, hold, swipe", makeScene);
 
 }  // namespace

@@ -6,10 +6,10 @@ namespace {
 
 TEST(CommandLineTest, RefusesWhatItCannotRead) {
     const std::vector<std::vector<std::string>> refused = {
-        {"--bogus"},         {"--frames"},         {"--frames", "0"},   {"--frames", "-3"},
-        {"--frames", "10x"}, {"--tap", "1,2"},     {"--tap", "1@5"},    {"--tap", "1,2,3@5"},
-        {"--tap", "1,2@0"},  {"--size", "640"},    {"--size", "640x0"}, {"--size", "640x1136px"},
-        {"--scene", ""},     {"--timeline", "In"},
+        {"--bogus"},         {"--frames"},      {"--frames", "0"},    {"--frames", "-3"},
+        {"--frames", "10x"}, {"--tap", "1,2"},  {"--tap", "1@5"},     {"--tap", "1,2,3@5"},
+        {"--tap", "1,2@0"},  {"--size", "640"}, {"--size", "640x0"},  {"--size", "640x1136px"},
+        {"--drag", "1,2@5"}, {"--scene", ""},   {"--timeline", "In"},
     };
     for (const auto& arguments : refused) {
         EXPECT_FALSE(CommandLine().parse(arguments)) << testing::PrintToString(arguments);
@@ -18,7 +18,7 @@ TEST(CommandLineTest, RefusesWhatItCannotRead) {
 
 TEST(CommandLineTest, ReadsAWholeLine) {
     CommandLine line;
-    ASSERT_TRUE(line.parse({"--headless", "--frames", "300", "--tap", "10.5,20@3", "--tap", "1,2@90",
+    ASSERT_TRUE(line.parse({"--headless", "--frames", "300", "--tap", "10.5,20@3", "--drag", "1,2,-30,4@90",
                             "--size", "640x1280", "--layout", "Title.ccbi", "--timeline", "In", "--server",
                             "https://game.test/", "com.morrowick.tessarune://room/17"}));
     EXPECT_TRUE(line.headless);
@@ -26,6 +26,7 @@ TEST(CommandLineTest, ReadsAWholeLine) {
     ASSERT_EQ(line.taps.size(), 2u);
     EXPECT_EQ(line.taps[0].point, engine::Vec2(10.5f, 20));
     EXPECT_EQ(line.taps[1].frame, 90u);
+    EXPECT_EQ(line.taps[1].way, engine::Vec2(-30, 4));
     EXPECT_EQ(line.frameSize, engine::Size(640, 1280));
     EXPECT_EQ(line.timeline, "In");
     EXPECT_EQ(line.server, "https://game.test/");

@@ -74,12 +74,8 @@ void DrawNode::draw() {
 void drawPoints(const std::vector<Vec2>& points, float size, const Color4F& color) {
     Renderer& renderer = Renderer::get();
     if (!renderer.isDrawing() || points.empty()) return;
-    float half = size / 2;
     std::vector<Quad> quads;
-    for (Vec2 point : points) {
-        auto corner = [&](float x, float y) { return Vertex{point + Vec2(x, y), {}, bytes(color)}; };
-        quads.push_back({corner(-half, -half), corner(half, -half), corner(-half, half), corner(half, half)});
-    }
+    for (Vec2 point : points) addDisc(quads, point, size / 2, bytes(color));
     renderer.drawQuads(quads.data(), quads.size(), nullptr, BlendFunc::premultiplied, nullptr);
 }
 

@@ -25,7 +25,7 @@ private:
     std::vector<Shape> shapes;
 };
 
-// Square points in the current node's space, for use inside visit().
+// Round points in the current node's space, for use inside visit().
 void drawPoints(const std::vector<Vec2>& points, float size, const Color4F& color);
 
 }  // namespace engine

@@ -164,6 +164,12 @@ TEST_F(ScrollBarTest, ItsKnobFollowsTheContent) {
     view->setContentOffset(Vec2(0, 60));  // pulled beyond the end
     EXPECT_EQ(parts.bottom(), 0);
 
+    view->getContainer()->setContentSize(Size(400, 1e5f));
+    bar->resetPosition();
+    view->setGLContentOffset(Vec2());
+    EXPECT_GT(parts.knob->getContentSize().height, 30) << "never too short to be caught";
+    EXPECT_EQ(parts.top(), 500);
+
     view->getContainer()->setContentSize(Size(400, 300));
     bar->resetPosition();
     EXPECT_EQ(parts.knob->getContentSize().height, 500);

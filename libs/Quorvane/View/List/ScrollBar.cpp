@@ -16,6 +16,7 @@ using engine::NineSlice;
 namespace {
 
 constexpr float kReach = 15;         // how far beside a bar a finger still takes it
+constexpr float kShortestKnob = 32;  // a long list's must be seen and caught, too
 constexpr float kStillDistance = 5;  // less doesn't move the knob to the finger
 
 NineSlice* makePart(const char* file, Size size) {
@@ -97,26 +98,23 @@ Size ScrollBar::contentSize() const {
     return Size(view.width - lowest.x, view.height - lowest.y);
 }
 
+float ScrollBar::along(const Bar& bar, Vec2 v) const {
+    return &bar == &vertical ? v.y : v.x;
+}
+
 void ScrollBar::resetPosition() {
-    const Size view = scrollView->getViewSize(), content = contentSize();
-    const float shareX = content.width > view.width ? view.width / content.width : 1;
-    const float shareY = content.height > view.height ? view.height / content.height : 1;
-    vertical.lowest = std::min(view.height - content.height, 0.0f);
-    horizontal.lowest = std::min(view.width - content.width, 0.0f);
-
-    const Size slotV(vertical.slot->getContentSize().width, view.height);
-    const Size knobV(vertical.knob->getContentSize().width, view.height * shareY);
-    const Size slotH(view.width, horizontal.slot->getContentSize().height);
-    const Size knobH(view.width * shareX, horizontal.knob->getContentSize().height);
-    vertical.slot->setPreferredSize(slotV);
-    vertical.knob->setPreferredSize(knobV);
-    horizontal.slot->setPreferredSize(slotH);
-    horizontal.knob->setPreferredSize(knobH);
-    vertical.slotArea = Rect(-kReach, 0, slotV.width + 2 * kReach, slotV.height);
-    vertical.knobArea = Rect(-kReach, 0, knobV.width + 2 * kReach, knobV.height);
-    horizontal.slotArea = Rect(0, -kReach, slotH.width, slotH.height + 2 * kReach);
-    horizontal.knobArea = Rect(0, -kReach, knobH.width, knobH.height + 2 * kReach);
-
+    const Size view = scrollView->getViewSize();
+    for (Bar* bar : {&vertical, &horizontal}) {
+        const float seen = along(*bar, Vec2(view)), whole = along(*bar, Vec2(contentSize()));
+        bar->lowest = std::min(seen - whole, 0.0f);
+        const float share = whole > seen ? seen / whole : 1;
+        bar->knobLength = std::max(seen * share, std::min(kShortestKnob, seen));
+        for (NineSlice* part : {bar->slot, bar->knob}) {
+            const float length = part == bar->slot ? seen : bar->knobLength;
+            const Size size = part->getContentSize();
+            part->setPreferredSize(bar == &vertical ? Size(size.width, length) : Size(length, size.height));
+        }
+    }
     vertical.slot->setPosition(view.width, view.height * 0.5f);
     vertical.knob->setPositionX(view.width);
     horizontal.slot->setPosition(view.width * 0.5f, 0);
@@ -128,17 +126,23 @@ void ScrollBar::resetPosition() {
     resetScrollBarVisibility();
 }
 
-// At the ends while the content is pulled beyond them.
+// From one end of the slot to the other, and no further while the content is pulled beyond its own ends.
 void ScrollBar::placeKnobs() {
-    const Size view = scrollView->getViewSize(), content = contentSize();
-    const Vec2 offset = scrollView->getContentOffset();
-    const Size knobV = vertical.knob->getContentSize(), knobH = horizontal.knob->getContentSize();
-    const float y = std::clamp(offset.y, vertical.lowest, 0.0f);
-    const float x = std::clamp(offset.x, horizontal.lowest, 0.0f);
-    const float shareX = content.width > view.width ? view.width / content.width : 1;
-    const float shareY = content.height > view.height ? view.height / content.height : 1;
-    vertical.knob->setPositionY(shareY * (view.height - y) - knobV.height * 0.5f);
-    horizontal.knob->setPositionX(shareX * (view.width - x) - knobH.width * 0.5f);
+    for (Bar* bar : {&vertical, &horizontal}) {
+        const float offset = std::clamp(along(*bar, scrollView->getContentOffset()), bar->lowest, 0.0f);
+        const float way = bar->lowest < 0 ? offset / bar->lowest * room(*bar) : 0;
+        const float middle = way + bar->knobLength * 0.5f;
+        if (bar == &vertical) {
+            bar->knob->setPositionY(middle);
+        } else {
+            bar->knob->setPositionX(middle);
+        }
+    }
+}
+
+// How far the knob can go.
+float ScrollBar::room(const Bar& bar) const {
+    return along(bar, Vec2(scrollView->getViewSize())) - bar.knobLength;
 }
 
 void ScrollBar::setMargin(Vec2 value) {
@@ -161,8 +165,7 @@ void ScrollBar::setBarScaleY(float scale) {
 bool ScrollBar::isShown(const Bar& bar) const {
     if (bar.visibility == ScrollBarVisibility::Always) return true;
     if (bar.visibility == ScrollBarVisibility::Never) return false;
-    const Size view = scrollView->getViewSize(), content = contentSize();
-    return &bar == &vertical ? view.height < content.height : view.width < content.width;
+    return along(bar, Vec2(scrollView->getViewSize())) < along(bar, Vec2(contentSize()));
 }
 
 void ScrollBar::setOpacity(Bar& bar, std::uint8_t opacity) {
@@ -231,13 +234,18 @@ void ScrollBar::removeListeners() {
     ahead.remove();
 }
 
+bool ScrollBar::isReached(const NineSlice* part, Vec2 point) const {
+    const Size size = part->getContentSize();
+    const bool isVertical = part == vertical.slot || part == vertical.knob;
+    const Vec2 reach = isVertical ? Vec2(kReach, 0) : Vec2(0, kReach);
+    return Rect(-reach, size + Size(2 * reach.x, 2 * reach.y)).containsPoint(part->convertToNodeSpace(point));
+}
+
 bool ScrollBar::onTouchBegan(Touch* touch, Event*) {
-    const Vec2 point = touch->getLocation();
     dragged = nullptr;
     for (Bar* bar : {&vertical, &horizontal}) {
         if (!isShown(*bar)) continue;
-        if (!bar->knobArea.containsPoint(bar->knob->convertToNodeSpace(point)) &&
-            !bar->slotArea.containsPoint(bar->slot->convertToNodeSpace(point)))
+        if (!isReached(bar->knob, touch->getLocation()) && !isReached(bar->slot, touch->getLocation()))
             continue;
         dragged = bar;
         return true;
@@ -247,24 +255,22 @@ bool ScrollBar::onTouchBegan(Touch* touch, Event*) {
 
 // A finger on the knob drags it; one beside it brings the knob's middle to itself.
 void ScrollBar::onTouchMoved(Touch* touch, Event*) {
-    if (!dragged) return;
-    const bool isVertical = dragged == &vertical;
-    auto along = [=](Vec2 v) { return isVertical ? v.y : v.x; };
-    const Size knobSize = dragged->knob->getContentSize(), view = scrollView->getViewSize();
-    const float knob = isVertical ? knobSize.height : knobSize.width;
-    const float perPoint = isVertical ? contentSize().height / view.height : contentSize().width / view.width;
-
-    const float onKnob = along(dragged->knob->convertToNodeSpace(touch->getLocation()));
-    const bool strayed = std::abs(along(touch->getLocation() - touch->getStartLocation())) > kStillDistance;
-    const float finger = along(barContainer->convertToNodeSpace(touch->getLocation()));
+    if (!dragged || room(*dragged) <= 0) return;
+    const Bar& bar = *dragged;
+    const float perPoint = bar.lowest / room(bar);
+    const float onKnob = along(bar, bar.knob->convertToNodeSpace(touch->getLocation()));
+    const bool strayed =
+        std::abs(along(bar, touch->getLocation() - touch->getStartLocation())) > kStillDistance;
+    const float finger = along(bar, barContainer->convertToNodeSpace(touch->getLocation()));
     Vec2 offset = scrollView->getContentOffset();
-    float& moved = isVertical ? offset.y : offset.x;
-    if (strayed && (onKnob < 0 || onKnob > knob)) {
-        moved = (knob * 0.5f - finger) * perPoint;
+    float& moved = &bar == &vertical ? offset.y : offset.x;
+    if (strayed && (onKnob < 0 || onKnob > bar.knobLength)) {
+        moved = (finger - bar.knobLength * 0.5f) * perPoint;
     } else {
-        moved -= (finger - along(barContainer->convertToNodeSpace(touch->getPreviousLocation()))) * perPoint;
+        const Vec2 before = barContainer->convertToNodeSpace(touch->getPreviousLocation());
+        moved += (finger - along(bar, before)) * perPoint;
     }
-    moved = std::clamp(moved, dragged->lowest, 0.0f);
+    moved = std::clamp(moved, bar.lowest, 0.0f);
     scrollView->setContentOffset(offset);
 }
 

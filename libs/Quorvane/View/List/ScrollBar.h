@@ -79,8 +79,8 @@ private:
     struct Bar {
         engine::NineSlice *slot = nullptr, *knob = nullptr;
         ScrollBarVisibility visibility = ScrollBarVisibility::AutoFade;
-        Rect slotArea, knobArea;  // where a finger takes them, in their own space
-        float lowest = 0;         // the offset at the content's far end
+        float lowest = 0;  // the offset at the content's far end
+        float knobLength = 0;
         const char* timer = "";
     };
 
@@ -91,6 +91,9 @@ private:
     void setOpacity(Bar& bar, std::uint8_t opacity);
     Size contentSize() const;
     void placeKnobs();
+    float along(const Bar& bar, Vec2 v) const;
+    float room(const Bar& bar) const;
+    bool isReached(const engine::NineSlice* part, Vec2 point) const;
 
     RefPtr<engine::ScrollView> scrollView;
     engine::ScrollViewDelegate* previousDelegate = nullptr;
