@@ -1,5 +1,6 @@
 #include "libs/Quorvane/View/GestureCancel.h"
 #include "libs/Quorvane/View/List/ThumbnailSprite.h"
+#include "platform/engine/widget/ScrollView.h"
 #include "tests/ui/list/Cells.h"
 
 using Quorvane::ThumbnailSprite;
@@ -83,6 +84,19 @@ TEST_F(ThumbnailSpriteTest, GivesUpWhenCancelledOrCovered) {
         app.tap(middle);
         EXPECT_THAT(take(), ElementsAre("tap 7")) << priority;
     }
+}
+
+TEST_F(ThumbnailSpriteTest, AScrollIsNoTap) {
+    auto* view = engine::ScrollView::create(Size(640, 1136));
+    view->setContentSize(Size(640, 3000));
+    scene->addChild(view);
+    thumbnail->removeFromParentAndCleanup(false);
+    view->getContainer()->addChild(thumbnail);
+    app.drag(middle, middle + Vec2(0, 40));
+    EXPECT_THAT(take(), IsEmpty());
+    app.stepSeconds(3);
+    app.tap(thumbnail);
+    EXPECT_THAT(take(), ElementsAre("tap 7"));
 }
 
 TEST_F(ThumbnailSpriteTest, SwallowsOnlyWhenAsked) {
