@@ -1,5 +1,6 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
+#include "Classes/Battle/Puzzle/Burst/WaitBurstController.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
 #include <gmock/gmock.h>
@@ -61,4 +62,32 @@ TEST(BurstTest, PanelsThatLeaveMeanwhileAreSkipped) {
         box.panels[3]->coercionDestroy();
         EXPECT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 4)) << frames;
     }
+}
+
+TEST(BurstTest, AColourBreakStrikesOnePanelAfterTheOther) {
+    BoardBox box;
+    WaitBurstController controller(box.board);
+    BurstControllerBase::ColorBreakInfo info;
+    info.block = box.put(BlockType::ColorBreak, kRed, 100, 200);
+    std::string heard;
+    int frame = 0;
+    auto start = [&] {
+        controller.startColorBreakEffect(
+            info,
+            [&](Block* hit) {
+                heard += std::to_string(hit->data.getSerialId()) + "@" + std::to_string(frame) + " ";
+            },
+            [&](const auto&) { heard += "end"; });
+    };
+    start();
+    EXPECT_EQ(heard, "end");
+
+    heard.clear();
+    for (float x : {300.0f, 400.0f, 500.0f}) info.blocks.push_back(box.put(kRed, x, 200));
+    start();
+    for (frame = 1; frame < 60; ++frame) {
+        box.step();
+        if (frame == 5) box.board->getBlockManager()->removeBlock(info.blocks[1]);
+    }
+    EXPECT_EQ(heard, "2@10 4@15 end");  // 0.04 s apart, each on its way for 0.1 s; the third has gone
 }

@@ -24,6 +24,7 @@ ChargePanel* ChargePanel::create(Battle::ChargePanelStatusNode* status, b2World*
 bool ChargePanel::init(Battle::ChargePanelStatusNode* status, b2World* world) {
     if (!Node::init()) return false;
     statusNode = status;
+    generateNumber = status->getGenerateNumber();
     const auto* scene = Battle::BattleSceneBase::getInstance();
     const PuzzleLayer* board = scene ? scene->getPuzzleLayer() : nullptr;
     manager = board ? board->getBlockManager() : nullptr;

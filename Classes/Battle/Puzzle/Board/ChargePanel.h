@@ -48,7 +48,7 @@ public:
     void fullCharged(float rate, bool bomb);                  // bomb: it goes off now
     void panelCleaning(bool play);
 
-    Battle::ChargePanelStatusNode* getStatus() const { return statusNode; }
+    int getGenerateNumber() const { return generateNumber; }  // its status's, also after that has gone
     b2Body* getPanelBody() const { return panelBody; }
     void destroyPanelBody();
 
@@ -66,6 +66,7 @@ private:
     Node* part(const char* name) const;  // of the look; a missing one is replaced by an empty node
 
     Battle::ChargePanelStatusNode* statusNode = nullptr;
+    int generateNumber = -1;
     UILayer* panelLayer = nullptr;
     UILayer* itemLayer = nullptr;
     UILayer* thunderLayer = nullptr;  // marks the place of the item

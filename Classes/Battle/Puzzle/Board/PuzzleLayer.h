@@ -119,6 +119,7 @@ public:
     void setBrokenBlockKinds(std::vector<Battle::MinimumBlockInfo> kinds);
 
     const std::vector<ChargePanel*>& getChargePanels() const { return chargePanels; }
+    virtual void updateChargePanels();  // one for each status on the board
 
 protected:
     // Everything that the board remembers of a panel, forgotten when the panel leaves.

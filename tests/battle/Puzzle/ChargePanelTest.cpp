@@ -1,0 +1,67 @@
+#include "Classes/Battle/Common/Status/ChargePanelStatusNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Board/ChargePanel.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "platform/engine/text/Label.h"
+#include "tests/battle/Puzzle/BoardBox.h"
+
+#include <box2d/box2d.h>
+
+namespace {
+
+using Battle::ChargePanelStatusNode;
+
+class ChargePanelTest : public testing::Test {
+protected:
+    ChargePanelTest() { Drelm::Framework::CCBI::CCBIAutoLoader::Init(); }
+
+    ChargePanel* put(int turns) {
+        status = box.addStatus<ChargePanelStatusNode>(box.boardNode(), "x", 220.0f, "y", 200.0f, "color",
+                                                      "red", "val", 3.0f, "turn", turns);
+        box.board->updateChargePanels();
+        return box.board->getChargePanels().at(0);
+    }
+    static bool isShown(Node* panel, const char* name) { return AppBox::find(panel, name)->isVisible(); }
+
+    BoardBox box;
+    ChargePanelStatusNode* status = nullptr;
+};
+
+}  // namespace
+
+TEST_F(ChargePanelTest, EachChainThroughItChargesIt) {
+    ChargePanel* panel = put(-1);
+    box.put(BlockAttribute::Red, 100, 200);
+    Block* tapped = box.put(BlockAttribute::Red, 340, 200);
+    box.touch(tapped);
+    EXPECT_EQ(status->getChargedRate(), 0);  // so far the finger only rests
+    box.release();
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(28) > 0; }, 4));
+    EXPECT_FLOAT_EQ(status->getChargedRate(), 1.0f / 3);
+    EXPECT_EQ(box.count(108), 1);
+    const auto& records = box.last(28)->GetValue<std::vector<BurstBlockInfo>>("burst_infos");
+    EXPECT_EQ(records.size(), 3u);
+    EXPECT_EQ(box.board->getBlockManager()->getReserveCount(), 2);
+
+    box.stepSeconds(1);
+    EXPECT_TRUE(panel->isOnBoard());
+    box.board->updateChargePanels();
+    EXPECT_FLOAT_EQ(panel->getAmountCharged(), 1.0f / 3);
+}
+
+TEST_F(ChargePanelTest, CountsItsTurnsAndGoesWithItsStatus) {
+    ChargePanel* panel = put(2);
+    EXPECT_TRUE(isShown(panel, "turn_white"));
+    EXPECT_FALSE(isShown(panel, "infinity"));
+    EXPECT_EQ(static_cast<engine::Label*>(AppBox::find(panel, "label_white"))->getString(), "2");
+    status->GetModel()->SetValue("turn", 1);
+    box.board->updateChargePanels();
+    EXPECT_FALSE(isShown(panel, "turn_white"));
+    EXPECT_TRUE(isShown(panel, "turn_red"));
+
+    const int bodies = box.board->getWorld()->GetBodyCount();
+    box.battle->DestroyNodeNow(status);
+    box.board->updateChargePanels();
+    EXPECT_TRUE(box.board->getChargePanels().empty());
+    EXPECT_EQ(box.board->getWorld()->GetBodyCount(), bodies - 1);
+}
