@@ -37,6 +37,26 @@ TEST(BurstTest, AChainBurstsFromTheFingerOutwardsAndIsReportedOnce) {
     EXPECT_EQ(box.count(kBurstMessage), 1);
 }
 
+TEST(BurstTest, SixInARowMakeACrashPanel) {
+    BoardBox box;
+    for (int i = 0; i < 6; ++i) box.put(kRed, 70 + 100.0f * static_cast<float>(i), 200);
+    box.tap(box.panels[0]);
+    int frames = 0;
+    ASSERT_TRUE(box.stepUntil([&] { return ++frames, box.count(kBurstMessage) > 0; }, 4));
+    EXPECT_GE(frames, 1.7f * 60);
+    EXPECT_LE(frames, 2.0f * 60);
+    EXPECT_EQ(describeBursts(box.last(kBurstMessage)),
+              "1: 255/255, 2: 255/255, 3: 255/255, 4: 255/255, 5: 255/255, 6: 1/255");
+    EXPECT_EQ(box.board->getBlockManager()->getReserveCount(), 5);
+
+    const Block* left = box.panels[5];
+    EXPECT_TRUE(left->isOnBoard());
+    EXPECT_EQ(left->getCurrentState(), Block::BlockState::Idle);
+    EXPECT_EQ(left->data.getType(), BlockType::Bomb);
+    EXPECT_EQ(left->data.getBlockValue(), 6u);
+    EXPECT_EQ(left->data.getUnitIndex(), 1);
+}
+
 TEST(BurstTest, TapsAndLasersWithoutAnythingToBreakAreReportedToo) {
     BoardBox box;
     Block* jammer = box.put(BlockType::Jammer, BlockAttribute::None, 100, 200);

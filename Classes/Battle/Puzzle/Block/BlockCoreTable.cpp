@@ -1,5 +1,6 @@
 // Which core each kind of panel gets.
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
+#include "Classes/Battle/Puzzle/Block/ChangeBombBlockCore.h"
 #include "Classes/Battle/Puzzle/Block/NormalBlockCore.h"
 
 // clang-format off
@@ -12,7 +13,7 @@ void Block::updateAppearance() {
         case BlockType::RemainColorBreak: changeBlockCore<BlockCoreBase>(); break;
         case BlockType::CrackBomb: changeBlockCore<BlockCoreBase>(); break;
         case BlockType::RemainBurst: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::Resonance: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Resonance: changeBlockCore<ChangeBombBlockCore>(); break;
 
         case BlockType::ColorJammer: changeBlockCore<BlockCoreBase>(); break;
         case BlockType::Damage: changeBlockCore<BlockCoreBase>(); break;
