@@ -8,25 +8,25 @@ void Block::updateAppearance() {
     switch (getBlockType()) {
         case BlockType::Normal: changeBlockCore<NormalBlockCore>(); break;
 
-        case BlockType::Bomb: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Bomb: changeBlockCore<NormalBlockCore>(); break;
         case BlockType::ColorBreak:
         case BlockType::RemainColorBreak: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::CrackBomb: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::CrackBomb: changeBlockCore<NormalBlockCore>(); break;
         case BlockType::RemainBurst: changeBlockCore<BlockCoreBase>(); break;
         case BlockType::Resonance: changeBlockCore<ChangeBombBlockCore>(); break;
 
-        case BlockType::ColorJammer: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::Damage: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::Durable: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::FixTimeBomb: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::Hacking: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::Jammer: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::Magnet: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::ColorJammer: changeBlockCore<NormalBlockCore>(); break;
+        case BlockType::Damage: changeBlockCore<NormalBlockCore>(); break;
+        case BlockType::Durable: changeBlockCore<NormalBlockCore>(); break;
+        case BlockType::FixTimeBomb: changeBlockCore<NormalBlockCore>(); break;
+        case BlockType::Hacking: changeBlockCore<NormalBlockCore>(); break;
+        case BlockType::Jammer: changeBlockCore<NormalBlockCore>(); break;
+        case BlockType::Magnet: changeBlockCore<NormalBlockCore>(); break;
         case BlockType::Paint:
         case BlockType::RemainPaint: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::Poison: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::TimeBomb: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::Worm: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Poison: changeBlockCore<NormalBlockCore>(); break;
+        case BlockType::TimeBomb: changeBlockCore<NormalBlockCore>(); break;
+        case BlockType::Worm: changeBlockCore<NormalBlockCore>(); break;
 
         case BlockType::Fever: changeBlockCore<BlockCoreBase>(); break;
 
