@@ -1,0 +1,101 @@
+#include "libs/Quorvane/View/LoadingLayerBase.h"
+
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Director.h"
+
+namespace Quorvane {
+namespace {
+
+constexpr int kZOrder = 100000009;
+
+struct Shown {
+    LoadingLayerBase* layer = nullptr;
+    Scene* root = nullptr;  // where it was added; only compared
+    bool suspended = false;
+};
+Shown shown;
+
+Scene* runningScene() {
+    return engine::Director::getInstance()->getRunningScene();
+}
+
+}  // namespace
+
+LoadingLayerBase::LoadingLayerBase() = default;
+
+LoadingLayerBase::~LoadingLayerBase() {
+    stopTakingTouches();
+    if (shown.layer == this) shown.layer = nullptr;
+}
+
+bool LoadingLayerBase::init() {
+    return initWithColor(engine::Color4B(0, 0, 0, 80));
+}
+
+void LoadingLayerBase::show() {
+    if (shown.suspended || shown.layer) return;
+    shown.layer = this;
+    shown.root = runningScene();
+    if (!shown.root) return;
+    shown.root->addChild(this, kZOrder);
+    initPosition();
+}
+
+void LoadingLayerBase::hideLoading() {
+    // An old scene takes its indicator along.
+    LoadingLayerBase* layer = runningScene() == shown.root ? shown.layer : nullptr;
+    shown.layer = nullptr;
+    if (!layer) return;
+    layer->stopAllActions();
+    layer->removeFromParent();
+}
+
+bool LoadingLayerBase::isShowing() {
+    return shown.layer && shown.layer->getParent();
+}
+
+void LoadingLayerBase::suspendShowLoading() {
+    shown.suspended = true;
+    hideLoading();
+}
+
+void LoadingLayerBase::resumeShowLoading() {
+    shown.suspended = false;
+}
+
+void LoadingLayerBase::initPosition() {
+    const Size window = engine::Director::getInstance()->getWinSize();
+    setContentSize(window);
+    if (window.width < window.height)
+        setPortraitLayout();
+    else
+        setLandscapeLayout();
+}
+
+void LoadingLayerBase::onEnter() {
+    ColorLayer::onEnter();
+    listener = engine::TouchListener::create();
+    listener->setSwallowTouches(true);
+    listener->onTouchBegan = [this](Touch* touch, Event* event) { return onTouchBegan(touch, event); };
+    getEventDispatcher()->addListener(listener, TouchInterceptor::getPriority());
+    getEventDispatcher()->addListener(
+        engine::CustomEventListener::create("NOTICE_ORIENTATION_CHANGED",
+                                            [this](engine::CustomEvent*) { initPosition(); }),
+        this);
+}
+
+void LoadingLayerBase::onExit() {
+    getEventDispatcher()->removeListenersFor(this);
+    stopTakingTouches();
+    shown.layer = nullptr;
+    ColorLayer::onExit();
+}
+
+void LoadingLayerBase::stopTakingTouches() {
+    if (listener) getEventDispatcher()->removeListener(listener);
+    listener = nullptr;
+}
+
+}  // namespace Quorvane

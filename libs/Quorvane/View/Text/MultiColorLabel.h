@@ -1,0 +1,81 @@
+#pragma once
+
+#include "platform/engine/Names.h"
+#include "platform/engine/node/Node.h"
+#include "platform/engine/text/Label.h"
+
+#include <string>
+#include <vector>
+
+namespace Quorvane {
+
+// One run of a marked-up text: letters of one look, or a picture.
+struct AttributedString {
+    std::string text;
+    engine::Color3B color;
+    float size = 0;
+    engine::Color4B outlineColor;
+    int outlineWidth = 0;  // above 0: there is one
+    std::string source;    // the picture; empty for letters
+    bool atlas = false;    // the picture is a frame of a sheet
+};
+
+// A text with its own small markup:
+//
+//     Use <font color="red" size="30">3</font> keys <img src="icon/key.png"/>
+//
+// Elements don't nest and tag names aren't read. Attributes: `color` (a name from colors.plist or "#FFD62C"),
+// `size`, `outline_color`, `outline_size` (each behind the shorter name), `src` and `atlas`. Lines break at
+// line feeds, and with dimensions also at spaces. Set the looks before the text: they count from the next
+// `setString`.
+class MultiColorLabel : public Node {
+public:
+    using HAlign = engine::HAlign;
+    using VAlign = engine::VAlign;
+
+    MultiColorLabel();
+    ~MultiColorLabel() override;
+    bool init() override;
+
+    virtual void setString(const std::string& text);
+    // Without the markup.
+    virtual const std::string& getString() const { return plainText; }
+
+    void setDefaultSize(float size) { defaultSize = size; }
+    float getDefaultSize() const { return defaultSize; }
+    void setDefaultColor(const engine::Color3B& color) { defaultColor = color; }
+    const engine::Color3B& getDefaultColor() const { return defaultColor; }
+    void enableOutline(const engine::Color4B& color, int width);
+    // (0, 0): lines are as long as they are. The height is only kept.
+    void setDimensions(float width, float height) { dimensions = Size(width, height); }
+    const Size& getDimensions() const { return dimensions; }
+    bool shouldWordwrap() const { return dimensions.width != 0 || dimensions.height != 0; }
+    void setLineMargin(float margin) { lineMargin = margin; }
+
+    // These count at once.
+    void setHorizontalAlignment(HAlign align);
+    HAlign getHorizontalAlignment() const { return hAlign; }
+    void setVerticalAlignment(VAlign align);
+    VAlign getVerticalAlignment() const { return vAlign; }
+    // The label is at least so large.
+    void setPreferredSize(const Size& size);
+    void setContentSize(const Size& size) override;
+
+    // The pieces appear one after another: runs, or words in a wrapped text.
+    void showWithAnimation(float delaySeconds);
+    void stopAnimation();
+    bool isRunningAnimation() const { return animated; }
+
+private:
+    std::string plainText;
+    float defaultSize = 24, lineMargin = 0;
+    engine::Color3B defaultColor = engine::Color3B::white;
+    engine::Color4B outlineColor = engine::Color4B::white;
+    int outlineWidth = -1;
+    HAlign hAlign = HAlign::center;
+    VAlign vAlign = VAlign::center;
+    Size dimensions, preferredSize;
+    bool animated = false;
+};
+
+}  // namespace Quorvane
