@@ -1,12 +1,10 @@
 // The board to play with: tap the panels.
-#include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
 #include "Classes/debug/BoardStage.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "libs/framework/Battle/Message.h"
-#include "libs/framework/Battle/Model/Model.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
@@ -21,6 +19,7 @@ constexpr float kBoardY = 110;
 // After each tap the player is on again.
 class PlayableBoard : public BoardStage, public Battle::IStateDelegate {
 public:
+    ~PlayableBoard() override { BlockNumber::destroy(); }
     bool init(unsigned long seed) override {
         for (const char* sheet :
              {"asset/images/ui/panels.plist", "Battle/seq_Break_Fire.plist", "Battle/seq_Break_Wood.plist",
@@ -29,7 +28,6 @@ public:
         }
         BlockNumber::loadFontFile();
         if (!BoardStage::init(seed)) return false;
-        Battle::PuzzleNode::getInstance()->GetModel()->SetValue("crash_panel_materials", 100);
         puzzleLayer->setPosition(0, kBoardY);
         puzzleLayer->generateInitialBlocks();
         score = engine::Label::createWithSystemFont("Tap a panel", "", 40);

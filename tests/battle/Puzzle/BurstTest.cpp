@@ -1,6 +1,8 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "Classes/Battle/Puzzle/Burst/WaitBurstController.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
 #include <gmock/gmock.h>
@@ -55,6 +57,28 @@ TEST(BurstTest, SixInARowMakeACrashPanel) {
     EXPECT_EQ(left->data.getType(), BlockType::Bomb);
     EXPECT_EQ(left->data.getBlockValue(), 6u);
     EXPECT_EQ(left->data.getUnitIndex(), 1);
+}
+
+TEST(BurstTest, NothingIsLeftOnTheBoard) {
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+    BlockNumber::loadFontFile();
+    {
+        BoardBox box;
+        box.boardNode()->GetModel()->SetValue("crash_panel_materials", 100);
+        box.board->generateInitialBlocks();
+        box.stepSeconds(6);
+        std::vector<int> counts;
+        for (int tap = 0; tap < 12; ++tap) {
+            box.enterState(BoardBox::kPlayerInput);
+            box.messages.clear();
+            box.tap(box.board->findTouchedBlock({100 + 40.0f * static_cast<float>(tap), 150}));
+            ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 6));
+            box.stepSeconds(6);
+            counts.push_back(box.board->getChildrenCount() + box.scene->getChildrenCount());
+        }
+        EXPECT_THAT(counts, testing::Each(counts[0]));
+    }
+    BlockNumber::destroy();
 }
 
 TEST(BurstTest, TapsAndLasersWithoutAnythingToBreakAreReportedToo) {

@@ -13,6 +13,7 @@
 #include "Classes/Battle/Puzzle/Burst/SonicEffect.h"
 
 #include <algorithm>
+#include <utility>
 
 using BlockState = Block::BlockState;
 
@@ -187,7 +188,7 @@ void SequentialBurstController::resetMarks() {
 void SequentialBurstController::reportBursts() {
     resetMarks();
     ownerLayer->playFeverBackgroundWhiteout(false);
-    notifyAllBlockBurstEnd(std::vector<BurstBlockInfo>(burstInfos), burstCount);
+    notifyAllBlockBurstEnd(std::exchange(burstInfos, {}), burstCount);
     for (const RefPtr<Block>& block : burstBlocks) {
         const bool stays = dynamic_cast<ChargePanel*>(block.get()) != nullptr;
         if (!stays && block->getCurrentState() == BlockState::BurstEnd) block->coercionDestroy();
