@@ -3,6 +3,7 @@
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "Classes/Battle/Puzzle/Burst/WaitBurstController.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "platform/engine/base/Files.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
 #include <gmock/gmock.h>
@@ -79,6 +80,30 @@ TEST(BurstTest, NothingIsLeftOnTheBoard) {
         EXPECT_THAT(counts, testing::Each(counts[0]));
     }
     BlockNumber::destroy();
+}
+
+TEST(BurstTest, NoPanelStopsTheBattle) {
+    for (BlockType type : {BlockType::Normal, BlockType::Resonance, BlockType::Bomb, BlockType::CrackBomb,
+                           BlockType::Jammer, BlockType::TimeBomb, BlockType::FixTimeBomb,
+                           BlockType::ColorBreak, BlockType::Damage, BlockType::Paint, BlockType::Durable,
+                           BlockType::ColorJammer, BlockType::Poison, BlockType::Hacking, BlockType::Worm}) {
+        for (bool hasPictures : {true, false}) {
+            BoardBox box;
+            Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+            if (!hasPictures) engine::Files::setAssetsPath(box.app.dataFolder());
+            Block* struck = box.put(type, kRed, 320, 200, 1);
+            box.put(kRed, 320, 400);
+            SequentialBurstController* laser = box.board->getSequentialBurstController();
+            laser->startFirstRangeCrack({struck});
+            EXPECT_TRUE(
+                box.stepUntil([&] { return laser->update(1.0f / 60), box.count(kBurstMessage) > 0; }, 4))
+                << static_cast<int>(type) << (hasPictures ? "" : " without pictures");
+            box.enterState(BoardBox::kPlayerInput);
+            box.touch(box.panels[1]);
+            EXPECT_TRUE(box.board->isTouchingBlock()) << static_cast<int>(type);
+            engine::Files::setAssetsPath(AppBox::assetsFolder());
+        }
+    }
 }
 
 TEST(BurstTest, TapsAndLasersWithoutAnythingToBreakAreReportedToo) {

@@ -14,6 +14,8 @@ namespace {
 
 constexpr int kBreakZ = 600, kColorGainZ = 850;
 
+constexpr std::uint8_t kGlow = 90;  // so that the sign on the panel can still be seen
+
 void addCentred(Node* parent, Node* child) {
     child->setPosition(parent->getContentSize().width / 2, parent->getContentSize().height / 2);
     parent->addChild(child);
@@ -120,6 +122,7 @@ Sprite* NormalBlockCore::addBrightCopy() {
     if (!blockSprite) return nullptr;
     auto* copy = Sprite::createWithSpriteFrame(blockSprite->getSpriteFrame());
     copy->setBlendFunc(engine::BlendFunc::additive);
+    copy->setOpacity(kGlow);
     addCentred(blockSprite, copy);
     return copy;
 }
