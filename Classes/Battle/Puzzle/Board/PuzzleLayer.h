@@ -14,6 +14,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 class Block;
@@ -39,6 +40,7 @@ class PuzzleLayer : public engine::Layer,
                     public Drelm::Framework::Battle::IStateDelegate,
                     public Drelm::Framework::UI::IUILayerDelegate {
 public:
+    using Message = Drelm::Framework::Battle::Message;
     enum class ControllerType { Wait = 0, Sequential = 1, RemainBurst = 2, Fever = 3 };
 
     static PuzzleLayer* createForBattle();  // the tutorial's own until it is completed
@@ -51,9 +53,14 @@ public:
     virtual void createBlockManager();
     virtual void initBackGround();
     virtual void initFeverBackgroundEffect() {}
+    virtual void onFeverBackgroundTimelineEnd(const std::string& timeline) {}
     virtual void initBurstControllers();
-    virtual void registBattleState() {}
+    virtual void registBattleState();
     virtual void initWorld();
+
+    // Each frame, before the panels move
+    virtual void updateBlockAnimations(float seconds) {}
+    virtual void frameHook() {}
 
     // The effect behind the panels
     virtual void startFeverBackgroundLoop() {}
@@ -100,9 +107,69 @@ public:
     BurstControllerBase* getBurstController(ControllerType type) const;
     SequentialBurstController* getSequentialBurstController() const;
 
+    virtual void onBombCountDownEnd(Block* block) {}
+    virtual int getReservedIndex() const { return -1; }
+
     // Filling
     virtual void refillBlocks(int count);
     virtual void generateInitialBlocks();
+    virtual void clearBoard() {}
+
+    // The taps are over. Then panels with a countdown act, one kind after the other.
+    virtual void notifyPuzzleEnd() {}
+    virtual bool canStartBlockGimmick() const { return false; }
+    virtual void startGimmickAction() {}
+    virtual bool isGimmickActionRunning() const { return false; }
+
+    // Board skills wait in a line. While one runs the battle changes no state.
+    class PuzzleSkillInfo;
+    using SkillRequest = std::shared_ptr<PuzzleSkillInfo>;
+    virtual SkillRequest createPuzzleSkillInfo(const Message& message);
+    virtual bool canDispatchPuzzleSkill() { return true; }
+    virtual bool canInvokePuzzleSkill(const SkillRequest& request) { return true; }
+    virtual void onPuzzleSkillEnd() {}  // each handler calls it once, whatever happens
+
+    // Skills that break panels. A name is a type's or a group's, see BlockUtility::containsTargetBlock.
+    using Names = std::vector<std::string>;
+    using Positions = std::vector<Vec2>;  // in the world
+    virtual std::vector<Block*> collectTargetBlocks(const Names& types, const Names& ignored,
+                                                    const std::string& color, const std::string& status);
+    virtual void startBlockBreak(bool bright, const Names& types, const Names& ignored,
+                                 const std::string& color, int count,
+                                 std::function<void(const Positions&)> done, const std::string& status);
+    virtual void startPuzzleSituationAttack() {}
+
+    // Magnets and worms, in state 48
+    virtual void beginInvokeMagnetState();
+    virtual void exitInvokeMagnetState() {}
+    virtual void collectWormBlocks() {}
+    virtual void collectMagnetResults() {}
+    virtual void applyMagnetAndWorm() {}
+    virtual void changeBlockByWorm(std::vector<std::vector<Block*>>& groups) {}
+    virtual void changeBlockByMagnet(std::vector<std::pair<BlockAttribute, int>>& results) {}
+    virtual void activateMagnetPanel(const std::string& timeline, std::function<void()> done);
+    virtual void startAttractAnimation(Block* magnet, Block* attracted) {}
+    virtual void endAttractAnimation(Block* magnet, Block* attracted) {}
+    virtual void removeSpentMagnets() {}
+    virtual void finishMagnetState(bool hasMagnets) {}
+
+    // The laser, in states 49 and 50. Points of the board.
+    virtual void beginPrepareLaserState();
+    virtual void updatePrepareLaserState(float seconds) {}
+    virtual void endPrepareLaserState() {}
+    virtual void beginLaserState();
+    virtual void requestLaser(Vec2 point) {}
+    virtual void startLaserAt(Vec2 point) {}
+    virtual void startEmittingLaser(Vec2 point, std::vector<Block*> targets) {}
+    virtual void startLaserBurst(std::vector<Block*> targets) {}
+    virtual void endEmittingLaser();
+    virtual void onLaserStateMessage(Message* message) {}
+
+    // For the board that several players share
+    virtual void resumeRemainBurst() {}
+    virtual bool coopReadyCheck() { return true; }
+    virtual bool coopStateCheck() { return true; }
+    virtual void coopSkillHook() {}
 
     void OnEventCallback(Node* layer, const std::string& name) override;
 
@@ -111,6 +178,8 @@ public:
     b2World* getWorld() const { return world.get(); }
     std::vector<Battle::BlockData> collectBlockData() const;  // the board as it lies there
     void applyBlockStatusMarks(Block* block);
+    void refreshBoardMarks();  // of all panels, after statuses have changed
+    void hideFooterRound();
 
     // What the last tap met: the magnets in its chain, and the kinds of the frozen panels that it broke.
     const std::vector<Block*>& getChainBlocks() const { return chainBlocks; }
@@ -120,6 +189,12 @@ public:
 
     const std::vector<ChargePanel*>& getChargePanels() const { return chargePanels; }
     virtual void updateChargePanels();  // one for each status on the board
+    virtual void refreshChargePanels() { updateChargePanels(); }
+    virtual void playChargePanelEffect(const Message& message) {}
+
+    // The shields of the statuses on the board
+    void updateDimensionShield() {}
+    void showDisappearDimensionShieldAnimation() {}
 
 protected:
     // Everything that the board remembers of a panel, forgotten when the panel leaves.
