@@ -1,5 +1,6 @@
 #include "Classes/Launch/GameApplication.h"
 
+#include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/View/Resource/BattleResourceLoader.h"
 #include "Classes/Keeper/Battle/PerformanceKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
@@ -46,6 +47,11 @@ void showNotice(const std::string& text, const std::function<void()>& onOK) {
     onOK();
 }
 
+bool hasStageOption(const std::string& option) {
+    Battle::BattleNode* battle = Battle::BattleNode::getInstance();
+    return battle && battle->hasOption(option);
+}
+
 void announce(const char* event) {
     Director::getInstance()->getEventDispatcher()->dispatchCustomEvent(event);
 }
@@ -59,6 +65,7 @@ bool GameApplication::onLaunch() {
     hooks.createTitleScene = createTitleScene;
     hooks.showNotice = showNotice;
     hooks.reloadBattleResources = loadBattleResources;
+    hooks.hasStageOption = hasStageOption;
     Quorvane::Internal::DeviceWrapper::disableMultiTouch();
     // Dates of the server and the master data are Japanese time, wherever the player is.
     setenv("TZ", "JST-9", 1);

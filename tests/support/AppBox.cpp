@@ -1,5 +1,6 @@
 #include "tests/support/AppBox.h"
 
+#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/engine/base/Files.h"
@@ -38,6 +39,7 @@ AppBox::AppBox(Size designSize) {
     engine::AndroidHost::getInstance().reset();
     engine::AndroidHost::getInstance().settings().answerDelay = 0.3;
     engine::AndroidHost::getInstance().settings().waitsForAnswers = true;
+    Quorvane::AudioManager::resetForTest();
     Quorvane::NetworkManager::resetForTest();
     engine::Analytics::reset();
     engine::SupportDesk::reset();

@@ -21,6 +21,10 @@ struct GameHooks {
     std::function<void()> reloadBattleResources = [] {};
     // A new scene with which the game begins again, null without one.
     std::function<engine::Scene*()> createTitleScene = [] { return nullptr; };
+    // Whether the stage of the battle that goes on has an option of that name.
+    std::function<bool(const std::string& option)> hasStageOption = [](const std::string&) { return false; };
+    // The file of the music that the calendar asks for now, "" when it asks for none.
+    std::function<std::string()> scheduledMusic = [] { return std::string(); };
 
     static GameHooks& shared();
 };

@@ -18,6 +18,9 @@ public:
     DrelmSound(const DrelmSound&) = delete;
     DrelmSound& operator=(const DrelmSound&) = delete;
 
+    // Nobody waits any more.
+    void forget() { onFinished = nullptr; }
+
     engine::CkSound* const sound;
     const std::string name;
 

@@ -4,29 +4,13 @@
 #include "platform/kits/audio/AudioKit.h"
 #include "platform/kits/audio/AudioOutput.h"
 #include "tests/support/AppBox.h"
+#include "tests/support/WavFile.h"
 
 #include <zip.h>
 
 #include <cmath>
 
 namespace {
-
-std::string little(unsigned value, int count) {
-    std::string bytes;
-    for (int i = 0; i < count; ++i) bytes += static_cast<char>(value >> (8 * i));
-    return bytes;
-}
-
-// Mono, 16 bits, every sample the same.
-std::string wav(int frames, int rate, short level) {
-    std::string data;
-    for (int i = 0; i < frames; ++i) data += little(static_cast<unsigned short>(level), 2);
-    std::string format = little(1, 2) + little(1, 2) + little(static_cast<unsigned>(rate), 4) +
-                         little(static_cast<unsigned>(rate) * 2, 4) + little(2, 2) + little(16, 2);
-    std::string chunks = "WAVEfmt " + little(16, 4) + format + "LIST" + little(3, 4) + "abc" +
-                         std::string(1, '\0') + "data" + little(static_cast<unsigned>(data.size()), 4) + data;
-    return "RIFF" + little(static_cast<unsigned>(chunks.size()), 4) + chunks;
-}
 
 // Silent, as in every run without a device; the kit's update runs once a frame, as the game calls it.
 class AudioTest : public testing::Test {
@@ -117,7 +101,7 @@ TEST_F(AudioTest, BanksAreArchivesOrTextsWhateverTheirName) {
         zipWriteInFileInZip(zip, bytes.data(), static_cast<unsigned>(bytes.size()));
         zipCloseFileInZip(zip);
     };
-    add("voice_1.wav", wav(800, 8000, 100));
+    add("voice_1.wav", wavFile(800, 8000, 100));
     add("broken.wav", "no sound");
     zipClose(zip, nullptr);
 
@@ -136,7 +120,7 @@ TEST_F(AudioTest, BanksAreArchivesOrTextsWhateverTheirName) {
 }
 
 TEST_F(AudioTest, StreamsMixWithTheirMixersVolumeAndLoopWithoutAGap) {
-    CkSound* music = CkSound::newStreamSound(app.write("BGM/theme.cks", wav(1000, 22050, 16384)), false);
+    CkSound* music = CkSound::newStreamSound(app.write("BGM/theme.cks", wavFile(1000, 22050, 16384)), false);
     ASSERT_NE(music, nullptr);
     AudioMixer* mixer = AudioMixer::create("BGM-Mixer", AudioMixer::master());
     music->setMixer(mixer);
@@ -151,7 +135,8 @@ TEST_F(AudioTest, StreamsMixWithTheirMixersVolumeAndLoopWithoutAGap) {
     for (float value : heard) ASSERT_EQ(value, 0);
     EXPECT_FALSE(music->isPlaying());
     music->destroy();
-    EXPECT_EQ(CkSound::newStreamSound(app.write("cut.cks", wav(10, 8000, 1).substr(0, 50)), false), nullptr);
+    EXPECT_EQ(CkSound::newStreamSound(app.write("cut.cks", wavFile(10, 8000, 1).substr(0, 50)), false),
+              nullptr);
 }
 
 }  // namespace
