@@ -58,4 +58,19 @@ const float (&DamageCalculator::blockBreakRow(int count))[6] {
     return blockBreakTable[std::clamp(count, 1, kBlockBreakRows) - 1];
 }
 
+int DamageCalculator::panelAmount(int level) {
+    level = std::clamp(level, 1, 100);
+    if (level <= 50) return 100 * level;
+    if (level <= 70) return 5000 + 500 * (level - 50);
+    if (level <= 80) return 15000 + 1000 * (level - 70);
+    if (level <= 99) return 25000 + 5000 * (level - 80);
+    return 1000000;
+}
+
+float DamageCalculator::panelRate(int level) {
+    static constexpr float kRates[] = {0.01f, 0.02f, 0.03f, 0.04f, 0.05f, 0.06f, 0.07f, 0.08f,
+                                       0.09f, 0.1f,  0.2f,  0.3f,  0.4f,  0.6f,  0.8f};
+    return kRates[std::clamp(level, 1, 15) - 1];
+}
+
 }  // namespace Battle

@@ -13,6 +13,11 @@ public:
     enum BlockBreakColumn { kAttack, kHeal, kCrashRate, kBurstRange, kSameColor };
     // The row for a count; the last one serves all greater.
     static const float (&blockBreakRow(int count))[6];
+
+    // What obstacles do, by the level that their panel carries: an amount by 1 to 100, a rate by 1 to 15.
+    // Levels beyond count as the last.
+    static int panelAmount(int level);
+    static float panelRate(int level);
 };
 
 }  // namespace Battle

@@ -28,6 +28,8 @@ public:
     virtual std::string getStatus() const { return text("status"); }
     int getTurn() const { return number("turn"); }
 
+    // Attaches a new status, unless its target doesn't tolerate it: then it stays the caller's.
+    virtual bool addTo(NodeBase* target, bool override);
     virtual void deleteNode();  // when the battle's manager next handles its messages
 
 protected:

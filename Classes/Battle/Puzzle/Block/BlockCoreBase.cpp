@@ -2,12 +2,17 @@
 
 #include "Classes/Battle/Puzzle/Block/BlockOverlayEvents.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Effect/CCAnimationSprite.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/UI/PlayTimeline.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/drawing/Sprite.h"
 
 using engine::Sprite;
+
+namespace {
+constexpr int kBreakZ = 600;
+}
 
 BlockCoreBase::BlockCoreBase(Block* block) : block(block), life(std::make_shared<char>()) {}
 
@@ -79,6 +84,21 @@ Sprite* BlockCoreBase::createApplyStatusSprite() {
 
 void BlockCoreBase::playCrackSound() {
     Quorvane::AudioManager::getInstance()->playEffectFrameMax("sse_PanelClack_Crystal", 5);
+}
+
+void BlockCoreBase::playBreakFrames(CCAnimationSprite* frames) {
+    PuzzleLayer* board = getPuzzleLayer();
+    if (!board) return;
+    frames->setAutoClean(true);
+    frames->start();
+    frames->setRotation(block->getRotation());
+    frames->setPosition(block->getPosition());
+    board->addChild(frames, kBreakZ);
+}
+
+void BlockCoreBase::playBreakSound() {
+    Quorvane::AudioManager::getInstance()->playEffect("sse_PanelBreak_01", 5, false, 1, false, 1, nullptr,
+                                                      false);
 }
 
 bool BlockCoreBase::changeState(BlockState from, BlockState to) {

@@ -7,7 +7,11 @@
 #include <memory>
 #include <string>
 
+class CCAnimationSprite;
 class PuzzleLayer;
+namespace Battle {
+class BattleEffectLayer;
+}
 namespace engine {
 class ParticleSystem;
 }
@@ -101,6 +105,12 @@ protected:
     // elsewhere.
     void removeFromBoard(Node* node);
 
+    // How panels break: a flip-book where this one lies, which outlives it, and the sound.
+    void playBreakFrames(CCAnimationSprite* frames);
+    static void playBreakSound();
+    // One of the effect layer's explosions that send shots to the party.
+    void shootAtParty(void (Battle::BattleEffectLayer::*shot)(Vec2 from, int target));
+
     // playTimelineThen for functions that use this core: they aren't called once it is gone.
     void playTimeline(UILayer* layer, const std::string& name, std::function<void()> done);
 
@@ -118,6 +128,11 @@ protected:
     bool playingGimmick = false;
 
 private:
+    void setTaggedOverlay(int tag, engine::Sprite* overlay);  // in place of the last one; null: none
+    void showStatusLayer(RefPtr<UILayer>& layer, const char* file);
+    void playNextStatus(BlockType type, BlockAttribute attribute);
+    void putOnBoard(UILayer* layer);  // where the panel lies
+
     std::shared_ptr<char> life;  // gone: functions that wait for a timeline aren't called any more
     RefPtr<Block> keptBlock;     // after it has retired
 };

@@ -2,6 +2,13 @@
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
 #include "Classes/Battle/Puzzle/Block/ChangeBombBlockCore.h"
 #include "Classes/Battle/Puzzle/Block/NormalBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Obstacle/DurableBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Obstacle/HarmfulBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Obstacle/JammerBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Obstacle/MagnetBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Obstacle/PoisonBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Obstacle/TimeBombBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Obstacle/WormBlockCore.h"
 
 // clang-format off
 void Block::updateAppearance() {
@@ -15,18 +22,18 @@ void Block::updateAppearance() {
         case BlockType::RemainBurst: changeBlockCore<BlockCoreBase>(); break;
         case BlockType::Resonance: changeBlockCore<ChangeBombBlockCore>(); break;
 
-        case BlockType::ColorJammer: changeBlockCore<NormalBlockCore>(); break;
-        case BlockType::Damage: changeBlockCore<NormalBlockCore>(); break;
-        case BlockType::Durable: changeBlockCore<NormalBlockCore>(); break;
-        case BlockType::FixTimeBomb: changeBlockCore<NormalBlockCore>(); break;
-        case BlockType::Hacking: changeBlockCore<NormalBlockCore>(); break;
-        case BlockType::Jammer: changeBlockCore<NormalBlockCore>(); break;
-        case BlockType::Magnet: changeBlockCore<NormalBlockCore>(); break;
+        case BlockType::ColorJammer: changeBlockCore<ColorJammerBlockCore>(); break;
+        case BlockType::Damage: changeBlockCore<DamageBlockCore>(); break;
+        case BlockType::Durable: changeBlockCore<DurableBlockCore>(); break;
+        case BlockType::FixTimeBomb: changeBlockCore<FixTimeBombBlockCore>(); break;
+        case BlockType::Hacking: changeBlockCore<HackingBlockCore>(); break;
+        case BlockType::Jammer: changeBlockCore<JammerBlockCore>(); break;
+        case BlockType::Magnet: changeBlockCore<MagnetBlockCore>(); break;
         case BlockType::Paint:
         case BlockType::RemainPaint: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::Poison: changeBlockCore<NormalBlockCore>(); break;
-        case BlockType::TimeBomb: changeBlockCore<NormalBlockCore>(); break;
-        case BlockType::Worm: changeBlockCore<NormalBlockCore>(); break;
+        case BlockType::Poison: changeBlockCore<PoisonBlockCore>(); break;
+        case BlockType::TimeBomb: changeBlockCore<TimeBombBlockCore>(); break;
+        case BlockType::Worm: changeBlockCore<WormBlockCore>(); break;
 
         case BlockType::Fever: changeBlockCore<BlockCoreBase>(); break;
 

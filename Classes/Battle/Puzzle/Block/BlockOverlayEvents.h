@@ -7,6 +7,7 @@
 class BlockCoreBase::FrozenCallBackHelper : public Drelm::Framework::UI::IUILayerDelegate {
 public:
     explicit FrozenCallBackHelper(BlockCoreBase* core) : core(core) {}
+    void OnEventCallback(Node* layer, const std::string& name) override;
 
 private:
     BlockCoreBase* core;
@@ -15,6 +16,7 @@ private:
 class BlockCoreBase::VirusCallBackHelper : public Drelm::Framework::UI::IUILayerDelegate {
 public:
     explicit VirusCallBackHelper(BlockCoreBase* core) : core(core) {}
+    void OnEventCallback(Node* layer, const std::string& name) override;
 
 private:
     BlockCoreBase* core;

@@ -16,13 +16,6 @@ bool isColor(BlockAttribute attribute) {
     return attribute >= BlockAttribute::Red && attribute <= BlockAttribute::Heal;
 }
 
-// As file names call the colours.
-std::string element(BlockAttribute attribute) {
-    static constexpr const char* kWords[] = {"None", "Fire", "Wood", "Aqua", "Elec", "Heart"};
-    auto index = static_cast<std::size_t>(attribute);
-    return index < std::size(kWords) ? kWords[index] : "";
-}
-
 // Some stages show other panels: "Jewel", "dot" or "".
 std::string theme() {
     return hasAreaOption("april_jewel") ? "Jewel" : hasAreaOption("april_dot") ? "dot" : "";
@@ -34,19 +27,26 @@ bool isVarnekArea() {
     return hasAreaOption("varnek");
 }
 
+std::string BlockResourceManager::getElementWord(BlockAttribute attribute) {
+    static constexpr const char* kWords[] = {"None", "Fire", "Wood", "Aqua", "Elec", "Heart"};
+    auto index = static_cast<std::size_t>(attribute);
+    return index < std::size(kWords) ? kWords[index] : "";
+}
+
 std::string BlockResourceManager::getNormalBlockSpriteFrameName(BlockAttribute attribute) {
     if (!isColor(attribute)) return "";
     std::string themed = theme();
-    if (!themed.empty()) return "Panel_" + themed + "_" + element(attribute) + ".png";
+    if (!themed.empty()) return "Panel_" + themed + "_" + getElementWord(attribute) + ".png";
     return "block_0" + std::to_string(static_cast<int>(attribute)) + ".png";
 }
 
 std::string BlockResourceManager::getNormalBlockBurstSpriteFrameName(BlockAttribute attribute) {
     std::string themed = theme();
     if (!themed.empty()) {
-        return isColor(attribute) ? "seq_Break_" + element(attribute) + "_" + themed + "_%05d.png" : "";
+        return isColor(attribute) ? "seq_Break_" + getElementWord(attribute) + "_" + themed + "_%05d.png"
+                                  : "";
     }
-    std::string word = element(attribute);
+    std::string word = getElementWord(attribute);
     return "seq_Break_" + (word.empty() ? "Fire" : word) + "_%05d.png";
 }
 

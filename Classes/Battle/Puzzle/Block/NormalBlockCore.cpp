@@ -3,7 +3,6 @@
 #include "Classes/Battle/Puzzle/Block/BlockResourceManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Effect/CCAnimationSprite.h"
-#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 
@@ -12,7 +11,7 @@ using engine::Sprite;
 
 namespace {
 
-constexpr int kBreakZ = 600, kColorGainZ = 850;
+constexpr int kColorGainZ = 850;
 
 constexpr std::uint8_t kGlow = 90;  // so that the sign on the panel can still be seen
 
@@ -92,9 +91,8 @@ void NormalBlockCore::startBurstAnimation() {
     crackPreviewSprite = nullptr;  // goes with the picture
     if (blockSprite) blockSprite->removeFromParent();
     blockSprite = nullptr;
-    playBreakFrames();
-    Quorvane::AudioManager::getInstance()->playEffect("sse_PanelBreak_01", 5, false, 1, false, 1, nullptr,
-                                                      false);
+    startVanishAnimation();
+    playBreakSound();
 }
 
 void NormalBlockCore::vanish() {
@@ -103,19 +101,7 @@ void NormalBlockCore::vanish() {
 }
 
 void NormalBlockCore::startVanishAnimation() {
-    playBreakFrames();
-}
-
-void NormalBlockCore::playBreakFrames() {
-    PuzzleLayer* board = getPuzzleLayer();
-    if (!board) return;
-    CCAnimationSprite* frames =
-        BlockResourceManager::getNormalBlockBurstSpriteAnimation(block->getBlockAttribute());
-    frames->setAutoClean(true);
-    frames->start();
-    frames->setRotation(block->getRotation());
-    frames->setPosition(block->getPosition());
-    board->addChild(frames, kBreakZ);
+    playBreakFrames(BlockResourceManager::getNormalBlockBurstSpriteAnimation(block->getBlockAttribute()));
 }
 
 Sprite* NormalBlockCore::addBrightCopy() {

@@ -26,8 +26,6 @@ public:
     static float getBurstAnimationScale(int chainLength);
 
 protected:
-    void playBreakFrames();
-
     engine::Sprite* crackPreviewSprite = nullptr;  // a brighter copy on the picture, once it was needed
     RefPtr<UILayer> colorGainLayer;
 
