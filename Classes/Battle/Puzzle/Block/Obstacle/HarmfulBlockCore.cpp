@@ -29,7 +29,7 @@ void HarmfulBlockCore::initBlockSprite() {
 
 void HarmfulBlockCore::update(float) {
     const bool isOnBoard = block->isVisibleOnPuzzleBoard();
-    if (isOnBoard == shownOnBoard) return;
+    if (state != BlockState::Idle || isOnBoard == shownOnBoard) return;
     shownOnBoard = isOnBoard;
     if (panelLayer) panelLayer->playTimeline(isOnBoard ? "Wait" : "Disable");
     if (blockSprite) blockSprite->setVisible(isOnBoard);

@@ -12,6 +12,7 @@ engine::Sprite* ObstacleBlockCore::addGlow() {
     engine::Sprite* glow = createBlockSprite();
     if (!glow) return nullptr;
     glow->setBlendFunc(engine::BlendFunc::additive);
+    glow->setOpacity(90);
     addChild(glow);
     return glow;
 }

@@ -41,7 +41,7 @@ void PoisonBlockCore::addPoison() {
     const auto turns = static_cast<int>(block->data.getCountDown());
     model->SetValue("effect", "poison");
     model->SetValue("val", static_cast<float>(
-                               DamageCalculator::panelValue(static_cast<int>(block->data.getBlockValue()))));
+                               DamageCalculator::panelAmount(static_cast<int>(block->data.getBlockValue()))));
     model->SetValue("rate", turns == 0 ? 1.0f : DamageCalculator::panelRate(turns));
     model->SetValue("animation", "poison");
     model->SetValue("invoker_index", unit->getIndex());
