@@ -39,7 +39,7 @@ bool BoardStage::init(unsigned long seed) {
     for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette, RandomKey::Display}) {
         RandomGenerator::getInstance(key)->initialize(seed);
     }
-    battle = createBattleManager(makeBattle());
+    battle = makeBattleManager(makeBattle());
     battle->ChangeState(kPlayerInput);
     puzzleLayer = PuzzleLayer::createForBattle();
     puzzleLayer->setTouchEnabled(true);
@@ -48,7 +48,7 @@ bool BoardStage::init(unsigned long seed) {
     return true;
 }
 
-std::unique_ptr<BattleManager> BoardStage::createBattleManager(Model* model) {
+std::unique_ptr<BattleManager> BoardStage::makeBattleManager(Model* model) {
     return std::make_unique<BattleManager>(model);
 }
 

@@ -23,7 +23,7 @@ public:
     Battle::BattleManager& getBattle() const { return *battle; }
 
 protected:
-    virtual std::unique_ptr<Battle::BattleManager> createBattleManager(Battle::Model* model);
+    virtual std::unique_ptr<Battle::BattleManager> makeBattleManager(Battle::Model* model);
 
 private:
     std::unique_ptr<Battle::BattleManager> battle;

@@ -26,8 +26,16 @@ bool TemporaryStoreModel::load(const std::string& wanted) {
 }
 
 bool TemporaryStoreModel::save() {
+    return store(key, value);
+}
+
+bool TemporaryStoreModel::store(const std::string& key, const std::string& value) {
     return SQLiteManager::getInstance()->replaceValues(
         "REPLACE INTO temporary_store (key, value) VALUES (?, ?)", {key, value});
+}
+
+bool TemporaryStoreModel::remove(const std::string& key) {
+    return SQLiteManager::getInstance()->deleteForKey("DELETE FROM temporary_store WHERE key = ?", {key});
 }
 
 ValueMap TemporaryStoreModel::getValueAsMap() const {

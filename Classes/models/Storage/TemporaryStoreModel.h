@@ -17,6 +17,10 @@ public:
     bool load(const std::string& key);
     bool save();
 
+    // The same without a model. Any thread.
+    static bool store(const std::string& key, const std::string& value);
+    static bool remove(const std::string& key);  // also true when there is none
+
     const std::string& getKey() const { return key; }
     void setKey(const std::string& text) { key = text; }
     const std::string& getValue() const { return value; }

@@ -51,8 +51,15 @@ NodeBase* findIn(NodeBase* node, const Matches& matches) {
 }  // namespace
 
 DefaultManager::DefaultManager(const std::map<int, State*>& states, ModelBase* rootModel)
-    : states(states), rootModel(rootModel) {
-    rootNode = CreateNodeTree(rootModel);
+    : DefaultManager(states) {
+    createNodes(rootModel);
+}
+
+DefaultManager::DefaultManager(const std::map<int, State*>& states) : states(states) {}
+
+void DefaultManager::createNodes(ModelBase* model) {
+    rootModel = model;
+    rootNode = CreateNodeTree(model);
 }
 
 DefaultManager::~DefaultManager() {
@@ -185,7 +192,7 @@ void DefaultManager::HandleMessage(Message* message) {
 }
 
 void DefaultManager::beginStateChange(State* next) {
-    if (currentState) currentState->OnEnd();
+    if (currentState && currentState->getPhase() != State::PhaseEnd) currentState->OnEnd();
     nextState = next;
     // A state that follows itself has to end first.
     if (nextState != currentState) nextState->setPhase(State::PhaseBegin);

@@ -25,6 +25,8 @@ class DefaultManager {
 public:
     // The nodes subscribe to the states while they are made, so the table must be complete.
     DefaultManager(const std::map<int, State*>& states, Model::Model* rootModel);
+    // For a derived manager that the nodes use already while they are made: it calls createNodes itself.
+    explicit DefaultManager(const std::map<int, State*>& states);
     virtual ~DefaultManager();
     DefaultManager(const DefaultManager&) = delete;
     DefaultManager& operator=(const DefaultManager&) = delete;
@@ -78,10 +80,12 @@ public:
     std::string ConvToJsonStr() const;
 
 protected:
+    void createNodes(Model::Model* model);
     // Destroys nodes, queued messages, models and states. A derived manager whose members the nodes use calls
     // it first thing in its destructor.
     void tearDown();
-    void beginStateChange(State* next);  // the current state ends; the switch follows in a later Update
+    // The current state ends, and a later Update switches. Until then a further call only changes the target.
+    void beginStateChange(State* next);
 
     std::set<int> collapsedMessageTypes;      // only the first of each is handled in one drain of the queue
     std::set<int> collapseResetMessageTypes;  // ... until one of these has been handled
@@ -98,7 +102,7 @@ private:
     bool isOrphaned(const Message& message) const;
     void dropOrphan(const Message& message);
 
-    Model::Model* rootModel;
+    Model::Model* rootModel = nullptr;
     Node::NodeBase* rootNode = nullptr;
     std::deque<Message*> messageQueue;
     std::vector<int> seenTypes;                       // in this drain

@@ -51,7 +51,7 @@ public:
     }
 
 protected:
-    std::unique_ptr<Battle::BattleManager> createBattleManager(Model* model) override {
+    std::unique_ptr<Battle::BattleManager> makeBattleManager(Model* model) override {
         return std::make_unique<RecordingManager>(model, box);
     }
 

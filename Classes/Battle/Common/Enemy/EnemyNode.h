@@ -11,6 +11,7 @@ public:
     static constexpr const char* kTypeName = "EnemyNode";
     EnemyNode() : CharacterNode(kTypeName) {}
 
+    std::vector<std::string> getSkillAnimationIds() const { return {}; }  // see EffectResourceManager
     EnemyStateDataNode* getCurrentStateData() const {
         auto forms = GetChildren<EnemyStateDataNode>();
         auto index = static_cast<std::size_t>(GetModel()->GetValue<int>("state_index"));

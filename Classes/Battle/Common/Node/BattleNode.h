@@ -28,6 +28,7 @@ public:
     PuzzleNode* getPuzzleNode() const;
 
     bool isRestart() const;  // see BattleModel
+    int getTotalTurn() const;  // from 1; grows when the party rotates
     int getMode() const;     // 0 alone, 1 together, 2 together but resumed alone
     int getFeverLevel() const;
     bool hasOption(const std::string& word) const;          // the area's

@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Resource/SkillEffects.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -11,6 +12,17 @@ class EffectResourceManager {
 public:
     static EffectResourceManager* getInstance();
     virtual ~EffectResourceManager() = default;
+
+    // Pictures and movies of a battle. Each calls back once, whether or not there was a file.
+    using Done = std::function<void()>;
+    void addUnitCutinTexture(int unitId, Done done) { done(); }
+    void addUnitTumbTexture(int unitId, Done done) { done(); }
+    void addUnitCrashEffectTexture(int unitId, Done done) { done(); }
+    void addSkinCutinTexture(int skinId, Done done) { done(); }
+    void addSkinTumbTexture(int skinId, Done done) { done(); }
+    void addSkinCrashEffectTexture(int skinId, Done done) { done(); }
+    void preloadLwf(const std::string& effectId, Done done) { done(); }
+    void preloadCrashSkillTexture(const std::string& effectId) {}
 
     std::string getSkillFileName(std::string id) const;
     bool isDefinedFileName(std::string id) const;

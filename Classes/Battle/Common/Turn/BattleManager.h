@@ -1,27 +1,50 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
+#include "Classes/Battle/Common/Turn/StateBase.h"
 #include "Classes/Battle/Common/Turn/StateSnapshot.h"
+#include "Classes/Battle/Common/Turn/Timer.h"
 #include "libs/framework/Battle/DefaultManager.h"
+
+#include <memory>
+#include <string>
 
 namespace Battle {
 
-// The state machine of one battle.
-class BattleManager : public DefaultManager {
-public:
-    enum MessageType { kNextState = 3 };
+class DamageController;
 
-    explicit BattleManager(Model* battleModel);
+// The state machine of one battle, and the owner of all that lives as long as the battle: its nodes, its
+// messages and the damage controller.
+//
+// To go on: post what happened (MessageType.h), then call goToNextState. The state asked answers where to
+// (States.cpp), and the battle changes in a later update, once nobody locks the transition.
+class BattleManager : public DefaultManager, public TimerListener {
+public:
+    explicit BattleManager(Model* battleModel);  // takes it over
     ~BattleManager() override;
 
     static BattleManager* getInstance();  // null outside a battle
+    static void destroyInstance();        // harmless without one
 
-    // Posts the request: the state changes when the manager next handles its messages.
+    void Update(float seconds) override;
+
+    // A request that a state answers with "not yet" is dropped.
     void goToNextState();
+    // ... and the third update has come too. More than 0 seconds, in the battle's time.
+    void goToNextStateAfter(float seconds);
+    bool isNextStateTimerRunning() const { return stateTimer.IsCounting(); }
+    // Whether it was asked since this state began; also when that request was dropped.
     bool isNextStateRequested() const;
+
+    // A new state is in its Begin phase until its first update, a frame later.
     StateSnapshot getCurrentState() const;
     std::string getCurrentStateName() const;
+    void removeDelegate(int stateId, IStateDelegate* delegate);
     void removeDelegateFromAllStates(IStateDelegate* delegate);
+
+    DamageController* getDamageController() const { return damageController.get(); }
+
+    void OnTimer(int id) override;
 
 protected:
     bool IsMessageHeld(Message* message) override;
@@ -29,8 +52,10 @@ protected:
     void NotifyStateOfMessage(Message* message) override;
 
 private:
-    static std::map<int, State*> createStates();
-    int requestingStateId = -2;
+    int requestingStateId;
+    Timer stateTimer{0, this};
+    int updatesUntilAdvance = 0;  // 0: no timed advance waits
+    std::unique_ptr<DamageController> damageController;
 };
 
 }  // namespace Battle

@@ -14,6 +14,10 @@ public:
     void setTapCount(int count) { GetModel()->SetValue("current_tap_count", count); }
     void resetTapHackCount() { tapHackCount = 0; }
 
+    // Ids of the animations of its skills, see EffectResourceManager
+    std::vector<std::string> getNormalSkillAnimationIds() const { return {}; }
+    std::vector<std::string> getCrashSkillAnimationIds() const { return {}; }
+
     int viewIndex = 0;     // where its panel stands on the screen
     int tapHackCount = 0;  // taps that hacking panels take at its next turn
 };

@@ -61,20 +61,8 @@ void PuzzleLayer::startBlockBreak(bool, const Names&, const Names&, const std::s
     onPuzzleSkillEnd();
 }
 
-void PuzzleLayer::beginInvokeMagnetState() {
-    BattleManager::getInstance()->goToNextState();
-}
-
 void PuzzleLayer::activateMagnetPanel(const std::string&, std::function<void()> done) {
     if (done) done();
-}
-
-void PuzzleLayer::beginPrepareLaserState() {
-    BattleManager::getInstance()->goToNextState();
-}
-
-void PuzzleLayer::beginLaserState() {
-    endEmittingLaser();
 }
 
 void PuzzleLayer::endEmittingLaser() {

@@ -140,7 +140,7 @@ public:
     virtual void startPuzzleSituationAttack() {}
 
     // Magnets and worms, in state 48
-    virtual void beginInvokeMagnetState();
+    virtual void beginInvokeMagnetState() {}
     virtual void exitInvokeMagnetState() {}
     virtual void collectWormBlocks() {}
     virtual void collectMagnetResults() {}
@@ -154,10 +154,10 @@ public:
     virtual void finishMagnetState(bool hasMagnets) {}
 
     // The laser, in states 49 and 50. Points of the board.
-    virtual void beginPrepareLaserState();
+    virtual void beginPrepareLaserState() {}
     virtual void updatePrepareLaserState(float seconds) {}
     virtual void endPrepareLaserState() {}
-    virtual void beginLaserState();
+    virtual void beginLaserState() {}
     virtual void requestLaser(Vec2 point) {}
     virtual void startLaserAt(Vec2 point) {}
     virtual void startEmittingLaser(Vec2 point, std::vector<Block*> targets) {}

@@ -1,5 +1,22 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Status/StatusConditionManager.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/StateStandIns.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "libs/framework/Battle/Model/Model.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/drawing/TextureCache.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
+
 namespace Battle {
 namespace {
 
@@ -12,11 +29,143 @@ BattleSceneBase::BattleSceneBase() {
 }
 
 BattleSceneBase::~BattleSceneBase() {
+    if (raidKeeper) raidKeeper->setDelegate(nullptr);
+    leaveStates();
+    // The board and the displays use the battle to the last.
+    removeAllChildren();
+    standIns.reset();
+    if (battleManager) {
+        battleManager.reset();
+        releaseResources();
+        engine::TextureCache::getInstance()->removeUnusedTextures();
+    }
     if (instance == this) instance = nullptr;
 }
 
 BattleSceneBase* BattleSceneBase::getInstance() {
     return instance;
+}
+
+bool BattleSceneBase::initBattleScene(Model* battleModel, bool withAutoPlay) {
+    onLoadingProgress(loadingPhase, 1);
+    onLoadingProgress(loadingPhase, 1);
+    if (!Layer::init()) {
+        delete battleModel;
+        return false;
+    }
+    constexpr int kAboveAll = 99999998;
+    whiteCover = engine::ColorLayer::create(engine::Color4B(255, 255, 255, 255));
+    whiteCover->setTouchMode(engine::TouchMode::oneByOne);
+    whiteCover->setTouchEnabled(true);
+    addChild(whiteCover, kAboveAll);
+    createBattleManager(battleModel);
+    initBattleView();
+    setCrashReportKeys();
+    if (battleModel->GetValue<int>("system_message_check") == 1) {
+        raidKeeper = engine::make<BattleKeeper>();
+        raidKeeper->setDelegate(this);
+        lastFetchTime = Quorvane::DateTime::fromString(battleModel->GetValue<std::string>("last_fetch_time"));
+        raidName = battleModel->GetValue<std::string>("raid_name");
+    }
+    return true;
+}
+
+void BattleSceneBase::createBattleManager(Model* battleModel) {
+    StatusConditionManager::destroy();
+    battleManager = std::make_unique<BattleManager>(battleModel);
+    standIns = std::make_unique<StateStandIns>(*battleManager);
+    registerBattleState();
+    BlockManager::serial = -1;
+    auto* dispatcher = TouchEventDispatcher::getInstance();
+    using Id = BattleTouchEventId;
+    dispatcher->addDelegate(Id::Unit, this, &BattleSceneBase::onTapUnitLayer);
+    dispatcher->addDelegate(Id::Setting, this, &BattleSceneBase::onTapSettingButton);
+    dispatcher->addDelegate(Id::Cooperation, this, &BattleSceneBase::onTapCooperationButton);
+    dispatcher->addDelegate(Id::SoundSetting, this, &BattleSceneBase::onTapSoundSettingButton);
+    dispatcher->addDelegate(Id::DisplaySetting, this, &BattleSceneBase::onTapDisplaySettingButton);
+    dispatcher->addDelegate(Id::MultiSetting, this, &BattleSceneBase::onTapMultiSettingButton);
+    dispatcher->addDelegate(Id::Giveup, this, &BattleSceneBase::onTapGiveupButton);
+    dispatcher->addDelegate(Id::GiveupConfirmed, this, &BattleSceneBase::giveupBattle);
+    dispatcher->addDelegate(Id::Fever, this, &BattleSceneBase::onTapFeverButton);
+    dispatcher->addDelegate(Id::MessageSkip, this, &BattleSceneBase::onTapMessageSkip);
+    dispatcher->addDelegate(Id::MessageLog, this, &BattleSceneBase::onTapLogButton);
+    dispatcher->addDelegate(Id::Expansion, this, &BattleSceneBase::onTapExpansionButton);
+    dispatcher->addDelegate(Id::BattleSpeed, this, &BattleSceneBase::onTapBattleSpeedButton);
+    restoredBattle = BattleNode::getInstance() && BattleNode::getInstance()->isRestart();
+}
+
+void BattleSceneBase::registerBackupState() {
+    for (int state : {StateId::PlayerInput, StateId::BattleEnd}) {
+        battleManager->GetState(state)->SetDelegator(State::PhaseBegin, this, &BattleSceneBase::saveBackup);
+    }
+}
+
+void BattleSceneBase::update(float seconds) {
+    if (battleManager->getCurrentState().isState(StateId::PlayerInput)) requestCooperationOnce();
+    checkRaidTime();
+    if (puzzleLayer) puzzleLayer->update(seconds);
+    battleManager->Update(seconds);
+    float realSeconds = seconds / engine::Director::getInstance()->getScheduler()->getTimeScale();
+    updateRaidPolling(realSeconds);
+    updateCooperationCountdown(realSeconds);
+    updatePuzzleLayerExpansion();
+    if (suspensionRequested && !suspended && canSuspend()) {
+        suspensionRequested = false;
+        suspended = true;
+        battleManager->LockStateTransition();
+    }
+}
+
+bool BattleSceneBase::canSuspend() const {
+    static constexpr int kStates[] = {
+        StateId::Progression, StateId::FloorStart, StateId::BossFloorStart,    StateId::PartyAttack,
+        StateId::EnemyAttack, StateId::EnemySkill, StateId::DecreaseEnemyTurn, StateId::EnemyCounter};
+    return battleManager->getCurrentState().isAnyState(kStates, std::size(kStates));
+}
+
+void BattleSceneBase::skipState() {
+    battleManager->goToNextState();
+}
+
+void BattleSceneBase::endSuspension() {
+    suspensionRequested = false;
+    if (suspended) battleManager->UnlockStateTransition();
+    suspended = false;
+}
+
+bool BattleSceneBase::isFeverState() const {
+    int id = battleManager->getCurrentState().getStateId();
+    return id >= StateId::FeverSwitching && id <= StateId::FeverAttack;
+}
+
+bool BattleSceneBase::isBoardBursting() const {
+    return puzzleLayer && puzzleLayer->isBurstRunning();
+}
+
+bool BattleSceneBase::isTapCountUsedUp() const {
+    UnitNode* unit = PartyNode::currentUnit();
+    return unit && unit->getCurrentTapCount() == unit->GetModel()->GetValue<int>("max_tap_count");
+}
+
+int BattleSceneBase::countBreakTargetBlocks(const Names& types, const Names& ignored,
+                                            const std::string& color, const std::string& status) {
+    return static_cast<int>(puzzleLayer->collectTargetBlocks(types, ignored, color, status).size());
+}
+
+void BattleSceneBase::startBlockBreak(bool bright, const Names& types, const Names& ignored,
+                                      const std::string& color, int count,
+                                      std::function<void(const std::vector<Vec2>&)> done,
+                                      const std::string& status) {
+    puzzleLayer->startBlockBreak(bright, types, ignored, color, count, std::move(done), status);
+}
+
+void BattleSceneBase::startPuzzleSituationAttack() {
+    puzzleLayer->startPuzzleSituationAttack();
+}
+
+void BattleSceneBase::setBattleSpeed(bool isTemporary, float speed) {
+    engine::Director::getInstance()->getScheduler()->setTimeScale(speed);
+    if (!isTemporary) engine::SettingsStore::setFloat("BATTLE_SPEED", speed);
 }
 
 }  // namespace Battle

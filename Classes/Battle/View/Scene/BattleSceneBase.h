@@ -1,18 +1,56 @@
 #pragma once
 
+#include "Classes/Battle/Common/Framework.h"
+#include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
+#include "Classes/Keeper/Battle/BattleKeeper.h"
+#include "libs/Quorvane/Time/DateTime.h"
+#include "libs/framework/Battle/State.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
+#include "libs/framework/UI/IUILayerDelegate.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
 
+#include <functional>
+#include <initializer_list>
+#include <memory>
+#include <string>
 #include <vector>
 
 class PuzzleLayer;
 struct BurstBlockInfo;
+struct FeverBurstInfo;
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+namespace engine {
+class ClippingRectangleNode;
+class Sprite;
+}  // namespace engine
 
 namespace Battle {
 
+class AnimationLayer;
 class BattleEffectLayer;
 class BattleFooterLayer;
+class BattleHeaderLayer;
+class BattleLayer;
+class BattleManager;
+class EnemyNode;
 class PartyLayer;
+class PuzzleSkillCutinLayer;
+class StateStandIns;
+class UnitNode;
+enum class BattleChatMessages : int;
+
+// How much of the board's upper part can be seen.
+enum class PuzzleLayerExpansionState {
+    Collapsed = 0,
+    Expanding = 1,
+    Collapsing = 2,
+    Expanded = 3,
+    ExpandAtOnce = 4,
+    CollapseAtOnce = 5,
+};
 
 // What statuses can hide. Null where a scene has no such part.
 struct HideableObjects {
@@ -24,35 +62,250 @@ struct HideableObjects {
     Node* settingsLayer = nullptr;
 };
 
-// Base of every battle scene; there is one at a time. Its parts are null where a scene lacks them.
-class BattleSceneBase : public engine::Layer {
+// Base of every battle scene; there is one at a time. It owns the battle and its board, and runs both frame
+// by frame. Its parts are null where a scene lacks them.
+//
+// initBattleScene, then loadResources, whose callback shows the scene; the battle starts when all is loaded.
+// The functions are grouped by the file that holds them.
+class BattleSceneBase : public engine::Layer,
+                        public Drelm::Framework::Battle::IStateDelegate,
+                        public Drelm::Framework::UI::IUIInputDelegate,
+                        public Drelm::Framework::UI::IUILayerDelegate,
+                        public ITouchEventDelegate,
+                        public BattleKeeper::Delegate {
 public:
+    using Names = std::vector<std::string>;
+
     BattleSceneBase();
     ~BattleSceneBase() override;
 
-    static BattleSceneBase* getInstance();
+    static BattleSceneBase* getInstance();  // null outside a battle
+    static int getEffectBaseZOrder() { return 100; }
 
     virtual HideableObjects getHideableObjects() const { return {}; }
-
+    BattleManager* getBattleManager() const { return battleManager.get(); }
     PuzzleLayer* getPuzzleLayer() const { return puzzleLayer; }
+    BattleLayer* getBattleLayer() const { return battleLayer; }
     BattleEffectLayer* getEffectLayer() const { return effectLayer; }
+    BattleHeaderLayer* getHeaderLayer() const { return headerLayer; }
     BattleFooterLayer* getFooterLayer() const { return footerLayer; }
+    AnimationLayer* getAnimationLayer() const { return animationLayer; }
     PartyLayer* getPartyLayer() const { return partyLayer; }
 
-    // A tap's records, also those that the battle hears of in the message 28 afterwards.
-    virtual void onBurstBlocks(const std::vector<BurstBlockInfo>& records) {}
-    virtual void onFeverBurstBlocks(const std::vector<BurstBlockInfo>& records) {}
-    virtual void onFeverPuzzleEnd() {}
+    // BattleSceneBase.cpp: from the start to the end of the scene, and its frames. The scene takes the model.
+    virtual bool initBattleScene(Model* battleModel, bool withAutoPlay);
+    virtual void createBattleManager(Model* battleModel);
+    virtual void registerBackupState();
+    virtual void onLoadingProgress(int phase, int step) {}
+    virtual bool isRestoredBattle() const { return restoredBattle; }
+    void setAutoContinue(bool on) { autoContinue = on; }
+    void setAutoLoop(bool on) { autoLoop = on; }
+    void requestSuspension() { suspensionRequested = true; }
+    void endSuspension();
+    void update(float seconds) override;
 
-    // The board can show more than its usual height.
-    virtual void setPuzzleLayerExpansionState(int state) {}
+    // BattleSceneView.cpp
+    virtual void initBattleView();
+    virtual void initPuzzleLayer();
+    virtual void initFooterLayer();
+    virtual void layoutBattleView();
+    virtual void setMessageSkipButtonLayer() {}
+
+    // BattleSceneProgress.cpp: what the scene does in each state
+    void registerBattleState();
+    virtual void updateBattleInitializeState(float seconds);
+    virtual void beginBattleInitializeEndState();
+    virtual void endBattleInitializeEndState() {}
+    virtual void endBattleStartState() {}
+    virtual void beginFloorStartState();
+    virtual void beginBossFloorStartState();
+    virtual void showFloorStartNotice();
+    virtual void updatePuzzleGimmickCheckState(float seconds);
+    virtual void beginPuzzleGimmickActionState();
+    virtual void updatePuzzleGimmickActionState(float seconds);
+    virtual void beginDecreaseEnemyTurnState() {}
+    virtual void invokeChangeBlockStatuses();
+    virtual void beginAbilitySkillDamageState();
+    virtual void checkTurnLimit();
+    virtual void endPartyRotateState();
+    virtual void endSkillState();
+    virtual void beginFloorRankingResultState() {}
+    virtual void beginFloorScoreAttackResultState() {}
+    virtual void beginSendRaidDamageState();
+    virtual void onAnyStateMessage(Message* message);
+    virtual void onPuzzleFallbackToSingle() {}
+    virtual void refreshHiddenObjects();
+
+    // BattleSceneInput.cpp: taps, keys and what bursts
+    virtual void beginPlayerInputState();
+    virtual void skipPlayerInput() { requestSkip(); }
+    virtual void requestSkip() {}
+    virtual void beginPuzzleEndState();
+    virtual void onBurstBlocks(const std::vector<BurstBlockInfo>& records) {}  // before their message 28
+    virtual void onFeverBurstBlocks(const std::vector<BurstBlockInfo>& records) {}
+    virtual void flashDarkCover() {}
+    virtual void onTapBattleSpeedButton(Ref* sender) {}
+    void setBattleSpeed(bool isTemporary, float speed);
+
+    // Fever, and the board's upper part
+    virtual void onTapFeverButton(Ref* sender) {}
+    virtual void setFeverFXLayer() {}
+    virtual void startChangeToFeverPuzzleLayer() {}
+    virtual void onChangeToFeverPuzzleLayer() {}
+    virtual void onFeverModeStart() {}
+    virtual void endFeverState() {}
+    virtual void endFeverEndState() {}
+    virtual void onFeverPuzzleEnd() {}
+    virtual void showFeverActiveLayer() {}
+    virtual void setPuzzleLayerExpansionState(PuzzleLayerExpansionState state) { expansionState = state; }
     virtual void setPuzzleLayerExpansionVisible(bool visible) {}
+    virtual void onTapExpansionButton(Ref* sender) {}
+    virtual void updatePuzzleLayerExpansion() {}
+
+    // Skills that act on the board
+    virtual void makeFeverBurstInfo(FeverBurstInfo& info, const std::vector<BurstBlockInfo>& records) {}
+    virtual bool isTapCountUsedUp() const;
+    virtual int countBreakTargetBlocks(const Names& types, const Names& ignored, const std::string& color,
+                                       const std::string& status);
+    virtual void startBlockBreak(bool bright, const Names& types, const Names& ignored,
+                                 const std::string& color, int count,
+                                 std::function<void(const std::vector<Vec2>&)> done,
+                                 const std::string& status);
+    virtual void startPuzzleSituationAttack();
+    virtual void ExecuteSkill(UnitNode* unit) {}
+    virtual void invokeSkillFromDialog(UnitNode* unit) {}
+
+    // BattleSceneResources.cpp. The callback comes once everything is there, or when that takes too long.
+    virtual void loadResources(std::function<void()> onLoaded);
+    virtual void setCrashReportKeys();
+    virtual void loadPuzzleResources();
+    virtual void loadCutinTexture();
+    virtual void releaseResources();
+    virtual void loadBreakEffectTextures();
+    virtual void loadSkillEffectTexture();
+    // The battle doesn't start; the screen before it still runs.
+    virtual void onLoadingFailed() {}
+
+    virtual void saveBackup();  // BattleSceneBackup.cpp
+
+    // Defeat, escape, victory and the way out
+    virtual void onFailed() { skipState(); }
+    virtual void beginGameoverState() {}
+    virtual void beginGameoverTipsState() { skipState(); }
+    virtual void beginEnemyEscapedState() { skipState(); }
+    virtual void updateEnemyEscapedState(float seconds) {}
+    virtual void beginTryAgainState() { skipState(); }
+    virtual void updateTryAgainState(float seconds) {}
+    virtual void beginBattleEndState() {}
+    virtual void beginBattleExit() {}
+    virtual void finishBattleExit() {}
+    virtual void moveToMain() {}
+    virtual void playBattleBgm() {}
+    virtual void showNotRoomChangeDialog() {}
+    virtual void onTapGiveupButton(Ref* sender) {}
+    virtual void giveupBattle(Ref* sender) {}
+
+    // Windows and their buttons
+    virtual bool isFeverState() const;
+    virtual bool isBoardBursting() const;
+    virtual void showUnitStatusLayer(UnitNode* unit, Vec2 position) {}
+    virtual void scrollStatusLayers(float distance) {}
+    virtual void closeUnitStatusLayer() {}
+    virtual void showEnemyStatusLayer(EnemyNode* enemy, Vec2 position) {}
+    virtual void closeEnemyStatusLayer() {}
+    virtual void onTapUnitLayer(Ref* sender) {}
+    virtual void onTapMessageSkip(Ref* sender) {}
+    virtual void onTapLogButton(Ref* sender) {}
+    virtual void onTapSettingButton(Ref* sender) {}
+    virtual void onTapSoundSettingButton(Ref* sender) {}
+    virtual void onTapDisplaySettingButton(Ref* sender) {}
+    virtual void onTapMultiSettingButton(Ref* sender) {}
+    virtual void onTapCooperationButton(Ref* sender) {}
+    virtual void disableSkipButton() {}
+    virtual void enableSkipButton() {}
+    virtual void showSkillDialog(UnitNode* unit) {}
+    virtual void openMessageLogWindow() {}
+    virtual void closeMessageLogWindow() {}
+    virtual void enableLogButton() {}
+    virtual void disableLogButton() {}
+
+    // Chat
+    virtual void setChatItems() {}
+    virtual void setStampChatItems() {}
+    virtual void showChatWindowFrame(Drelm::Framework::UI::UILayer* layer, const std::string& name,
+                                     bool visible) {}
+    virtual void registerChatTabButtons(Drelm::Framework::UI::UILayer* layer, const std::string& name) {}
+    virtual void chatWindowClose() {}
+    virtual void chatWindowOpen() {}
+    virtual void chatButtonActivate() {}
+    virtual void chatButtonDeactivate() {}
+    virtual void showChatMessage(BattleChatMessages message) {}
+    virtual void onChatTimelineEnd(const std::string& timeline) {}
+
+    // Raids. Each frame, in real time whatever the battle's speed.
+    virtual void updateRaidPolling(float seconds) {}
+    virtual void updateCooperationCountdown(float seconds) {}
+    virtual void checkRaidTime() {}
+    virtual void requestCooperationOnce() {}
+    virtual void showTurnLimitNotice() {}
+    virtual void updateRaidEnemyHp() {}
 
 protected:
-    PuzzleLayer* puzzleLayer = nullptr;
+    void skipState();  // nothing to show
+    void onPlayerInputMessage(Message* message);
+    void endPlayerInputState();
+    void darkenBoardCover();
+    void beginPrepareLaserState();
+    void onStartStory(Message* message) {}
+    // Before a floor, and before each turn: whether the battle is over for a reason outside it.
+    bool judgeRaid();
+    bool judgeTurnLimit();
+    virtual void showRaidDefeated() {}
+    virtual bool canSuspend() const;
+    // The scene hears of taps on these buttons in OnTouchEnded. Null without the layout.
+    Drelm::Framework::UI::UILayer* addButtons(const char* layout, std::initializer_list<const char*> buttons,
+                                              int z);
+
+    std::unique_ptr<BattleManager> battleManager;
+    std::unique_ptr<StateStandIns> standIns;
+    PuzzleLayer* puzzleLayer = nullptr;  // the fever's board while it lasts
+    engine::ClippingRectangleNode* boardClip = nullptr;
+    engine::ColorLayer* boardCover = nullptr;  // shown while the board takes no taps
+    engine::ColorLayer* whiteCover = nullptr;  // until the battle begins
+    engine::Sprite* expansionTop = nullptr;
+    engine::Sprite* attributeChart = nullptr;
+    BattleLayer* battleLayer = nullptr;
+    BattleHeaderLayer* headerLayer = nullptr;
     BattleEffectLayer* effectLayer = nullptr;
     BattleFooterLayer* footerLayer = nullptr;
     PartyLayer* partyLayer = nullptr;
+    AnimationLayer* animationLayer = nullptr;
+    PuzzleSkillCutinLayer* cutinLayer = nullptr;
+    Drelm::Framework::UI::UILayer* settingsLayer = nullptr;
+    Drelm::Framework::UI::UILayer* expansionLayer = nullptr;
+    Drelm::Framework::UI::UILayer* speedLayer = nullptr;
+    Drelm::Framework::UI::UILayer* logButtonLayer = nullptr;
+
+    UnitNode* invokingUnit = nullptr;  // whose skill was started last
+    PuzzleLayerExpansionState expansionState = PuzzleLayerExpansionState::Collapsed;
+    int loadingPhase = 0;  // 1 once the battle runs
+    bool restoredBattle = false, gimmickDone = false;
+    bool autoContinue = false, autoLoop = false;
+    bool suspensionRequested = false, suspended = false;
+
+    RefPtr<BattleKeeper> raidKeeper;  // in raids only
+    Quorvane::DateTime lastFetchTime;
+    std::string raidName;
+    std::vector<BattleKeeper::RaidEvent> raidDamages;  // of other players, not shown yet
+    bool raidDefeated = false, raidTimeOver = false;
+
+private:
+    std::function<void()> countLoad();  // to be called when that load has ended
+    void updateLoading();
+
+    std::shared_ptr<int> pendingLoads;  // callbacks may come after the scene's end
+    std::function<void()> loaded;
+    float loadingSeconds = 0;
 };
 
 }  // namespace Battle

@@ -1,0 +1,70 @@
+#include "Classes/Battle/Common/Record/BattleBackup.h"
+
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Thread/ThreadHelper.h"
+#include "platform/engine/base/Log.h"
+
+#include <algorithm>
+#include <mutex>
+
+using Quorvane::SQLiteManager;
+
+namespace {
+
+constexpr RandomKey kStreams[] = {RandomKey::Battle, RandomKey::Board, RandomKey::Roulette};
+
+// Never locked while the storage works: nobody waits for the disk here.
+std::mutex waitingMutex;
+BattleBackup::Rows waiting;
+
+}  // namespace
+
+BattleBackup::Rows BattleBackup::makeRows(const std::string& battle) {
+    Rows rows = {{kBattleKey, battle}};
+    for (RandomKey key : kStreams) rows.push_back(RandomGenerator::getInstance(key)->getSaveString());
+    return rows;
+}
+
+void BattleBackup::save(Rows rows) {
+    {
+        std::lock_guard<std::mutex> lock(waitingMutex);
+        waiting = std::move(rows);
+    }
+    Quorvane::ThreadHelper::getInstance()->run(writeNewest, "BattleSave");
+}
+
+void BattleBackup::writeNewest() {
+    auto* storage = SQLiteManager::getInstance();
+    if (!storage->beginTransaction()) {
+        engine::log(engine::LogPriority::error, "battle", "The battle's backup can't be written: %s",
+                    storage->getLastErrMsg().c_str());
+        return;
+    }
+    // Taken inside the transaction: who removes the backup meanwhile does it after this one.
+    Rows rows;
+    {
+        std::lock_guard<std::mutex> lock(waitingMutex);
+        rows.swap(waiting);
+    }
+    bool isWritten = std::all_of(rows.begin(), rows.end(), [](const auto& row) {
+        return TemporaryStoreModel::store(row.first, row.second);
+    });
+    if (isWritten && storage->commit()) return;
+    engine::log(engine::LogPriority::error, "battle", "The battle's backup stays as it was: %s",
+                storage->getLastErrMsg().c_str());
+    storage->rollback();
+}
+
+bool BattleBackup::remove() {
+    {
+        std::lock_guard<std::mutex> lock(waitingMutex);
+        waiting.clear();
+    }
+    bool isRemoved = TemporaryStoreModel::remove(kBattleKey);
+    for (RandomKey key : kStreams) {
+        isRemoved &= TemporaryStoreModel::remove(RandomGenerator::getInstance(key)->getSaveString().first);
+    }
+    return isRemoved;
+}

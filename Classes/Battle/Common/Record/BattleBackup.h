@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+// The battle that was interrupted, as rows of the device's texts by name. It is written in the background:
+// all rows or none, and the newest wins. Main thread.
+class BattleBackup {
+public:
+    using Rows = std::vector<std::pair<std::string, std::string>>;
+    static constexpr const char* kBattleKey = "BATTLE_STASHED_DATA";
+
+    // The battle's text, and what the random streams know of their next values.
+    static Rows makeRows(const std::string& battle);
+    static void save(Rows rows);
+    // Saves that still wait are dropped: a finished battle isn't offered again.
+    static bool remove();
+
+private:
+    static void writeNewest();
+};

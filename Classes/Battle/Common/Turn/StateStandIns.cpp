@@ -1,0 +1,152 @@
+#include "Classes/Battle/Common/Turn/StateStandIns.h"
+
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/FloorNode.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "libs/framework/Battle/Message.h"
+
+#include <algorithm>
+
+namespace Battle {
+namespace {
+
+struct Row {
+    int state;
+    float seconds;
+};
+constexpr Row kStates[] = {
+    // The battle's root, party and floor
+    {StateId::FloorStart, 0},
+    {StateId::AbilitySkill, 0},
+    {StateId::Continue, 0},
+    {StateId::PreemptiveEnemyAttack, 0},
+    {StateId::DecreaseEnemyTurn, 0},
+    {StateId::EnemyAttack, 0},
+    {StateId::EnemySkill, 0},
+    {StateId::EnemyChangeFormSkill, 0},
+    {StateId::NeighborDeadEnemySkill, 0},
+    {StateId::TotalWarEnemyChangeFormSkill, 0},
+    {StateId::NeighborDeadEnemySkillJudge, 0},
+    {StateId::AppearEnemyCompleted, 0},
+
+    // The damage controller
+    {StateId::Skill, 0},
+    {StateId::PartyAttack, 0},
+    {StateId::AdditionalHeal, 0},
+    {StateId::EnemyAdditionalHeal, 0},
+    {StateId::EnemyReflectAttack, 0},
+    {StateId::EnemyCounter, 0},
+    {StateId::BadStatusDamage, 0},
+    {StateId::EnemyBadStatusDamage, 0},
+    {StateId::DecreaseStatusTurn, 0},
+    {StateId::DecreaseEnemyStatusTurn, 0},
+    {StateId::DecreaseFieldStatusTurn, 0},
+    {StateId::TotalWarDecreaseFieldStatusTurn, 0},
+    {StateId::EnemyDead, 0},
+    {StateId::FeverAttack, 0},
+    {StateId::EnemyDeadJudge, 0},
+    {StateId::PartyDeadJudge, 0},
+    {StateId::EnemyAllDeadJudge, 0},
+    {StateId::TotalWarEnemyAllDeadJudge, 0},
+
+    // Displays
+    {StateId::BattleStart, 1},
+    {StateId::Progression, 1},
+    {StateId::BossFloorStart, 1},
+    {StateId::AppearEnemy, 0.5f},
+    {StateId::InvokeSkill, 0.5f},
+    {StateId::EnemyInvokeSkill, 0.5f},
+    {StateId::EnemyInvokeChangeFormSkill, 0.5f},
+    {StateId::TotalWarEnemyInvokeChangeFormSkill, 0.5f},
+    {StateId::EnemyDrop, 0.5f},
+    {StateId::FloorRankingResult, 0.5f},
+    {StateId::FloorScoreAttackResult, 0.5f},
+    {StateId::FeverStart, 0.5f},
+    {StateId::Gameover, 1},
+    {StateId::BattleEnd, 1},
+
+    // Fever
+    {StateId::FeverSwitching, 0},
+    {StateId::Fever, 0},
+
+    // The board
+    {StateId::InvokeMagnet, 0},
+    {StateId::PrepareLaser, 0},
+};
+
+}  // namespace
+
+StateStandIns::StateStandIns(BattleManager& battle) : battle(battle) {
+    for (const Row& row : kStates) {
+        battle.GetState(row.state)->SetDelegator(State::PhaseBegin, this, &StateStandIns::endState);
+    }
+    auto on = [&](int state, void (StateStandIns::*function)()) {
+        battle.GetState(state)->SetDelegator(State::PhaseBegin, this, function);
+    };
+    on(StateId::FloorEnd, &StateStandIns::beginFloorEnd);
+    on(StateId::EnemyStartAttack, &StateStandIns::beginEnemyStartAttack);
+    on(StateId::PartyRotate, &StateStandIns::beginPartyRotate);
+    on(StateId::FeverEnd, &StateStandIns::endState);
+    on(StateId::Laser, &StateStandIns::endState);
+    battle.GetState(StateId::Puzzle)
+        ->SetDelegatorM(State::PhaseMessage, this, &StateStandIns::onPuzzleMessage);
+}
+
+void StateStandIns::endState() {
+    int id = battle.getCurrentState().getStateId();
+    if (id == StateId::Laser) battle.PostMessage(new Message(MessageType::LaserEnd));
+    if (id == StateId::FeverEnd) {
+        battle.PostMessage(new Message(MessageType::FeverEffectEnd));
+        battle.PostMessage(new Message(MessageType::FeverPuzzleEnd));
+    }
+    const Row* row = std::find_if(std::begin(kStates), std::end(kStates),
+                                  [id](const Row& state) { return state.state == id; });
+    if (row != std::end(kStates) && row->seconds > 0) {
+        battle.goToNextStateAfter(row->seconds);
+    } else {
+        battle.goToNextState();
+    }
+}
+
+void StateStandIns::onPuzzleMessage(Message* message) {
+    UnitNode* unit = PartyNode::currentUnit();
+    if (message->GetType() != MessageType::BlockBurstEnd || !unit) return;
+    unit->setTapCount(unit->getCurrentTapCount() - 1);
+    battle.PostMessage(new Message(unit->getCurrentTapCount() > 0 ? MessageType::PuzzleEndTapsLeft
+                                                                  : MessageType::PuzzleEndNoTapsLeft));
+    battle.goToNextState();
+}
+
+void StateStandIns::beginEnemyStartAttack() {
+    battle.PostMessage(new Message(MessageType::NoEnemyLeftToAct));
+    battle.goToNextState();
+}
+
+void StateStandIns::beginPartyRotate() {
+    Model* root = battle.getRootModel();
+    root->SetValue("total_turn", root->GetValue<int>("total_turn") + 1);
+    if (UnitNode* unit = PartyNode::currentUnit()) {
+        unit->setTapCount(std::max(1, unit->GetModel()->GetValue<int>("max_tap_count")));
+    }
+    battle.goToNextState();
+}
+
+void StateStandIns::beginFloorEnd() {
+    AreaNode* area = BattleNode::getInstance()->getAreaNode();
+    int count = area ? static_cast<int>(area->GetChildren<FloorNode>().size()) : 0;
+    int next = area ? area->GetModel()->GetValue<int>("current_floor") + 1 : 1;
+    if (next > count) {
+        battle.PostMessage(new Message(MessageType::LastFloorCleared));
+    } else {
+        area->GetModel()->SetValue("current_floor", next);
+        if (next == count) battle.PostMessage(new Message(MessageType::LastFloor));
+    }
+    battle.goToNextState();
+}
+
+}  // namespace Battle

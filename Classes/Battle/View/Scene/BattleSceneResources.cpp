@@ -1,0 +1,199 @@
+// What a battle loads before it starts, and gives back at its end.
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/FloorNode.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
+#include "platform/engine/base/Log.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/drawing/SpriteFrameCache.h"
+#include "platform/engine/drawing/Texture.h"
+#include "platform/engine/drawing/TextureCache.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
+
+using engine::SettingsStore;
+using engine::TextureCache;
+
+namespace Battle {
+namespace {
+
+constexpr const char* kPoll = "battleLoading";
+constexpr float kPollSeconds = 0.3f, kLongestLoad = 60;
+
+// By the unit's colour; other colours have none.
+constexpr const char* kBreakEffects[] = {nullptr, "Battle/seq_Break_SPFire", "Battle/seq_Break_SPWood",
+                                         "Battle/seq_Break_SPAqua", "Battle/seq_Break_SPElec"};
+
+std::vector<UnitNode*> units() {
+    PartyNode* party = PartyNode::ofBattle();
+    return party ? party->getUnitList() : std::vector<UnitNode*>();
+}
+
+std::vector<EnemyNode*> enemies() {
+    std::vector<EnemyNode*> all;
+    AreaNode* area = BattleNode::getInstance()->getAreaNode();
+    if (!area) return all;
+    for (FloorNode* floor : area->GetChildren<FloorNode>()) {
+        for (EnemyNode* enemy : floor->getEnemies()) all.push_back(enemy);
+    }
+    return all;
+}
+
+engine::Scheduler* scheduler() {
+    return engine::Director::getInstance()->getScheduler();
+}
+
+void setKey(const char* name, bool isOn) {
+    Quorvane::CrashlyticsWrapper::setCustomKey(name, isOn ? "ON" : "OFF");
+}
+
+}  // namespace
+
+std::function<void()> BattleSceneBase::countLoad() {
+    ++*pendingLoads;
+    return [pending = pendingLoads] { --*pending; };
+}
+
+void BattleSceneBase::loadResources(std::function<void()> onLoaded) {
+    loaded = std::move(onLoaded);
+    pendingLoads = std::make_shared<int>(0);
+    loadingSeconds = 0;
+    loadPuzzleResources();
+    loadCutinTexture();
+    onLoadingProgress(loadingPhase, 1);
+    loadSkillEffectTexture();
+    auto* audio = Quorvane::AudioManager::getInstance();
+    for (const char* bank : {"cloud.ckb", "cloud_2.ckb"}) {
+        audio->loadCloudBank(ImageStore::getSoundEffectPath(bank), true);
+    }
+    for (const char* bank : {"cloud_gbl.ckb", "cloud_gbl_2.ckb", "cloud_gbl_3.ckb"}) {
+        audio->loadCloudBankGbl(ImageStore::getSoundEffectPath(bank), true);
+    }
+    // This scene doesn't run yet, so its own timers stand still.
+    scheduler()->schedule(
+        static_cast<Ref*>(this), kPoll, [this](float) { updateLoading(); }, kPollSeconds,
+        engine::Scheduler::forever, 0);
+}
+
+void BattleSceneBase::updateLoading() {
+    loadingSeconds += kPollSeconds;
+    bool isComplete = *pendingLoads == 0;
+    if (!isComplete && loadingSeconds < kLongestLoad) return;
+    scheduler()->unschedule(static_cast<Ref*>(this), kPoll);
+    RefPtr<BattleSceneBase> self = this;  // whoever waits may drop it
+    if (isComplete) {
+        scheduleUpdate();
+        if (loaded) std::exchange(loaded, nullptr)();
+    } else {
+        engine::log(engine::LogPriority::error, "battle", "%d files of the battle didn't load",
+                    *pendingLoads);
+        loaded = nullptr;
+        onLoadingFailed();
+    }
+}
+
+void BattleSceneBase::loadPuzzleResources() {
+    loadBreakEffectTextures();
+    onLoadingProgress(loadingPhase, 0);
+    BlockNumber::loadFontFile();
+    onLoadingProgress(loadingPhase, 1);
+    onLoadingProgress(loadingPhase, 2);
+}
+
+void BattleSceneBase::loadBreakEffectTextures() {
+    TextureCache::setDefaultPixelFormat(engine::PixelFormat::RGBA4444);
+    for (UnitNode* unit : units()) {
+        auto color = static_cast<std::size_t>(unit->getAttribute());
+        if (color > 0 && color < std::size(kBreakEffects)) {
+            std::string name = kBreakEffects[color];
+            engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(name + ".plist",
+                                                                             name + ".pvr.ccz");
+        }
+        onLoadingProgress(loadingPhase, 0);
+    }
+    TextureCache::setDefaultPixelFormat(engine::PixelFormat::RGBA8888);
+}
+
+void BattleSceneBase::loadCutinTexture() {
+    auto* pictures = EffectResourceManager::getInstance();
+    int step = 0;
+    auto load = [&](void (EffectResourceManager::*request)(int, std::function<void()>), int id) {
+        (pictures->*request)(id, countLoad());
+        onLoadingProgress(loadingPhase, step++);
+    };
+    for (UnitNode* unit : units()) {
+        if (int skin = unit->getSkinId(); skin >= 1) {
+            load(&EffectResourceManager::addSkinCutinTexture, skin);
+            load(&EffectResourceManager::addSkinTumbTexture, skin);
+            load(&EffectResourceManager::addSkinCrashEffectTexture, skin);
+        } else {
+            load(&EffectResourceManager::addUnitCutinTexture, unit->getUnitId());
+            load(&EffectResourceManager::addUnitTumbTexture, unit->getUnitId());
+            load(&EffectResourceManager::addUnitCrashEffectTexture, unit->getUnitId());
+        }
+    }
+    for (EnemyNode* enemy : enemies()) load(&EffectResourceManager::addUnitCutinTexture, enemy->getUnitId());
+}
+
+void BattleSceneBase::loadSkillEffectTexture() {
+    auto* effects = EffectResourceManager::getInstance();
+    int step = 0;
+    auto load = [&](const std::string& id) {
+        effects->preloadLwf(id, countLoad());
+        onLoadingProgress(loadingPhase, step++);
+    };
+    for (UnitNode* unit : units()) {
+        for (const std::string& id : unit->getCrashSkillAnimationIds()) {
+            load(id);
+            effects->preloadCrashSkillTexture(id);
+            onLoadingProgress(loadingPhase, step++);
+        }
+        for (const std::string& id : unit->getNormalSkillAnimationIds()) load(id);
+        onLoadingProgress(loadingPhase, step++);
+    }
+    for (EnemyNode* enemy : enemies()) {
+        for (const std::string& id : enemy->getSkillAnimationIds()) load(id);
+        onLoadingProgress(loadingPhase, step++);
+    }
+}
+
+void BattleSceneBase::releaseResources() {
+    BlockNumber::destroy();
+    for (const char* name : kBreakEffects) {
+        if (!name) continue;
+        engine::SpriteFrameCache::getInstance()->removeSpriteFramesFromFile(std::string(name) + ".plist");
+    }
+}
+
+void BattleSceneBase::setCrashReportKeys() {
+    auto* quality = TemporaryStoreModel::create("APPLY_HIGH_RESOLUTION_FOR_DEFAULT");
+    setKey("高画質設定", quality && quality->getValue() == "1");
+    setKey("攻撃演出短縮設定", SettingsStore::getBool("SKIP_ATTACK_ANIMATION", true));
+    setKey("演出軽減設定", SettingsStore::getBool("REDUCE_EFFECT", false));
+    setKey("爆風範囲表示設定", SettingsStore::getBool("SHOW_BOMB_RANGE", true));
+    setKey("CPバリュー表示設定", SettingsStore::getBool("CP_VALUE", true));
+    setKey("チェイン表示設定", SettingsStore::getBool("CHAIN", false));
+
+    AreaNode* area = BattleNode::getInstance()->getAreaNode();
+    auto number = [area](const char* name) {
+        return std::to_string(area ? area->GetModel()->GetValue<int>(name) : 0);
+    };
+    Quorvane::CrashlyticsWrapper::setCustomKey("最終突入エリアID", number("area_id").c_str());
+    Quorvane::CrashlyticsWrapper::setCustomKey("最終突入ステージID", number("stage_id").c_str());
+    std::string party;
+    for (UnitNode* unit : units()) {
+        if (!party.empty()) party += ", ";
+        party += std::to_string(unit->getUnitId());
+    }
+    Quorvane::CrashlyticsWrapper::setCustomKey("最終使用パーティ", party.c_str());
+}
+
+}  // namespace Battle

@@ -1,0 +1,138 @@
+// What a battle shows, and where.
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/drawing/ClippingNode.h"
+#include "platform/engine/drawing/Sprite.h"
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using Quorvane::Internal::DeviceWrapper;
+
+namespace Battle {
+namespace {
+
+constexpr float kBoardHeight = 483, kFooterHeight = 70, kBattleWidth = 640;
+constexpr int kCooperative = 1;
+
+engine::ColorLayer* colorLayer(const engine::Color4B& color, Size size) {
+    return engine::ColorLayer::create(color, size.width, size.height);
+}
+
+float centered(float width, Node* node) {
+    return (width - node->getContentSize().width) / 2;
+}
+
+}  // namespace
+
+void BattleSceneBase::initBattleView() {
+    Size window = getContentSize();
+    addChild(colorLayer({255, 255, 255, 255}, window), 0);
+    onLoadingProgress(loadingPhase, 0);
+    effectLayer = engine::make<BattleEffectLayer>();
+    addChild(effectLayer, 600);
+    onLoadingProgress(loadingPhase, 1);
+    onLoadingProgress(loadingPhase, 2);
+    setMessageSkipButtonLayer();
+    initPuzzleLayer();
+    onLoadingProgress(loadingPhase, 3);
+
+    expansionLayer = addButtons("asset/interface/ui/duv_PuzzleLayer_Expansion_Button.ccbi",
+                                {"PuzzleLayerExpansionButton"}, 850);
+    if (expansionLayer) {
+        expansionLayer->setVisible(false);
+        expansionLayer->playTimeline("close");
+    }
+    setPuzzleLayerExpansionVisible(false);
+    settingsLayer = addButtons("asset/interface/ui/duv_Setting_Cooperation_Button.ccbi",
+                               {"SettingButton", "CooperationButton"}, 850);
+    if (BattleNode::getInstance()->getMode() != kCooperative && My::player()->isTutorialCompleted()) {
+        speedLayer = addButtons("View/AutoPlay_2x_speed.ccbi", {"btn_BattleSpeed"}, 850);
+        setBattleSpeed(false, engine::SettingsStore::getFloat("BATTLE_SPEED", 1));
+    }
+    attributeChart = engine::Sprite::create("Battle/ico_AttributeGraphics.png");
+    addChild(attributeChart, 850);
+    logButtonLayer = addButtons("asset/interface/ui/duv_MessageLogButton.ccbi", {"LogButton"}, 1150);
+    initFooterLayer();
+    if (float margin = DeviceWrapper::getMarginBottom(); margin > 0) {
+        addChild(colorLayer({31, 31, 31, 255}, Size(window.width, margin)), 400);
+    }
+    onLoadingProgress(loadingPhase, 4);
+    layoutBattleView();
+    onLoadingProgress(loadingPhase, 5);
+    setChatItems();
+    setStampChatItems();
+    onLoadingProgress(loadingPhase, 6);
+    refreshHiddenObjects();
+}
+
+UILayer* BattleSceneBase::addButtons(const char* layout, std::initializer_list<const char*> buttons, int z) {
+    auto* layer = CCBManager::getInstance()->readFile<UILayer>(layout);
+    if (!layer) return nullptr;  // logged
+    for (const char* button : buttons) layer->AddInputDelegate(button, this);
+    layer->AddDelegate(this);
+    addChild(layer, z);
+    return layer;
+}
+
+void BattleSceneBase::initPuzzleLayer() {
+    Size window = getContentSize();
+    float top = kBoardHeight + kFooterHeight + DeviceWrapper::getMarginBottom();
+    boardClip = engine::ClippingRectangleNode::create(Rect(-kBattleWidth, 0, 3 * kBattleWidth, top));
+    puzzleLayer = PuzzleLayer::createForBattle();
+    puzzleLayer->setTouchEnabled(false);
+    puzzleLayer->setTouchBeganCallback([this] { disableSkipButton(); });
+    puzzleLayer->setTouchEndedCallback([this] { enableSkipButton(); });
+    boardClip->addChild(puzzleLayer, 100);
+    boardCover = colorLayer({0, 0, 0, 100}, window);
+    boardClip->addChild(boardCover, 101);
+    expansionTop = engine::Sprite::create("Battle/bgi_PuzzleLayer_Expansion_toptub.png");
+    expansionTop->setVisible(false);
+    addChild(expansionTop, 451);
+    addChild(boardClip, 100);
+}
+
+void BattleSceneBase::initFooterLayer() {
+    footerLayer = engine::make<BattleFooterLayer>();
+    footerLayer->setContentSize(Size(kBattleWidth, kFooterHeight));
+    addChild(footerLayer, 400);
+}
+
+void BattleSceneBase::layoutBattleView() {
+    float width = getContentSize().width, height = getContentSize().height;
+    float below = DeviceWrapper::getMarginBottom(), above = height - DeviceWrapper::getMarginTop();
+    float left = (width - kBattleWidth) / 2, right = left + kBattleWidth;
+
+    puzzleLayer->setPosition(centered(width, puzzleLayer), below + kFooterHeight);
+    boardCover->setPosition(centered(width, boardCover), below);
+    expansionTop->setPosition(puzzleLayer->getPositionX() + puzzleLayer->getContentSize().width / 2, 0);
+    footerLayer->setPosition(left, below);
+
+    Vec2 place(right - 40, above - 70);
+    if (settingsLayer) settingsLayer->setPosition(place);
+    place.y -= 40;
+    if (speedLayer) {
+        speedLayer->setPosition(place);
+        place.y -= 70;
+    }
+    if (expansionLayer) expansionLayer->setPosition(place);
+
+    place = Vec2(left + kBattleWidth / 2 + 20, above);
+    attributeChart->setPosition(place - Vec2(0, attributeChart->getContentSize().height / 2));
+    if (logButtonLayer) {
+        float chartHeight = attributeChart->getContentSize().height;
+        logButtonLayer->setPosition(place -
+                                    Vec2(0, chartHeight + logButtonLayer->getContentSize().height / 2 + 20));
+    }
+}
+
+}  // namespace Battle
