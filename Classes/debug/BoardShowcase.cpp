@@ -17,7 +17,7 @@ constexpr int kAnyState = -1, kBurstMessage = 28;
 constexpr float kBoardY = 110;
 
 // After each tap the player is on again.
-class PlayableBoard : public BoardStage, public Battle::IStateDelegate {
+class PlayableBoard : public BoardStage {
 public:
     ~PlayableBoard() override { BlockNumber::destroy(); }
     bool init(unsigned long seed) override {

@@ -11,7 +11,6 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "libs/framework/Battle/Model/Model.h"
-#include "platform/engine/base/Make.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/runtime/Director.h"
@@ -30,14 +29,13 @@ BattleSceneBase::BattleSceneBase() {
 
 BattleSceneBase::~BattleSceneBase() {
     if (raidKeeper) raidKeeper->setDelegate(nullptr);
-    leaveStates();
-    // The board and the displays use the battle to the last.
-    removeAllChildren();
     standIns.reset();
     if (battleManager) {
         battleManager.reset();
         releaseResources();
-        engine::TextureCache::getInstance()->removeUnusedTextures();
+        // The board and the displays go after this.
+        engine::Director::getInstance()->getScheduler()->post(
+            [] { engine::TextureCache::getInstance()->removeUnusedTextures(); });
     }
     if (instance == this) instance = nullptr;
 }
@@ -62,7 +60,7 @@ bool BattleSceneBase::initBattleScene(Model* battleModel, bool withAutoPlay) {
     initBattleView();
     setCrashReportKeys();
     if (battleModel->GetValue<int>("system_message_check") == 1) {
-        raidKeeper = engine::make<BattleKeeper>();
+        raidKeeper = RefPtr<BattleKeeper>::adopt(new BattleKeeper);
         raidKeeper->setDelegate(this);
         lastFetchTime = Quorvane::DateTime::fromString(battleModel->GetValue<std::string>("last_fetch_time"));
         raidName = battleModel->GetValue<std::string>("raid_name");

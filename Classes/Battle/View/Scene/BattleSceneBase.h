@@ -124,7 +124,7 @@ public:
     virtual void beginPuzzleGimmickActionState();
     virtual void updatePuzzleGimmickActionState(float seconds);
     virtual void beginDecreaseEnemyTurnState() {}
-    virtual void invokeChangeBlockStatuses();
+    virtual void invokeChangeBlockStatuses() {}
     virtual void beginAbilitySkillDamageState();
     virtual void checkTurnLimit();
     virtual void endPartyRotateState();
@@ -251,7 +251,8 @@ public:
     virtual void updateRaidEnemyHp() {}
 
 protected:
-    void skipState();  // nothing to show
+    void skipState();                   // nothing to show
+    std::function<void()> countLoad();  // a load that has begun; to be called when it has ended
     void onPlayerInputMessage(Message* message);
     void endPlayerInputState();
     void darkenBoardCover();
@@ -300,7 +301,6 @@ protected:
     bool raidDefeated = false, raidTimeOver = false;
 
 private:
-    std::function<void()> countLoad();  // to be called when that load has ended
     void updateLoading();
 
     std::shared_ptr<int> pendingLoads;  // callbacks may come after the scene's end

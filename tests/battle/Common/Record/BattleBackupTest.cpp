@@ -1,0 +1,75 @@
+#include "Classes/Battle/Common/Record/BattleBackup.h"
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "libs/Quorvane/Thread/ThreadHelper.h"
+#include "tests/support/Database.h"
+
+namespace {
+
+class BattleBackupTest : public Database {
+protected:
+    void SetUp() override {
+        db()->exec("CREATE TABLE IF NOT EXISTS temporary_store (key TEXT PRIMARY KEY, value TEXT)");
+        db()->exec("DELETE FROM temporary_store");
+    }
+    static void finish() {
+        ASSERT_TRUE(app->waitUntil([] { return Quorvane::ThreadHelper::runningTasks().empty(); }));
+        app->step(60);
+        ASSERT_TRUE(app->waitUntil([] { return Quorvane::ThreadHelper::runningTasks().empty(); }));
+    }
+    static BattleBackup::Rows rows(const std::string& text) {
+        return {{BattleBackup::kBattleKey, text}, {"b", text}, {"c", text}, {"d", text}};
+    }
+    static std::string stored() {
+        std::string all;
+        for (auto& row : db()->getValuesForKeys("SELECT value FROM temporary_store ORDER BY key")) {
+            all += row[0];
+        }
+        return all;
+    }
+};
+
+TEST_F(BattleBackupTest, AllRowsOrNone) {
+    BattleBackup::save(rows("A"));
+    finish();
+    ASSERT_EQ(stored(), "AAAA");
+    db()->exec(
+        "CREATE TEMP TRIGGER broken BEFORE INSERT ON temporary_store WHEN NEW.key = 'c' "
+        "BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+    BattleBackup::save(rows("B"));
+    finish();
+    db()->exec("DROP TRIGGER broken");
+    EXPECT_EQ(stored(), "AAAA");
+    EXPECT_TRUE(AppBox::logged("disk full"));
+}
+
+TEST_F(BattleBackupTest, TheNewestWinsAndADeletedOneStaysDeleted) {
+    for (const char* text : {"C", "D", "E"}) BattleBackup::save(rows(text));
+    finish();
+    EXPECT_EQ(stored(), "EEEE");
+
+    for (const char* text : {"F", "G"}) BattleBackup::save({{BattleBackup::kBattleKey, text}});
+    EXPECT_TRUE(BattleBackup::remove());
+    finish();
+    EXPECT_EQ(TemporaryStoreModel::create(BattleBackup::kBattleKey), nullptr);
+}
+
+TEST_F(BattleBackupTest, TheStreamsGoOnWhereTheyWere) {
+    for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette}) {
+        RandomGenerator::getInstance(key)->initialize(1);
+    }
+    BattleBackup::save(BattleBackup::makeRows("{}"));
+    finish();
+    RandomGenerator stream(RandomKey::Battle);
+    stream.initialize(7);
+    stream.load();
+    EXPECT_EQ(stream.getRandom(), RandomGenerator::getInstance(RandomKey::Battle)->getRandom());
+
+    // A value that no draw can give: the stream keeps its own.
+    TemporaryStoreModel::store("PRELOADED_RANDOM_VALUES_1", "{4294967296,5}");
+    auto before = stream.getSaveString();
+    stream.load();
+    EXPECT_EQ(stream.getSaveString(), before);
+}
+
+}  // namespace
