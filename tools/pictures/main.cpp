@@ -1,13 +1,16 @@
-// Fills the build's assets folder: copies the project's files, and draws the pictures that the lists name.
+// Fills the build's assets folder: copies the project's files, draws the pictures and plays the sounds that
+// the lists name.
 //   build_assets SOURCE_FOLDER TARGET_FOLDER
 // Touches only what changed since the last run, so it runs with every build.
 #include "tools/pictures/Painters.h"
 #include "tools/pictures/PictureList.h"
+#include "tools/sounds/SoundList.h"
 
 #include <atomic>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <set>
 #include <sstream>
 #include <thread>
@@ -17,7 +20,8 @@ using namespace pictures;
 
 namespace {
 
-constexpr const char* kListFolder = "pictures";     // in the source folder; not copied
+constexpr const char* kPictureFolder = "pictures";  // in the source folder; not copied
+constexpr const char* kSoundFolder = "sounds";
 constexpr const char* kRecordFile = ".made-files";  // in the target folder: what was made, and from what
 
 std::string readFile(const fs::path& path) {
@@ -88,6 +92,11 @@ bool make(const Output& output, const fs::path& target) {
     return canvas.save(target / output.texturePath());
 }
 
+struct Job {
+    std::string path;
+    std::function<bool()> make;
+};
+
 // What the target folder holds: file -> what it was made from.
 using Record = std::map<std::string, std::string>;
 
@@ -112,12 +121,14 @@ int main(int argc, char** argv) {
     Record now;
     std::vector<std::string> errors;
 
-    std::vector<fs::path> lists;
+    std::vector<fs::path> pictureLists, soundLists;
     for (fs::recursive_directory_iterator it(source), end; it != end; ++it) {
         const std::string name = it->path().lexically_relative(source).generic_string();
         if (it->is_directory()) continue;
-        if (name.rfind(std::string(kListFolder) + "/", 0) == 0) {
-            if (it->path().extension() == ".txt") lists.push_back(it->path());
+        const std::string folder = name.substr(0, name.find('/'));
+        if (folder == kPictureFolder || folder == kSoundFolder) {
+            if (it->path().extension() == ".txt")
+                (folder == kSoundFolder ? soundLists : pictureLists).push_back(it->path());
             continue;
         }
         if (it->path().filename() == "CMakeLists.txt" || it->path().filename() == "README.md") continue;
@@ -131,10 +142,10 @@ int main(int argc, char** argv) {
 
     // Pictures are drawn again when their line changed, or this program did.
     const std::string program = timeAndSize("/proc/self/exe");
-    std::sort(lists.begin(), lists.end());
-    std::vector<Output> todo;
+    std::sort(pictureLists.begin(), pictureLists.end());
+    std::vector<Job> todo;
     std::map<std::string, std::string> listed;
-    for (const fs::path& list : lists) {
+    for (const fs::path& list : pictureLists) {
         for (Output& output : parseList(list.string(), readFile(list), errors)) {
             const std::string place = output.pictures.empty() ? list.string() : output.pictures.front().place;
             if (now.count(output.path)) {  // a real file takes its place, or an earlier line
@@ -151,7 +162,17 @@ int main(int argc, char** argv) {
             if (earlier != before.end() && earlier->second == origin &&
                 fs::exists(target / output.texturePath()))
                 continue;
-            todo.push_back(std::move(output));
+            todo.push_back({output.path, [output, target] { return make(output, target); }});
+        }
+    }
+    for (const fs::path& list : soundLists) {
+        for (const sounds::SoundFile& file : sounds::parseList(list.string(), readFile(list), errors)) {
+            const std::string origin = program + " " + file.fingerprint;
+            if (!now.emplace(file.path, origin).second) continue;  // a real file takes its place
+            auto earlier = before.find(file.path);
+            bool isFresh =
+                earlier != before.end() && earlier->second == origin && fs::exists(target / file.path);
+            if (!isFresh) todo.push_back({file.path, [file, target] { return file.save(target); }});
         }
     }
     std::atomic<std::size_t> next{0};
@@ -162,7 +183,7 @@ int main(int argc, char** argv) {
     for (std::size_t i = 0; i < workers; ++i) {
         threads.emplace_back([&] {
             for (std::size_t index; (index = next++) < todo.size();) {
-                if (!make(todo[index], target)) {
+                if (!todo[index].make()) {
                     std::fprintf(stderr, "cannot write %s\n", todo[index].path.c_str());
                     failed = true;
                 }

@@ -6,6 +6,7 @@
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 #include "platform/kits/audio/AudioOutput.h"
+#include "platform/kits/audio/CkSound.h"
 #include "tests/support/AppBox.h"
 #include "tests/support/WavFile.h"
 #include "tests/support/ZipFile.h"
@@ -252,4 +253,19 @@ TEST_F(AudioManagerTest, SoundsChangeWithTheStageAndTheSeason) {
     manager()->loadBank((app.dataFolder() + "effect.ckb").c_str(), true);
     EXPECT_FALSE(endsAtOnce("sse_PanelBreak_01"));
     EXPECT_TRUE(endsAtOnce("click"));
+}
+
+TEST_F(AudioManagerTest, TheGamesOwnSoundsPlay) {
+    ASSERT_TRUE(manager()->loadBank("BGM/effect.ckb", false));
+    EXPECT_TRUE(manager()->isDefaultCkSound("sse_PanelBreak_01"));
+    for (const std::string& name : manager()->getEffectSEList()) {
+        engine::CkSound* sound = manager()->getCkSound(name);
+        ASSERT_NE(sound, nullptr) << name;
+        EXPECT_TRUE(sound->getLength() >= 100 && sound->getLength() < 4000) << name;
+        sound->destroy();
+    }
+    manager()->playBackgroundMusicMainTheme();
+    EXPECT_EQ(manager()->isBackgroundMusicPlaying("BGM/00_System"), 1);
+    app.stepSeconds(1);
+    EXPECT_NE(heard(), 0);
 }
