@@ -1,5 +1,9 @@
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "platform/engine/drawing/TextureCache.h"
+
 #include <algorithm>
 
 namespace {
@@ -7,6 +11,13 @@ namespace {
 SkillEffect find(const std::string& id) {
     auto found = skillEffects().find(id);
     return found == skillEffects().end() ? SkillEffect{""} : found->second;
+}
+
+engine::Texture* load(const std::string& picture, const std::function<void()>& onLoaded) {
+    auto* texture = engine::TextureCache::getInstance()->addImage(
+        ImageStore::getFilePathWithCheckDownloaded("Units/" + picture));
+    if (onLoaded) onLoaded();
+    return texture;
 }
 
 }  // namespace
@@ -40,4 +51,14 @@ std::vector<std::string> EffectResourceManager::getConnectAnimationIdList(std::s
 
 std::string EffectResourceManager::getLastAnimationId(std::string id) const {
     return getConnectAnimationIdList(std::move(id)).back();
+}
+
+engine::Texture* EffectResourceManager::addUnitTumbTexture(int unitId,
+                                                           const std::function<void()>& onLoaded) {
+    return load(Quorvane::Number::format(unitId, "UnitThumb%04d.png"), onLoaded);
+}
+
+engine::Texture* EffectResourceManager::addSkinTumbTexture(int skinId,
+                                                           const std::function<void()>& onLoaded) {
+    return load(Quorvane::Number::format(skinId, "UnitSkinThumb%d.png"), onLoaded);
 }

@@ -6,6 +6,10 @@
 #include <string>
 #include <vector>
 
+namespace engine {
+class Texture;
+}
+
 // Knows the animations of a battle by their ids ("damage_one_red02"): see SkillEffects. An unknown id has no
 // file, no place and nothing that follows.
 class EffectResourceManager {
@@ -30,4 +34,8 @@ public:
     // The id, then what follows it, one after the other.
     std::vector<std::string> getConnectAnimationIdList(std::string id) const;
     std::string getLastAnimationId(std::string id) const;
+
+    // A unit's portrait, and the one that it has in a skin.
+    engine::Texture* addUnitTumbTexture(int unitId, const std::function<void()>& onLoaded = {});
+    engine::Texture* addSkinTumbTexture(int skinId, const std::function<void()>& onLoaded = {});
 };

@@ -1,6 +1,11 @@
 // Which core each kind of panel gets.
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
-#include "Classes/Battle/Puzzle/Block/ChangeBombBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Bomb/BombBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Bomb/ChangeBombBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Bomb/ColorBreakBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Bomb/CrackBombBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Bomb/PaintBlockCore.h"
+#include "Classes/Battle/Puzzle/Block/Bomb/RemainBurstBlockCore.h"
 #include "Classes/Battle/Puzzle/Block/NormalBlockCore.h"
 #include "Classes/Battle/Puzzle/Block/Obstacle/DurableBlockCore.h"
 #include "Classes/Battle/Puzzle/Block/Obstacle/HarmfulBlockCore.h"
@@ -15,11 +20,11 @@ void Block::updateAppearance() {
     switch (getBlockType()) {
         case BlockType::Normal: changeBlockCore<NormalBlockCore>(); break;
 
-        case BlockType::Bomb: changeBlockCore<NormalBlockCore>(); break;
+        case BlockType::Bomb: changeBlockCore<BombBlockCore>(); break;
         case BlockType::ColorBreak:
-        case BlockType::RemainColorBreak: changeBlockCore<BlockCoreBase>(); break;
-        case BlockType::CrackBomb: changeBlockCore<NormalBlockCore>(); break;
-        case BlockType::RemainBurst: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::RemainColorBreak: changeBlockCore<ColorBreakBlockCore>(); break;
+        case BlockType::CrackBomb: changeBlockCore<CrackBombBlockCore>(); break;
+        case BlockType::RemainBurst: changeBlockCore<RemainBurstBlockCore>(); break;
         case BlockType::Resonance: changeBlockCore<ChangeBombBlockCore>(); break;
 
         case BlockType::ColorJammer: changeBlockCore<ColorJammerBlockCore>(); break;
@@ -30,7 +35,7 @@ void Block::updateAppearance() {
         case BlockType::Jammer: changeBlockCore<JammerBlockCore>(); break;
         case BlockType::Magnet: changeBlockCore<MagnetBlockCore>(); break;
         case BlockType::Paint:
-        case BlockType::RemainPaint: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::RemainPaint: changeBlockCore<PaintBlockCore>(); break;
         case BlockType::Poison: changeBlockCore<PoisonBlockCore>(); break;
         case BlockType::TimeBomb: changeBlockCore<TimeBombBlockCore>(); break;
         case BlockType::Worm: changeBlockCore<WormBlockCore>(); break;

@@ -9,6 +9,7 @@ namespace Drelm::Framework::UI {
 class UILayer;
 }
 namespace engine {
+class Node;
 class Sprite;
 }
 
@@ -25,6 +26,36 @@ public:
     static std::string getNormalBlockSpriteFrameName(BlockAttribute attribute);
     static std::string getNormalBlockBurstSpriteFrameName(BlockAttribute attribute);  // a pattern
     static CCAnimationSprite* getNormalBlockBurstSpriteAnimation(BlockAttribute attribute);
+
+    // Crash panels, which show their unit in a frame of two parts: "under" and "top".
+    static std::string getBombBlockTextureName(BlockAttribute attribute, const std::string& part);
+    static std::string getBombBlockBurstSpriteFrameName(BlockAttribute attribute);  // a pattern
+    static CCAnimationSprite* getBombBlockBurstSpriteAnimation(BlockAttribute attribute);
+    static UILayer* getBombBlockLayer(int unitIndex, BlockAttribute attribute);
+    static UILayer* getBombBlockLayerByUnitId(int unitId, BlockAttribute attribute, int skinId);
+
+    // Crack bombs, and big crash panels that wait to go off
+    static std::string getRemainBurstBlockTextureName(BlockAttribute attribute);
+    static UILayer* getRemainBurstBlockLayer(BlockAttribute attribute);
+    static std::string getExplosionAreaTextureName(BlockAttribute attribute);
+    static engine::Node* createRemainBurstFlareEffect(float scale);  // goes when it has played
+
+    // Colour breaks and paint panels. The names are files.
+    static UILayer* getColorBreakBlockLayer(BlockAttribute attribute);
+    static std::string getPaintBlockTextureName(BlockAttribute attribute, bool enemyPaint);
+    static UILayer* getPaintBlockLayer(BlockAttribute attribute, bool enemyPaint);
+    static UILayer* getPaintBurstLayer(BlockAttribute attribute, bool enemyPaint);
+
+    // Icons of skills that chain or drop panels
+    static std::string getChainBlockTextureName(BlockAttribute attribute);
+    static std::string getChainBlockTextureName(BlockType type);
+
+    // Panels of the fever, and of the collaboration's
+    static std::string getBlockTexture(FeverBlockType type);
+    static std::string getNirraFeverBlockSpriteFrameName(BlockAttribute attribute);
+    static std::string getNirraFeverBlockBurstSpriteFrameName(BlockAttribute attribute);  // a pattern
+    static std::string getNirraFeverBombBlockSpriteFrameName();
+    static std::string getNirraFeverBombBlockBurstSpriteFrameName();  // a pattern
 
     // Obstacles. Layers come with their pictures set, and null where the file is missing. Names that end in
     // "TextureName" are frames of the panels' sheet, but for damage, hacking, poison and worm: files.
