@@ -31,7 +31,13 @@ void symbolOn(const Pen& pen, Symbol symbol, const Color& color) {
     if (symbol) pen.fill(symbol, color);
 }
 
+// A rectangle, or one symbol as large as the picture.
 void paintSolid(Canvas& c, const Style& s) {
+    if (s.symbol) {
+        const Pen pen(c);
+        pen.fill(s.symbol, pen.shade(lighter(s.color, 0.3f), s.color));
+        return;
+    }
     c.fill(card(c, 0, s.number("corner", 0)), s.color);
     caption(c, s, 0.5f, kWhite, kInk, 1);
 }

@@ -61,6 +61,11 @@ float leaf(float x, float y) {
     return std::min(std::max(blade, -line(v, u, {-0.9f, 0}, {0.45f, 0}, 0.05f)),
                     line(v, u, {-1.1f, 0}, {-0.75f, 0}, 0.06f));
 }
+float brush(float x, float y) {
+    const float u = (x - y) * 0.7071f, v = (x + y) * 0.7071f;
+    const float hair = std::max(ellipse(u + 0.5f, v, 0.5f, 0.36f), -box(u - 0.1f, v, 0.3f, 1));
+    return std::min(hair, line(u, v, {-0.02f, 0}, {0.98f, 0}, 0.17f));
+}
 float bolt(float x, float y) {
     return polygon(
         x, y,
@@ -89,6 +94,9 @@ float ring(float x, float y) {
 }
 float square(float x, float y) {
     return box(x, y, 0.82f, 0.82f, 0.2f);
+}
+float triangle(float x, float y) {
+    return polygon(x, y, {{0, -1}, {1, 1}, {-1, 1}});
 }
 float diamond(float x, float y) {
     return polygon(x, y, {{0, -0.95f}, {0.75f, 0}, {0, 0.95f}, {-0.75f, 0}});
@@ -326,6 +334,7 @@ constexpr Row kSymbols[] = {
     {"bolt", bolt},
     {"bomb", bomb},
     {"book", book},
+    {"brush", brush},
     {"burst", burst},
     {"check", check},
     {"chest", chest},
@@ -377,6 +386,7 @@ constexpr Row kSymbols[] = {
     {"swirl", swirl},
     {"sword", sword},
     {"ticket", ticket},
+    {"triangle", triangle},
     {"up", up},
 };
 

@@ -13,6 +13,7 @@
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/Puzzle/Burst/RemainBurstController.h"
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "Classes/Battle/Puzzle/Burst/WaitBurstController.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
@@ -67,7 +68,7 @@ void PuzzleLayer::initBurstControllers() {
     };
     add(ControllerType::Wait, std::make_unique<WaitBurstController>(this));
     add(ControllerType::Sequential, std::make_unique<SequentialBurstController>(this));
-    add(ControllerType::RemainBurst, std::make_unique<WaitBurstController>(this));
+    add(ControllerType::RemainBurst, std::make_unique<RemainBurstController>(this));
     add(ControllerType::Fever, std::make_unique<WaitBurstController>(this));
     currentController = getBurstController(ControllerType::Wait);
 }

@@ -8,6 +8,7 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/BlockLine.h"
 #include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
+#include "Classes/Battle/Puzzle/Burst/BurstRules.h"
 #include "Classes/Battle/Puzzle/Burst/NormalChainProbe.h"
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"

@@ -1,14 +1,12 @@
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 
-#include "Classes/Battle/Common/Unit/PartyNode.h"
-#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
-#include "Classes/Battle/Puzzle/Block/PanelHarm.h"
 #include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/BlockLine.h"
 #include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
+#include "Classes/Battle/Puzzle/Burst/BurstRules.h"
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstStates.h"
 #include "Classes/Battle/Puzzle/Burst/SonicEffect.h"
 
@@ -19,19 +17,9 @@ using BlockState = Block::BlockState;
 
 namespace {
 
-constexpr std::uint16_t kCountsAsPlain = 0x20;  // cleared for panels that count for more, or less
-constexpr int kArmedLocalZ = 700;
-
 bool isCracked(const Block* block) {
     const BlockState state = block->getCurrentState();
     return state == BlockState::Cracked || state == BlockState::Bursting || state == BlockState::BurstEnd;
-}
-
-bool hasBurst(Block* block) {
-    const BlockState state = block->getCurrentState();
-    if (state == BlockState::BurstEnd || state == BlockState::Destroyed) return true;
-    // Crash panels may stay for another tap, armed ones until the board fires them.
-    return state == (block->getBlockType() == BlockType::Bomb ? BlockState::Idle : BlockState::Waiting);
 }
 
 }  // namespace
@@ -118,7 +106,7 @@ bool SequentialBurstController::isAllCracked() const {
 
 bool SequentialBurstController::isAllBurstEnd() const {
     return std::all_of(burstBlocks.begin(), burstBlocks.end(),
-                       [](const RefPtr<Block>& block) { return !block->isOnBoard() || hasBurst(block); });
+                       [](const RefPtr<Block>& block) { return hasBurst(block); });
 }
 
 void SequentialBurstController::noteBurstPosition(const Block* block) {
@@ -131,18 +119,11 @@ void SequentialBurstController::noteBurstPosition(const Block* block) {
     }
 }
 
-void SequentialBurstController::addRecord(Block* block, BlockType crackerType) {
-    BurstBlockInfo& record = burstInfos.emplace_back();
-    record.init(block);
-    record.crackerType = crackerType;
-    burstBlocks.push_back(block);
-}
-
 bool SequentialBurstController::burstBlock(Block* block) {
     const BlockType crackerType = block->crackedBy;
-    const BlockType type = block->getBlockType();
-    if (type == BlockType::Resonance) {
-        addRecord(block, crackerType);
+    if (block->getBlockType() == BlockType::Resonance) {
+        burstInfos.emplace_back().init(block);
+        burstBlocks.push_back(block);
         noteBurstPosition(block);
         block->burst();
         notifyBlockBurst(block);
@@ -150,28 +131,9 @@ bool SequentialBurstController::burstBlock(Block* block) {
     }
 
     if (block->getCurrentState() == BlockState::Cracked) block->burst();
-    const BlockState state = block->getCurrentState();
-    if (state == BlockState::Waiting) {  // a big crash panel: it goes off after this burst
-        addRecord(block, crackerType);
-        burstInfos.back().blockType = BlockType::Bomb;
-        notifyBlockBurst(block);
-        return true;
-    }
-    if (state != BlockState::Bursting && state != BlockState::BurstEnd) return false;
-
-    addRecord(block, crackerType);
-    if (type == BlockType::ColorBreak || type == BlockType::Paint) {
-        if (type == BlockType::Paint) ++burstCount;
-        block->data.setType(type == BlockType::Paint ? BlockType::RemainPaint : BlockType::RemainColorBreak);
-        block->updateAppearance();
-        block->setLocalZOrder(kArmedLocalZ);
-    } else {
-        ++burstCount;
-        if (block->data.enhanced && (type == BlockType::Normal || type == BlockType::CrackBomb)) {
-            burstInfos.back().burstStatus &= static_cast<std::uint16_t>(~kCountsAsPlain);
-        }
-        noteBurstPosition(block);
-    }
+    if (!recordBurst(block, crackerType, burstInfos, burstCount)) return false;
+    burstBlocks.push_back(block);
+    if (block->getCurrentState() != BlockState::Waiting) noteBurstPosition(block);
     notifyBlockBurst(block);
     return true;
 }
@@ -193,21 +155,11 @@ void SequentialBurstController::reportBursts() {
         const bool stays = dynamic_cast<ChargePanel*>(block.get()) != nullptr;
         if (!stays && block->getCurrentState() == BlockState::BurstEnd) block->coercionDestroy();
     }
-    countTapHack();
+    countTapHack(burstBlocks);
     burstBlocks.clear();
     burstGroups.clear();
     brokenFrozenBlocks.clear();
     closeNumbers();
-}
-
-void SequentialBurstController::countTapHack() {
-    int taps = 0;
-    for (const RefPtr<Block>& block : burstBlocks) {
-        if (block->getBlockType() != BlockType::Hacking || !harmsParty(block)) continue;
-        taps = std::max(taps, static_cast<int>(block->data.getBlockValue()));
-    }
-    auto* unit = Battle::PartyNode::currentUnit();
-    if (taps > 0 && unit) unit->tapHackCount = taps;
 }
 
 void SequentialBurstController::OnEventCallback(Node* layer, const std::string& name) {

@@ -85,11 +85,9 @@ private:
     bool isAllCracked() const;
     bool burstBlock(Block* block);
     void noteBurstPosition(const Block* block);
-    void addRecord(Block* block, BlockType crackerType);
     bool isAllBurstEnd() const;
     void reportBursts();
     void resetMarks();
-    void countTapHack();
 
     // What cracks
     void crackableBlock(Block* block);
@@ -104,7 +102,6 @@ private:
     void noteBrokenFrozenBlock(const Block* block);
     void leaveGroups(const Block* block);
     static bool findBlock(const std::list<Blocks>& groups, const Block* block);
-    static void showColorGain(Block* block);
     void startSonicEffect(Block* start, const std::list<Block*>& chain);
 
     // Lines and numbers. Points are the board's.

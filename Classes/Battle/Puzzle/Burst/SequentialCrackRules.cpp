@@ -10,6 +10,7 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleCondition.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
+#include "Classes/Battle/Puzzle/Burst/BurstRules.h"
 #include "Classes/Battle/Puzzle/Burst/ChainProbe.h"
 #include "Classes/Battle/Puzzle/Burst/NormalChainProbe.h"
 #include "Classes/Battle/Puzzle/Burst/RadiusDecision.h"
@@ -138,12 +139,6 @@ void SequentialBurstController::noteBrokenFrozenBlock(const Block* block) {
     brokenFrozenBlocks.push_back({block->data.getAttribute(), block->data.getType()});
 }
 
-void SequentialBurstController::showColorGain(Block* block) {
-    if (PuzzleNode::getInstance()->isColorGainTarget(block->getBlockType(), block->getBlockAttribute())) {
-        block->setColorGained(true);
-    }
-}
-
 bool SequentialBurstController::findBlock(const std::list<Blocks>& groups, const Block* block) {
     return std::any_of(groups.begin(), groups.end(), [=](const Blocks& group) {
         return std::find(group.begin(), group.end(), block) != group.end();
@@ -167,12 +162,7 @@ std::list<Block*> SequentialBurstController::crackableCrackBombBlock(Block* bomb
 
     ChainProbe probe;
     probe.excludeTypes = {BlockType::RemainBurst, BlockType::Resonance};
-    if (!BlockConditions::Burst::isBurstBreakTarget(BlockType::Jammer)) {
-        probe.excludeTypes.insert(probe.excludeTypes.end(), {BlockType::Jammer, BlockType::ColorJammer});
-    }
-    if (!BlockConditions::Burst::isBurstBreakTarget(BlockType::Worm)) {
-        probe.excludeTypes.push_back(BlockType::Worm);
-    }
+    excludeUnbreakable(probe);
     probe.excludeConditions = {[this](Block* block) { return findBlock(burstGroups, block); }};
 
     const bool isSealed = PuzzleNode::getInstance()->isDisBombAttribute(bomb->getBlockAttribute());

@@ -5,7 +5,6 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "platform/engine/base/SettingsStore.h"
-#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
 
 #include <algorithm>

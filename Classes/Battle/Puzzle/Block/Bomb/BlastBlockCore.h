@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
+#include "platform/engine/drawing/Sprite.h"
 
 // A bomb that takes everything around it along: its size grows with its reach, which a disc on the board can
 // show. An arrow on it tells when a status changes that reach.

@@ -4,7 +4,6 @@
 #include "Classes/Battle/Puzzle/Block/BlockResourceManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleCondition.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
-#include "platform/engine/drawing/Sprite.h"
 
 #include <algorithm>
 
