@@ -92,7 +92,7 @@ TEST(BurstTest, NoPanelStopsTheBattle) {
             Drelm::Framework::CCBI::CCBIAutoLoader::Init();
             if (!hasPictures) engine::Files::setAssetsPath(box.app.dataFolder());
             Block* struck = box.put(type, kRed, 320, 200, 1);
-            box.put(kRed, 320, 400);
+            box.put(BlockAttribute::Green, 320, 400);
             SequentialBurstController* laser = box.board->getSequentialBurstController();
             laser->startFirstRangeCrack({struck});
             EXPECT_TRUE(
