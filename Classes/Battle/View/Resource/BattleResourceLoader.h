@@ -7,4 +7,5 @@ public:
 
     void startSyncLoad() {}
     void startAsyncLoad() {}
+    void forceLoad();  // what isn't there yet, now
 };

@@ -13,6 +13,7 @@
 #include "libs/framework/Battle/Model/Model.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/drawing/TextureCache.h"
+#include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
@@ -29,6 +30,7 @@ BattleSceneBase::BattleSceneBase() {
 
 BattleSceneBase::~BattleSceneBase() {
     if (raidKeeper) raidKeeper->setDelegate(nullptr);
+    getEventDispatcher()->removeListener(keyListener);
     standIns.reset();
     if (battleManager) {
         battleManager.reset();
@@ -57,6 +59,7 @@ bool BattleSceneBase::initBattleScene(Model* battleModel, bool withAutoPlay) {
     whiteCover->setTouchEnabled(true);
     addChild(whiteCover, kAboveAll);
     createBattleManager(battleModel);
+    registerEventListenerKeyboard();
     initBattleView();
     setCrashReportKeys();
     if (battleModel->GetValue<int>("system_message_check") == 1) {
@@ -96,6 +99,14 @@ void BattleSceneBase::registerBackupState() {
     for (int state : {StateId::PlayerInput, StateId::BattleEnd}) {
         battleManager->GetState(state)->SetDelegator(State::PhaseBegin, this, &BattleSceneBase::saveBackup);
     }
+}
+
+void BattleSceneBase::registerEventListenerKeyboard() {
+    getEventDispatcher()->removeListener(keyListener);
+    keyListener = engine::KeyListener::create();
+    keyListener->onKeyPressed = [this](engine::KeyCode code, Event* event) { onKeyPressed(code, event); };
+    keyListener->onKeyReleased = [this](engine::KeyCode code, Event* event) { onKeyReleased(code, event); };
+    getEventDispatcher()->addListener(keyListener, -1);
 }
 
 void BattleSceneBase::update(float seconds) {

@@ -96,6 +96,7 @@ public:
     virtual bool initBattleScene(Model* battleModel, bool withAutoPlay);
     virtual void createBattleManager(Model* battleModel);
     virtual void registerBackupState();
+    void registerEventListenerKeyboard();  // the back key calls onKeyReleased
     virtual void onLoadingProgress(int phase, int step) {}
     virtual bool isRestoredBattle() const { return restoredBattle; }
     void setAutoContinue(bool on) { autoContinue = on; }
@@ -294,6 +295,7 @@ protected:
     bool autoContinue = false, autoLoop = false;
     bool suspensionRequested = false, suspended = false;
 
+    RefPtr<engine::KeyListener> keyListener;
     RefPtr<BattleKeeper> raidKeeper;  // in raids only
     Quorvane::DateTime lastFetchTime;
     std::string raidName;

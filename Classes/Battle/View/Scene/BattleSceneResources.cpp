@@ -6,6 +6,7 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
+#include "Classes/Battle/View/Resource/BattleResourceLoader.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
@@ -68,6 +69,7 @@ void BattleSceneBase::loadResources(std::function<void()> onLoaded) {
     loadingSeconds = 0;
     loadPuzzleResources();
     loadCutinTexture();
+    BattleResourceLoader::getInstance().forceLoad();
     onLoadingProgress(loadingPhase, 1);
     loadSkillEffectTexture();
     auto* audio = Quorvane::AudioManager::getInstance();

@@ -126,12 +126,13 @@ void BattleSceneBase::layoutBattleView() {
     }
     if (expansionLayer) expansionLayer->setPosition(place);
 
-    place = Vec2(left + kBattleWidth / 2 + 20, above);
-    attributeChart->setPosition(place - Vec2(0, attributeChart->getContentSize().height / 2));
+    // On the left, one below the other
+    Size chart = attributeChart->getContentSize();
+    attributeChart->setPosition(left + chart.width / 2 + 20, above - chart.height / 2);
     if (logButtonLayer) {
-        float chartHeight = attributeChart->getContentSize().height;
-        logButtonLayer->setPosition(place -
-                                    Vec2(0, chartHeight + logButtonLayer->getContentSize().height / 2 + 20));
+        Size button = logButtonLayer->getContentSize();
+        logButtonLayer->setPosition(left + button.width / 2 + 20,
+                                    above - chart.height - button.height / 2 - 20);
     }
 }
 

@@ -2,8 +2,8 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/debug/SampleBattle.h"
 #include "libs/framework/Battle/Message.h"
-#include "tests/battle/Common/Turn/SampleBattle.h"
 
 #include <gtest/gtest.h>
 

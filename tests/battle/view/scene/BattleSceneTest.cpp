@@ -6,8 +6,8 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/debug/SampleBattle.h"
 #include "platform/engine/node/Scene.h"
-#include "tests/battle/Common/Turn/SampleBattle.h"
 #include "tests/support/AppBox.h"
 
 #include <gtest/gtest.h>
