@@ -19,9 +19,12 @@ struct Row {
     int state;
     float seconds;
 };
+// Just long enough for the scene, which hears of the state later, to send the battle elsewhere.
+constexpr float kAfterTheScene = 0.01f;
+
 constexpr Row kStates[] = {
     // The battle's root, party and floor
-    {StateId::FloorStart, 0},
+    {StateId::FloorStart, kAfterTheScene},
     {StateId::AbilitySkill, 0},
     {StateId::Continue, 0},
     {StateId::PreemptiveEnemyAttack, 0},
@@ -133,7 +136,7 @@ void StateStandIns::beginPartyRotate() {
     if (UnitNode* unit = PartyNode::currentUnit()) {
         unit->setTapCount(std::max(1, unit->GetModel()->GetValue<int>("max_tap_count")));
     }
-    battle.goToNextState();
+    battle.goToNextStateAfter(kAfterTheScene);
 }
 
 void StateStandIns::beginFloorEnd() {

@@ -39,14 +39,21 @@ protected:
     }
     ~BattleSceneTest() override { scene->removeFromParent(); }
 
-    void load() {
-        ASSERT_TRUE(scene->initBattleScene(SampleBattle().root, false));
+    void load(int turnLimit = 0) {
+        SampleBattle models;
+        models.area->SetValue("turn_limit", turnLimit);
+        ASSERT_TRUE(scene->initBattleScene(models.root, false));
         scene->loadResources([this] { app.scene()->addChild(scene); });
     }
-    bool waitForPlayer() {
-        return app.stepUntil(
-            [&] { return scene->getBattleManager()->getCurrentState().isRunning(StateId::PlayerInput); },
-            3000);
+    bool waitFor(int state) {
+        return app.stepUntil([&] { return scene->getBattleManager()->getCurrentState().isRunning(state); },
+                             3000);
+    }
+    bool waitForPlayer() { return waitFor(StateId::PlayerInput); }
+    void tapPanel() {
+        PuzzleLayer* board = scene->getPuzzleLayer();
+        app.stepUntil([&] { return !board->isWorldStepping(); }, 900);
+        app.tap(board->getBlockManager()->allBlocks().begin()->second);
     }
 
     AppBox app;
@@ -56,16 +63,39 @@ protected:
 TEST_F(BattleSceneTest, EveryTapLeadsToTheNext) {
     load();
     ASSERT_TRUE(waitForPlayer());
-    PuzzleLayer* board = scene->getPuzzleLayer();
     for (int turn = 0; turn < 10; ++turn) {
-        app.stepUntil([&] { return !board->isWorldStepping(); }, 900);
-        app.tap(board->getBlockManager()->allBlocks().begin()->second);
+        tapPanel();
         ASSERT_TRUE(app.stepUntil(
             [&] { return !scene->getBattleManager()->getCurrentState().isState(StateId::PlayerInput); }, 60))
             << turn;
         ASSERT_TRUE(waitForPlayer()) << turn << scene->getBattleManager()->getCurrentStateName();
     }
     EXPECT_EQ(scene->getBattleManager()->getRootModel()->GetValue<int>("total_turn"), 11);
+}
+
+TEST_F(BattleSceneTest, TheEnemyEscapesWhenTheTurnsAreUsedUp) {
+    load(2);
+    ASSERT_TRUE(waitForPlayer());
+    tapPanel();
+    app.step(5);
+    ASSERT_TRUE(waitForPlayer());
+    tapPanel();
+    EXPECT_TRUE(waitFor(StateId::Exit));
+}
+
+TEST_F(BattleSceneTest, BattlesLeaveNothingBehind) {
+    int nodes = 0;
+    for (int i = 0; i < 4; ++i) {
+        load();
+        ASSERT_TRUE(waitForPlayer());
+        tapPanel();
+        app.step(30);
+        scene->removeFromParent();
+        scene = RefPtr<TestScene>::adopt(new TestScene);
+        app.step(2);
+        if (i == 0) nodes = Node::getLiveCount();
+    }
+    EXPECT_EQ(Node::getLiveCount(), nodes);
 }
 
 TEST_F(BattleSceneTest, ALoadThatNeverEndsIsGivenUp) {
