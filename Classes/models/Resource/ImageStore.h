@@ -17,6 +17,7 @@ public:
     static std::vector<std::string> getUnitImagePath(int unitId);
     static std::string getUnitThumbImagePath(int unitId);
     static std::string getUnitCutinImagePath(int unitId);
+    static std::string getUnitFeverImage(int unitId);  // a picture that says "no image" until it is there
     static std::string getSkinImagePath(int skinId);
     static std::string getSkinThumbImagePath(int skinId);
     static std::string getSkinCutinImagePath(int skinId);

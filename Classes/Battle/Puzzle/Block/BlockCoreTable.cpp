@@ -14,6 +14,7 @@
 #include "Classes/Battle/Puzzle/Block/Obstacle/PoisonBlockCore.h"
 #include "Classes/Battle/Puzzle/Block/Obstacle/TimeBombBlockCore.h"
 #include "Classes/Battle/Puzzle/Block/Obstacle/WormBlockCore.h"
+#include "Classes/Battle/Puzzle/Fever/FeverBlockCore.h"
 
 // clang-format off
 void Block::updateAppearance() {
@@ -40,7 +41,7 @@ void Block::updateAppearance() {
         case BlockType::TimeBomb: changeBlockCore<TimeBombBlockCore>(); break;
         case BlockType::Worm: changeBlockCore<WormBlockCore>(); break;
 
-        case BlockType::Fever: changeBlockCore<BlockCoreBase>(); break;
+        case BlockType::Fever: changeBlockCore<FeverBlockCore>(); break;
 
         default: break;  // keeps the core that it has
     }

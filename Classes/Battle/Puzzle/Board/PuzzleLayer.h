@@ -29,6 +29,9 @@ class BlockData;
 class PuzzleNode;
 struct MinimumBlockInfo;
 }  // namespace Battle
+namespace Drelm::Framework::UI {
+class UILayer;
+}
 namespace engine {
 class Sprite;
 }
@@ -52,8 +55,6 @@ public:
     // Making the board
     virtual void createBlockManager();
     virtual void initBackGround();
-    virtual void initFeverBackgroundEffect() {}
-    virtual void onFeverBackgroundTimelineEnd(const std::string& timeline) {}
     virtual void initBurstControllers();
     virtual void registBattleState();
     virtual void initWorld();
@@ -63,8 +64,11 @@ public:
     virtual void frameHook() {}
 
     // The effect behind the panels
-    virtual void startFeverBackgroundLoop() {}
-    virtual void playFeverBackgroundWhiteout(bool on) {}
+    virtual void initFeverBackgroundEffect();
+    virtual void startFeverBackgroundLoop();
+    virtual void playFeverBackgroundWhiteout(bool on);  // it ends by itself
+    virtual void onFeverBackgroundTimelineEnd(const std::string& timeline);
+    void stopFeverBackground();
 
     // Physics. A board at rest isn't stepped: whatever changes it calls stepWorldOnce.
     virtual void stepWorld(float seconds);
@@ -210,6 +214,7 @@ protected:
     void renewPaintedBlocks();
     void fireNextWaitingBlock();
     void publishBursts();
+    void playFeverBackground(const std::string& timeline);  // with its stars; needs the layer
 
     std::unique_ptr<b2World> world;
     std::vector<b2Body*> floorBodies;
@@ -227,6 +232,7 @@ protected:
     std::vector<Battle::MinimumBlockInfo> brokenBlockKinds;
     std::function<void()> touchBegan, touchEnded;
     engine::Sprite* footer = nullptr;
+    Drelm::Framework::UI::UILayer* feverBackground = nullptr;  // a child; null when its file is missing
     double stepAccumulator = 0;
     int stepsSinceReset = 0, stepsWithoutDrop = 0;
     bool stepping = true, worldAtRest = false, floorRemoved = false, paused = false;

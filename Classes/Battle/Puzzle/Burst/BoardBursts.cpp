@@ -16,6 +16,7 @@
 #include "Classes/Battle/Puzzle/Burst/RemainBurstController.h"
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "Classes/Battle/Puzzle/Burst/WaitBurstController.h"
+#include "Classes/Battle/Puzzle/Fever/FeverBurstController.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/action/Containers.h"
@@ -69,7 +70,7 @@ void PuzzleLayer::initBurstControllers() {
     add(ControllerType::Wait, std::make_unique<WaitBurstController>(this));
     add(ControllerType::Sequential, std::make_unique<SequentialBurstController>(this));
     add(ControllerType::RemainBurst, std::make_unique<RemainBurstController>(this));
-    add(ControllerType::Fever, std::make_unique<WaitBurstController>(this));
+    add(ControllerType::Fever, std::make_unique<FeverBurstController>());
     currentController = getBurstController(ControllerType::Wait);
 }
 

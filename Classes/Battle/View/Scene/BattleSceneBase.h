@@ -36,6 +36,7 @@ class BattleHeaderLayer;
 class BattleLayer;
 class BattleManager;
 class EnemyNode;
+class FeverFXLayer;
 class PartyLayer;
 class PuzzleSkillCutinLayer;
 class StateStandIns;
@@ -91,6 +92,7 @@ public:
     BattleFooterLayer* getFooterLayer() const { return footerLayer; }
     AnimationLayer* getAnimationLayer() const { return animationLayer; }
     PartyLayer* getPartyLayer() const { return partyLayer; }
+    FeverFXLayer* getFeverFXLayer() const { return feverFXLayer; }
 
     // BattleSceneBase.cpp: from the start to the end of the scene, and its frames. The scene takes the model.
     virtual bool initBattleScene(Model* battleModel, bool withAutoPlay);
@@ -157,6 +159,8 @@ public:
     virtual void endFeverState() {}
     virtual void endFeverEndState() {}
     virtual void onFeverPuzzleEnd() {}
+    virtual bool isFeverEndedByBoard() const { return true; }  // else the players agree on it
+    virtual bool isSinglePlayStyle() const { return false; }   // one plays a battle of several on, alone
     virtual void showFeverActiveLayer() {}
     virtual void setPuzzleLayerExpansionState(PuzzleLayerExpansionState state) { expansionState = state; }
     virtual void setPuzzleLayerExpansionVisible(bool visible) {}
@@ -281,6 +285,7 @@ protected:
     BattleEffectLayer* effectLayer = nullptr;
     BattleFooterLayer* footerLayer = nullptr;
     PartyLayer* partyLayer = nullptr;
+    FeverFXLayer* feverFXLayer = nullptr;
     AnimationLayer* animationLayer = nullptr;
     PuzzleSkillCutinLayer* cutinLayer = nullptr;
     Drelm::Framework::UI::UILayer* settingsLayer = nullptr;

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Classes/Battle/Common/Status/StatusNodeBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockUtility.h"
+
+namespace Battle {
+
+// On the board: one kind of panel comes more or less often in the fever.
+class FeverDropBlockStatusNode : public StatusNodeBase {
+public:
+    FeverDropBlockStatusNode() : StatusNodeBase("FeverDropBlockStatusNode") {}
+
+    virtual float getBlockRate() const { return real("rate"); }
+    virtual std::string getBlockType() const { return text("block_type"); }
+    virtual FeverBlockType getFeverBlockType(const std::string& name) const {
+        return BlockUtility::getFeverBlockType(name);
+    }
+};
+
+}  // namespace Battle
