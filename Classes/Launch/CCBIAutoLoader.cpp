@@ -20,6 +20,8 @@
 #include "Classes/View/Widget/WeaponThumbnail.h"
 #include "Classes/View/Widget/WeaponThumbnailSmall.h"
 #include "libs/Quorvane/View/AsyncSprite.h"
+#include "libs/Quorvane/View/Text/MarqueeLabel.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/CCBI/CCAddSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/CCBI/CCCameraNode.h"
@@ -44,6 +46,8 @@ using CCParticleSystemQuadForCCBLoader =
     CreatingLoaderFor<CCDownloadedImageParticleSystemQuadLoader, CCParticleSystemQuadForCCB>;
 using UILayerLoader = LoaderFor<LayerLoader, UI::UILayer>;
 using UISpriteButtonLoader = LoaderFor<CCDownloadedImageSpriteLoader, UI::Component::UISpriteButton>;
+using MarqueeLabelLoader = CreatingLoaderFor<NodeLoader, Quorvane::MarqueeLabel>;
+using MultiColorLabelLoader = LoaderFor<NodeLoader, Quorvane::MultiColorLabel>;
 using AsyncSpriteLoader = CreatingLoaderFor<CCDownloadedImageSpriteLoader, Quorvane::AsyncSprite>;
 
 // The game's own.
@@ -81,6 +85,8 @@ void CCBIAutoLoader::Init() {
     add<CCCameraNodeLoader>("CCCameraNode");
     add<UILayerLoader>("UILayer");
     add<CCLocalizedSpriteLoader>("CCLocalizedSprite");
+    add<MarqueeLabelLoader>("MarqueeLabel");
+    add<MultiColorLabelLoader>("MultiColorLabel");
     add<AsyncSpriteLoader>("AsyncSprite");
     add<ThumbnailLoader>("Thumbnail");
     add<ThumbnailSimpleLoader>("ThumbnailSimple");

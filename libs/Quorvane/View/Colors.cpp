@@ -27,9 +27,9 @@ std::uint8_t hexPair(const char* digits) {
 
 }  // namespace
 
-Color3B Colors::toColor(const std::string& text) {
+Color3B Colors::toColor(const std::string& text, const Color3B& otherwise) {
     const std::string literal = isLiteral(text) ? text : colorFromName(text);
-    if (!isLiteral(literal)) return Color3B(255, 255, 255);
+    if (!isLiteral(literal)) return otherwise;
     return Color3B(hexPair(&literal[1]), hexPair(&literal[3]), hexPair(&literal[5]));
 }
 

@@ -6,10 +6,11 @@
 
 namespace Quorvane {
 
-// Colours from texts: "#FFD62C", or a name from colors.plist. Whatever is neither is white. Main thread.
+// Colours from texts: "#FFD62C", or a name from colors.plist. Main thread.
 class Colors {
 public:
-    static engine::Color3B toColor(const std::string& text);
+    static engine::Color3B toColor(const std::string& text,
+                                   const engine::Color3B& otherwise = engine::Color3B::white);
     // "" for an unknown name.
     static std::string colorFromName(const std::string& name);
 

@@ -30,10 +30,12 @@ public:
 
 private:
     friend class Scheduler;
+    friend class Life;
 
     std::atomic<unsigned> referenceCount{1};
     // Set once a timer or update has this object as its target, so that most destructors skip the search.
     std::atomic<bool> wasScheduled{false};
+    std::atomic<bool> hasWeakPointers{false};
     // Filled by the scheduler: drops the timers and updates of an object that dies. Gets the base address.
     static void (*dropScheduled)(Ref* target);
 };

@@ -3,6 +3,7 @@
 #include "platform/engine/base/RefPtr.h"
 #include "platform/engine/base/ReleasePool.h"
 #include "platform/engine/base/Vector.h"
+#include "platform/engine/base/WeakPtr.h"
 
 #include <functional>
 #include <thread>
@@ -140,4 +141,18 @@ TEST(RefPtrTest, LetsGoLastAndTakesRelatedPointers) {
     EXPECT_EQ(pointer->getReferenceCount(), 2u);
     pointer = pointer.get();
     EXPECT_EQ(pointer->getReferenceCount(), 2u);
+}
+
+TEST(WeakPtrTest, ForgetsAnObjectThatDies) {
+    Ref* object = new Ref;
+    engine::WeakPtr<Ref> first = object, second = object, copy = first;
+    EXPECT_EQ(copy.get(), object);
+    object->release();
+    EXPECT_EQ(first.get(), nullptr);
+    EXPECT_EQ(copy.get(), nullptr);
+    // One at the same address is another one.
+    RefPtr<Ref> next = RefPtr<Ref>::adopt(new Ref);
+    engine::WeakPtr<Ref> third = next.get();
+    EXPECT_EQ(second.get(), nullptr);
+    EXPECT_EQ(third.get(), next.get());
 }

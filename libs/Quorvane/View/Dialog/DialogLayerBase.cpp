@@ -97,7 +97,7 @@ void DialogLayerBase::onKeyReleased(engine::KeyCode code, Event*) {
 }
 
 void DialogLayerBase::report(ButtonID button) {
-    if (target && selector) (target->*selector)(this, button);
+    if (target && selector) (target.get()->*selector)(this, button);
 }
 
 }  // namespace Quorvane

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/engine/Names.h"
+#include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/node/Layer.h"
 
 namespace Quorvane {
@@ -50,7 +51,7 @@ protected:
     Node* content = nullptr;  // carries what the dialog shows
     engine::Color4B shownColor{0, 0, 0, 40};
     Vec2 contentPosition{50, 50};  // percent of the window
-    Ref* target = nullptr;
+    engine::WeakPtr<Ref> target;
     Selector selector = nullptr;
 
 private:

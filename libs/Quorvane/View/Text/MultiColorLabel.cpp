@@ -1,10 +1,34 @@
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
 
 #include "libs/Quorvane/View/LabelFactory.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/drawing/Sprite.h"
 
 #include <algorithm>
 
 namespace Quorvane {
+namespace {
+
+constexpr int kTypingTag = 100;
+constexpr float kPieceSeconds = 0.05f;
+
+// Of the free room, what lies left of a line or above the first one.
+float shareBefore(int alignment) {
+    return alignment == 0 ? 0.0f : alignment == 2 ? 1.0f : 0.5f;
+}
+
+Size atLeast(const Size& size, const Size& least) {
+    return Size(std::max(size.width, least.width), std::max(size.height, least.height));
+}
+
+}  // namespace
+
+// What stands side by side, on one baseline.
+struct MultiColorLabel::Row {
+    std::vector<Node*> nodes;
+    float width = 0, height = 0;
+};
 
 MultiColorLabel::MultiColorLabel() = default;
 MultiColorLabel::~MultiColorLabel() = default;
@@ -15,37 +39,163 @@ bool MultiColorLabel::init() {
 }
 
 void MultiColorLabel::setString(const std::string& text) {
-    plainText = text;
-    removeAllChildren();
-    auto* label = LabelFactory::create(text, defaultSize);
-    label->setColor(defaultColor);
-    label->setAnchorPoint(Vec2());
-    addChild(label);
-    setContentSize(label->getContentSize());
+    lines = splitLines(parse(text));
+    arrange();
 }
 
-void MultiColorLabel::enableOutline(const engine::Color4B& color, int width) {
-    outlineColor = color;
-    outlineWidth = width;
+// ---- Layout ----
+
+void MultiColorLabel::arrange() {
+    removeAllChildren();
+    plainText.clear();
+    for (const auto& line : lines) {
+        addChild(makeLine(line));
+        for (const AttributedString& run : line) plainText += run.text;
+        plainText += '\n';
+    }
+    plainText.erase(plainText.find_last_not_of('\n') + 1);
+
+    // An empty line is as high as the one below it.
+    Size size(0, lineMargin * static_cast<float>(lines.size() - 1));
+    float below = 0;
+    for (auto line = getChildren().end(); line != getChildren().begin();) {
+        Size own = (*--line)->getContentSize();
+        if (own.height <= 0) (*line)->setContentSize(own = Size(own.width, below));
+        below = own.height;
+        size = Size(std::max(size.width, own.width), size.height + own.height);
+    }
+    setContentSize(atLeast(size, preferredSize));
 }
+
+Node* MultiColorLabel::makeLine(const std::vector<AttributedString>& runs) const {
+    std::vector<Row> rows(1);
+    for (const AttributedString& run : runs) {
+        if (shouldWordwrap() && !run.text.empty())
+            addWords(run, rows);
+        else if (run.source.empty())
+            addText(run, run.text, false, rows);
+        else
+            addPicture(run, rows);
+    }
+    Node* line = Node::create();
+    line->setCascadeOpacityEnabled(true);
+    Size size;
+    for (const Row& row : rows) size = Size(std::max(size.width, row.width), size.height + row.height);
+    line->setContentSize(size);
+    float foot = size.height;
+    for (const Row& row : rows) {
+        foot -= row.height;
+        for (Node* piece : row.nodes) {
+            piece->setPosition(piece->getPosition() + Vec2(0, foot));
+            piece->setCascadeOpacityEnabled(true);
+            line->addChild(piece);
+        }
+    }
+    return line;
+}
+
+// Only spaces end a word, so texts without them stay in one row.
+void MultiColorLabel::addWords(const AttributedString& run, std::vector<Row>& rows) const {
+    for (std::size_t start = 0, end; start < run.text.size(); start = end) {
+        end = std::min(run.text.find(' ', start), run.text.size() - 1) + 1;
+        addText(run, run.text.substr(start, end - start), true, rows);
+    }
+}
+
+void MultiColorLabel::addText(const AttributedString& run, const std::string& text, bool wraps,
+                              std::vector<Row>& rows) const {
+    engine::Label* label = LabelFactory::create(text, run.size);
+    label->setTextColor(engine::Color4B(run.color));
+    label->setAnchorPoint(Vec2());
+    Size room = label->getContentSize();
+    if (run.outlineWidth > 0) {
+        LabelFactory::enableOutline(label, run.outlineColor, run.outlineWidth);
+        // Outlined letters stand closer together: words do so too, other texts keep their room.
+        if (wraps) room = label->getContentSize();
+        label->setPosition((Vec2(room) - Vec2(label->getContentSize())) * 0.5f);
+    }
+    if (wraps && !rows.back().nodes.empty() && rows.back().width + room.width > dimensions.width)
+        rows.emplace_back();
+    add(label, room, rows.back());
+}
+
+void MultiColorLabel::addPicture(const AttributedString& run, std::vector<Row>& rows) const {
+    using engine::Sprite;
+    Sprite* picture = run.atlas ? Sprite::createWithSpriteFrameName(run.source) : Sprite::create(run.source);
+    picture->setAnchorPoint(Vec2());
+    add(picture, picture->getContentSize(), rows.back());
+}
+
+void MultiColorLabel::add(Node* piece, const Size& room, Row& row) {
+    piece->setPosition(piece->getPosition() + Vec2(row.width, 0));
+    row.nodes.push_back(piece);
+    row.width += room.width;
+    row.height = std::max(row.height, room.height);
+}
+
+// ---- Places of the lines ----
 
 void MultiColorLabel::setHorizontalAlignment(HAlign align) {
     hAlign = align;
+    placeLines();
 }
 
 void MultiColorLabel::setVerticalAlignment(VAlign align) {
     vAlign = align;
+    placeLines();
 }
 
 void MultiColorLabel::setPreferredSize(const Size& size) {
     preferredSize = size;
+    setContentSize(atLeast(getContentSize(), size));
 }
 
 void MultiColorLabel::setContentSize(const Size& size) {
     Node::setContentSize(size);
+    placeLines();
 }
 
-void MultiColorLabel::showWithAnimation(float) {}
-void MultiColorLabel::stopAnimation() {}
+void MultiColorLabel::placeLines() {
+    const Size size = getContentSize();
+    float height = lineMargin * static_cast<float>(getChildrenCount() - 1);
+    for (Node* line : getChildren()) height += line->getContentSize().height;
+    float top = height + (size.height - height) * (1 - shareBefore(static_cast<int>(vAlign)));
+    for (Node* line : getChildren()) {
+        const Size own = line->getContentSize();
+        line->setPosition((size.width - own.width) * shareBefore(static_cast<int>(hAlign)), top - own.height);
+        top -= own.height + lineMargin;
+    }
+}
+
+// ---- Appearing piece by piece ----
+
+void MultiColorLabel::showWithAnimation(float delay) {
+    stopAnimation();
+    animated = true;
+    for (Node* line : getChildren()) {
+        for (Node* piece : line->getChildren()) {
+            piece->setVisible(false);
+            auto* appear = engine::Sequence::create(engine::DelayTime::create(delay), engine::Show::create());
+            appear->setTag(kTypingTag);
+            piece->runAction(appear);
+            delay += kPieceSeconds;
+        }
+    }
+    auto* end = engine::Sequence::create(engine::DelayTime::create(delay),
+                                         engine::CallFunc::create([this] { animated = false; }));
+    end->setTag(kTypingTag);
+    runAction(end);
+}
+
+void MultiColorLabel::stopAnimation() {
+    animated = false;
+    stopActionByTag(kTypingTag);
+    for (Node* line : getChildren()) {
+        for (Node* piece : line->getChildren()) {
+            piece->stopActionByTag(kTypingTag);
+            piece->setVisible(true);
+        }
+    }
+}
 
 }  // namespace Quorvane

@@ -45,7 +45,10 @@ public:
     float getDefaultSize() const { return defaultSize; }
     void setDefaultColor(const engine::Color3B& color) { defaultColor = color; }
     const engine::Color3B& getDefaultColor() const { return defaultColor; }
-    void enableOutline(const engine::Color4B& color, int width);
+    void enableOutline(const engine::Color4B& color, int width) {
+        outlineColor = color;
+        outlineWidth = width;
+    }
     // (0, 0): lines are as long as they are. The height is only kept.
     void setDimensions(float width, float height) { dimensions = Size(width, height); }
     const Size& getDimensions() const { return dimensions; }
@@ -66,12 +69,37 @@ public:
     void stopAnimation();
     bool isRunningAnimation() const { return animated; }
 
+    // How a text is read, step by step.
+    static std::size_t findTagStart(const std::string& text, std::size_t from);  // npos: none
+    static std::size_t findTagEnd(const std::string& text, std::size_t from);
+    static std::vector<std::string> separate(const std::string& text);  // elements and what is between them
+    static std::vector<std::string> separate(const std::string& text, char separator);
+    static std::string getValue(const std::string& piece);
+    static std::string getAttribute(const std::string& piece, const std::string& name);
+    static float toSize(const std::string& value, float otherwise);
+    static engine::Color3B toColor(const std::string& value, const engine::Color3B& otherwise);
+    static std::string colorFromName(const std::string& name);
+    std::vector<AttributedString> parse(const std::string& text) const;
+    static std::vector<std::vector<AttributedString>> splitLines(const std::vector<AttributedString>& runs);
+
 private:
+    struct Row;
+
+    void arrange();
+    Node* makeLine(const std::vector<AttributedString>& runs) const;
+    void addWords(const AttributedString& run, std::vector<Row>& rows) const;
+    void addText(const AttributedString& run, const std::string& text, bool wraps,
+                 std::vector<Row>& rows) const;
+    void addPicture(const AttributedString& run, std::vector<Row>& rows) const;
+    static void add(Node* piece, const Size& room, Row& row);
+    void placeLines();
+
     std::string plainText;
+    std::vector<std::vector<AttributedString>> lines;
     float defaultSize = 24, lineMargin = 0;
     engine::Color3B defaultColor = engine::Color3B::white;
     engine::Color4B outlineColor = engine::Color4B::white;
-    int outlineWidth = -1;
+    int outlineWidth = -1;  // none
     HAlign hAlign = HAlign::center;
     VAlign vAlign = VAlign::center;
     Size dimensions, preferredSize;
