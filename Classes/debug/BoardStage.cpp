@@ -24,6 +24,7 @@ Model* makeBattle() {
     addModel("PuzzleModel", battle);
     Model* unit = addModel("UnitModel", addModel("PartyModel", battle));
     unit->SetValue("index", 1);
+    unit->SetValue("unit_id", 1);
     unit->SetValue("attribute", static_cast<int>(BlockAttribute::Red));
     unit->SetValue("current_tap_count", 1);
     return battle;

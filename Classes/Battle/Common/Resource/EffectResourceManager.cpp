@@ -13,10 +13,10 @@ SkillEffect find(const std::string& id) {
     return found == skillEffects().end() ? SkillEffect{""} : found->second;
 }
 
-engine::Texture* load(const std::string& picture, const std::function<void()>& onLoaded) {
+engine::Texture* load(int id, const char* pattern, const EffectResourceManager::Done& done) {
     auto* texture = engine::TextureCache::getInstance()->addImage(
-        ImageStore::getFilePathWithCheckDownloaded("Units/" + picture));
-    if (onLoaded) onLoaded();
+        ImageStore::getFilePathWithCheckDownloaded(Quorvane::Number::format(id, pattern)));
+    if (done) done();
     return texture;
 }
 
@@ -53,12 +53,23 @@ std::string EffectResourceManager::getLastAnimationId(std::string id) const {
     return getConnectAnimationIdList(std::move(id)).back();
 }
 
-engine::Texture* EffectResourceManager::addUnitTumbTexture(int unitId,
-                                                           const std::function<void()>& onLoaded) {
-    return load(Quorvane::Number::format(unitId, "UnitThumb%04d.png"), onLoaded);
-}
+using engine::Texture;
 
-engine::Texture* EffectResourceManager::addSkinTumbTexture(int skinId,
-                                                           const std::function<void()>& onLoaded) {
-    return load(Quorvane::Number::format(skinId, "UnitSkinThumb%d.png"), onLoaded);
+Texture* EffectResourceManager::addUnitCutinTexture(int unitId, Done done) {
+    return load(unitId, "Units/UnitCutin%04d.png", done);
+}
+Texture* EffectResourceManager::addUnitTumbTexture(int unitId, Done done) {
+    return load(unitId, "Units/UnitThumb%04d.png", done);
+}
+Texture* EffectResourceManager::addUnitCrashEffectTexture(int unitId, Done done) {
+    return load(unitId, "Units/Unit%04d.png", done);
+}
+Texture* EffectResourceManager::addSkinCutinTexture(int skinId, Done done) {
+    return load(skinId, "Units/UnitSkinCutin%d.png", done);
+}
+Texture* EffectResourceManager::addSkinTumbTexture(int skinId, Done done) {
+    return load(skinId, "Units/UnitSkinThumb%d.png", done);
+}
+Texture* EffectResourceManager::addSkinCrashEffectTexture(int skinId, Done done) {
+    return load(skinId, "Units/UnitSkin%d.png", done);
 }

@@ -19,12 +19,12 @@ public:
 
     // Pictures and movies of a battle. Each calls back once, whether or not there was a file.
     using Done = std::function<void()>;
-    void addUnitCutinTexture(int unitId, Done done) { done(); }
-    void addUnitTumbTexture(int unitId, Done done) { done(); }
-    void addUnitCrashEffectTexture(int unitId, Done done) { done(); }
-    void addSkinCutinTexture(int skinId, Done done) { done(); }
-    void addSkinTumbTexture(int skinId, Done done) { done(); }
-    void addSkinCrashEffectTexture(int skinId, Done done) { done(); }
+    engine::Texture* addUnitCutinTexture(int unitId, Done done = {});
+    engine::Texture* addUnitTumbTexture(int unitId, Done done = {});  // the portrait
+    engine::Texture* addUnitCrashEffectTexture(int unitId, Done done);
+    engine::Texture* addSkinCutinTexture(int skinId, Done done = {});
+    engine::Texture* addSkinTumbTexture(int skinId, Done done = {});
+    engine::Texture* addSkinCrashEffectTexture(int skinId, Done done);
     void preloadLwf(const std::string& effectId, Done done) { done(); }
     void preloadCrashSkillTexture(const std::string& effectId) {}
 
@@ -34,8 +34,4 @@ public:
     // The id, then what follows it, one after the other.
     std::vector<std::string> getConnectAnimationIdList(std::string id) const;
     std::string getLastAnimationId(std::string id) const;
-
-    // A unit's portrait, and the one that it has in a skin.
-    engine::Texture* addUnitTumbTexture(int unitId, const std::function<void()>& onLoaded = {});
-    engine::Texture* addSkinTumbTexture(int skinId, const std::function<void()>& onLoaded = {});
 };

@@ -4,6 +4,9 @@
 #include "platform/engine/Names.h"
 
 class Block;
+namespace Drelm::Framework::UI {
+class UILayer;
+}
 
 namespace Battle {
 
@@ -18,6 +21,13 @@ public:
     Vec2 getDimensionShieldPosition() const;  // its centre, on the board
     Size getDimensionShieldSize() const;
     float getAngle() const { return real("angle"); }  // degrees
+
+    // A new picture of its shape; null without its file. The scale makes it as large as the shield.
+    Drelm::Framework::UI::UILayer* getAreaLayer();
+    Vec2 getDimensionShieldScale() const { return shieldScale; }
+
+private:
+    Vec2 shieldScale;
 };
 
 }  // namespace Battle

@@ -25,7 +25,7 @@ enum Value : int {
     TapCountChanged = 22,
     PuzzleEndTapsLeft = 23,    // battle root
     PuzzleEndNoTapsLeft = 24,  // battle root
-    BombCracked = 26,          // "unit_index", "value"
+    BombCracked = 26,          // crash panel: "world_pos", "unit_index", "value"
     TapInputEnd = 27,
     BlockBurstEnd = 28,     // board: "burst_infos"
     UnitBlockCracked = 29,  // unit

@@ -53,10 +53,12 @@ std::vector<std::list<Block*>> PaintProbe::decisionPaintedRange(Block* paint, co
     return sectors;
 }
 
+// In double precision, so that panels exactly on a border are in no sector.
 Vec2 PaintProbe::rangeRotation(Vec2 centre, Vec2 point, float degrees) {
-    const float angle = degrees * 0.01745329238474369f, sine = std::sin(angle), cosine = std::cos(angle);
-    const Vec2 arm = point - centre;
-    return centre + Vec2(arm.x * cosine - arm.y * sine, arm.x * sine + arm.y * cosine);
+    const double angle = degrees * 3.14159265358979 / 180, sine = std::sin(angle), cosine = std::cos(angle);
+    const double x = point.x - centre.x, y = point.y - centre.y;
+    return {static_cast<float>(centre.x + x * cosine - y * sine),
+            static_cast<float>(centre.y + x * sine + y * cosine)};
 }
 
 bool PaintProbe::collidedTriangleAndDot(Vec2 dot, Vec2 a, Vec2 b, Vec2 c) {

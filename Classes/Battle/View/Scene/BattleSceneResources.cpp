@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/Bomb/BombBlockCore.h"
 #include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
 #include "Classes/Battle/View/Resource/BattleResourceLoader.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
@@ -107,6 +108,7 @@ void BattleSceneBase::loadPuzzleResources() {
     onLoadingProgress(loadingPhase, 0);
     BlockNumber::loadFontFile();
     onLoadingProgress(loadingPhase, 1);
+    BombBlockCore::createEffectPool();
     onLoadingProgress(loadingPhase, 2);
 }
 
@@ -127,7 +129,7 @@ void BattleSceneBase::loadBreakEffectTextures() {
 void BattleSceneBase::loadCutinTexture() {
     auto* pictures = EffectResourceManager::getInstance();
     int step = 0;
-    auto load = [&](void (EffectResourceManager::*request)(int, std::function<void()>), int id) {
+    auto load = [&](engine::Texture* (EffectResourceManager::*request)(int, std::function<void()>), int id) {
         (pictures->*request)(id, countLoad());
         onLoadingProgress(loadingPhase, step++);
     };
@@ -169,6 +171,7 @@ void BattleSceneBase::loadSkillEffectTexture() {
 
 void BattleSceneBase::releaseResources() {
     BlockNumber::destroy();
+    BombBlockCore::destroy();
     for (const char* name : kBreakEffects) {
         if (!name) continue;
         engine::SpriteFrameCache::getInstance()->removeSpriteFramesFromFile(std::string(name) + ".plist");

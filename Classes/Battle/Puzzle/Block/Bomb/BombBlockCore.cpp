@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Status/InvalidateCrashPanelStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusPanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockResourceManager.h"
@@ -19,7 +20,7 @@ using engine::Sprite;
 
 namespace {
 
-constexpr int kExplosionMessage = 26;
+
 constexpr int kEffectZ = 1000;
 constexpr int kSmallestBig = 12;
 
@@ -108,7 +109,7 @@ void BombBlockCore::hitEnemies() {
     }
     auto* battle = Battle::BattleManager::getInstance();
     if (block->data.grayOut || !battle) return;
-    auto* message = new Battle::Message(kExplosionMessage);
+    auto* message = new Battle::Message(Battle::MessageType::BombCracked);
     message->SetValue("world_pos", board->convertToWorldSpace(block->getPosition()));
     message->SetValue("unit_index", block->data.getUnitIndex());
     using Battle::DamageCalculator;
