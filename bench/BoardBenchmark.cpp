@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/debug/BoardStage.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/ReleasePool.h"
@@ -28,6 +29,7 @@ public:
             engine::setMainThread();
             engine::Files::setAssetsPath(
                 (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets/").string());
+            Drelm::Framework::CCBI::CCBIAutoLoader::Init();
             engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile("asset/images/ui/panels.plist");
             return true;
         }();

@@ -2,6 +2,7 @@
 // a wave of the fever with its 16 panels.
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Fever/FeverPuzzleLayer.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/debug/BoardStage.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Make.h"
@@ -27,6 +28,7 @@ RefPtr<BoardStage> makeStage() {
         engine::setMainThread();
         engine::Files::setAssetsPath(
             (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets/").string());
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile("asset/images/ui/panels.plist");
         return true;
     }();

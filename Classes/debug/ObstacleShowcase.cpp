@@ -1,14 +1,20 @@
 // Every kind of panel, and what statuses show on them. A tap breaks what it can.
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/debug/BoardStage.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
 #include "platform/engine/node/Scene.h"
 
 namespace {
+
+using Battle::MessageType::BlockBurstEnd;
 
 struct Sample {
     BlockType type;
@@ -43,10 +49,16 @@ public:
             block->data.enhanceValue = factor;
             block->setEnhanced(true);
         }
+        getBattle()
+            .GetState(Battle::StateId::Any)
+            ->SetDelegatorM(Battle::State::PhaseMessage, this, &ObstacleBoard::hear);
         return true;
     }
 
 private:
+    void hear(Battle::Message* message) {
+        if (message->GetType() == BlockBurstEnd) getBattle().ChangeState(kPlayerInput);
+    }
     Block* put(BlockType type, int place, unsigned value = 0) {
         BlockManager* manager = puzzleLayer->getBlockManager();
         manager->countupSerial();

@@ -1,6 +1,8 @@
 #include "Classes/Battle/Common/Status/PanelBreakStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusPanelStatusNode.h"
 #include "Classes/Battle/Common/Status/ToleranceStatusNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/text/Label.h"
@@ -230,4 +232,25 @@ TEST(ObstacleTest, EnhancementsShowHowMuch) {
             EXPECT_EQ(mark->isVisible(), std::string(name) == c.shown) << c.factor << name;
         }
     }
+}
+
+TEST(ObstacleTest, StatusesOnAPanelAreShownInTurn) {
+    BoardBox box;
+    using Text = std::string;
+    for (auto [kind, factor] : {std::pair(Text("attack"), 0.5f), std::pair(Text("defense"), -0.2f)}) {
+        box.addStatus<Battle::StatusPanelStatusNode>(box.unit(), "block_type", Text("normal"), "color",
+                                                     Text("red"), "status", kind, "val", factor);
+    }
+    Block* block = box.put(kRed, 100, 200);
+    block->setStatusEnhanced(true, nullptr);
+    auto* layer = block->getCore()->getChildByTag<UILayer*>(110000);
+    ASSERT_TRUE(layer);
+    std::string shown;
+    for (int i = 0; i < 240; ++i, box.step()) {
+        const std::string now = layer->getCCBAnimationManager()->running()->name;
+        if (shown.size() < now.size() || shown.substr(shown.size() - now.size()) != now) shown += " " + now;
+    }
+    EXPECT_EQ(shown, " stay_01 stay_1002 stay_01");
+    block->setStatusEnhanced(false, nullptr);
+    EXPECT_FALSE(block->getCore()->getChildByTag(110000));
 }
