@@ -8,6 +8,7 @@
 #include "Classes/View/Title/SplashScene.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Resource/AssetScheduleModel.h"
 #include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
@@ -52,6 +53,11 @@ bool hasStageOption(const std::string& option) {
     return battle && battle->hasOption(option);
 }
 
+std::string scheduledMusic() {
+    AssetScheduleModel* music = AssetScheduleModel::getCurrentAsset(AssetScheduleModel::Type::Bgm);
+    return music ? music->getFilename() : "";
+}
+
 void announce(const char* event) {
     Director::getInstance()->getEventDispatcher()->dispatchCustomEvent(event);
 }
@@ -66,6 +72,7 @@ bool GameApplication::onLaunch() {
     hooks.showNotice = showNotice;
     hooks.reloadBattleResources = loadBattleResources;
     hooks.hasStageOption = hasStageOption;
+    hooks.scheduledMusic = scheduledMusic;
     Quorvane::Internal::DeviceWrapper::disableMultiTouch();
     // Dates of the server and the master data are Japanese time, wherever the player is.
     setenv("TZ", "JST-9", 1);

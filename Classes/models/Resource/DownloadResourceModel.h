@@ -7,18 +7,35 @@
 #include <vector>
 
 // One file that the content server delivers: where it comes from and how large it is. The main database lists
-// them all by short path, the file's name with its folder: "Units/Unit0001.png".
+// them all by short path, the file's name with its folder: "Units/Unit0001.png". Pictures of units may have a
+// second version in high resolution; a record tells of the one that the player chose.
 class DownloadResourceModel : public Quorvane::ModelBase {
 public:
     static DownloadResourceModel* create();
+    // The file of a short path, of a unit's picture, of a skin's; null when the list lacks it.
+    static DownloadResourceModel* create(const std::string& shortPath);
+    static DownloadResourceModel* create(int unitId);
+    static DownloadResourceModel* createFromSkinId(int skinId);
+    static engine::Vector<DownloadResourceModel*> getResources();
+    // All files for an empty path.
+    static engine::Vector<DownloadResourceModel*> selectValues(const std::string& shortPath);
 
-    // The short path, for `insert`.
+    // Where the file lies on the device; in a record for `insert` the short path.
     const std::string& getPath() const { return path; }
     void setPath(const std::string& text) { path = text; }
     const std::string& getUrl() const { return url; }
     void setUrl(const std::string& text) { url = text; }
     int getSize() const { return size; }
     void setSize(int bytes) { size = bytes; }
+    bool isHighResolutionAvailable() const { return highResolutionAvailable; }
+    void setHighResolutionAvailable(bool value) { highResolutionAvailable = value; }
+    bool shouldUseHighResolution() const { return useHighResolution; }
+    void setUseHighResolution(bool value) { useHighResolution = value; }
+    bool isDownloaded() const { return downloaded; }
+    void setDownloaded(bool value) { downloaded = value; }
+
+    // What counts for files that the player made no choice for.
+    static bool shouldUseHighResolutionByDefault();
 
     // Each stops at the first hundred that can't be written and answers false; those before it stay.
     static bool insert(const engine::Vector<DownloadResourceModel*>& models);
@@ -26,6 +43,7 @@ public:
     static bool makeUseHighResolution(const std::vector<int>& unitIds);
 
 private:
-    std::string path, url;
+    std::string shortPath, path, url;
     int size = 0;
+    bool highResolutionAvailable = false, useHighResolution = false, downloaded = false;
 };

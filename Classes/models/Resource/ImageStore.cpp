@@ -97,11 +97,6 @@ std::string ImageStore::getSoundEffectPath(const std::string& name) {
     return name.empty() ? "" : localPath(Path::combine("BGM", name));
 }
 
-std::string ImageStore::getBattleBgm(const std::string& name) {
-    std::string path = localPath(Path::getExtension(name) == ".cks" ? name : name + ".cks");
-    return engine::Files::exists(path) ? path : "";
-}
-
 std::string ImageStore::getLwfPath(const std::string& name) {
     return name.empty() ? "" : localPath(name);
 }

@@ -13,6 +13,8 @@ constexpr unsigned textureKey[4] = {0x1d5a70c3, 0x9be2468f, 0x3c07f1a4, 0xe86d92
 
 // Where requests go, with "/" at the end. "": nowhere, so that the desktop program brings its own server.
 constexpr const char* serverAddress = "";
+// Where pictures lie that no download list names. "": on the game server.
+constexpr const char* contentAddress = "";
 // Sign requests and answers, by the index that travels with them. The game server must know them.
 constexpr struct {
     const char *index, *key;

@@ -254,7 +254,10 @@ void ResourceManager::removeListener(Listener* listener) {
 }
 
 bool ResourceManager::isValidImage(const std::string& path) {
-    return askMainThread([&] { return TextureCache::getInstance()->addImage(path) != nullptr; });
+    return askMainThread([&] {
+        TextureCache* cache = TextureCache::getInstance();
+        return cache->getTextureForKey(path) || (engine::Files::exists(path) && cache->addImage(path));
+    });
 }
 
 bool ResourceManager::isValidLwf(const std::string& path) {

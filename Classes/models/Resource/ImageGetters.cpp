@@ -1,0 +1,347 @@
+// The image store's getters: they hand out paths, and fetch what is missing.
+#include "Classes/View/Widget/ResourceDownloadingLayer.h"
+#include "Classes/models/Resource/AssetTransfers.h"
+#include "Classes/models/Resource/DownloadResourceModel.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/BuildSettings.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Network/NetworkManager.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
+#include "libs/Quorvane/Resource/ResourceDownloadedEvent.h"
+#include "libs/Quorvane/Resource/ResourceManager.h"
+#include "libs/Quorvane/Storage/File.h"
+#include "libs/Quorvane/Storage/Path.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
+
+#include <algorithm>
+
+using engine::Director;
+using Quorvane::File;
+using Quorvane::MyBase;
+using Quorvane::Number;
+using Quorvane::Path;
+using Quorvane::ResourceDownloadedEvent;
+using Quorvane::ResourceManager;
+
+namespace {
+
+constexpr const char* kNoImage = Quorvane::DownloadedFiles::noImage;
+constexpr const char* kNoCutin = "00_common/noimage_cutin.png";
+constexpr const char* kNoBackground = "00_common/noimage_bg.png";
+
+std::string localPath(const std::string& shortPath) {
+    return Path::combine(engine::Files::cachesPath(), "images/", shortPath);
+}
+
+std::string withExtension(const std::string& name, const std::string& extension) {
+    return Path::getExtension(name) == extension ? name : name + extension;
+}
+
+bool isDownloadLess() {
+    return MyBase::application()->isDownloadLess();
+}
+
+bool isValidImage(const std::string& path) {
+    return ResourceManager::getInstance()->isValidImage(path);
+}
+
+bool isValidLwf(const std::string& path) {
+    return ResourceManager::getInstance()->isValidLwf(path);
+}
+
+void downloadImage(const std::string& url, const std::string& path) {
+    ResourceManager::getInstance()->downloadImage(url, path);
+}
+
+void downloadFile(const std::string& url, const std::string& path) {
+    ResourceManager::getInstance()->downloadFile(url, path);
+}
+
+// Names come from the master data. One that leads out of the images' folder is never fetched.
+bool leavesFolder(const std::string& name) {
+    return name.empty() || name[0] == '/' || ("/" + name + "/").find("/../") != std::string::npos;
+}
+
+DownloadResourceModel* findRecord(const std::string& shortPath) {
+    return leavesFolder(shortPath) ? nullptr : DownloadResourceModel::create(shortPath);
+}
+
+// Whoever waits hears of it as soon as events are delivered again.
+void announce(const std::string& key, const std::string& path, const std::string& fallbackPath) {
+    Director* director = Director::getInstance();
+    director->getScheduler()->schedule(
+        director, key,
+        [=](float) {
+            if (!director->getEventDispatcher()->isEnabled()) return;
+            director->getScheduler()->unschedule(director, key);
+            ResourceDownloadedEvent event(path, fallbackPath);
+            director->getEventDispatcher()->dispatch(event);
+        },
+        0.01f, engine::Scheduler::forever, 0);
+}
+
+// Fetches with the overlay on the screen.
+void fetch(const std::string& path, int size, const std::function<void()>& transfer,
+           const std::function<void()>& done) {
+    ResourceDownloadingLayer::show(path, size);
+    AssetTransfers::start(path, transfer, [path, done] {
+        done();
+        ResourceDownloadingLayer::hide(path);
+    });
+}
+
+std::string picture(const std::string& shortPath, const char* fallback) {
+    if (isDownloadLess()) return fallback;
+    std::string path = localPath(shortPath);
+    if (isValidImage(path)) return path;
+    DownloadResourceModel* record = findRecord(shortPath);
+    if (!record) return fallback;
+    ImageStore::asyncDownloadImage(path, record->getUrl(), record->getSize(), fallback);
+    return path;
+}
+
+std::string picture(int number, const char* pattern, const char* fallback = kNoImage) {
+    return picture(Number::format(number, pattern), fallback);
+}
+
+std::string file(const std::string& shortPath, bool (*isThere)(const std::string&)) {
+    std::string path = localPath(shortPath);
+    if (isThere(path)) return path;
+    DownloadResourceModel* record = findRecord(shortPath);
+    if (!record) return "";
+    ImageStore::asyncDownloadFile(path, record->getUrl(), record->getSize(), path);
+    return path;
+}
+
+std::string music(const std::string& name) {
+    return file(withExtension(name, ".cks"), File::isExist);
+}
+
+using Transfer = void (*)(const std::string& url, const std::string& path);
+
+// Calls back with the path when the file is there, or with `otherwise` when it can't be had.
+std::string fetchFor(const ImageStore::PathCallback& callback, const std::string& shortPath,
+                     bool (*isThere)(const std::string&), Transfer transfer, const std::string& otherwise) {
+    auto answer = [&](const std::string& path) {
+        if (callback) callback(path);
+        return path;
+    };
+    const std::string path = localPath(shortPath);
+    if (isThere(path)) return answer(path);
+    DownloadResourceModel* record = findRecord(shortPath);
+    if (!record) return answer(otherwise);
+    fetch(
+        path, record->getSize(), [transfer, url = record->getUrl(), path] { transfer(url, path); },
+        [callback, path] {
+            if (callback) callback(path);
+        });
+    return path;
+}
+
+std::string gachaPicture(const char* folder, const std::string& name,
+                         const ImageStore::PathCallback& callback) {
+    if (!isDownloadLess() && !name.empty()) {
+        return fetchFor(callback, Path::combine(folder, name), isValidImage, downloadImage, kNoImage);
+    }
+    if (callback) callback(kNoImage);
+    return kNoImage;
+}
+
+std::string pictureNow(int unitId, const char* pattern) {
+    if (isDownloadLess()) return kNoImage;
+    std::string shortPath = Number::format(unitId, pattern), path = localPath(shortPath);
+    if (isValidImage(path)) return path;
+    DownloadResourceModel* record = findRecord(shortPath);
+    return record && ResourceManager::getInstance()->downloadImage(record->getUrl(), path) ? path : kNoImage;
+}
+
+}  // namespace
+
+void ImageStore::asyncDownloadImage(const std::string& path, const std::string& url, int size,
+                                    const std::string& fallbackPath) {
+    fetch(
+        path, size, [=] { downloadImage(url, path); },
+        [=] { announce("ImageStore::asyncDownloadImage" + path, path, fallbackPath); });
+}
+
+void ImageStore::asyncDownloadFile(const std::string& path, const std::string& url, int size,
+                                   const std::string& fallbackPath) {
+    fetch(
+        path, size, [=] { downloadFile(url, path); },
+        [=] { announce("ImageStore::asyncDownloadFile" + path, path, fallbackPath); });
+}
+
+std::string ImageStore::getImage(const std::string& name) {
+    for (const char* icon : {"ico_link", "ico_bit", "ico_Ghost", "ico_poly", "ico_title"}) {
+        if (name == "00_common/" + std::string(icon) + ".png") return name;
+    }
+    return name.empty() ? kNoImage : picture(Path::combine("Others", name), kNoImage);
+}
+
+std::string ImageStore::getUnitImage(int unitId) {
+    return picture(unitId, "Units/Unit%04d.png");
+}
+
+std::string ImageStore::getSkinImage(int skinId) {
+    return picture(skinId, "Units/UnitSkin%d.png");
+}
+
+std::string ImageStore::getUnitThumbImage(int unitId) {
+    return picture(unitId, "Units/UnitThumb%04d.png");
+}
+
+std::string ImageStore::getSkinThumbImage(int skinId) {
+    return picture(skinId, "Units/UnitSkinThumb%d.png");
+}
+
+std::string ImageStore::getUnitCutinImage(int unitId) {
+    return picture(unitId, "Units/UnitCutin%04d.png", kNoCutin);
+}
+
+std::string ImageStore::getSkinCutinImage(int skinId) {
+    return picture(skinId, "Units/UnitSkinCutin%d.png", kNoCutin);
+}
+
+std::string ImageStore::getUnitFeverImage(int unitId) {
+    return picture(unitId, "Units/UnitFever%04d.png");
+}
+
+std::string ImageStore::getEnemyCutinImage(int enemyId) {
+    return picture(enemyId, "Units/EnemyUnitCutin%04d.png");
+}
+
+std::string ImageStore::getUnitLargeImage(const std::string& name) {
+    return name.empty() ? "" : picture(Path::combine("Units", name), "");
+}
+
+std::string ImageStore::getBackgroundImage(int number) {
+    return picture(number, "Background/Background%04d.png", kNoBackground);
+}
+
+std::string ImageStore::getBackgroundImage(const std::string& name) {
+    return picture(Path::combine("Background/", withExtension(name, ".png")), kNoBackground);
+}
+
+std::string ImageStore::getDialogImage(const std::string& name) {
+    if (isDownloadLess() || name.empty()) return kNoImage;
+    std::string stored = localPath(Path::combine("Others", Path::getFilename(name)));
+    if (isValidImage(stored)) return stored;
+    if (leavesFolder(name)) return kNoImage;
+    std::string server = Quorvane::BuildSettings::contentAddress;
+    if (server.empty()) server = Quorvane::NetworkManager::serverAddress();
+    std::string path = Path::combine(engine::Files::cachesPath(), name);
+    asyncDownloadImage(path, Path::combine(server, name), 0, kNoImage);
+    return path;
+}
+
+std::string ImageStore::getLwfImage(const std::string& name) {
+    if (name.empty()) return kNoImage;
+    std::string path = localPath(name);
+    if (isValidImage(path)) return path;
+    DownloadResourceModel* record = findRecord(name);
+    if (!record) return kNoImage;
+    asyncDownloadImage(path, record->getUrl(), record->getSize(), kNoImage);
+    return path;
+}
+
+std::string ImageStore::getLwf(const std::string& name) {
+    return name.empty() ? "" : file(name, isValidLwf);
+}
+
+std::string ImageStore::getLwfWithImage(const std::string& name) {
+    if (name.empty()) return "";
+    const std::string path = localPath(name);
+    if (isValidLwf(path)) return path;
+    DownloadResourceModel* record = findRecord(name);
+    if (!record) return "";
+    auto transfer = [path, url = record->getUrl()] {
+        std::vector<std::pair<std::string, std::string>> pictures;
+        Quorvane::ModelBase::pauseAutoRelease();
+        for (const DownloadResourceModel* each : DownloadResourceModel::getResources()) {
+            bool isBeside = Path::getDirectoryPath(each->getPath()) == Path::getDirectoryPath(path);
+            if (isBeside && Path::getExtension(each->getPath()) == ".png")
+                pictures.emplace_back(each->getUrl(), each->getPath());
+        }
+        Quorvane::ModelBase::resumeAutorelease();
+        for (const auto& [pictureUrl, picturePath] : pictures) downloadImage(pictureUrl, picturePath);
+        ResourceManager::getInstance()->downloadLwf(url, path);
+    };
+    fetch(path, record->getSize(), transfer, [path] {
+        ResourceDownloadedEvent event(path, kNoImage);
+        Director::getInstance()->getEventDispatcher()->dispatch(event);
+    });
+    return path;
+}
+
+std::string ImageStore::getNormalBattleBgm(int number) {
+    return music(Number::format(number, "BGM/BattleNormal%04d.cks"));
+}
+
+std::string ImageStore::getBossBattleBgm(int number) {
+    return music(Number::format(number, "BGM/BattleBoss%04d.cks"));
+}
+
+std::string ImageStore::getBossLastBattleBgm(int number) {
+    return music(Number::format(number, "BGM/BattleBossLast%04d.cks"));
+}
+
+std::string ImageStore::getBattleBgm(const std::string& name) {
+    return music(name);
+}
+
+std::string ImageStore::getUnitImage(int unitId, int frame, const Callback& callback) {
+    auto answer = [callback](const std::string&) { callback(); };
+    if (!isDownloadLess()) {
+        return fetchFor(answer, Number::format(unitId, frame, "Units/Unit%04d_%02d.png"), isValidImage,
+                        downloadImage, kNoImage);
+    }
+    callback();
+    return kNoImage;
+}
+
+std::string ImageStore::getHumptyImageWithCallback(const std::string& name, const PathCallback& callback) {
+    return gachaPicture("humpty_gacha", name, callback);
+}
+
+std::string ImageStore::getGachaImageWithCallback(const std::string& name, const PathCallback& callback) {
+    return gachaPicture("gacha", name, callback);
+}
+
+std::string ImageStore::getSoundEffect(const std::string& name, const PathCallback& callback) {
+    std::string path = getSoundEffectPath(name);
+    if (!name.empty()) return fetchFor(callback, "BGM/" + name, File::isExist, downloadFile, path);
+    if (callback) callback("");
+    return "";
+}
+
+std::string ImageStore::getBackgroundParticle(int questId, const PathCallback& callback) {
+    if (!isDownloadLess()) {
+        return fetchFor(callback, Number::format(questId, "Others/pfx_quest_%d.plist"), File::isExist,
+                        downloadFile, "");
+    }
+    if (callback) callback("");
+    return "";
+}
+
+// Some tunes came with the application.
+std::string ImageStore::getTunePath(const std::string& name, const PathCallback& callback) {
+    std::string shortPath = Path::combine("BGM", withExtension(name, ".cks")), path = localPath(shortPath);
+    if (!File::isExist(path) && File::isExist(shortPath)) {
+        if (callback) callback(shortPath);
+        return shortPath;
+    }
+    return fetchFor(callback, shortPath, File::isExist, downloadFile, path);
+}
+
+std::string ImageStore::getUnitImageSync(int unitId) {
+    return pictureNow(unitId, "Units/Unit%04d.png");
+}
+
+std::string ImageStore::getUnitThumbImageSync(int unitId) {
+    return pictureNow(unitId, "Units/UnitThumb%04d.png");
+}
