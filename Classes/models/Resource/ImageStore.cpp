@@ -1,3 +1,4 @@
+// Where everything lies; the getters are in ImageGetters.cpp, the sprites in UnitPictures.cpp.
 #include "Classes/models/Resource/ImageStore.h"
 
 #include "libs/Quorvane/Resource/DownloadedFiles.h"
