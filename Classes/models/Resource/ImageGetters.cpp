@@ -260,12 +260,13 @@ std::string ImageStore::getLwfWithImage(const std::string& name) {
     DownloadResourceModel* record = findRecord(name);
     if (!record) return "";
     auto transfer = [path, url = record->getUrl()] {
+        const std::string folder = Path::getDirectoryPath(path);
         std::vector<std::pair<std::string, std::string>> pictures;
         Quorvane::ModelBase::pauseAutoRelease();
         for (const DownloadResourceModel* each : DownloadResourceModel::getResources()) {
-            bool isBeside = Path::getDirectoryPath(each->getPath()) == Path::getDirectoryPath(path);
-            if (isBeside && Path::getExtension(each->getPath()) == ".png")
-                pictures.emplace_back(each->getUrl(), each->getPath());
+            const std::string& beside = each->getPath();
+            if (Path::getExtension(beside) == ".png" && Path::getDirectoryPath(beside) == folder)
+                pictures.emplace_back(each->getUrl(), beside);
         }
         Quorvane::ModelBase::resumeAutorelease();
         for (const auto& [pictureUrl, picturePath] : pictures) downloadImage(pictureUrl, picturePath);

@@ -1,0 +1,74 @@
+// What a list row pays for a picture that is there, beside the look-up that it can't do without; and a frame
+// with many effects, beside the sound kit alone.
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Resource/ResourceManager.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/base/Thread.h"
+#include "platform/kits/audio/AudioKit.h"
+
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+namespace {
+
+// A data folder with one unit's thumbnail, and the build's assets.
+struct Device {
+    std::string folder;
+    Device() {
+        engine::setMainThread();
+        engine::Files::setAssetsPath(
+            (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets").string());
+        std::string pattern = (std::filesystem::temp_directory_path() / "tessarune-bench-XXXXXX").string();
+        folder = std::string(mkdtemp(pattern.data())) + "/";
+        engine::Files::setWritablePath(folder);
+        std::filesystem::create_directories(folder + "images/Units");
+        engine::Files::writeBytes(ImageStore::getUnitThumbImagePath(7),
+                                  engine::Files::readBytes("00_common/noimage.png"));
+    }
+    ~Device() { std::filesystem::remove_all(folder); }
+};
+
+void getLoadedThumbnail(benchmark::State& state) {
+    Device device;
+    for (auto _ : state) benchmark::DoNotOptimize(ImageStore::getUnitThumbImage(7));
+}
+void checkLoadedThumbnail(benchmark::State& state) {
+    Device device;
+    const std::string path = ImageStore::getUnitThumbImagePath(7);
+    auto* manager = Quorvane::ResourceManager::getInstance();
+    for (auto _ : state) benchmark::DoNotOptimize(manager->isValidImage(path));
+}
+BENCHMARK(getLoadedThumbnail);
+BENCHMARK(checkLoadedThumbnail);
+
+// Thirty panels break at once.
+void frameWithManyEffects(benchmark::State& state) {
+    Device device;
+    auto* audio = Quorvane::AudioManager::getInstance();
+    audio->setup();
+    for (auto _ : state) {
+        for (int i = 0; i < 30; ++i) audio->playEffectFrameMax("sse_PanelBreak_01", 5);
+        audio->update(1.0f / 60);
+    }
+    audio->stopAllEffects();
+}
+void startEffectsOfTheKit(benchmark::State& state) {
+    Device device;
+    AudioBank* bank = AudioBank::load("BGM/effect.ckb", true);
+    for (auto _ : state) {
+        for (int i = 0; i < 5; ++i) {
+            CkSound* sound = CkSound::newBankSound(bank, "sse_PanelBreak_01");
+            sound->play();
+            sound->destroy();
+        }
+        CkUpdate();
+    }
+    delete bank;
+}
+BENCHMARK(frameWithManyEffects);
+BENCHMARK(startEffectsOfTheKit);
+
+}  // namespace
