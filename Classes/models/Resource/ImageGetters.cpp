@@ -71,6 +71,11 @@ DownloadResourceModel* findRecord(const std::string& shortPath) {
     return leavesFolder(shortPath) ? nullptr : DownloadResourceModel::create(shortPath);
 }
 
+// Builds for development bring some files along that a content server has else.
+std::string packagedOr(const std::string& fallback, const std::string& shortPath) {
+    return !leavesFolder(shortPath) && File::isExist(shortPath) ? shortPath : fallback;
+}
+
 // Whoever waits hears of it as soon as events are delivered again.
 void announce(const std::string& key, const std::string& path, const std::string& fallbackPath) {
     Director* director = Director::getInstance();
@@ -100,7 +105,7 @@ std::string picture(const std::string& shortPath, const char* fallback) {
     std::string path = localPath(shortPath);
     if (isValidImage(path)) return path;
     DownloadResourceModel* record = findRecord(shortPath);
-    if (!record) return fallback;
+    if (!record) return packagedOr(fallback, shortPath);
     ImageStore::asyncDownloadImage(path, record->getUrl(), record->getSize(), fallback);
     return path;
 }
@@ -113,7 +118,7 @@ std::string file(const std::string& shortPath, bool (*isThere)(const std::string
     std::string path = localPath(shortPath);
     if (isThere(path)) return path;
     DownloadResourceModel* record = findRecord(shortPath);
-    if (!record) return "";
+    if (!record) return packagedOr("", shortPath);
     ImageStore::asyncDownloadFile(path, record->getUrl(), record->getSize(), path);
     return path;
 }
@@ -134,7 +139,7 @@ std::string fetchFor(const ImageStore::PathCallback& callback, const std::string
     const std::string path = localPath(shortPath);
     if (isThere(path)) return answer(path);
     DownloadResourceModel* record = findRecord(shortPath);
-    if (!record) return answer(otherwise);
+    if (!record) return answer(packagedOr(otherwise, shortPath));
     fetch(
         path, record->getSize(), [transfer, url = record->getUrl(), path] { transfer(url, path); },
         [callback, path] {
@@ -157,7 +162,8 @@ std::string pictureNow(int unitId, const char* pattern) {
     std::string shortPath = Number::format(unitId, pattern), path = localPath(shortPath);
     if (isValidImage(path)) return path;
     DownloadResourceModel* record = findRecord(shortPath);
-    return record && ResourceManager::getInstance()->downloadImage(record->getUrl(), path) ? path : kNoImage;
+    if (!record) return packagedOr(kNoImage, shortPath);
+    return ResourceManager::getInstance()->downloadImage(record->getUrl(), path) ? path : kNoImage;
 }
 
 }  // namespace
@@ -244,7 +250,7 @@ std::string ImageStore::getLwfImage(const std::string& name) {
     std::string path = localPath(name);
     if (isValidImage(path)) return path;
     DownloadResourceModel* record = findRecord(name);
-    if (!record) return kNoImage;
+    if (!record) return packagedOr(kNoImage, name);
     asyncDownloadImage(path, record->getUrl(), record->getSize(), kNoImage);
     return path;
 }
@@ -258,7 +264,7 @@ std::string ImageStore::getLwfWithImage(const std::string& name) {
     const std::string path = localPath(name);
     if (isValidLwf(path)) return path;
     DownloadResourceModel* record = findRecord(name);
-    if (!record) return "";
+    if (!record) return packagedOr("", name);
     auto transfer = [path, url = record->getUrl()] {
         const std::string folder = Path::getDirectoryPath(path);
         std::vector<std::pair<std::string, std::string>> pictures;

@@ -41,10 +41,6 @@ std::string ImageStore::getUnitCutinImagePath(int unitId) {
     return localPath(unitId, "Units/UnitCutin%04d.png");
 }
 
-std::string ImageStore::getUnitFeverImage(int unitId) {
-    return getFilePathWithCheckDownloaded(Number::format(unitId, "Units/UnitFever%04d.png"));
-}
-
 std::string ImageStore::getSkinImagePath(int skinId) {
     return localPath(skinId, "Units/UnitSkin%d.png");
 }

@@ -31,7 +31,6 @@ public:
     static std::vector<std::string> getUnitImagePath(int unitId);
     static std::string getUnitThumbImagePath(int unitId);
     static std::string getUnitCutinImagePath(int unitId);
-    static std::string getUnitFeverImage(int unitId);  // a picture that says "no image" until it is there
     static std::string getSkinImagePath(int skinId);
     static std::string getSkinThumbImagePath(int skinId);
     static std::string getSkinCutinImagePath(int skinId);
@@ -56,7 +55,8 @@ public:
 
     // WHAT A SCREEN WANTS TO SHOW OR PLAY. These return at once. A missing file is fetched meanwhile, and a
     // ResourceDownloadedEvent tells of the path when that is over, well or not; QuorSprite and AudioManager
-    // wait for it by themselves. What can't be had is a picture that says so, or "" for a sound or movie.
+    // wait for it by themselves. What the content server doesn't have may have come with the application; else
+    // there is a picture that says so, or "" for a sound or movie.
 
     static std::string getImage(const std::string& name);
     static std::string getUnitImage(int unitId);
