@@ -52,9 +52,13 @@ GalleryPage page("Sounds", [](const GalleryPage::Say& say) {
         audio->playEffect(name.c_str());
         say(name);
     });
-    const std::vector<std::string> tunes = {"BGM/00_System",          "BGM/BattleNormal0000",
-                                            "BGM/BattleNormal0001",   "BGM/BattleBoss0000",
-                                            "BGM/BattleBossLast0000", "silence"};
+    const std::vector<std::string> tunes = {"BGM/00_System",
+                                            "BGM/BattleNormal0001",
+                                            "BGM/BattleNormal0002",
+                                            "BGM/BattleBoss0001",
+                                            "BGM/BattleBossLast0001",
+                                            "BGM/BattleBossLast0002",
+                                            "silence"};
     Node* music = engine::make<NameList>(tunes, [=](const std::string& name) {
         audio->playBackgroundMusic(name == "silence" ? "" : name.c_str(), true);
         say(audio->getPlayingBGMName());

@@ -76,9 +76,11 @@ protected:
     }
     static std::string picture() { return File::read(AppBox::assetsFolder() + "/00_common/noimage.png"); }
     static bool areTransfersOver() {
-        return app->waitUntil([] {
+        bool isOver = app->waitUntil([] {
             return !ResourceDownloadingLayer::isShowing() && Quorvane::ThreadHelper::runningTasks().empty();
         });
+        app->step(3);  // whoever waits hears of it
+        return isOver;
     }
     std::vector<std::string> requested() {
         std::vector<std::string> paths;
@@ -128,7 +130,7 @@ TEST_F(AssetGettersTest, WhatCannotBeHadIsAPlaceholder) {
             {ImageStore::getLwf("gacha/egg.lwf"), ""},
             {ImageStore::getLwfWithImage("gacha/egg.lwf"), ""},
             {ImageStore::getNormalBattleBgm(9999), ""},
-            {ImageStore::getBossBattleBgm(0), "BGM/BattleBoss0000.cks"},
+            {ImageStore::getBossBattleBgm(1), "BGM/BattleBoss0001.cks"},
             {ImageStore::getBattleBgm("BGM/theme"), ""},
             {ImageStore::getUnitImageSync(9999), noImage},
             {ImageStore::getHumptyImageWithCallback("egg.png", hear), noImage},
@@ -169,25 +171,24 @@ TEST_F(AssetGettersTest, APictureIsFetchedOnceForAllWhoWait) {
 }
 
 TEST_F(AssetGettersTest, AFewFilesComeAtOnceTheOthersInOrder) {
-    std::vector<std::string> expected;
+    std::vector<std::string> wanted, begun;
+    std::size_t heard = 0, most = 0;
     for (int i = 0; i < 20; ++i) {
-        deliver("BGM/voice" + std::to_string(i), "sound");
-        expected.push_back("BGM/voice" + std::to_string(i));
+        const std::string name = "voice" + std::to_string(i);
+        deliver("BGM/" + name, "sound");
+        wanted.push_back("download_" + images() + "BGM/" + name);
+        ImageStore::getSoundEffect(name, [&](const std::string&) { ++heard; });
     }
-    std::vector<std::string> heard;
-    for (int i = 0; i < 20; ++i) {
-        ImageStore::getSoundEffect("voice" + std::to_string(i),
-                                   [&](const std::string& path) { heard.push_back(shortPath(path)); });
-    }
-    std::size_t most = 0;
     app->waitUntil([&] {
-        most = std::max(most, Quorvane::ThreadHelper::runningTasks().size());
-        return heard.size() == 20;
+        const auto& tasks = Quorvane::ThreadHelper::runningTasks();
+        most = std::max(most, tasks.size());
+        for (const std::string& task : tasks) {
+            if (std::find(begun.begin(), begun.end(), task) == begun.end()) begun.push_back(task);
+        }
+        return heard == 20;
     });
     EXPECT_EQ(most, static_cast<std::size_t>(AssetTransfers::mostAtOnce));
-    EXPECT_THAT(heard, testing::UnorderedElementsAreArray(expected));
-    EXPECT_THAT(std::vector<std::string>(heard.end() - 4, heard.end()),
-                testing::Each(testing::StartsWith("BGM/voice1")));
+    EXPECT_EQ(begun, wanted);
     EXPECT_EQ(File::read(images() + "BGM/voice3"), "sound");
 }
 
