@@ -25,7 +25,7 @@ std::map<std::string, const GalleryPage*>& registered() {
     return *pages;
 }
 
-constexpr float kWidth = 640, kRowWidth = 560, kRowHeight = 84;
+constexpr float kWidth = 640, kRowWidth = 560, kRowHeight = 70;
 
 class Gallery : public engine::Layer, engine::TableViewDataSource, engine::TableViewDelegate {
 public:

@@ -3,8 +3,6 @@
 #include "Classes/debug/ShowcaseScene.h"
 #include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
-#include "libs/Quorvane/View/TouchInterceptor.h"
-#include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
 
@@ -17,8 +15,8 @@ namespace {
 
 struct Question : DialogLayerBase {
     void dialogWillShow() override {
+        shownColor = engine::Color4B(0, 0, 0, 150);
         DialogLayerBase::dialogWillShow();
-        shownColor = engine::Color4B(0, 0, 0, 120);
         Node* plate = gallery::makePlate("", Size(500, 320), 3);
         content->addChild(plate);
         content->addChild(gallery::makeText("Leave the island?", 36, Vec2(0, 60)));
@@ -50,8 +48,6 @@ struct DialogPage : Node {
 GalleryPage dialogs("Dialogs", [](const GalleryPage::Say& say) { return engine::make<DialogPage>(say); });
 
 // ---- Screens ----
-
-Node* makeScreen(int number);
 
 void act(const std::function<void(HierarchicalScene*)>& change) {
     if (HierarchicalScene* scene = HierarchicalScene::currentScene()) change(scene);

@@ -3,6 +3,7 @@
 #include "libs/Quorvane/View/LabelFactory.h"
 #include "libs/Quorvane/View/Text/MarqueeLabel.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
+#include "platform/engine/base/Make.h"
 
 using Quorvane::LabelFactory;
 using Quorvane::MarqueeLabel;
@@ -20,7 +21,7 @@ GalleryPage richText("Rich text", [](const GalleryPage::Say&) {
     lines->setPosition(320, 880);
     page->addChild(lines);
 
-    MultiColorLabel* story = MultiColorLabel::create();
+    auto* story = engine::make<MultiColorLabel>();
     story->setDefaultSize(30);
     story->setDimensions(520, 0);
     story->setHorizontalAlignment(engine::HAlign::left);
