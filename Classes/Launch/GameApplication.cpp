@@ -5,6 +5,7 @@
 #include "Classes/Keeper/Battle/PerformanceKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/Launch/CustomShaders.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Title/SplashScene.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -17,9 +18,11 @@
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Resource/ResourceManager.h"
 #include "libs/Quorvane/Storage/Directory.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/View.h"
@@ -42,10 +45,16 @@ void loadBattleResources() {
     BattleResourceLoader::getInstance().startAsyncLoad();
 }
 
-// Until there is a dialog for it, the notice passes by itself.
+// The notice may come while touches are blocked, or before any scene that hands keys on.
 void showNotice(const std::string& text, const std::function<void()>& onOK) {
-    Quorvane::Internal::DeviceWrapper::showSystemMessage(text);
-    onOK();
+    DialogLayer* notice = DialogLayer::showOKDialog(text, [onOK](auto*, auto) { onOK(); });
+    if (!notice) return onOK();
+    notice->setFixedPriority(TouchInterceptor::getPriority() - 1);
+    auto* keys = engine::KeyListener::create();
+    keys->onKeyReleased = [notice](engine::KeyCode code, Event* event) {
+        notice->onKeyReleased(code, event);
+    };
+    notice->getEventDispatcher()->addListener(keys, notice);
 }
 
 bool hasStageOption(const std::string& option) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/View/Widget/ButtonType.h"
 #include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/base/Make.h"
 
@@ -7,4 +8,9 @@
 class ResponsiveUINodeButton : public Drelm::Framework::UI::Component::UINodeButton {
 public:
     static ResponsiveUINodeButton* Create() { return engine::make<ResponsiveUINodeButton>(); }
+
+    void setType(ButtonType value) { type = value; }
+
+private:
+    ButtonType type = ButtonType::Decide;
 };

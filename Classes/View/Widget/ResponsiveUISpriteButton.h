@@ -1,6 +1,13 @@
 #pragma once
 
+#include "Classes/View/Widget/ButtonType.h"
 #include "libs/framework/UI/UISpriteButton.h"
 
 // The sprite button of layouts.
-class ResponsiveUISpriteButton : public Drelm::Framework::UI::Component::UISpriteButton {};
+class ResponsiveUISpriteButton : public Drelm::Framework::UI::Component::UISpriteButton {
+public:
+    void setType(ButtonType value) { type = value; }
+
+private:
+    ButtonType type = ButtonType::Decide;
+};

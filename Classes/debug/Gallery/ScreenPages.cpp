@@ -1,53 +1,13 @@
-// Dialogs, and a scene that stacks its screens.
+// A scene that stacks its screens.
 #include "Classes/debug/Gallery/GalleryPage.h"
 #include "Classes/debug/ShowcaseScene.h"
-#include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
 
-using Quorvane::DialogLayerBase;
 using Quorvane::HierarchicalScene;
 
 namespace {
-
-// ---- Dialogs ----
-
-struct Question : DialogLayerBase {
-    void dialogWillShow() override {
-        shownColor = engine::Color4B(0, 0, 0, 150);
-        DialogLayerBase::dialogWillShow();
-        Node* plate = gallery::makePlate("", Size(500, 320), 3);
-        content->addChild(plate);
-        content->addChild(gallery::makeText("Leave the island?", 36, Vec2(0, 60)));
-        content->addChild(gallery::makeButton("Yes", Vec2(-110, -80), [this] { answer(Yes); }));
-        content->addChild(gallery::makeButton("No", Vec2(110, -80), [this] { answer(No); }));
-    }
-    void answer(ButtonID button) {
-        report(button);
-        close();
-    }
-};
-
-struct DialogPage : Node {
-    GalleryPage::Say say;
-
-    bool init(const GalleryPage::Say& reported) {
-        say = reported;
-        addChild(gallery::makeButton("Ask", Vec2(320, 600), [this] {
-            engine::make<Question>(this, static_cast<DialogLayerBase::Selector>(&DialogPage::answered))
-                ->show();
-        }));
-        return true;
-    }
-    void answered(DialogLayerBase*, DialogLayerBase::ButtonID button) {
-        say(button == DialogLayerBase::Yes ? "Yes" : button == DialogLayerBase::No ? "No" : "No answer");
-    }
-};
-
-GalleryPage dialogs("Dialogs", [](const GalleryPage::Say& say) { return engine::make<DialogPage>(say); });
-
-// ---- Screens ----
 
 void act(const std::function<void(HierarchicalScene*)>& change) {
     if (HierarchicalScene* scene = HierarchicalScene::currentScene()) change(scene);
