@@ -3,6 +3,7 @@
 #include "Classes/debug/ShowcaseScene.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/node/Layer.h"
 #include "platform/engine/runtime/Director.h"
 
 using Quorvane::HierarchicalScene;
