@@ -1,5 +1,6 @@
 #include "Classes/Launch/GameApplication.h"
 
+#include "Classes/Analytics/AnalyticsAdapter.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/View/Resource/BattleResourceLoader.h"
 #include "Classes/Keeper/Battle/PerformanceKeeper.h"
@@ -13,7 +14,6 @@
 #include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
-#include "libs/Quorvane/Internal/AnalyticsAdapter.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Resource/ResourceManager.h"

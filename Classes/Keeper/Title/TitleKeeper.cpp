@@ -1,5 +1,6 @@
 #include "Classes/Keeper/Title/TitleKeeper.h"
 
+#include "Classes/Analytics/AnalyticsAdapter.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/Tables.h"
@@ -7,7 +8,6 @@
 #include "libs/Quorvane/Application/AccountModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
-#include "libs/Quorvane/Internal/AnalyticsAdapter.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 

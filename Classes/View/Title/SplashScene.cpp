@@ -1,6 +1,8 @@
 #include "Classes/View/Title/SplashScene.h"
 
 #include "Classes/Keeper/Title/TitleKeeper.h"
+#include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/Quorvane/View/FrameRate/FrameRateManager.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
@@ -11,6 +13,20 @@
 namespace {
 
 constexpr float kSeconds = 1.2f;
+constexpr float kFastDevices = 19;  // from this version of the platform on
+
+void setFrameRatePolicy() {
+    using Quorvane::FrameRate;
+    using Quorvane::FrameRateManager;
+    auto* manager = FrameRateManager::getInstance();
+    if (FrameRateManager::isDynamicFrameRateSupported()) {
+        manager->setMinimumFrameRate(FrameRate::withFramesPerSecond(15));
+        manager->setMaximumFrameRate(FrameRate::withFramesPerSecond(60));
+        return;
+    }
+    const bool fast = Quorvane::Internal::DeviceWrapper::getDeviceVersion() >= kFastDevices;
+    manager->setFixedFrameRate(FrameRate::withFramesPerSecond(fast ? 60 : 30));
+}
 
 }  // namespace
 
@@ -38,6 +54,7 @@ bool SplashScene::init() {
     }
     // The title screen's first step, which follows the splash.
     runAction(engine::Sequence::create(engine::DelayTime::create(kSeconds), engine::CallFunc::create([] {
+                                           setFrameRatePolicy();
                                            TitleKeeper::create()->initApplication();
                                        })));
     return true;
