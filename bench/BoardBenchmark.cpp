@@ -5,10 +5,12 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/debug/BoardStage.h"
+#include "platform/engine/action/ActionManager.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/ReleasePool.h"
 #include "platform/engine/base/Thread.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
+#include "platform/engine/runtime/Director.h"
 
 #include <benchmark/benchmark.h>
 #include <box2d/box2d.h>
@@ -39,6 +41,7 @@ public:
     }
     ~Board() {
         stage = nullptr;
+        engine::Director::getInstance()->getActionManager()->update(0);  // as a frame clears up
         engine::ReleasePool::drain();
     }
     void fill() { board->getBlockManager()->generateBlocksWithinArea(Rect(0, 0, 640, 483), kPanels); }
@@ -87,18 +90,23 @@ void Board_AtRest(benchmark::State& state) {
 }
 BENCHMARK(Board_AtRest);
 
-void Board_NewPanels(benchmark::State& state) {
+// All in one frame, as a skill does.
+void Board_NewPanels(benchmark::State& state, BlockType type) {
     for (auto _ : state) {
         state.PauseTiming();
         auto board = std::make_unique<Board>();
         state.ResumeTiming();
-        board->fill();
+        board->board->getBlockManager()->generateBlocksWithinArea(Rect(0, 0, 640, 483), kPanels, type);
         state.PauseTiming();
         board.reset();
         state.ResumeTiming();
     }
 }
-BENCHMARK(Board_NewPanels);
+BENCHMARK_CAPTURE(Board_NewPanels, Plain, BlockType::Normal)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Board_NewPanels, CrashPanels, BlockType::Bomb)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Board_NewPanels, CrackBombs, BlockType::CrackBomb)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Board_NewPanels, ColorBreaks, BlockType::ColorBreak)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Board_NewPanels, PaintPanels, BlockType::Paint)->Unit(benchmark::kMillisecond);
 
 void RandomStream_Draw(benchmark::State& state) {
     RandomGenerator* stream = RandomGenerator::getInstance(RandomKey::Board);

@@ -22,11 +22,9 @@ BlastBlockCore::~BlastBlockCore() {
     removeFromBoard(explosionArea);
 }
 
-void BlastBlockCore::addBombLayer(const char* timeline) {
+void BlastBlockCore::addBombLayer() {
     bombLayer = BlockResourceManager::getRemainBurstBlockLayer(block->getBlockAttribute());
-    if (!bombLayer) return;
-    addChild(bombLayer);
-    bombLayer->playTimeline(timeline);
+    if (bombLayer) addChild(bombLayer);
 }
 
 void BlastBlockCore::update(float) {

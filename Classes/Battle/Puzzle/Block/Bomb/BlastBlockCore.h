@@ -18,7 +18,7 @@ public:
     void deleteExplosionArea();
 
 protected:
-    void addBombLayer(const char* timeline);
+    void addBombLayer();
     void showRangeChange(float rate);  // 1: no arrow
     int value() const { return static_cast<int>(block->data.getBlockValue()); }
 

@@ -22,7 +22,7 @@ bool CrackBombBlockCore::init() {
     }
     block->data.setBlockValue(static_cast<unsigned>(std::max(value(), kWeakest)));
     block->setBlockScale(getBombScale(value()));
-    addBombLayer("Wait");
+    addBombLayer();
     return true;
 }
 
@@ -87,6 +87,7 @@ void CrackBombBlockCore::setDarkOut(bool on) {
 }
 void CrackBombBlockCore::setDisBomb(bool on) {
     BlastBlockCore::setDisBomb(on);
+    if (isSealed == on) return;
     isSealed = on;
     updateVisibility();
     play(on ? "Sleep" : "Wait");

@@ -6,7 +6,8 @@
 bool RemainBurstBlockCore::init() {
     if (!BlastBlockCore::init()) return false;
     block->setBlockScale(getBombScale(value()));
-    addBombLayer("BurstWait");
+    addBombLayer();
+    if (bombLayer) bombLayer->playTimeline("BurstWait");
     state = BlockState::Waiting;
     return true;
 }
