@@ -11,7 +11,10 @@ public:
 
     const std::string& getName() const { return name; }
     void setName(const std::string& text) { name = text; }
+    int getCount() const { return count; }
+    void setCount(int value) { count = value; }
 
 private:
     std::string name;
+    int count = 0;
 };

@@ -27,9 +27,10 @@ public:
     AreaNode* getAreaNode() const;
     PuzzleNode* getPuzzleNode() const;
 
-    bool isRestart() const;  // see BattleModel
-    int getTotalTurn() const;  // from 1; grows when the party rotates
-    int getMode() const;     // 0 alone, 1 together, 2 together but resumed alone
+    bool isRestart() const;                             // see BattleModel
+    bool isSkipedPlayerInput() const { return false; }  // the current unit can't act
+    int getTotalTurn() const;                           // from 1; grows when the party rotates
+    int getMode() const;                                // 0 alone, 1 together, 2 together but resumed alone
     int getFeverLevel() const;
     bool hasOption(const std::string& word) const;          // the area's
     bool isBlockAvailable(BlockAttribute attribute) const;  // whether the battle has panels of the colour

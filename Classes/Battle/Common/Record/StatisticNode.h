@@ -10,6 +10,9 @@ class StatisticNode : public NodeBase {
 public:
     static constexpr const char* kTypeName = "StatisticNode";
     StatisticNode() : NodeBase(kTypeName) {}
+
+    void calcFailedScore() {}   // of a battle that is given up
+    void decideTurnResult() {}  // closes the turn's figures
 };
 
 }  // namespace Battle

@@ -27,6 +27,8 @@ public:
     engine::Texture* addSkinCrashEffectTexture(int skinId, Done done);
     void preloadLwf(const std::string& effectId, Done done) { done(); }
     void preloadCrashSkillTexture(const std::string& effectId) {}
+    bool isLoadedCrashSkillTexture(const std::string& effectId) const { return true; }
+    void addEffectTextureCash(const std::string& effectId, bool keep) {}
 
     std::string getSkillFileName(std::string id) const;
     bool isDefinedFileName(std::string id) const;

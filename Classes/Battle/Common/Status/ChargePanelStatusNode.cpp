@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Status/ChargePanelStatusNode.h"
 
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -14,7 +15,6 @@ namespace {
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
 
-constexpr int kChargePanelsChanged = 108;
 constexpr float kPanelScale = 1.323f;
 
 struct Colour {
@@ -41,11 +41,20 @@ const Colour& colourOf(const std::string& word) {
 
 void ChargePanelStatusNode::addChainCount(int count) {
     GetModel()->SetValue("count", number("count") + count);
-    if (auto* manager = BattleManager::getInstance()) manager->PostMessage(new Message(kChargePanelsChanged));
+    if (auto* manager = BattleManager::getInstance())
+        manager->PostMessage(new Message(MessageType::ChargePanelCount));
 }
 
 float ChargePanelStatusNode::getChargedRate() const {
     return static_cast<float>(number("count")) / real("val");
+}
+
+void ChargePanelStatusNode::discharge() {
+    GetModel()->SetValue("count", 0);
+    auto* manager = BattleManager::getInstance();
+    if (!manager) return;
+    manager->PostMessage(new Message(MessageType::InvokeSkill));
+    manager->goToNextState();
 }
 
 BlockAttribute ChargePanelStatusNode::getAttribute() const {

@@ -18,6 +18,7 @@ public:
 
     void addChainCount(int count);  // and the board hears of it
     float getChargedRate() const;   // 1 and more: full
+    void discharge();               // its skill begins, and it charges anew
     BlockAttribute getAttribute() const;
     bool isEnemyPanel() const { return number("invoker_type") == 2; }
     int getGenerateNumber() const { return generateNumber; }  // which panel is whose

@@ -17,6 +17,7 @@ enum Value : int {
     UnitAttack = 5,        // unit
     UnitAttackEffect = 8,  // unit
     PartyAttackSequence = 11,
+    ChainColor = 13,  // "attribute"
     SimplePartyAttack = 14,
     SimpleEnemyAttack = 16,
     EnemyAttack = 18,       // floor
@@ -156,6 +157,7 @@ enum Value : int {
     DebugMode = 10002,
 
     // The codes of states that are posted
+    ToPlayerInput = 20009,
     ToTeamRotate = 20033,
     ToEnemyDeadJudge = 20061,
     ToPartyDead = 20064,

@@ -28,6 +28,7 @@ public:
     int getUnitIndexByViewIndex(int viewIndex) const;
     int getActiveBaseUnitId() const;
 
+    void prepareFever() {}                  // statuses may change whose fever it is
     int getFeverType() const { return 0; }  // 1: the collaboration's
     UnitNode* getFeverOwner() const { return nullptr; }
 };

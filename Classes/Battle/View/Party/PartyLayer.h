@@ -4,19 +4,44 @@
 #include "platform/engine/node/Layer.h"
 
 #include <list>
+#include <vector>
 
 class Block;
 
 namespace Battle {
 
+class PartyNode;
+class UnitLayer;
+class UnitNode;
+
 // The party's units above the board.
 class PartyLayer : public engine::Layer {
 public:
+    static PartyLayer* create(PartyNode* party);  // without a party it is empty
+
+    virtual void adjustChildrenLayout();
+    virtual void setHpBarMargin(float points) {}
+    const std::vector<UnitLayer*>& getUnitLayers() const { return unitLayers; }  // in the party's order
+    virtual void setSkipButtonEnable(bool on) { skipEnabled = on; }
+    bool isSkipButtonEnabled() const { return skipEnabled; }
+    virtual void resetAttackTotalCount() {}
+
     // What the crash panels in a previewed chain would give.
     virtual void showPreviewCrashPanelCount(const std::list<Block*>& blocks, float rate,
                                             BlockAttribute attribute) {}
+    virtual void showPreviewCrashPanelCountDuringCrash(UnitNode* unit, float value) {}
     virtual void hidePreviewCrashPanelCount() {}
     virtual void hidePreviewCount() {}
+
+    // The seconds that the players of a common battle have left
+    virtual void balloonSetup(unsigned char count, unsigned char warnFrom) {}
+    virtual void updateBalloonCount(unsigned char count) {}
+    virtual void displayBalloon() {}
+    virtual void hiddenBalloon() {}
+
+private:
+    std::vector<UnitLayer*> unitLayers;  // children
+    bool skipEnabled = false;
 };
 
 }  // namespace Battle

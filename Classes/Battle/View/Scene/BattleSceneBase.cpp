@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Record/MessageLogManager.h"
 #include "Classes/Battle/Common/Status/StatusConditionManager.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -10,6 +11,8 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Chat/BattleChat.h"
+#include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "libs/framework/Battle/Model/Model.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/drawing/TextureCache.h"
@@ -34,6 +37,7 @@ BattleSceneBase::~BattleSceneBase() {
     standIns.reset();
     if (battleManager) {
         battleManager.reset();
+        if (instance == this) MessageLogManager::destroy();
         releaseResources();
         // The board and the displays go after this.
         engine::Director::getInstance()->getScheduler()->post(
@@ -75,6 +79,10 @@ void BattleSceneBase::createBattleManager(Model* battleModel) {
     StatusConditionManager::destroy();
     battleManager = std::make_unique<BattleManager>(battleModel);
     standIns = std::make_unique<StateStandIns>(*battleManager);
+    // The fever has its boards and its display.
+    for (int state : {StateId::FeverSwitching, StateId::Fever, StateId::FeverEnd}) {
+        battleManager->removeDelegate(state, standIns.get());
+    }
     registerBattleState();
     BlockManager::serial = -1;
     auto* dispatcher = TouchEventDispatcher::getInstance();
@@ -151,30 +159,22 @@ bool BattleSceneBase::isBoardBursting() const {
     return puzzleLayer && puzzleLayer->isBurstRunning();
 }
 
-bool BattleSceneBase::isTapCountUsedUp() const {
-    UnitNode* unit = PartyNode::currentUnit();
-    return unit && unit->getCurrentTapCount() == unit->GetModel()->GetValue<int>("max_tap_count");
+// ---- The chat ----
+
+void BattleSceneBase::chatWindowOpen() {
+    if (chat) chat->open();
 }
 
-int BattleSceneBase::countBreakTargetBlocks(const Names& types, const Names& ignored,
-                                            const std::string& color, const std::string& status) {
-    return static_cast<int>(puzzleLayer->collectTargetBlocks(types, ignored, color, status).size());
+void BattleSceneBase::chatWindowClose() {
+    if (chat) chat->close();
 }
 
-void BattleSceneBase::startBlockBreak(bool bright, const Names& types, const Names& ignored,
-                                      const std::string& color, int count,
-                                      std::function<void(const std::vector<Vec2>&)> done,
-                                      const std::string& status) {
-    puzzleLayer->startBlockBreak(bright, types, ignored, color, count, std::move(done), status);
+void BattleSceneBase::chatButtonActivate() {
+    if (footerLayer) footerLayer->setChatOpenButtonEnabled(true);
 }
 
-void BattleSceneBase::startPuzzleSituationAttack() {
-    puzzleLayer->startPuzzleSituationAttack();
-}
-
-void BattleSceneBase::setBattleSpeed(bool isTemporary, float speed) {
-    engine::Director::getInstance()->getScheduler()->setTimeScale(speed);
-    if (!isTemporary) engine::SettingsStore::setFloat("BATTLE_SPEED", speed);
+void BattleSceneBase::chatButtonDeactivate() {
+    if (footerLayer) footerLayer->setChatOpenButtonEnabled(false);
 }
 
 }  // namespace Battle

@@ -8,20 +8,28 @@
 #include "libs/framework/UI/IUIInputDelegate.h"
 #include "libs/framework/UI/IUILayerDelegate.h"
 #include "platform/engine/Names.h"
+#include "platform/engine/base/Color.h"
 #include "platform/engine/node/Layer.h"
 
+#include <cstdint>
 #include <functional>
 #include <initializer_list>
 #include <memory>
 #include <string>
 #include <vector>
 
+class DialogLayer;
+class EnemyStatusLayer;
 class PuzzleLayer;
+class UnitStatusLayer;
 struct BurstBlockInfo;
 struct FeverBurstInfo;
 namespace Drelm::Framework::UI {
 class UILayer;
+namespace Component {
+class UINodeButton;
 }
+}  // namespace Drelm::Framework::UI
 namespace engine {
 class ClippingRectangleNode;
 class Sprite;
@@ -30,6 +38,7 @@ class Sprite;
 namespace Battle {
 
 class AnimationLayer;
+class BattleChat;
 class BattleEffectLayer;
 class BattleFooterLayer;
 class BattleHeaderLayer;
@@ -37,8 +46,10 @@ class BattleLayer;
 class BattleManager;
 class EnemyNode;
 class FeverFXLayer;
+class MessageLogLayer;
 class PartyLayer;
 class PuzzleSkillCutinLayer;
+class SkillDialogLayer;
 class StateStandIns;
 class UnitNode;
 enum class BattleChatMessages : int;
@@ -76,6 +87,8 @@ class BattleSceneBase : public engine::Layer,
                         public BattleKeeper::Delegate {
 public:
     using Names = std::vector<std::string>;
+    // Every dialog over the battle, wherever it lies. The back key closes the last one.
+    static constexpr int kWindowTag = 10000;
 
     BattleSceneBase();
     ~BattleSceneBase() override;
@@ -83,7 +96,7 @@ public:
     static BattleSceneBase* getInstance();  // null outside a battle
     static int getEffectBaseZOrder() { return 100; }
 
-    virtual HideableObjects getHideableObjects() const { return {}; }
+    virtual HideableObjects getHideableObjects() const;
     BattleManager* getBattleManager() const { return battleManager.get(); }
     PuzzleLayer* getPuzzleLayer() const { return puzzleLayer; }
     BattleLayer* getBattleLayer() const { return battleLayer; }
@@ -93,6 +106,7 @@ public:
     AnimationLayer* getAnimationLayer() const { return animationLayer; }
     PartyLayer* getPartyLayer() const { return partyLayer; }
     FeverFXLayer* getFeverFXLayer() const { return feverFXLayer; }
+    BattleChat* getChat() const { return chat.get(); }
 
     // BattleSceneBase.cpp: from the start to the end of the scene, and its frames. The scene takes the model.
     virtual bool initBattleScene(Model* battleModel, bool withAutoPlay);
@@ -112,7 +126,6 @@ public:
     virtual void initPuzzleLayer();
     virtual void initFooterLayer();
     virtual void layoutBattleView();
-    virtual void setMessageSkipButtonLayer() {}
 
     // BattleSceneProgress.cpp: what the scene does in each state
     void registerBattleState();
@@ -142,33 +155,40 @@ public:
     // BattleSceneInput.cpp: taps, keys and what bursts
     virtual void beginPlayerInputState();
     virtual void skipPlayerInput() { requestSkip(); }
-    virtual void requestSkip() {}
+    virtual void requestSkip();
     virtual void beginPuzzleEndState();
-    virtual void onBurstBlocks(const std::vector<BurstBlockInfo>& records) {}  // before their message 28
-    virtual void onFeverBurstBlocks(const std::vector<BurstBlockInfo>& records) {}
-    virtual void flashDarkCover() {}
-    virtual void onTapBattleSpeedButton(Ref* sender) {}
+    virtual void onBurstBlocks(const std::vector<BurstBlockInfo>& records);  // before their message 28
+    virtual void onFeverBurstBlocks(const std::vector<BurstBlockInfo>& records);
+    virtual void flashDarkCover();
+    virtual void onTapBattleSpeedButton(Ref* sender);
+    // Temporary: the player's choice stays stored.
     void setBattleSpeed(bool isTemporary, float speed);
+    void OnTouchEnded(Touch* touch, Node* node) override;
+    void onKeyReleased(engine::KeyCode code, Event* event) override;
 
-    // Fever, and the board's upper part
-    virtual void onTapFeverButton(Ref* sender) {}
-    virtual void setFeverFXLayer() {}
-    virtual void startChangeToFeverPuzzleLayer() {}
-    virtual void onChangeToFeverPuzzleLayer() {}
-    virtual void onFeverModeStart() {}
+    // BattleSceneFever.cpp
+    virtual void onTapFeverButton(Ref* sender);
+    virtual void setFeverFXLayer();
+    virtual void startChangeToFeverPuzzleLayer();
+    virtual void onChangeToFeverPuzzleLayer();
+    virtual PuzzleLayer* createFeverBoard();  // null: the fever ends at once
+    virtual void onFeverModeStart();
     virtual void endFeverState() {}
-    virtual void endFeverEndState() {}
+    virtual void endFeverEndState();
     virtual void onFeverPuzzleEnd() {}
     virtual bool isFeverEndedByBoard() const { return true; }  // else the players agree on it
     virtual bool isSinglePlayStyle() const { return false; }   // one plays a battle of several on, alone
-    virtual void showFeverActiveLayer() {}
-    virtual void setPuzzleLayerExpansionState(PuzzleLayerExpansionState state) { expansionState = state; }
-    virtual void setPuzzleLayerExpansionVisible(bool visible) {}
-    virtual void onTapExpansionButton(Ref* sender) {}
-    virtual void updatePuzzleLayerExpansion() {}
+    virtual void showFeverActiveLayer();
 
-    // Skills that act on the board
-    virtual void makeFeverBurstInfo(FeverBurstInfo& info, const std::vector<BurstBlockInfo>& records) {}
+    // BattleSceneExpansion.cpp. A request that doesn't fit the present state does nothing.
+    void setPuzzleLayerExpansionState(PuzzleLayerExpansionState request);
+    void setPuzzleLayerExpansionVisible(bool visible);  // its button
+    virtual void onTapExpansionButton(Ref* sender);
+    void updatePuzzleLayerExpansion();
+    PuzzleLayerExpansionState getPuzzleLayerExpansionState() const { return expansionState; }
+
+    // BattleSceneSkill.cpp: skills, and what they ask of the scene
+    virtual void makeFeverBurstInfo(FeverBurstInfo& info, const std::vector<BurstBlockInfo>& records);
     virtual bool isTapCountUsedUp() const;
     virtual int countBreakTargetBlocks(const Names& types, const Names& ignored, const std::string& color,
                                        const std::string& status);
@@ -177,8 +197,14 @@ public:
                                  std::function<void(const std::vector<Vec2>&)> done,
                                  const std::string& status);
     virtual void startPuzzleSituationAttack();
-    virtual void ExecuteSkill(UnitNode* unit) {}
-    virtual void invokeSkillFromDialog(UnitNode* unit) {}
+    virtual void ExecuteSkill(UnitNode* unit);
+    virtual void invokeSkillFromDialog(UnitNode* unit);
+    int getTapTimeLimit() const;  // seconds; -1 without one
+    Node* getEffectParentLayer() const;
+    // Not while the scene moves already.
+    void shakeScreenSmall();
+    void shakeScreenMedium();
+    void shakeScreenLong();
 
     // BattleSceneResources.cpp. The callback comes once everything is there, or when that takes too long.
     virtual void loadResources(std::function<void()> onLoaded);
@@ -193,67 +219,69 @@ public:
 
     virtual void saveBackup();  // BattleSceneBackup.cpp
 
-    // Defeat, escape, victory and the way out
-    virtual void onFailed() { skipState(); }
-    virtual void beginGameoverState() {}
-    virtual void beginGameoverTipsState() { skipState(); }
-    virtual void beginEnemyEscapedState() { skipState(); }
-    virtual void updateEnemyEscapedState(float seconds) {}
-    virtual void beginTryAgainState() { skipState(); }
-    virtual void updateTryAgainState(float seconds) {}
-    virtual void beginBattleEndState() {}
-    virtual void beginBattleExit() {}
-    virtual void finishBattleExit() {}
-    virtual void moveToMain() {}
-    virtual void playBattleBgm() {}
-    virtual void showNotRoomChangeDialog() {}
-    virtual void onTapGiveupButton(Ref* sender) {}
-    virtual void giveupBattle(Ref* sender) {}
+    // BattleSceneEnd.cpp: defeat, escape, victory and the way out
+    virtual void onFailed() { skipState(); }  // scenes that offer to go on do it here
+    virtual void beginGameoverState();
+    virtual void beginGameoverTipsState();
+    virtual void beginEnemyEscapedState();
+    virtual void updateEnemyEscapedState(float seconds);
+    virtual void beginTryAgainState();
+    virtual void updateTryAgainState(float seconds);
+    virtual void beginBattleEndState();
+    virtual void beginBattleExit();
+    virtual void finishBattleExit();
+    virtual void moveToMain();
+    virtual void playBattleBgm();  // after the party has risen again
+    virtual void showNotRoomChangeDialog();
+    virtual void onTapGiveupButton(Ref* sender);
+    virtual void giveupBattle(Ref* sender);
 
-    // Windows and their buttons
+    // BattleSceneWindows.cpp: windows and their buttons
     virtual bool isFeverState() const;
     virtual bool isBoardBursting() const;
-    virtual void showUnitStatusLayer(UnitNode* unit, Vec2 position) {}
-    virtual void scrollStatusLayers(float distance) {}
-    virtual void closeUnitStatusLayer() {}
-    virtual void showEnemyStatusLayer(EnemyNode* enemy, Vec2 position) {}
-    virtual void closeEnemyStatusLayer() {}
-    virtual void onTapUnitLayer(Ref* sender) {}
-    virtual void onTapMessageSkip(Ref* sender) {}
-    virtual void onTapLogButton(Ref* sender) {}
-    virtual void onTapSettingButton(Ref* sender) {}
-    virtual void onTapSoundSettingButton(Ref* sender) {}
-    virtual void onTapDisplaySettingButton(Ref* sender) {}
-    virtual void onTapMultiSettingButton(Ref* sender) {}
-    virtual void onTapCooperationButton(Ref* sender) {}
-    virtual void disableSkipButton() {}
-    virtual void enableSkipButton() {}
-    virtual void showSkillDialog(UnitNode* unit) {}
-    virtual void openMessageLogWindow() {}
-    virtual void closeMessageLogWindow() {}
-    virtual void enableLogButton() {}
-    virtual void disableLogButton() {}
+    virtual void showUnitStatusLayer(UnitNode* unit, Vec2 position);
+    virtual void scrollStatusLayers(float distance);
+    virtual void closeUnitStatusLayer();
+    virtual void showEnemyStatusLayer(EnemyNode* enemy, Vec2 position);
+    virtual void closeEnemyStatusLayer();
+    virtual void setMessageSkipButtonLayer();
+    virtual void onTapUnitLayer(Ref* sender);
+    virtual void onTapMessageSkip(Ref* sender);
+    virtual void onTapLogButton(Ref* sender);
+    virtual void onTapSettingButton(Ref* sender);
+    virtual void onTapSoundSettingButton(Ref* sender);
+    virtual void onTapDisplaySettingButton(Ref* sender);
+    virtual void onTapMultiSettingButton(Ref* sender);
+    virtual void onTapCooperationButton(Ref* sender);
+    virtual void disableSkipButton();
+    virtual void enableSkipButton();
+    virtual void showSkillDialog(UnitNode* unit);
+    virtual void openMessageLogWindow();
+    virtual void closeMessageLogWindow();
+    virtual void enableLogButton();
+    virtual void disableLogButton();
 
-    // Chat
-    virtual void setChatItems() {}
-    virtual void setStampChatItems() {}
-    virtual void showChatWindowFrame(Drelm::Framework::UI::UILayer* layer, const std::string& name,
-                                     bool visible) {}
-    virtual void registerChatTabButtons(Drelm::Framework::UI::UILayer* layer, const std::string& name) {}
-    virtual void chatWindowClose() {}
-    virtual void chatWindowOpen() {}
-    virtual void chatButtonActivate() {}
-    virtual void chatButtonDeactivate() {}
+    // The chat (Chat/BattleChat.h). Alone there is nobody to talk to: nothing is sent.
+    virtual void chatWindowClose();
+    virtual void chatWindowOpen();
+    virtual void chatButtonActivate();
+    virtual void chatButtonDeactivate();
     virtual void showChatMessage(BattleChatMessages message) {}
-    virtual void onChatTimelineEnd(const std::string& timeline) {}
 
-    // Raids. Each frame, in real time whatever the battle's speed.
-    virtual void updateRaidPolling(float seconds) {}
-    virtual void updateCooperationCountdown(float seconds) {}
-    virtual void checkRaidTime() {}
-    virtual void requestCooperationOnce() {}
-    virtual void showTurnLimitNotice() {}
-    virtual void updateRaidEnemyHp() {}
+    // BattleSceneRaid.cpp. Each frame, in real time whatever the battle's speed:
+    virtual void updateRaidPolling(float seconds);
+    virtual void updateCooperationCountdown(float seconds);
+    virtual void checkRaidTime();
+    virtual void requestCooperationOnce();
+    // ... and otherwise
+    virtual void showTurnLimitNotice();
+    virtual void updateRaidEnemyHp();
+    void successRaidEvents(const Quorvane::DateTime& fetched,
+                           const std::vector<BattleKeeper::RaidEvent>& events) override;
+    void failRaidEvents(int code) override;
+    void successSendRaidDamage(const Quorvane::DateTime& fetched,
+                               const std::vector<BattleKeeper::RaidEvent>& events) override;
+    void failSendRaidDamage(int code) override;
 
 protected:
     void skipState();                   // nothing to show
@@ -262,19 +290,32 @@ protected:
     void endPlayerInputState();
     void darkenBoardCover();
     void beginPrepareLaserState();
-    void onStartStory(Message* message) {}
+    void onStartStory(Message* message);
     // Before a floor, and before each turn: whether the battle is over for a reason outside it.
     bool judgeRaid();
     bool judgeTurnLimit();
-    virtual void showRaidDefeated() {}
+    virtual void showRaidDefeated();
     virtual bool canSuspend() const;
     // The scene hears of taps on these buttons in OnTouchEnded. Null without the layout.
     Drelm::Framework::UI::UILayer* addButtons(const char* layout, std::initializer_list<const char*> buttons,
                                               int z);
 
+    // Dialogs over the battle. Who is asked and can't be shown the question says no.
+    DialogLayer* tell(const std::string& text, std::function<void()> closed);
+    void ask(const std::string& text, std::function<void(bool yes)> answered);
+    static inline const engine::Color4B kWindowVeil{0, 0, 0, 204};
+
+    void setResult(int result);
+    int getResult() const;
+    void uncoverBoard();
+    void coverBoard();
+    void restoreBattleSpeed();  // the player's choice
+    void closeSkillDialog();
+
     std::unique_ptr<BattleManager> battleManager;
     std::unique_ptr<StateStandIns> standIns;
-    PuzzleLayer* puzzleLayer = nullptr;  // the fever's board while it lasts
+    PuzzleLayer* puzzleLayer = nullptr;       // the fever's board while it lasts
+    PuzzleLayer* savedPuzzleLayer = nullptr;  // the normal one meanwhile, else null
     engine::ClippingRectangleNode* boardClip = nullptr;
     engine::ColorLayer* boardCover = nullptr;  // shown while the board takes no taps
     engine::ColorLayer* whiteCover = nullptr;  // until the battle begins
@@ -293,6 +334,14 @@ protected:
     Drelm::Framework::UI::UILayer* speedLayer = nullptr;
     Drelm::Framework::UI::UILayer* logButtonLayer = nullptr;
 
+    engine::ColorLayer* messageSkipLayer = nullptr;  // unseen, above the board
+
+    SkillDialogLayer* skillDialog = nullptr;  // the windows that are open
+    UnitStatusLayer* unitStatusLayer = nullptr;
+    EnemyStatusLayer* enemyStatusLayer = nullptr;
+    MessageLogLayer* messageLogLayer = nullptr;
+    std::unique_ptr<BattleChat> chat;
+
     UnitNode* invokingUnit = nullptr;  // whose skill was started last
     PuzzleLayerExpansionState expansionState = PuzzleLayerExpansionState::Collapsed;
     int loadingPhase = 0;  // 1 once the battle runs
@@ -308,11 +357,35 @@ protected:
     bool raidDefeated = false, raidTimeOver = false;
 
 private:
+    // A full charge panel begins the state's turn: true when it does, or waits to.
+    bool dischargeChargePanel(void (BattleSceneBase::*beginState)());
+    bool hackTaps();  // true when the current unit loses taps now
+    void dropPanelsForFever();
+    void shakeScreen(std::initializer_list<float> strengths);
+    void askToGiveUp(const char* question, std::function<void()> confirmed);
+    void onGiveupConfirmed();
+    std::string whatGivingUpCosts() const;
+    void liftLogButton();
+    void showGameoverTipsState();
+    void resetTransformations();
+    template <class PopUp>
+    void placeStatusLayer(PopUp* layer);
+    void showLogButtonAs(const std::string& look);
+    Drelm::Framework::UI::Component::UINodeButton* getLogButton() const;
+    bool isRaidQuest() const;
+    bool isRaidHost() const;
+    void askForHelp();
     void updateLoading();
 
     std::shared_ptr<int> pendingLoads;  // callbacks may come after the scene's end
     std::function<void()> loaded;
     float loadingSeconds = 0;
+
+    std::uint64_t savedRandomSeed = 0;  // what the fever uses up
+    int savedBlockSerial = -1;
+
+    float raidPollSeconds = 0, cooperationSeconds = 0;
+    bool isRaidAnswerDue = false, areRaidDamagesShown = false, isRaidOver = false, wasHelpOffered = false;
 };
 
 }  // namespace Battle

@@ -8,11 +8,11 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Status/HiddenObjectController.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/Battle/Model/Model.h"
-#include "platform/engine/action/TimedActions.h"
 
 namespace Battle {
 
@@ -149,6 +149,7 @@ void BattleSceneBase::beginAbilitySkillDamageState() {
 }
 
 void BattleSceneBase::endPartyRotateState() {
+    footerLayer->onTurnUnlockFever();
     puzzleLayer->endCrackPreview();
 }
 
@@ -158,13 +159,12 @@ void BattleSceneBase::onPlayerInputMessage(Message* message) {
 
 void BattleSceneBase::endPlayerInputState() {
     puzzleLayer->setTouchEnabled(false);
+    closeSkillDialog();
 }
 
 void BattleSceneBase::darkenBoardCover() {
     puzzleLayer->setTouchEnabled(false);
-    boardCover->setVisible(true);
-    boardCover->stopAllActions();
-    boardCover->runAction(engine::FadeTo::create(0.3f, 100));
+    if (!unitStatusLayer) coverBoard();
 }
 
 void BattleSceneBase::beginPrepareLaserState() {

@@ -1,8 +1,16 @@
 // What a battle shows, and where.
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Chat/BattleChat.h"
+#include "Classes/Battle/View/Dialog/SettingLayer.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Enemy/AreaLayer.h"
+#include "Classes/Battle/View/Enemy/GroundLayer.h"
+#include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/Battle/View/Party/BattleHeaderLayer.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -37,11 +45,19 @@ float centered(float width, Node* node) {
 void BattleSceneBase::initBattleView() {
     Size window = getContentSize();
     addChild(colorLayer({255, 255, 255, 255}, window), 0);
+    battleLayer = BattleLayer::create(battleManager.get(), BattleNode::getInstance());
+    addChild(battleLayer, 300);
+    partyLayer = battleLayer->getPartyLayer();
+    headerLayer = engine::make<BattleHeaderLayer>();
+    headerLayer->setContentSize(Size(kBattleWidth, 60));
+    addChild(headerLayer, 400);
     onLoadingProgress(loadingPhase, 0);
     effectLayer = engine::make<BattleEffectLayer>();
     addChild(effectLayer, 600);
     onLoadingProgress(loadingPhase, 1);
     onLoadingProgress(loadingPhase, 2);
+    animationLayer = engine::make<AnimationLayer>();
+    addChild(animationLayer, 1200);
     setMessageSkipButtonLayer();
     initPuzzleLayer();
     onLoadingProgress(loadingPhase, 3);
@@ -55,6 +71,7 @@ void BattleSceneBase::initBattleView() {
     setPuzzleLayerExpansionVisible(false);
     settingsLayer = addButtons("asset/interface/ui/duv_Setting_Cooperation_Button.ccbi",
                                {"SettingButton", "CooperationButton"}, 850);
+    SettingLayer::setAvailable(true);
     if (BattleNode::getInstance()->getMode() != kCooperative && My::player()->isTutorialCompleted()) {
         speedLayer = addButtons("View/AutoPlay_2x_speed.ccbi", {"btn_BattleSpeed"}, 850);
         setBattleSpeed(false, engine::SettingsStore::getFloat("BATTLE_SPEED", 1));
@@ -69,8 +86,10 @@ void BattleSceneBase::initBattleView() {
     onLoadingProgress(loadingPhase, 4);
     layoutBattleView();
     onLoadingProgress(loadingPhase, 5);
-    setChatItems();
-    setStampChatItems();
+    chat = std::make_unique<BattleChat>(*this);
+    chat->setChatItems();
+    chat->setStampChatItems();
+    chatButtonDeactivate();
     onLoadingProgress(loadingPhase, 6);
     refreshHiddenObjects();
 }
@@ -104,7 +123,18 @@ void BattleSceneBase::initPuzzleLayer() {
 void BattleSceneBase::initFooterLayer() {
     footerLayer = engine::make<BattleFooterLayer>();
     footerLayer->setContentSize(Size(kBattleWidth, kFooterHeight));
+    footerLayer->setCallbackChatOpenButton([this] { chatWindowOpen(); });
     addChild(footerLayer, 400);
+}
+
+HideableObjects BattleSceneBase::getHideableObjects() const {
+    if (!battleLayer) return {};
+    return {battleLayer->getAreaLayer(),
+            partyLayer,
+            battleLayer->getGroundLayer()->getBattleFieldDisk(),
+            attributeChart,
+            headerLayer,
+            settingsLayer};
 }
 
 void BattleSceneBase::layoutBattleView() {
@@ -116,6 +146,12 @@ void BattleSceneBase::layoutBattleView() {
     boardCover->setPosition(centered(width, boardCover), below);
     expansionTop->setPosition(puzzleLayer->getPositionX() + puzzleLayer->getContentSize().width / 2, 0);
     footerLayer->setPosition(left, below);
+    float boardTop = below + kFooterHeight + kBoardHeight;
+    battleLayer->setContentSize(Size(kBattleWidth, above - boardTop));
+    battleLayer->adjustChildrenLayout();
+    battleLayer->setPosition(left, boardTop);
+    headerLayer->setPosition(left, above - headerLayer->getContentSize().height);
+    messageSkipLayer->setPosition(0, boardTop);
 
     Vec2 place(right - 40, above - 70);
     if (settingsLayer) settingsLayer->setPosition(place);

@@ -1,0 +1,28 @@
+#include "Classes/Battle/View/Party/PartyLayer.h"
+
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Party/UnitLayer.h"
+#include "platform/engine/base/Make.h"
+
+namespace Battle {
+
+PartyLayer* PartyLayer::create(PartyNode* party) {
+    auto* layer = engine::make<PartyLayer>();
+    if (!party) return layer;
+    for (UnitNode* unit : party->getUnitList()) {
+        layer->unitLayers.push_back(UnitLayer::create(unit));
+        layer->addChild(layer->unitLayers.back());
+    }
+    return layer;
+}
+
+void PartyLayer::adjustChildrenLayout() {
+    float x = 5;
+    for (UnitLayer* unit : unitLayers) {
+        unit->setPosition(x, 0);
+        x += unit->getContentSize().width + 10;
+    }
+}
+
+}  // namespace Battle

@@ -1,0 +1,181 @@
+// The way into the fever and back. While it lasts the scene's board is the fever's, and the normal one waits.
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Status/StatusConditionManager.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Fever/FeverPuzzleLayer.h"
+#include "Classes/Battle/View/Effect/CCAnimationSprite.h"
+#include "Classes/Battle/View/Fever/FeverFXLayer.h"
+#include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/framework/Battle/Message.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Log.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/drawing/SpriteFrameCache.h"
+
+#include <limits>
+
+using Drelm::Framework::UI::UILayer;
+using engine::CallFunc;
+using engine::DelayTime;
+using engine::Sequence;
+using Quorvane::Internal::DeviceWrapper;
+
+namespace Battle {
+namespace {
+
+constexpr float kFooterHeight = 70, kFooterWay = 100;
+constexpr float kUntilFloorGoes = 0.5666f, kLongestFall = 1;
+constexpr int kFeverBoardZ = 100, kBannerZ = 1199;
+
+RandomGenerator* boardChance() {
+    return RandomGenerator::getInstance(RandomKey::Board);
+}
+
+}  // namespace
+
+// ---- In ----
+
+void BattleSceneBase::onTapFeverButton(Ref*) {
+    if (!battleManager->getCurrentState().isRunning(StateId::PlayerInput)) return;
+    if (battleManager->isNextStateRequested() || footerLayer->isTurnLockFever()) return;
+    if (PartyNode* party = PartyNode::ofBattle()) party->prepareFever();
+    setFeverFXLayer();
+    startChangeToFeverPuzzleLayer();
+    closeSkillDialog();
+    closeMessageLogWindow();
+    puzzleLayer->endCrackPreview();
+    battleManager->PostMessage(new Message(MessageType::FeverSwitching));
+    battleManager->goToNextState();
+}
+
+void BattleSceneBase::setFeverFXLayer() {
+    feverFXLayer = engine::make<FeverFXLayer>();
+    feverFXLayer->setPositionX((getContentSize().width - feverFXLayer->getContentSize().width) / 2);
+    addChild(feverFXLayer, std::numeric_limits<int>::max());
+}
+
+void BattleSceneBase::startChangeToFeverPuzzleLayer() {
+    disableLogButton();
+    StatusConditionManager::getInstance()->onStartFever();
+    puzzleLayer->setTouchEnabled(false);
+    footerLayer->setVisible(false);
+    puzzleLayer->hideFooterRound();
+    puzzleLayer->showDisappearDimensionShieldAnimation();
+    footerLayer->setPositionY(footerLayer->getPositionY() - kFooterWay);
+
+    engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(
+        "asset/images/battle/Speed_Footer/Speed_Footer.plist");
+    if (auto* footer = CCAnimationSprite::create("Speed_Footer_%05d.png", 0, 20, 30)) {
+        footer->setAnchorPoint({0.5f, 0});
+        footer->setPosition(getContentSize().width / 2, DeviceWrapper::getMarginBottom());
+        addChild(footer, 600);
+    }
+    Quorvane::AudioManager::getInstance()->playEffect("sse_PanelClack_Crystal");
+    runAction(Sequence::create(DelayTime::create(kUntilFloorGoes),
+                               CallFunc::create([this] { dropPanelsForFever(); })));
+}
+
+// The panels fall out; the boards change when the last one is gone, or a second later.
+void BattleSceneBase::dropPanelsForFever() {
+    puzzleLayer->removeFloor();
+    setPuzzleLayerExpansionState(PuzzleLayerExpansionState::Collapsing);
+    auto change = [this] {
+        puzzleLayer->clearBoard();
+        stopAllActions();
+        onChangeToFeverPuzzleLayer();
+    };
+    auto changeOnceEmpty = [this, change] {
+        if (!savedPuzzleLayer && puzzleLayer->getBlockManager()->allBlocks().empty()) change();
+    };
+    runAction(engine::RepeatForever::create(
+        Sequence::create(DelayTime::create(0), CallFunc::create(changeOnceEmpty))));
+    runAction(Sequence::create(DelayTime::create(kLongestFall), CallFunc::create(change)));
+}
+
+void BattleSceneBase::onChangeToFeverPuzzleLayer() {
+    if (savedPuzzleLayer) return;
+    puzzleLayer->setVisible(false);
+    savedBlockSerial = BlockManager::serial;
+    savedRandomSeed = boardChance()->getRandomSeed();
+    savedPuzzleLayer = puzzleLayer;
+    if (PuzzleLayer* board = createFeverBoard()) {
+        puzzleLayer = board;
+        puzzleLayer->setTouchEnabled(false);
+        puzzleLayer->setPosition((getContentSize().width - puzzleLayer->getContentSize().width) / 2,
+                                 DeviceWrapper::getMarginBottom() + kFooterHeight);
+        addChild(puzzleLayer, kFeverBoardZ);
+    } else {
+        engine::log(engine::LogPriority::error, "battle", "There is no board for the fever: it ends at once");
+        endFeverEndState();
+        battleManager->PostMessage(new Message(MessageType::ToPlayerInput));
+    }
+    battleManager->goToNextState();
+}
+
+PuzzleLayer* BattleSceneBase::createFeverBoard() {
+    constexpr int kOwnersPicture = 0;
+    return FeverPuzzleLayer::createForBattle(kOwnersPicture);
+}
+
+void BattleSceneBase::onFeverModeStart() {
+    closeSkillDialog();
+    setBattleSpeed(true, 1);
+    puzzleLayer->setTouchMode(engine::TouchMode::oneByOne);
+    puzzleLayer->setTouchEnabled(true);
+    uncoverBoard();
+}
+
+// ---- Out ----
+
+void BattleSceneBase::endFeverEndState() {
+    if (!savedPuzzleLayer) return;
+    constexpr int kCooperative = 1;
+    if (BattleNode::getInstance()->getMode() != kCooperative && My::player()->isTutorialCompleted()) {
+        restoreBattleSpeed();
+    }
+    enableLogButton();
+    footerLayer->setVisible(true);
+    footerLayer->setPositionY(footerLayer->getPositionY() + kFooterWay);
+
+    if (puzzleLayer != savedPuzzleLayer) {
+        puzzleLayer->setTouchEnabled(false);
+        puzzleLayer->setPause(true);
+        puzzleLayer->removeFromParent();
+    }
+    if (feverFXLayer) feverFXLayer->removeFromParent();
+    feverFXLayer = nullptr;
+
+    boardChance()->initialize(savedRandomSeed);
+    puzzleLayer = std::exchange(savedPuzzleLayer, nullptr);
+    BlockManager::serial = savedBlockSerial;
+    puzzleLayer->setVisible(true);
+    puzzleLayer->setPause(false);
+    puzzleLayer->updateDimensionShield();
+    boardCover->setVisible(true);
+    puzzleLayer->createFloor();
+}
+
+void BattleSceneBase::showFeverActiveLayer() {
+    auto* banner = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
+        "asset/interface/battle/CCBBBG_0101_FeverModeActive.ccbi");
+    if (!banner) return;
+    banner->setPosition(getContentSize().width / 2, battleLayer->getPositionY());
+    banner->setRemoveByComplete(true);
+    addChild(banner, kBannerZ);
+}
+
+}  // namespace Battle

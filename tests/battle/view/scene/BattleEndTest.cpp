@@ -1,0 +1,162 @@
+// The roads out of a battle, and raids.
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Enemy/FloorNode.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/framework/Battle/Message.h"
+#include "tests/battle/view/scene/RunningBattle.h"
+
+using namespace Battle;
+
+namespace {
+
+class BattleEndTest : public RunningBattle<BattleSceneBase> {
+protected:
+    BattleEndTest() {
+        BattleMediator::battleLeft = [this](auto* model) {
+            result = model->template GetValue<int>("result");
+        };
+    }
+    ~BattleEndTest() override { BattleMediator::battleLeft = nullptr; }
+
+    void sendTo(int message) {
+        battle().PostMessage(new Message(message));
+        battle().goToNextState();
+    }
+    bool waitForResult() {
+        return app.stepUntil([&] { return result != -1; }, 1200);
+    }
+    int result = -1;  // of a battle that was left
+};
+
+TEST_F(BattleEndTest, GivingUpIsAskedFirst) {
+    start();
+    scene->onTapGiveupButton(nullptr);
+    answer(DialogLayer::No);
+    EXPECT_EQ(result, -1);
+    sendTo(MessageType::Skip);
+    ASSERT_TRUE(app.stepUntil([&] { return state() != StateId::PlayerInput; }, 20));
+    ASSERT_TRUE(waitFor(StateId::PlayerInput)) << "nothing holds the battle";
+    scene->onTapGiveupButton(nullptr);
+    answer(DialogLayer::Yes);
+    EXPECT_EQ(result, 5);
+}
+
+TEST_F(BattleEndTest, WhoFoundTheRaidBossIsAskedTwice) {
+    models.area->SetValue("quest_type", 8);
+    models.root->SetValue("raid_host_id", My::player()->getId());
+    start();
+    scene->onTapGiveupButton(nullptr);
+    answer(DialogLayer::Yes);
+    EXPECT_EQ(result, -1);
+    answer(DialogLayer::Yes);
+    EXPECT_EQ(result, 5);
+}
+
+TEST_F(BattleEndTest, EscapedEnemiesEndTheBattle) {
+    start();
+    sendTo(MessageType::ToEnemyEscaped);
+    ASSERT_TRUE(waitForResult());
+    EXPECT_EQ(result, 7);
+}
+
+TEST_F(BattleEndTest, AHintIsReadBeforeTheBattleIsLeft) {
+    models.area->SetValue("hint", std::string("Chains of one colour hit harder."));
+    start();
+    models.root->SetValue("result", 3);
+    scene->beginBattleExit();
+    app.step(30);
+    EXPECT_EQ(result, -1);
+    answer(DialogLayer::OK);
+    EXPECT_EQ(result, 3);
+}
+
+TEST_F(BattleEndTest, ADefeatShowsTheFloorsHint) {
+    models.area->children().front()->SetValue("hint", std::string("Look at the enemy's turns."));
+    start();
+    sendTo(MessageType::ToPartyDead);
+    ASSERT_TRUE(waitFor(StateId::GameoverTips));
+    app.step(60);
+    EXPECT_EQ(state(), StateId::GameoverTips);
+    answer(DialogLayer::OK);
+    EXPECT_TRUE(waitForResult());
+}
+
+// ---- Raids ----
+
+class RaidKeeper : public BattleKeeper {
+public:
+    void sendRaidEvents(int, int, const Quorvane::DateTime&) override { ++requests; }
+    void sendRaidDamage(int, int, const Quorvane::DateTime&, long long) override { ++damages; }
+    int requests = 0, damages = 0;
+};
+
+class RaidScene : public BattleSceneBase {
+public:
+    RaidKeeper* useKeeper() {
+        auto keeper = engine::RefPtr<RaidKeeper>::adopt(new RaidKeeper);
+        keeper->setDelegate(this);
+        raidKeeper = keeper;
+        return keeper;
+    }
+};
+
+class RaidTest : public RunningBattle<RaidScene> {
+protected:
+    RaidTest() {
+        models.area->SetValue("quest_type", 8);
+        models.root->SetValue("raid_host_id", My::player()->getId() + 1);
+    }
+    static BattleKeeper::RaidEvent attack(long long damage, long long left) {
+        BattleKeeper::RaidEvent event;
+        event.playerName = "Aki";
+        event.playerId = -7;
+        event.damage = damage;
+        event.remainingHp = left;
+        return event;
+    }
+    long long bossHp() {
+        return BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemies().front()->getHp();
+    }
+};
+
+TEST_F(RaidTest, OthersOnlyEverLowerTheBosssHitPoints) {
+    start();
+    scene->successRaidEvents(Quorvane::DateTime(), {attack(10, 90), attack(1, 95)});
+    EXPECT_EQ(bossHp(), 90);
+    scene->successRaidEvents(Quorvane::DateTime(), {attack(5, 99)});
+    EXPECT_EQ(bossHp(), 90);
+    EXPECT_EQ(state(), StateId::PlayerInput);
+}
+
+TEST_F(RaidTest, ThereIsOneQuestionAtATime) {
+    start();
+    RaidKeeper* keeper = scene->useKeeper();
+    app.stepSeconds(4);
+    EXPECT_EQ(keeper->requests, 0);
+    app.stepSeconds(12);
+    EXPECT_EQ(keeper->requests, 1) << "the answer is still due";
+    scene->failRaidEvents(-1);
+    app.stepSeconds(1);
+    EXPECT_EQ(keeper->requests, 2);
+    EXPECT_EQ(dialog(), nullptr) << "a lost connection is no news";
+}
+
+TEST_F(RaidTest, ADefeatedBossEndsThePlayersTurn) {
+    start();
+    scene->successRaidEvents(Quorvane::DateTime(), {attack(100, 0)});
+    EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::EnemyDeadJudge; }, 60));
+}
+
+TEST_F(RaidTest, WhenTheTimeIsOverThePartyHasLost) {
+    models.root->SetValue("open_until_time", std::string("2001-01-01 00:00:00"));
+    ASSERT_TRUE(scene->initBattleScene(models.root, false));
+    scene->loadResources([this] { app.scene()->addChild(scene); });
+    EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::PartyDead; }, 3000));
+}
+
+}  // namespace

@@ -1,0 +1,163 @@
+// The player's turn, the buttons around the board and what skills ask of the scene.
+#include "Classes/Battle/Common/Damage/FeverBurstInfo.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Status/ChargePanelStatusNode.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
+#include "Classes/Battle/View/Dialog/SettingLayer.h"
+#include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
+#include "tests/battle/view/scene/RunningBattle.h"
+
+using namespace Battle;
+
+namespace {
+
+using PlayerInputTest = RunningBattle<BattleSceneBase>;
+
+TEST_F(PlayerInputTest, HackedTapsAreLostBeforeTheTurn) {
+    models.unit->SetValue("max_tap_count", 5);
+    models.unit->SetValue("current_tap_count", 5);
+    start();
+    PartyNode::currentUnit()->tapHackCount = 2;
+    scene->beginPlayerInputState();
+    EXPECT_EQ(PartyNode::currentUnit()->getCurrentTapCount(), 3);
+    EXPECT_TRUE(waitFor(StateId::InvokeSkill, 120));
+    EXPECT_TRUE(waitFor(StateId::PlayerInput));
+    EXPECT_TRUE(scene->getPuzzleLayer()->isTouchEnabled());
+}
+
+TEST_F(PlayerInputTest, AFullChargePanelFiresBeforeTheTurnButWaitsForTheBoard) {
+    start();
+    auto* panel = new ChargePanelStatusNode;
+    Model* model = SampleBattle::add("StatusModelBase", nullptr);
+    model->SetValue("val", 3.0f);
+    model->SetValue("count", 4);
+    panel->bind(&battle(), model);
+    battle().AddChildNow(BattleNode::getInstance()->getPuzzleNode(), panel);
+    PuzzleLayer* board = scene->getPuzzleLayer();
+    app.stepUntil([&] { return board->getBlockManager()->allBlocks().size() == 46; }, 600);
+
+    // One panel is missing, and nobody brings it back: three seconds at most.
+    board->getBlockManager()->removeBlock(board->getBlockManager()->allBlocks().begin()->second);
+    scene->beginPlayerInputState();
+    app.stepSeconds(2.5f);
+    EXPECT_EQ(panel->getChargedRate(), 4.0f / 3);
+    app.stepSeconds(1);
+    EXPECT_EQ(panel->getChargedRate(), 0);
+    EXPECT_TRUE(waitFor(StateId::InvokeSkill, 120));
+    EXPECT_TRUE(waitFor(StateId::PlayerInput));
+}
+
+TEST_F(PlayerInputTest, TheBackKeyClosesTheUppermostThingFirst) {
+    start();
+    app.pressBack();
+    ASSERT_NE(dynamic_cast<SettingLayer*>(dialog()), nullptr);
+    scene->openMessageLogWindow();
+    app.pressBack();
+    EXPECT_NE(dialog(), nullptr) << "only the log closes";
+    app.pressBack();
+    EXPECT_EQ(dialog(), nullptr);
+}
+
+TEST_F(PlayerInputTest, TheSpeedButtonDoublesTheSpeedAndStoresIt) {
+    auto speed = [] { return engine::Director::getInstance()->getScheduler()->getTimeScale(); };
+    start();
+    scene->onTapBattleSpeedButton(nullptr);
+    EXPECT_EQ(speed(), 2);
+    scene->setBattleSpeed(true, 1);
+    EXPECT_EQ(engine::SettingsStore::getFloat("BATTLE_SPEED"), 2) << "temporary";
+    scene->setBattleSpeed(false, 2);
+    scene->onTapBattleSpeedButton(nullptr);
+    EXPECT_EQ(speed(), 1);
+    EXPECT_EQ(engine::SettingsStore::getFloat("BATTLE_SPEED"), 1);
+}
+
+TEST_F(PlayerInputTest, OneOfSeveralSkillsCostsOnlyItsOwnPoints) {
+    models.unit->SetValue("is_skill_multiple", 1);
+    models.unit->SetValue("skill_point_multiple_1", 10);
+    models.unit->SetValue("skill_point_multiple_3", 30);
+    models.unit->SetValue("invoke_skill_index", 1);
+    start();
+    scene->ExecuteSkill(PartyNode::currentUnit());
+    for (const char* gauge : {"skill_point_multiple_1", "skill_point_multiple_2", "skill_point_multiple_3",
+                              "skill_point_multiple_4", "skill_point"}) {
+        EXPECT_EQ(models.unit->GetValue<int>(gauge), 20) << gauge;
+    }
+    EXPECT_TRUE(waitFor(StateId::InvokeSkill, 120));
+}
+
+TEST_F(PlayerInputTest, ATapOnAUnitAsksForItsSkill) {
+    models.unit->SetValue("skill_point", 5);
+    models.unit->SetValue("max_skill_point", 5);
+    start();
+    UnitNode* unit = PartyNode::currentUnit();
+    scene->showSkillDialog(unit);
+    answer(DialogLayer::No);
+    EXPECT_EQ(state(), StateId::PlayerInput);
+    scene->showSkillDialog(unit);
+    answer(DialogLayer::Yes);
+    EXPECT_EQ(models.unit->GetValue<int>("skill_point"), 0);
+    EXPECT_TRUE(waitFor(StateId::InvokeSkill, 120));
+    EXPECT_TRUE(waitFor(StateId::PlayerInput));
+}
+
+TEST_F(PlayerInputTest, FeverPanelsAreCountedByKind) {
+    auto record = [](FeverBlockType kind, BlockAttribute color) {
+        BurstBlockInfo info;
+        info.unitIndex = 1;
+        info.attribute = color;
+        info.value = static_cast<float>(kind);
+        return info;
+    };
+    FeverBurstInfo info;
+    scene->makeFeverBurstInfo(info, {record(FeverBlockType::Bomb, BlockAttribute::Red)});
+    scene->makeFeverBurstInfo(info, {record(FeverBlockType::Heal, BlockAttribute::Heal)});
+    EXPECT_EQ(info.attackCount, 0);
+    EXPECT_EQ(info.breakCounts[1][BlockAttribute::Heal], 1);
+    EXPECT_EQ(info.breakCounts[1][BlockAttribute::Red], 0);
+    scene->makeFeverBurstInfo(info, {record(FeverBlockType::Skill, BlockAttribute::Red),
+                                     record(FeverBlockType::MiniSkill, BlockAttribute::Red)});
+    EXPECT_EQ(info.attackCount, 1);
+    EXPECT_EQ(info.breakCounts[1][BlockAttribute::Red], 2);
+    EXPECT_EQ(info.skillPanelCounts[1], 1);
+    EXPECT_EQ(info.miniSkillPanelCounts[1], 1);
+}
+
+TEST_F(PlayerInputTest, ThePartysDisplayGrowsWithTheScreen) {
+    start();
+    BattleLayer* layer = scene->getBattleLayer();
+    const float cases[][2] = {{300, 141}, {407, 141}, {475, 151}, {543, 161}, {600, 161}};
+    for (const auto& [height, party] : cases) {
+        layer->setContentSize(Size(640, height));
+        EXPECT_FLOAT_EQ(layer->getPartyLayerHeight(), party) << height;
+    }
+}
+
+TEST_F(PlayerInputTest, AFullerBoardShowsItsUpperPart) {
+    start();
+    using State = PuzzleLayerExpansionState;
+    PuzzleLayer* board = scene->getPuzzleLayer();
+    scene->setPuzzleLayerExpansionState(State::Expanding);
+    scene->setPuzzleLayerExpansionState(State::Expanded);
+    EXPECT_EQ(scene->getPuzzleLayerExpansionState(), State::Expanding);
+    app.step(9);
+    EXPECT_EQ(scene->getPuzzleLayerExpansionState(), State::Expanding);
+    app.step(2);
+    EXPECT_EQ(scene->getPuzzleLayerExpansionState(), State::Expanded);
+    EXPECT_EQ(board->getContentSize().height, 483 + 250);
+    scene->setPuzzleLayerExpansionState(State::Expanding);
+    EXPECT_EQ(scene->getPuzzleLayerExpansionState(), State::Expanded);
+    scene->onTapExpansionButton(nullptr);
+    app.step(2);
+    EXPECT_EQ(scene->getPuzzleLayerExpansionState(), State::Collapsed);
+    EXPECT_EQ(board->getContentSize().height, 483);
+}
+
+}  // namespace
