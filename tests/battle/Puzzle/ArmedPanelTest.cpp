@@ -1,9 +1,11 @@
 // Panels that go off after the burst that armed them.
+#include "Classes/Battle/Common/Status/DropBlockStatusNode.h"
 #include "Classes/Battle/Common/Status/PanelBreakStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/Bomb/BombBlockCore.h"
 #include "Classes/Battle/Puzzle/Block/MinimumBlockInfo.h"
 #include "Classes/Battle/Puzzle/Burst/PaintProbe.h"
+#include "Classes/Battle/Puzzle/Burst/RemainBurstController.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
 namespace {
@@ -190,5 +192,56 @@ TEST(ArmedPanelTest, SectorsOfPaintStartAtTheRight) {
             ++sector;
         }
         EXPECT_EQ(found, c.sector) << c.colors << " " << c.place.x << " " << c.place.y;
+    }
+}
+
+TEST(ArmedPanelTest, WhereTwoPlayTheyWaitForPermission) {
+    class Patient : public RemainBurstController {
+    public:
+        using RemainBurstController::RemainBurstController;
+        void OnBurstWaitEvent() override {}
+    };
+    BoardBox box;
+    Block* panel = box.put(BlockType::RemainBurst, kRed, 100, 200, 12);
+    Patient controller(box.board);
+    controller.setBurstLicense(false);
+    controller.startFirstCrack(panel);
+    controller.update(1);
+    EXPECT_TRUE(controller.isBurstWait());
+    EXPECT_FALSE(controller.isBurstFinished());
+    EXPECT_EQ(panel->getCurrentState(), Block::BlockState::Waiting);
+    controller.OnBurstLicenseUnlock();
+    controller.update(1);
+    EXPECT_TRUE(controller.isBurstFinished());
+    EXPECT_EQ(panel->getCurrentState(), Block::BlockState::BurstEnd);
+}
+
+// Whatever a board holds, each tap on it ends, and only panels are left.
+TEST(ArmedPanelTest, NoBoardStopsTheBattle) {
+    for (unsigned long seed : {1, 2}) {
+        BoardBox box(seed);
+        const int furniture = box.board->getChildrenCount();
+        for (const char* kind :
+             {"crash", "crack_bomb", "color_break", "paint", "durable", "jammer", "color_jammer", "time_bomb",
+              "fix_time_bomb", "worm", "damage", "poison", "hacking", "magnet"}) {
+            const float value = std::string(kind) == "crash" ? 14 : 3;
+            box.addStatus<Battle::DropBlockStatusNode>(box.boardNode(), "block_type", kind, "rate", 0.06f,
+                                                       "val", value, "max_time_count", 2, "max_count", -1);
+        }
+        box.board->generateInitialBlocks();
+        box.stepSeconds(5);
+        for (int tap = 0; tap < 8; ++tap) {
+            SCOPED_TRACE("seed " + std::to_string(seed) + ", tap " + std::to_string(tap));
+            box.enterState(BoardBox::kPlayerInput);
+            box.messages.clear();
+            Block* target = nullptr;
+            for (float x = 60; !target && x < 600; x += 90) target = box.board->findTouchedBlock({x, 150});
+            ASSERT_NE(target, nullptr);
+            box.board->startBurst(target);
+            ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 60));
+            box.stepSeconds(3);
+        }
+        const int panels = static_cast<int>(box.board->getBlockManager()->allBlocks().size());
+        EXPECT_EQ(box.board->getChildrenCount(), furniture + panels) << "seed " << seed;
     }
 }

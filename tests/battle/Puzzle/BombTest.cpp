@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Status/InvalidateCrashPanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/Bomb/BombBlockCore.h"
 #include "Classes/Battle/Puzzle/Block/Bomb/ResonanceBlockCore.h"
 #include "platform/engine/base/SettingsStore.h"
@@ -111,6 +112,31 @@ TEST(BombTest, CrackBombsShowTheirReachWhileTheFingerRestsOnThem) {
     bomb->updateAppearance();
     box.step();
     EXPECT_EQ(box.board->getChildrenCount(), before - 1) << "the reach goes with the bomb";
+}
+
+TEST(BombTest, AUnitWithALookOfItsOwnForColourBreaks) {
+    BoardBox box;
+    const int furniture = box.board->getChildrenCount();
+    Block* panel = box.put(BlockType::ColorBreak, kRed, 100, 200);
+    box.put(kRed, 400, 200);
+    auto countEffects = [&] { return box.board->getChildrenCount() - furniture - 2; };
+    panel->startCrackPreview();
+    EXPECT_EQ(countEffects(), 0);
+    panel->endCrackPreview();
+
+    box.unit()->GetModel()->SetValue("base_unit_id", 3203);
+    for (int i = 0; i < 2; ++i) {
+        panel->startCrackPreview();
+        EXPECT_EQ(countEffects(), 1);
+        panel->endCrackPreview();
+        box.stepSeconds(1);
+        EXPECT_EQ(countEffects(), 0);
+    }
+    box.tap(panel);
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(Battle::MessageType::BlockBurstEnd) > 0; }, 5));
+    box.board->getBlockManager()->stopGenerateBlock();
+    box.stepSeconds(2);
+    EXPECT_EQ(countEffects(), 0) << "nothing of it stays on the board";
 }
 
 TEST(BombTest, AResonanceGoesAMomentAfterItsBurst) {

@@ -1,7 +1,6 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Status/InvalidateCrashPanelStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
@@ -139,13 +138,6 @@ void PuzzleLayer::applyBlockStatusMarks(Block* block) {
     block->setDisBomb(false);
     if (type == BlockType::CrackBomb && contains(puzzleNode->getDisBombAttributes(), color)) {
         block->setDisBomb(true);
-    }
-    if (type == BlockType::Bomb) {
-        Battle::PartyNode* party = Battle::PartyNode::ofBattle();
-        Battle::UnitNode* owner = party ? party->getUnitAtIndex(block->data.getUnitIndex()) : nullptr;
-        int strength = static_cast<int>(block->data.getBlockValue());
-        block->setGrayOut(Battle::hasActiveStatus<Battle::InvalidateCrashPanelStatusNode>(
-            owner, [strength](const auto& status) { return status.getCount() >= strength; }));
     }
     block->setDarkOut(puzzleNode->isDarkPanelActive());
     block->setEnhanced(false);

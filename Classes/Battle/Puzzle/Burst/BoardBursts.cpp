@@ -4,13 +4,13 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
-#include "Classes/Battle/Common/Status/InvalidateCrashPanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
+#include "Classes/Battle/Puzzle/Block/Bomb/BombBlockCore.h"
 #include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/RemainBurstController.h"
@@ -173,16 +173,11 @@ void PuzzleLayer::publishBursts() {
 void PuzzleLayer::classifyBursts(std::vector<BurstBlockInfo>& records) {
     using Touch = BlockConditions::Touch;
     using Burst = BlockConditions::Burst;
-    Battle::PartyNode* party = Battle::PartyNode::ofBattle();
     Battle::UnitNode* current = Battle::PartyNode::currentUnit();
     for (BurstBlockInfo& record : records) {
         BlockType type = record.blockType, cracker = record.crackerType;
         if (type == BlockType::RemainPaint) renewPaintedBlocks();
-        if (type == BlockType::Bomb && record.unitIndex != 0 && party &&
-            Battle::hasActiveStatus<Battle::InvalidateCrashPanelStatusNode>(
-                party->getUnitAtIndex(record.unitIndex), [&record](const auto& status) {
-                    return static_cast<float>(status.getCount()) >= record.value;
-                })) {
+        if (type == BlockType::Bomb && BombBlockCore::isSealed(record.unitIndex, record.value)) {
             record.burstStatus &= static_cast<std::uint16_t>(~kUsable);
         }
 

@@ -20,7 +20,6 @@ using engine::Sprite;
 
 namespace {
 
-
 constexpr int kEffectZ = 1000;
 constexpr int kSmallestBig = 12;
 
@@ -154,16 +153,16 @@ void BombBlockCore::hideDeterminationArea() {
     if (determinationArea) determinationArea->clear();
 }
 
-bool BombBlockCore::isSealed() const {
+bool BombBlockCore::isSealed(int unitIndex, float value) {
     const Battle::PartyNode* party = Battle::PartyNode::ofBattle();
-    const Battle::UnitNode* owner = party ? party->getUnitAtIndex(block->data.getUnitIndex()) : nullptr;
+    const Battle::UnitNode* owner = party ? party->getUnitAtIndex(unitIndex) : nullptr;
     return Battle::hasActiveStatus<Battle::InvalidateCrashPanelStatusNode>(
-        owner, [this](const auto& status) { return status.getCount() >= value(); });
+        owner, [value](const auto& status) { return static_cast<float>(status.getCount()) >= value; });
 }
 
 void BombBlockCore::onUpdateBlockStatus() {
     BlockCoreBase::onUpdateBlockStatus();
-    block->setGrayOut(isSealed());
+    block->setGrayOut(isSealed(block->data.getUnitIndex(), static_cast<float>(value())));
     if (block->data.enhanced) block->setEnhanced(false);
     const BlockType type = block->getBlockType();
     const BlockAttribute attribute = block->getBlockAttribute();

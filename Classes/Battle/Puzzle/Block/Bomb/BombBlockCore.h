@@ -21,6 +21,7 @@ public:
 
     static int getBombType(int value);  // 0 a small one, 1 a big one
     static float getBombScale(int value);
+    static bool isSealed(int unitIndex, float value);  // by a status of its unit
 
     bool init() override;
     void crack() override;
@@ -53,7 +54,6 @@ private:
     void bigBombBurst();
     int value() const { return static_cast<int>(block->data.getBlockValue()); }
     bool isBig() const { return getBombType(value()) != 0; }
-    bool isSealed() const;  // by a status of its unit
 
     static std::unique_ptr<UILayerPool> effectPool;
 
