@@ -1,9 +1,12 @@
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/View/GameUtility.h"
+#include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/debug/SampleBattle.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/text/Label.h"
@@ -33,10 +36,37 @@ private:
     engine::Label* stateName = nullptr;
 };
 
-ShowcaseScene battle("battle", "A battle: tap the panels, turn after turn", [] {
+// Opens the chat, and shows what is sent.
+class ChatScene : public SampleScene {
+public:
+    void beginPlayerInputState() override {
+        SampleScene::beginPlayerInputState();
+        chatWindowOpen();
+    }
+    void showChatMessage(BattleChatMessages message) override {
+        battleLayer->addSystemMessage(
+            0, Quorvane::Localized::textOf("ChatMessage", GameUtility::getChatMessageKey(message)));
+    }
+};
+
+// Every turn is a fever.
+class FeverScene : public SampleScene {
+public:
+    void update(float seconds) override {
+        SampleScene::update(seconds);
+        onTapFeverButton(nullptr);
+    }
+};
+
+template <class Screen>
+engine::Scene* show() {
     auto* scene = engine::Scene::create();
-    scene->addChild(engine::make<SampleScene>());
+    scene->addChild(engine::make<Screen>());
     return scene;
-});
+}
+
+ShowcaseScene battle("battle", "A battle: tap the panels, turn after turn", show<SampleScene>);
+ShowcaseScene chat("battle-chat", "A battle with its chat open", show<ChatScene>);
+ShowcaseScene fever("battle-fever", "A battle in which every turn is a fever", show<FeverScene>);
 
 }  // namespace

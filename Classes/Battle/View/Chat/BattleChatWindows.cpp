@@ -55,6 +55,12 @@ std::vector<Vec2> messagePlaces(int count) {
     return places;
 }
 
+// Layers stand on their lower left corner otherwise.
+void standOnMiddle(Node* layer) {
+    layer->ignoreAnchorPointForPosition(false);
+    layer->setAnchorPoint({0.5f, 0.5f});
+}
+
 }  // namespace
 
 // ---- Texts ----
@@ -246,10 +252,12 @@ void BattleChat::finishWindow(Window& window) {
         tab.dot = engine::Sprite::create(kActiveDot);
         tab.dot->setPosition(kDotsMiddle + kDotSpacing * (static_cast<float>(tab.index) - middle), kDotsY);
         window.frame->addChild(tab.dot);
+        standOnMiddle(tab.page);
         pages.pushBack(tab.page);
     }
     selectChatTab(window, window.tabs.front().type);
 
+    standOnMiddle(layer);
     window.tabView = Quorvane::TabView::create(layer, pages, true);
     if (Node* area = layer->GetUIComponent("MessageBaloon"))
         window.tabView->setContentsArea(area->getBoundingBox());

@@ -25,6 +25,7 @@ SettingLayer* SettingLayer::create() {
     };
     if (!dialog->init(text("SETTING_TITLE"), nullptr, nullptr, answered)) return nullptr;
     dialog->setDialogType(DialogType::TwoButton, text("BUTTON_GIVEUP"), text("BUTTON_CONTINUE"), "");
+    dialog->setBackgroundColor(engine::Color4B(0, 0, 0, 150));
     dialog->retain();
     dialog->autorelease();
     return dialog;

@@ -33,6 +33,7 @@ SkillDialogLayer* SkillDialogLayer::create(UnitNode* unit) {
     } else {
         dialog->setDialogType(DialogType::OK, dialogText("BUTTON_OK"), "", "");
     }
+    dialog->setBackgroundColor(engine::Color4B(0, 0, 0, 150));
     dialog->unitNode = unit;
     dialog->retain();
     dialog->autorelease();

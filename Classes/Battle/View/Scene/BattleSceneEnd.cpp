@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Record/StatisticNode.h"
 #include "Classes/Battle/Common/Status/TransformStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
@@ -41,7 +42,6 @@ using Quorvane::Internal::DeviceWrapper;
 namespace Battle {
 namespace {
 
-enum Result { Cleared = 3, GameOver = 4, GivenUp = 5, Escaped = 7 };
 enum QuestType { Lock = 5, LockEvent = 6, Raid = 8 };
 constexpr int kCooperative = 1;
 constexpr float kVibrationSeconds = 0.4f;
@@ -248,7 +248,7 @@ void BattleSceneBase::playBattleBgm() {
 // ---- The enemies escape ----
 
 void BattleSceneBase::beginEnemyEscapedState() {
-    setResult(Escaped);
+    setResult(EnemiesEscaped);
     headerLayer->updateRaidTurnLabel();
 }
 
@@ -326,7 +326,7 @@ void BattleSceneBase::beginBattleExit() {
 void BattleSceneBase::finishBattleExit() {
     resetTransformations();
     int result = getResult();
-    if (raidKeeper && (result == GameOver || result == GivenUp || result == Escaped)) {
+    if (raidKeeper && (result == GameOver || result == GivenUp || result == EnemiesEscaped)) {
         beginSendRaidDamageState();
     } else {
         moveToMain();

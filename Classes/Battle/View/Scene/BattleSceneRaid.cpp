@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/StatisticModel.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
@@ -43,7 +44,7 @@ namespace Battle {
 namespace {
 
 constexpr float kPollSeconds = 5, kCountdownSeconds = 0.1f;
-constexpr int kRaidQuest = 8, kGivenUp = 5, kNoticeZ = 1198;
+constexpr int kRaidQuest = 8, kNoticeZ = 1198;
 constexpr int kAlreadyOver = 3806;  // the boss has gone meanwhile: the damage no longer matters
 constexpr int kSilentCodes[] = {-4000, -4, -3, -1};
 enum RaidEventType { Attack, Joined };  // any other: the boss has left
@@ -183,7 +184,7 @@ void BattleSceneBase::successSendRaidDamage(const DateTime&, const std::vector<B
     if (state.isState(StateId::BattleEnd)) {
         battleManager->UnlockStateTransition();
         BattleMediator::beginSendResult(battleManager->getRootModel());
-    } else if (state.isState(StateId::Exit) || getResult() == kGivenUp) {
+    } else if (state.isState(StateId::Exit) || getResult() == GivenUp) {
         moveToMain();
     } else {
         battleManager->goToNextState();

@@ -3,6 +3,9 @@
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Storage/Tables.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
@@ -72,6 +75,39 @@ TEST_F(BattleChatTest, AnUnknownKindOfChatHasNoWindow) {
     scene->chatWindowOpen();
     app.step(5);
     scene->chatWindowClose();
+}
+
+TEST_F(BattleChatTest, OffersTheStampsOfTheMasterData) {
+    auto* db = Quorvane::SQLiteManager::getInstance();
+    ASSERT_TRUE(db->reopen());
+    ASSERT_TRUE(Tables::createMasters());
+    const char* stamps[] = {"(1, 1, 'cat.png', 'Cats', 'battle', 1, NULL, NULL)",
+                            "(2, 1, 'dog.png', 'Dogs', 'battle', 1, NULL, NULL)",
+                            "(3, 1, 'puppy.png', 'Dogs', 'battle', 9, NULL, NULL)",
+                            "(4, 1, 'old.png', 'Eggs', 'battle', 1, NULL, '2001-01-01 00:00:00')",
+                            "(5, 1, 'fox.png', 'Foxes', 'lobby', 1, NULL, NULL)"};
+    for (const char* row : stamps) {
+        ASSERT_TRUE(
+            db->exec(std::string("INSERT INTO mst.chat_stamps (chat_stamp_id, is_default, icon_filename, "
+                                 "tab, type, priority, start_date, end_date) VALUES ") +
+                     row));
+    }
+    ASSERT_TRUE(db->exec("INSERT INTO mst.chat_stamps_i18n VALUES (3, 'en', 'woof', 0)"));
+    start();
+    db->close();
+    BattleChat* chat = scene->getChat();
+    const auto& tabs = chat->getTabs(BattleChat::Stamps);
+    ASSERT_EQ(tabs.size(), 2u);
+    EXPECT_EQ(tabs[1].tabKey, "Dogs");
+    EXPECT_EQ(chat->getStampVoice(chat->getStampPicture(message(801))), "woof") << "the most important first";
+
+    scene->chatWindowOpen();
+    app.step(30);
+    app.tap(button("btn_stamp"));
+    EXPECT_EQ(chat->getChatMode(), BattleChat::Stamps);
+    app.step(30);
+    app.tap(tabs[0].page->GetUIComponentAtAll("Msg_Btn_1"));
+    EXPECT_EQ(scene->sent, std::vector<int>{701});
 }
 
 TEST(GameUtilityTest, KnowsTheMessages) {
