@@ -24,7 +24,7 @@ bool FeverFXLayer::init() {
     battle->GetState(StateId::Fever)->SetDelegatorF(State::PhaseUpdate, this, &FeverFXLayer::updateFever);
     battle->GetState(StateId::FeverEnd)->SetDelegator(State::PhaseBegin, this, &FeverFXLayer::beginFeverEnd);
     battle->GetState(StateId::FeverEnd)
-        ->SetDelegatorF(State::PhaseUpdate, this, &FeverFXLayer::updateFeverEnd);
+        ->SetDelegatorM(State::PhaseMessage, this, &FeverFXLayer::onFeverEndMessage);
     return true;
 }
 
@@ -44,9 +44,9 @@ void FeverFXLayer::beginFeverEnd() {
     BattleManager::getInstance()->PostMessage(new Message(MessageType::FeverEffectEnd));
 }
 
-// The board may still be at work: a request that comes too early is dropped.
-void FeverFXLayer::updateFeverEnd(float) {
-    BattleManager::getInstance()->goToNextState();
+// The board may be at work for longer.
+void FeverFXLayer::onFeverEndMessage(Message* message) {
+    if (message->GetType() == MessageType::FeverPuzzleEnd) BattleManager::getInstance()->goToNextState();
 }
 
 }  // namespace Battle

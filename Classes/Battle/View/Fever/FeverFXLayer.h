@@ -19,7 +19,7 @@ public:
 private:
     void updateFever(float seconds);
     void beginFeverEnd();
-    void updateFeverEnd(float seconds);
+    void onFeverEndMessage(Drelm::Framework::Battle::Message* message);
 
     engine::Label* label = nullptr;
     float secondsLeft = 0, broken = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
+#include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
 #include "platform/engine/node/Layer.h"
 
 #include <list>
@@ -15,7 +16,7 @@ class UnitLayer;
 class UnitNode;
 
 // The party's units above the board.
-class PartyLayer : public engine::Layer {
+class PartyLayer : public engine::Layer, public ITouchEventDelegate {
 public:
     static PartyLayer* create(PartyNode* party);  // without a party it is empty
 
@@ -24,6 +25,7 @@ public:
     const std::vector<UnitLayer*>& getUnitLayers() const { return unitLayers; }  // in the party's order
     virtual void setSkipButtonEnable(bool on) { skipEnabled = on; }
     bool isSkipButtonEnabled() const { return skipEnabled; }
+    void onSkipButtonTapped(Ref* sender);  // the turn goes on without a tap
     virtual void resetAttackTotalCount() {}
 
     // What the crash panels in a previewed chain would give.

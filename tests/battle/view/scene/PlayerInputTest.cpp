@@ -55,6 +55,16 @@ TEST_F(PlayerInputTest, AFullChargePanelFiresBeforeTheTurnButWaitsForTheBoard) {
     EXPECT_TRUE(waitFor(StateId::PlayerInput));
 }
 
+TEST_F(PlayerInputTest, ATurnCanBeSkipped) {
+    start();
+    int turn = BattleNode::getInstance()->getTotalTurn();
+    scene->skipPlayerInput();
+    scene->skipPlayerInput();
+    EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::PuzzleEnd; }, 10));
+    ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    EXPECT_EQ(BattleNode::getInstance()->getTotalTurn(), turn + 1);
+}
+
 TEST_F(PlayerInputTest, TheBackKeyClosesTheUppermostThingFirst) {
     start();
     app.pressBack();
