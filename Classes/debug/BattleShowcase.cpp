@@ -1,3 +1,4 @@
+#include "Classes/Battle/Common/Record/MessageLogManager.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -44,8 +45,10 @@ public:
         chatWindowOpen();
     }
     void showChatMessage(BattleChatMessages message) override {
-        battleLayer->addSystemMessage(
-            0, Quorvane::Localized::textOf("ChatMessage", GameUtility::getChatMessageKey(message)));
+        std::string text =
+            Quorvane::Localized::textOf("ChatMessage", GameUtility::getChatMessageKey(message));
+        battleLayer->addSystemMessage(0, text);
+        MessageLogManager::getInstance()->addSerifLog(text, "You");
     }
 };
 

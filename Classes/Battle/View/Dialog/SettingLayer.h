@@ -4,7 +4,7 @@
 
 namespace Battle {
 
-// The menu over a running battle.
+// The menu over a battle, which waits at its next step meanwhile.
 class SettingLayer : public DialogLayer {
 public:
     static SettingLayer* create();  // null when its layout is missing
@@ -14,7 +14,7 @@ public:
     static bool isAvailable();
     static bool isDisableState(int stateId);
 
-    void remove() { removeFromParent(); }
+    void remove();
 };
 
 }  // namespace Battle

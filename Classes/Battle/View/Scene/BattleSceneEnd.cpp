@@ -10,6 +10,7 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
+#include "Classes/Battle/View/Dialog/SettingLayer.h"
 #include "Classes/Battle/View/Dialog/TipsDialogLayer.h"
 #include "Classes/Battle/View/Enemy/AreaLayer.h"
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
@@ -72,7 +73,9 @@ void removeWindows(Node* parent) {
     if (!parent) return;
     engine::Vector<Node*> children = parent->getChildren();
     for (Node* child : children) {
-        if (child->getTag() == BattleSceneBase::kWindowTag) child->removeFromParent();
+        if (child->getTag() != BattleSceneBase::kWindowTag) continue;
+        auto* settings = dynamic_cast<SettingLayer*>(child);
+        settings ? settings->remove() : child->removeFromParent();
     }
 }
 
