@@ -27,6 +27,10 @@ public:
     // The turn's taps that aren't damage yet, each with its records.
     virtual std::vector<std::vector<BurstBlockInfo>>& getBreakInfoGroup() { return breakInfoGroup; }
 
+    // Hearts and harmful panels
+    int calcVirusPanelDamege(BurstBlockInfo& record) { return 0; }
+    int setTimeBombDamage(std::vector<BurstBlockInfo> bombs) { return 0; }
+
     // What a panel counts for in a tap, as it stands on the board: 1 is a plain one, 0 doesn't count, -1
     // won't break now.
     static float blockToCountRelativeValue(Block* block);

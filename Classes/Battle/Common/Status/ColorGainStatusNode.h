@@ -2,6 +2,10 @@
 
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
+#include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
+
+#include <algorithm>
+#include <vector>
 
 namespace Battle {
 
@@ -11,6 +15,19 @@ public:
     ColorGainStatusNode() : StatusNodeBase("ColorGainStatusNode") {}
 
     BlockAttribute getTargetColor() const { return BlockUtility::getBlockAttribute(text("color")); }
+
+    // Takes what it gains from out of a tap's records, and counts it until the party rotates.
+    void calcBreakCount(const std::vector<BurstBlockInfo>& records);
+    std::vector<BurstBlockInfo> getBurstBlockInfo() const { return remaining; }  // the others
+    int getBreakCount() const { return breakCount; }
+    void resetBreakCount() { breakCount = 0; }
+    float getHealValue() const { return std::max(0.0f, static_cast<float>(breakCount) * real("val")); }
+
+    void Awake() override;
+
+private:
+    std::vector<BurstBlockInfo> remaining;
+    int breakCount = 0;
 };
 
 }  // namespace Battle

@@ -18,7 +18,8 @@ public:
 
     virtual bool decisionDimensionShield(Block* block);  // does it cover the panel?
 
-    Vec2 getDimensionShieldPosition() const;  // its centre, on the board
+    int getGenerateNumber() const { return generateNumber; }  // which picture is whose
+    Vec2 getDimensionShieldPosition() const;                  // its centre, on the board
     Size getDimensionShieldSize() const;
     float getAngle() const { return real("angle"); }  // degrees
 
@@ -27,6 +28,8 @@ public:
     Vec2 getDimensionShieldScale() const { return shieldScale; }
 
 private:
+    static inline int generateCounter = 0;
+    int generateNumber = generateCounter++;
     Vec2 shieldScale;
 };
 

@@ -29,6 +29,7 @@ BattleManager::BattleManager(Model* battleModel)
 }
 
 BattleManager::~BattleManager() {
+    life.reset();
     damageController.reset();
     tearDown();
     if (instance != this) return;  // the next battle has begun
@@ -58,6 +59,15 @@ void BattleManager::goToNextState() {
 void BattleManager::goToNextStateAfter(float seconds) {
     stateTimer.Start(seconds);
     updatesUntilAdvance = 3;
+}
+
+std::shared_ptr<void> BattleManager::holdState() {
+    BattleManager* battle = instance;
+    if (!battle) return nullptr;
+    battle->LockStateTransition();
+    return {battle, [life = std::weak_ptr<char>(battle->life)](BattleManager* held) {
+                if (!life.expired()) held->UnlockStateTransition();
+            }};
 }
 
 void BattleManager::OnTimer(int) {

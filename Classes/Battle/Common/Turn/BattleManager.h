@@ -44,6 +44,10 @@ public:
 
     DamageController* getDamageController() const { return damageController.get(); }
 
+    // Holds the battle in its state until the last copy is gone. For callbacks: one that is never called
+    // gives it back, too. Null outside a battle.
+    static std::shared_ptr<void> holdState();
+
     void OnTimer(int id) override;
 
 protected:
@@ -56,6 +60,7 @@ private:
     Timer stateTimer{0, this};
     int updatesUntilAdvance = 0;  // 0: no timed advance waits
     std::unique_ptr<DamageController> damageController;
+    std::shared_ptr<char> life = std::make_shared<char>();  // what holds the state may live longer
 };
 
 }  // namespace Battle

@@ -76,10 +76,6 @@ constexpr Row kStates[] = {
     // Fever
     {StateId::FeverSwitching, 0},
     {StateId::Fever, 0},
-
-    // The board
-    {StateId::InvokeMagnet, 0},
-    {StateId::PrepareLaser, 0},
 };
 
 }  // namespace
@@ -95,14 +91,12 @@ StateStandIns::StateStandIns(BattleManager& battle) : battle(battle) {
     on(StateId::EnemyStartAttack, &StateStandIns::beginEnemyStartAttack);
     on(StateId::PartyRotate, &StateStandIns::beginPartyRotate);
     on(StateId::FeverEnd, &StateStandIns::endState);
-    on(StateId::Laser, &StateStandIns::endState);
     battle.GetState(StateId::Puzzle)
         ->SetDelegatorM(State::PhaseMessage, this, &StateStandIns::onPuzzleMessage);
 }
 
 void StateStandIns::endState() {
     int id = battle.getCurrentState().getStateId();
-    if (id == StateId::Laser) battle.PostMessage(new Message(MessageType::LaserEnd));
     if (id == StateId::FeverEnd) {
         battle.PostMessage(new Message(MessageType::FeverEffectEnd));
         battle.PostMessage(new Message(MessageType::FeverPuzzleEnd));

@@ -51,6 +51,10 @@ void BlockCoreBase::vanish() {
     block->coercionDestroy();
 }
 
+void BlockCoreBase::playTimeLine(const std::string& name, std::function<void()> done) {
+    Drelm::Framework::UI::playTimelineThen(nullptr, name, std::move(done));
+}
+
 void BlockCoreBase::onChangeBlockEnd() {
     setBlockFrozen(block->isFrozenStatus());
     setBlockVirus(block->isVirusStatus());

@@ -44,7 +44,7 @@ public:
     virtual void onPuzzleEnd() {}
     virtual int onInvokeMagnet() { return 0; }  // how many panels it turns
     virtual void onInvokeWorm() {}
-    virtual void playTimeLine(const std::string& name, std::function<void()> done) {}
+    virtual void playTimeLine(const std::string& name, std::function<void()> done);  // only magnets have some
     virtual void onChangedNextBlock(BlockType next) {}  // another core takes over
     virtual void onChangeBlockEnd();                    // this one has taken over
     virtual void onChangeBlockAnimationEnd() {}

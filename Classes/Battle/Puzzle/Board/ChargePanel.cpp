@@ -10,6 +10,8 @@
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
 #include "platform/engine/effect/ProgressTimer.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 #include "platform/engine/text/Label.h"
 
 #include <box2d/box2d.h>
@@ -96,6 +98,14 @@ void ChargePanel::initPhysics(b2World* world) {
 void ChargePanel::destroyPanelBody() {
     if (panelBody) panelWorld->DestroyBody(panelBody);
     panelBody = nullptr;
+}
+
+void ChargePanel::fall() {
+    if (!panelBody) return;
+    panelBody->SetType(b2_dynamicBody);
+    panelBody->SetAwake(true);
+    panelBody->SetLinearVelocity(
+        {0, -0.18f * engine::Director::getInstance()->getScheduler()->getTimeScale()});
 }
 
 void ChargePanel::initChargeGauge() {

@@ -51,6 +51,7 @@ public:
     int getGenerateNumber() const { return generateNumber; }  // its status's, also after that has gone
     b2Body* getPanelBody() const { return panelBody; }
     void destroyPanelBody();
+    void fall();  // nothing holds it any more
 
 protected:
     virtual void endTimelineCallback(const std::string& name);

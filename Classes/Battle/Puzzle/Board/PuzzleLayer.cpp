@@ -6,8 +6,13 @@
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/MinimumBlockInfo.h"
+#include "Classes/Battle/Puzzle/Board/DimensionShieldLayer.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleCondition.h"
+#include "Classes/Battle/Puzzle/Board/TutorialPuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/BurstControllerBase.h"
+#include "Classes/Battle/Puzzle/Skill/BlockChangeAnimation.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
@@ -30,6 +35,7 @@ bool contains(const std::vector<BlockAttribute>& list, BlockAttribute attribute)
 }  // namespace
 
 PuzzleLayer* PuzzleLayer::createForBattle() {
+    if (!My::player()->isTutorialBattleCompleted()) return engine::make<TutorialPuzzleLayer>();
     return engine::make<PuzzleLayer>();
 }
 
@@ -37,6 +43,8 @@ PuzzleLayer::PuzzleLayer() = default;
 
 PuzzleLayer::~PuzzleLayer() {
     leaveStates();
+    requestFrameRate(false);
+    blockAnimations.clear();
     if (blockManager) blockManager->forgetBlocks();
     PuzzleCondition& condition = PuzzleCondition::getInstance();
     if (condition.getPuzzleNode() == puzzleNode) condition.setPuzzleNode(nullptr);
@@ -82,6 +90,8 @@ void PuzzleLayer::initBackGround() {
 }
 
 void PuzzleLayer::update(float seconds) {
+    updateBlockAnimations(seconds);
+    frameHook();
     if (paused) return;
     stepWorld(seconds);
     postStepHook();
@@ -94,7 +104,7 @@ void PuzzleLayer::removeDestroyedBlocks() {
     const auto& blocks = blockManager->allBlocks();
     for (auto next = blocks.begin(); next != blocks.end();) {
         RefPtr<Block> block = (next++)->second;
-        if (!block->canDestroy()) continue;
+        if (!block->canDestroy() || blockAnimations.count(block->data.getSerialId())) continue;
         forgetBlock(block);
         blockManager->removeBlock(block);
     }
@@ -105,6 +115,13 @@ void PuzzleLayer::forgetBlock(Block* block) {
     if (heldBlock == block) heldBlock = nullptr;
     if (highlightedDarkBlock == block) highlightedDarkBlock = nullptr;
     chainBlocks.erase(std::remove(chainBlocks.begin(), chainBlocks.end(), block), chainBlocks.end());
+    for (Blocks* list : {&laserTargets, &situationTargets}) {
+        list->erase(std::remove(list->begin(), list->end(), block), list->end());
+    }
+}
+
+void PuzzleLayer::hideFooterRound() {
+    if (footer) footer->setVisible(false);
 }
 
 void PuzzleLayer::OnEventCallback(Node*, const std::string& name) {
@@ -132,7 +149,9 @@ void PuzzleLayer::applyBlockStatusMarks(Block* block) {
     BlockType type = block->getBlockType();
     BlockAttribute color = block->getBlockAttribute();
     block->setGrayOut(false);
-    if (BlockConditions::DisPanel::isTargetType(type) && puzzleNode->isDisPanelAttribute(color)) {
+    // A seal that has been lifted stays to be seen until its end is shown.
+    if (BlockConditions::DisPanel::isTargetType(type) &&
+        puzzleNode->isDisPanelAttribute(color, !pendingDisPanelLifts.empty())) {
         block->setGrayOut(true);
     }
     block->setDisBomb(false);

@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
@@ -19,9 +20,8 @@
 #include "Classes/Battle/Puzzle/Fever/FeverBurstController.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/framework/Battle/Message.h"
-#include "platform/engine/action/Containers.h"
-#include "platform/engine/action/InstantActions.h"
-#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 
 #include <algorithm>
 
@@ -46,18 +46,6 @@ void markAsUseless(BurstBlockInfo& record) {
 // Obstacles count only when the party may break them.
 bool isObstacle(BlockType type) {
     return type == BlockType::Paint || (type != BlockType::Durable && BlockUtility::isBadStatusBlock(type));
-}
-
-// An enemy takes what panels of its colour give.
-bool isColorGainActive() {
-    auto* battle = Battle::BattleNode::getInstance();
-    auto* area = battle ? battle->getAreaNode() : nullptr;
-    auto* floor = area ? area->getCurrentFloor() : nullptr;
-    if (!floor) return false;
-    auto enemies = floor->getEnemies();
-    return std::any_of(enemies.begin(), enemies.end(), [](Battle::EnemyNode* enemy) {
-        return enemy->getHp() > 0 && Battle::hasActiveStatus<Battle::ColorGainStatusNode>(enemy);
-    });
 }
 
 }  // namespace
@@ -124,8 +112,9 @@ void PuzzleLayer::onAllBlockBurstEnd(const std::vector<BurstBlockInfo>& bursts, 
     refillBlocks(count);
     playFeverBackgroundWhiteout(false);
     std::vector<BurstBlockInfo> records = bursts;
+    const bool isColorGained = countColorGain(records);
     clearSealedBurstFlags(records, BlockConditions::DisPanel::getTargetTypes());
-    classifyBursts(records);
+    classifyBursts(records, isColorGained);
     burstInfos.insert(burstInfos.end(), records.begin(), records.end());
     heldBlock = nullptr;
     lastBurstPosition = currentController->getBlockBurstPos();
@@ -153,8 +142,11 @@ void PuzzleLayer::fireNextWaitingBlock() {
         startBurst(next);
         stepWorldOnce();
     };
-    runAction(engine::Sequence::create(engine::DelayTime::create(kBetweenExplosions),
-                                       engine::CallFunc::create(fire)));
+    // A real second, where the battle plays itself at double speed.
+    const float speed = Battle::TotalWarBattleLogic::isTotalWarOnlyAutoPlay()
+                            ? engine::Director::getInstance()->getScheduler()->getTimeScale()
+                            : 1;
+    runLater(kBetweenExplosions * speed, fire);
 }
 
 // One message for a tap and all explosions that it led to.
@@ -170,7 +162,26 @@ void PuzzleLayer::publishBursts() {
     if (auto* scene = Battle::BattleSceneBase::getInstance()) scene->onBurstBlocks(records);
 }
 
-void PuzzleLayer::classifyBursts(std::vector<BurstBlockInfo>& records) {
+// Enemies take what panels of their colour give.
+bool PuzzleLayer::countColorGain(const std::vector<BurstBlockInfo>& records) {
+    auto* battle = Battle::BattleNode::getInstance();
+    auto* area = battle ? battle->getAreaNode() : nullptr;
+    auto* floor = area ? area->getCurrentFloor() : nullptr;
+    if (!floor) return false;
+    bool isGained = false;
+    for (Battle::EnemyNode* enemy : floor->getEnemies()) {
+        if (enemy->getHp() <= 0) continue;
+        std::vector<BurstBlockInfo> remaining = records;
+        for (auto* gain : Battle::activeStatuses<Battle::ColorGainStatusNode>(enemy)) {
+            gain->calcBreakCount(remaining);
+            remaining = gain->getBurstBlockInfo();
+            isGained = true;
+        }
+    }
+    return isGained;
+}
+
+void PuzzleLayer::classifyBursts(std::vector<BurstBlockInfo>& records, bool isColorGained) {
     using Touch = BlockConditions::Touch;
     using Burst = BlockConditions::Burst;
     Battle::UnitNode* current = Battle::PartyNode::currentUnit();
@@ -193,7 +204,7 @@ void PuzzleLayer::classifyBursts(std::vector<BurstBlockInfo>& records) {
             isBreakTarget = type != BlockType::Paint;
         }
         if (type == BlockType::Jammer && isBreakTarget && current) record.attribute = current->getAttribute();
-        bool isTaken = record.block && record.block->data.colorGained && isColorGainActive();
+        bool isTaken = record.block && record.block->data.colorGained && isColorGained;
         if ((!isWanted && !isBreakTarget) || !(record.burstStatus & kUsable) || isTaken)
             markAsUseless(record);
     }

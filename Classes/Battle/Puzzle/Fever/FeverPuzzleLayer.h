@@ -25,6 +25,7 @@ public:
 
     void createBlockManager() override;
     void registBattleState() override;
+    void onInvokePuzzleSkill(Message*) override {}  // skills act on the other board
     void initWorld() override;
     void onAllBlockBurstEnd(const std::vector<BurstBlockInfo>& records, int count) override;
     void generateInitialBlocks() override {}

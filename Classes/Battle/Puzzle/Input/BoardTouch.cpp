@@ -7,10 +7,12 @@
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/ChargePanel.h"
+#include "Classes/Battle/Puzzle/Board/DimensionShieldLayer.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/event/Touch.h"
 
@@ -18,14 +20,22 @@ using Battle::BattleManager;
 using Battle::BattleSceneBase;
 using Battle::NodeBase;
 using Battle::PartyNode;
+using Battle::PuzzleLayerExpansionState;
 using Touching = BlockConditions::Touch;
 
 namespace {
 
-constexpr int kPlayerInput = 9, kPuzzle = 14;
+constexpr int kPlayerInput = 9, kPuzzle = 14, kLaser = 50;
+constexpr int kUsualBlockMax = 46;
+constexpr float kHoldToExpand = 0.2f;
+constexpr const char* kExpansionTimer = "";
 constexpr int kTapMessage = 21;
 constexpr float kReach = 1.3f;     // of a panel's width
 constexpr float kMostReach = 100;  // points
+
+void requestExpansion(PuzzleLayerExpansionState state) {
+    if (BattleSceneBase* scene = BattleSceneBase::getInstance()) scene->setPuzzleLayerExpansionState(state);
+}
 
 Battle::PartyLayer* partyLayer() {
     BattleSceneBase* scene = BattleSceneBase::getInstance();
@@ -58,19 +68,29 @@ bool PuzzleLayer::onTouchBegan(Touch* touch, Event*) {
     Battle::UnitNode* unit = PartyNode::currentUnit();
     if (!unit || unit->getCurrentTapCount() < 1) return false;
     BattleManager* battle = BattleManager::getInstance();
-    if (!battle || !battle->getCurrentState().isRunning(kPlayerInput)) return false;
-
-    Vec2 point = convertToNodeSpace(touch->getLocation());
+    if (!battle) return false;
+    const Vec2 point = convertToNodeSpace(touch->getLocation());
+    if (battle->getCurrentState().isRunning(kLaser)) requestLaser(point);
+    if (!battle->getCurrentState().isRunning(kPlayerInput)) return false;
     for (ChargePanel* panel : chargePanels) {
         if (panel->getBoundingBox().containsPoint(point)) return false;
     }
     heldBlock = nullptr;
+    const bool isTall = blockManager->getBlockMax() > kUsualBlockMax;
     if (isInsideBoard(point)) {
         Block* block = findTouchedBlock(point);
         if (!block) return false;
-        if (!isShielded(block)) onTouchedFirstBlock(block);
+        if (!isShielded(block, true)) onTouchedFirstBlock(block);
+        if (isTall) {
+            scheduleOnce([](float) { requestExpansion(PuzzleLayerExpansionState::Expanding); }, kHoldToExpand,
+                         kExpansionTimer);
+        }
     }
     if (touchBegan) touchBegan();
+    if (isTall && point.y > getContentSize().height) {
+        Quorvane::AudioManager::getInstance()->playEffect("sse_035");
+        requestExpansion(PuzzleLayerExpansionState::Collapsing);
+    }
     return true;
 }
 
@@ -81,15 +101,18 @@ void PuzzleLayer::onTouchMoved(Touch* touch, Event*) {
     }
     Vec2 point = convertToNodeSpace(touch->getLocation());
     Block* block = isInsideBoard(point) ? findTouchedBlock(point) : nullptr;
-    if (block && isShielded(block)) block = nullptr;
+    if (block && isShielded(block, heldBlock != nullptr)) block = nullptr;
     if (block && block == heldBlock) return;
     onTouchedAnotherBlock(block);
 }
 
-bool PuzzleLayer::isShielded(Block* block) const {
+bool PuzzleLayer::isShielded(Block* block, bool flash) const {
     for (NodeBase* child : puzzleNode->children()) {
         auto* shield = dynamic_cast<Battle::DimensionShieldStatusNodeBase*>(child);
-        if (shield && shield->decisionDimensionShield(block)) return true;
+        if (!shield || !shield->decisionDimensionShield(block)) continue;
+        const auto shown = shields.find(shield->getGenerateNumber());
+        if (flash && shown != shields.end()) shown->second->startFrashAnimation();
+        return true;
     }
     return false;
 }
@@ -114,9 +137,11 @@ void PuzzleLayer::onTouchEnded(Touch*, Event*) {
         if (auto* party = partyLayer()) party->hidePreviewCrashPanelCount();
     }
     if (touchEnded) touchEnded();
+    unschedule(kExpansionTimer);
 }
 
 void PuzzleLayer::onTouchCancelled(Touch*, Event*) {
+    unschedule(kExpansionTimer);
     if (!heldBlock) return;
     endCrackPreview();
     stepWorldOnce();
@@ -125,9 +150,10 @@ void PuzzleLayer::onTouchCancelled(Touch*, Event*) {
 void PuzzleLayer::onTouchedFirstBlock(Block* block) {
     heldBlock = nullptr;
     if (!block || Touching::isUnTouchableType(block->getBlockType())) return;
-    if (Touching::isTouchableType(block->getBlockType()))
-        startCrackPreview(ControllerType::Sequential, block);
     heldBlock = block;
+    if (!Touching::isTouchableType(block->getBlockType())) return;
+    startCrackPreview(ControllerType::Sequential, block);
+    showCrashPanelCount();
 }
 
 void PuzzleLayer::onTouchedAnotherBlock(Block* block) {
@@ -182,6 +208,18 @@ void PuzzleLayer::releaseTouchedBlock(Block* block) {
     }
     postTapMessage();
     startBurst(block);
+    removeCountDownBalloon();
+}
+
+void PuzzleLayer::removeCountDownBalloon() {
+    if (countDownBalloon) countDownBalloon->removeFromParent();
+    countDownBalloon = nullptr;
+}
+
+void PuzzleLayer::onBombCountDownEnd() {
+    if (countDownBalloon && heldBlock && heldBlock->getBlockType() == BlockType::Bomb) {
+        releaseTouchedBlock(heldBlock);
+    }
 }
 
 void PuzzleLayer::postTapMessage() {

@@ -1,8 +1,11 @@
 // The physics of the board: parts of PuzzleLayer.
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/BurstControllerBase.h"
+#include "Classes/Battle/Puzzle/Skill/BlockChangeAnimation.h"
+#include "libs/Quorvane/View/FrameRate/FrameRateManager.h"
 #include "platform/engine/drawing/Sprite.h"
 
 #include <box2d/box2d.h>
@@ -72,6 +75,7 @@ void PuzzleLayer::removeFloor() {
     for (b2Body* body : floorBodies) world->DestroyBody(body);
     floorBodies.clear();
     stepWorldOnce();
+    for (ChargePanel* panel : chargePanels) panel->fall();
     floorRemoved = true;
     if (footer) footer->setVisible(false);
 }
@@ -85,9 +89,22 @@ void PuzzleLayer::createFloor() {
     if (footer) footer->setVisible(true);
 }
 
+// Panels that move want every frame; a board at rest lets the display slow down.
+void PuzzleLayer::requestFrameRate(bool on) {
+    if (std::exchange(frameRateRequested, on) == on) return;
+    auto* manager = Quorvane::FrameRateManager::getInstance();
+    if (on) {
+        manager->add(&frameRate);
+    } else {
+        manager->remove(&frameRate);
+    }
+}
+
 void PuzzleLayer::stepWorld(float seconds) {
+    marksRefreshed = false;
     bool mayStep = checkUpdatableWorld();
     stepping = mayStep && currentController->isBurstFinished();
+    requestFrameRate(stepping);
     if (!stepping) {
         stepsSinceReset = 0;
         stepAccumulator = 0;
@@ -117,7 +134,8 @@ bool PuzzleLayer::checkUpdatableWorld() {
         return true;
     }
     if (worldAtRest) return false;
-    if (stepsSinceReset <= kRestlessSteps || blockManager->isReserveGenerateBlock()) {
+    if (stepsSinceReset <= kRestlessSteps || blockManager->isReserveGenerateBlock() ||
+        !blockAnimations.empty()) {
         stepsWithoutDrop = 0;
         return true;
     }
@@ -140,6 +158,7 @@ void PuzzleLayer::stepWorldOnce() {
 
 void PuzzleLayer::restWorld() {
     worldAtRest = true;
+    marksRefreshed = false;
     blockManager->sleepDownAllBlocks();
 }
 

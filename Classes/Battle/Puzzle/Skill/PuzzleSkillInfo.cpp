@@ -1,4 +1,4 @@
-#include "Classes/Battle/Puzzle/Board/PuzzleSkillInfo.h"
+#include "Classes/Battle/Puzzle/Skill/PuzzleSkillInfo.h"
 
 #include "libs/framework/Battle/Message.h"
 

@@ -1,0 +1,29 @@
+#include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
+
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Puzzle/Board/ChargePanel.h"
+
+namespace Battle {
+
+void ColorGainStatusNode::Awake() {
+    StatusNodeBase::Awake();
+    AddStateEndFunc(StateId::PartyRotate, &ColorGainStatusNode::resetBreakCount);
+}
+
+void ColorGainStatusNode::calcBreakCount(const std::vector<BurstBlockInfo>& records) {
+    remaining.clear();
+    for (const BurstBlockInfo& record : records) {
+        if (dynamic_cast<ChargePanel*>(record.block)) continue;
+        const bool isOrdinary = record.blockType == BlockType::Resonance ||
+                                record.blockType == BlockType::Normal ||
+                                (record.blockType == BlockType::Fever &&
+                                 record.value == static_cast<float>(FeverBlockType::Normal));
+        if (isOrdinary && record.attribute == getTargetColor()) {
+            ++breakCount;
+        } else {
+            remaining.push_back(record);
+        }
+    }
+}
+
+}  // namespace Battle
