@@ -1,8 +1,18 @@
 #include "Classes/Battle/Common/Damage/DamageCalculator.h"
 
+#include "platform/engine/base/Files.h"
+
 #include <algorithm>
+#include <cstdlib>
 
 namespace Battle {
+namespace {
+
+float toNumber(const std::string& cell) {
+    return static_cast<float>(std::strtod(cell.c_str(), nullptr));
+}
+
+}  // namespace
 
 // clang-format off
 float DamageCalculator::blockBreakTable[kBlockBreakRows][6] = {
@@ -54,8 +64,21 @@ float DamageCalculator::blockBreakTable[kBlockBreakRows][6] = {
     {6, 3.375f, 4.5f, 4.4f, 1.25f, 5.25f}};
 // clang-format on
 
+float DamageCalculator::damageSettings[5] = {0.25f, 0.1f, 0.2f, 0.15f, 0.75f};
+float DamageCalculator::playerRateTable[4][3] = {
+    {1, 1, 1}, {0.74f, 0.74f, 0.74f}, {0.78f, 0.78f, 0.78f}, {0.83f, 0.83f, 0.83f}};
+float DamageCalculator::controlUnitRateTable[4] = {0.25f, 0.5f, 0.75f, 1};
+
 const float (&DamageCalculator::blockBreakRow(int count))[6] {
     return blockBreakTable[std::clamp(count, 1, kBlockBreakRows) - 1];
+}
+
+const float (&DamageCalculator::playerRateRow(int players))[3] {
+    return playerRateTable[std::clamp(players, 1, 4) - 1];
+}
+
+float DamageCalculator::controlUnitRate(int units) {
+    return controlUnitRateTable[std::clamp(units, 1, 4) - 1];
 }
 
 int DamageCalculator::panelAmount(int level) {
@@ -71,6 +94,43 @@ float DamageCalculator::panelRate(int level) {
     static constexpr float kRates[] = {0.01f, 0.02f, 0.03f, 0.04f, 0.05f, 0.06f, 0.07f, 0.08f,
                                        0.09f, 0.1f,  0.2f,  0.3f,  0.4f,  0.6f,  0.8f};
     return kRates[std::clamp(level, 1, 15) - 1];
+}
+
+bool DamageCalculator::load() {
+    // The rows below the header, or none when there are too few. Those beyond the table are left out.
+    auto readTable = [](const char* name, std::size_t rowCount) {
+        Rows rows;
+        readCsvRows(engine::Files::writablePath() + name, rows);
+        if (rows.size() <= rowCount) return Rows();
+        return Rows(rows.begin() + 1, rows.begin() + 1 + static_cast<std::ptrdiff_t>(rowCount));
+    };
+    int row = 0;
+    for (const auto& cells : readTable("blockBreakTable.csv", kBlockBreakRows)) {
+        if (cells.size() >= 6)
+            std::transform(cells.begin(), cells.begin() + 6, blockBreakTable[row], toNumber);
+        ++row;
+    }
+    row = 0;
+    for (const auto& cells : readTable("PlayerRateTable.csv", 4)) {
+        if (cells.size() >= 3)
+            std::transform(cells.begin(), cells.begin() + 3, playerRateTable[row], toNumber);
+        ++row;
+    }
+    // The rates may stand below or beside each other.
+    std::size_t first = 0;
+    for (const auto& cells : readTable("ControlUnitRateTable.csv", 4)) {
+        for (std::size_t i = 0; i < cells.size() && first + i < 4; ++i) {
+            controlUnitRateTable[first + i] = toNumber(cells[i]);
+        }
+        ++first;
+    }
+    // A name and a value in each row, and no header
+    Rows settings;
+    readCsvRows(engine::Files::writablePath() + "damageSetting.csv", settings);
+    for (std::size_t i = 0; settings.size() >= 5 && i < 5; ++i) {
+        if (settings[i].size() >= 2) damageSettings[i] = toNumber(settings[i][1]);
+    }
+    return true;
 }
 
 }  // namespace Battle

@@ -13,7 +13,16 @@ class Block;
 // One panel that burst. A tap's records, in the order of their bursting, are what the battle turns into
 // attacks and heals.
 struct BurstBlockInfo {
+    enum Status : std::uint16_t {
+        Broken = 0x01,  // counts in the tap's attack and heal
+        FeverPoint = 0x02,
+        PanelCondition = 0x04,
+        CrashSkill = 0x10,  // lets off the skill of its unit
+        Plain = 0x20,       // no status makes it count for more, or less
+    };
+
     void init(Block* block);  // all but burstStatus
+    bool has(Status status) const { return (burstStatus & status) != 0; }
 
     std::uint16_t burstStatus = 0xFFFF;  // makers clear single bits for particular cases
     Block* block = nullptr;              // not owned
