@@ -139,6 +139,23 @@ TEST(BombTest, AUnitWithALookOfItsOwnForColourBreaks) {
     EXPECT_EQ(countEffects(), 0) << "nothing of it stays on the board";
 }
 
+TEST(BombTest, ALongChainShowsTheCrashPanelThatItLeaves) {
+    BoardBox box;
+    Block* block = box.put(BlockType::Resonance, kBlue, 100, 200, 6);
+    const int localZ = block->getLocalZOrder(), nodes = Node::getLiveCount();
+    for (int i = 0; i < 2; ++i) {
+        block->startCrackPreview();
+        block->startCrackPreview();
+        EXPECT_GT(Node::getLiveCount(), nodes);
+        EXPECT_EQ(block->data.getUnitIndex(), 1);
+        block->endCrackPreview();
+        EXPECT_EQ(block->data.getUnitIndex(), 0);
+        EXPECT_EQ(block->getLocalZOrder(), localZ);
+        box.step();
+        EXPECT_EQ(Node::getLiveCount(), nodes);
+    }
+}
+
 TEST(BombTest, AResonanceGoesAMomentAfterItsBurst) {
     BoardBox box;
     Block* block = box.put(kRed, 100, 200);

@@ -27,9 +27,10 @@ void ChangeBombBlockCore::startCrackPreview() {
     const Battle::UnitNode* unit = Battle::PartyNode::currentUnit();
     if (!unit) return;
     block->data.setUnitIndex(unit->getIndex());
-    if (previewBombLayer) previewBombLayer->removeFromParent();
+    removePreview();
     previewBombLayer = BlockResourceManager::getBombBlockLayer(unit->getIndex(), unit->getAttribute());
     if (!previewBombLayer) return;
+    localZBefore = block->getLocalZOrder();
     blockSprite->setVisible(false);
     addChild(previewBombLayer);
     previewBombLayer->playTimeline("Default Timeline");
@@ -39,10 +40,16 @@ void ChangeBombBlockCore::startCrackPreview() {
 
 void ChangeBombBlockCore::endCrackPreview() {
     blockSprite->setVisible(true);
-    if (previewBombLayer) previewBombLayer->removeFromParent();
-    previewBombLayer = nullptr;
+    removePreview();
     block->data.setUnitIndex(0);
     showStatuses();
+}
+
+void ChangeBombBlockCore::removePreview() {
+    if (!previewBombLayer) return;
+    previewBombLayer->removeFromParent();
+    previewBombLayer = nullptr;
+    block->setLocalZOrder(localZBefore);
 }
 
 void ChangeBombBlockCore::showStatuses() {

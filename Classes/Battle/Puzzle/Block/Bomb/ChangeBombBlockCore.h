@@ -22,7 +22,9 @@ public:
     engine::Sprite* createDarkOutSprite() override;
 
 private:
+    void removePreview();
     void showStatuses();
 
     UILayer* previewBombLayer = nullptr;  // a child
+    int localZBefore = 0;                 // the preview lies above its neighbours
 };
