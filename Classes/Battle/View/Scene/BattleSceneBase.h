@@ -215,7 +215,7 @@ public:
     virtual void loadBreakEffectTextures();
     virtual void loadSkillEffectTexture();
     // The battle doesn't start; the screen before it still runs.
-    virtual void onLoadingFailed() {}
+    virtual void onLoadingFailed();
 
     virtual void saveBackup();  // BattleSceneBackup.cpp
 

@@ -9,10 +9,13 @@
 #include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
 #include "Classes/Battle/View/Resource/BattleResourceLoader.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
@@ -101,6 +104,11 @@ void BattleSceneBase::updateLoading() {
         loaded = nullptr;
         onLoadingFailed();
     }
+}
+
+void BattleSceneBase::onLoadingFailed() {
+    LoadingLayer::hideLoading();
+    DialogLayer::showOKDialog(Quorvane::Localized::textOf("BattleScene", "LOADING_FAILED"), nullptr);
 }
 
 void BattleSceneBase::loadPuzzleResources() {

@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/framework/Battle/Message.h"
@@ -84,6 +85,19 @@ TEST_F(BattleEndTest, ADefeatShowsTheFloorsHint) {
     EXPECT_EQ(state(), StateId::GameoverTips);
     answer(DialogLayer::OK);
     EXPECT_TRUE(waitForResult());
+}
+
+TEST_F(BattleEndTest, TheLastRunOfARepeatedStageIsAnnouncedOnce) {
+    AutoPlayModel::setAutomaticallyLoop(true);
+    AutoPlayModel::setLoopTotalCount(3);
+    AutoPlayModel::setLoopCount(3);
+    start();
+    sendTo(MessageType::ToPartyDead);
+    ASSERT_TRUE(waitFor(StateId::GameoverTips));
+    EXPECT_FALSE(AutoPlayModel::getAutomaticallyLoop());
+    answer(DialogLayer::OK);
+    EXPECT_TRUE(waitForResult());
+    EXPECT_EQ(state(), StateId::Exit);
 }
 
 // ---- Raids ----

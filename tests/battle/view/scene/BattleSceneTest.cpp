@@ -6,6 +6,7 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/debug/SampleBattle.h"
 #include "platform/engine/node/Scene.h"
 #include "tests/support/AppBox.h"
@@ -25,7 +26,10 @@ public:
         BattleSceneBase::loadSkillEffectTexture();
         if (isOneStuck) neverEnds = countLoad();
     }
-    void onLoadingFailed() override { hasFailed = true; }
+    void onLoadingFailed() override {
+        BattleSceneBase::onLoadingFailed();
+        hasFailed = true;
+    }
     void saveBackup() override {}
     bool isOneStuck = false;
 };
@@ -103,6 +107,7 @@ TEST_F(BattleSceneTest, ALoadThatNeverEndsIsGivenUp) {
     load();
     app.stepSeconds(62);
     EXPECT_TRUE(scene->hasFailed);
+    EXPECT_NE(app.scene()->getChildByTag(DialogLayer::zOrder), nullptr) << "the player is told";
     EXPECT_EQ(scene->getParent(), nullptr);
     std::function<void()> late = scene->neverEnds;
     scene = RefPtr<TestScene>::adopt(new TestScene);
