@@ -109,6 +109,7 @@ void BattleSceneBase::dropPanelsForFever() {
 void BattleSceneBase::onChangeToFeverPuzzleLayer() {
     if (savedPuzzleLayer) return;
     puzzleLayer->setVisible(false);
+    puzzleLayer->setPause(true);
     savedBlockSerial = BlockManager::serial;
     savedRandomSeed = boardChance()->getRandomSeed();
     savedPuzzleLayer = puzzleLayer;
