@@ -21,12 +21,20 @@ constexpr float kSmallerOnThisPlatform = 2;
 
 Label* LabelFactory::create(const std::string& text, float size, const engine::Size& dimensions, HAlign h,
                             VAlign v) {
-    const std::string font = Localized::textOf("SettingFonts", Localized::currentLanguage());
-    return Label::createWithSystemFont(text, font, size - kSmallerOnThisPlatform, dimensions, h, v);
+    return Label::createWithSystemFont(text, fontName(), size - kSmallerOnThisPlatform, dimensions, h, v);
 }
 
 Label* LabelFactory::create(const std::string& text, float size) {
-    return create(text, size, {}, HAlign::center, VAlign::top);
+    return create(text, size, fontName());
+}
+
+std::string LabelFactory::fontName() {
+    return Localized::textOf("SettingFonts", Localized::currentLanguage());
+}
+
+Label* LabelFactory::create(const std::string& text, float size, const std::string& fontName) {
+    return Label::createWithSystemFont(text, fontName, size - kSmallerOnThisPlatform, {}, HAlign::center,
+                                       VAlign::top);
 }
 
 Label* LabelFactory::createWithBMFont(const std::string& text) {

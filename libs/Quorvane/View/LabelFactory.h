@@ -14,6 +14,9 @@ public:
     static engine::Label* create(const std::string& text, float size, const engine::Size& dimensions,
                                  engine::HAlign h, engine::VAlign v);
     static engine::Label* create(const std::string& text, float size);
+    // For many texts at once: the font is looked up once.
+    static std::string fontName();
+    static engine::Label* create(const std::string& text, float size, const std::string& fontName);
     static engine::Label* createWithBMFont(const std::string& text);
     // With markup.
     static MultiColorLabel* createWithColor(const std::string& text, float size);

@@ -2,6 +2,7 @@
 #include "Classes/Launch/GameApplication.h"
 #include "Classes/View/Title/SplashScene.h"
 #include "libs/Quorvane/Application/GameHooks.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/engine/drawing/Program.h"
 #include "platform/engine/event/Event.h"
@@ -46,6 +47,26 @@ TEST(GameApplicationTest, LaunchBringsTheFirstScene) {
     ASSERT_NE(program, nullptr);
     EXPECT_TRUE(CustomShaders::entryShaderCache());
     EXPECT_EQ(ShaderCache::getInstance()->getProgram("shader_spiral"), program);
+}
+
+// The server's maintenance may begin while a screen waits for an answer.
+TEST(GameApplicationTest, NoticesAnswerWhileTouchesAreBlocked) {
+    AppBox app;
+    GameApplication game;
+    ASSERT_TRUE(game.onLaunch());
+    app.step();
+    int answers = 0;
+    TouchInterceptor::beginIntercept();
+    for (bool tapped : {true, false}) {
+        Quorvane::GameHooks::shared().showNotice("Back at noon", [&] { ++answers; });
+        app.step(40);
+        if (tapped)
+            app.tap("btnCenter1");
+        else
+            app.pressBack();
+        EXPECT_EQ(answers, tapped ? 1 : 2);
+    }
+    TouchInterceptor::endIntercept();
 }
 
 // The whole way from the window over the host to the listeners.

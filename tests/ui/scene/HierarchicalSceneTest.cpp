@@ -1,4 +1,5 @@
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
+#include "libs/Quorvane/View/Text/MarqueeLabel.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/action/Action.h"
 #include "platform/engine/base/Make.h"
@@ -102,6 +103,13 @@ TEST_F(HierarchicalSceneTest, ChangesCallTheScreensInOrder) {
     EXPECT_EQ(stage->getCurrentLayer(), d);
     EXPECT_EQ(stage->getPreviousLayer(), c);
     EXPECT_EQ(d->getScale(), 1);
+
+    stage->popLayer(false, nullptr);
+    finish();
+    EXPECT_EQ(c->getScale(), 1);  // also without an entrance
+    stage->pushLayer(d, true, nullptr);
+    finish();
+    heard();
 
     stage->popLayer(true, done);
     finish();
@@ -214,6 +222,28 @@ TEST_F(HierarchicalSceneTest, AChangeEndsWithItsScene) {
     EXPECT_EQ(d->getReferenceCount(), 1u);
     EXPECT_EQ(HierarchicalScene::currentScene(), nullptr);
     EXPECT_THAT(heard(), ElementsAre("C exits"));
+}
+
+// Each battle ends in a new scene.
+TEST_F(HierarchicalSceneTest, OldScenesLeaveNothingBehind) {
+    struct Footer : Node {
+        void tapped(Ref*) {}
+    };
+    auto change = [&] {
+        auto* next = engine::make<Stage>();
+        auto* footer = engine::make<Footer>();
+        auto* tips = Quorvane::MarqueeLabel::create("A tip", 20);
+        tips->setTarget(footer, static_cast<Quorvane::MarqueeLabel::Handler>(&Footer::tapped));
+        footer->addChild(tips);
+        next->addFloater(footer, 100);
+        next->pushLayer(Screen::create("A"), false, nullptr);
+        next->pushOverlay(Screen::create("X"), true, nullptr);
+        Director::getInstance()->replaceScene(next);
+        app.step(15);
+        return Node::getLiveCount();
+    };
+    const int first = change();
+    for (int i = 0; i < 10; ++i) EXPECT_EQ(change(), first);
 }
 
 TEST_F(HierarchicalSceneTest, FloatersStayThroughEveryChange) {

@@ -281,7 +281,11 @@ void HierarchicalScene::addLayer() {
     addChild(arriving, change->overlay ? kOverlayZ : arriving->getLocalZOrder());
     if (change->addsIncoming) stack.nodes.pushBack(arriving);
 
-    if (!change->animated) return onEnterEnd();
+    if (!change->animated) {
+        // An earlier exit may have shrunk it to nothing.
+        if (arriving->getScale() == 0) arriving->setScale(1);
+        return onEnterEnd();
+    }
     Action* done = makeStep(&HierarchicalScene::onEnterEnd);
     if (auto* delegate = delegateOf(arriving))
         delegate->transitEnter(change->outgoing, arriving, done);

@@ -46,6 +46,7 @@ void MultiColorLabel::setString(const std::string& text) {
 // ---- Layout ----
 
 void MultiColorLabel::arrange() {
+    fontName = LabelFactory::fontName();
     removeAllChildren();
     plainText.clear();
     for (const auto& line : lines) {
@@ -104,7 +105,7 @@ void MultiColorLabel::addWords(const AttributedString& run, std::vector<Row>& ro
 
 void MultiColorLabel::addText(const AttributedString& run, const std::string& text, bool wraps,
                               std::vector<Row>& rows) const {
-    engine::Label* label = LabelFactory::create(text, run.size);
+    engine::Label* label = LabelFactory::create(text, run.size, fontName);
     label->setTextColor(engine::Color4B(run.color));
     label->setAnchorPoint(Vec2());
     Size room = label->getContentSize();

@@ -80,7 +80,7 @@ public:
     static engine::Color3B toColor(const std::string& value, const engine::Color3B& otherwise);
     static std::string colorFromName(const std::string& name);
     std::vector<AttributedString> parse(const std::string& text) const;
-    static std::vector<std::vector<AttributedString>> splitLines(const std::vector<AttributedString>& runs);
+    static std::vector<std::vector<AttributedString>> splitLines(std::vector<AttributedString> runs);
 
 private:
     struct Row;
@@ -94,7 +94,7 @@ private:
     static void add(Node* piece, const Size& room, Row& row);
     void placeLines();
 
-    std::string plainText;
+    std::string plainText, fontName;
     std::vector<std::vector<AttributedString>> lines;
     float defaultSize = 24, lineMargin = 0;
     engine::Color3B defaultColor = engine::Color3B::white;

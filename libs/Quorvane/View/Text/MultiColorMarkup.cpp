@@ -107,15 +107,14 @@ std::vector<AttributedString> MultiColorLabel::parse(const std::string& text) co
     return runs;
 }
 
-std::vector<std::vector<AttributedString>> MultiColorLabel::splitLines(
-    const std::vector<AttributedString>& runs) {
+std::vector<std::vector<AttributedString>> MultiColorLabel::splitLines(std::vector<AttributedString> runs) {
     std::vector<std::vector<AttributedString>> lines(1);
-    for (const AttributedString& run : runs) {
-        bool first = true;
-        for (std::string& part : separate(run.text, '\n')) {
-            if (!std::exchange(first, false)) lines.emplace_back();
-            lines.back().push_back(run);
-            lines.back().back().text = std::move(part);
+    for (AttributedString& run : runs) {
+        std::vector<std::string> parts = separate(run.text, '\n');
+        for (std::size_t i = 0; i < parts.size(); ++i) {
+            if (i > 0) lines.emplace_back();
+            lines.back().push_back(i + 1 < parts.size() ? run : std::move(run));
+            lines.back().back().text = std::move(parts[i]);
         }
     }
     return lines;
