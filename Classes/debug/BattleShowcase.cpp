@@ -5,11 +5,14 @@
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/debug/SampleBattle.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 #include "platform/engine/text/Label.h"
 
 namespace {
@@ -61,8 +64,13 @@ public:
     }
 };
 
+// Whoever gives up gets another battle.
 template <class Screen>
 engine::Scene* show() {
+    BattleMediator::battleLeft = [](auto*) {
+        auto* director = engine::Director::getInstance();
+        director->getScheduler()->post([director] { director->replaceScene(show<Screen>()); });
+    };
     auto* scene = engine::Scene::create();
     scene->addChild(engine::make<Screen>());
     return scene;
