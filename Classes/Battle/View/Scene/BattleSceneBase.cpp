@@ -148,6 +148,11 @@ void BattleSceneBase::skipState() {
     battleManager->goToNextState();
 }
 
+void BattleSceneBase::requestSuspension() {
+    constexpr int kCooperative = 1;
+    suspensionRequested = BattleNode::getInstance()->getMode() != kCooperative;
+}
+
 void BattleSceneBase::endSuspension() {
     suspensionRequested = false;
     if (suspended) battleManager->UnlockStateTransition();

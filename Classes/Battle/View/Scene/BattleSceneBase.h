@@ -117,7 +117,8 @@ public:
     virtual bool isRestoredBattle() const { return restoredBattle; }
     void setAutoContinue(bool on) { autoContinue = on; }
     void setAutoLoop(bool on) { autoLoop = on; }
-    void requestSuspension() { suspensionRequested = true; }
+    // The battle stands still from its next suitable state on. Not with other players.
+    void requestSuspension();
     void endSuspension();
     void update(float seconds) override;
 

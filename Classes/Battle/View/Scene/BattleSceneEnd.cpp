@@ -113,7 +113,7 @@ void BattleSceneBase::showNotRoomChangeDialog() {
 // ---- Giving up ----
 
 void BattleSceneBase::askToGiveUp(const char* question, std::function<void()> confirmed) {
-    if (BattleNode::getInstance()->getMode() != kCooperative) requestSuspension();
+    requestSuspension();
     ask(Localized::textOf("BattleScene", question), [this, confirmed](bool yes) {
         endSuspension();
         if (yes) confirmed();

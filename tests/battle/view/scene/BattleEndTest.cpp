@@ -39,6 +39,12 @@ TEST_F(BattleEndTest, GivingUpIsAskedFirst) {
     scene->onTapGiveupButton(nullptr);
     answer(DialogLayer::No);
     EXPECT_EQ(result, -1);
+    scene->onTapSettingButton(nullptr);
+    sendTo(MessageType::Skip);
+    app.stepSeconds(3);
+    EXPECT_EQ(state(), StateId::PartyAttack) << "the battle waits while its menu is open";
+    answer(DialogLayer::Button2);
+    ASSERT_TRUE(waitFor(StateId::PlayerInput));
     sendTo(MessageType::Skip);
     ASSERT_TRUE(app.stepUntil([&] { return state() != StateId::PlayerInput; }, 20));
     ASSERT_TRUE(waitFor(StateId::PlayerInput)) << "nothing holds the battle";
