@@ -5,10 +5,17 @@
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/TextRules.h"
 #include "platform/engine/base/Files.h"
 
+#include <cmath>
+#include <cstdint>
+#include <cstdio>
 #include <cstdlib>
+#include <cstring>
+#include <fstream>
+#include <map>
 
 using Quorvane::Path;
 using Quorvane::SQLiteManager;
@@ -42,6 +49,54 @@ bool replaceRows(const std::string& start, const std::vector<ValueVector>& rows)
         if (!SQLiteManager::getInstance()->replaceValues(sql, values)) return false;
     }
     return true;
+}
+
+constexpr char kStatuses[] = "REPLACE INTO download_resource_statuses (short_path, downloaded) VALUES";
+constexpr char kChoices[] = "REPLACE INTO high_resolution_settings (short_path, use_high_resolution) VALUES";
+
+std::vector<ValueVector> rowsOf(const engine::Vector<DownloadResourceModel*>& models) {
+    std::vector<ValueVector> rows;
+    for (const auto* model : models) rows.push_back({model->getPath(), model->getUrl(), model->getSize()});
+    return rows;
+}
+
+bool markAll(const std::vector<std::string>& paths, bool isDownloaded) {
+    std::vector<ValueVector> rows;
+    for (const std::string& path : paths) rows.push_back({shortPathOf(path), isDownloaded ? 1 : 0});
+    return replaceRows(kStatuses, rows);
+}
+
+long long sumOfBoth(const std::string& column) {
+    auto rows = SQLiteManager::getInstance()->getValuesForKeys(
+        "SELECT SUM(" + column +
+        ") FROM download_resources a JOIN download_resources_high_resolution b ON a.short_path = "
+        "b.short_path");
+    return rows.empty() ? 0 : std::atoll(rows[0][0].c_str());
+}
+
+// Of units by rarity, in normal resolution; rarer ones are larger, and vary more.
+struct PictureSize {
+    float pixels, tolerance;
+};
+
+constexpr float kScale = 2.5f;  // of the high resolution, in both directions
+
+PictureSize pictureSizeOf(int rarity) {
+    constexpr PictureSize kSizes[] = {{21600, 100000}, {30800, 150000},  {63480, 300000},
+                                      {95040, 450000}, {140800, 700000}, {166400, 873600}};
+    return kSizes[rarity >= 1 && rarity <= 5 ? rarity - 1 : 5];
+}
+
+// From the file's first bytes; 0 when that is no picture.
+float pixelsOf(const std::string& path) {
+    unsigned char head[24];
+    std::ifstream file(path, std::ios::binary);
+    if (!file.read(reinterpret_cast<char*>(head), sizeof head) || std::memcmp(head, "\x89PNG", 4) != 0)
+        return 0;
+    auto number = [&head](int at) {
+        return std::uint32_t(head[at]) << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3];
+    };
+    return static_cast<float>(number(16)) * static_cast<float>(number(20));
 }
 
 }  // namespace
@@ -102,26 +157,91 @@ engine::Vector<DownloadResourceModel*> DownloadResourceModel::selectValues(const
     return records;
 }
 
+engine::Vector<DownloadResourceModel*> DownloadResourceModel::getHighResolutionAvailables() {
+    engine::Vector<DownloadResourceModel*> records;
+    for (DownloadResourceModel* record : getResources()) {
+        if (record->highResolutionAvailable) records.pushBack(record);
+    }
+    return records;
+}
+
+bool DownloadResourceModel::save() {
+    return replaceRows(kStatuses, {{shortPath, downloaded ? 1 : 0}}) &&
+           replaceRows(kChoices, {{shortPath, useHighResolution ? 1 : 0}});
+}
+
 bool DownloadResourceModel::shouldUseHighResolutionByDefault() {
-    TemporaryStoreModel* choice = TemporaryStoreModel::create("APPLY_HIGH_RESOLUTION_FOR_DEFAULT");
-    return choice && choice->getValue() == "true";
+    return TemporaryStoreModel::getBoolForKey("APPLY_HIGH_RESOLUTION_FOR_DEFAULT", false);
+}
+
+void DownloadResourceModel::setUseHighResolutionByDefault(bool value) {
+    TemporaryStoreModel::setBoolForKey("APPLY_HIGH_RESOLUTION_FOR_DEFAULT", value);
+    if (!value) SQLiteManager::getInstance()->deleteForKey("DELETE FROM high_resolution_settings");
+}
+
+long long DownloadResourceModel::getHighResolutionDownloadSize() {
+    return sumOfBoth("b.size");
+}
+
+long long DownloadResourceModel::getNormalResolutionDownloadSize() {
+    return sumOfBoth("a.size");
+}
+
+bool DownloadResourceModel::needRecover() {
+    auto rows =
+        SQLiteManager::getInstance()->getValuesForKeys("SELECT COUNT(*), SUM(size) FROM download_resources");
+    return !rows.empty() && std::atoll(rows[0][0].c_str()) > 0 && std::atoll(rows[0][1].c_str()) <= 0;
 }
 
 bool DownloadResourceModel::insert(const engine::Vector<DownloadResourceModel*>& models) {
-    std::vector<ValueVector> rows;
-    for (const DownloadResourceModel* model : models) rows.push_back({model->path, model->url, model->size});
-    return replaceRows("REPLACE INTO download_resources (short_path, url, size) VALUES", rows);
+    return replaceRows("REPLACE INTO download_resources (short_path, url, size) VALUES", rowsOf(models));
+}
+
+bool DownloadResourceModel::insertForHighResolution(const engine::Vector<DownloadResourceModel*>& models) {
+    return replaceRows("REPLACE INTO download_resources_high_resolution (short_path, url, size) VALUES",
+                       rowsOf(models));
 }
 
 bool DownloadResourceModel::completeDownload(const std::vector<std::string>& paths) {
-    std::vector<ValueVector> rows;
-    for (const std::string& path : paths) rows.push_back({shortPathOf(path), 1});
-    return replaceRows("REPLACE INTO download_resource_statuses (short_path, downloaded) VALUES", rows);
+    return markAll(paths, true);
+}
+
+bool DownloadResourceModel::makeUndownloaded(const std::vector<std::string>& paths) {
+    return markAll(paths, false);
 }
 
 bool DownloadResourceModel::makeUseHighResolution(const std::vector<int>& unitIds) {
     std::vector<ValueVector> rows;
     for (int id : unitIds) rows.push_back({shortPathOf(ImageStore::getUnitImagePath(id).front()), 1});
-    return replaceRows("REPLACE INTO high_resolution_settings (short_path, use_high_resolution) VALUES",
-                       rows);
+    return replaceRows(kChoices, rows);
+}
+
+bool DownloadResourceModel::zeroFilledDownloadedStatuses() {
+    return SQLiteManager::getInstance()->exec("UPDATE download_resource_statuses SET downloaded = 0");
+}
+
+bool DownloadResourceModel::deleteDownloadResourcesData() {
+    auto* db = SQLiteManager::getInstance();
+    return db->deleteForKey("DELETE FROM download_resources") &&
+           db->deleteForKey("DELETE FROM download_resources_high_resolution");
+}
+
+void DownloadResourceModel::removeWrongResolutions() {
+    if (!shouldUseHighResolutionByDefault()) return;
+    std::map<std::string, int> rarities;
+    for (const auto& row :
+         SQLiteManager::getInstance()->getValuesForKeys("SELECT character_id, rare FROM mst.characters")) {
+        std::string picture = Quorvane::Number::format(std::atoi(row[0].c_str()), "Units/Unit%04d.png");
+        rarities[picture] = std::atoi(row[1].c_str());
+    }
+    for (const DownloadResourceModel* record : getHighResolutionAvailables()) {
+        auto rarity = rarities.find(record->shortPath);
+        PictureSize usual = pictureSizeOf(rarity == rarities.end() ? 0 : rarity->second);
+        float large = usual.pixels * kScale * kScale;
+        float wanted = record->useHighResolution ? large : usual.pixels;
+        float other = record->useHighResolution ? usual.pixels : large;
+        float pixels = pixelsOf(record->path);
+        if (pixels <= 0 || std::abs(pixels - wanted) <= usual.tolerance) continue;
+        if (std::abs(pixels - other) < 5000) std::remove(record->path.c_str());
+    }
 }

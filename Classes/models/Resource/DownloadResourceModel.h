@@ -19,6 +19,7 @@ public:
     static engine::Vector<DownloadResourceModel*> getResources();
     // All files for an empty path.
     static engine::Vector<DownloadResourceModel*> selectValues(const std::string& shortPath);
+    static engine::Vector<DownloadResourceModel*> getHighResolutionAvailables();
 
     // Where the file lies on the device; in a record for `insert` the short path.
     const std::string& getPath() const { return path; }
@@ -34,13 +35,32 @@ public:
     bool isDownloaded() const { return downloaded; }
     void setDownloaded(bool value) { downloaded = value; }
 
-    // What counts for files that the player made no choice for.
+    // Keeps the player's choice and whether the file is there. For records that were selected.
+    bool save();
+
+    // What counts for files that the player made no choice for. False also ends all choices of single files.
     static bool shouldUseHighResolutionByDefault();
+    static void setUseHighResolutionByDefault(bool value);
+
+    // In bytes, of the files that come in both resolutions.
+    static long long getHighResolutionDownloadSize();
+    static long long getNormalResolutionDownloadSize();
+    // Whether the list has lost its sizes: ask the server for them again.
+    static bool needRecover();
 
     // Each stops at the first hundred that can't be written and answers false; those before it stay.
     static bool insert(const engine::Vector<DownloadResourceModel*>& models);
+    static bool insertForHighResolution(const engine::Vector<DownloadResourceModel*>& models);
     static bool completeDownload(const std::vector<std::string>& paths);
+    static bool makeUndownloaded(const std::vector<std::string>& paths);
     static bool makeUseHighResolution(const std::vector<int>& unitIds);
+
+    // No file counts as fetched any more.
+    static bool zeroFilledDownloadedStatuses();
+    // Empties the list; what was chosen and fetched stays known.
+    static bool deleteDownloadResourcesData();
+    // Deletes the pictures of units whose size is that of the resolution the player didn't choose.
+    static void removeWrongResolutions();
 
 private:
     std::string shortPath, path, url;

@@ -3,7 +3,28 @@
 #include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 
+#include <cstdlib>
+
 using Quorvane::SQLiteManager;
+
+std::map<std::string, Value> TemporaryStoreModel::cache_store_model_map;
+std::mutex TemporaryStoreModel::cacheMutex;
+
+namespace {
+
+Value cachedForm(const std::string& text) {
+    ValueMap map = CCJSONConverter::dictionaryFrom(text);
+    return map.empty() ? Value(text) : Value(std::move(map));
+}
+
+void store(const std::string& key, const std::string& text) {
+    TemporaryStoreModel entry;
+    entry.setKey(key);
+    entry.setValue(text);
+    entry.save();
+}
+
+}  // namespace
 
 TemporaryStoreModel* TemporaryStoreModel::create() {
     auto* model = new TemporaryStoreModel;
@@ -25,17 +46,41 @@ bool TemporaryStoreModel::load(const std::string& wanted) {
     return true;
 }
 
-bool TemporaryStoreModel::save() {
-    return store(key, value);
-}
-
-bool TemporaryStoreModel::store(const std::string& key, const std::string& value) {
+bool TemporaryStoreModel::write() const {
     return SQLiteManager::getInstance()->replaceValues(
         "REPLACE INTO temporary_store (key, value) VALUES (?, ?)", {key, value});
 }
 
-bool TemporaryStoreModel::remove(const std::string& key) {
+bool TemporaryStoreModel::save() {
+    {
+        std::lock_guard<std::mutex> lock(cacheMutex);
+        if (!cache_store_model_map.empty()) cache_store_model_map[key] = cachedForm(value);
+    }
+    return write();
+}
+
+bool TemporaryStoreModel::saveWithoutLoadCache() {
+    {
+        std::lock_guard<std::mutex> lock(cacheMutex);
+        cache_store_model_map.erase(key);
+    }
+    return write();
+}
+
+bool TemporaryStoreModel::deleteFromDB(const std::string& key) {
+    {
+        std::lock_guard<std::mutex> lock(cacheMutex);
+        cache_store_model_map.erase(key);
+    }
     return SQLiteManager::getInstance()->deleteForKey("DELETE FROM temporary_store WHERE key = ?", {key});
+}
+
+bool TemporaryStoreModel::deleteFromDB() {
+    {
+        std::lock_guard<std::mutex> lock(cacheMutex);
+        cache_store_model_map.clear();
+    }
+    return SQLiteManager::getInstance()->deleteForKey("DELETE FROM temporary_store");
 }
 
 ValueMap TemporaryStoreModel::getValueAsMap() const {
@@ -44,4 +89,65 @@ ValueMap TemporaryStoreModel::getValueAsMap() const {
 
 void TemporaryStoreModel::setValueFromMap(const ValueMap& map) {
     value = CCJSONConverter::strFrom(map);
+}
+
+ValueVector TemporaryStoreModel::getValueAsVector() const {
+    return CCJSONConverter::arrayFrom(value);
+}
+
+void TemporaryStoreModel::setValueFromVector(const ValueVector& list) {
+    value = CCJSONConverter::strFrom(list);
+}
+
+std::string TemporaryStoreModel::getStringForKey(const std::string& key, const std::string& defaultValue) {
+    TemporaryStoreModel entry;
+    return entry.load(key) ? entry.value : defaultValue;
+}
+
+bool TemporaryStoreModel::getBoolForKey(const std::string& key, bool defaultValue) {
+    return getStringForKey(key, defaultValue ? "true" : "false") == "true";
+}
+
+int TemporaryStoreModel::getIntegerForKey(const std::string& key, int defaultValue) {
+    return static_cast<int>(getLongForKey(key, defaultValue));
+}
+
+long long TemporaryStoreModel::getLongForKey(const std::string& key, long long defaultValue) {
+    return std::atoll(getStringForKey(key, std::to_string(defaultValue)).c_str());
+}
+
+void TemporaryStoreModel::setStringForKey(const std::string& key, const std::string& text) {
+    store(key, text);
+}
+
+void TemporaryStoreModel::setBoolForKey(const std::string& key, bool flag) {
+    store(key, flag ? "true" : "false");
+}
+
+void TemporaryStoreModel::setIntegerForKey(const std::string& key, int number) {
+    store(key, std::to_string(number));
+}
+
+void TemporaryStoreModel::setLongForKey(const std::string& key, long long number) {
+    store(key, std::to_string(number));
+}
+
+Value TemporaryStoreModel::getValueFromCache(const std::string& key) {
+    std::unique_lock<std::mutex> lock(cacheMutex);
+    if (cache_store_model_map.empty()) {
+        lock.unlock();
+        loadCache();
+        lock.lock();
+    }
+    auto found = cache_store_model_map.find(key);
+    return found == cache_store_model_map.end() ? Value() : found->second;
+}
+
+void TemporaryStoreModel::loadCache() {
+    auto rows = SQLiteManager::getInstance()->getValuesForKeys("SELECT key, value FROM temporary_store");
+    if (rows.empty()) return;
+    std::map<std::string, Value> entries;
+    for (const auto& row : rows) entries[row[0]] = cachedForm(row[1]);
+    std::lock_guard<std::mutex> lock(cacheMutex);
+    cache_store_model_map = std::move(entries);
 }

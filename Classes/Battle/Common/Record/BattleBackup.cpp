@@ -49,7 +49,10 @@ void BattleBackup::writeNewest() {
         rows.swap(waiting);
     }
     bool isWritten = std::all_of(rows.begin(), rows.end(), [](const auto& row) {
-        return TemporaryStoreModel::store(row.first, row.second);
+        TemporaryStoreModel entry;
+        entry.setKey(row.first);
+        entry.setValue(row.second);
+        return entry.saveWithoutLoadCache();
     });
     if (isWritten && storage->commit()) return;
     engine::log(engine::LogPriority::error, "battle", "The battle's backup stays as it was: %s",
@@ -62,9 +65,10 @@ bool BattleBackup::remove() {
         std::lock_guard<std::mutex> lock(waitingMutex);
         waiting.clear();
     }
-    bool isRemoved = TemporaryStoreModel::remove(kBattleKey);
+    bool isRemoved = TemporaryStoreModel::deleteFromDB(kBattleKey);
     for (RandomKey key : kStreams) {
-        isRemoved &= TemporaryStoreModel::remove(RandomGenerator::getInstance(key)->getSaveString().first);
+        isRemoved &=
+            TemporaryStoreModel::deleteFromDB(RandomGenerator::getInstance(key)->getSaveString().first);
     }
     return isRemoved;
 }

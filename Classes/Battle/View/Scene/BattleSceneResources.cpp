@@ -11,8 +11,8 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Resource/DownloadResourceModel.h"
 #include "Classes/models/Resource/ImageStore.h"
-#include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -187,8 +187,7 @@ void BattleSceneBase::releaseResources() {
 }
 
 void BattleSceneBase::setCrashReportKeys() {
-    auto* quality = TemporaryStoreModel::create("APPLY_HIGH_RESOLUTION_FOR_DEFAULT");
-    setKey("高画質設定", quality && quality->getValue() == "1");
+    setKey("高画質設定", DownloadResourceModel::shouldUseHighResolutionByDefault());
     setKey("攻撃演出短縮設定", SettingsStore::getBool("SKIP_ATTACK_ANIMATION", true));
     setKey("演出軽減設定", SettingsStore::getBool("REDUCE_EFFECT", false));
     setKey("爆風範囲表示設定", SettingsStore::getBool("SHOW_BOMB_RANGE", true));

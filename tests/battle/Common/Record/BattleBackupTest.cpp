@@ -66,7 +66,7 @@ TEST_F(BattleBackupTest, TheStreamsGoOnWhereTheyWere) {
     EXPECT_EQ(stream.getRandom(), RandomGenerator::getInstance(RandomKey::Battle)->getRandom());
 
     // A value that no draw can give: the stream keeps its own.
-    TemporaryStoreModel::store("PRELOADED_RANDOM_VALUES_1", "{4294967296,5}");
+    TemporaryStoreModel::setStringForKey("PRELOADED_RANDOM_VALUES_1", "{4294967296,5}");
     auto before = stream.getSaveString();
     stream.load();
     EXPECT_EQ(stream.getSaveString(), before);
