@@ -90,6 +90,18 @@ void Board_AtRest(benchmark::State& state) {
 }
 BENCHMARK(Board_AtRest);
 
+// A frame of a resting board after so many statuses have changed. The panels are woken once.
+void Board_MarksRefreshed(benchmark::State& state) {
+    Board board;
+    board.fill();
+    board.letSettle();
+    for (auto _ : state) {
+        for (int i = 0; i < state.range(0); ++i) board.board->refreshBoardMarks();
+        board.board->update(kFrame);
+    }
+}
+BENCHMARK(Board_MarksRefreshed)->Arg(0)->Arg(1)->Arg(10)->Unit(benchmark::kMicrosecond);
+
 // All in one frame, as a skill does.
 void Board_NewPanels(benchmark::State& state, BlockType type) {
     for (auto _ : state) {

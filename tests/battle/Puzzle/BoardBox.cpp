@@ -142,6 +142,8 @@ Battle::NodeBase* BoardBox::boardNode() const {
 Model* BoardBox::attach(Battle::NodeBase* owner, Battle::NodeBase* status) {
     Model* model = Battle::Director::GetInstance()->GetModelFactoryLibrary().Create("StatusModelBase");
     status->bind(battle, model);
+    status->Awake();
+    status->Init();
     battle->AddChildNow(owner, status);
     return model;
 }

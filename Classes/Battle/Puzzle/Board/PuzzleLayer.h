@@ -86,7 +86,8 @@ public:
     virtual bool isFloorRemoved() const { return floorRemoved; }
     virtual bool isWorldStepping() const { return stepping; }
 
-    // Touches
+    // Touches. Switched off under the finger they end as if it had been lifted off the board.
+    void setTouchEnabled(bool on) override;
     bool onTouchBegan(Touch* touch, Event* event) override;
     void onTouchMoved(Touch* touch, Event* event) override;
     void onTouchEnded(Touch* touch, Event* event) override;

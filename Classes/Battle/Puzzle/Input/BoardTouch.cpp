@@ -140,6 +140,11 @@ void PuzzleLayer::onTouchEnded(Touch*, Event*) {
     unschedule(kExpansionTimer);
 }
 
+void PuzzleLayer::setTouchEnabled(bool on) {
+    if (!on && heldBlock) onTouchCancelled(nullptr, nullptr);
+    Layer::setTouchEnabled(on);
+}
+
 void PuzzleLayer::onTouchCancelled(Touch*, Event*) {
     unschedule(kExpansionTimer);
     if (!heldBlock) return;
