@@ -118,7 +118,8 @@ void PuzzleLayer::onBlockBreakOnlySkill(const SkillRequest& request) {
 
 void PuzzleLayer::endSkillAfterRefill() {
     runLater(0.1f, [this] {
-        if (blockManager->isReserveGenerateBlock()) {
+        // Behind the fever's board no panels fall.
+        if (blockManager->isReserveGenerateBlock() && isVisible()) {
             endSkillAfterRefill();
         } else {
             onPuzzleSkillEnd();
