@@ -1,3 +1,4 @@
+#include "Classes/models/Coop/RTC.h"
 #include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Internal/ClipboardWrapper.h"
@@ -9,6 +10,7 @@
 #include "libs/Quorvane/Internal/NWWrapper.h"
 #include "libs/Quorvane/Internal/TaskWrapper.h"
 #include "libs/Quorvane/Notification/LocalNotificationWrapper.h"
+#include "libs/Quorvane/RTC/IRTCBehavior.h"
 #include "libs/Quorvane/Resource/DownloadedDataModel.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "platform/android/AndroidHost.h"
@@ -265,6 +267,17 @@ TEST_F(BridgesTest, LeavesTheGameForPagesAndOtherApplications) {
     EXPECT_FALSE(Quorvane::TaskWrapper::runTaskWithUrl("unknown://msg"));
     Quorvane::ClipboardWrapper::copy("ABC 123");
     EXPECT_EQ(host.records().clipboard(), "ABC 123");
+}
+
+TEST_F(BridgesTest, AShortRangeGameDoesNotStart) {
+    for (RTC::Role role : {RTC::Host, RTC::Guest}) {
+        auto* connection = RTC::getGameKit(role);
+        ASSERT_NE(connection, nullptr);
+        EXPECT_TRUE(connection->isDestroy());
+        EXPECT_FALSE(connection->start("Aki", "", 4, false, 0));
+        EXPECT_TRUE(connection->send("hello", 5, 0)) << "nobody could miss it";
+    }
+    EXPECT_EQ(RTC::getGameKit(static_cast<RTC::Role>(0)), nullptr);
 }
 
 TEST_F(BridgesTest, LinksFromOutsideReachTheScreensInOrderInTheNextFrame) {

@@ -1,6 +1,7 @@
 #include "libs/Quorvane/View/GestureCancel.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
 #include "libs/framework/UI/UINodeButton.h"
+#include "libs/framework/UI/UIScaleDelegate.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/widget/ScrollView.h"
@@ -106,6 +107,16 @@ TEST_F(ButtonTest, APressMeansOneThing) {
     hold(middle + Vec2(45, 0), 0);
     letGo(middle + Vec2(60, 0));
     EXPECT_THAT(listener.take(), ElementsAre("began")) << "released beside the button";
+}
+
+TEST_F(ButtonTest, MayGrowUnderTheFinger) {
+    Drelm::Framework::UI::UIScaleDelegate scale;
+    button->AddDelegate(&scale);
+    hold(middle, 0);
+    EXPECT_GT(button->getScale(), 1);
+    letGo(middle);
+    EXPECT_EQ(button->getScale(), 1);
+    button->RemoveDelegate(&scale);
 }
 
 TEST_F(ButtonTest, ACancelledPressEndsWithoutATap) {

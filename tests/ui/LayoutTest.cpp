@@ -2,6 +2,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/IUILayerDelegate.h"
+#include "libs/framework/UI/UIDebugConfig.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Files.h"
@@ -162,6 +163,17 @@ TEST_F(LayoutTest, DownloadedFilesFillAndReplaceThePackagedOnes) {
     EXPECT_EQ(sizeOf("new"), ok);
     EXPECT_EQ(sizeOf("missing"), noImage);
     EXPECT_NE(layer->GetUIComponentAtAll("there"), nullptr);
+}
+
+TEST_F(LayoutTest, ADeveloperTriesFilesFromAFolderOfTheDevice) {
+    auto* config = Drelm::Framework::UI::UIDebugConfig::GetInstance();
+    const std::string packaged = engine::Files::fullPath("00_common/ok.png");
+    const std::string own = app.write("trial/00_common/ok.png", "mine");
+    config->SetExternalResourcesPath("trial/");
+    config->ToggleEnabledExternalResources();
+    EXPECT_EQ(engine::Files::fullPath("00_common/ok.png"), own);
+    config->ToggleEnabledExternalResources();
+    EXPECT_EQ(engine::Files::fullPath("00_common/ok.png"), packaged);
 }
 
 TEST_F(LayoutTest, TextsAndPicturesFollowTheLanguage) {

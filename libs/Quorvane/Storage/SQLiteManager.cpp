@@ -82,7 +82,11 @@ bool SQLiteManager::open(const std::string& path) {
     Lock lock = waitToWrite();
     if (connection) close();
     constexpr int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_SHAREDCACHE;
-    return remember(sqlite3_open_v2(path.c_str(), &connection, flags, nullptr));
+    if (remember(sqlite3_open_v2(path.c_str(), &connection, flags, nullptr))) return true;
+    // What is left of it has no file, and the cipher crashes when it gets a key.
+    sqlite3_close_v2(connection);
+    connection = nullptr;
+    return false;
 }
 
 bool SQLiteManager::authorize() {

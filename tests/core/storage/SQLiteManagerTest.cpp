@@ -155,6 +155,15 @@ TEST_F(SQLiteManagerTest, ADamagedFileIsReportedAndLeftAlone) {
     EXPECT_TRUE(db()->reopen());
 }
 
+TEST_F(SQLiteManagerTest, AFileThatCannotBeOpenedIsAnErrorToo) {
+    EXPECT_FALSE(db()->reopen(app->dataFolder() + "no such folder/main.db"));
+    EXPECT_FALSE(db()->exec("CREATE TABLE lost (id)"));
+    EXPECT_TRUE(db()->getValuesForKeys("SELECT account_id FROM accounts").empty());
+    EXPECT_GT(db()->getLastErrorCode(), 1) << "a missing table would mean a new player";
+    EXPECT_FALSE(db()->beginTransaction());
+    EXPECT_TRUE(db()->reopen());
+}
+
 TEST_F(SQLiteManagerTest, AFileOfTheFormerCipherIsTurnedIntoTheCurrentOne) {
     std::string path = app->dataFolder() + "former.db";
     auto* writer = SQLiteManager::create();
