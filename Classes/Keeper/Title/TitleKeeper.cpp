@@ -10,6 +10,7 @@
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "platform/engine/base/Log.h"
 
 #include <sqlcipher/sqlite3.h>
 
@@ -38,8 +39,13 @@ void TitleKeeper::initApplication() {
     if (!AccountModel::exists() || !PlayerModel::exists()) {
         // Without a row or its table there is nobody. A file that can't be read may well hold an account,
         // which a new player must not replace.
-        int code = Quorvane::SQLiteManager::getInstance()->getLastErrorCode();
-        if (code != SQLITE_OK && code != SQLITE_ERROR) return failInitApplication(kUnusableData);
+        auto* db = Quorvane::SQLiteManager::getInstance();
+        int code = db->getLastErrorCode();
+        if (code != SQLITE_OK && code != SQLITE_ERROR) {
+            engine::log(engine::LogPriority::error, "title", "The player's data can't be read: %s",
+                        db->getLastErrMsg().c_str());
+            return failInitApplication(kUnusableData);
+        }
         Tables::createUserTables();
         Tables::createCacheTables();
         return failInitApplication(kNoPlayer);

@@ -122,11 +122,21 @@ bool SQLiteManager::reopen() {
 bool SQLiteManager::reopen(const std::string& path) {
     Lock lock = waitToWrite();
     bool isClosed = close();
-    bool isOpen = open(path);
-    bool isKeyed = authorize();
-    bool hasMasters = attach(getMasterDataPath(), "mst", BuildSettings::databaseKey);
-    bool hasCache = attach(getCacheDataPath(), "usr", BuildSettings::databaseKey);
-    return isClosed && isOpen && isKeyed && hasMasters && hasCache;
+    bool isOpen = open(path) && authorize();
+    if (!isOpen) {
+        engine::log(engine::LogPriority::error, "storage", "%s can't be opened: %s", path.c_str(),
+                    getLastErrMsg().c_str());
+    }
+    // A damaged main file shows here first.
+    auto attachToMain = [&](const std::string& file, const char* schema) {
+        if (attach(file, schema, BuildSettings::databaseKey)) return true;
+        engine::log(engine::LogPriority::error, "storage", "%s can't be attached to %s: %s", file.c_str(),
+                    path.c_str(), getLastErrMsg().c_str());
+        return false;
+    };
+    bool hasMasters = attachToMain(getMasterDataPath(), "mst");
+    bool hasCache = attachToMain(getCacheDataPath(), "usr");
+    return isClosed && isOpen && hasMasters && hasCache;
 }
 
 bool SQLiteManager::dropDatabase(const std::string& path) {
