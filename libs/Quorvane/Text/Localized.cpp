@@ -28,9 +28,18 @@ Sections texts;
 std::string _currentLanguage;
 Localized::Languages _languages;  // main thread only
 
+// A section replaces the one before it whole. What can't be read is empty: then the one before stays.
+void replaceSection(Sections& sections, const std::string& name, ValueMap section) {
+    if (section.empty()) {
+        sections.try_emplace(name);
+    } else {
+        sections[name] = std::move(section);
+    }
+}
+
 void readFolder(const std::string& folder, Sections& sections) {
     for (const std::string& path : Directory::getFilesIn(folder, "plist")) {
-        sections[Path::getFilenameWithoutExtension(path)] = Files::readValueMap(path);
+        replaceSection(sections, Path::getFilenameWithoutExtension(path), Files::readValueMap(path));
     }
 }
 
@@ -44,7 +53,8 @@ Sections readSections(const std::string& code) {
     if (File::isExist(master)) {
         ValueMap masterSections = Files::readValueMap(master);
         for (auto& [name, section] : masterSections) {
-            if (section.getType() == Value::Type::map) sections[name] = std::move(section.asMap());
+            if (section.getType() == Value::Type::map)
+                replaceSection(sections, name, std::move(section.asMap()));
         }
     }
     return sections;

@@ -96,6 +96,10 @@ TEST_F(LocalizedTest, DownloadedFilesReplacePackagedSections) {
     EXPECT_EQ(Localized::textOf("Shop", "TITLE"), "New shop");
     EXPECT_EQ(Localized::textOf("Shop", "OLD"), "OLD");
     EXPECT_EQ(Localized::textOf("Menu", "TITLE"), "Master menu");
+    app.write("plists/Menu.plist", "<plist><dict><key>TIT");  // half a download
+    app.write("talvek_mst_localize.plist", "no dictionary");
+    Localized::initTexts();
+    EXPECT_EQ(Localized::textOf("Menu", "TITLE"), "Menu");
 
     app.write("map.json", "downloaded");
     EXPECT_EQ(Localized::pathFor("map.json"), app.dataFolder() + "map.json");
