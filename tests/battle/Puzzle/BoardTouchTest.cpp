@@ -59,6 +59,22 @@ TEST(BoardTouchTest, NothingHappensWithoutAPanel) {
     EXPECT_EQ(red->chainDepth, -1);
 }
 
+TEST(BoardTouchTest, ATapIsReportedToTheStateThatItLeadsTo) {
+    BoardBox box;
+    Block* red = box.put(kRed, 100, 200);
+    Block* blue = box.put(BlockAttribute::Blue, 400, 200);
+    auto skill = Battle::BattleManager::holdState();
+    box.tap(red);
+    box.stepSeconds(3);
+    EXPECT_FALSE(red->isOnBoard());
+    box.tap(blue);  // not yet
+    EXPECT_EQ(box.count(kTapMessage), 1);
+    EXPECT_EQ(box.count(kBurstMessage), 0);
+    skill = nullptr;
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) == 1; }, 1));
+    EXPECT_TRUE(box.battle->getCurrentState().isState(kPuzzle));
+}
+
 TEST(BoardTouchTest, APanelThatCanNotBurstCostsNoTurn) {
     BoardBox box;
     Block* red = box.put(kRed, 100, 200);

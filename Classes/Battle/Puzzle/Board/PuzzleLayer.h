@@ -342,6 +342,7 @@ protected:
     Block* highlightedDarkBlock = nullptr;
     std::deque<RefPtr<Block>> burstWaitQueue;  // armed panels that go off one after the other
     std::vector<BurstBlockInfo> burstInfos;    // of the tap and all that it set off
+    bool tapUnderWay = false;                  // until it is reported
     Vec2 lastBurstPosition, lastHealBurstPosition;
     std::vector<Block*> chainBlocks;
     std::vector<ChargePanel*> chargePanels;  // children

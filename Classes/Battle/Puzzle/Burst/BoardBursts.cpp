@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
@@ -151,6 +152,13 @@ void PuzzleLayer::fireNextWaitingBlock() {
 
 // One message for a tap and all explosions that it led to.
 void PuzzleLayer::publishBursts() {
+    // While a skill or an effect holds the battle in the player's input, nobody would hear of it.
+    const auto* held = Battle::BattleManager::getInstance();
+    if (tapUnderWay && held && held->getCurrentState().isState(Battle::StateId::PlayerInput)) {
+        runLater(0, [this] { publishBursts(); });
+        return;
+    }
+    tapUnderWay = false;
     std::vector<BurstBlockInfo> records = std::exchange(burstInfos, {});
     if (auto* battle = Battle::BattleManager::getInstance()) {
         auto* message = new Battle::Message(kBurstMessage);

@@ -64,7 +64,8 @@ bool PuzzleLayer::isInsideBoard(Vec2 point) const {
 }
 
 bool PuzzleLayer::onTouchBegan(Touch* touch, Event*) {
-    if (!currentController->isBurstFinished() || currentController->isBurstWait()) return false;
+    if (!currentController->isBurstFinished() || currentController->isBurstWait() || tapUnderWay)
+        return false;
     Battle::UnitNode* unit = PartyNode::currentUnit();
     if (!unit || unit->getCurrentTapCount() < 1) return false;
     BattleManager* battle = BattleManager::getInstance();
@@ -207,7 +208,7 @@ void PuzzleLayer::releaseTouchedBlock(Block* block) {
     RefPtr<Block> tapped = block;
     endCrackPreview();
     // A tap that can't burst anything must not cost the battle's turn.
-    if (!block->isOnBoard() || block->getCurrentState() != Block::BlockState::Idle ||
+    if (tapUnderWay || !block->isOnBoard() || block->getCurrentState() != Block::BlockState::Idle ||
         Touching::isUnTouchableType(block->getBlockType())) {
         return;
     }
@@ -230,6 +231,7 @@ void PuzzleLayer::onBombCountDownEnd() {
 void PuzzleLayer::postTapMessage() {
     BattleManager* battle = BattleManager::getInstance();
     if (!battle || battle->getCurrentState().isState(kPuzzle)) return;
+    tapUnderWay = true;
     battle->PostMessage(new Battle::Message(kTapMessage));
     battle->goToNextState();
 }

@@ -1,6 +1,8 @@
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Fever/FeverPuzzleLayer.h"
+#include "libs/framework/Battle/Message.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
 using namespace Battle;
@@ -36,6 +38,22 @@ TEST_F(FeverSwitchTest, TheNormalBoardComesBackAsIfNothingHadBeenDrawn) {
     EXPECT_EQ(chance->getRandom(), first);
     ASSERT_TRUE(waitFor(StateId::PlayerInput));
     EXPECT_TRUE(app.stepUntil([&] { return board->getBlockManager()->allBlocks().size() == 46; }, 900));
+}
+
+TEST_F(FeverSwitchTest, SkillsThatComeMeanwhileDoNotHoldTheBattle) {
+    start();
+    PuzzleLayer* board = scene->getPuzzleLayer();
+    board->refillBlocks(5);  // never fall in: the board stands still now
+    scene->onTapFeverButton(nullptr);
+    ASSERT_TRUE(waitFor(StateId::Fever, 600));
+    board->getBlockManager()->generateBlocksWithinArea(Rect(0, 0, 640, 400), 5);
+    auto* change = new Message(MessageType::ChangeBlock);
+    change->SetValue("new_block_type", BlockType::CrackBomb);
+    battle().PostMessage(change);
+    for (int type : {MessageType::DarkPanel, MessageType::BlockBreakOnly, MessageType::PanelBreak}) {
+        battle().PostMessage(new Message(type));
+    }
+    EXPECT_TRUE(waitFor(StateId::PlayerInput)) << battle().getCurrentStateName();
 }
 
 TEST_F(FeverSwitchTest, WithoutABoardTheFeverEndsAtOnce) {

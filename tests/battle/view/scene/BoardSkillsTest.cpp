@@ -1,0 +1,65 @@
+// Turn after turn with whatever skills there are: the player is always on again.
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "libs/framework/Battle/Message.h"
+#include "tests/battle/view/scene/RunningBattle.h"
+
+#include <random>
+
+using namespace Battle;
+
+namespace {
+
+constexpr int kLongestTurn = 20000;  // frames: a whole board of colour breaks takes its time
+
+class BoardSkillsTest : public RunningBattle<BattleSceneBase>, public testing::WithParamInterface<unsigned> {
+protected:
+    int draw(int n) { return static_cast<int>(chance() % static_cast<unsigned>(n)); }
+
+    void postSkill() {
+        static constexpr int kTypes[] = {40, 59, 59,  59,  60,  61,  62,  63,   64,   65,  66,
+                                         74, 75, 76,  78,  79,  81,  83,  84,   89,   90,  91,
+                                         97, 98, 100, 102, 104, 110, 111, 9512, 9513, 9517};
+        static constexpr BlockType kPanels[] = {
+            BlockType::Bomb,   BlockType::CrackBomb, BlockType::TimeBomb,
+            BlockType::Magnet, BlockType::Worm,      BlockType::Normal,
+            BlockType::Paint,  BlockType::Durable,   BlockType::ColorBreak};
+        static constexpr const char* kLooks[] = {"", "change_block", "something"};
+        auto* message = new Message(kTypes[draw(std::size(kTypes))]);
+        message->SetValue("animation", kLooks[draw(3)]);
+        message->SetValue("count", draw(8));
+        message->SetValue("new_block_type", kPanels[draw(std::size(kPanels))]);
+        message->SetValue("new_attribute", static_cast<BlockAttribute>(1 + draw(6)));
+        message->SetValue("val", static_cast<short>(draw(100)));
+        message->SetValue("min_time_count", draw(4));
+        message->SetValue("max_time_count", draw(4));
+        message->SetValue("block_attribute", 1 + draw(5));
+        message->SetValue("create", draw(9) - 4);
+        battle().PostMessage(message);
+    }
+
+    std::mt19937 chance{GetParam()};
+};
+
+}  // namespace
+
+TEST_P(BoardSkillsTest, NoneStopsTheBattle) {
+    start();
+    PuzzleLayer* board = scene->getPuzzleLayer();
+    for (int turn = 0; turn < 12; ++turn) {
+        for (int skill = draw(4); skill > 0; --skill) {
+            postSkill();
+            app.step(draw(40));
+        }
+        ASSERT_TRUE(waitFor(StateId::PlayerInput, kLongestTurn))
+            << "turn " << turn << ": " << battle().getCurrentStateName();
+        const std::vector<Block*> blocks = board->getBlockManager()->getBlocks([](Block* block) {
+            return block->getCurrentState() == Block::BlockState::Idle && block->isVisible();
+        });
+        if (blocks.empty()) continue;
+        board->releaseTouchedBlock(blocks[static_cast<std::size_t>(draw(static_cast<int>(blocks.size())))]);
+        app.step(draw(200));
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, BoardSkillsTest, testing::Range(1u, 6u));
