@@ -160,6 +160,19 @@ TEST_F(BoardSkillTest, PanelsChangeIntoOthers) {
     EXPECT_EQ(count(BlockType::Jammer), 0);
 }
 
+TEST_F(BoardSkillTest, TheBoardMayGoInTheMiddle) {
+    for (int type : {59, 62, 64, 66, 90, 104, 111, 9512}) {
+        BoardBox other;
+        other.board->generateInitialBlocks();
+        other.stepSeconds(3);
+        auto* message = new Message(type);
+        message->SetValue("new_block_type", BlockType::Magnet);
+        message->SetValue("animation", "change_block");
+        other.battle->PostMessage(message);
+        other.step(12);
+    }
+}
+
 TEST_F(BoardSkillTest, WhichPanelsCanChange) {
     struct Case {
         BlockType from, to;
