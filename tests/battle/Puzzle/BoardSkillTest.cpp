@@ -161,15 +161,15 @@ TEST_F(BoardSkillTest, PanelsChangeIntoOthers) {
 }
 
 TEST_F(BoardSkillTest, TheBoardMayGoInTheMiddle) {
-    for (int type : {59, 62, 64, 66, 90, 104, 111, 9512}) {
+    for (int frames = 0; frames < 40; ++frames) {
         BoardBox other;
-        other.board->generateInitialBlocks();
-        other.stepSeconds(3);
-        auto* message = new Message(type);
-        message->SetValue("new_block_type", BlockType::Magnet);
-        message->SetValue("animation", "change_block");
-        other.battle->PostMessage(message);
-        other.step(12);
+        for (int i = 0; i < 4; ++i) other.put(kRed, 100 + 100 * static_cast<float>(i), 200);
+        for (int type : {59, 62, 64, 9512}) {
+            auto* message = new Message(type);
+            message->SetValue("new_block_type", BlockType::Magnet);
+            other.battle->PostMessage(message);
+        }
+        other.step(frames);
     }
 }
 

@@ -32,7 +32,7 @@ void addIce(Node* image) {
 
 }  // namespace
 
-PuzzleLayer::BlockChangeAnimation::~BlockChangeAnimation() {
+void PuzzleLayer::BlockChangeAnimation::leaveBoard() {
     if (afterImage) afterImage->removeFromParent();
 }
 
@@ -146,6 +146,7 @@ void PuzzleLayer::updateBlockAnimations(float seconds) {
                 animation.update(seconds);
             }
             if (animation.running || animation.started) break;
+            animation.leaveBoard();
             queue.pop_front();
         }
         if (!queue.empty()) {

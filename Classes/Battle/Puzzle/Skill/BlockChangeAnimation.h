@@ -15,6 +15,7 @@ public:
     virtual ~BlockAnimationBase() = default;
     virtual void update(float seconds) {}  // once it has started
     virtual void start() = 0;
+    virtual void leaveBoard() {}  // before its destruction, unless the board itself goes
 
     bool started = false;
     bool running = true;  // or still to come
@@ -29,7 +30,6 @@ class PuzzleLayer::BlockChangeAnimation : public BlockAnimationBase,
                                           public Drelm::Framework::UI::IUILayerDelegate {
 public:
     using BlockAnimationBase::BlockAnimationBase;
-    ~BlockChangeAnimation() override;
 
     void setImages(Node* before, Node* after) { beforeImage = before, afterImage = after; }
     // While the effect starts, and from the moment when it shows the change. 0 and less: as it is.
@@ -39,6 +39,7 @@ public:
 
     void update(float seconds) override;
     void start() override;
+    void leaveBoard() override;
     void OnEventCallback(Node* layer, const std::string& name) override;
 
 private:
