@@ -362,6 +362,7 @@ private:
     bool dischargeChargePanel(void (BattleSceneBase::*beginState)());
     bool hackTaps();  // true when the current unit loses taps now
     void dropPanelsForFever();
+    void endFeverSwitching();
     void shakeScreen(std::initializer_list<float> strengths);
     void askToGiveUp(const char* question, std::function<void()> confirmed);
     void onGiveupConfirmed();

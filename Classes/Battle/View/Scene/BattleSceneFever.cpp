@@ -122,8 +122,17 @@ void BattleSceneBase::onChangeToFeverPuzzleLayer() {
     } else {
         engine::log(engine::LogPriority::error, "battle", "There is no board for the fever: it ends at once");
         endFeverEndState();
-        battleManager->PostMessage(new Message(MessageType::ToPlayerInput));
     }
+    endFeverSwitching();
+}
+
+// A skill may still hold the battle in the player's input: the switching state hasn't begun then.
+void BattleSceneBase::endFeverSwitching() {
+    if (battleManager->getCurrentState().isState(StateId::PlayerInput)) {
+        runAction(Sequence::create(DelayTime::create(0), CallFunc::create([this] { endFeverSwitching(); })));
+        return;
+    }
+    if (!savedPuzzleLayer) battleManager->PostMessage(new Message(MessageType::ToPlayerInput));
     battleManager->goToNextState();
 }
 

@@ -53,6 +53,11 @@ TEST_P(BoardSkillsTest, NoneStopsTheBattle) {
         }
         ASSERT_TRUE(waitFor(StateId::PlayerInput, kLongestTurn))
             << "turn " << turn << ": " << battle().getCurrentStateName();
+        if (draw(6) == 0) {
+            scene->onTapFeverButton(nullptr);
+            app.step(draw(900));
+            continue;
+        }
         const std::vector<Block*> blocks = board->getBlockManager()->getBlocks([](Block* block) {
             return block->getCurrentState() == Block::BlockState::Idle && block->isVisible();
         });
