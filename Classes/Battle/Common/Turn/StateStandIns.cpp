@@ -72,10 +72,6 @@ constexpr Row kStates[] = {
     {StateId::FeverStart, 0.5f},
     {StateId::Gameover, 1},
     {StateId::BattleEnd, 1},
-
-    // Fever
-    {StateId::FeverSwitching, 0},
-    {StateId::Fever, 0},
 };
 
 }  // namespace
@@ -90,17 +86,12 @@ StateStandIns::StateStandIns(BattleManager& battle) : battle(battle) {
     on(StateId::FloorEnd, &StateStandIns::beginFloorEnd);
     on(StateId::EnemyStartAttack, &StateStandIns::beginEnemyStartAttack);
     on(StateId::PartyRotate, &StateStandIns::beginPartyRotate);
-    on(StateId::FeverEnd, &StateStandIns::endState);
     battle.GetState(StateId::Puzzle)
         ->SetDelegatorM(State::PhaseMessage, this, &StateStandIns::onPuzzleMessage);
 }
 
 void StateStandIns::endState() {
     int id = battle.getCurrentState().getStateId();
-    if (id == StateId::FeverEnd) {
-        battle.PostMessage(new Message(MessageType::FeverEffectEnd));
-        battle.PostMessage(new Message(MessageType::FeverPuzzleEnd));
-    }
     const Row* row = std::find_if(std::begin(kStates), std::end(kStates),
                                   [id](const Row& state) { return state.state == id; });
     if (row != std::end(kStates) && row->seconds > 0) {
