@@ -1,9 +1,18 @@
 #pragma once
 
+#include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Damage/FeverBurstInfo.h"
+#include "Classes/Battle/Common/Damage/OneTapAttackPointData.h"
+#include "Classes/Battle/Common/Framework.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
 #include "libs/framework/Battle/State.h"
 
+#include <functional>
+#include <list>
+#include <map>
+#include <string>
+#include <utility>
 #include <vector>
 
 class Block;
@@ -11,35 +20,183 @@ class Block;
 namespace Battle {
 
 class BattleManager;
+class CharacterNode;
+class EnemyNode;
+class UnitNode;
 
-// Turns what bursts on the board, skills and enemies' actions into damage and healing.
+// Turns what bursts on the board, skills and enemies' actions into damage and healing: works the hits out,
+// applies them, and tells the battle in messages. One for each battle; the manager owns it.
+//
+// Each subject has a file of its own beside this one.
 class DamageController : public Drelm::Framework::Battle::IStateDelegate {
 public:
-    static DamageController* createInstance() { return new DamageController; }
-    virtual ~DamageController() = default;
-    void registerStateDelegates(BattleManager* battle) { manager = battle; }
+    // A crash panel has broken: its unit's crash skill comes after the party's attack.
+    struct CrashSkillUserInfo {
+        UnitNode* unit = nullptr;
+        int count = 0;  // the panel's size
+        float rate = 0;
+    };
+    // What the gauge shows beside a count
+    enum class CountType { Normal, ColorBonus, WeakColor, ColorBreak, Laser, PowerUp, PowerDown };
+    using CountData = std::pair<int, std::vector<CountType>>;
+    using DamageList = std::vector<DamageInfo>;
+    using DamageFunction = std::function<long long(CharacterNode* attacker, CharacterNode* target)>;
+    // True when the skill is strong against the target; fills both values.
+    using AntiFunction = std::function<bool(CharacterNode* attacker, CharacterNode* target,
+                                            long long& hitValue, long long& otherValue)>;
+    using HitFunction = std::function<DamageInfo(CharacterNode* attacker, CharacterNode* enemy)>;
+    using DefenseMap = std::map<int, long long>;  // left of each enemy's defence, by its index
 
-    // What a tap broke, and what the fever's board did. The battle hears of it in a message afterwards.
-    virtual void entryBurstBlockInfo(const std::vector<BurstBlockInfo>& records) {}
-    virtual void entryOneTapDamageAndHeal(const std::vector<BurstBlockInfo>& records, int playerId) {}
-    virtual void entryOneTapCrackStatusSkill(const std::vector<BurstBlockInfo>& records) {}
-    virtual void entryFeverBurstBlockInfo(const std::vector<BurstBlockInfo>& records) {}
-    // The turn's taps that aren't damage yet, each with its records.
-    virtual std::vector<std::vector<BurstBlockInfo>>& getBreakInfoGroup() { return breakInfoGroup; }
+    static DamageController* createInstance();
+    virtual ~DamageController();
+    void registerStateDelegates(BattleManager* manager);
 
-    // Hearts and harmful panels
-    int calcVirusPanelDamege(BurstBlockInfo& record) { return 0; }
-    int setTimeBombDamage(std::vector<BurstBlockInfo> bombs) { return 0; }
+    // --- The taps of a turn (TapPoints.cpp). After each tap the scene calls the first three in this order.
+    virtual void entryBurstBlockInfo(const std::vector<BurstBlockInfo>& bursts);
+    virtual void entryOneTapCrackStatusSkill(const std::vector<BurstBlockInfo>& bursts);
+    virtual void entryOneTapDamageAndHeal(const std::vector<BurstBlockInfo>& bursts, int tapIndex);
+    virtual void entryFeverBurstBlockInfo(const std::vector<BurstBlockInfo>& bursts);
+    virtual void sendBurstBlockInfoMessage(std::vector<BurstBlockInfo> bursts);
+    _OneTapAttackPointData createOneTapAttackPointData(const std::vector<BurstBlockInfo>& bursts);
+    CountData getCountData(const std::vector<BurstBlockInfo>& bursts);
+    std::vector<CountData> getAllTapsCountData();
+    int getAllTapsTotalAttackBlockCount();
+    int getBurstAttackBlockCount() { return getAllTapsTotalAttackBlockCount(); }
+    static float getDamageMultiplierBasedOnCounts(int count);
+    static long long getDamageBasedOnCounts(long long base, int count);
+    static long long getDamageBasedOnRelativeCounts(long long base, int count, int previousCount);
+    std::pair<UnitNode*, UnitAttackPointData> createNewFormulaUnitAttackPointData(UnitNode* unit,
+                                                                                  int tapIndex);
+    void recalculateDamageAndHeal();
+    void setPartyAttackHeal(long long heal, long long damage, long long appliedDamage);
 
+    // --- Previews (ChainForecast.cpp)
     // What a panel counts for in a tap, as it stands on the board: 1 is a plain one, 0 doesn't count, -1
     // won't break now.
     static float blockToCountRelativeValue(Block* block);
     static float blockToCountRelativeValue(BlockType type, BlockAttribute attribute, BlockType cracker,
                                            float value);
+    static long long getEnhanceCommandDamageOnCounts(long long attack, int count);
+
+    // --- Hearts and harmful panels (TapHeal.cpp)
+    int calcVirusPanelDamege(BurstBlockInfo& record);
+    int setTimeBombDamage(std::vector<BurstBlockInfo> bombs);
+    void AddStaticHealToParty(long long value);
+    void AddOverHealToParty(long long value);
+    int getBurstHealBlockCount();
+
+    // --- The party's attack (PartyAttack.cpp)
+    void beginPartyAttack();
+    void onPartyAttack(Message* message);
+    void addCrashSkillInvoker(UnitNode* unit, int count);
+    std::vector<CrashSkillUserInfo> sortCrashSkillInvoker(std::vector<CrashSkillUserInfo> invokers);
+    UnitNode* getNextAttacker(std::vector<UnitNode*>& attacked);
+    std::vector<UnitNode*> getNormalAttackAttackerList();
+    DefenseMap createEnemyDefenseMap();
+    long long getDefaultUnitToEnemyDamage(UnitNode* unit, EnemyNode* enemy, long long attack, float rate,
+                                          DefenseMap& defenses);
+    void checkAttackBoosterDamage(long long& damage);
+    DamageList getPlayerAttackDamage(UnitNode* unit, HitFunction hit, int count);
+    std::vector<EnemyNode*> selectEnemyTarget(std::string keyword);
+    void attackTargetEnemyAllSelect(UnitNode* unit);
+    long long getPlayerAttackTotalDamage(long long attack, int color, EnemyNode* enemy);
+
+    // --- Fever (FeverAttack.cpp)
+    virtual void entryFeverBurstInfo(FeverBurstInfo info);
+    void beginFeverAttack();
+    void setFeverPoint(int points) { feverPoint = points; }  // for the gauge after the fever
+    void setPlayerCount(int count) { playerCount = count; }
+
+    // --- How skills hurt (DamageRules.cpp): one record for each target, not applied yet
+    long long getBarrieredDamage(CharacterNode* target, long long damage, CharacterNode* attacker);
+    long long getAbsoluteBarrieredDamage(CharacterNode* target, long long damage, CharacterNode* attacker);
+    DamageList doMinusTargetDefense(CharacterNode* attacker, std::vector<CharacterNode*> targets,
+                                    DamageFunction damage, int color);
+    DamageList doMinusZero(CharacterNode* attacker, std::vector<CharacterNode*> targets,
+                           DamageFunction damage, int color);
+    DamageList doAntiTarget(CharacterNode* attacker, std::vector<CharacterNode*> targets, AntiFunction damage,
+                            int color);
+    DamageList doAbsorbTargetDamage(CharacterNode* attacker, std::vector<CharacterNode*> targets,
+                                    DamageFunction damage, int color, double absorbRate, long long& absorbed);
+    DamageList doAbsolute(CharacterNode* attacker, std::vector<CharacterNode*> targets, DamageFunction damage,
+                          int color);
+    DamageList doGravityTargetHp(CharacterNode* attacker, std::vector<CharacterNode*> targets, double rate);
+    DamageList doGravityTargetHpToParty(CharacterNode* attacker, std::vector<CharacterNode*> targets,
+                                        double rate);
+    long long getEnemyAttackTotalDamage(long long damage, int enemyColor, UnitNode* unit);
+
+    // --- Skills against enemies (SkillDamage.cpp)
+    void AddSkillDamageToEnemy(DamageList& records, bool counter, bool barrier, bool useRate);
+    DamageList getNormalAttackToEnemy(UnitNode* unit, std::string targetKeyword, int count,
+                                      DamageFunction attack);
+    void calcSkillAttackDamageUpStatusRatio(CharacterNode* attacker, DamageInfo& record);
+    void calcSkillAttackExtraDamage(CharacterNode* attacker, DamageInfo& record);
+
+    // --- Enemies' attacks, and answers to attacks (EnemyDamage.cpp)
+    void onEnemyAttack(Message* message);
+    DamageList getNormalAttackToParty(EnemyNode* enemy, std::string targetWords, int count, long long damage);
+    DamageList getSkillNormalAttackToParty(EnemyNode* enemy, std::string targetWords, int count,
+                                           long long damage, bool colorless);
+    void AddSkillDamageToParty(DamageList& records, bool registerCounter, bool applyRate, bool checkBarrier,
+                               std::string damageType, bool allowZero);
+    void invokeEnemySkill(EnemyNode* enemy);  // the one that it has decided on
+    void entrySimpleEnemyAttackEffect(DamageList& records, std::string targetWords);
+    void entrySimplePartyAttackEffect(DamageList& records, std::string targetWords);
+    void sendEffectDamageInfo(DamageList records, int messageType);
+    void sendEffectDamageInfoLists(std::vector<DamageList> lists, int messageType);
+    virtual void addEnemyReflectTarget(CharacterNode* character, DamageInfo record);
+    void invokeEnemyReflectAttack();
+    void onEnemyReflectAttack();
+    virtual void invokeEnemyCounter();
+    virtual void addEnemyCounterTarget(CharacterNode* enemy, CharacterNode* attacker);
+    void onEnemyCounter();
+    virtual void invokeUnitCounter();
+    virtual void addUnitCounterTarget(CharacterNode* unit, CharacterNode* attacker);
+    void addPlayerCounterDamage(DamageList records);
+    DamageList getPlayerCounterDamageList() const { return playerCounterDamages; }
+    void clearPlayerCounterDamageList() { playerCounterDamages.clear(); }
+
+    // --- Statuses that hurt and heal each turn (StatusDamage.cpp)
+    using StatusPanelTargets =
+        std::map<std::string, std::map<long long, std::map<CharacterNode*, DamageInfo>>>;
+    void onBadStatusDamage();
+    void onEnemyBadStatusDamage();
+    void onEnemyColorGain();
+    StatusPanelTargets getStatusPanelTargetList();  // and carries the enhancements out, at each call
+
+    // --- The frame (DamageController.cpp)
+    long long getCurrentHealPoint() const { return currentHealPoint; }
+    long long getCurrentDamagePoint() const { return currentDamagePoint; }
+    bool isFeverState() const;
+    virtual std::vector<std::vector<BurstBlockInfo>>& getBreakInfoGroup() { return breakInfoGroup; }
+    void resetTapInfo();
+    void deletePartyAttackInfoList();
+    void deleteInfoLists() { deletePartyAttackInfoList(); }
+    bool existsEnemyDeadBody() const;
+    bool isTeamRotateSendMessageForTotalWar();
+
+protected:
+    DamageController() = default;
 
 private:
-    BattleManager* manager = nullptr;
+    // Of this turn's taps
+    long long currentHealPoint = 0;
+    long long currentDamagePoint = 0;
+    long long appliedDamage = 0;  // dealt to the party already
+    bool live = true;             // false while the taps are worked out again
     std::vector<std::vector<BurstBlockInfo>> breakInfoGroup;
+    std::vector<_OneTapAttackPointData> tapRecords;
+
+    int playerCount = 1;
+    int feverPoint = 0;
+    DamageList partyAttackDamages;
+    DamageList playerCounterDamages;
+    std::vector<CrashSkillUserInfo> crashInvokers;
+    std::list<std::pair<CharacterNode*, CharacterNode*>> enemyCounters, unitCounters;  // who, against whom
+    std::list<std::pair<CharacterNode*, DamageInfo>> reflects;
+    UnitNode* skillUserUnit = nullptr;
+    EnemyNode* skillUserEnemy = nullptr;
+    BattleManager* manager = nullptr;
 };
 
 }  // namespace Battle

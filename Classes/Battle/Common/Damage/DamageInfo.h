@@ -13,17 +13,17 @@ class CharacterNode;
 struct DamageInfo {
     enum DamageType { Normal = 0, Fever = 7 };
 
-    CharacterNode* attacker = nullptr;  // neither is owned
+    CharacterNode* invoker = nullptr;  // neither is owned
     CharacterNode* target = nullptr;
-    long long damage = 0;
-    int attribute = 0;  // 0 none, 1 red, 2 green, 3 blue, 4 yellow
-    int hitCount = 0;
-    bool isAttackEnd = false;  // the last hit against its target
-    bool reserved = false;
-    bool isAnti = false;
+    long long value = 0;
+    int attribute = 0;        // 0 none, 1 red, 2 green, 3 blue, 4 yellow
+    int attackCount = 0;      // how many hits it stands for; only in fever attacks
+    bool isLastHit = false;   // of the attack on its target
+    bool isReserved = false;  // only copied
+    bool isAnti = false;      // the skill is strong against its target
     bool isKiller = false;
     bool hasExtraDamage = false;
-    int kind = Normal;
+    int damageType = Normal;
     std::string animationId;  // empty: the usual one
     float damageUpRate = 1;   // applied by whoever applies the record
     long long extraDamage = 0;

@@ -1,7 +1,9 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "libs/framework/Battle/Model/Model.h"
@@ -43,6 +45,28 @@ AreaNode* BattleNode::getAreaNode() const {
 
 PuzzleNode* BattleNode::getPuzzleNode() const {
     return firstChild<PuzzleNode>(*this);
+}
+
+FieldNode* BattleNode::getFieldNode() const {
+    return firstChild<FieldNode>(*this);
+}
+
+int BattleNode::getTargetEnemyIndex() {
+    const int index = number("target_enemy_index");
+    if (index == -1) return -1;
+    AreaNode* area = getAreaNode();
+    FloorNode* floor = area ? area->getCurrentFloor() : nullptr;
+    if (floor && index >= 0) {
+        auto enemies = floor->getEnemies();
+        auto place = static_cast<std::size_t>(index);
+        if (place < enemies.size() && enemies[place]->isAlive()) return index;
+    }
+    setTargetEnemyIndex(-1);
+    return -1;
+}
+
+void BattleNode::setFeverPoint(int points, bool) {
+    GetModel()->SetValue("fever_point", points < 0 ? 0 : points);
 }
 
 bool BattleNode::isRestart() const {

@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Framework.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
+#include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/Battle/Node/NodeBase.h"
 
 #include <string>
@@ -9,6 +10,7 @@
 namespace Battle {
 
 class AreaNode;
+class FieldNode;
 class PartyNode;
 class PuzzleNode;
 
@@ -26,16 +28,40 @@ public:
     PartyNode* getPartyNode() const;
     AreaNode* getAreaNode() const;
     PuzzleNode* getPuzzleNode() const;
+    FieldNode* getFieldNode() const;
 
-    bool isRestart() const;                             // see BattleModel
-    bool isSkipedPlayerInput() const { return false; }  // the current unit can't act
-    int getTotalTurn() const;                           // from 1; grows when the party rotates
-    int getMode() const;                                // 0 alone, 1 together, 2 together but resumed alone
+    int getResult() const { return number("result"); }  // 0 while it runs
+    void setResult(int result) { GetModel()->SetValue("result", result); }
+    int getTotalTurn() const { return number("total_turn"); }
+
+    // The enemy that the player has chosen, by its place in the floor's list; -1 for none.
+    int getTargetEnemyIndex();
+    void setTargetEnemyIndex(int index) { GetModel()->SetValue("target_enemy_index", index); }
+
+    bool isAttackBooster() const { return number("attack_booster") == 1; }
+    int getAttackBoostRateDamage() const { return number("attack_booster_rate_damage"); }  // thousandths
+    long long getTotalWarTotalDamage() const {
+        return GetModel()->GetValue<long long>("total_war_total_damage");
+    }
+    void setTotalWarTotalDamage(long long damage) { GetModel()->SetValue("total_war_total_damage", damage); }
+
+    bool isRestart() const;  // see BattleModel
+    int getTotalTurn() const;  // from 1; grows when the party rotates
+    int getMode() const;     // 0 alone, 1 together, 2 together but resumed alone
+
+    int getFeverPoint() const { return number("fever_point"); }
     int getFeverLevel() const;
+    int getFeverGaugeLevel() const { return number("fever_gauge_level"); }
+    void setFeverPoint(int points, bool notify);
+    void setFeverLevel(int level) { GetModel()->SetValue("fever_level", level < 100 ? level : 100); }
+
     bool hasOption(const std::string& word) const;          // the area's
     bool isBlockAvailable(BlockAttribute attribute) const;  // whether the battle has panels of the colour
     int getBlockSerial() const;                             // the number last given to a panel
     void setBlockSerial(int serial);
+
+private:
+    int number(const char* name) const { return GetModel()->GetValue<int>(name); }
 };
 
 }  // namespace Battle

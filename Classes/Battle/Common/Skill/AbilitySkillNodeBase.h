@@ -8,7 +8,13 @@ namespace Battle {
 class AbilitySkillNodeBase : public SkillNodeBase {
 public:
     static constexpr const char* kTypeName = "AbilitySkillNodeBase";
-    AbilitySkillNodeBase() : SkillNodeBase(kTypeName) {}
+    explicit AbilitySkillNodeBase(const char* type = kTypeName) : SkillNodeBase(type) {}
+
+    virtual void invokeAbility(CharacterNode* performer) {}
+    virtual bool isConditionActive() { return true; }
+    virtual void onDecreaseAbilityTurn() {}
+    int getLevelupValue() const override { return 0; }
+    int getWeaponId() const { return number("weapon_id"); }
 };
 
 }  // namespace Battle

@@ -1,14 +1,44 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
+#include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/Battle/Node/NodeBase.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
 
 namespace Battle {
 
-// A skill of a unit or an enemy. Its effects are its children.
+class CharacterNode;
+
+// A skill of a unit or an enemy. Its effects are its children, and the lines that are spoken with it.
 class SkillNodeBase : public NodeBase {
+public:
+    virtual std::string getReplacedText(std::string text) const { return text; }
+    virtual void invoke(CharacterNode* performer);
+    virtual std::string getSkillName() const { return getReplacedText(text("skill_name")); }
+    virtual std::string getSkillComment() const { return getReplacedText(text("skill_comment")); }
+    virtual int getSkillCost() const { return number("skill_cost"); }
+    virtual int getLevelupValue() const { return number("skill_level_up_value"); }
+    virtual std::vector<std::string> getAnimationIds() const;  // to be loaded beforehand
+    virtual bool isWeaponAbility() const { return number("is_weapon_ability") != 0; }
+    virtual bool isPotentialAbility() const { return number("is_potential_ability") == 1; }
+    virtual bool isLeaderSkillAbility() const { return number("is_leader_skill_ability") == 1; }
+
+    int getSkillindType() const { return number("skill_type"); }
+    int getPriority() const { return number("priority"); }
+    int getSkillIndex() const { return number("skill_index"); }
+
+    // The messages of one use carry the same number.
+    static std::int64_t invokeId;
+    static void addInvokeId();
+
 protected:
     using NodeBase::NodeBase;
+    int number(const char* name) const { return GetModel()->GetValue<int>(name); }
+    float real(const char* name) const { return GetModel()->GetValue<float>(name); }
+    const std::string& text(const char* name) const { return GetModel()->GetValue<std::string>(name); }
 };
 
 }  // namespace Battle

@@ -9,33 +9,106 @@
 
 namespace Battle {
 
-// A lasting effect: a child of whom or what it acts on. The kinds derive from it; most only read their model.
+class AbilitySkillNodeBase;
+class CharacterNode;
+
+// A lasting effect: a child of whom or what it acts on, its owner. It counts its turns down by itself, unless
+// an ability made it: then it lasts, and only counts while the ability's conditions hold.
+//
+// The kinds derive from it; most only read their model.
 class StatusNodeBase : public NodeBase {
 public:
+    enum OwnerType { NoOwner = -1, Unit = 0, Enemy = 1, Field = 2 };  // party and board count as units
+    enum StatusType { Buff = 0, Debuff = 1 };
+    enum SkillKindType { OtherKind = 0, Skill = 1, Ability = 2 };
+
     static constexpr const char* kTypeName = "StatusNodeBase";
     explicit StatusNodeBase(const char* type = kTypeName) : NodeBase(type) {}
+    ~StatusNodeBase() override;
+    void Awake() override;
 
-    virtual int getSkillKindType() const {
-        return number("skill_kind_type");
-    }  // 1 by a skill, 2 by an ability
-    bool isAbility() const { return getSkillKindType() == 2; }
-    // Those of abilities only count while their condition holds.
-    bool isConditionActive() { return checkConditionActive(); }
-    virtual bool checkConditionActive() { return true; }
+    // Attaching it. False: a tolerance of the target has refused it, and whoever made it destroys it. The
+    // target's older statuses of the kind go, unless override is off.
+    virtual bool addTo(NodeBase* target, bool override) { return addTo(target, override, true); }
+    virtual bool addTo(NodeBase* target, bool override, bool notify);
+    virtual bool checkToleranceStatus(NodeBase* target);
+    virtual bool checkToleranceDelayStatus(NodeBase* target);
+    virtual void checkOverrideStatus(NodeBase* target, bool override);
+    virtual void addToTargetNode(NodeBase* target, bool notify);
+    virtual bool equals(StatusNodeBase* other) const { return getEffect() == other->getEffect(); }
 
+    // Turns
+    int getTurn() const { return number("turn"); }
+    virtual void setUpdateTurnState(OwnerType type);
+    virtual void setExtraTurn();  // what is put on in the enemies' phase doesn't lose a turn at once
+    virtual void updateStatusTurn();
+    virtual void updateTurn();
+    virtual void onContinuState();
+    virtual bool canCureOnContinue() { return getStatusType() == Debuff; }
+
+    // Removing it: when the battle's manager next handles its messages, or at once.
+    virtual void deleteNode();
+    virtual void deleteNodeImmediately();
+
+    virtual int getStatusType() const { return statusType; }
+    virtual int getSkillKindType() const { return number("skill_kind_type"); }
+    bool isAbility() const { return getSkillKindType() == Ability; }
+    virtual void invoke() {}
     virtual float getValue() const { return real("val"); }
     virtual std::string getEffect() const { return text("effect"); }
     virtual std::string getStatus() const { return text("status"); }
-    int getTurn() const { return number("turn"); }
 
-    // Attaches a new status, unless its target doesn't tolerate it: then it stays the caller's.
-    virtual bool addTo(NodeBase* target, bool override);
-    virtual void deleteNode();  // when the battle's manager next handles its messages
+    // Whether it counts now. Only abilities have conditions.
+    bool isConditionActive();
+    virtual bool checkConditionActive();
+    void updateConditionActive();
+    void onDecreaseAbilityTurn();
+
+    // Some abilities act at the moment when their conditions come true, as often as those were met.
+    bool isEveryTimeCondition();
+    virtual bool hasCountingCondition();
+    int getInvokeCount();
+    bool invokeAbility(NodeBase* owner, int count);
+    virtual void onInvokeAbility(NodeBase* owner, int count) {}
+    bool isInvokedAbility() const { return number("invoked_ability") != 0; }
+
+    // The ability behind it
+    bool isBugmaxEffect() const { return number("bugmax_effect_id") >= 0; }
+    bool isWeaponEffect() const;
+    bool isPotentialAbility() const;
+    bool isLeaderSkillAbility() const;
+    int getWeaponId() const;
+
+    // How it is shown
+    virtual std::string getIconName() const { return "ico_Kari.png"; }
+    virtual bool shouldHideAbilityIcon(StatusNodeBase* other) { return false; }
+    virtual std::string getDescription(bool showTurns, bool showCount) { return ""; }
+    virtual std::string getDescriptionWithKey(std::string key, bool showTurns, bool showCount);
+    virtual std::string getDescriptionWithKey(std::string key, int number, bool showTurns, bool showCount);
+    virtual std::string getDescriptionWithKey(std::string key, std::string text, bool showTurns,
+                                              bool showCount);
+    virtual std::string getTermText(bool showTurns, bool showCount);
 
 protected:
     int number(const char* name) const { return GetModel()->GetValue<int>(name); }
     float real(const char* name) const { return GetModel()->GetValue<float>(name); }
     const std::string& text(const char* name) const { return GetModel()->GetValue<std::string>(name); }
+
+    // Of those on the field: whether the words under "target" name the character.
+    bool isFieldTarget(CharacterNode* character) const;
+    void postOwnerUpdate();  // displays and party hear that the owner's statuses have changed
+
+    AbilitySkillNodeBase* abilityNode = nullptr;  // found when first asked for; not owned
+    bool conditionActive = false;                 // at the last look
+    OwnerType ownerType = NoOwner;
+    int turnStateId = -1;  // where it counts down
+    int statusType = Buff;
+    bool hidesDuplicateAbilityIcon = false;
+
+private:
+    AbilitySkillNodeBase* findAbility();
+    void applyConditionChange(bool active);
+    void post(int messageType);
 };
 
 // The active statuses of a class on a node, in their order. No node has none.

@@ -3,6 +3,9 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace Battle {
 
 PartyNode* PartyNode::ofBattle() {
@@ -44,6 +47,38 @@ int PartyNode::getUnitIndexByViewIndex(int viewIndex) const {
         if (unit->viewIndex == viewIndex) return unit->getIndex();
     }
     return 0;
+}
+
+long long PartyNode::getRootHp() const {
+    long long sum = 0;
+    for (UnitNode* unit : getUnitList()) sum += unit->getRootHp();
+    return sum;
+}
+
+long long PartyNode::getMaxHp() const {
+    long long sum = 0;
+    for (UnitNode* unit : getUnitList()) sum += unit->getMaxHp();
+    return sum;
+}
+
+void PartyNode::setCurrentHp(long long points) {
+    GetModel()->SetValue("hp", std::min(points, getMaxHp()));
+}
+
+void PartyNode::setHealHp(long long points) {
+    setCurrentHp(getCurrentHp() + points);
+}
+
+void PartyNode::setOverHealed(long long points) {
+    GetModel()->SetValue("hp", std::min(getCurrentHp() + points, getOverHealMaxHp()));
+}
+
+void PartyNode::damaged(long long points) {
+    setCurrentHp(std::max(0LL, getCurrentHp() - points));
+}
+
+void PartyNode::rateDamaged(float rate) {
+    damaged(static_cast<long long>(std::ceil(static_cast<float>(getMaxHp()) * rate)));
 }
 
 int PartyNode::getActiveBaseUnitId() const {

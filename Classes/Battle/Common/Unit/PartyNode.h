@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
+#include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/Battle/Node/NodeBase.h"
 
 #include <vector>
@@ -13,7 +14,7 @@ class UnitNode;
 class PartyNode : public NodeBase {
 public:
     static constexpr const char* kTypeName = "PartyNode";
-    PartyNode() : NodeBase(kTypeName) {}
+    explicit PartyNode(const char* type = kTypeName) : NodeBase(type) {}
 
     // The party of the battle that goes on, and its unit in front; null without one.
     static PartyNode* ofBattle();
@@ -28,7 +29,23 @@ public:
     int getUnitIndexByViewIndex(int viewIndex) const;
     int getActiveBaseUnitId() const;
 
-    void prepareFever() {}                  // statuses may change whose fever it is
+    // One pool of hit points for all. Over-healed it may stand above the maximum, up to twice.
+    long long getCurrentHp() const { return GetModel()->GetValue<long long>("hp"); }
+    bool isAlive() const { return getCurrentHp() > 0; }
+    long long getRootHp() const;  // without statuses
+    long long getMaxHp() const;
+    long long getOverHealMaxHp() const { return 2 * getMaxHp(); }
+    void setCurrentHp(long long points);
+    void setHealHp(long long points);
+    void setOverHealed(long long points);
+    void initHp() { setCurrentHp(getMaxHp()); }
+    virtual void damaged(long long points);
+    virtual void rateDamaged(float rate);  // a share of the maximum
+    void regenerate() {}
+    void additionalSpBoost() {}
+    // All abilities with one bugmax effect share the turn's first roll.
+    float getBugmaxEffectInvokeRate(int effectId, float rate) { return rate; }
+
     int getFeverType() const { return 0; }  // 1: the collaboration's
     UnitNode* getFeverOwner() const { return nullptr; }
 };

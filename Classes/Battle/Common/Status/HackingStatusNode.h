@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Classes/Battle/Common/Status/StatusNodeBase.h"
+
+namespace Battle {
+
+// Somebody else holds the character: it does nothing of its own.
+class HackingStatusNode : public StatusNodeBase {
+public:
+    explicit HackingStatusNode(const char* type = "HackingStatusNode") : StatusNodeBase(type) { statusType = Debuff; }
+};
+
+}  // namespace Battle

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Classes/Battle/Common/Status/StatusNodeBase.h"
+
+namespace Battle {
+
+// The character sleeps: it neither attacks nor takes its turn.
+class SleepStatusNode : public StatusNodeBase {
+public:
+    explicit SleepStatusNode(const char* type = "SleepStatusNode") : StatusNodeBase(type) { statusType = Debuff; }
+};
+
+}  // namespace Battle
