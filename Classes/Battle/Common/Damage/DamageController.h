@@ -179,6 +179,28 @@ protected:
     DamageController() = default;
 
 private:
+    // State handlers: skills, what a turn ends with, who is dead
+    void onSkillReserve(Message* message);
+    void onSkillBegin();
+    void onPartyEnhance(Message* message);
+    void onEnemyToUnitEnhance(Message* message);
+    void onPanelBreakSkill(Message* message);
+    void onPartySkillStatusUpdate(Message* message);
+    void onExitPartyAttack();
+    void onAdditionalHeal();
+    void onEnemyAdditionalHeal();
+    void onDecreaseStatusTurn();
+    void onContinueState();
+    void onEnemyDeadJudgeState();
+    void onPartyDeadJudgeState();
+    void onEnemyAllDeadJudgeState();
+    void onEnemyAllDeadState();
+
+    void judgeParty();  // says that it's dead, unless the next team takes over
+    void applyToParty(DamageList& records, bool registerCounter, bool applyRate, bool checkBarrier,
+                      long long least);
+    void postPartyDamage(const std::string& damageType, const DamageList& records);
+
     // Of this turn's taps
     long long currentHealPoint = 0;
     long long currentDamagePoint = 0;

@@ -46,7 +46,6 @@ public:
     void setTotalWarTotalDamage(long long damage) { GetModel()->SetValue("total_war_total_damage", damage); }
 
     bool isRestart() const;  // see BattleModel
-    int getTotalTurn() const;  // from 1; grows when the party rotates
     int getMode() const;     // 0 alone, 1 together, 2 together but resumed alone
 
     int getFeverPoint() const { return number("fever_point"); }

@@ -4,12 +4,14 @@
 
 namespace Battle {
 
-// Weakens hits of some colours.
+// Weakens the hits of some attackers.
 class AttributeBarrierStatusNode : public StatusNodeBase {
 public:
     explicit AttributeBarrierStatusNode(const char* type = "AttributeBarrierStatusNode") : StatusNodeBase(type) {}
 
-    virtual bool isBarrierTarget(CharacterNode* attacker) const { return false; }
+    // By colour; or by a list of colours, tribes and types, joined by "and", "or" or "not".
+    bool isBarrierTarget(CharacterNode* attacker) const;
+    int getAttribute() const;  // 0: all colours
     float getReductionRate() const { return real("val"); }
 };
 

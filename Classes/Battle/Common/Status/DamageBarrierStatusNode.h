@@ -9,14 +9,11 @@ class DamageBarrierStatusNode : public StatusNodeBase {
 public:
     explicit DamageBarrierStatusNode(const char* type = "DamageBarrierStatusNode") : StatusNodeBase(type) {}
 
-    int getBarrierHP() const { return static_cast<int>(real("val")); }
-    void setBarrierHP(int points) { GetModel()->SetValue("val", static_cast<float>(points)); }
-    int getIsBarrierBreak() const { return isBroken; }
-    void setIsBarrierBreak(int broken) { isBroken = broken; }
+    int getBarrierHP() const { return number("count"); }
+    void setBarrierHP(int points) { GetModel()->SetValue("count", points); }
+    int getIsBarrierBreak() const { return number("index"); }
+    void setIsBarrierBreak(int broken) { GetModel()->SetValue("index", broken); }
     int getIsAlwaysActivation() const { return number("alwaysActivation"); }  // 1: whatever its condition
-
-private:
-    int isBroken = 0;
 };
 
 }  // namespace Battle

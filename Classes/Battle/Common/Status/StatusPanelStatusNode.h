@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 
@@ -19,6 +20,8 @@ public:
         if (type == target) return type == BlockType::Jammer || sameColor;
         return target == BlockType::Normal && type == BlockType::Resonance && sameColor;
     }
+    // Attaches the change to its targets; a record for each of them.
+    std::vector<DamageInfo> invokeEnhanceEffect(CharacterNode* breaker) { return {}; }
     float getEnhanceBlockValue() const { return real("val"); }
     int getStatusType() const { return getStatusType(getEnhanceBlockValue()); }
     static int getStatusType(float value) { return value < 0 ? 1 : 0; }  // 1: lowers it

@@ -19,6 +19,7 @@ enum Value : int {
     PartyAttackSequence = 11,
     ChainColor = 13,  // "attribute"
     SimplePartyAttack = 14,
+    FeverAttackSequence = 15,  // damage controller
     SimpleEnemyAttack = 16,
     EnemyAttack = 18,       // floor
     NoEnemyLeftToAct = 19,  // floor
@@ -53,6 +54,7 @@ enum Value : int {
     PuzzleSituationAttackEffect = 48,
     SuicideSkillDamage = 49,
     DummyEnchantEffect = 53,
+    EnemyToUnitEnhance = 54,
     SkillPointCharge = 56,
     ChangeBlock = 59,
     DisHeart = 60,
@@ -128,6 +130,7 @@ enum Value : int {
     PartyDamage = 8000,
     EnemyDamage = 9000,
     AttackHeal = 9500,
+    EnemyHeal = 9501,
     Heal = 9502,
     EnemyColorGain = 9503,
     EnemyResurrection = 9504,

@@ -20,8 +20,6 @@ public:
     static PartyNode* ofBattle();
     static UnitNode* currentUnit();
 
-    long long getCurrentHp() const;
-    bool isAlive() const { return getCurrentHp() > 0; }
     UnitNode* getCurrent() const;  // whose turn it is
     std::vector<UnitNode*> getUnitList() const;
     std::vector<UnitNode*> getMineUnitList() const;  // this player's

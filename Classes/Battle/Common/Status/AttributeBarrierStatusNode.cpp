@@ -1,0 +1,39 @@
+#include "Classes/Battle/Common/Status/AttributeBarrierStatusNode.h"
+
+#include "Classes/Battle/Common/Skill/TargetingStrategy.h"
+#include "Classes/Battle/Common/Unit/CharacterNode.h"
+#include "libs/Quorvane/Text/StringUtil.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace Battle {
+
+int AttributeBarrierStatusNode::getAttribute() const {
+    return TargetingStrategy::toColor(text("color"));
+}
+
+bool AttributeBarrierStatusNode::isBarrierTarget(CharacterNode* attacker) const {
+    static const char* const kColors[] = {"none", "red", "green", "blue", "yellow", "pink"};
+    const auto color = static_cast<std::size_t>(attacker->getAttribute());
+    if (text("option").empty()) return text("color") == "all" || static_cast<int>(color) == getAttribute();
+
+    const std::string words[] = {color < std::size(kColors) ? kColors[color] : "", attacker->getTribeMainId(),
+                                 attacker->getTribeSubId(), attacker->getType()};
+    std::string logic = "or";
+    int tokens = 0, matches = 0;
+    for (const std::string& token : Quorvane::StringUtil::split(text("option"), "/")) {
+        if (token == "and" || token == "or" || token == "not") {
+            logic = token;
+            continue;
+        }
+        ++tokens;
+        matches += std::any_of(std::begin(words), std::end(words), [&](const std::string& word) {
+            return !word.empty() && token.find(word) != std::string::npos;
+        });
+    }
+    if (logic == "and") return matches == tokens;
+    return (matches > 0) == (logic == "or");
+}
+
+}  // namespace Battle
