@@ -79,9 +79,13 @@ public:
 
     // The state begins, and its first messages are heard.
     void enter(int state) {
-        manager->ChangeState(state);
-        for (int i = 0; i < 10 && !manager->getCurrentState().isState(state); ++i) manager->Update(0.01f);
+        begin(state);
         manager->Update(0.01f);
+    }
+    void begin(int state) {
+        manager->ChangeState(state);
+        manager->Update(0.01f);
+        for (int i = 0; i < 5 && !manager->getCurrentState().isState(state); ++i) manager->Update(0.01f);
     }
     void post(Battle::Message* message) {
         manager->PostMessage(message);

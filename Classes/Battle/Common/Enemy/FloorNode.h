@@ -46,7 +46,6 @@ public:
     void onStartEnemyAttack();
     void onEnemyAttack();
     void invokeSkill();
-    void onInvokeChangeFormSkillAnimation();
     void onChangeFormSkill();
     void onTurnEnd();
     void onContinuePlayer();

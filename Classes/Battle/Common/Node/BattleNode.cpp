@@ -74,10 +74,6 @@ bool BattleNode::isRestart() const {
     return battle && battle->isRestart();
 }
 
-int BattleNode::getTotalTurn() const {
-    return GetModel()->GetValue<int>("total_turn");
-}
-
 int BattleNode::getMode() const {
     return GetModel()->GetValue<int>("mode");
 }

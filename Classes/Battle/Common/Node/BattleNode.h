@@ -45,6 +45,7 @@ public:
     }
     void setTotalWarTotalDamage(long long damage) { GetModel()->SetValue("total_war_total_damage", damage); }
 
+    bool isSkipedPlayerInput() const { return false; }  // the current unit can't act
     bool isRestart() const;  // see BattleModel
     int getMode() const;     // 0 alone, 1 together, 2 together but resumed alone
 

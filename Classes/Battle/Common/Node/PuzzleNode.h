@@ -7,6 +7,7 @@
 #include <vector>
 
 class Block;
+class PuzzleLayer;
 
 namespace Battle {
 
@@ -22,6 +23,10 @@ public:
     ~PuzzleNode() override;
 
     static PuzzleNode* getInstance();  // made when there is none
+
+    // What the player sees of it; null without a display.
+    PuzzleLayer* getBoard() const { return board; }
+    void setBoard(PuzzleLayer* layer) { board = layer; }
 
     // How often a colour comes, and how long a chain must be to leave a crash panel, or a special one.
     float getBlockRatio(BlockAttribute attribute) const;
@@ -51,6 +56,9 @@ public:
     std::vector<BlockAttribute> getDisBombAttributes() const;
     bool isDisBombAttribute(BlockAttribute attribute) const;
     bool getDropVirusParameter(float& rate, int& fix) const;
+
+private:
+    PuzzleLayer* board = nullptr;
 };
 
 }  // namespace Battle

@@ -23,7 +23,7 @@ std::vector<std::string> SkillNodeBase::getAnimationIds() const {
     for (SkillFactorNode* effect : GetChildren<SkillFactorNode>()) {
         std::string id = effect->getAnimationId("");
         if (id.empty()) continue;
-        for (std::string& connected : EffectResourceManager::getConnectAnimationIdList(id)) {
+        for (std::string& connected : EffectResourceManager::getInstance()->getConnectAnimationIdList(id)) {
             ids.push_back(std::move(connected));
         }
     }

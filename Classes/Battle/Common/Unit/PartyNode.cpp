@@ -18,10 +18,6 @@ UnitNode* PartyNode::currentUnit() {
     return party ? party->getCurrent() : nullptr;
 }
 
-long long PartyNode::getCurrentHp() const {
-    return GetModel()->GetValue<long long>("hp");
-}
-
 UnitNode* PartyNode::getCurrent() const {
     return GetModel() ? getUnitAtIndex(GetModel()->GetValue<int>("current")) : nullptr;
 }

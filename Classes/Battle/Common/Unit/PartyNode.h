@@ -44,6 +44,7 @@ public:
     // All abilities with one bugmax effect share the turn's first roll.
     float getBugmaxEffectInvokeRate(int effectId, float rate) { return rate; }
 
+    void prepareFever() {}                  // statuses may change whose fever it is
     int getFeverType() const { return 0; }  // 1: the collaboration's
     UnitNode* getFeverOwner() const { return nullptr; }
 };

@@ -47,13 +47,17 @@ PuzzleLayer::~PuzzleLayer() {
     blockAnimations.clear();
     if (blockManager) blockManager->forgetBlocks();
     PuzzleCondition& condition = PuzzleCondition::getInstance();
-    if (condition.getPuzzleNode() == puzzleNode) condition.setPuzzleNode(nullptr);
+    if (condition.getPuzzleNode() == puzzleNode) {
+        condition.setPuzzleNode(nullptr);
+        if (puzzleNode && puzzleNode->getBoard() == this) puzzleNode->setBoard(nullptr);
+    }
 }
 
 bool PuzzleLayer::init() {
     if (!Layer::init()) return false;
     setContentSize(Size(kWidth, kHeight));
     puzzleNode = PuzzleNode::getInstance();
+    puzzleNode->setBoard(this);
     PuzzleCondition::getInstance().setPuzzleNode(puzzleNode);
     initBackGround();
     initFeverBackgroundEffect();

@@ -137,8 +137,8 @@ bool BattleSceneBase::hackTaps() {
     if (!unit || unit->tapHackCount < 1) return false;
     unit->setTapCount(unit->getCurrentTapCount() - unit->tapHackCount);
     DamageInfo hacking;
-    hacking.attacker = hacking.target = unit;
-    hacking.damage = unit->tapHackCount;
+    hacking.invoker = hacking.target = unit;
+    hacking.value = unit->tapHackCount;
     hacking.animationId = "tap_hacking";
     auto* message = new Message(MessageType::TapHacking);
     message->SetValue("effect", std::string("tap_hacking"));

@@ -89,8 +89,7 @@ TEST(SkillDamageTest, TheMomentDecidesWhichStatusesHelp) {
             duel.addStatus<ExtraDamageStatusNode>(fighter, "val", 30.0f, "status", c.acts);
             duel.addStatus<ExtraDamageStatusNode>(fighter, "val", 20.0f, "status", c.acts);
         }
-        duel.manager->ChangeState(c.state);
-        while (!duel.manager->getCurrentState().isState(c.state)) duel.manager->Update(0.01f);
+        duel.begin(c.state);
         auto record = [&](CharacterNode* attacker) {
             DamageInfo hit;
             hit.invoker = attacker;

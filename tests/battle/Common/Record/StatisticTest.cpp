@@ -64,8 +64,7 @@ TEST_F(StatisticTest, SkillsAreCountedForTheUnitsOnly) {
     EXPECT_EQ(number("skill_total"), 1);
     EXPECT_EQ(number("skill_in_turn"), 1);
 
-    duel.manager->ChangeState(StateId::Skill);
-    while (!duel.manager->getCurrentState().isState(StateId::Skill)) duel.manager->Update(0.01f);
+    duel.begin(StateId::Skill);
     postHits(MessageType::SkillEffectAnimation, {hit(30, duel.unit(1)), hit(40, duel.unit(1))});
     postHits(MessageType::SkillEffectAnimation, {hit(900, duel.enemy(1))});
     postHits(MessageType::SkillEffectAnimation, {hit(1LL << 31, duel.unit(2))});

@@ -51,7 +51,7 @@ void PoisonBlockCore::addPoison() {
     auto* status = dynamic_cast<Battle::StatusNodeBase*>(director->CreateNodeWithModel(battle, model));
 
     Battle::DamageInfo info;
-    info.attacker = info.target = unit;
+    info.invoker = info.target = unit;
     info.animationId = "poison";
     auto* message = new Battle::Message(kPoisonMessage);
     message->SetValue("effect", "poison");
