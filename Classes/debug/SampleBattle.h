@@ -19,6 +19,7 @@ struct SampleBattle {
         unit = add("UnitModel", party);
         unit->SetValue("index", 1);
         unit->SetValue("attribute", 1);
+        unit->SetValue("max_hp", 100LL);
         unit->SetValue("max_tap_count", 1);
         unit->SetValue("current_tap_count", 1);
         area = add("AreaModel", root);
@@ -26,7 +27,13 @@ struct SampleBattle {
             Battle::Model* floor = add("FloorModel", area);
             floor->SetValue("floor_index", i);
             floor->SetValue("is_boss_floor", i == floors ? 1 : 0);
-            add("EnemyStateDataModel", add("EnemyModel", floor))->SetValue("hp", 100LL);
+            Battle::Model* enemy = add("EnemyModel", floor);
+            enemy->SetValue("index", 1);
+            Battle::Model* form = add("EnemyStateDataModel", enemy);
+            form->SetValue("hp", 100LL);
+            form->SetValue("max_hp", 100LL);
+            form->SetValue("turn", 3);
+            form->SetValue("speed", 3);
         }
     }
 

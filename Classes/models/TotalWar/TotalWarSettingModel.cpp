@@ -8,8 +8,8 @@ TotalWarSettingModel* TotalWarSettingModel::getInstance() {
 }
 
 bool TotalWarSettingModel::load() {
-    const auto rows =
-        Quorvane::SQLiteManager::getInstance()->getValuesForKeys("SELECT name, value FROM total_war_settings");
+    const auto rows = Quorvane::SQLiteManager::getInstance()->getValuesForKeys(
+        "SELECT name, value FROM total_war_settings");
     if (rows.empty()) return false;
     settings.clear();
     for (const auto& row : rows) settings[row[0]] = row[1];

@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
+#include "Classes/Battle/Common/Skill/AbilitySkillNodeBase.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -62,40 +63,59 @@ public:
             fill(form, enemy, nullptr);
         }
         manager = std::make_unique<Battle::BattleManager>(root);
-        manager->GetState(Battle::StateId::Any)->SetDelegatorM(Battle::State::PhaseMessage, this, &Duel::hear);
+        manager->GetState(Battle::StateId::Any)
+            ->SetDelegatorM(Battle::State::PhaseMessage, this, &Duel::hear);
     }
     ~Duel() { leaveStates(); }
 
     Battle::PartyNode* party() const { return Battle::PartyNode::ofBattle(); }
     Battle::UnitNode* unit(int index) const { return party()->getUnitAtIndex(index); }
     Battle::EnemyNode* enemy(int index) const {
-        return manager->getRootNode() ? Battle::BattleNode::getInstance()
-                                            ->getAreaNode()
-                                            ->getCurrentFloor()
-                                            ->getEnemyAtIndex(index)
-                                      : nullptr;
+        return manager->getRootNode()
+                   ? Battle::BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemyAtIndex(
+                         index)
+                   : nullptr;
     }
     Battle::DamageController& damage() const { return *manager->getDamageController(); }
 
     // The state begins, and its first messages are heard.
     void enter(int state) {
         begin(state);
-        manager->Update(0.01f);
+        hearAll();
+    }
+    // A battle that is changing its state doesn't hear messages.
+    void hearAll() {
+        const std::size_t heard = messages.size();
+        for (int i = 0; i < 3 && messages.size() == heard; ++i) manager->Update(0.01f);
     }
     void begin(int state) {
-        manager->ChangeState(state);
         manager->Update(0.01f);
-        for (int i = 0; i < 5 && !manager->getCurrentState().isState(state); ++i) manager->Update(0.01f);
+        // Requests of the states on the way may lead elsewhere.
+        for (int i = 0; i < 20 && !manager->getCurrentState().isBeginning(state); ++i) {
+            if (i % 4 == 0) manager->ChangeState(state);
+            manager->Update(0.01f);
+        }
     }
     void post(Battle::Message* message) {
         manager->PostMessage(message);
-        manager->Update(0.01f);
+        hearAll();
+    }
+
+    // Abilities' statuses count while their ability does: addStatus<...>(unit(1), "skill_kind_type", 2,
+    // "invoker_index", 1, "skill_index", 7).
+    void addAbility(Battle::NodeBase* owner) {
+        Battle::Model* model = SampleBattle::add("AbilitySkillModelBase", nullptr);
+        model->SetValue("skill_index", 7);
+        auto* ability = new Battle::AbilitySkillNodeBase;
+        ability->bind(manager.get(), model);
+        manager->AddChildNow(owner, ability);
     }
 
     // What was posted, oldest first
     int count(int type) const {
-        return static_cast<int>(std::count_if(messages.begin(), messages.end(),
-                                              [=](const auto& message) { return message->GetType() == type; }));
+        return static_cast<int>(std::count_if(messages.begin(), messages.end(), [=](const auto& message) {
+            return message->GetType() == type;
+        }));
     }
     const Battle::Message* last(int type) const {
         auto found = std::find_if(messages.rbegin(), messages.rend(),

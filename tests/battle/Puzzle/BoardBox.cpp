@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Skill/AbilitySkillNodeBase.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
@@ -140,7 +141,15 @@ Battle::NodeBase* BoardBox::boardNode() const {
 }
 
 Model* BoardBox::attach(Battle::NodeBase* owner, Battle::NodeBase* status) {
-    Model* model = Battle::Director::GetInstance()->GetModelFactoryLibrary().Create("StatusModelBase");
+    auto& factories = Battle::Director::GetInstance()->GetModelFactoryLibrary();
+    Model* model = factories.Create("StatusModelBase");
+    // Statuses of abilities count while the ability is there.
+    if (unit()->GetChildren<Battle::AbilitySkillNodeBase>().empty()) {
+        auto* ability = new Battle::AbilitySkillNodeBase;
+        ability->bind(battle, factories.Create("AbilitySkillModelBase"));
+        battle->AddChildNow(unit(), ability);
+    }
+    model->SetValue("invoker_index", 1);
     status->bind(battle, model);
     status->Awake();
     status->Init();

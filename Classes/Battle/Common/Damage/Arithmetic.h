@@ -6,8 +6,8 @@
 #include <cstdint>
 #include <limits>
 
-// The sums of a battle, each in one place: all players' devices must come to the same last digit. Nothing here
-// wraps around; what doesn't fit stops at the limit.
+// The sums of a battle, each in one place: all players' devices must come to the same last digit. Nothing
+// here wraps around; what doesn't fit stops at the limit.
 namespace Battle::Arithmetic {
 
 // By the colours of attacker and target, 0 to 4: red beats green beats yellow beats blue beats red.

@@ -1,5 +1,4 @@
 #include "Classes/Battle/Common/Damage/DamageController.h"
-
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"

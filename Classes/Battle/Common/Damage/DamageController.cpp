@@ -96,7 +96,8 @@ void DamageController::deletePartyAttackInfoList() {
 // --- Skills
 
 void DamageController::onSkillReserve(Message* message) {
-    if (message->GetType() != MessageType::InvokeSkill && message->GetType() != MessageType::TapHacking) return;
+    if (message->GetType() != MessageType::InvokeSkill && message->GetType() != MessageType::TapHacking)
+        return;
     skillUserUnit = nullptr;
     skillUserEnemy = nullptr;
     if (message->GetType() == MessageType::TapHacking) return;

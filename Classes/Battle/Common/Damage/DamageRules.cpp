@@ -55,8 +55,7 @@ void complete(DamageController& controller, DamageInfo& record) {
     record.isLastHit = true;
     controller.calcSkillAttackDamageUpStatusRatio(record.invoker, record);
     controller.calcSkillAttackExtraDamage(record.invoker, record);
-    const long long extra =
-        controller.getBarrieredDamage(record.target, record.extraDamage, record.invoker);
+    const long long extra = controller.getBarrieredDamage(record.target, record.extraDamage, record.invoker);
     record.extraDamage = std::max(1LL, extra - record.target->getDefense());
 }
 
@@ -98,7 +97,8 @@ long long shareOf(long long hitPoints, double rate) {
 
 long long DamageController::getBarrieredDamage(CharacterNode* target, long long damage,
                                                CharacterNode* attacker) {
-    if (const auto* barrier = ownBarrier(target, attacker)) damage = reduce(damage, barrier->getReductionRate());
+    if (const auto* barrier = ownBarrier(target, attacker))
+        damage = reduce(damage, barrier->getReductionRate());
     return reduceByField<FieldAttributeBarrierStatusNode>(target, damage, attacker);
 }
 
@@ -107,8 +107,9 @@ long long DamageController::getAbsoluteBarrieredDamage(CharacterNode* target, lo
     return reduceByField<FieldOstrelAttributeBarrierStatusNode>(target, damage, attacker);
 }
 
-DamageList DamageController::doMinusTargetDefense(CharacterNode* attacker, std::vector<CharacterNode*> targets,
-                                                  DamageFunction damage, int color) {
+DamageList DamageController::doMinusTargetDefense(CharacterNode* attacker,
+                                                  std::vector<CharacterNode*> targets, DamageFunction damage,
+                                                  int color) {
     return hitEach(*this, attacker, targets, color, [&](DamageInfo& record) {
         record.value = reducedByDefense(*this, record, damage(attacker, record.target));
     });
@@ -118,8 +119,7 @@ DamageList DamageController::doMinusZero(CharacterNode* attacker, std::vector<Ch
                                          DamageFunction damage, int color) {
     return hitEach(*this, attacker, targets, color, [&](DamageInfo& record) {
         const long long value = getBarrieredDamage(record.target, damage(attacker, record.target), attacker);
-        record.value =
-            std::max(1LL, Arithmetic::truncate(static_cast<double>(value) * affinityOf(record)));
+        record.value = std::max(1LL, Arithmetic::truncate(static_cast<double>(value) * affinityOf(record)));
     });
 }
 
@@ -133,9 +133,9 @@ DamageList DamageController::doAntiTarget(CharacterNode* attacker, std::vector<C
     });
 }
 
-DamageList DamageController::doAbsorbTargetDamage(CharacterNode* attacker, std::vector<CharacterNode*> targets,
-                                                  DamageFunction damage, int color, double absorbRate,
-                                                  long long& absorbed) {
+DamageList DamageController::doAbsorbTargetDamage(CharacterNode* attacker,
+                                                  std::vector<CharacterNode*> targets, DamageFunction damage,
+                                                  int color, double absorbRate, long long& absorbed) {
     DamageList records = doMinusTargetDefense(attacker, std::move(targets), std::move(damage), color);
     const double rate = static_cast<float>(absorbRate);
     for (const DamageInfo& record : records) {

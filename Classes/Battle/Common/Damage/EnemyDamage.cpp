@@ -46,10 +46,10 @@ DamageList attackParty(DamageController& controller, EnemyNode* enemy, const std
             record.invoker = enemy;
             record.target = unit;
             record.attribute = static_cast<int>(color);
-            record.value = std::max(1LL, Arithmetic::multiplySubtract(
-                                             static_cast<double>(reduced),
-                                             Arithmetic::affinity(color, unit->getAttribute()),
-                                             static_cast<double>(unit->getDefense())));
+            record.value =
+                std::max(1LL, Arithmetic::multiplySubtract(static_cast<double>(reduced),
+                                                           Arithmetic::affinity(color, unit->getAttribute()),
+                                                           static_cast<double>(unit->getDefense())));
             complete(record);
             records.push_back(std::move(record));
         }
@@ -84,7 +84,8 @@ const char* animationWord(bool allAtOnce) {
 }
 
 template <class List>
-void postHits(BattleManager* manager, int type, const char* name, const List& records, const char* animation) {
+void postHits(BattleManager* manager, int type, const char* name, const List& records,
+              const char* animation) {
     auto* message = new Message(type);
     message->SetValue(name, records);
     message->SetValue(MessageParameter::Animation, animation);
@@ -128,9 +129,8 @@ DamageList DamageController::getNormalAttackToParty(EnemyNode* enemy, std::strin
 DamageList DamageController::getSkillNormalAttackToParty(EnemyNode* enemy, std::string targetWords, int count,
                                                          long long damage, bool colorless) {
     return attackParty(*this, enemy, targetWords, count, damage,
-                       colorless ? BlockAttribute::None : enemy->getAttribute(), [=](DamageInfo& record) {
-                           calcSkillAttackDamageUpStatusRatio(enemy, record);
-                       });
+                       colorless ? BlockAttribute::None : enemy->getAttribute(),
+                       [=](DamageInfo& record) { calcSkillAttackDamageUpStatusRatio(enemy, record); });
 }
 
 void DamageController::AddSkillDamageToParty(DamageList& records, bool registerCounter, bool applyRate,

@@ -8,11 +8,12 @@ void DamageController::onPartyAttack(Message*) {}
 
 void DamageController::addCrashSkillInvoker(UnitNode*, int) {}
 
-std::vector<DamageController::CrashSkillUserInfo> DamageController::sortCrashSkillInvoker(std::vector<CrashSkillUserInfo> invokers) {
+std::vector<DamageController::CrashSkillUserInfo> DamageController::sortCrashSkillInvoker(
+    std::vector<CrashSkillUserInfo> invokers) {
     return {};
 }
 
-UnitNode*DamageController::getNextAttacker(std::vector<UnitNode*>& attacked) {
+UnitNode* DamageController::getNextAttacker(std::vector<UnitNode*>& attacked) {
     return {};
 }
 
@@ -24,7 +25,8 @@ DamageController::DefenseMap DamageController::createEnemyDefenseMap() {
     return {};
 }
 
-long long DamageController::getDefaultUnitToEnemyDamage(UnitNode*, EnemyNode*, long long, float, DefenseMap&) {
+long long DamageController::getDefaultUnitToEnemyDamage(UnitNode*, EnemyNode*, long long, float,
+                                                        DefenseMap&) {
     return {};
 }
 

@@ -66,7 +66,8 @@ void DamageController::AddSkillDamageToEnemy(DamageList& records, bool counter, 
         const long long least = effect.isStopped ? 0 : 1;
         long long extra = 0;
         if (record.hasExtraDamage) {
-            extra = std::max(least, Arithmetic::truncate(static_cast<double>(record.extraDamage) * effect.factor));
+            extra = std::max(least,
+                             Arithmetic::truncate(static_cast<double>(record.extraDamage) * effect.factor));
         }
         const double factor = useRate ? effect.factor * record.damageUpRate : effect.factor;
         long long damage = std::max(least, Arithmetic::truncate(static_cast<double>(record.value) * factor));
@@ -86,8 +87,9 @@ void DamageController::AddSkillDamageToEnemy(DamageList& records, bool counter, 
     StatusConditionManager::getInstance()->onUnitAttackEnd();
 }
 
-DamageController::DamageList DamageController::getNormalAttackToEnemy(UnitNode* unit, std::string targetKeyword,
-                                                                      int count, DamageFunction attack) {
+DamageController::DamageList DamageController::getNormalAttackToEnemy(UnitNode* unit,
+                                                                      std::string targetKeyword, int count,
+                                                                      DamageFunction attack) {
     const BlockAttribute color = unit->getAttribute();
     DamageList records;
     for (int i = 0; i < count; ++i) {
@@ -97,10 +99,10 @@ DamageController::DamageList DamageController::getNormalAttackToEnemy(UnitNode* 
             record.invoker = unit;
             record.target = enemy;
             record.attribute = static_cast<int>(color);
-            record.value = std::max(
-                1LL, Arithmetic::multiplySubtract(static_cast<double>(damage),
-                                                  Arithmetic::affinity(color, enemy->getAttribute()),
-                                                  static_cast<double>(enemy->getDefense())));
+            record.value =
+                std::max(1LL, Arithmetic::multiplySubtract(static_cast<double>(damage),
+                                                           Arithmetic::affinity(color, enemy->getAttribute()),
+                                                           static_cast<double>(enemy->getDefense())));
             calcSkillAttackDamageUpStatusRatio(unit, record);
             records.push_back(std::move(record));
         }
@@ -113,12 +115,11 @@ void DamageController::calcSkillAttackDamageUpStatusRatio(CharacterNode* attacke
     const bool isUnit = dynamic_cast<UnitNode*>(attacker);
     record.damageUpRate = 1;
     auto apply = [&](const DamageUpStatusNode& status, bool countersNow) {
-        const bool counts =
-            isUnit ? (status.isSkillTarget() && isSkillState(state)) ||
-                         (status.isCrashSkillTarget() && isCrashState(state)) ||
-                         (status.isCounterTarget() && countersNow)
-                   : (status.isSkillTarget() && state.isState(StateId::EnemySkill)) ||
-                         (status.isCounterTarget() && state.isState(StateId::EnemyCounter));
+        const bool counts = isUnit ? (status.isSkillTarget() && isSkillState(state)) ||
+                                         (status.isCrashSkillTarget() && isCrashState(state)) ||
+                                         (status.isCounterTarget() && countersNow)
+                                   : (status.isSkillTarget() && state.isState(StateId::EnemySkill)) ||
+                                         (status.isCounterTarget() && state.isState(StateId::EnemyCounter));
         if (!counts) return;
         record.damageUpRate *= status.getDamageRate();
         if (isUnit) record.isKiller |= status.isKiller();

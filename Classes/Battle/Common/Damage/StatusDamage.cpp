@@ -162,9 +162,9 @@ void DamageController::onEnemyColorGain() {
     if (records.empty()) return;
     const StateSnapshot state = manager->getCurrentState();
     auto* message = new Message(MessageType::EnemyColorGain);
-    message->SetValue(MessageParameter::DamageType, state.isBeginning(StateId::PuzzleEnd)  ? "color_gain"
-                                                    : state.isEnding(StateId::FeverEnd) ? "color_gain_fever"
-                                                                                        : "");
+    message->SetValue(MessageParameter::DamageType, state.isBeginning(StateId::PuzzleEnd) ? "color_gain"
+                                                    : state.isEnding(StateId::FeverEnd)   ? "color_gain_fever"
+                                                                                          : "");
     message->SetValue(MessageParameter::DamageInfos, records);
     message->SetValue(MessageParameter::EnemyHealActual, actual);
     manager->PostMessage(message);
@@ -179,16 +179,18 @@ DamageController::StatusPanelTargets DamageController::getStatusPanelTargetList(
 
     bool panelsSealed[6] = {}, bombsSealed[6] = {};  // by colour
     for (int color = 1; color <= 5; ++color) {
-        panelsSealed[color] = PuzzleNode::getInstance()->isDisPanelAttribute(static_cast<BlockAttribute>(color));
-        bombsSealed[color] = PuzzleNode::getInstance()->isDisBombAttribute(static_cast<BlockAttribute>(color));
+        panelsSealed[color] =
+            PuzzleNode::getInstance()->isDisPanelAttribute(static_cast<BlockAttribute>(color));
+        bombsSealed[color] =
+            PuzzleNode::getInstance()->isDisBombAttribute(static_cast<BlockAttribute>(color));
     }
     auto counts = [&](const BurstBlockInfo& panel) {
         const auto color = static_cast<std::uint32_t>(panel.attribute);
         const bool isCrackBomb = panel.blockType == BlockType::CrackBomb;
         if (panel.blockType == BlockType::Bomb) return (panel.burstStatus & kFiresCrashSkill) != 0;
         if (color >= 6) return true;
-        const bool hasColor = isCrackBomb || panel.blockType == BlockType::Resonance ||
-                              panel.blockType == BlockType::Normal;
+        const bool hasColor =
+            isCrackBomb || panel.blockType == BlockType::Resonance || panel.blockType == BlockType::Normal;
         return !(panelsSealed[color] && hasColor) && !(bombsSealed[color] && isCrackBomb);
     };
     for (const auto& tap : breakInfoGroup) {

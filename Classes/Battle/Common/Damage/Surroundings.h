@@ -14,10 +14,10 @@ class EnemyNode;
 class FieldNode;
 class FloorNode;
 
-FloorNode* currentFloor();                // null outside a battle
+FloorNode* currentFloor();                 // null outside a battle
 std::vector<EnemyNode*> currentEnemies();  // of the current floor, dead ones too
-bool isFloorCleared();                    // there is a floor, and all its enemies are dead
-FieldNode* battleField();                 // the statuses that act on everybody are its children
+bool isFloorCleared();                     // there is a floor, and all its enemies are dead
+FieldNode* battleField();                  // the statuses that act on everybody are its children
 
 // Whom a message names. Those who post it give a node as what it is, or as any fighter. Null when there is
 // none, or when it's of another class.

@@ -12,7 +12,8 @@ void DamageController::entryFeverBurstBlockInfo(const std::vector<BurstBlockInfo
 
 void DamageController::sendBurstBlockInfoMessage(std::vector<BurstBlockInfo> bursts) {}
 
-_OneTapAttackPointData DamageController::createOneTapAttackPointData(const std::vector<BurstBlockInfo>& bursts) {
+_OneTapAttackPointData DamageController::createOneTapAttackPointData(
+    const std::vector<BurstBlockInfo>& bursts) {
     return {};
 }
 
@@ -40,7 +41,8 @@ long long DamageController::getDamageBasedOnRelativeCounts(long long, int, int) 
     return {};
 }
 
-std::pair<UnitNode*, UnitAttackPointData> DamageController::createNewFormulaUnitAttackPointData(UnitNode*, int) {
+std::pair<UnitNode*, UnitAttackPointData> DamageController::createNewFormulaUnitAttackPointData(UnitNode*,
+                                                                                                int) {
     return {};
 }
 

@@ -6,7 +6,6 @@
 #include "Classes/Battle/Common/Model/DropModel.h"
 #include "Classes/Battle/Common/Node/DropNode.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
-#include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
 #include "Classes/Battle/Common/Status/ChangeAttributeStatusNode.h"
@@ -38,7 +37,8 @@ T* firstChild(const NodeBase& node) {
 }
 
 // Where an enemy listens only while it lives
-constexpr int kStatesOfTheLiving[] = {StateId::Any, StateId::PlayerInput, StateId::PuzzleEnd, StateId::PartyRotate};
+constexpr int kStatesOfTheLiving[] = {StateId::Any, StateId::PlayerInput, StateId::PuzzleEnd,
+                                      StateId::PartyRotate};
 
 }  // namespace
 
@@ -47,7 +47,8 @@ EnemyNode::~EnemyNode() = default;
 void EnemyNode::InitWithChildren() {
     if (isAlive()) {
         AddStateBeginFunc(StateId::EnemyDrop, &EnemyNode::onEnemyDrop);
-        for (int state : {StateId::NeighborDeadEnemySkill, StateId::NeighborDeadEnemySkillJudge, StateId::Continue}) {
+        for (int state :
+             {StateId::NeighborDeadEnemySkill, StateId::NeighborDeadEnemySkillJudge, StateId::Continue}) {
             AddStateEndFunc(state, &EnemyNode::updateDeadState);
         }
         for (int state : {StateId::EnemyAllDeadJudge, StateId::TotalWarEnemyAllDeadJudge}) {
@@ -107,23 +108,57 @@ bool EnemyNode::isCurrentStateHpEmpty() const {
     return !TotalWarBattleLogic::isTotalWarOverKillMode(true) && getHp() <= 0;
 }
 
-int EnemyNode::getUnitId() const { return ofForm(&EnemyStateDataNode::getId); }
-int EnemyNode::getBaseUnitId() const { return ofForm(&EnemyStateDataNode::getBaseId); }
-std::string EnemyNode::getName() const { return ofForm(&EnemyStateDataNode::getName); }
-int EnemyNode::getRarity() const { return ofForm(&EnemyStateDataNode::getRarity); }
-int EnemyNode::getSize() const { return ofForm(&EnemyStateDataNode::getSize); }
-std::string EnemyNode::getTribeMainId() const { return ofForm(&EnemyStateDataNode::getTribeMainId); }
-std::string EnemyNode::getTribeMainName() const { return ofForm(&EnemyStateDataNode::getTribeMainName); }
-std::string EnemyNode::getTribeSubId() const { return ofForm(&EnemyStateDataNode::getTribeSubId); }
-std::string EnemyNode::getTribeSubName() const { return ofForm(&EnemyStateDataNode::getTribeSubName); }
-std::string EnemyNode::getType() const { return ofForm(&EnemyStateDataNode::getType); }
-std::string EnemyNode::getTypeName() const { return ofForm(&EnemyStateDataNode::getTypeName); }
-long long EnemyNode::getHp() const { return ofForm(&EnemyStateDataNode::getHp); }
-int EnemyNode::getMaxHpPlus() const { return ofForm(&EnemyStateDataNode::getMaxHpPlus); }
-long long EnemyNode::getAttackBase() const { return ofForm(&EnemyStateDataNode::getAttack); }
-int EnemyNode::getAttackPlus() const { return ofForm(&EnemyStateDataNode::getAttackPlus); }
-long long EnemyNode::getDefenseBase() const { return ofForm(&EnemyStateDataNode::getDefense); }
-int EnemyNode::getDefensePlus() const { return ofForm(&EnemyStateDataNode::getDefensePlus); }
+int EnemyNode::getUnitId() const {
+    return ofForm(&EnemyStateDataNode::getId);
+}
+int EnemyNode::getBaseUnitId() const {
+    return ofForm(&EnemyStateDataNode::getBaseId);
+}
+std::string EnemyNode::getName() const {
+    return ofForm(&EnemyStateDataNode::getName);
+}
+int EnemyNode::getRarity() const {
+    return ofForm(&EnemyStateDataNode::getRarity);
+}
+int EnemyNode::getSize() const {
+    return ofForm(&EnemyStateDataNode::getSize);
+}
+std::string EnemyNode::getTribeMainId() const {
+    return ofForm(&EnemyStateDataNode::getTribeMainId);
+}
+std::string EnemyNode::getTribeMainName() const {
+    return ofForm(&EnemyStateDataNode::getTribeMainName);
+}
+std::string EnemyNode::getTribeSubId() const {
+    return ofForm(&EnemyStateDataNode::getTribeSubId);
+}
+std::string EnemyNode::getTribeSubName() const {
+    return ofForm(&EnemyStateDataNode::getTribeSubName);
+}
+std::string EnemyNode::getType() const {
+    return ofForm(&EnemyStateDataNode::getType);
+}
+std::string EnemyNode::getTypeName() const {
+    return ofForm(&EnemyStateDataNode::getTypeName);
+}
+long long EnemyNode::getHp() const {
+    return ofForm(&EnemyStateDataNode::getHp);
+}
+int EnemyNode::getMaxHpPlus() const {
+    return ofForm(&EnemyStateDataNode::getMaxHpPlus);
+}
+long long EnemyNode::getAttackBase() const {
+    return ofForm(&EnemyStateDataNode::getAttack);
+}
+int EnemyNode::getAttackPlus() const {
+    return ofForm(&EnemyStateDataNode::getAttackPlus);
+}
+long long EnemyNode::getDefenseBase() const {
+    return ofForm(&EnemyStateDataNode::getDefense);
+}
+int EnemyNode::getDefensePlus() const {
+    return ofForm(&EnemyStateDataNode::getDefensePlus);
+}
 
 BlockAttribute EnemyNode::getAttribute() const {
     if (auto* change = firstChild<ChangeAttributeStatusNode>(*this)) return change->getChangeAttribute();
@@ -247,8 +282,12 @@ void EnemyNode::removeAllStatusNode() {
 
 // --- Turns
 
-int EnemyNode::getTurn() const { return ofForm(&EnemyStateDataNode::getTurn); }
-int EnemyNode::getActedTurn() const { return ofForm(&EnemyStateDataNode::getActedTurn); }
+int EnemyNode::getTurn() const {
+    return ofForm(&EnemyStateDataNode::getTurn);
+}
+int EnemyNode::getActedTurn() const {
+    return ofForm(&EnemyStateDataNode::getActedTurn);
+}
 
 void EnemyNode::updateActedTurn() {
     if (EnemyStateDataNode* form = getCurrentStateData()) form->updateActedTurn();
@@ -279,16 +318,18 @@ void EnemyNode::resetTurn(bool notify) {
 }
 
 bool EnemyNode::canUseSkill() const {
-    return getTurn() <= 0 && !hasActiveStatus<HungupStatusNode>(this) && !hasActiveStatus<ChargeStatusNode>(this);
+    return getTurn() <= 0 && !hasActiveStatus<HungupStatusNode>(this) &&
+           !hasActiveStatus<ChargeStatusNode>(this);
 }
 
 bool EnemyNode::isAttackable() const {
-    return getTurn() <= 0 && !hasActiveStatus<SleepStatusNode>(this) && !hasActiveStatus<HackingStatusNode>(this);
+    return getTurn() <= 0 && !hasActiveStatus<SleepStatusNode>(this) &&
+           !hasActiveStatus<HackingStatusNode>(this);
 }
 
 void EnemyNode::onAddNode(Message* message) {
     if (message->GetType() == MessageType::BlockBurstEnd) {
-        const PuzzleLayer* board = PuzzleNode::getInstance()->getBoard();
+        const PuzzleLayer* board = PuzzleLayer::getCurrent();
         if (!board) return;
         const auto& cracked = board->getBrokenBlockKinds();
         frozenCracks.insert(frozenCracks.end(), cracked.begin(), cracked.end());
@@ -342,9 +383,15 @@ void EnemyNode::onEnemyDrop() {
 
 // --- Skills
 
-std::string EnemyNode::getSkillName() const { return decidedSkill ? decidedSkill->getSkillName() : ""; }
-std::string EnemyNode::getSkillComment() const { return decidedSkill ? decidedSkill->getSkillComment() : ""; }
-std::string EnemyNode::getSkillTitle() const { return decidedSkill ? decidedSkill->getSkillTitle() : ""; }
+std::string EnemyNode::getSkillName() const {
+    return decidedSkill ? decidedSkill->getSkillName() : "";
+}
+std::string EnemyNode::getSkillComment() const {
+    return decidedSkill ? decidedSkill->getSkillComment() : "";
+}
+std::string EnemyNode::getSkillTitle() const {
+    return decidedSkill ? decidedSkill->getSkillTitle() : "";
+}
 
 std::vector<std::string> EnemyNode::getSkillAnimationIds() const {
     std::vector<std::string> ids;

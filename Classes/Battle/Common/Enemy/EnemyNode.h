@@ -72,7 +72,9 @@ public:
     virtual void heal(long long points);
     void regenerate();  // by statuses of the field
     EnemyActionState getActionState() const { return static_cast<EnemyActionState>(number("action_state")); }
-    void setActionState(EnemyActionState state) { GetModel()->SetValue("action_state", static_cast<int>(state)); }
+    void setActionState(EnemyActionState state) {
+        GetModel()->SetValue("action_state", static_cast<int>(state));
+    }
     void setWaitState() { setActionState(Waiting); }
     void setChangeFormState() { setActionState(ChangingForm); }
     void setDeadBodyState() { setActionState(DeadBody); }
@@ -80,7 +82,9 @@ public:
     bool isDeadBodyState() const { return getActionState() == DeadBody; }
     bool isSoulEnemyLayer() const { return getActionState() == Soul; }
     virtual EnemyDeadType getDeadType() const { return static_cast<EnemyDeadType>(number("dead_type")); }
-    virtual void setDeadType(EnemyDeadType type) { GetModel()->SetValue("dead_type", static_cast<int>(type)); }
+    virtual void setDeadType(EnemyDeadType type) {
+        GetModel()->SetValue("dead_type", static_cast<int>(type));
+    }
     void updateDeadState();
     bool hasDiedCurrentTurn() const;
     void changeForm();

@@ -1,6 +1,5 @@
 // How an enemy decides what it does.
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
-#include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
@@ -42,8 +41,8 @@ Match matchWithParty(int id) {
     return match;
 }
 
-// Of skills in the order of their priorities: the first that is meant for any party, or the first that is aimed
-// at one of its units, if that one stands strictly higher.
+// Of skills in the order of their priorities: the first that is meant for any party, or the first that is
+// aimed at one of its units, if that one stands strictly higher.
 Skill* pickTarget(const SkillList& sorted, int (Skill::*targetId)() const, int lastPlainId) {
     Skill *plain = nullptr, *aimed = nullptr, *aimedAtBase = nullptr;
     auto keepFirst = [](Skill*& role, Skill* skill) {
@@ -64,7 +63,8 @@ Skill* pickTarget(const SkillList& sorted, int (Skill::*targetId)() const, int l
 
 // Previews leave the battle's chance alone.
 int draw(int range, bool preview) {
-    return preview ? std::rand() % range : RandomGenerator::getInstance(RandomKey::Battle)->getRandomInt(range);
+    return preview ? std::rand() % range
+                   : RandomGenerator::getInstance(RandomKey::Battle)->getRandomInt(range);
 }
 
 // Fractions are cut at every step.
@@ -79,7 +79,8 @@ Skill* drawWeighted(const SkillList& skills, bool preview) {
     const int drawn = draw(std::max(total, 100), preview);
     int sum = 0;
     for (Skill* skill : skills) {
-        if (drawn >= sum && static_cast<float>(drawn) < static_cast<float>(sum) + skill->getInvokeRate()) return skill;
+        if (drawn >= sum && static_cast<float>(drawn) < static_cast<float>(sum) + skill->getInvokeRate())
+            return skill;
         sum = addRate(sum, skill);
     }
     return nullptr;
@@ -95,10 +96,12 @@ Skill* drawIndependently(const SkillList& skills, bool preview) {
 // The kind of panel that a skill waits for
 struct PanelTest {
     explicit PanelTest(const Skill* skill)
-        : color(skill->getInvokePanelAttribute()), type(skill->getInvokePanelType()),
+        : color(skill->getInvokePanelAttribute()),
+          type(skill->getInvokePanelType()),
           onlyFrozen(skill->getInvokePanelStatus() == "freeze") {}
     bool matches(BlockAttribute otherColor, BlockType otherType) const {
-        return (color == BlockAttribute::None || color == otherColor) && (type == BlockType::None || type == otherType);
+        return (color == BlockAttribute::None || color == otherColor) &&
+               (type == BlockType::None || type == otherType);
     }
     BlockAttribute color;
     BlockType type;
@@ -106,13 +109,14 @@ struct PanelTest {
 };
 
 std::vector<Block*> panelsOnBoard() {
-    PuzzleLayer* board = PuzzleNode::getInstance()->getBoard();
+    PuzzleLayer* board = PuzzleLayer::getCurrent();
     if (!board || !board->getBlockManager()) return {};
     return board->getBlockManager()->getBlocks([](Block*) { return true; });
 }
 
 bool isUsedUpOrSpecial(const Skill* skill) {
-    return skill->isUsedUp() || skill->getInvokeFirstTargetId() != -1 || skill->getInvokeNeighborDeadId() != -1;
+    return skill->isUsedUp() || skill->getInvokeFirstTargetId() != -1 ||
+           skill->getInvokeNeighborDeadId() != -1;
 }
 
 }  // namespace
@@ -177,7 +181,8 @@ bool EnemyNode::canBeCandidate(EnemySkillNodeBase* skill) {
     return !isUsedUpOrSpecial(skill) && checkInvokeSkillHpRate(skill) && checkInvokeUnitSkillTrigger(skill) &&
            (!skill->isInvokePanelBreakCount() || checkInvokePanelBreakCount(skill)) &&
            (!skill->isInvokePanelRemainCount() || checkInvokePanelRemainCount(skill)) &&
-           (!skill->isInvokeLockPanelTrigger() || checkInvokeLockPanelCount(skill)) && skill->canInvokeSkill(this);
+           (!skill->isInvokeLockPanelTrigger() || checkInvokeLockPanelCount(skill)) &&
+           skill->canInvokeSkill(this);
 }
 
 // --- Choosing
@@ -185,16 +190,18 @@ bool EnemyNode::canBeCandidate(EnemySkillNodeBase* skill) {
 SkillList EnemyNode::excludeUnusableAntiSkill(SkillList candidates) const {
     candidates = byPriority(std::move(candidates));
     Skill* chosen = pickTarget(candidates, &Skill::getInvokeAntiTargetId, 0);
-    candidates.erase(std::remove_if(candidates.begin(), candidates.end(),
-                                    [=](Skill* skill) { return skill->getInvokeAntiTargetId() > 0 && skill != chosen; }),
-                     candidates.end());
+    candidates.erase(
+        std::remove_if(candidates.begin(), candidates.end(),
+                       [=](Skill* skill) { return skill->getInvokeAntiTargetId() > 0 && skill != chosen; }),
+        candidates.end());
     return candidates;
 }
 
 std::vector<SkillList> EnemyNode::getSkillPriorityLists(SkillList candidates) const {
     std::vector<SkillList> lists;
     for (Skill* skill : byPriority(std::move(candidates))) {
-        if (lists.empty() || lists.back().front()->getInvokePriority() != skill->getInvokePriority()) lists.emplace_back();
+        if (lists.empty() || lists.back().front()->getInvokePriority() != skill->getInvokePriority())
+            lists.emplace_back();
         lists.back().push_back(skill);
     }
     return lists;
@@ -223,7 +230,8 @@ EnemySkillNodeBase* EnemyNode::selectEveryTurnCountSkill(int turnOffset, bool pr
     SkillList candidates;
     for (Skill* skill : formSkills()) {
         const int count = skill->getInvokeEveryTimeCount();
-        if (count >= 1 && turn >= 1 && turn % count == 0 && canBeCandidate(skill)) candidates.push_back(skill);
+        if (count >= 1 && turn >= 1 && turn % count == 0 && canBeCandidate(skill))
+            candidates.push_back(skill);
     }
     return selectInvokeSkill(excludeUnusableAntiSkill(std::move(candidates)), preview);
 }
@@ -239,7 +247,8 @@ SkillList EnemyNode::selectNoticeTriggerSkill(bool checkHpRate) {
 
 bool EnemyNode::hasEveryTurnCountSkill() const {
     const SkillList skills = formSkills();
-    return std::any_of(skills.begin(), skills.end(), [](Skill* skill) { return skill->getInvokeEveryTimeCount() > 0; });
+    return std::any_of(skills.begin(), skills.end(),
+                       [](Skill* skill) { return skill->getInvokeEveryTimeCount() > 0; });
 }
 
 // --- Deciding
@@ -270,7 +279,9 @@ void EnemyNode::spendFirstTime(EnemySkillNodeBase* chosen) {
 bool EnemyNode::canInvokeFirstSkill() {
     SkillList skills = byPriority(formSkills());
     skills.erase(std::remove_if(skills.begin(), skills.end(),
-                                [this](Skill* skill) { return !skill->isInvokeFirstTime() || !skill->canInvokeSkill(this); }),
+                                [this](Skill* skill) {
+                                    return !skill->isInvokeFirstTime() || !skill->canInvokeSkill(this);
+                                }),
                  skills.end());
     decidedSkill = pickTarget(skills, &Skill::getInvokeFirstTargetId, 0);
     spendFirstTime(decidedSkill);
@@ -288,7 +299,8 @@ bool EnemyNode::isInvokeChangeFormSkill() const {
 
 void EnemyNode::decideInvokeChangeFormSkill() {
     SkillList skills = byPriority(formSkills());
-    skills.erase(std::remove_if(skills.begin(), skills.end(), [](Skill* skill) { return !skill->isInvokeFirstTime(); }),
+    skills.erase(std::remove_if(skills.begin(), skills.end(),
+                                [](Skill* skill) { return !skill->isInvokeFirstTime(); }),
                  skills.end());
     Skill* chosen = pickTarget(skills, &Skill::getInvokeFirstTargetId, 0);
     if (!chosen) return setWaitState();
@@ -305,7 +317,8 @@ bool EnemyNode::canInvokeNeighborDeadSkill(int deadUnitId) {
     SkillList candidates;
     for (Skill* skill : formSkills()) {
         const int id = skill->getInvokeNeighborDeadId();
-        if ((id == 0 || id == deadUnitId) && !skill->isUsedUp() && skill->canInvokeSkill(this)) candidates.push_back(skill);
+        if ((id == 0 || id == deadUnitId) && !skill->isUsedUp() && skill->canInvokeSkill(this))
+            candidates.push_back(skill);
     }
     decidedSkill = selectInvokeSkill(candidates, false);
     return !candidates.empty();
@@ -313,7 +326,8 @@ bool EnemyNode::canInvokeNeighborDeadSkill(int deadUnitId) {
 
 bool EnemyNode::canInvokeOwnDeadSkill() {
     SkillList skills = byPriority(formSkills());
-    skills.erase(std::remove_if(skills.begin(), skills.end(), [](Skill* skill) { return !skill->isInvokeOwnDeadTime(); }),
+    skills.erase(std::remove_if(skills.begin(), skills.end(),
+                                [](Skill* skill) { return !skill->isInvokeOwnDeadTime(); }),
                  skills.end());
     decidedSkill = pickTarget(skills, &Skill::getInvokeOwnDeadTargetId, 0);
     return decidedSkill;

@@ -31,7 +31,8 @@ void FloorNode::InitWithChildren() {
 }
 
 EnemyNode* FloorNode::getEnemyAtIndex(int index) const {
-    auto found = std::find_if(enemies.begin(), enemies.end(), [=](EnemyNode* enemy) { return enemy->getIndex() == index; });
+    auto found = std::find_if(enemies.begin(), enemies.end(),
+                              [=](EnemyNode* enemy) { return enemy->getIndex() == index; });
     return found == enemies.end() ? nullptr : *found;
 }
 
@@ -40,11 +41,13 @@ bool FloorNode::isEnemyAllDead() const {
 }
 
 bool FloorNode::isCurrentStateHpEmptyEnemy() const {
-    return std::any_of(enemies.begin(), enemies.end(), [](EnemyNode* enemy) { return enemy->isCurrentStateHpEmpty(); });
+    return std::any_of(enemies.begin(), enemies.end(),
+                       [](EnemyNode* enemy) { return enemy->isCurrentStateHpEmpty(); });
 }
 
 bool FloorNode::isExistenceDrop() const {
-    return std::any_of(enemies.begin(), enemies.end(), [](EnemyNode* enemy) { return enemy->isExistenceDrop(); });
+    return std::any_of(enemies.begin(), enemies.end(),
+                       [](EnemyNode* enemy) { return enemy->isExistenceDrop(); });
 }
 
 void FloorNode::registEnemyDrop() {
@@ -75,7 +78,8 @@ void FloorNode::setStateDelegate() {
     AddStateBeginFunc(StateId::Continue, &Self::onContinuePlayer);
     AddStateBeginFunc(StateId::NeighborDeadEnemySkill, &Self::onNeighborDeadEnemySkill);
     AddStateBeginFunc(StateId::NeighborDeadEnemySkillJudge, &Self::onNeighborDeadEnemySkill);
-    for (int state : {StateId::EnemySkill, StateId::EnemyChangeFormSkill, StateId::TotalWarEnemyChangeFormSkill}) {
+    for (int state :
+         {StateId::EnemySkill, StateId::EnemyChangeFormSkill, StateId::TotalWarEnemyChangeFormSkill}) {
         AddStateEndFunc(state, &Self::endEnemySkill);
     }
     AddStateEndFunc(StateId::TeamRotate, &Self::clearAttacker);
@@ -161,7 +165,8 @@ void FloorNode::onPreemptiveEnemyAttack() {
 // --- New forms
 
 bool FloorNode::isInvokeChangeFormSkill() const {
-    return std::any_of(enemies.begin(), enemies.end(), [](EnemyNode* enemy) { return enemy->isChangeFormAttackable(); });
+    return std::any_of(enemies.begin(), enemies.end(),
+                       [](EnemyNode* enemy) { return enemy->isChangeFormAttackable(); });
 }
 
 void FloorNode::setInvokeChangeFormSkillEnemy() {

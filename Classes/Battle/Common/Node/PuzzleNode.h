@@ -7,7 +7,6 @@
 #include <vector>
 
 class Block;
-class PuzzleLayer;
 
 namespace Battle {
 
@@ -23,10 +22,6 @@ public:
     ~PuzzleNode() override;
 
     static PuzzleNode* getInstance();  // made when there is none
-
-    // What the player sees of it; null without a display.
-    PuzzleLayer* getBoard() const { return board; }
-    void setBoard(PuzzleLayer* layer) { board = layer; }
 
     // How often a colour comes, and how long a chain must be to leave a crash panel, or a special one.
     float getBlockRatio(BlockAttribute attribute) const;
@@ -56,9 +51,6 @@ public:
     std::vector<BlockAttribute> getDisBombAttributes() const;
     bool isDisBombAttribute(BlockAttribute attribute) const;
     bool getDropVirusParameter(float& rate, int& fix) const;
-
-private:
-    PuzzleLayer* board = nullptr;
 };
 
 }  // namespace Battle

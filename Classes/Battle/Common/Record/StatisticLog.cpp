@@ -34,8 +34,8 @@ struct EnemyInfo {
 };
 
 std::string formatEnemyInfo(const EnemyInfo& info) {
-    return std::string("{") + info.name + ":hp:" + std::to_string(info.hp) + ",atk:" + std::to_string(info.atk) +
-           ",def:" + std::to_string(info.def) + "}";
+    return std::string("{") + info.name + ":hp:" + std::to_string(info.hp) +
+           ",atk:" + std::to_string(info.atk) + ",def:" + std::to_string(info.def) + "}";
 }
 
 std::string formatUnitInfo(const UnitInfo& info) {
@@ -254,8 +254,8 @@ void StatisticNode::recordEnemyInfoLog(int index) {
 
 void StatisticNode::recordSkillLog(CharacterNode* user, const NodeBase* skill, const std::string& prefix) {
     chooseCharacter(user);
-    recordLog(prefix +
-              removeUnuseDataFromJsonStr(skill && skill->GetModel() ? skill->GetModel()->ConvToJsonStr() : ""));
+    recordLog(prefix + removeUnuseDataFromJsonStr(
+                           skill && skill->GetModel() ? skill->GetModel()->ConvToJsonStr() : ""));
 }
 
 void StatisticNode::recordUnitSkillLog(Message* message) {
@@ -300,7 +300,8 @@ void StatisticNode::recordFeverGaugeLog() {
 
 void StatisticNode::recordFeverBreakLog(Message* message) {
     if (!message->GetParamaer(MessageParameter::DamageInfos)) return;
-    for (const DamageInfo& record : message->GetValue<std::vector<DamageInfo>>(MessageParameter::DamageInfos)) {
+    for (const DamageInfo& record :
+         message->GetValue<std::vector<DamageInfo>>(MessageParameter::DamageInfos)) {
         auto* unit = dynamic_cast<UnitNode*>(record.invoker);
         if (!unit) continue;
         recordPartyInfoLog(unit->getIndex());

@@ -146,10 +146,10 @@ void StatisticNode::onAllBlockCracked(Message* message) {
     raise("block_break_max", count);
     const int fewest = GetModel()->GetValue<int>("block_break_min");
     GetModel()->SetValue("block_break_min", fewest == 0 ? count : std::min(fewest, count));
-    add("bomb_break_total", static_cast<int>(std::count_if(
-                                bursts.begin(), bursts.end(), [](const BurstBlockInfo& panel) {
-                                    return panel.blockType == BlockType::Bomb;
-                                })));
+    add("bomb_break_total",
+        static_cast<int>(std::count_if(bursts.begin(), bursts.end(), [](const BurstBlockInfo& panel) {
+            return panel.blockType == BlockType::Bomb;
+        })));
 }
 
 void StatisticNode::onInvokeSkill(Message* message) {
@@ -206,15 +206,16 @@ void StatisticNode::onPartyDamaged(Message* message) {
 }
 
 void StatisticNode::onHeal(Message* message) {
-    static constexpr int kTypes[] = {MessageType::BlockBreakHeal, MessageType::AttackHeal, MessageType::EnemyHeal,
-                                     MessageType::Heal, MessageType::EnemyColorGain};
+    static constexpr int kTypes[] = {MessageType::BlockBreakHeal, MessageType::AttackHeal,
+                                     MessageType::EnemyHeal, MessageType::Heal, MessageType::EnemyColorGain};
     if (std::find(std::begin(kTypes), std::end(kTypes), message->GetType()) == std::end(kTypes)) return;
     if (message->GetParamaer(MessageParameter::Heal)) {
         const long long heal = message->GetValue<long long>(MessageParameter::Heal);
         setTotalPoint(amounts[Heal], heal);
         updateRecoverScore(heal);
     } else if (message->GetParamaer(MessageParameter::DamageInfos)) {
-        const long long heal = sumOf(message->GetValue<std::vector<DamageInfo>>(MessageParameter::DamageInfos));
+        const long long heal =
+            sumOf(message->GetValue<std::vector<DamageInfo>>(MessageParameter::DamageInfos));
         add("enemy_heal_total", heal);
         add("enemy_heal_in_turn", heal);
         if (!message->GetParamaer(MessageParameter::EnemyHealActual)) return;
@@ -237,8 +238,8 @@ void StatisticNode::setTotalWarAddDamageInTurn(long long damage) {
 }
 
 void StatisticNode::addTotalWarAddDamageInTurn(long long damage) {
-    setTotalWarAddDamageInTurn(
-        std::min<long long>(TotalWarBattleLogic::getMaxDamageInTurn(), getTotalWarAddDamageInTurn() + damage));
+    setTotalWarAddDamageInTurn(std::min<long long>(TotalWarBattleLogic::getMaxDamageInTurn(),
+                                                   getTotalWarAddDamageInTurn() + damage));
 }
 
 long long StatisticNode::getTotalWarTotalDamageInTurn() const {
@@ -348,7 +349,8 @@ void StatisticNode::updateFloorHP() {
     // The turn that ends as a new floor begins belongs to the one before.
     ScoreNode* score = floor ? scoreOfFloor(floor->getIndex() - (isFloorBeginning() ? 1 : 0)) : nullptr;
     if (!score) return;
-    score->setFloorBuffMaxHp(score->getFloorBuffMaxHp() + GetModel()->GetValue<long long>("current_turn_max_hp"));
+    score->setFloorBuffMaxHp(score->getFloorBuffMaxHp() +
+                             GetModel()->GetValue<long long>("current_turn_max_hp"));
     GetModel()->SetValue("current_turn_max_hp", 0LL);
 }
 

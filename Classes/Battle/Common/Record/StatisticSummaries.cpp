@@ -65,7 +65,8 @@ int indexOf(const CharacterNode* character) {
 }
 
 std::string targetText(const CharacterNode* target) {
-    return "[target]index:" + std::to_string(target->getIndex()) + ",ID:" + std::to_string(target->getUnitId());
+    return "[target]index:" + std::to_string(target->getIndex()) +
+           ",ID:" + std::to_string(target->getUnitId());
 }
 
 std::string invokerText(UnitNode* unit, const char* word) {
@@ -78,7 +79,8 @@ void StatisticNode::recordTapLog(Message* message) {
     // By what broke them, then by kind, then by colour
     auto panels = message->GetValue<std::vector<BurstBlockInfo>>(MessageParameter::BurstInfos);
     std::stable_sort(panels.begin(), panels.end(), [](const BurstBlockInfo& a, const BurstBlockInfo& b) {
-        return std::tie(a.crackerType, a.blockType, a.attribute) < std::tie(b.crackerType, b.blockType, b.attribute);
+        return std::tie(a.crackerType, a.blockType, a.attribute) <
+               std::tie(b.crackerType, b.blockType, b.attribute);
     });
     std::string detail;
     for (auto panel = panels.begin(); panel != panels.end();) {
@@ -98,7 +100,8 @@ void StatisticNode::addDamageLog(Message* message, bool onEnemies) {
     if (!pendingDamageType.empty() && pendingDamageType != type) recordDamageLog();
     pendingDamageType = type;
     if (!message->GetParamaer(MessageParameter::DamageInfos)) return;
-    for (const DamageInfo& record : message->GetValue<std::vector<DamageInfo>>(MessageParameter::DamageInfos)) {
+    for (const DamageInfo& record :
+         message->GetValue<std::vector<DamageInfo>>(MessageParameter::DamageInfos)) {
         if (!onEnemies && record.invoker && record.invoker == record.target && type != "spend") {
             damageSummary.clear();
             pendingDamageType.clear();
@@ -133,8 +136,8 @@ void StatisticNode::recordDamageLog() {
         chooseCharacter(attacker);
         std::string detail;
         if (target) {
-            detail = targetText(target) +
-                     ",def:" + std::to_string(target->peek(&CharacterNode::getDefense)) + " = ";
+            detail = targetText(target) + ",def:" + std::to_string(target->peek(&CharacterNode::getDefense)) +
+                     " = ";
         }
         detail += std::to_string(static_cast<std::int32_t>(damage)) + "dmg";
         if (target) {
@@ -152,7 +155,8 @@ void StatisticNode::recordHealLog(Message* message) {
         for (const DamageInfo& record :
              message->GetValue<std::vector<DamageInfo>>(MessageParameter::DamageInfos)) {
             if (record.invoker) chooseCharacter(record.invoker);
-            if (auto* unit = dynamic_cast<UnitNode*>(record.invoker)) detail += invokerText(unit, "[invoker]");
+            if (auto* unit = dynamic_cast<UnitNode*>(record.invoker))
+                detail += invokerText(unit, "[invoker]");
             if (record.target) detail += targetText(record.target) + " = ";
             detail += std::to_string(record.value) + "pt";
             if (record.target) detail += "(HP:" + std::to_string(record.target->getHp()) + ")";

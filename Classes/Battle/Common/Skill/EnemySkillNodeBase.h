@@ -11,7 +11,7 @@ public:
     static constexpr const char* kTypeName = "EnemySkillNodeBase";
     explicit EnemySkillNodeBase(const char* type = kTypeName) : SkillNodeBase(type) {}
 
-    void invoke(CharacterNode* performer) override;        // one use less, if they are limited
+    void invoke(CharacterNode* performer) override;         // one use less, if they are limited
     virtual bool canInvokeSkill(CharacterNode* performer);  // every effect can do something
 
     int getLevelupValue() const override { return 0; }

@@ -30,7 +30,8 @@ Characters filter(const List& candidates, Test test) {
 template <class T>
 T* drawOne(const std::vector<T*>& candidates) {
     if (candidates.empty()) return nullptr;
-    return candidates[RandomGenerator::getInstance(RandomKey::Battle)->getRandomInt(static_cast<int>(candidates.size()))];
+    return candidates[RandomGenerator::getInstance(RandomKey::Battle)
+                          ->getRandomInt(static_cast<int>(candidates.size()))];
 }
 
 std::vector<UnitNode*> partyUnits() {
@@ -76,15 +77,20 @@ bool answersTo(const std::string& piece, const Characters& candidates, Test test
     const bool anySide = piece.find('_') == std::string::npos;
     const bool enemies = prefixOf(piece) == "enemy";
     return std::any_of(candidates.begin(), candidates.end(), [&](CharacterNode* character) {
-        return (anySide || enemies == (dynamic_cast<EnemyNode*>(character) != nullptr)) && test(character, suffix);
+        return (anySide || enemies == (dynamic_cast<EnemyNode*>(character) != nullptr)) &&
+               test(character, suffix);
     });
 }
 
 // Who is there to be chosen, at the moment of the choice
 struct Field {
     Field(NodeBase* performer, bool considerProvocation)
-        : performer(performer), considerProvocation(considerProvocation), units(partyUnits()),
-          floor(currentEnemies()), allUnits(units.begin(), units.end()), allEnemies(floor.begin(), floor.end()) {
+        : performer(performer),
+          considerProvocation(considerProvocation),
+          units(partyUnits()),
+          floor(currentEnemies()),
+          allUnits(units.begin(), units.end()),
+          allEnemies(floor.begin(), floor.end()) {
         alive = filter(floor, [](CharacterNode* enemy) { return static_cast<EnemyNode*>(enemy)->isAlive(); });
     }
 
@@ -98,7 +104,8 @@ struct Field {
         if (piece == "unit_one") return one(TargetingStrategy::getUnitOneTarget(units, considerProvocation));
         if (hasSide && isOneOf(word, {"red", "blue", "green", "yellow"})) {
             const int color = TargetingStrategy::toColor(word);
-            return filter(candidates, [=](CharacterNode* one) { return static_cast<int>(one->getAttribute()) == color; });
+            return filter(candidates,
+                          [=](CharacterNode* one) { return static_cast<int>(one->getAttribute()) == color; });
         }
         // Enemies that are down still make a word known, though they aren't chosen.
         auto isType = [&](CharacterNode* one) { return one->getType() == word; };
@@ -107,7 +114,8 @@ struct Field {
             return filter(alive, isType);
         if ((ofUnits && isTypeWord(word) && hasSide) || TargetingStrategy::hasTargetType(piece, allUnits))
             return filter(allUnits, isType);
-        if ((ofEnemies && isTribeWord(word) && hasSide) || TargetingStrategy::hasTargetTribe(piece, allEnemies))
+        if ((ofEnemies && isTribeWord(word) && hasSide) ||
+            TargetingStrategy::hasTargetTribe(piece, allEnemies))
             return filter(alive, isTribe);
         if ((ofUnits && isTribeWord(word) && hasSide) || TargetingStrategy::hasTargetTribe(piece, allUnits))
             return filter(allUnits, isTribe);
@@ -145,7 +153,9 @@ private:
         const int count = static_cast<int>(allUnits.size());
         if (count == 0) return nullptr;
         const auto found = std::find(allUnits.begin(), allUnits.end(), performer);
-        const int place = found != allUnits.end() ? static_cast<int>(found - allUnits.begin()) : step < 0 ? 0 : -1;
+        const int place = found != allUnits.end() ? static_cast<int>(found - allUnits.begin())
+                          : step < 0              ? 0
+                                                  : -1;
         return allUnits[static_cast<std::size_t>((place + step + count) % count)];
     }
     Characters byCost(const std::string& piece, const std::vector<std::string>& parts) const {
@@ -203,12 +213,14 @@ Nodes TargetingStrategy::findSkillTargets(NodeBase* performer, const std::string
         for (EnemyNode* enemy : currentEnemies()) {
             if (!enemy->isAlive() && !enemy->isSoulEnemyLayer()) defeated.push_back(enemy);
         }
-        for (EnemyNode* enemy : StatusUtility::selectTargetFromString(target, defeated)) found.push_back(enemy);
+        for (EnemyNode* enemy : StatusUtility::selectTargetFromString(target, defeated))
+            found.push_back(enemy);
     }
     return found;
 }
 
-Nodes TargetingStrategy::findSkillTargetsWithLogic(NodeBase* performer, const std::vector<std::string>& pieces,
+Nodes TargetingStrategy::findSkillTargetsWithLogic(NodeBase* performer,
+                                                   const std::vector<std::string>& pieces,
                                                    const std::string& logic, bool considerProvocation) {
     const Field field(performer, considerProvocation);
     bool amongUnits = true;  // whose complement "not" asks for: the last word says it
@@ -234,7 +246,8 @@ Nodes TargetingStrategy::findSkillTargetsWithLogic(NodeBase* performer, const st
     return logic == "not" ? keep(amongUnits ? field.allUnits : field.alive, found, false) : found;
 }
 
-std::vector<UnitNode*> TargetingStrategy::findTargetUnitNodes(const std::string& target, bool considerProvocation) {
+std::vector<UnitNode*> TargetingStrategy::findTargetUnitNodes(const std::string& target,
+                                                              bool considerProvocation) {
     std::vector<UnitNode*> units = partyUnits();
     if (target == "unit_all") return units;
     UnitNode* unit = target == "unit_one" ? getUnitOneTarget(units, considerProvocation) : nullptr;
@@ -260,8 +273,8 @@ std::vector<EnemyNode*> TargetingStrategy::findTargetEnemyNodes(const std::strin
 UnitNode* TargetingStrategy::getUnitOneTarget(const std::vector<UnitNode*>& units, bool considerProvocation) {
     std::vector<UnitNode*> provoking;
     for (UnitNode* unit : units) {
-        const auto statuses =
-            considerProvocation ? activeStatuses<ProvocationStatusNode>(unit) : std::vector<ProvocationStatusNode*>();
+        const auto statuses = considerProvocation ? activeStatuses<ProvocationStatusNode>(unit)
+                                                  : std::vector<ProvocationStatusNode*>();
         if (statuses.empty()) continue;
         const int draw = RandomGenerator::getInstance(RandomKey::Board)->getRandomInt(100);
         if (draw < static_cast<int>(statuses.front()->getRate())) provoking.push_back(unit);
@@ -269,8 +282,8 @@ UnitNode* TargetingStrategy::getUnitOneTarget(const std::vector<UnitNode*>& unit
     return drawOne(provoking.empty() ? units : provoking);
 }
 
-std::vector<CharacterNode*> TargetingStrategy::getSpecialTargets(const std::string& key, const std::string& value,
-                                                                 const std::vector<CharacterNode*>& candidates) {
+std::vector<CharacterNode*> TargetingStrategy::getSpecialTargets(
+    const std::string& key, const std::string& value, const std::vector<CharacterNode*>& candidates) {
     const int number = std::atoi(value.c_str()), count = static_cast<int>(candidates.size());
     const int place = number > count || number < 0 ? count : number;
     return filter(candidates, [&](CharacterNode* one) {
@@ -282,17 +295,20 @@ std::vector<CharacterNode*> TargetingStrategy::getSpecialTargets(const std::stri
     });
 }
 
-bool TargetingStrategy::hasTargetType(const std::string& piece, const std::vector<CharacterNode*>& candidates) {
+bool TargetingStrategy::hasTargetType(const std::string& piece,
+                                      const std::vector<CharacterNode*>& candidates) {
     return answersTo(piece, candidates,
                      [](CharacterNode* one, const std::string& word) { return one->getType() == word; });
 }
 
-bool TargetingStrategy::hasTargetTribe(const std::string& piece, const std::vector<CharacterNode*>& candidates) {
+bool TargetingStrategy::hasTargetTribe(const std::string& piece,
+                                       const std::vector<CharacterNode*>& candidates) {
     return answersTo(piece, candidates, isOfTribe);
 }
 
 int TargetingStrategy::toColor(const std::string& text) {
-    static constexpr std::pair<const char*, int> kColors[] = {{"red", 1}, {"blue", 3}, {"green", 2}, {"yellow", 4}};
+    static constexpr std::pair<const char*, int> kColors[] = {
+        {"red", 1}, {"blue", 3}, {"green", 2}, {"yellow", 4}};
     for (auto [word, color] : kColors) {
         if (text.find(word) != std::string::npos) return color;
     }

@@ -7,7 +7,9 @@ namespace Battle {
 // The unit's abilities don't work.
 class AbilityLockStatusNode : public StatusNodeBase {
 public:
-    explicit AbilityLockStatusNode(const char* type = "AbilityLockStatusNode") : StatusNodeBase(type) { statusType = Debuff; }
+    explicit AbilityLockStatusNode(const char* type = "AbilityLockStatusNode") : StatusNodeBase(type) {
+        statusType = Debuff;
+    }
 };
 
 }  // namespace Battle

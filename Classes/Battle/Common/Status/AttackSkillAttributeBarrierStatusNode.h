@@ -7,7 +7,8 @@ namespace Battle {
 // A barrier against the skills of certain colours.
 class AttackSkillAttributeBarrierStatusNode : public AttackSkillBarrierBaseStatusNode {
 public:
-    explicit AttackSkillAttributeBarrierStatusNode(const char* type = "AttackSkillAttributeBarrierStatusNode") : AttackSkillBarrierBaseStatusNode(type) {}
+    explicit AttackSkillAttributeBarrierStatusNode(const char* type = "AttackSkillAttributeBarrierStatusNode")
+        : AttackSkillBarrierBaseStatusNode(type) {}
 };
 
 }  // namespace Battle

@@ -7,7 +7,8 @@ namespace Battle {
 // A barrier against the skills of everybody.
 class AttackSkillCommonBarrierStatusNode : public AttackSkillBarrierBaseStatusNode {
 public:
-    explicit AttackSkillCommonBarrierStatusNode(const char* type = "AttackSkillCommonBarrierStatusNode") : AttackSkillBarrierBaseStatusNode(type) {}
+    explicit AttackSkillCommonBarrierStatusNode(const char* type = "AttackSkillCommonBarrierStatusNode")
+        : AttackSkillBarrierBaseStatusNode(type) {}
 };
 
 }  // namespace Battle

@@ -7,7 +7,8 @@ namespace Battle {
 // A barrier against the skills of certain tribes.
 class AttackSkillTribeBarrierStatusNode : public AttackSkillBarrierBaseStatusNode {
 public:
-    explicit AttackSkillTribeBarrierStatusNode(const char* type = "AttackSkillTribeBarrierStatusNode") : AttackSkillBarrierBaseStatusNode(type) {}
+    explicit AttackSkillTribeBarrierStatusNode(const char* type = "AttackSkillTribeBarrierStatusNode")
+        : AttackSkillBarrierBaseStatusNode(type) {}
 };
 
 }  // namespace Battle

@@ -7,7 +7,8 @@ namespace Battle {
 // A barrier against the skills of certain types.
 class AttackSkillTypeBarrierStatusNode : public AttackSkillBarrierBaseStatusNode {
 public:
-    explicit AttackSkillTypeBarrierStatusNode(const char* type = "AttackSkillTypeBarrierStatusNode") : AttackSkillBarrierBaseStatusNode(type) {}
+    explicit AttackSkillTypeBarrierStatusNode(const char* type = "AttackSkillTypeBarrierStatusNode")
+        : AttackSkillBarrierBaseStatusNode(type) {}
 };
 
 }  // namespace Battle

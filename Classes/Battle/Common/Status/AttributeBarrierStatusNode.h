@@ -7,7 +7,8 @@ namespace Battle {
 // Weakens the hits of some attackers.
 class AttributeBarrierStatusNode : public StatusNodeBase {
 public:
-    explicit AttributeBarrierStatusNode(const char* type = "AttributeBarrierStatusNode") : StatusNodeBase(type) {}
+    explicit AttributeBarrierStatusNode(const char* type = "AttributeBarrierStatusNode")
+        : StatusNodeBase(type) {}
 
     // By colour; or by a list of colours, tribes and types, joined by "and", "or" or "not".
     bool isBarrierTarget(CharacterNode* attacker) const;

@@ -8,7 +8,8 @@ namespace Battle {
 // Grows with the panels that break.
 class BreakCountEnhanceStatusNode : public EnhanceStatusNode {
 public:
-    explicit BreakCountEnhanceStatusNode(const char* type = "BreakCountEnhanceStatusNode") : EnhanceStatusNode(type) {}
+    explicit BreakCountEnhanceStatusNode(const char* type = "BreakCountEnhanceStatusNode")
+        : EnhanceStatusNode(type) {}
 
     virtual void addBurstInfo(std::vector<BurstBlockInfo> records) {}
 };

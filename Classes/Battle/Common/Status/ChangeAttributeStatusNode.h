@@ -8,7 +8,8 @@ namespace Battle {
 // Gives its character another colour.
 class ChangeAttributeStatusNode : public StatusNodeBase {
 public:
-    explicit ChangeAttributeStatusNode(const char* type = "ChangeAttributeStatusNode") : StatusNodeBase(type) {}
+    explicit ChangeAttributeStatusNode(const char* type = "ChangeAttributeStatusNode")
+        : StatusNodeBase(type) {}
 
     BlockAttribute getChangeAttribute() const { return static_cast<BlockAttribute>(number("attribute")); }
 };

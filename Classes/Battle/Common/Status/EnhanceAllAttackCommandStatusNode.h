@@ -7,7 +7,8 @@ namespace Battle {
 // Strengthens the attack of units that join in.
 class EnhanceAllAttackCommandStatusNode : public AllAttackCommandStatusNode {
 public:
-    explicit EnhanceAllAttackCommandStatusNode(const char* type = "EnhanceAllAttackCommandStatusNode") : AllAttackCommandStatusNode(type) {}
+    explicit EnhanceAllAttackCommandStatusNode(const char* type = "EnhanceAllAttackCommandStatusNode")
+        : AllAttackCommandStatusNode(type) {}
 };
 
 }  // namespace Battle

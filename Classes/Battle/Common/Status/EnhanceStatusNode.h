@@ -9,7 +9,7 @@ class EnhanceStatusNode : public StatusNodeBase {
 public:
     explicit EnhanceStatusNode(const char* type = "EnhanceStatusNode") : StatusNodeBase(type) {}
 
-    std::string getCalcType() const { return text("calc"); }  // "add" or "mul"
+    std::string getCalcType() const { return text("calc"); }     // "add" or "mul"
     virtual float getEnhanceVal() const { return real("val"); }  // points, or a share of the base value
 };
 

@@ -8,7 +8,8 @@ namespace Battle {
 // Weakens hits of some colours on all whom it names.
 class FieldAttributeBarrierStatusNode : public AttributeBarrierStatusNode, public FieldStatusNodeBase {
 public:
-    explicit FieldAttributeBarrierStatusNode(const char* type = "FieldAttributeBarrierStatusNode") : AttributeBarrierStatusNode(type) {}
+    explicit FieldAttributeBarrierStatusNode(const char* type = "FieldAttributeBarrierStatusNode")
+        : AttributeBarrierStatusNode(type) {}
 
     bool isTarget(CharacterNode* character) override { return isFieldTarget(character); }
     std::string getFieldName() const override { return text("name"); }

@@ -7,7 +7,8 @@ namespace Battle {
 // The only barrier that weakens absolute damage.
 class FieldOstrelAttributeBarrierStatusNode : public FieldAttributeBarrierStatusNode {
 public:
-    explicit FieldOstrelAttributeBarrierStatusNode(const char* type = "FieldOstrelAttributeBarrierStatusNode") : FieldAttributeBarrierStatusNode(type) {}
+    explicit FieldOstrelAttributeBarrierStatusNode(const char* type = "FieldOstrelAttributeBarrierStatusNode")
+        : FieldAttributeBarrierStatusNode(type) {}
 };
 
 }  // namespace Battle

@@ -1,14 +1,15 @@
 #pragma once
 
-#include "Classes/Battle/Common/Status/RegenerateStatusNode.h"
 #include "Classes/Battle/Common/Status/FieldStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/RegenerateStatusNode.h"
 
 namespace Battle {
 
 // Heals all whom it names each turn.
 class FieldRegenerateStatusNode : public RegenerateStatusNode, public FieldStatusNodeBase {
 public:
-    explicit FieldRegenerateStatusNode(const char* type = "FieldRegenerateStatusNode") : RegenerateStatusNode(type) {}
+    explicit FieldRegenerateStatusNode(const char* type = "FieldRegenerateStatusNode")
+        : RegenerateStatusNode(type) {}
 
     bool isTarget(CharacterNode* character) override { return isFieldTarget(character); }
     std::string getFieldName() const override { return text("name"); }

@@ -1,14 +1,15 @@
 #pragma once
 
-#include "Classes/Battle/Common/Status/TurnDamageStatusNode.h"
 #include "Classes/Battle/Common/Status/FieldStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/TurnDamageStatusNode.h"
 
 namespace Battle {
 
 // Damage each turn for all whom it names.
 class FieldTurnDamageStatusNode : public TurnDamageStatusNode, public FieldStatusNodeBase {
 public:
-    explicit FieldTurnDamageStatusNode(const char* type = "FieldTurnDamageStatusNode") : TurnDamageStatusNode(type) {}
+    explicit FieldTurnDamageStatusNode(const char* type = "FieldTurnDamageStatusNode")
+        : TurnDamageStatusNode(type) {}
 
     bool isTarget(CharacterNode* character) override { return isFieldTarget(character); }
     std::string getFieldName() const override { return text("name"); }

@@ -7,7 +7,9 @@ namespace Battle {
 // Somebody else holds the character: it does nothing of its own.
 class HackingStatusNode : public StatusNodeBase {
 public:
-    explicit HackingStatusNode(const char* type = "HackingStatusNode") : StatusNodeBase(type) { statusType = Debuff; }
+    explicit HackingStatusNode(const char* type = "HackingStatusNode") : StatusNodeBase(type) {
+        statusType = Debuff;
+    }
 };
 
 }  // namespace Battle

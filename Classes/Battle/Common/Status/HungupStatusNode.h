@@ -7,7 +7,9 @@ namespace Battle {
 // The character can't use its skill.
 class HungupStatusNode : public StatusNodeBase {
 public:
-    explicit HungupStatusNode(const char* type = "HungupStatusNode") : StatusNodeBase(type) { statusType = Debuff; }
+    explicit HungupStatusNode(const char* type = "HungupStatusNode") : StatusNodeBase(type) {
+        statusType = Debuff;
+    }
 };
 
 }  // namespace Battle

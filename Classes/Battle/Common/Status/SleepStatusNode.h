@@ -7,7 +7,9 @@ namespace Battle {
 // The character sleeps: it neither attacks nor takes its turn.
 class SleepStatusNode : public StatusNodeBase {
 public:
-    explicit SleepStatusNode(const char* type = "SleepStatusNode") : StatusNodeBase(type) { statusType = Debuff; }
+    explicit SleepStatusNode(const char* type = "SleepStatusNode") : StatusNodeBase(type) {
+        statusType = Debuff;
+    }
 };
 
 }  // namespace Battle

@@ -135,12 +135,14 @@ void StatusNodeBase::setExtraTurn() {
     const StateSnapshot state = battle->getCurrentState();
     const int last = getLastMainStateId();
     if (state.isState(StateId::EnemySkill)) {
-        const bool inPartysPhase = isOneOf(
-            last, {StateId::PreemptiveEnemyAttack, StateId::AbilitySkillDamage, StateId::Skill, StateId::PartyAttack,
-                   StateId::EnemyBadStatusDamage, StateId::FeverAttack, StateId::NeighborDeadEnemySkillJudge});
+        const bool inPartysPhase =
+            isOneOf(last, {StateId::PreemptiveEnemyAttack, StateId::AbilitySkillDamage, StateId::Skill,
+                           StateId::PartyAttack, StateId::EnemyBadStatusDamage, StateId::FeverAttack,
+                           StateId::NeighborDeadEnemySkillJudge});
         GetModel()->SetValue("extra_turn", inPartysPhase ? 0 : 1);
     } else if (turnStateId == StateId::DecreaseEnemyStatusTurn &&
-               (state.isState(StateId::EnemyChangeFormSkill) || state.isState(StateId::TotalWarEnemyChangeFormSkill))) {
+               (state.isState(StateId::EnemyChangeFormSkill) ||
+                state.isState(StateId::TotalWarEnemyChangeFormSkill))) {
         const bool inPartysPhase = isOneOf(last, {StateId::PreemptiveEnemyAttack, StateId::AbilitySkillDamage,
                                                   StateId::PlayerInput, StateId::Skill});
         GetModel()->SetValue("extra_turn", inPartysPhase ? 0 : 1);
@@ -204,7 +206,8 @@ void StatusNodeBase::applyConditionChange(bool active) {
 
 bool StatusNodeBase::isConditionActive() {
     const bool active = checkConditionActive();
-    if (isAbility() && active != conditionActive && StatusConditionManager::getInstance()->isConditionsUpdateStarted()) {
+    if (isAbility() && active != conditionActive &&
+        StatusConditionManager::getInstance()->isConditionsUpdateStarted()) {
         applyConditionChange(active);
     }
     return active;
@@ -267,11 +270,13 @@ std::string StatusNodeBase::getDescriptionWithKey(std::string key, bool showTurn
     return textOf(key) + getTermText(showTurns, showCount);
 }
 
-std::string StatusNodeBase::getDescriptionWithKey(std::string key, int number, bool showTurns, bool showCount) {
+std::string StatusNodeBase::getDescriptionWithKey(std::string key, int number, bool showTurns,
+                                                  bool showCount) {
     return Quorvane::Number::format(number, textOf(key)) + getTermText(showTurns, showCount);
 }
 
-std::string StatusNodeBase::getDescriptionWithKey(std::string key, std::string text, bool showTurns, bool showCount) {
+std::string StatusNodeBase::getDescriptionWithKey(std::string key, std::string text, bool showTurns,
+                                                  bool showCount) {
     return Quorvane::String::format(text, textOf(key)) + getTermText(showTurns, showCount);
 }
 

@@ -12,8 +12,8 @@ namespace Battle {
 
 class StatusUtility {
 public:
-    // Whom the end of "enemy_one", "enemy_all", "enemy_red" and the like names: one by chance, all, or those of
-    // a colour, else of a type, a tribe or a second tribe.
+    // Whom the end of "enemy_one", "enemy_all", "enemy_red" and the like names: one by chance, all, or those
+    // of a colour, else of a type, a tribe or a second tribe.
     template <class Character>
     static std::vector<Character*> selectTargetFromString(const std::string& keyword,
                                                           const std::vector<Character*>& candidates) {
@@ -22,7 +22,8 @@ public:
         if (candidates.empty() || word.empty()) return {};
         if (word == "all") return candidates;
         if (word == "one") {
-            return {candidates[RandomGenerator::getInstance(RandomKey::Battle)->getRandom() % candidates.size()]};
+            return {
+                candidates[RandomGenerator::getInstance(RandomKey::Battle)->getRandom() % candidates.size()]};
         }
         std::vector<Character*> found;
         auto choose = [&](auto matches) {

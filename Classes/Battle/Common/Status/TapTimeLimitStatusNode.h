@@ -7,7 +7,9 @@ namespace Battle {
 // The unit must tap within a time.
 class TapTimeLimitStatusNode : public StatusNodeBase {
 public:
-    explicit TapTimeLimitStatusNode(const char* type = "TapTimeLimitStatusNode") : StatusNodeBase(type) { statusType = Debuff; }
+    explicit TapTimeLimitStatusNode(const char* type = "TapTimeLimitStatusNode") : StatusNodeBase(type) {
+        statusType = Debuff;
+    }
 
     int getTimeLimit() const { return static_cast<int>(real("val")); }  // seconds
 };

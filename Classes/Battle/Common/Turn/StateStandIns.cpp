@@ -27,35 +27,11 @@ constexpr Row kStates[] = {
     {StateId::FloorStart, kAfterTheScene},
     {StateId::AbilitySkill, 0},
     {StateId::Continue, 0},
-    {StateId::PreemptiveEnemyAttack, 0},
-    {StateId::DecreaseEnemyTurn, 0},
-    {StateId::EnemyAttack, 0},
-    {StateId::EnemySkill, 0},
-    {StateId::EnemyChangeFormSkill, 0},
-    {StateId::NeighborDeadEnemySkill, 0},
-    {StateId::TotalWarEnemyChangeFormSkill, 0},
-    {StateId::NeighborDeadEnemySkillJudge, 0},
     {StateId::AppearEnemyCompleted, 0},
 
     // The damage controller
-    {StateId::Skill, 0},
     {StateId::PartyAttack, 0},
-    {StateId::AdditionalHeal, 0},
-    {StateId::EnemyAdditionalHeal, 0},
-    {StateId::EnemyReflectAttack, 0},
-    {StateId::EnemyCounter, 0},
-    {StateId::BadStatusDamage, 0},
-    {StateId::EnemyBadStatusDamage, 0},
-    {StateId::DecreaseStatusTurn, 0},
-    {StateId::DecreaseEnemyStatusTurn, 0},
-    {StateId::DecreaseFieldStatusTurn, 0},
-    {StateId::TotalWarDecreaseFieldStatusTurn, 0},
-    {StateId::EnemyDead, 0},
     {StateId::FeverAttack, 0},
-    {StateId::EnemyDeadJudge, 0},
-    {StateId::PartyDeadJudge, 0},
-    {StateId::EnemyAllDeadJudge, 0},
-    {StateId::TotalWarEnemyAllDeadJudge, 0},
 
     // Displays
     {StateId::BattleStart, 1},
@@ -84,7 +60,6 @@ StateStandIns::StateStandIns(BattleManager& battle) : battle(battle) {
         battle.GetState(state)->SetDelegator(State::PhaseBegin, this, function);
     };
     on(StateId::FloorEnd, &StateStandIns::beginFloorEnd);
-    on(StateId::EnemyStartAttack, &StateStandIns::beginEnemyStartAttack);
     on(StateId::PartyRotate, &StateStandIns::beginPartyRotate);
     battle.GetState(StateId::Puzzle)
         ->SetDelegatorM(State::PhaseMessage, this, &StateStandIns::onPuzzleMessage);
@@ -110,11 +85,6 @@ void StateStandIns::onPuzzleMessage(Message* message) {
     battle.goToNextState();
 }
 
-void StateStandIns::beginEnemyStartAttack() {
-    battle.PostMessage(new Message(MessageType::NoEnemyLeftToAct));
-    battle.goToNextState();
-}
-
 void StateStandIns::beginPartyRotate() {
     Model* root = battle.getRootModel();
     root->SetValue("total_turn", root->GetValue<int>("total_turn") + 1);
@@ -126,13 +96,11 @@ void StateStandIns::beginPartyRotate() {
 
 void StateStandIns::beginFloorEnd() {
     AreaNode* area = BattleNode::getInstance()->getAreaNode();
-    int count = area ? static_cast<int>(area->GetChildren<FloorNode>().size()) : 0;
-    int next = area ? area->GetModel()->GetValue<int>("current_floor") + 1 : 1;
-    if (next > count) {
-        battle.PostMessage(new Message(MessageType::LastFloorCleared));
+    if (area && area->hasNext()) {
+        area->forwardToNextFloor();
+        if (!area->hasNext()) battle.PostMessage(new Message(MessageType::LastFloor));
     } else {
-        area->GetModel()->SetValue("current_floor", next);
-        if (next == count) battle.PostMessage(new Message(MessageType::LastFloor));
+        battle.PostMessage(new Message(MessageType::LastFloorCleared));
     }
     battle.goToNextState();
 }

@@ -17,7 +17,6 @@ public:
 private:
     void endState();
     void beginFloorEnd();
-    void beginEnemyStartAttack();
     void beginPartyRotate();
     void onPuzzleMessage(Message* message);
 

@@ -30,9 +30,9 @@ public:
     int getMaxLv() const { return number("max_level"); }
     virtual int getRarity() const { return number("rarity"); }
     virtual bool isExAwake() const { return number("isExAwake") == 1; }
-    int getSkinId() const { return number("skin_id"); }  // 0: none
+    int getSkinId() const { return number("skin_id"); }                   // 0: none
     virtual int getUnitSkillLv() const { return number("skill_level"); }  // of units only
-    virtual BlockAttribute getAttribute() const;  // one of the four colours, or None
+    virtual BlockAttribute getAttribute() const;                          // one of the four colours, or None
 
     // Words, as skills name them
     virtual std::string getTribeMainId() const;
@@ -89,9 +89,10 @@ public:
     template <class Status>
     std::vector<Status*> getStatusListByType(int skillKindType) const {  // active or not
         std::vector<Status*> found = GetChildren<Status>();
-        found.erase(std::remove_if(found.begin(), found.end(),
-                                   [=](Status* status) { return status->getSkillKindType() != skillKindType; }),
-                    found.end());
+        found.erase(
+            std::remove_if(found.begin(), found.end(),
+                           [=](Status* status) { return status->getSkillKindType() != skillKindType; }),
+            found.end());
         return found;
     }
     std::vector<std::string> getStatusIconNameList() const;

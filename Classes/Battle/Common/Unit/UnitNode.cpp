@@ -1,9 +1,9 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 
-#include "Classes/Battle/Common/Status/ExtraTapStatusNode.h"
-#include "Classes/Battle/Common/Status/TapTimeLimitStatusNode.h"
 #include "Classes/Battle/Common/Skill/BombSkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
+#include "Classes/Battle/Common/Status/ExtraTapStatusNode.h"
+#include "Classes/Battle/Common/Status/TapTimeLimitStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 
 namespace Battle {

@@ -39,25 +39,24 @@ PuzzleLayer* PuzzleLayer::createForBattle() {
     return engine::make<PuzzleLayer>();
 }
 
-PuzzleLayer::PuzzleLayer() = default;
+PuzzleLayer::PuzzleLayer() {
+    boards.push_back(this);
+}
 
 PuzzleLayer::~PuzzleLayer() {
+    boards.erase(std::find(boards.begin(), boards.end(), this));
     leaveStates();
     requestFrameRate(false);
     blockAnimations.clear();
     if (blockManager) blockManager->forgetBlocks();
     PuzzleCondition& condition = PuzzleCondition::getInstance();
-    if (condition.getPuzzleNode() == puzzleNode) {
-        condition.setPuzzleNode(nullptr);
-        if (puzzleNode && puzzleNode->getBoard() == this) puzzleNode->setBoard(nullptr);
-    }
+    if (condition.getPuzzleNode() == puzzleNode) condition.setPuzzleNode(nullptr);
 }
 
 bool PuzzleLayer::init() {
     if (!Layer::init()) return false;
     setContentSize(Size(kWidth, kHeight));
     puzzleNode = PuzzleNode::getInstance();
-    puzzleNode->setBoard(this);
     PuzzleCondition::getInstance().setPuzzleNode(puzzleNode);
     initBackGround();
     initFeverBackgroundEffect();

@@ -51,6 +51,8 @@ public:
     using Message = Drelm::Framework::Battle::Message;
     enum class ControllerType { Wait = 0, Sequential = 1, RemainBurst = 2, Fever = 3 };
 
+    // The board of the battle; null without a display. The fever's comes after it.
+    static PuzzleLayer* getCurrent() { return boards.empty() ? nullptr : boards.front(); }
     static PuzzleLayer* createForBattle();  // the tutorial's own until it is completed
     PuzzleLayer();
     ~PuzzleLayer() override;
@@ -372,4 +374,7 @@ protected:
     double stepAccumulator = 0;
     int stepsSinceReset = 0, stepsWithoutDrop = 0;
     bool stepping = true, worldAtRest = false, floorRemoved = false, paused = false;
+
+private:
+    static inline std::vector<PuzzleLayer*> boards;
 };

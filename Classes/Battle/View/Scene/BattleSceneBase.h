@@ -140,7 +140,7 @@ public:
     virtual void updatePuzzleGimmickCheckState(float seconds);
     virtual void beginPuzzleGimmickActionState();
     virtual void updatePuzzleGimmickActionState(float seconds);
-    virtual void beginDecreaseEnemyTurnState() {}
+    virtual void beginDecreaseEnemyTurnState();
     virtual void invokeChangeBlockStatuses() {}
     virtual void beginAbilitySkillDamageState();
     virtual void checkTurnLimit();

@@ -1,5 +1,6 @@
 // What the scene does in each state of the battle.
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/StatisticModel.h"
 #include "Classes/Battle/Common/Status/HiddenObjectsStatusNode.h"
@@ -203,6 +204,11 @@ void BattleSceneBase::beginSendRaidDamageState() {
     }
     raidKeeper->sendRaidDamage(battle->GetValue<int>("raid_discovery_id"),
                                battle->GetValue<int>("raid_host_id"), lastFetchTime, damage);
+}
+
+void BattleSceneBase::beginDecreaseEnemyTurnState() {
+    AreaNode* area = BattleNode::getInstance()->getAreaNode();
+    if (FloorNode* floor = area ? area->getCurrentFloor() : nullptr) floor->onDecreaseEnemyTurn();
 }
 
 }  // namespace Battle

@@ -35,13 +35,17 @@ TEST(DamageRulesTest, OneBarrierOfTheTargetCountsAndAllOfTheField) {
         Duel duel({{Fighter::Red, 1000, 0, 0}}, {{Fighter::Green, 1000, 0, 0}});
         auto* unit = duel.unit(1);
         NodeBase* field = BattleNode::getInstance()->getFieldNode();
+        duel.addAbility(unit);
         if (c.ability != 0) {
-            duel.addStatus<AttributeBarrierStatusNode>(unit, "val", c.ability, "color", "all", "skill_kind_type", 2);
+            duel.addStatus<AttributeBarrierStatusNode>(unit, "val", c.ability, "color", "all",
+                                                       "skill_kind_type", 2, "invoker_index", 1,
+                                                       "skill_index", 7);
         }
         if (c.skill != 0) duel.addStatus<AttributeBarrierStatusNode>(unit, "val", c.skill, "color", "green");
         for (float rate : {c.firstOfField, c.secondOfField}) {
             if (rate == 0) continue;
-            duel.addStatus<FieldAttributeBarrierStatusNode>(field, "val", rate, "color", "all", "target", "unit_all");
+            duel.addStatus<FieldAttributeBarrierStatusNode>(field, "val", rate, "color", "all", "target",
+                                                            "unit_all");
         }
         EXPECT_EQ(duel.damage().getBarrieredDamage(unit, c.damage, duel.enemy(1)), c.left);
         EXPECT_EQ(duel.damage().getAbsoluteBarrieredDamage(unit, c.damage, duel.enemy(1)), c.damage);
@@ -50,8 +54,8 @@ TEST(DamageRulesTest, OneBarrierOfTheTargetCountsAndAllOfTheField) {
 
 TEST(DamageRulesTest, OnlyOneKindOfBarrierWeakensAbsoluteDamage) {
     Duel duel({{Fighter::Red, 1000, 0, 0}}, {{Fighter::Green, 1000, 0, 900}});
-    duel.addStatus<FieldOstrelAttributeBarrierStatusNode>(BattleNode::getInstance()->getFieldNode(), "val", 0.5f,
-                                                          "color", "all", "target", "enemy_all");
+    duel.addStatus<FieldOstrelAttributeBarrierStatusNode>(BattleNode::getInstance()->getFieldNode(), "val",
+                                                          0.5f, "color", "all", "target", "enemy_all");
     EXPECT_EQ(duel.damage().doAbsolute(duel.unit(1), {duel.enemy(1)}, raw(100), 1)[0].value, 50);
 }
 
@@ -116,7 +120,9 @@ TEST(DamageRulesTest, GravityTakesAShareOfTheHitPoints) {
     EXPECT_EQ(values({duel.enemy(1), duel.enemy(2)}, 0.5), (std::vector<long long>{499, 1}));
     EXPECT_EQ(values({duel.enemy(1)}, 0.001), (std::vector<long long>{1}));
     EXPECT_EQ(values({duel.unit(1), duel.unit(2)}, 0.25), (std::vector<long long>{250, 250}));
-    EXPECT_EQ(duel.damage().doGravityTargetHpToParty(duel.enemy(1), {duel.enemy(2), duel.unit(1)}, 0.25).size(), 1u);
+    EXPECT_EQ(
+        duel.damage().doGravityTargetHpToParty(duel.enemy(1), {duel.enemy(2), duel.unit(1)}, 0.25).size(),
+        1u);
 }
 
 TEST(DamageRulesTest, SoulsAreLeftAlone) {

@@ -20,13 +20,14 @@ public:
 };
 
 void attack(Duel& duel, const char* targets, int count, int damage) {
+    duel.begin(StateId::EnemyAttack);
     Message message(MessageType::EnemyAttack);
     message.SetValue("attacker", duel.enemy(1));
     message.SetValue("target", targets);
     message.SetValue("count", count);
     message.SetValue("damage", damage);
     duel.damage().onEnemyAttack(&message);
-    duel.manager->Update(0.01f);
+    duel.hearAll();
 }
 
 TEST(EnemyDamageTest, AnAttackMeetsColoursDefenceAndBarriers) {
@@ -38,8 +39,6 @@ TEST(EnemyDamageTest, AnAttackMeetsColoursDefenceAndBarriers) {
                                                             "alwaysActivation", 1);
     duel.addStatus<AttributeBarrierStatusNode>(duel.unit(3), "val", 0.25f, "color", "green");
     for (int i = 1; i <= 3; ++i) duel.addStatus<CounterDiary>(duel.unit(i));
-    duel.enter(StateId::EnemyAttack);
-    duel.messages.clear();
     counters.clear();
 
     attack(duel, "unit_all", 1, 800);

@@ -8,7 +8,8 @@ using namespace Battle;
 namespace {
 
 TEST(JudgeTest, TheDeadAreTold) {
-    Duel duel({{Fighter::Red, 100, 0, 0}}, {{Fighter::Red, 10, 0, 0}, {Fighter::Red, 10, 0, 0}, {Fighter::Red, 10, 0, 0}});
+    Duel duel({{Fighter::Red, 100, 0, 0}},
+              {{Fighter::Red, 10, 0, 0}, {Fighter::Red, 10, 0, 0}, {Fighter::Red, 10, 0, 0}});
     duel.enter(StateId::EnemyDeadJudge);
     EXPECT_EQ(duel.count(MessageType::EnemyDead), 0);
     duel.enemy(1)->damaged(10, false);

@@ -110,8 +110,8 @@ TEST(SkillDamageTest, TheMomentDecidesWhichStatusesHelp) {
 
 TEST(SkillDamageTest, AttackSkillsHitOnceForEachTargetAndRepetition) {
     Duel duel({{Fighter::Red, 1000, 0, 0}}, {{Fighter::Blue, 1000, 0, 60}, {Fighter::Green, 1000, 0, 60}});
-    const auto hits = duel.damage().getNormalAttackToEnemy(duel.unit(1), "enemy_all", 2,
-                                                           [](CharacterNode*, CharacterNode*) { return 100; });
+    const auto hits = duel.damage().getNormalAttackToEnemy(
+        duel.unit(1), "enemy_all", 2, [](CharacterNode*, CharacterNode*) { return 100; });
     ASSERT_EQ(hits.size(), 4u);
     EXPECT_EQ(hits[0].value, 1);
     EXPECT_EQ(hits[1].value, 90);

@@ -33,7 +33,8 @@ TEST(StatusDamageTest, ThePartysDamageAndHealingMeet) {
     };
     for (const Turn& turn : kTurns) {
         SCOPED_TRACE(turn.name);
-        Duel duel({{Fighter::Red, 1000, 0, 0}, {Fighter::Red, 1000, 0, 0}}, {{Fighter::Red, 500, 0, 0}}, 1500);
+        Duel duel({{Fighter::Red, 1000, 0, 0}, {Fighter::Red, 1000, 0, 0}}, {{Fighter::Red, 500, 0, 0}},
+                  1500);
         auto add = [&](auto* kind, int unit, float value) {
             using Status = std::remove_pointer_t<decltype(kind)>;
             if (value != 0) duel.addStatus<Status>(duel.unit(unit), "val", value, "rate", 1.0f);
@@ -44,7 +45,7 @@ TEST(StatusDamageTest, ThePartysDamageAndHealingMeet) {
         add(static_cast<PoisonStatusNode*>(nullptr), 2, turn.secondPoison);
         if (turn.fieldVirus != 0) {
             duel.addStatus<FieldTurnDamageStatusNode>(BattleNode::getInstance()->getFieldNode(), "val",
-                                                      turn.fieldVirus, "rate", 1.0f, "target", "unit_one",
+                                                      turn.fieldVirus, "rate", 1.0f, "target", "unit_index_1",
                                                       "extra_turn", 1);
         }
         duel.enter(StateId::BadStatusDamage);
@@ -92,7 +93,11 @@ TEST(StatusDamageTest, EnemiesSufferFromTheirOwnStatusesThenFromTheFields) {
 TEST(StatusDamageTest, EnemiesGainFromTheirColour) {
     Duel duel({{Fighter::Red, 100, 0, 0}}, {{Fighter::Red, 1000, 0, 0}, {Fighter::Red, 1000, 0, 0}});
     duel.enemy(1)->damaged(50, false);
-    duel.addStatus<ColorGainStatusNode>(duel.enemy(1), "val", 40.0f, "color", "red")->setBreakCount(3);
+    BurstBlockInfo red;
+    red.blockType = BlockType::Normal;
+    red.attribute = BlockAttribute::Red;
+    duel.addStatus<ColorGainStatusNode>(duel.enemy(1), "val", 40.0f, "color", "red")
+        ->calcBreakCount({red, red, red});
     duel.addStatus<ColorGainStatusNode>(duel.enemy(2), "val", 40.0f, "color", "red");
     duel.enter(StateId::PuzzleEnd);
     EXPECT_EQ(duel.enemy(1)->getHp(), 1000);

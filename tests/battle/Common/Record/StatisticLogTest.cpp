@@ -17,8 +17,9 @@ struct StatisticLogTest : testing::Test {
         int entry = 0;
         for (Model* model : duel.statistic->children()) {
             if (!dynamic_cast<BattleLogModel*>(model) || ++entry <= read) continue;
-            log.push_back(model->GetValue<std::string>("action") + " " + model->GetValue<std::string>("category") +
-                          " " + std::to_string(model->GetValue<int>("index")) + "/" +
+            log.push_back(model->GetValue<std::string>("action") + " " +
+                          model->GetValue<std::string>("category") + " " +
+                          std::to_string(model->GetValue<int>("index")) + "/" +
                           std::to_string(model->GetValue<int>("chara_id")) + " " +
                           model->GetValue<std::string>("detail"));
         }
@@ -60,14 +61,16 @@ TEST_F(StatisticLogTest, ATapIsToldByWhatBrokeThePanels) {
     const auto normal = BlockType::Normal;
     const auto red = BlockAttribute::Red, heart = BlockAttribute::Heal;
     auto* message = new Message(MessageType::BlockBurstEnd);
-    message->SetValue("burst_infos",
-                      std::vector<BurstBlockInfo>{panel(normal, red, normal), panel(BlockType::Bomb, red, normal, 6.9f),
-                                                  panel(normal, heart, BlockType::CrackBomb), panel(normal, red, normal),
-                                                  panel(normal, heart, BlockType::CrackBomb), panel(normal, red, normal)});
+    message->SetValue(
+        "burst_infos",
+        std::vector<BurstBlockInfo>{panel(normal, red, normal), panel(BlockType::Bomb, red, normal, 6.9f),
+                                    panel(normal, heart, BlockType::CrackBomb), panel(normal, red, normal),
+                                    panel(normal, heart, BlockType::CrackBomb), panel(normal, red, normal)});
     duel.post(message);
-    EXPECT_EQ(takeLog(), (std::vector<std::string>{" panel_break 1/101 [type:3]" + text(normal, heart) +
-                                                   ":2==Attack:0,Heal:2[type:255]" + text(normal, red) + ":3," +
-                                                   text(BlockType::Bomb) + "(index:2,val:6)==Attack:4,Heal:0"}));
+    EXPECT_EQ(takeLog(),
+              (std::vector<std::string>{" panel_break 1/101 [type:3]" + text(normal, heart) +
+                                        ":2==Attack:0,Heal:2[type:255]" + text(normal, red) + ":3," +
+                                        text(BlockType::Bomb) + "(index:2,val:6)==Attack:4,Heal:0"}));
 }
 
 TEST_F(StatisticLogTest, HitsAreSummedUntilTheirKindOrTheStateChanges) {
@@ -80,9 +83,11 @@ TEST_F(StatisticLogTest, HitsAreSummedUntilTheirKindOrTheStateChanges) {
     postHits(MessageType::EnemyDamage, {hit(nullptr, enemy, 3)}, "virus");
     std::vector<std::string> log = takeLog();
     ASSERT_EQ(log.size(), 4u);  // each after what its attacker can do
-    EXPECT_EQ(log[0].rfind("enemy_attack enemy_info 1/901 {base:hp:1000,atk:70,def:9}{buff:hp:0,", 0), 0u) << log[0];
+    EXPECT_EQ(log[0].rfind("enemy_attack enemy_info 1/901 {base:hp:1000,atk:70,def:9}{buff:hp:0,", 0), 0u)
+        << log[0];
     EXPECT_EQ(log[1], "enemy_attack party_damage 1/901 [target]index:2,ID:102,def:8 = 5dmg(HP:2000)");
-    EXPECT_EQ(log[2].rfind("attack unit_info 2/102 {base:hp:1000,atk:60,def:8,heal:0}{plus:hp:0,", 0), 0u) << log[2];
+    EXPECT_EQ(log[2].rfind("attack unit_info 2/102 {base:hp:1000,atk:60,def:8,heal:0}{plus:hp:0,", 0), 0u)
+        << log[2];
     EXPECT_EQ(log[3], "attack enemy_damage 2/102 [target]index:1,ID:901,def:9 = 30dmg(HP:1000)");
 
     duel.manager->goToNextState();
@@ -127,7 +132,8 @@ TEST_F(StatisticLogTest, SkillsAreToldByTheirEffects) {
     }
     takeLog();
     StatisticNode::getInstance()->recordAbilityLog(true, kCases[3].models, duel.unit(2));
-    EXPECT_EQ(takeLog(), (std::vector<std::string>{" ability_start 2/102 [effect:virus,turn:3,val:1.5,rate:2]"}));
+    EXPECT_EQ(takeLog(),
+              (std::vector<std::string>{" ability_start 2/102 [effect:virus,turn:3,val:1.5,rate:2]"}));
 }
 
 TEST_F(StatisticLogTest, AFloorBeginsWithWhoIsThere) {

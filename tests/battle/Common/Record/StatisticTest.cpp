@@ -114,7 +114,9 @@ TEST_F(StatisticTest, ADefeatCostsThePointsOfTheFloor) {
 
 TEST_F(StatisticTest, TimeInTheBackgroundIsNoPlayTime) {
     auto* events = engine::Director::getInstance()->getEventDispatcher();
-    auto pass = [&](int seconds) { duel.statistic->SetValue("play_time_in_time", std::time(nullptr) - seconds); };
+    auto pass = [&](int seconds) {
+        duel.statistic->SetValue("play_time_in_time", std::time(nullptr) - seconds);
+    };
     pass(100);
     events->dispatchCustomEvent("NOTICE_APP_DID_ENTER_BACKGROUND");
     EXPECT_NEAR(number("play_time_in_sec"), 100, 2);

@@ -1,4 +1,8 @@
 // The roads of a battle through its states, with everybody else played by a script.
+#include "Classes/Battle/Common/Damage/DamageController.h"
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/FloorNode.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -21,6 +25,8 @@ using Script = std::vector<std::pair<int, int>>;
 class Road : public IStateDelegate {
 public:
     explicit Road(int floors = 2) : models(floors), battle(models.root) {
+        BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->removeStateDelegate();
+        battle.removeDelegateFromAllStates(battle.getDamageController());
         for (int id = 0; id <= StateId::InitializeEnd; ++id) {
             if (State* state = battle.GetState(id))
                 state->SetDelegator(State::PhaseBegin, this, &Road::begin);
