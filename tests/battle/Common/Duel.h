@@ -39,16 +39,13 @@ public:
         SampleBattle::add("PuzzleModel", root);
         SampleBattle::add("FieldModel", root);
         Battle::Model* partyModel = SampleBattle::add("PartyModel", root);
-        long long sum = 0;
         for (const Fighter& unit : units) {
             Battle::Model* model = SampleBattle::add("UnitModel", partyModel);
             model->SetValue("unit_id", 100 + static_cast<int>(partyModel->children().size()));
             model->SetValue("max_tap_count", 1);
             model->SetValue("current_tap_count", 1);
             fill(model, unit, partyModel);
-            sum += unit.hp;
         }
-        partyModel->SetValue("hp", partyHp ? partyHp : sum);
         area = SampleBattle::add("AreaModel", root);
         SampleBattle::add("DropAggregateModel", area);
         floor = SampleBattle::add("FloorModel", area);
@@ -63,6 +60,7 @@ public:
             fill(form, enemy, nullptr);
         }
         manager = std::make_unique<Battle::BattleManager>(root);
+        if (partyHp) party()->setCurrentHp(partyHp);
         manager->GetState(Battle::StateId::Any)
             ->SetDelegatorM(Battle::State::PhaseMessage, this, &Duel::hear);
     }

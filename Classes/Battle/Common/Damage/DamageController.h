@@ -123,7 +123,6 @@ public:
     DamageList doGravityTargetHp(CharacterNode* attacker, std::vector<CharacterNode*> targets, double rate);
     DamageList doGravityTargetHpToParty(CharacterNode* attacker, std::vector<CharacterNode*> targets,
                                         double rate);
-    long long getEnemyAttackTotalDamage(long long damage, int enemyColor, UnitNode* unit);
 
     // --- Skills against enemies (SkillDamage.cpp)
     void AddSkillDamageToEnemy(DamageList& records, bool counter, bool barrier, bool useRate);

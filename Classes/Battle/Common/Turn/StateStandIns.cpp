@@ -26,7 +26,6 @@ constexpr Row kStates[] = {
     // The battle's root, party and floor
     {StateId::FloorStart, kAfterTheScene},
     {StateId::AbilitySkill, 0},
-    {StateId::Continue, 0},
     {StateId::AppearEnemyCompleted, 0},
 
     // The damage controller
@@ -88,9 +87,6 @@ void StateStandIns::onPuzzleMessage(Message* message) {
 void StateStandIns::beginPartyRotate() {
     Model* root = battle.getRootModel();
     root->SetValue("total_turn", root->GetValue<int>("total_turn") + 1);
-    if (UnitNode* unit = PartyNode::currentUnit()) {
-        unit->setTapCount(std::max(1, unit->GetModel()->GetValue<int>("max_tap_count")));
-    }
     battle.goToNextStateAfter(kAfterTheScene);
 }
 

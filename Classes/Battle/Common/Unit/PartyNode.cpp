@@ -1,12 +1,36 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 
+#include "Classes/Battle/Common/Damage/Arithmetic.h"
+#include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Node/FieldNode.h"
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Record/StatisticNode.h"
+#include "Classes/Battle/Common/Status/ChangeFeverUiStatusNode.h"
+#include "Classes/Battle/Common/Status/FieldRegenerateStatusNode.h"
+#include "Classes/Battle/Common/Status/FreqSkillPointStatusNode.h"
+#include "Classes/Battle/Common/Status/HungupStatusNode.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace Battle {
+namespace {
+
+// Each turn, by statuses; below 0 they hold back the turn's own.
+int extraSkillPoints(UnitNode* unit) {
+    int sum = 0;
+    for (auto* status : activeStatuses<FreqSkillPointStatusNode>(unit)) sum += status->getSkillPoint();
+    return sum;
+}
+
+}  // namespace
 
 PartyNode* PartyNode::ofBattle() {
     BattleNode* battle = BattleNode::getInstance();
@@ -57,24 +81,174 @@ long long PartyNode::getMaxHp() const {
     return sum;
 }
 
-void PartyNode::setCurrentHp(long long points) {
-    GetModel()->SetValue("hp", std::min(points, getMaxHp()));
+void PartyNode::Init() {
+    using Self = PartyNode;
+    AddStateBeginFunc(StateId::PreemptiveEnemyAttack, &Self::updatePartyStatus);
+    AddStateBeginFunc(StateId::InvokeMagnet, &Self::updatePartyStatus);
+    AddStateBeginFunc(StateId::PartyRotate, &Self::onPartyRotate);
+    AddStateBeginFunc(StateId::Continue, &Self::onContinuePlayer);
+    AddStateBeginFunc(StateId::PlayerInput, &Self::onPlayerInput);
+    AddStateEndFunc(StateId::PartyRotate, &Self::updateProbability);
+    GetManager()
+        ->GetState(StateId::EnemyAttack)
+        ->SetDelegatorM(State::PhaseMessage, this, &Self::onPartyDamageUpdate);
+    GetManager()
+        ->GetState(StateId::Any)
+        ->SetDelegatorM(State::PhaseMessage, this, &Self::onUpdatePartyStatus);
 }
 
-void PartyNode::setHealHp(long long points) {
-    setCurrentHp(getCurrentHp() + points);
+void PartyNode::InitWithChildren() {
+    // A resumed battle goes on with the hit points it had.
+    BattleNode* battle = BattleNode::getInstance();
+    if (battle && battle->isRestart() && battle->GetModel()->GetValue<int>("first_turn_update") != 0) {
+        hadFirstInput = true;
+    } else {
+        initHp();
+    }
+}
+
+// --- Hit points
+
+void PartyNode::setCurrentHp(long long points) {
+    const long long most = getMaxHp();
+    if (isStayOverHealed()) {
+        if (points >= most) return setCurrentOverHealHp(points);
+        setStayOverHealed(false);
+    }
+    GetModel()->SetValue("hp", std::min(points, most));
+    if (auto* statistic = StatisticNode::getInstance()) statistic->setMaxHP(most);
+}
+
+void PartyNode::setCurrentOverHealHp(long long points) {
+    GetModel()->SetValue("hp", std::min(points, getOverHealMaxHp()));
+    if (auto* statistic = StatisticNode::getInstance()) statistic->setMaxHP(getCurrentHp());
 }
 
 void PartyNode::setOverHealed(long long points) {
-    GetModel()->SetValue("hp", std::min(getCurrentHp() + points, getOverHealMaxHp()));
+    const long long healed = getCurrentHp() + points;
+    setCurrentOverHealHp(healed);
+    if (healed > getMaxHp()) setStayOverHealed(true);
+}
+
+void PartyNode::setHealHp(long long points) {
+    if (getCurrentHp() >= getMaxHp()) return setCurrentOverHealHp(getCurrentHp());
+    setCurrentHp(getCurrentHp() + points);
+    setStayOverHealed(false);
 }
 
 void PartyNode::damaged(long long points) {
+    if (!isStayOverHealed() && getCurrentHp() > getMaxHp()) setCurrentHp(getMaxHp());
     setCurrentHp(std::max(0LL, getCurrentHp() - points));
 }
 
 void PartyNode::rateDamaged(float rate) {
-    damaged(static_cast<long long>(std::ceil(static_cast<float>(getMaxHp()) * rate)));
+    const long long points = Arithmetic::truncate(std::ceil(static_cast<float>(getMaxHp()) * rate));
+    setCurrentHp(std::max(0LL, getCurrentHp() - points));
+}
+
+void PartyNode::regenerate() {
+    if (!isAlive()) return;
+    const auto ofField = activeStatuses<FieldRegenerateStatusNode>(battleField());
+    float sum = 0;
+    for (UnitNode* unit : getUnitList()) {
+        for (auto* status : activeStatuses<RegenerateStatusNode>(unit)) sum += status->getHealValue(unit);
+        for (auto* status : ofField) {
+            if (status->isTarget(unit)) sum += status->getHealValue(unit);
+        }
+    }
+    const long long points = Arithmetic::round(sum);
+    if (points <= 0) return;
+    setHealHp(points);
+    auto* message = new Message(MessageType::Heal);
+    message->SetValue(MessageParameter::Heal, points);
+    message->SetValue(MessageParameter::Type, "heal_party");
+    GetManager()->PostMessage(message);
+}
+
+void PartyNode::updatePartyStatus() {
+    setCurrentHp(getCurrentHp());
+    // What lowers the maximum has been taken away already.
+    if (!hadFirstInput && getEnhancedHp() != 0) {
+        setCurrentHp(getCurrentHp() + std::max(0LL, getEnhancedHp()));
+        hadFirstInput = true;
+    }
+    auto* message = new Message(MessageType::PartyStatusUpdated);
+    message->SetValue(MessageParameter::PropertyName, "partyMaxHp");
+    GetManager()->PostMessage(message);
+}
+
+void PartyNode::onUpdatePartyStatus(Message* message) {
+    if (message->GetType() == MessageType::PartyStatusChanged) updatePartyStatus();
+}
+
+void PartyNode::onPartyDamageUpdate(Message* message) {
+    constexpr int kCheckParty = 6;
+    if (message->GetType() == kCheckParty && !isAlive())
+        GetManager()->PostMessage(new Message(MessageType::PartyDead));
+}
+
+// --- Turns
+
+void PartyNode::rotate() {
+    const int current = GetModel()->GetValue<int>("current");
+    GetModel()->SetValue("current", current < static_cast<int>(getUnitList().size()) ? current + 1 : 1);
+}
+
+void PartyNode::onPartyRotate() {
+    rotate();
+    if (UnitNode* unit = getCurrent()) unit->resetTapCount();
+    for (UnitNode* unit : getUnitList()) {
+        if (!hasActiveStatus<HungupStatusNode>(unit) && extraSkillPoints(unit) >= 0)
+            unit->addSkillPoint(1, false);
+    }
+}
+
+void PartyNode::additionalSpBoost() {
+    for (UnitNode* unit : getUnitList()) {
+        const int points = hasActiveStatus<HungupStatusNode>(unit) ? 0 : extraSkillPoints(unit);
+        if (points > 0) unit->addSkillPoint(points, false);
+    }
+}
+
+float PartyNode::getBugmaxEffectInvokeRate(int effectId, float rate) {
+    return bugmaxRates.emplace(effectId, rate).first->second;
+}
+
+void PartyNode::cureAllDebuffStatus() {
+    std::vector<NodeBase*> owners{this, PuzzleNode::getInstance()};
+    for (UnitNode* unit : getUnitList()) owners.push_back(unit);
+    for (NodeBase* owner : owners) {
+        for (auto* status : owner->GetChildren<StatusNodeBase>()) {
+            if (!status->isAbility() && status->canCureOnContinue()) GetManager()->PostDestroyNode(status);
+        }
+    }
+}
+
+void PartyNode::onContinuePlayer() {
+    setHealHp(getMaxHp());
+    if (UnitNode* unit = getCurrent()) unit->resetTapCount();
+    cureAllDebuffStatus();
+    if (isFloorCleared()) GetManager()->PostMessage(new Message(MessageType::EnemyDead));
+    static_cast<BattleManager*>(GetManager())->goToNextState();
+}
+
+// --- Fever
+
+void PartyNode::prepareFever() {
+    std::vector<std::pair<ChangeFeverUiStatusNode*, UnitNode*>> choices;
+    for (UnitNode* unit : getUnitList()) {
+        for (auto* status : activeStatuses<ChangeFeverUiStatusNode>(unit)) choices.emplace_back(status, unit);
+    }
+    feverStatus = nullptr;
+    feverOwner = nullptr;
+    if (choices.empty()) return;
+    const int chosen =
+        RandomGenerator::getInstance(RandomKey::Battle)->getRandomInt(static_cast<int>(choices.size()));
+    std::tie(feverStatus, feverOwner) = choices[static_cast<std::size_t>(chosen)];
+}
+
+int PartyNode::getFeverType() const {
+    return feverStatus ? feverStatus->getFeverType() : 0;
 }
 
 int PartyNode::getActiveBaseUnitId() const {

@@ -4,10 +4,12 @@
 #include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/Battle/Node/NodeBase.h"
 
+#include <map>
 #include <vector>
 
 namespace Battle {
 
+class ChangeFeverUiStatusNode;
 class UnitNode;
 
 // The party: its children are the units and what acts on all of them.
@@ -27,26 +29,53 @@ public:
     int getUnitIndexByViewIndex(int viewIndex) const;
     int getActiveBaseUnitId() const;
 
-    // One pool of hit points for all. Over-healed it may stand above the maximum, up to twice.
+    // One pool of hit points for all. Over-healed it may stand above the maximum, up to twice; it stays there
+    // only while the flag is set.
     long long getCurrentHp() const { return GetModel()->GetValue<long long>("hp"); }
     bool isAlive() const { return getCurrentHp() > 0; }
     long long getRootHp() const;  // without statuses
     long long getMaxHp() const;
+    long long getEnhancedHp() const { return getMaxHp() - getRootHp(); }
     long long getOverHealMaxHp() const { return 2 * getMaxHp(); }
+    bool isStayOverHealed() const { return GetModel()->GetValue<int>("over_heal") == 1; }
+    void setStayOverHealed(bool stays) { GetModel()->SetValue("over_heal", stays ? 1 : 0); }
     void setCurrentHp(long long points);
+    void setCurrentOverHealHp(long long points);
     void setHealHp(long long points);
     void setOverHealed(long long points);
     void initHp() { setCurrentHp(getMaxHp()); }
     virtual void damaged(long long points);
     virtual void rateDamaged(float rate);  // a share of the maximum
-    void regenerate() {}
-    void additionalSpBoost() {}
-    // All abilities with one bugmax effect share the turn's first roll.
-    float getBugmaxEffectInvokeRate(int effectId, float rate) { return rate; }
+    void regenerate();
 
-    void prepareFever() {}                  // statuses may change whose fever it is
-    int getFeverType() const { return 0; }  // 1: the collaboration's
-    UnitNode* getFeverOwner() const { return nullptr; }
+    void rotate();  // the next unit's turn
+    void additionalSpBoost();
+    void cureAllDebuffStatus();
+    // All abilities with one bugmax effect share the turn's first roll.
+    float getBugmaxEffectInvokeRate(int effectId, float rate);
+
+    // Statuses may change whose fever it is, and how it looks.
+    void prepareFever();
+    int getFeverType() const;  // 1: the collaboration's
+    UnitNode* getFeverOwner() const { return feverOwner; }
+
+    void Init() override;
+    void InitWithChildren() override;
+
+    // State handlers
+    void updatePartyStatus();
+    void onPartyRotate();
+    void onContinuePlayer();
+    void onPlayerInput() { hadFirstInput = true; }
+    void updateProbability() { bugmaxRates.clear(); }
+    void onPartyDamageUpdate(Message* message);
+    void onUpdatePartyStatus(Message* message);
+
+private:
+    std::map<int, float> bugmaxRates;
+    bool hadFirstInput = false;  // until then what raises the maximum fills the hit points too
+    ChangeFeverUiStatusNode* feverStatus = nullptr;
+    UnitNode* feverOwner = nullptr;
 };
 
 }  // namespace Battle

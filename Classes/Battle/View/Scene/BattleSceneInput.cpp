@@ -249,6 +249,8 @@ void BattleSceneBase::onKeyReleased(engine::KeyCode code, Event* event) {
 // ---- Speed ----
 
 void BattleSceneBase::setBattleSpeed(bool isTemporary, float speed) {
+    if (StatisticNode* statistic = StatisticNode::getInstance(); statistic && speed >= 2)
+        statistic->setBattleSpeed2x(1);
     engine::Director::getInstance()->getScheduler()->setTimeScale(speed);
     if (speedLayer) speedLayer->playTimeline(speed >= 2 ? "auto_on" : "auto_off");
     if (puzzleLayer) puzzleLayer->getBlockManager()->updateSetLinearVelocity();

@@ -83,7 +83,7 @@ TEST(BattleManagerTest, StatusChangesAreHandledOnceBetweenRequests) {
     diary.battle.goToNextState();
     for (int i = 0; i < 2; ++i) diary.post(MessageType::PartyStatusChanged);
     diary.battle.Update(kFrame);
-    EXPECT_EQ(diary.text, " 51 51");
+    EXPECT_EQ(diary.text, " 51 51 101 101");
 }
 
 TEST(BattleManagerTest, ATimedAdvanceWaitsForTheLaterOfItsTimeAndTheThirdUpdate) {

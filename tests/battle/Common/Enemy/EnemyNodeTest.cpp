@@ -1,0 +1,88 @@
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
+#include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
+#include "Classes/Battle/Common/Status/PoisonStatusNode.h"
+#include "tests/battle/Common/Duel.h"
+
+#include <gtest/gtest.h>
+
+using namespace Battle;
+
+namespace {
+
+TEST(EnemyNodeTest, ChoosesItsSkillsByTheSeedWhateverIsPreviewed) {
+    Duel duel({{Fighter::Red, 100, 0, 0}}, {{Fighter::Red, 100, 0, 0}});
+    EnemyNode* enemy = duel.enemy(1);
+    enemy->setTurn(0, false);
+    struct Row {
+        const char* name;
+        int priority;
+        float rate;
+    };
+    for (const Row& row : {Row{"A", 5, 40}, Row{"B", 3, 50}, Row{"C", -1, 30}}) {
+        Model* model = SampleBattle::add("EnemySkillModelBase", nullptr);
+        model->SetValue("skill_name", row.name);
+        model->SetValue("invoke_priority", row.priority);
+        model->SetValue("invoke_rate", row.rate);
+        model->SetValue("invoke_times", -1);
+        auto* skill = new EnemySkillNodeBase;
+        skill->bind(duel.manager.get(), model);
+        duel.manager->AddChildNow(enemy->getCurrentStateData(), skill);
+    }
+    RandomGenerator::getInstance(RandomKey::Battle)->initialize(1);
+    std::string chosen;
+    for (int i = 0; i < 5; ++i) {
+        enemy->selectInvokeSkill(true);
+        enemy->decideInvokeSkill();
+        chosen += enemy->getDecidedSkill() ? enemy->getSkillName() : "-";
+    }
+    EXPECT_EQ(chosen, "-BAAB");
+}
+
+TEST(EnemyNodeTest, HasFormsAndReturnsFromDeath) {
+    Duel duel({{Fighter::Red, 100, 0, 0}}, {{Fighter::Red, 300, 0, 0}});
+    EnemyNode* enemy = duel.enemy(1);
+    enemy->GetModel()->SetValue("state_max", 2);
+    Model* second = SampleBattle::add("EnemyStateDataModel", nullptr);
+    second->SetValue("hp", 500LL);
+    second->SetValue("max_hp", 500LL);
+    duel.manager->PostCreateNode(enemy, second);
+    duel.hearAll();
+    duel.addStatus<PoisonStatusNode>(enemy);
+
+    enemy->damaged(500, false);
+    EXPECT_EQ(enemy->getHp(), 0);
+    EXPECT_TRUE(enemy->isAlive());
+    EXPECT_EQ(enemy->getActionState(), EnemyNode::ChangingForm);
+    enemy->changeForm();
+    EXPECT_EQ(enemy->getHp(), 500);
+    EXPECT_TRUE(enemy->GetChildren<PoisonStatusNode>().empty());
+    enemy->damaged(600, false);
+    EXPECT_TRUE(enemy->isDeadBodyState());
+    enemy->resurrection();
+    EXPECT_EQ(enemy->getHp(), 1);
+    EXPECT_EQ(duel.statistic->GetValue<long long>("attack_total"), 1100);
+}
+
+TEST(PartyNodeTest, OnePoolForAllGrowsWithItsMaximumUntilTheFirstInput) {
+    for (auto [rate, left] : {std::pair(-0.2f, 2400), std::pair(0.2f, 3600)}) {
+        Duel duel({{Fighter::Red, 1000, 0, 0}, {Fighter::Red, 1000, 0, 0}, {Fighter::Red, 1000, 0, 0}},
+                  {{Fighter::Red, 300, 0, 0}});
+        auto enhance = [&, rate = rate] {
+            for (int i = 1; i <= 3; ++i) {
+                duel.addStatus<EnhanceStatusNode>(duel.unit(i), "status", "hp", "calc", "mul", "val", rate);
+            }
+            duel.party()->updatePartyStatus();
+        };
+        enhance();
+        EXPECT_EQ(duel.party()->getCurrentHp(), left);
+        EXPECT_EQ(duel.party()->getMaxHp(), left);
+        duel.party()->onPlayerInput();
+        if (rate < 0) continue;
+        enhance();
+        EXPECT_EQ(duel.party()->getCurrentHp(), 3600);
+        EXPECT_EQ(duel.party()->getMaxHp(), 4200);
+    }
+}
+
+}  // namespace
