@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/MessageLogManager.h"
+#include "Classes/Battle/Common/Record/StatisticNode.h"
 #include "Classes/Battle/Common/Status/StatusConditionManager.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -78,6 +79,9 @@ bool BattleSceneBase::initBattleScene(Model* battleModel, bool withAutoPlay) {
 void BattleSceneBase::createBattleManager(Model* battleModel) {
     StatusConditionManager::destroy();
     battleManager = std::make_unique<BattleManager>(battleModel);
+    if (StatisticNode* statistic = StatisticNode::getInstance()) {
+        statistic->setMode(BattleNode::getInstance()->getMode());
+    }
     standIns = std::make_unique<StateStandIns>(*battleManager);
     // The fever has its boards and its display.
     for (int state : {StateId::FeverSwitching, StateId::Fever, StateId::FeverEnd}) {
