@@ -21,6 +21,7 @@ namespace Battle {
 
 class BattleManager;
 class CharacterNode;
+class DamageUpStatusNode;
 class EnemyNode;
 class UnitNode;
 
@@ -76,6 +77,8 @@ public:
     static float blockToCountRelativeValue(Block* block);
     static float blockToCountRelativeValue(BlockType type, BlockAttribute attribute, BlockType cracker,
                                            float value);
+    CountData getPreviewCountData(const std::list<Block*>& chain);  // of the chain that the finger holds
+    // What the attack gauge shows for the unit in front.
     static long long getEnhanceCommandDamageOnCounts(long long attack, int count);
 
     // --- Hearts and harmful panels (TapHeal.cpp)
@@ -200,6 +203,23 @@ private:
                       long long least);
     void postPartyDamage(const std::string& damageType, const DamageList& records);
 
+    // Taps
+    UnitAttackPointData attackPointData(long long attack, int tapIndex) const;
+    long long calcTapHeal(const _OneTapAttackPointData& tap);
+    int hitDamagePanel(BurstBlockInfo& burst);  // also says whether it broke
+    void postPanelDamage(const char* damageType, long long damage);
+
+    // The party's attack
+    void collectCrashInvokers();
+    void invokeCrashSkills();
+    void postStatusPanelEffects();
+    void attack(UnitNode* attacker, int tapIndex, DefenseMap& defenses);
+    void attackInFever(UnitNode* unit);
+    // The rate with what the statuses of unit and field add for one kind of attack.
+    float getDamageUpRate(UnitNode* unit, bool (DamageUpStatusNode::*isTarget)() const, float rate,
+                          bool& isKiller);
+    std::vector<UnitNode*> getUnitsByView() const;  // as they stand on the screen
+
     // Of this turn's taps
     long long currentHealPoint = 0;
     long long currentDamagePoint = 0;
@@ -210,6 +230,7 @@ private:
 
     int playerCount = 1;
     int feverPoint = 0;
+    bool roundsUp = false;  // the party's next hit
     DamageList partyAttackDamages;
     DamageList playerCounterDamages;
     std::vector<CrashSkillUserInfo> crashInvokers;

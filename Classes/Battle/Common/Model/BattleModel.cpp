@@ -40,6 +40,7 @@ void BattleModel::InitModelParams() {
         {Int, "raid_challenge", 0},
         {Int, "raid_state", 0},
         {String, "last_fetch_time", ""},
+        {Int, "round_up", 0},  // 1: the party's next hit
         {Int, "attack_booster", 0},
         {Int, "attack_booster_rate_damage", 1000},  // thousandths
         {Int, "attack_booster_rate_datachip", 1000},

@@ -28,10 +28,6 @@ constexpr Row kStates[] = {
     {StateId::AbilitySkill, 0},
     {StateId::AppearEnemyCompleted, 0},
 
-    // The damage controller
-    {StateId::PartyAttack, 0},
-    {StateId::FeverAttack, 0},
-
     // Displays
     {StateId::BattleStart, 1},
     {StateId::Progression, 1},
@@ -59,6 +55,7 @@ StateStandIns::StateStandIns(BattleManager& battle) : battle(battle) {
         battle.GetState(state)->SetDelegator(State::PhaseBegin, this, function);
     };
     on(StateId::FloorEnd, &StateStandIns::beginFloorEnd);
+    on(StateId::PartyAttack, &StateStandIns::answerPartyAttack);
     on(StateId::PartyRotate, &StateStandIns::beginPartyRotate);
     battle.GetState(StateId::Puzzle)
         ->SetDelegatorM(State::PhaseMessage, this, &StateStandIns::onPuzzleMessage);
@@ -82,6 +79,10 @@ void StateStandIns::onPuzzleMessage(Message* message) {
     battle.PostMessage(new Message(unit->getCurrentTapCount() > 0 ? MessageType::PuzzleEndTapsLeft
                                                                   : MessageType::PuzzleEndNoTapsLeft));
     battle.goToNextState();
+}
+
+void StateStandIns::answerPartyAttack() {
+    battle.PostMessage(new Message(MessageType::UnitAttack));
 }
 
 void StateStandIns::beginPartyRotate() {

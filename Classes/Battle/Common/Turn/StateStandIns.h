@@ -17,6 +17,7 @@ public:
 private:
     void endState();
     void beginFloorEnd();
+    void answerPartyAttack();  // as the unit in front
     void beginPartyRotate();
     void onPuzzleMessage(Message* message);
 

@@ -54,6 +54,15 @@ std::vector<UnitNode*> PartyNode::getMineUnitList() const {
     return getUnitList();
 }
 
+std::vector<UnitNode*> PartyNode::getSamePeerIdUnitList(const std::string& peerId) const {
+    std::vector<UnitNode*> units = getUnitList();
+    if (BattleNode::getInstance()->getMode() != 1) return units;
+    units.erase(std::remove_if(units.begin(), units.end(),
+                               [&](const UnitNode* unit) { return unit->getOwnerPeerId() != peerId; }),
+                units.end());
+    return units;
+}
+
 UnitNode* PartyNode::getUnitAtIndex(int index) const {
     for (NodeBase* child : children()) {
         auto* unit = dynamic_cast<UnitNode*>(child);

@@ -25,6 +25,7 @@ public:
     UnitNode* getCurrent() const;  // whose turn it is
     std::vector<UnitNode*> getUnitList() const;
     std::vector<UnitNode*> getMineUnitList() const;  // this player's
+    std::vector<UnitNode*> getSamePeerIdUnitList(const std::string& peerId) const;  // all, outside a co-op battle
     UnitNode* getUnitAtIndex(int index) const;       // from 1; null without one
     int getUnitIndexByViewIndex(int viewIndex) const;
     int getActiveBaseUnitId() const;

@@ -47,12 +47,21 @@ public:
     void invokeFeverSkill(int panels, int players, int units);
 
     // What the taps of this turn and the fever gave
+    long long getTotalAttackPoint() const { return totalAttackPoint; }
     void entryFeverBurstInfo(FeverBurstInfo info) { feverBurstInfos.push_back(std::move(info)); }
-    int getTotalFeverSkillBlockCount() const { return 0; }
-    int getTotalFeverAttackCount() const { return 0; }
-    long long getTotalFeverAttackPoint(int playerCount) const { return 0; }
-    long long getTotalFeverHealPoint(int playerCount) const { return 0; }
-    int getTotalFeverHealCount() const { return 0; }
+    int getTotalFeverSkillBlockCount() const;
+    int getTotalFeverAttackCount() const;  // hits
+    int getTotalFeverAttackPanelBreakCount(const std::vector<FeverBurstInfo>& bursts) const;
+    int getTotalFeverHealCount(const std::vector<FeverBurstInfo>& bursts) const;
+    int getTotalFeverHealCount() const { return getTotalFeverHealCount(feverBurstInfos); }
+    long long calcFeverTotalAttackPoint(const std::vector<FeverBurstInfo>& bursts, int playerCount);
+    long long calcFeverTotalHealPoint(const std::vector<FeverBurstInfo>& bursts, int playerCount);
+    long long getTotalFeverAttackPoint(int playerCount) {
+        return calcFeverTotalAttackPoint(feverBurstInfos, playerCount);
+    }
+    long long getTotalFeverHealPoint(int playerCount) {
+        return calcFeverTotalHealPoint(feverBurstInfos, playerCount);
+    }
 
     std::string getOwnerPeerId() const { return text("owner_peer_id"); }
     std::string getOwnerPlayerName() const { return text("owner_player_name"); }
@@ -67,6 +76,7 @@ public:
     int tapHackCount = 0;  // taps that hacking panels take at its next turn
 
 private:
+    long long totalAttackPoint = 0;
     std::vector<FeverBurstInfo> feverBurstInfos;
 };
 

@@ -44,6 +44,9 @@ protected:
 }  // namespace
 
 TEST_P(BoardSkillsTest, NoneStopsTheBattle) {
+    Model* enemy = models.area->children()[0]->children()[0]->children()[0];
+    for (const char* points : {"hp", "max_hp"})
+        enemy->SetValue(points, 1'000'000'000LL);  // it outlives all turns
     start();
     PuzzleLayer* board = scene->getPuzzleLayer();
     for (int turn = 0; turn < 12; ++turn) {
