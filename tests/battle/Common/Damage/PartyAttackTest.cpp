@@ -174,3 +174,18 @@ TEST(PartyAttackTest, PanelsCanBeatTheParty) {
     EXPECT_EQ(duel.count(Battle::MessageType::PartyDead), 1);
     EXPECT_EQ(duel.enemy(1)->getHp(), 100);
 }
+
+TEST(PartyAttackTest, TheBattleAlwaysGoesOn) {
+    AppDuel duel({{Fighter::Red, 1000, 100, 0}}, {{Fighter::Green, 1000, 1, 0}});
+    enterTap(duel, panels(1, BlockAttribute::Red));
+    duel.enter(Battle::StateId::PartyAttack);
+    duel.post(new Battle::Message(Battle::MessageType::UnitAttackEffect));  // another way to answer
+    EXPECT_LT(duel.enemy(1)->getHp(), 1000);
+    EXPECT_TRUE(duel.manager->isNextStateRequested());
+
+    AppDuel leaderless({{Fighter::Red, 1000, 100, 0}}, {{Fighter::Green, 1000, 1, 0}});
+    leaderless.party()->GetModel()->SetValue("current", 9);
+    enterTap(leaderless, panels(1, BlockAttribute::Red));
+    leaderless.enter(Battle::StateId::PartyAttack);
+    EXPECT_TRUE(leaderless.manager->isNextStateRequested());
+}
