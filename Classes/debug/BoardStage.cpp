@@ -1,6 +1,7 @@
 #include "Classes/debug/BoardStage.h"
 
 #include "Classes/Battle/Common/Factory/BattleFactory.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
@@ -41,6 +42,8 @@ bool BoardStage::init(unsigned long seed) {
         RandomGenerator::getInstance(key)->initialize(seed);
     }
     battle = makeBattleManager(makeBattle());
+    // It's always the player's turn here.
+    battle->removeDelegateFromAllStates(Battle::BattleNode::getInstance());
     battle->ChangeState(kPlayerInput);
     puzzleLayer = PuzzleLayer::createForBattle();
     puzzleLayer->setTouchEnabled(true);

@@ -1,12 +1,26 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 
+#include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Record/StatisticNode.h"
+#include "Classes/Battle/Common/Skill/AbilitySkillNodeBase.h"
+#include "Classes/Battle/Common/Status/PlayBgmStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusConditionManager.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "libs/framework/Battle/Message.h"
 #include "libs/framework/Battle/Model/Model.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace Battle {
 namespace {
@@ -19,6 +33,26 @@ T* firstChild(const NodeBase& node) {
         if (auto* match = dynamic_cast<T*>(child)) return match;
     }
     return nullptr;
+}
+
+constexpr int kMaxFeverLevel = 100;
+
+BattleManager* managerOf(const NodeBase* node) {
+    return static_cast<BattleManager*>(node->GetManager());
+}
+
+void tellFloor(const AreaNode* area) {
+    const FloorNode* floor = area ? area->getCurrentFloor() : nullptr;
+    if (!floor) return;
+    StatusConditionManager::getInstance()->onUpdateFloor(floor->getIndex(),
+                                                         static_cast<int>(area->getFloors().size()));
+}
+
+void tellTurn() {
+    const StatisticNode* statistic = StatisticNode::getInstance();
+    if (!statistic) return;
+    StatusConditionManager::getInstance()->onUpdateBattleTurn(statistic->getTotalTurn(),
+                                                              static_cast<float>(statistic->getFloorTurn()));
 }
 
 }  // namespace
@@ -65,8 +99,170 @@ int BattleNode::getTargetEnemyIndex() {
     return -1;
 }
 
-void BattleNode::setFeverPoint(int points, bool) {
-    GetModel()->SetValue("fever_point", points < 0 ? 0 : points);
+// --- The fever's gauge
+
+int BattleNode::getMaxFeverPoint(int gaugeLevel) {
+    const float product = static_cast<float>(gaugeLevel * gaugeLevel) * 0.6f;
+    return std::max(1, static_cast<int>(static_cast<double>(std::floor(product)) + 10));
+}
+
+void BattleNode::feverLevelUp() {
+    int points = getFeverPoint();
+    if (getFeverLevel() < kMaxFeverLevel - 1) points -= getMaxFeverPoint(getFeverGaugeLevel());
+    setFeverLevel(getFeverLevel() + 1);
+    setFeverGaugeLevel(getFeverGaugeLevel() + 1);
+    GetModel()->SetValue("fever_point", std::max(points, 0));
+}
+
+void BattleNode::setFeverPoint(int points, bool notify) {
+    points = std::max(points, 0);
+    if (getFeverLevel() >= kMaxFeverLevel) points = std::min(points, getMaxFeverPoint(kMaxFeverLevel - 1));
+    GetModel()->SetValue("fever_point", points);
+    while (getFeverLevel() < kMaxFeverLevel && getFeverPoint() >= getMaxFeverPoint(getFeverGaugeLevel()))
+        feverLevelUp();
+    if (notify) GetManager()->PostMessage(new Message(MessageType::FeverPointChanged));
+}
+
+// --- What the battle itself does in its states
+
+void BattleNode::Init() {
+    using Self = BattleNode;
+    AddStateMessageFunc(StateId::PlayerInput, &Self::onTapPuzzle);
+    AddStateMessageFunc(StateId::Puzzle, &Self::onAllBlockCracked);
+    AddStateMessageFunc(StateId::Laser, &Self::onAllBlockCracked);
+    AddStateBeginFunc(StateId::FloorStart, &Self::onFloorStart);
+    AddStateBeginFunc(StateId::FloorEnd, &Self::onFloorEnd);
+    AddStateBeginFunc(StateId::Fever, &Self::onFeverModeEnd);
+    AddStateBeginFunc(StateId::Continue, &Self::onContinueState);
+    AddStateBeginFunc(StateId::BattleEnd, &Self::onBattleEndState);
+    AddStateBeginFunc(StateId::PartyRotate, &Self::onTurnEnd);
+    AddStateEndFunc(StateId::PartyRotate, &Self::onPartyRotationEnd);
+    AddStateBeginFunc(StateId::AbilitySkill, &Self::invokeAbilitySkill);
+    AddStateBeginFunc(StateId::DecreaseStatusTurn, &Self::onDecreaseAbilityTurn);
+    AddStateBeginFunc(StateId::AppearEnemyCompleted, &Self::onAppearEnemyCompleted);
+    AddStateBeginFunc(StateId::PlayerInput, &Self::onPlayerInput);
+}
+
+void BattleNode::onTapPuzzle(Message* message) {
+    UnitNode* unit = PartyNode::currentUnit();
+    if (message->GetType() == MessageType::Tap && unit) unit->decreaseTapCount();
+}
+
+void BattleNode::onAllBlockCracked(Message* message) {
+    if (message->GetType() != MessageType::BlockBurstEnd) return;
+    constexpr int kCountsForFever = 0x02, kFiresCrashSkill = 0x10;
+    int panels = 0;
+    for (const BurstBlockInfo& panel :
+         message->GetValue<std::vector<BurstBlockInfo>>(MessageParameter::BurstInfos)) {
+        if (panel.blockType == BlockType::Bomb && (panel.burstStatus & kFiresCrashSkill)) {
+            UnitNode* unit = getPartyNode()->getUnitAtIndex(panel.unitIndex);
+            if (unit)
+                managerOf(this)->getDamageController()->addCrashSkillInvoker(unit,
+                                                                             static_cast<int>(panel.value));
+        }
+        const bool isRemainder = panel.blockType == BlockType::RemainBurst ||
+                                 panel.blockType == BlockType::RemainPaint ||
+                                 panel.blockType == BlockType::RemainColorBreak;
+        if ((panel.burstStatus & kCountsForFever) && panel.crackerType != BlockType::Laser && !isRemainder)
+            ++panels;
+    }
+    setFeverPoint(getFeverPoint() + panels, true);
+    if (!managerOf(this)->getCurrentState().isState(StateId::Laser)) endTapPuzzle();
+}
+
+void BattleNode::endTapPuzzle() {
+    const UnitNode* unit = PartyNode::currentUnit();
+    const bool hasTaps = unit && unit->getCurrentTapCount() > 0;
+    GetManager()->PostMessage(
+        new Message(hasTaps ? MessageType::PuzzleEndTapsLeft : MessageType::PuzzleEndNoTapsLeft));
+    managerOf(this)->goToNextState();
+}
+
+void BattleNode::onFloorStart() {
+    setTargetEnemyIndex(-1);
+    // The scene hears of the state later and may send the battle elsewhere.
+    managerOf(this)->goToNextStateAfter(0.01f);
+}
+
+void BattleNode::onFloorEnd() {
+    AreaNode* area = getAreaNode();
+    if (area && area->hasNext()) {
+        area->forwardToNextFloor();
+        if (!area->hasNext()) {
+            GetManager()->PostMessage(new Message(MessageType::LastFloor));
+            for (auto* music : getPartyNode()->GetChildren<PlayBgmStatusNode>()) {
+                if (music->isAbility()) {
+                    music->stopPlay();
+                } else {
+                    GetManager()->DestroyNodeNow(music);
+                }
+            }
+        }
+    } else {
+        GetManager()->PostMessage(new Message(MessageType::LastFloorCleared));
+    }
+    managerOf(this)->goToNextState();
+}
+
+void BattleNode::onContinueState() {
+    setFeverPoint(getMaxFeverPoint(getFeverGaugeLevel()), true);
+    StatusConditionManager::getInstance()->onContinueBattle();
+}
+
+void BattleNode::onBattleEndState() {
+    constexpr int kCleared = 3;
+    setResult(kCleared);
+}
+
+void BattleNode::onTurnEnd() {
+    GetModel()->SetValue("total_turn", getTotalTurn() + 1);
+}
+
+void BattleNode::onPartyRotationEnd() {
+    tellFloor(getAreaNode());
+    tellTurn();
+    StatusConditionManager::getInstance()->startConditionsUpdate();
+}
+
+void BattleNode::invokeAbilitySkill() {
+    StatusConditionManager::getInstance()->startConditionsUpdate();
+    if (number("invoked_ability") == 0) {
+        for (UnitNode* unit : getPartyNode()->getUnitList()) unit->invokeAbility();
+        GetModel()->SetValue("invoked_ability", 1);
+    }
+    managerOf(this)->goToNextState();
+}
+
+void BattleNode::onDecreaseAbilityTurn() {
+    std::vector<NodeBase*> owners;
+    for (UnitNode* unit : getPartyNode()->getUnitList()) {
+        for (auto* ability : unit->GetChildren<AbilitySkillNodeBase>()) ability->onDecreaseAbilityTurn();
+        owners.push_back(unit);
+    }
+    owners.push_back(getPartyNode());
+    if (NodeBase* board = getPuzzleNode()) owners.push_back(board);
+    for (NodeBase* owner : owners) {
+        for (auto* status : owner->GetChildren<StatusNodeBase>()) {
+            if (status->isAbility()) status->onDecreaseAbilityTurn();
+        }
+    }
+}
+
+void BattleNode::onAppearEnemyCompleted() {
+    tellFloor(getAreaNode());
+    if (number("first_turn_update") == 0) {
+        tellTurn();
+        auto* conditions = StatusConditionManager::getInstance();
+        conditions->startConditionsUpdate();
+        auto* statistic = StatisticNode::getInstance();
+        if (statistic && statistic->getTotalTurn() == 1) conditions->onBattleStart();
+        GetModel()->SetValue("first_turn_update", 1);
+    }
+    managerOf(this)->goToNextState();
+}
+
+void BattleNode::onPlayerInput() {
+    StatusConditionManager::getInstance()->onPlayerInput();
 }
 
 bool BattleNode::isRestart() const {

@@ -24,6 +24,8 @@ public:
     // The battle that goes on, null without one.
     static BattleNode* getInstance();
 
+    void Init() override;
+
     // The first child of each class; null without one.
     PartyNode* getPartyNode() const;
     AreaNode* getAreaNode() const;
@@ -52,7 +54,10 @@ public:
     int getFeverPoint() const { return number("fever_point"); }
     int getFeverLevel() const;
     int getFeverGaugeLevel() const { return number("fever_gauge_level"); }
-    void setFeverPoint(int points, bool notify);
+    static int getMaxFeverPoint(int gaugeLevel);  // what fills the gauge
+    void setFeverPoint(int points, bool notify);  // a full gauge raises the level, as often as it's filled
+    void feverLevelUp();
+    void setFeverGaugeLevel(int level) { GetModel()->SetValue("fever_gauge_level", level < 99 ? level : 99); }
     void setFeverLevel(int level) { GetModel()->SetValue("fever_level", level < 100 ? level : 100); }
 
     bool hasOption(const std::string& word) const;          // the area's
@@ -61,6 +66,22 @@ public:
     void setBlockSerial(int serial);
 
 private:
+    // State handlers
+    void onTapPuzzle(Message* message);
+    void onAllBlockCracked(Message* message);
+    void endTapPuzzle();
+    void onFloorStart();
+    void onFloorEnd();
+    void onFeverModeEnd() { setFeverPoint(0, false); }
+    void onContinueState();
+    void onBattleEndState();
+    void onTurnEnd();
+    void onPartyRotationEnd();
+    void invokeAbilitySkill();
+    void onDecreaseAbilityTurn();
+    void onAppearEnemyCompleted();
+    void onPlayerInput();
+
     int number(const char* name) const { return GetModel()->GetValue<int>(name); }
 };
 

@@ -1,13 +1,8 @@
 #include "Classes/Battle/Common/Turn/StateStandIns.h"
 
-#include "Classes/Battle/Common/Enemy/AreaNode.h"
-#include "Classes/Battle/Common/Enemy/FloorNode.h"
-#include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
-#include "Classes/Battle/Common/Unit/PartyNode.h"
-#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "libs/framework/Battle/Message.h"
 
 #include <algorithm>
@@ -23,11 +18,6 @@ struct Row {
 constexpr float kAfterTheScene = 0.01f;
 
 constexpr Row kStates[] = {
-    // The battle's root, party and floor
-    {StateId::FloorStart, kAfterTheScene},
-    {StateId::AbilitySkill, 0},
-    {StateId::AppearEnemyCompleted, 0},
-
     // Displays
     {StateId::BattleStart, 1},
     {StateId::Progression, 1},
@@ -54,11 +44,8 @@ StateStandIns::StateStandIns(BattleManager& battle) : battle(battle) {
     auto on = [&](int state, void (StateStandIns::*function)()) {
         battle.GetState(state)->SetDelegator(State::PhaseBegin, this, function);
     };
-    on(StateId::FloorEnd, &StateStandIns::beginFloorEnd);
     on(StateId::PartyAttack, &StateStandIns::answerPartyAttack);
     on(StateId::PartyRotate, &StateStandIns::beginPartyRotate);
-    battle.GetState(StateId::Puzzle)
-        ->SetDelegatorM(State::PhaseMessage, this, &StateStandIns::onPuzzleMessage);
 }
 
 void StateStandIns::endState() {
@@ -72,34 +59,12 @@ void StateStandIns::endState() {
     }
 }
 
-void StateStandIns::onPuzzleMessage(Message* message) {
-    UnitNode* unit = PartyNode::currentUnit();
-    if (message->GetType() != MessageType::BlockBurstEnd || !unit) return;
-    unit->setTapCount(unit->getCurrentTapCount() - 1);
-    battle.PostMessage(new Message(unit->getCurrentTapCount() > 0 ? MessageType::PuzzleEndTapsLeft
-                                                                  : MessageType::PuzzleEndNoTapsLeft));
-    battle.goToNextState();
-}
-
 void StateStandIns::answerPartyAttack() {
     battle.PostMessage(new Message(MessageType::UnitAttack));
 }
 
 void StateStandIns::beginPartyRotate() {
-    Model* root = battle.getRootModel();
-    root->SetValue("total_turn", root->GetValue<int>("total_turn") + 1);
     battle.goToNextStateAfter(kAfterTheScene);
-}
-
-void StateStandIns::beginFloorEnd() {
-    AreaNode* area = BattleNode::getInstance()->getAreaNode();
-    if (area && area->hasNext()) {
-        area->forwardToNextFloor();
-        if (!area->hasNext()) battle.PostMessage(new Message(MessageType::LastFloor));
-    } else {
-        battle.PostMessage(new Message(MessageType::LastFloorCleared));
-    }
-    battle.goToNextState();
 }
 
 }  // namespace Battle

@@ -16,10 +16,8 @@ public:
 
 private:
     void endState();
-    void beginFloorEnd();
     void answerPartyAttack();  // as the unit in front
     void beginPartyRotate();
-    void onPuzzleMessage(Message* message);
 
     BattleManager& battle;
 };

@@ -81,6 +81,10 @@ public:
         if (State* state = stateOf(stateId)) state->SetDelegatorF(State::PhaseUpdate, this, function);
     }
     template <class T>
+    void AddStateMessageFunc(int stateId, void (T::*function)(Message*)) {
+        if (State* state = stateOf(stateId)) state->SetDelegatorM(State::PhaseMessage, this, function);
+    }
+    template <class T>
     void AddStateEndFunc(int stateId, void (T::*function)()) {
         if (State* state = stateOf(stateId)) state->SetDelegator(State::PhaseEnd, this, function);
     }

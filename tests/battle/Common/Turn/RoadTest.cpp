@@ -27,6 +27,7 @@ public:
     explicit Road(int floors = 2) : models(floors), battle(models.root) {
         BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->removeStateDelegate();
         battle.removeDelegateFromAllStates(battle.getDamageController());
+        battle.removeDelegateFromAllStates(BattleNode::getInstance());
         for (int id = 0; id <= StateId::InitializeEnd; ++id) {
             if (State* state = battle.GetState(id))
                 state->SetDelegator(State::PhaseBegin, this, &Road::begin);
