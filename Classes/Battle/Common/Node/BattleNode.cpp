@@ -8,7 +8,9 @@
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
 #include "Classes/Battle/Common/Skill/AbilitySkillNodeBase.h"
+#include "Classes/Battle/Common/Status/HackingStatusNode.h"
 #include "Classes/Battle/Common/Status/PlayBgmStatusNode.h"
+#include "Classes/Battle/Common/Status/SleepStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusConditionManager.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
@@ -297,6 +299,13 @@ int BattleNode::getBlockSerial() const {
 
 void BattleNode::setBlockSerial(int serial) {
     GetModel()->SetValue("block_serial", serial);
+}
+
+bool BattleNode::isSkipedPlayerInput() const {
+    PartyNode* party = getPartyNode();
+    UnitNode* unit = party ? party->getCurrent() : nullptr;
+    return unit &&
+           (!unit->GetChildren<SleepStatusNode>().empty() || !unit->GetChildren<HackingStatusNode>().empty());
 }
 
 }  // namespace Battle

@@ -47,9 +47,9 @@ public:
     }
     void setTotalWarTotalDamage(long long damage) { GetModel()->SetValue("total_war_total_damage", damage); }
 
-    bool isSkipedPlayerInput() const { return false; }  // the current unit can't act
-    bool isRestart() const;                             // see BattleModel
-    int getMode() const;                                // 0 alone, 1 together, 2 together but resumed alone
+    bool isSkipedPlayerInput() const;  // the current unit can't act
+    bool isRestart() const;            // see BattleModel
+    int getMode() const;               // 0 alone, 1 together, 2 together but resumed alone
 
     int getFeverPoint() const { return number("fever_point"); }
     int getFeverLevel() const;

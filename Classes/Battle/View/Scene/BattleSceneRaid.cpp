@@ -1,7 +1,6 @@
 // In a raid many players fight one boss, each in a battle of their own. The server tells what the others do.
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
-#include "Classes/Battle/Common/Enemy/EnemyStateDataNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/StatisticModel.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
@@ -134,7 +133,7 @@ void BattleSceneBase::updateRaidEnemyHp() {
         }
         long long left = std::max(0LL, event.remainingHp - dealt), damage = boss->getHp() - left;
         if (damage <= 0) continue;  // old news
-        boss->getCurrentStateData()->GetModel()->SetValue("hp", left);
+        boss->damaged(damage, true);
         view->addDamageHpGauge(damage);
     }
     EnemyHpGauge* gauge = view->getEnemyHpGauge();

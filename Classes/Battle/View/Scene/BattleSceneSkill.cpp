@@ -44,7 +44,7 @@ void spendSkillPoints(UnitNode* unit) {
     }
     int rest = std::max(0, highest - cost);
     for (int skill = 1; skill <= kSkills; ++skill) model->SetValue(gaugeOf(skill).c_str(), rest);
-    model->SetValue("skill_point", rest);
+    unit->setSkillPoint(rest, false);
 }
 
 }  // namespace
@@ -55,7 +55,7 @@ void BattleSceneBase::ExecuteSkill(UnitNode* unit) {
     if (unit->GetModel()->GetValue<int>("is_skill_multiple") != 0) {
         spendSkillPoints(unit);
     } else {
-        unit->GetModel()->SetValue("skill_point", 0);
+        unit->resetSkillPoint();
     }
     auto* message = new Message(MessageType::InvokeSkill);
     message->SetValue<UnitNode*>("skill_user", unit);
@@ -99,11 +99,13 @@ void BattleSceneBase::makeFeverBurstInfo(FeverBurstInfo& info, const std::vector
 
 bool BattleSceneBase::isTapCountUsedUp() const {
     UnitNode* unit = PartyNode::currentUnit();
-    return unit && unit->getCurrentTapCount() == unit->GetModel()->GetValue<int>("max_tap_count");
+    return unit && unit->getCurrentTapCount() == unit->getMaxTapCount();
 }
 
 int BattleSceneBase::getTapTimeLimit() const {
-    return battleManager->getRootModel()->GetValue<int>("tap_time_limit");
+    UnitNode* unit = PartyNode::currentUnit();
+    int own = unit ? unit->getTimeLimitCount() : -1;
+    return own != -1 ? own : battleManager->getRootModel()->GetValue<int>("tap_time_limit");
 }
 
 int BattleSceneBase::countBreakTargetBlocks(const Names& types, const Names& ignored,
