@@ -5,12 +5,15 @@
 #include "libs/framework/Battle/Node/NodeBase.h"
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <vector>
 
 namespace Battle {
 
 class CharacterNode;
+class SkillFactorNode;
+enum class SkillCategory : int;
 
 // A skill of a unit or an enemy. Its effects are its children, and the lines that are spoken with it.
 class SkillNodeBase : public NodeBase {
@@ -33,6 +36,17 @@ public:
     // The messages of one use carry the same number.
     static std::int64_t invokeId;
     static void addInvokeId();
+
+    // What the skill does, in Japanese: as a unit's, an enemy's and a crash skill, by SkillCategory. A kind
+    // that it can't be has the error instead.
+    std::vector<std::string> getDescription() const;
+
+    // The steps; they throw such an error. Some effects are described together when they repeat.
+    using EffectGroups = std::map<std::string, std::vector<SkillFactorNode*>>;  // by effect name
+    std::string generateSkillDescription(const std::vector<SkillFactorNode*>& effects,
+                                         SkillCategory category) const;
+    EffectGroups getExceptionalSkills() const;
+    std::map<std::string, std::string> getShortenedDescriptions(SkillCategory category) const;
 
 protected:
     using NodeBase::NodeBase;

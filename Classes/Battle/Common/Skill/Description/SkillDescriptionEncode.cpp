@@ -16,6 +16,7 @@ using namespace PhraseTables;
 using Quorvane::Number;
 using std::string;
 using Text = SkillDescriptionEncode::Text;
+using Texts = SkillDescriptionEncode::Texts;
 
 const Text SkillDescriptionEncode::connectSymbol = "・";
 const Text SkillDescriptionEncode::connectPlus = "+";
@@ -49,6 +50,20 @@ void SkillDescriptionEncode::refuse(int value) {
 
 void SkillDescriptionEncode::refuse(float value) {
     refuse(Number::toString(value, "%g"));
+}
+
+std::vector<std::pair<Texts, int>> SkillDescriptionEncode::countEqual(const std::vector<Texts>& entries) {
+    std::vector<std::pair<Texts, int>> counted;
+    for (const Texts& entry : entries) {
+        auto known =
+            std::find_if(counted.begin(), counted.end(), [&](const auto& c) { return c.first == entry; });
+        if (known == counted.end()) {
+            counted.emplace_back(entry, 1);
+        } else {
+            ++known->second;
+        }
+    }
+    return counted;
 }
 
 float SkillDescriptionEncode::round(float number, double digits) {

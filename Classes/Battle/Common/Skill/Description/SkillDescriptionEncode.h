@@ -40,6 +40,9 @@ public:
     static float round(float number, double digits);  // 1: to a whole number, 5: to four decimals
     static Text toString(float number);               // four decimals at most
 
+    // The different entries in their order, each with its number: for equal effects in one skill.
+    static std::vector<std::pair<Texts, int>> countEqual(const std::vector<Texts>& entries);
+
     // Counts and turns.
     static Text encodeTurn(int turn, bool untilRemoved);  // -1: until removed
     static Text encodeCount(int count);
