@@ -6,6 +6,7 @@
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Thread.h"
 #include "platform/kits/audio/AudioKit.h"
+#include "tests/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -16,19 +17,15 @@ namespace {
 
 // A data folder with one unit's thumbnail, and the build's assets.
 struct Device {
-    std::string folder;
+    TempFolder folder;
     Device() {
         engine::setMainThread();
         engine::Files::setAssetsPath(
             (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets").string());
-        std::string pattern = (std::filesystem::temp_directory_path() / "tessarune-bench-XXXXXX").string();
-        folder = std::string(mkdtemp(pattern.data())) + "/";
-        engine::Files::setWritablePath(folder);
-        std::filesystem::create_directories(folder + "images/Units");
+        std::filesystem::create_directories(folder.path() + "images/Units");
         engine::Files::writeBytes(ImageStore::getUnitThumbImagePath(7),
                                   engine::Files::readBytes("00_common/noimage.png"));
     }
-    ~Device() { std::filesystem::remove_all(folder); }
 };
 
 void getLoadedThumbnail(benchmark::State& state) {

@@ -13,6 +13,7 @@
 #include "platform/engine/base/ReleasePool.h"
 #include "platform/engine/base/Thread.h"
 #include "tests/battle/Common/Duel.h"
+#include "tests/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -27,13 +28,8 @@ namespace {
 constexpr int kTaps = 5, kHits = 120;
 
 void useEmptyStore() {
-    static const bool isOpen = [] {
-        std::string pattern = (std::filesystem::temp_directory_path() / "tessarune-bench-XXXXXX").string();
-        engine::setMainThread();
-        engine::Files::setWritablePath(mkdtemp(pattern.data()));
-        return std::atexit([] { std::filesystem::remove_all(engine::Files::writablePath()); }) == 0;
-    }();
-    benchmark::DoNotOptimize(isOpen);
+    engine::setMainThread();
+    static TempFolder folder;
 }
 
 double secondsOf(const std::function<void()>& work) {

@@ -8,6 +8,7 @@
 #include "platform/engine/Names.h"
 #include "platform/engine/runtime/Director.h"
 #include "server/StandInServer.h"
+#include "tests/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 #include <curl/curl.h>
@@ -39,16 +40,12 @@ public:
     Content() {
         engine::AndroidHost::getInstance().start();
         engine::Director::getInstance();  // on the main thread
-        std::string pattern = (std::filesystem::temp_directory_path() / "tessarune-bench-XXXXXX").string();
-        folder = std::string(mkdtemp(pattern.data())) + "/";
         server.setHandler([body = std::string(kBytes, 'p')](const StandInServer::Request&) {
             return StandInServer::Answer(body);
         });
     }
-    ~Content() { std::filesystem::remove_all(folder); }
-
     std::string url(int file) const { return server.url("/" + std::to_string(file)); }
-    std::string path(int file) const { return folder + std::to_string(file); }
+    std::string path(int file) const { return folder.path() + std::to_string(file); }
 
     RefPtr<DownloadModel> list() const {
         auto list = RefPtr<DownloadModel>::adopt(new DownloadModel);
@@ -60,7 +57,7 @@ public:
     }
 
 private:
-    std::string folder;
+    TempFolder folder;
     StandInServer server;
 };
 

@@ -1,5 +1,5 @@
-// Model values beside a plain map: sorting the unit folder reads them some 100,000 times. And what a sequential
-// executor costs in a frame: idle, and while its task waits for the server.
+// Model values beside a plain map: sorting the unit folder reads them some 100,000 times. And what a
+// sequential executor costs in a frame: idle, and while its task waits for the server.
 #include "libs/Quorvane/Model/ModelBase.h"
 #include "libs/Quorvane/Thread/SequentialExecutor.h"
 #include "platform/engine/Names.h"

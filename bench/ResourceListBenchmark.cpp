@@ -3,11 +3,12 @@
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/Files.h"
+#include "tests/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>
-#include <filesystem>
+#include <optional>
 
 using Quorvane::SQLiteManager;
 
@@ -17,8 +18,6 @@ namespace {
 class PlayerData {
 public:
     PlayerData() {
-        std::string pattern = (std::filesystem::temp_directory_path() / "tessarune-bench-XXXXXX").string();
-        engine::Files::setWritablePath(mkdtemp(pattern.data()));
         db->reopen();
         for (const char* sql :
              {"CREATE TABLE usr.folders (character_id INTEGER)",
@@ -48,13 +47,12 @@ public:
         db->commit();
     }
     ~PlayerData() {
-        std::filesystem::remove_all(engine::Files::writablePath());
-        engine::Files::setWritablePath(before);
+        folder.reset();
         db->reopen();
     }
 
 private:
-    std::string before = engine::Files::writablePath();
+    std::optional<TempFolder> folder{std::in_place};
     SQLiteManager* db = SQLiteManager::getInstance();
 };
 

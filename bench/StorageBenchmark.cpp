@@ -3,6 +3,7 @@
 #include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/Files.h"
+#include "tests/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 #include <sqlcipher/sqlite3.h>
@@ -32,9 +33,7 @@ ValueVector unit(int id) {
 }
 
 SQLiteManager* openFilled() {
-    std::string pattern = (std::filesystem::temp_directory_path() / "tessarune-bench-XXXXXX").string();
-    engine::Files::setWritablePath(mkdtemp(pattern.data()));
-    std::atexit([] { std::filesystem::remove_all(engine::Files::writablePath()); });
+    static TempFolder folder;
     SQLiteManager* db = SQLiteManager::getInstance();
     db->reopen();  // another benchmark may have used it
     db->beginTransaction();

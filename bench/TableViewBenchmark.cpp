@@ -6,6 +6,7 @@
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/View.h"
 #include "platform/engine/widget/TableView.h"
+#include "tests/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -33,7 +34,8 @@ struct Rows : engine::TableViewDataSource {
 
 Scene* runScene() {
     engine::RunOptions options;
-    options.dataDirectory = std::filesystem::temp_directory_path().string() + "/";
+    static TempFolder folder;
+    options.dataDirectory = folder.path();
     engine::prepare(options);
     auto* director = engine::Director::getInstance();
     director->resetForTest();

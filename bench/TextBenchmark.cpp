@@ -5,6 +5,7 @@
 #include "libs/Quorvane/Time/DateTime.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/engine/base/Files.h"
+#include "tests/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -64,22 +65,21 @@ BENCHMARK(formatFloatPlain);
 
 // As large as the game's text tables: 140 sections of 20 texts.
 void textOf(benchmark::State& state) {
-    std::string folder = std::filesystem::temp_directory_path().string() + "/tessarune-bench/";
-    std::filesystem::create_directories(folder + "plists");
+    TempFolder folder;
+    std::filesystem::create_directories(folder.path() + "plists");
     for (int section = 0; section < 140; ++section) {
         std::string text = "{";
         for (int key = 0; key < 20; ++key)
             text +=
                 (key ? ", " : "") + Number::format(key, key, "\"MESSAGE_KEY_%d\": \"Text %d of a screen\"");
-        engine::Files::writeBytes(folder + Number::format(section, "plists/Screen%dLayer.plist"), text + "}");
+        engine::Files::writeBytes(folder.path() + Number::format(section, "plists/Screen%dLayer.plist"),
+                                  text + "}");
     }
-    engine::Files::setWritablePath(folder);
     engine::AndroidHost::getInstance().start();
     Localized::resetForTest();
     if (Localized::textOf("Screen77Layer", "MESSAGE_KEY_7") != "Text 7 of a screen")
         state.SkipWithError("no texts");
     for (auto _ : state) benchmark::DoNotOptimize(Localized::textOf("Screen77Layer", "MESSAGE_KEY_7"));
-    std::filesystem::remove_all(folder);
 }
 BENCHMARK(textOf);
 

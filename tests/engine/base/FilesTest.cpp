@@ -1,6 +1,6 @@
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
-#include "tests/engine/base/TempFolder.h"
+#include "tests/support/TempFolder.h"
 
 #include <zip.h>
 

@@ -1,5 +1,5 @@
 #include "platform/engine/base/SettingsStore.h"
-#include "tests/engine/base/TempFolder.h"
+#include "tests/support/TempFolder.h"
 
 #include <thread>
 

@@ -7,12 +7,12 @@
 #include <fstream>
 #include <string>
 
-// A folder of its own for one test, taken as the writable folder, and the former folders again afterwards.
+// A folder of its own for a test or a benchmark, taken as the writable folder, and the former folders again afterwards.
 // For tests of what lies below the director; others use AppBox.
 class TempFolder {
 public:
     TempFolder() {
-        std::string pattern = (std::filesystem::temp_directory_path() / "files-test-XXXXXX").string();
+        std::string pattern = (std::filesystem::temp_directory_path() / "tessarune-test-XXXXXX").string();
         folder = std::string(mkdtemp(pattern.data())) + "/";
         engine::Files::setWritablePath(folder);
     }
