@@ -11,8 +11,11 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
+#include "Classes/Battle/Puzzle/Block/TutorialBlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleCondition.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -87,6 +90,7 @@ bool isCancelled(const DropBlockStatusNode& drop,
 int BlockManager::serial = 0;
 
 BlockManager* BlockManager::create() {
+    if (!My::player()->isTutorialBattleCompleted()) return new TutorialBlockManager;
     return new BlockManager;
 }
 
