@@ -2,6 +2,7 @@
 
 #include "platform/engine/base/Geometry.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -19,6 +20,10 @@ struct CommandLine {
     std::vector<Tap> taps;
     std::string layoutFile, timeline, scene, shotFile, dataDirectory, server, link;
     engine::Size frameSize;  // empty: as large as fits
+
+    std::string battleFile, statesFile, resultFile, seed;
+    std::optional<engine::Vec2> tapAtRest;  // a point of the board
+    unsigned long maxFrames = 0;
 
     // Says on standard error what is wrong with the arguments, if anything.
     bool parse(const std::vector<std::string>& arguments);

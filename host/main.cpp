@@ -3,6 +3,7 @@
 #include "Classes/debug/LayoutPreview.h"
 #include "Classes/debug/ShowcaseMenu.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "host/BattleRun.h"
 #include "host/CommandLine.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Network/NetworkManagerKeyHelper.h"
@@ -22,6 +23,8 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <limits>
+#include <memory>
 
 using engine::Director;
 
@@ -37,10 +40,15 @@ constexpr float kSplashSeconds = 2;
 // The game, or in its place a scene that was asked for.
 class DesktopApplication : public GameApplication {
 public:
-    explicit DesktopApplication(const CommandLine& wanted) : wanted(wanted) {}
+    DesktopApplication(const CommandLine& wanted, BattleRun* battle) : wanted(wanted), battle(battle) {}
 
     bool onLaunch() override {
         if (!GameApplication::onLaunch()) return false;
+        if (battle) {
+            Scene* scene = battle->enter();
+            if (scene) Director::getInstance()->runWithScene(scene);
+            return scene;
+        }
         if (wanted.layoutFile.empty() && wanted.scene.empty()) {
             openMenuAfterSplash();
             return true;
@@ -65,6 +73,7 @@ private:
     }
 
     const CommandLine& wanted;
+    BattleRun* const battle;
 };
 
 std::string defaultDataDirectory() {
@@ -137,12 +146,21 @@ int main(int argc, char** argv) {
         std::fprintf(stderr, "No scene \"%s\"; --list names them\n", wanted.scene.c_str());
         return EXIT_FAILURE;
     }
+    std::unique_ptr<BattleRun> battle;
+    if (!wanted.battleFile.empty()) {
+        battle = std::make_unique<BattleRun>(BattleRun::Wishes{wanted.battleFile, wanted.seed, wanted.tapAtRest,
+                                                               wanted.statesFile, wanted.resultFile,
+                                                               wanted.maxFrames});
+        if (!battle->load()) return battle->getExitCode();
+    }
 
     engine::RunOptions options;
     options.headless = wanted.headless || !wanted.shotFile.empty();
     options.title = "Tessarune";
     options.shotFile = wanted.shotFile;
     options.frames = wanted.frames || wanted.shotFile.empty() ? wanted.frames : kShotFrames;
+    // A battle without a window runs as fast as it can, to its end.
+    if (battle && options.headless && !wanted.frames) options.frames = std::numeric_limits<unsigned long>::max();
     options.assetsDirectory = assetsDirectory();
     options.dataDirectory = wanted.dataDirectory.empty() ? defaultDataDirectory() : wanted.dataDirectory;
     if (wanted.frameSize.width > 0) {
@@ -155,11 +173,17 @@ int main(int argc, char** argv) {
     auto server = settleServer(wanted.server, host);
     options.beforeLaunch = [&] { host.launch(); };
     options.becameActive = [&] { host.becameActive(); };
-    options.beforeEnd = [&] { host.end(); };
+    options.beforeEnd = [&] {
+        if (battle) battle->finish();
+        host.end();
+    };
     options.beforeFrame = [&](unsigned long frame) {
         if (frame == 1 && !wanted.link.empty()) host.openLink(wanted.link);
         playTaps(wanted.taps, frame);
+        if (battle) battle->beforeFrame();
     };
-    DesktopApplication application(wanted);
-    engine::run(application, options);
+    DesktopApplication application(wanted, battle.get());
+    int code = engine::runToEnd(application, options);
+    if (battle && code == EXIT_SUCCESS) code = battle->getExitCode();
+    engine::leave(code);
 }

@@ -113,6 +113,7 @@ void DefaultManager::Update(float deltaTime) {
         if (transitionLockCount > 0) return;
         currentState->OnExit();
         currentState = nextState;
+        OnStateBegins();
         currentState->OnBegin();
         return;
     }

@@ -80,6 +80,7 @@ public:
     std::string ConvToJsonStr() const;
 
 protected:
+    virtual void OnStateBegins() {}  // the next state is the current one, and nobody has heard of it yet
     void createNodes(Model::Model* model);
     // Destroys nodes, queued messages, models and states. A derived manager whose members the nodes use calls
     // it first thing in its destructor.

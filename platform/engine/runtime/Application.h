@@ -66,7 +66,7 @@ Surface* runSurface();
 
 // Runs the application to its end. Returns the process's exit code.
 int runToEnd(Application& application, const RunOptions& options);
-// The same, and leaves the process without destroying anything: workers may still use static data.
-[[noreturn]] void run(Application& application, const RunOptions& options);
+// Leaves the process without destroying anything: workers may still use static data.
+[[noreturn]] void leave(int exitCode);
 
 }  // namespace engine

@@ -131,10 +131,9 @@ int runToEnd(Application& application, const RunOptions& options) {
     return saved ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 
-void run(Application& application, const RunOptions& options) {
-    int code = runToEnd(application, options);
+void leave(int exitCode) {
     std::fflush(nullptr);
-    std::_Exit(code);
+    std::_Exit(exitCode);
 }
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include "Classes/Battle/Common/Turn/Timer.h"
 #include "libs/framework/Battle/DefaultManager.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -50,7 +51,14 @@ public:
 
     void OnTimer(int id) override;
 
+    // For whoever watches: called for each new state, before anybody acts in it.
+    std::function<void()> stateBegins;
+    bool isTransitionLocked() const { return transitionLockCount > 0; }
+
 protected:
+    void OnStateBegins() override {
+        if (stateBegins) stateBegins();
+    }
     bool IsMessageHeld(Message* message) override;
     void HandleMessage(Message* message) override;
     void NotifyStateOfMessage(Message* message) override;

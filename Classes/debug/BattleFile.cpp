@@ -1,0 +1,127 @@
+#include "Classes/debug/BattleFile.h"
+
+#include "Classes/Battle/Common/Factory/BattleFactory.h"
+#include "libs/framework/Battle/Director.h"
+
+#include <cJSON.h>
+
+#include <algorithm>
+#include <cstring>
+#include <fstream>
+#include <sstream>
+
+using Battle::Model;
+using Models = std::vector<Model*>;
+
+namespace {
+
+bool isA(const Model* model, const char* type) {
+    return std::strcmp(model->GetType(), type) == 0;
+}
+
+Models childrenOf(const Model& parent, const char* type) {
+    Models found;
+    for (Model* child : parent.children()) {
+        if (isA(child, type)) found.push_back(child);
+    }
+    return found;
+}
+
+Model* make(const char* type, Model& parent) {
+    Model* model = Battle::Director::GetInstance()->GetModelFactoryLibrary().Create(type);
+    parent.AddChild(model);
+    return model;
+}
+
+struct Kind {
+    const char* type;
+    bool isNeeded = true;
+};
+
+// Brings the children of these types to the front, in this order, and adds the missing ones.
+void settle(Model& parent, std::initializer_list<Kind> kinds) {
+    Models others = parent.children(), first;
+    for (Model* child : others) parent.RemoveChild(child);
+    for (const Kind& kind : kinds) {
+        auto isNext = [&kind](Model* child) { return isA(child, kind.type); };
+        auto rest = std::stable_partition(others.begin(), others.end(), isNext);
+        if (rest == others.begin() && kind.isNeeded) make(kind.type, parent);
+        for (auto child = others.begin(); child != rest; ++child) parent.AddChild(*child);
+        others.erase(others.begin(), rest);
+    }
+    for (Model* child : others) parent.AddChild(child);
+}
+
+// Every floor has its score.
+void addScores(Model& statistic, const Models& floors) {
+    Models scores = childrenOf(statistic, "ScoreModel");
+    for (const Model* floor : floors) {
+        int number = floor->GetValue<int>("floor_index");
+        auto isOfFloor = [number](Model* score) { return score->GetValue<int>("floor_no") == number; };
+        if (std::none_of(scores.begin(), scores.end(), isOfFloor)) {
+            make("ScoreModel", statistic)->SetValue("floor_no", number);
+        }
+    }
+}
+
+std::string findMissing(const Model& battle) {
+    Models parties = childrenOf(battle, "PartyModel"), areas = childrenOf(battle, "AreaModel");
+    if (parties.empty() || childrenOf(*parties.front(), "UnitModel").empty()) {
+        return "a unit (UnitModel in PartyModel)";
+    }
+    if (areas.empty() || childrenOf(*areas.front(), "FloorModel").empty()) {
+        return "a floor (FloorModel in AreaModel)";
+    }
+    for (const Model* floor : childrenOf(*areas.front(), "FloorModel")) {
+        std::string name = "floor " + std::to_string(floor->GetValue<int>("floor_index"));
+        Models enemies = childrenOf(*floor, "EnemyModel");
+        if (enemies.empty()) return "an enemy (EnemyModel) on " + name;
+        for (const Model* enemy : enemies) {
+            if (!childrenOf(*enemy, "EnemyStateDataModel").empty()) continue;
+            return "a form (EnemyStateDataModel) of enemy " + std::to_string(enemy->GetValue<int>("index")) +
+                   " on " + name;
+        }
+    }
+    return "";
+}
+
+}  // namespace
+
+std::unique_ptr<Model> readBattleFile(const std::string& path, std::string& problem) {
+    std::ifstream file(path, std::ios::binary);
+    std::stringstream text;
+    text << file.rdbuf();
+    if (!file) {
+        problem = path + ": can't be read";
+        return nullptr;
+    }
+    std::unique_ptr<cJSON, void (*)(cJSON*)> json(cJSON_Parse(text.str().c_str()), cJSON_Delete);
+    const cJSON* type = cJSON_GetObjectItem(json.get(), "type");
+    if (!cJSON_IsString(type) || std::strcmp(type->valuestring, "BattleModel") != 0) {
+        problem = path + ": isn't a battle (a JSON object of the type \"BattleModel\")";
+        return nullptr;
+    }
+    const cJSON* version = cJSON_GetObjectItem(json.get(), "version");
+    if (version && !Model::IsValidBackUpJsonData(version)) {
+        problem = path + ": is of another version";
+        return nullptr;
+    }
+    Battle::BattleFactory::getInstance()->initNodeFactories();
+    std::unique_ptr<Model> battle(
+        Battle::Director::GetInstance()->GetModelFactoryLibrary().Create("BattleModel"));
+    battle->ReadFromJsonData(json.get());
+    if (std::string missing = findMissing(*battle); !missing.empty()) {
+        problem = path + ": lacks " + missing;
+        return nullptr;
+    }
+    settle(*battle, {{"TutorialBattleModel", false},
+                     {"StatisticModel"},
+                     {"PuzzleModel"},
+                     {"FieldModel"},
+                     {"PartyModel"},
+                     {"AreaModel"}});
+    Model& area = *childrenOf(*battle, "AreaModel").front();
+    settle(area, {{"DropAggregateModel"}});
+    addScores(*childrenOf(*battle, "StatisticModel").front(), childrenOf(area, "FloorModel"));
+    return battle;
+}

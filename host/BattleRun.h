@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Classes/Battle/Common/Framework.h"
+#include "platform/engine/base/Geometry.h"
+
+#include <fstream>
+#include <memory>
+#include <optional>
+#include <string>
+
+class PuzzleLayer;
+namespace engine {
+class Scene;
+}
+
+// A battle from a file, for people and tests that want to see it through: it can play by itself, and writes
+// down what happened.
+class BattleRun {
+public:
+    struct Wishes {
+        std::string battleFile;
+        std::string seed;                      // in place of the battle's own
+        std::optional<engine::Vec2> tapAtRest;  // a point of the board: taps the panel nearest to it
+        std::string statesFile, resultFile;    // where to write
+        unsigned long maxFrames = 0;           // of the battle; 0: no limit
+        bool endsProgram = true;               // with the battle
+    };
+    enum ExitCode { Ended = 0, Unusable = 2, OutOfFrames = 3 };
+
+    explicit BattleRun(Wishes wishes);
+    ~BattleRun();
+
+    bool load();             // says on standard error why it can't be played
+    engine::Scene* enter();  // once; null when the scene can't be made
+    void beforeFrame();
+    void finish();  // writes what isn't written yet; harmless when called again
+    int getExitCode() const { return exitCode; }
+
+private:
+    void writeState();
+    void writeResult(const Battle::Model& battle);
+    void playTap();
+    PuzzleLayer* waitingBoard() const;  // that lies still and takes a tap, else null
+    std::string whatIsAwaited() const;
+    void end(ExitCode code);
+
+    const Wishes wishes;
+    std::unique_ptr<Battle::Model> model;
+    std::ofstream states;
+    unsigned long frame = 0, framesOfLoading = 0;  // counted from the state after the first
+    unsigned long fingerLifts = 0, nextTap = 0;
+    engine::Vec2 finger;
+    bool hasBegun = false, isOver = false;
+    int exitCode = OutOfFrames;
+};
