@@ -10,6 +10,8 @@ TEST(CommandLineTest, RefusesWhatItCannotRead) {
         {"--frames", "10x"}, {"--tap", "1,2"},  {"--tap", "1@5"},     {"--tap", "1,2,3@5"},
         {"--tap", "1,2@0"},  {"--size", "640"}, {"--size", "640x0"},  {"--size", "640x1136px"},
         {"--drag", "1,2@5"}, {"--scene", ""},   {"--timeline", "In"},
+        {"--seed", "3"},     {"--battle", "a.json", "--seed", "3x"},
+        {"--battle", "a.json", "--tap-at-rest", "320"},
     };
     for (const auto& arguments : refused) {
         EXPECT_FALSE(CommandLine().parse(arguments)) << testing::PrintToString(arguments);
@@ -20,7 +22,8 @@ TEST(CommandLineTest, ReadsAWholeLine) {
     CommandLine line;
     ASSERT_TRUE(line.parse({"--headless", "--frames", "300", "--tap", "10.5,20@3", "--drag", "1,2,-30,4@90",
                             "--size", "640x1280", "--layout", "Title.ccbi", "--timeline", "In", "--server",
-                            "https://game.test/", "com.morrowick.tessarune://room/17"}));
+                            "https://game.test/", "--battle", "a.json", "--tap-at-rest", "320,200.5", "--seed", "7",
+                            "--max-frames", "900", "com.morrowick.tessarune://room/17"}));
     EXPECT_TRUE(line.headless);
     EXPECT_EQ(line.frames, 300u);
     ASSERT_EQ(line.taps.size(), 2u);
@@ -28,6 +31,9 @@ TEST(CommandLineTest, ReadsAWholeLine) {
     EXPECT_EQ(line.taps[1].frame, 90u);
     EXPECT_EQ(line.taps[1].way, engine::Vec2(-30, 4));
     EXPECT_EQ(line.frameSize, engine::Size(640, 1280));
+    EXPECT_EQ(line.tapAtRest, engine::Vec2(320, 200.5f));
+    EXPECT_EQ(line.seed, "7");
+    EXPECT_EQ(line.maxFrames, 900u);
     EXPECT_EQ(line.timeline, "In");
     EXPECT_EQ(line.server, "https://game.test/");
     EXPECT_EQ(line.link, "com.morrowick.tessarune://room/17");
