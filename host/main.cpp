@@ -1,7 +1,7 @@
 // The desktop program: reads the command line, opens a scene, and leaves the rest to the frame loop.
 #include "Classes/Launch/GameApplication.h"
 #include "Classes/debug/LayoutPreview.h"
-#include "Classes/debug/ShowcaseMenu.h"
+#include "Classes/debug/MenuScreen.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "host/BattleRun.h"
 #include "host/CommandLine.h"
@@ -65,9 +65,8 @@ private:
         Director* director = Director::getInstance();
         director->getScheduler()->schedule(
             director, "DesktopApplication::openMenuAfterSplash",
-            [director](float) {
-                director->replaceScene(
-                    engine::FadeTransition::create(0.5f, makeShowcaseMenu(), engine::Color3B::white));
+            [](float) {
+                showScene(makeFrontMenu());
             },
             0, 0, kSplashSeconds);
     }

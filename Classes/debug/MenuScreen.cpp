@@ -1,7 +1,6 @@
-#include "Classes/debug/ShowcaseMenu.h"
+#include "Classes/debug/MenuScreen.h"
 
 #include "Classes/debug/SampleLayout.h"
-#include "Classes/debug/ShowcaseScene.h"
 #include "Classes/debug/TapTable.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/layout/AnimationManager.h"
@@ -16,33 +15,32 @@ namespace {
 constexpr float kFadeSeconds = 0.4f;
 constexpr float kRowHeight = 104;
 
-void show(Scene* scene) {
-    Director::getInstance()->replaceScene(
-        engine::FadeTransition::create(kFadeSeconds, scene, engine::Color3B::white));
+Action& backKeyAction() {
+    static auto* action = new Action;
+    return *action;
 }
 
-// One for the whole run: it outlives the menu, which is gone while a scene is looked at.
-void returnByBackKey() {
+// One listener for the whole run.
+void listenForBackKey() {
     static engine::KeyListener* listener = nullptr;
     Director::getInstance()->getEventDispatcher()->removeListener(listener);
     if (!listener) {
         listener = engine::KeyListener::create();
         listener->retain();
         listener->onKeyReleased = [](engine::KeyCode, Event*) {
-            Scene* running = Director::getInstance()->getRunningScene();
-            if (running && running->getName() != "ShowcaseMenu") show(makeShowcaseMenu());
+            if (Action back = std::exchange(backKeyAction(), nullptr)) back();
         };
     }
     Director::getInstance()->getEventDispatcher()->addListener(listener, 1);
 }
 
-class MenuRow : public TapTableCell {
+class RowCell : public TapTableCell {
 public:
-    explicit MenuRow(const Size& size) : layout("debug/ShowcaseMenuRow", size) { addChild(layout.root()); }
+    explicit RowCell(const Size& size) : layout("debug/MenuScreenRow", size) { addChild(layout.root()); }
 
-    void show(const ShowcaseScene& scene) {
-        layout.setText("name", scene.name);
-        layout.setText("text", scene.description);
+    void show(const MenuRow& row) {
+        layout.setText("name", row.name);
+        layout.setText("text", row.text);
     }
     void setPressed(bool on) override { layout.timelines().run(on ? "press" : "release"); }
 
@@ -50,21 +48,20 @@ private:
     SampleLayout layout;
 };
 
-class ShowcaseMenu : public engine::Layer, private engine::TableViewDataSource {
+class Menu : public engine::Layer, private engine::TableViewDataSource {
 public:
-    ShowcaseMenu()
-        : layout("debug/ShowcaseMenu", Director::getInstance()->getWinSize()), scenes(ShowcaseScene::all()) {
+    Menu(const std::string& title, std::vector<MenuRow> newRows)
+        : layout("debug/MenuScreen", Director::getInstance()->getWinSize()), rows(std::move(newRows)) {
         init();
         addChild(layout.root());
+        layout.setText("title", title);
         Node* anchor = layout.find("listAnchor");
         table = RefPtr<TapTable>::adopt(new TapTable);
         table->initWithViewSize(anchor->getContentSize(), nullptr);
         table->setDirection(engine::ScrollDirection::vertical);
         table->setVerticalFillOrder(engine::FillOrder::topDown);
         table->setDataSource(this);
-        table->onTap = [this](long row) {
-            if (Scene* scene = scenes.at(static_cast<std::size_t>(row))->make()) ::show(scene);
-        };
+        table->onTap = [this](long row) { rows.at(static_cast<std::size_t>(row)).open(); };
         anchor->addChild(table);
         table->reloadData();
     }
@@ -73,30 +70,36 @@ private:
     Size cellSizeForTable(engine::TableView* view) override {
         return {view->getViewSize().width, kRowHeight};
     }
-    long numberOfCellsInTableView(engine::TableView*) override { return static_cast<long>(scenes.size()); }
+    long numberOfCellsInTableView(engine::TableView*) override { return static_cast<long>(rows.size()); }
     engine::TableViewCell* tableCellAtIndex(engine::TableView* view, long index) override {
-        auto* row = static_cast<MenuRow*>(view->dequeueCell());
+        auto* row = static_cast<RowCell*>(view->dequeueCell());
         if (!row) {
-            row = new MenuRow(cellSizeForTable(view));
+            row = new RowCell(cellSizeForTable(view));
             row->autorelease();
         }
-        row->show(*scenes[static_cast<std::size_t>(index)]);
+        row->show(rows[static_cast<std::size_t>(index)]);
         return row;
     }
 
     SampleLayout layout;
-    std::vector<const ShowcaseScene*> scenes;
+    std::vector<MenuRow> rows;
     RefPtr<TapTable> table;
 };
 
 }  // namespace
 
-Scene* makeShowcaseMenu() {
-    returnByBackKey();
+Scene* makeMenu(const std::string& title, std::vector<MenuRow> rows) {
     Scene* scene = Scene::create();
-    scene->setName("ShowcaseMenu");
-    auto* menu = new ShowcaseMenu;
+    auto* menu = new Menu(title, std::move(rows));
     menu->autorelease();
     scene->addChild(menu);
     return scene;
+}
+
+void showScene(Scene* scene, Action back) {
+    if (!scene) return;
+    listenForBackKey();
+    backKeyAction() = std::move(back);
+    Director::getInstance()->replaceScene(
+        engine::FadeTransition::create(kFadeSeconds, scene, engine::Color3B::white));
 }

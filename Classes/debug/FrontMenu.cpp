@@ -1,0 +1,104 @@
+#include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/debug/BattleEntry.h"
+#include "Classes/debug/BattleFile.h"
+#include "Classes/debug/MenuScreen.h"
+#include "Classes/debug/SampleLayout.h"
+#include "Classes/debug/ShowcaseScene.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/base/Log.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/layout/AnimationManager.h"
+#include "platform/engine/node/Layer.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Director.h"
+
+#include <chrono>
+#include <cstring>
+
+using Battle::Model;
+
+namespace {
+
+constexpr const char* kBattles[] = {"one_floor", "three_floors", "obstacles"};
+
+const Model* childOf(const Model& parent, const char* type) {
+    for (const Model* child : parent.children()) {
+        if (std::strcmp(child->GetType(), type) == 0) return child;
+    }
+    return nullptr;
+}
+
+std::unique_ptr<Model> readBattle(const std::string& name) {
+    std::string problem;
+    auto battle = readBattleFile(engine::Files::assetsPath() + "battles/" + name + ".json", problem);
+    if (!battle) engine::log(engine::LogPriority::error, "Battle", "%s", problem.c_str());
+    return battle;
+}
+
+void openFrontMenu() {
+    showScene(makeFrontMenu());
+}
+
+void play(const std::string& name);
+
+// How a battle went, and another one.
+class BattleSummary : public engine::Layer {
+public:
+    BattleSummary() : layout("debug/BattleSummary", engine::Director::getInstance()->getWinSize()) {}
+    bool init(const std::string& name, const Model& battle) {
+        Layer::init();
+        addChild(layout.root());
+        bool isCleared = battle.GetValue<int>("result") == Battle::Cleared;
+        layout.setText("title", isCleared ? "CLEAR!" : "DEFEAT");
+        layout.setText("stage", childOf(battle, "AreaModel")->GetValue<std::string>("stage_name"));
+        const Model& statistic = *childOf(battle, "StatisticModel");
+        layout.setText("turns", std::to_string(statistic.GetValue<int>("total_turn")));
+        layout.setText("taps", std::to_string(statistic.GetValue<int>("tap_total")));
+        layout.setText("chain", std::to_string(statistic.GetValue<int>("block_break_max")));
+        layout.setText("damage", std::to_string(statistic.GetValue<long long>("attack_total")));
+        layout.setText("hit", std::to_string(statistic.GetValue<long long>("attack_max")));
+        layout.timelines().run(isCleared ? "clear" : "defeat");
+        layout.onTap("btn_again", [name] { play(name); });
+        layout.onTap("btn_back", openFrontMenu);
+        return true;
+    }
+
+private:
+    SampleLayout layout;
+};
+
+void play(const std::string& name) {
+    auto battle = readBattle(name);
+    if (!battle) return;
+    auto now = std::chrono::system_clock::now().time_since_epoch();
+    battle->SetValue("random_seed", std::to_string(std::chrono::duration_cast<std::chrono::seconds>(now).count()));
+    showScene(enterBattle(std::move(battle), [name](const Model& ended) {
+        auto* scene = engine::Scene::create();
+        scene->addChild(engine::make<BattleSummary>(name, ended));
+        showScene(scene, openFrontMenu);
+    }));
+}
+
+void openShowcase() {
+    std::vector<MenuRow> rows;
+    for (const ShowcaseScene* scene : ShowcaseScene::all()) {
+        rows.push_back({scene->name, scene->description, [scene] { showScene(scene->make(), openShowcase); }});
+    }
+    showScene(makeMenu("Showcase", std::move(rows)), openFrontMenu);
+}
+
+}  // namespace
+
+engine::Scene* makeFrontMenu() {
+    std::vector<MenuRow> rows;
+    for (const std::string name : kBattles) {
+        auto battle = readBattle(name);
+        if (!battle) continue;
+        const Model& area = *childOf(*battle, "AreaModel");
+        std::size_t floors = area.children().size() - 1;  // beside what drops
+        rows.push_back({area.GetValue<std::string>("stage_name"),
+                        std::to_string(floors) + (floors == 1 ? " floor" : " floors"), [name] { play(name); }});
+    }
+    rows.push_back({"Showcase", "Scenes made to be looked at", openShowcase});
+    return makeMenu("Tessarune", std::move(rows));
+}
