@@ -92,6 +92,7 @@ public:
     void beginPartyAttack();
     void onPartyAttack(Message* message);
     void addCrashSkillInvoker(UnitNode* unit, int count);
+    const std::vector<CrashSkillUserInfo>& getCrashInvokers() const { return crashInvokers; }
     std::vector<CrashSkillUserInfo> sortCrashSkillInvoker(std::vector<CrashSkillUserInfo> invokers);
     UnitNode* getNextAttacker(std::vector<UnitNode*>& attacked);
     std::vector<UnitNode*> getNormalAttackAttackerList();

@@ -11,6 +11,7 @@ public:
 
     std::string getCalcType() const { return text("calc"); }     // "add" or "mul"
     virtual float getEnhanceVal() const { return real("val"); }  // points, or a share of the base value
+    bool isKiller() const { return text("option") == "killer"; }
 };
 
 }  // namespace Battle

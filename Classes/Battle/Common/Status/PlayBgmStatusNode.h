@@ -9,7 +9,13 @@ class PlayBgmStatusNode : public StatusNodeBase {
 public:
     explicit PlayBgmStatusNode(const char* type = "PlayBgmStatusNode") : StatusNodeBase(type) {}
 
-    virtual void stopPlay() {}
+    virtual std::string getBgm() const { return ""; }  // its file
+    virtual bool isPlaying() const { return playing; }
+    virtual void startPlay() { playing = true; }
+    virtual void stopPlay() { playing = false; }
+
+private:
+    bool playing = false;
 };
 
 }  // namespace Battle

@@ -18,7 +18,10 @@ struct Row {
 constexpr float kAfterTheScene = 0.01f;
 
 constexpr Row kStates[] = {
-    // Displays
+    {StateId::FloorRankingResult, 0.5f},
+    {StateId::FloorScoreAttackResult, 0.5f},
+    {StateId::FeverStart, 0.5f},
+    // Where nothing is shown
     {StateId::BattleStart, 1},
     {StateId::Progression, 1},
     {StateId::BossFloorStart, 1},
@@ -28,24 +31,23 @@ constexpr Row kStates[] = {
     {StateId::EnemyInvokeChangeFormSkill, 0.5f},
     {StateId::TotalWarEnemyInvokeChangeFormSkill, 0.5f},
     {StateId::EnemyDrop, 0.5f},
-    {StateId::FloorRankingResult, 0.5f},
-    {StateId::FloorScoreAttackResult, 0.5f},
-    {StateId::FeverStart, 0.5f},
     {StateId::Gameover, 1},
     {StateId::BattleEnd, 1},
 };
+constexpr std::size_t kWithDisplay = 3;  // the rows that even then are needed
 
 }  // namespace
 
-StateStandIns::StateStandIns(BattleManager& battle) : battle(battle) {
+StateStandIns::StateStandIns(BattleManager& battle, bool isShown) : battle(battle) {
     for (const Row& row : kStates) {
+        if (isShown && &row == kStates + kWithDisplay) break;
         battle.GetState(row.state)->SetDelegator(State::PhaseBegin, this, &StateStandIns::endState);
     }
     auto on = [&](int state, void (StateStandIns::*function)()) {
         battle.GetState(state)->SetDelegator(State::PhaseBegin, this, function);
     };
     on(StateId::PartyAttack, &StateStandIns::answerPartyAttack);
-    on(StateId::PartyRotate, &StateStandIns::beginPartyRotate);
+    if (!isShown) on(StateId::PartyRotate, &StateStandIns::beginPartyRotate);
 }
 
 void StateStandIns::endState() {

@@ -12,7 +12,7 @@ class BattleManager;
 // in the table.
 class StateStandIns : public IStateDelegate {
 public:
-    explicit StateStandIns(BattleManager& battle);
+    explicit StateStandIns(BattleManager& battle, bool isShown = false);  // on a scene
 
 private:
     void endState();

@@ -125,7 +125,7 @@ void PuzzleLayer::showCrashPanelCount() {
     if (!party || !unit) return;
     std::list<Block*> blocks;
     for (const auto& info : getSequentialBurstController()->getForecastBlocks()) blocks.push_back(info.block);
-    party->showPreviewCrashPanelCount(blocks, 1, unit->getAttribute());
+    party->showPreviewCrashPanelCount(blocks, true, unit->getAttribute());
 }
 
 void PuzzleLayer::onTouchEnded(Touch*, Event*) {

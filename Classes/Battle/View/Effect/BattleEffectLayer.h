@@ -1,26 +1,43 @@
 #pragma once
 
+#include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "libs/framework/Battle/State.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
 struct BurstBlockInfo;
+namespace Drelm::Framework::Battle {
+class Message;
+}
 
 namespace Battle {
 
-// Shows what happens in the battle, over the board and the enemies.
-class BattleEffectLayer : public engine::Layer {
+class CharacterNode;
+class EnemyLayer;
+class PartyLayer;
+class UnitLayer;
+
+// Shows what happens in the battle, over the board and the enemies: who strikes whom, and how hard. The
+// battle waits until it has been seen.
+class BattleEffectLayer : public engine::Layer, public Drelm::Framework::Battle::IStateDelegate {
 public:
+    using Message = Drelm::Framework::Battle::Message;
+    using DamageList = std::vector<DamageInfo>;
+
+    bool init() override;
+
     // Explosions on the board, with shots that fly at the party; a target of -1 is the whole party.
     virtual void startExplosionTimeBombShot(Vec2 worldPosition, int target) {}
     virtual void startExplosionPoisonShot(Vec2 worldPosition, int target) {}
     virtual void startExplosionBombBlockAnimation(Vec2 worldPosition, int unitIndex) {}  // a crash panel
 
     // Something waits to be shown. The board's skills wait for it.
-    virtual bool isEffectRunning() const { return false; }
+    virtual bool isEffectRunning() const { return !hold.expired(); }
     // An effect of this name over the board. Both functions are called, also for an unknown name: at its hit,
     // and at its end.
     virtual void showBlockChangeEffect(const std::string& name, std::function<void()> onHit,
@@ -33,6 +50,28 @@ public:
                                         std::function<void()> onEnd) {
         if (onEnd) onEnd();
     }
+
+private:
+    using Hold = std::shared_ptr<void>;
+
+    void onPlayerAttackEffect(Message* message);
+    void onEnemyAttackEffect(Message* message);
+    void onPartyDamaged(Message* message);
+    void onEnemyDamaged(Message* message);
+    void onHeal(Message* message);
+
+    void hitEnemies(const DamageList& records, float delay);
+    void hitParty(const DamageList& records, bool isAtOnce);
+    void showHealOfEnemies(const DamageList& records);
+    void shoot(Vec2 from, Vec2 to, int color, float delay);
+    void after(float delay, std::function<void()> action);
+    Hold holdBattle();  // one for all that is shown at the same time
+
+    PartyLayer* party() const;
+    UnitLayer* panelOf(const CharacterNode* unit) const;
+    EnemyLayer* layerOf(const CharacterNode* enemy) const;
+
+    std::weak_ptr<void> hold;
 };
 
 }  // namespace Battle

@@ -2,9 +2,17 @@
 
 #include "platform/engine/node/Layer.h"
 
+#include <string>
+
 namespace Battle {
 
-// What falls or drifts over the whole stage.
-class BackgroundEffectLayer : public engine::Layer {};
+// What falls or drifts over the whole stage, in areas that have such a thing.
+class BackgroundEffectLayer : public engine::Layer {
+public:
+    bool init() override;
+
+private:
+    void show(const std::string& particles);
+};
 
 }  // namespace Battle

@@ -1,29 +1,73 @@
 #pragma once
 
+#include "libs/framework/Battle/State.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
+#include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
 
 #include <functional>
+#include <string>
+
+namespace Drelm::Framework::Battle {
+class Message;
+}
+namespace Drelm::Framework::UI {
+class UILayer;
+}
 
 namespace Battle {
 
-// Below the board: the taps left and the fever gauge.
-class BattleFooterLayer : public engine::Layer {
+// Below the board: the taps left, how long a chain must be for a crash panel, the chat, and the fever's gauge
+// with the button that starts one (FeverGauge.cpp).
+class BattleFooterLayer : public engine::Layer,
+                          public Drelm::Framework::Battle::IStateDelegate,
+                          public Drelm::Framework::UI::IUIInputDelegate {
 public:
-    // The finger lies on a chain of so many panels; 0: too few to make a crash panel.
-    virtual void onStartCrackPreview(int count) {}
-    virtual void onEndCrackPreview() {}
+    using Message = Drelm::Framework::Battle::Message;
 
-    virtual bool isTurnLockFever() const { return false; }  // no fever in this turn
-    virtual void onTurnUnlockFever() {}
-    virtual void showAutoStopDialog() {}
+    bool init() override;
+
+    void updateTapIcon();
+    void updateCpScpChainCount();
+    // The finger lies on a chain of so many panels; 0: too few to make a crash panel.
+    virtual void onStartCrackPreview(int count);
+    virtual void onEndCrackPreview();
+    void OnTouchEnded(Touch* touch, Node* node) override;
+    virtual void showAutoStopDialog();
 
     void setCallbackChatOpenButton(std::function<void()> callback) { openChat = std::move(callback); }
-    virtual void setChatOpenButtonEnabled(bool on) { chatEnabled = on; }
+    virtual void setChatOpenButtonEnabled(bool on);
     bool isChatOpenButtonEnabled() const { return chatEnabled; }
+
+    // The fever's gauge
+    void updateFeverGauge(bool withEffect, int levelsGained);
+    void onPlayerInput();
+    void onTurnLockFever();
+    virtual void onTurnUnlockFever() { turnLockFever = false; }
+    virtual bool isTurnLockFever() const { return turnLockFever; }  // no fever in this turn
+    bool isfeverAnimeAction() const { return feverAnimating; }
+    void update(float seconds) override;
 
 protected:
     std::function<void()> openChat;
     bool chatEnabled = false;
+
+private:
+    void setupFeverGauge();
+    void onUpdateTurn(Message* message);
+    void onUpdateFeverGaugeMessage(Message* message);
+    void onFeverModeEnd();
+    void gainFeverLevel();
+    void showFeverGauge();
+    void light(int state);  // of the two chain counts: 0 none, 1 crash panel, 2 bomb
+
+    Drelm::Framework::UI::UILayer* layout = nullptr;     // null without its file
+    Drelm::Framework::UI::UILayer* gaugeItem = nullptr;  // in the layout
+    int crashChainCount = 6, bombChainCount = 12;
+    int crackPreviewState = 0;
+    bool feverReady = false, feverAnimating = false, turnLockFever = false;
+    float gaugeRatio = 0;
+    int displayFeverLevel = 0, displayGaugeLevel = 0;
 };
 
 }  // namespace Battle

@@ -1,49 +1,129 @@
 #pragma once
 
+#include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
+#include "libs/framework/Battle/State.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
 #include "platform/engine/node/Layer.h"
 
+#include <functional>
 #include <list>
+#include <map>
+#include <memory>
 #include <vector>
 
 class Block;
+class PartyHpGauge;
+namespace Drelm::Framework::UI {
+class UILayer;
+}
 
 namespace Battle {
 
+class AttackGaugeLayer;
+class CountDownBalloon;
 class PartyNode;
 class UnitLayer;
 class UnitNode;
 
-// The party's units above the board.
-class PartyLayer : public engine::Layer, public ITouchEventDelegate {
+// The party above the board: a panel for each unit, the one whose turn it is in front, their common hit
+// points, what the turn's taps have earned, and the buttons that skip a tap or the show of an attack.
+class PartyLayer : public engine::Layer,
+                   public Drelm::Framework::Battle::IStateDelegate,
+                   public Drelm::Framework::UI::IUIInputDelegate,
+                   public ITouchEventDelegate {
 public:
+    using Message = Drelm::Framework::Battle::Message;
+
     static PartyLayer* create(PartyNode* party);  // without a party it is empty
+    virtual bool init(PartyNode* party);
 
     virtual void adjustChildrenLayout();
-    virtual void setHpBarMargin(float points) {}
-    const std::vector<UnitLayer*>& getUnitLayers() const { return unitLayers; }  // in the party's order
-    virtual void setSkipButtonEnable(bool on) { skipEnabled = on; }
-    bool isSkipButtonEnabled() const { return skipEnabled; }
-    void onSkipButtonTapped(Ref* sender);  // the turn goes on without a tap
-    virtual void resetAttackTotalCount() {}
+    virtual void setHpBarMargin(float points);
+
+    // Panels
+    const std::vector<UnitLayer*>& getUnitLayers() const { return unitLayers; }  // the attacker first
+    UnitLayer* getUnitLayerAtIndex(int index) const;  // of the unit; null without one
+    UnitLayer* getCurrentUnitLayer() const { return getUnitLayerAtIndex(currentUnitIndex); }
+    int getUiRotationIndex(int index) const;  // from 1; -1 without such a unit
+
+    // Hit points. Damage is only shown at first; the bar falls when the enemies' phase is over.
+    PartyHpGauge* getHpGauge() const { return hpGauge; }
+    Vec2 getHpGaugeWorldPos() const;
+    void previewDamageData(long long damage, int color);
+    void showDamage(long long damage, int color);
+    void onPartyDamageUpdate(Message* message = nullptr);
+    void onPartyDamageUpdateImmediately();
+    void updateHp();
+    void setHealPoint(long long points, bool flash);
+    void updateHealPoint();
+    void updatePanelBreakHpPreview();
+    void showHealEffect(bool overHeal);
+    void hideDamageAndHealLabel();
+
+    // What the taps have earned
+    AttackGaugeLayer* getAttackGauge() const { return attackGauge; }
+    void setAttackTotalCount(const std::vector<DamageController::CountData>& taps, long long attack,
+                             int color);
+    virtual void resetAttackTotalCount();
+    virtual void hidePreviewCount();
 
     // What the crash panels in a previewed chain would give.
-    virtual void showPreviewCrashPanelCount(const std::list<Block*>& blocks, float rate,
-                                            BlockAttribute attribute) {}
-    virtual void showPreviewCrashPanelCountDuringCrash(UnitNode* unit, float value) {}
-    virtual void hidePreviewCrashPanelCount() {}
-    virtual void hidePreviewCount() {}
+    virtual void showPreviewCrashPanelCount(const std::list<Block*>& blocks, bool isAppearing,
+                                            BlockAttribute attribute);
+    virtual void showPreviewCrashPanelCountDuringCrash(UnitNode* unit, float points);
+    virtual void hidePreviewCrashPanelCount();
+
+    // Skipping
+    virtual void setSkipButtonEnable(bool on);
+    bool isSkipButtonEnabled() const { return skipEnabled; }
+    void onSkipButtonTapped(Ref* sender);  // the turn goes on without a tap
+    void OnTouchBegan(Touch* touch, Node* node) override;
+    static bool canSkipTurn();
+    void setMultiEffectSkipCallBack(std::function<void()> callback) { multiEffectSkipCallBack = callback; }
+    bool isAttackSkipped() const { return attackSkipped; }
 
     // The seconds that the players of a common battle have left
-    virtual void balloonSetup(unsigned char count, unsigned char warnFrom) {}
-    virtual void updateBalloonCount(unsigned char count) {}
-    virtual void displayBalloon() {}
-    virtual void hiddenBalloon() {}
+    virtual void balloonSetup(unsigned char count, unsigned char warnFrom);
+    virtual void updateBalloonCount(unsigned char count);
+    virtual void displayBalloon();
+    virtual void hiddenBalloon();
 
 private:
-    std::vector<UnitLayer*> unitLayers;  // children
-    bool skipEnabled = false;
+    void registBattleState();
+    virtual void setHpGauge();
+    void playerRotation(bool isAnimated);
+    void updatePlayerRotation(float seconds);
+    virtual void beginPlayerInput();
+    virtual void endPlayerInput();
+    virtual void onStartPartyAttack();
+    void endPartyAttackState();
+    void onContinueStateBegin();
+    void onContinueStateEnd();
+    void onPartyDamaged();
+    void onEnemyAllDead();
+    void onPartyEnhance(Message* message);
+    void onEnemyToUnitEnhance(Message* message);
+    void onPartyStatusUpdated(Message* message);
+    void onFeverStart();
+    void setCountSkipButtonEnable(bool on);
+    void offer(const char* shown, const char* hidden, bool tap, bool count);
+    void skipAttack();
+    std::map<UnitNode*, float> getCreditedCrashPoints() const;
+
+    std::vector<UnitLayer*> unitLayers;  // children, as all others
+    PartyHpGauge* hpGauge = nullptr;
+    PartyNode* partyNode = nullptr;
+    AttackGaugeLayer* attackGauge = nullptr;
+    CountDownBalloon* countDownBalloon = nullptr;
+    Drelm::Framework::UI::UILayer* tapSkipLayer = nullptr;  // null without its file
+    int currentUnitIndex = 0;                               // 0: nobody
+    long long pendingDamagePreview = -1;                    // -1: none
+    float hpBarMargin = 0;
+    std::function<void()> multiEffectSkipCallBack;
+    bool autoSkipAttackAnimation = true, countSkipArmed = false, attackSkipped = false, skipEnabled = false;
+    std::map<UnitNode*, float> crashCountDuringCrash;
 };
 
 }  // namespace Battle

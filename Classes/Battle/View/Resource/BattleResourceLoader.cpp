@@ -9,8 +9,9 @@ BattleResourceLoader& BattleResourceLoader::getInstance() {
 
 void BattleResourceLoader::forceLoad() {
     for (const char* sheet :
-         {"asset/images/ui/panels.plist", "Battle/seq_Break_Fire.plist", "Battle/seq_Break_Wood.plist",
-          "Battle/seq_Break_Aqua.plist", "Battle/seq_Break_Elec.plist", "Battle/seq_Break_Heart.plist"}) {
+         {"asset/images/ui/panels.plist", "asset/images/ui/BattleInterface.plist",
+          "Battle/seq_Break_Fire.plist", "Battle/seq_Break_Wood.plist", "Battle/seq_Break_Aqua.plist",
+          "Battle/seq_Break_Elec.plist", "Battle/seq_Break_Heart.plist"}) {
         engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(sheet);
     }
 }

@@ -82,7 +82,7 @@ void BattleSceneBase::createBattleManager(Model* battleModel) {
     if (StatisticNode* statistic = StatisticNode::getInstance()) {
         statistic->setMode(BattleNode::getInstance()->getMode());
     }
-    standIns = std::make_unique<StateStandIns>(*battleManager);
+    standIns = std::make_unique<StateStandIns>(*battleManager, true);
     // The fever has its boards and its display.
     for (int state : {StateId::FeverSwitching, StateId::Fever, StateId::FeverEnd}) {
         battleManager->removeDelegate(state, standIns.get());

@@ -262,11 +262,11 @@ void BattleSceneBase::updateEnemyEscapedState(float) {
 }
 
 void BattleSceneBase::beginTryAgainState() {
-    animationLayer->startAnimation(TryAgainBanner);
+    animationLayer->startAnimation(AnimationLayer::TRY_AGAIN);
 }
 
 void BattleSceneBase::updateTryAgainState(float) {
-    if (animationLayer->isTryAgainRunning() || battleManager->isNextStateRequested()) return;
+    if (animationLayer->isRunning(AnimationLayer::TRY_AGAIN) || battleManager->isNextStateRequested()) return;
     battleManager->goToNextState();
 }
 

@@ -11,6 +11,7 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Enemy/AreaLayer.h"
+#include "Classes/Battle/View/Enemy/EnemyHpGauge.h"
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Party/BattleHeaderLayer.h"

@@ -49,14 +49,13 @@ void BattleSceneBase::initBattleView() {
     addChild(battleLayer, 300);
     partyLayer = battleLayer->getPartyLayer();
     headerLayer = engine::make<BattleHeaderLayer>();
-    headerLayer->setContentSize(Size(kBattleWidth, 60));
     addChild(headerLayer, 400);
     onLoadingProgress(loadingPhase, 0);
     effectLayer = engine::make<BattleEffectLayer>();
     addChild(effectLayer, 600);
     onLoadingProgress(loadingPhase, 1);
     onLoadingProgress(loadingPhase, 2);
-    animationLayer = engine::make<AnimationLayer>();
+    animationLayer = AnimationLayer::create();
     addChild(animationLayer, 1200);
     setMessageSkipButtonLayer();
     initPuzzleLayer();
@@ -122,7 +121,6 @@ void BattleSceneBase::initPuzzleLayer() {
 
 void BattleSceneBase::initFooterLayer() {
     footerLayer = engine::make<BattleFooterLayer>();
-    footerLayer->setContentSize(Size(kBattleWidth, kFooterHeight));
     footerLayer->setCallbackChatOpenButton([this] { chatWindowOpen(); });
     addChild(footerLayer, 400);
 }

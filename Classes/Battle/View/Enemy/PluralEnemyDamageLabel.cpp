@@ -1,0 +1,88 @@
+#include "Classes/Battle/View/Enemy/PluralEnemyDamageLabel.h"
+
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Enemy/EnemyDamageLabel.h"
+#include "platform/engine/action/Containers.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Make.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr float kLineHeight = 50;
+
+void removeAfter(engine::Node* label, float seconds) {
+    label->runAction(
+        engine::Sequence::create(engine::DelayTime::create(seconds), engine::RemoveSelf::create()));
+}
+
+}  // namespace
+
+PluralEnemyDamageLabel* PluralEnemyDamageLabel::create(Size enemy) {
+    return engine::make<PluralEnemyDamageLabel>(enemy);
+}
+
+bool PluralEnemyDamageLabel::init(Size enemy) {
+    enemySize = enemy;
+    return Node::init();
+}
+
+EnemyDamageLabel* PluralEnemyDamageLabel::addLabel(Vec2 position, const PluralLabelInfo& info) {
+    EnemyDamageLabel* label = EnemyDamageLabel::create();
+    label->setVisible(true);
+    label->setPosition(position);
+    addChild(label);
+    labels[info.attacker].push_back({label, info.attacker, info.attribute, info.damageType});
+    return label;
+}
+
+void PluralEnemyDamageLabel::addDamage(long long damage, int attacker, int damageType, int attribute,
+                                       bool isLastHit, CharacterUtility::AttributeAffinity affinity,
+                                       bool isKiller, bool isDamageUp, int reserved, bool isExtraDamage) {
+    Battle::UnitNode* current = Battle::PartyNode::currentUnit();
+    const bool isOther = !current || current->getIndex() != attacker;
+    auto& own = labels[attacker];
+    const PluralLabelInfo info{nullptr, attacker, attribute, damageType};
+    EnemyDamageLabel* label = nullptr;
+    if (damageType != EnemyDamageLabel::SkillDamage) {
+        auto found = std::find_if(own.begin(), own.end(), [&](const PluralLabelInfo& one) {
+            return one.attribute == attribute && one.damageType == damageType;
+        });
+        label = found != own.end() ? found->label
+                                   : addLabel({0, static_cast<float>(stackCount++) * kLineHeight}, info);
+    } else {
+        Vec2 place;
+        if (stackCount > 0) {
+            const float side = attacker == 2 || attacker == 3 ? 1.0f : -1.0f;
+            place = {enemySize.width * 0.35f * side, enemySize.height * (attacker % 2 != 0 ? 0.1f : 0.5f)};
+        }
+        label = addLabel(place, info);
+        reserved = -1;
+        label->setTimeLineEndCallback(
+            [this, attacker](EnemyDamageLabel* ended) { removeSkillLabel(attacker, ended); });
+        if (isExtraDamage) return label->addExtraDamage(damage);
+    }
+    label->addDamage(damage, attribute, isLastHit, affinity, isKiller, isDamageUp, reserved, damageType,
+                     isOther);
+}
+
+void PluralEnemyDamageLabel::removeSkillLabel(int attacker, EnemyDamageLabel* label) {
+    removeAfter(label, 1);
+    auto& own = labels[attacker];
+    own.erase(std::remove_if(own.begin(), own.end(), [label](auto& one) { return one.label == label; }),
+              own.end());
+}
+
+void PluralEnemyDamageLabel::clear() {
+    for (auto& [attacker, own] : labels) {
+        for (PluralLabelInfo& info : own) {
+            info.label->clear();
+            removeAfter(info.label, 2);
+        }
+    }
+    labels.clear();
+    stackCount = 0;
+}

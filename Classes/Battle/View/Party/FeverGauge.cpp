@@ -1,0 +1,162 @@
+// The fever's part of the footer. The values lie in the battle's root; the gauge moves towards them.
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/framework/Battle/Message.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "libs/framework/UI/UINodeButton.h"
+#include "platform/engine/text/Label.h"
+
+#include <algorithm>
+#include <cmath>
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UINodeButton;
+
+namespace Battle {
+namespace {
+
+constexpr int kMostLevels = 100;
+constexpr float kFillPerSecond = 5;
+
+float ratioOf(int points, int gaugeLevel) {
+    return std::min(
+        1.0f, static_cast<float>(points) / static_cast<float>(BattleNode::getMaxFeverPoint(gaugeLevel)));
+}
+
+}  // namespace
+
+void BattleFooterLayer::setupFeverGauge() {
+    BattleNode* battle = BattleNode::getInstance();
+    displayFeverLevel = battle->getFeverLevel();
+    displayGaugeLevel = battle->getFeverGaugeLevel();
+    feverReady = displayFeverLevel > 0;
+    gaugeRatio = ratioOf(battle->getFeverPoint(), displayGaugeLevel);
+    layout = CCBManager::getInstance()->readFile<UILayer>("asset/interface/ui/duv_BattleFooter_new.ccbi");
+    if (!layout) return;
+    addChild(layout);
+    UILayer* fever = layout->GetChildLayer("feverLayer");
+    gaugeItem = fever ? fever->GetChildLayer("gaugeItem") : nullptr;
+    if (!gaugeItem) return;
+    gaugeItem->playTimeline("fever off");
+    gaugeItem->AddInputDelegate("feverRequest", this);
+    if (UILayer* levelUp = gaugeItem->GetChildLayer("level_up")) levelUp->setVisible(false);
+    if (Node* lock = gaugeItem->GetUIComponent("feverLock")) lock->setVisible(false);
+    showFeverGauge();
+    onPlayerInput();
+}
+
+void BattleFooterLayer::showFeverGauge() {
+    if (!gaugeItem) return;
+    const bool hasLevel = displayFeverLevel > 0;
+    for (const char* bar : {"feverGauge", "feverGaugeOrange"}) {
+        Node* node = gaugeItem->GetUIComponentAtAll(bar);
+        const bool isShown = hasLevel == (std::string(bar) == "feverGaugeOrange");
+        if (node) node->setVisible(isShown);
+        if (node && isShown) node->setScaleX(gaugeRatio);
+    }
+    const int capacity = BattleNode::getMaxFeverPoint(displayGaugeLevel);
+    const int points = static_cast<int>(std::ceil(static_cast<float>(capacity) * gaugeRatio - 0.001f));
+    auto setText = [this](const char* name, const std::string& text) {
+        if (auto* label = gaugeItem->GetUIComponent<engine::Label>(name)) label->setString(text);
+    };
+    setText("LevelLabel", std::to_string(displayFeverLevel));
+    setText("gage_point", std::to_string(points) + "/" + std::to_string(capacity));
+}
+
+void BattleFooterLayer::onUpdateFeverGaugeMessage(Message* message) {
+    if (message->GetType() == MessageType::FeverPointChanged) updateFeverGauge(true, 0);
+}
+
+void BattleFooterLayer::updateFeverGauge(bool withEffect, int levelsGained) {
+    BattleNode* battle = BattleNode::getInstance();
+    if (!feverReady && battle->getFeverLevel() > 0) {
+        feverReady = true;
+        auto* scene = BattleSceneBase::getInstance();
+        if (withEffect && scene) scene->showFeverActiveLayer();
+        auto* effect = CCBManager::getInstance()->readFile<UILayer>(
+            "asset/interface/battle/CCBELM_0111_FeverFXGauge.ccbi");
+        if (effect) {
+            effect->setPosition(Vec2(getContentSize()) * 0.5f);
+            effect->setRemoveByComplete(true);
+            addChild(effect, 99999);
+        }
+    } else if (feverReady && battle->getFeverLevel() == 0) {
+        feverReady = false;
+    }
+    if (levelsGained > 0) {  // a skill's: no need to fill each
+        gainFeverLevel();
+        displayFeverLevel = battle->getFeverLevel();
+        displayGaugeLevel = battle->getFeverGaugeLevel();
+        gaugeRatio = ratioOf(battle->getFeverPoint(), displayGaugeLevel);
+    }
+    feverAnimating = true;
+}
+
+void BattleFooterLayer::gainFeverLevel() {
+    displayFeverLevel = std::min(displayFeverLevel + 1, kMostLevels);
+    displayGaugeLevel = std::min(displayGaugeLevel + 1, kMostLevels);
+    gaugeRatio = 0;
+    Quorvane::AudioManager::getInstance()->playEffect("se_fever_levelup_n");
+    UILayer* levelUp = gaugeItem ? gaugeItem->GetChildLayer("level_up") : nullptr;
+    if (!levelUp) return;
+    levelUp->setVisible(true);
+    levelUp->setTimelineEndCallback([levelUp](const std::string&) { levelUp->setVisible(false); });
+    levelUp->playTimeline("up");
+}
+
+void BattleFooterLayer::update(float seconds) {
+    if (!feverAnimating) return;
+    BattleNode* battle = BattleNode::getInstance();
+    const bool isRising = battle->getFeverLevel() > displayFeverLevel;
+    if (battle->getFeverLevel() < displayFeverLevel) {
+        displayFeverLevel = battle->getFeverLevel();
+        displayGaugeLevel = battle->getFeverGaugeLevel();
+    }
+    const float target = isRising ? 1 : ratioOf(battle->getFeverPoint(), battle->getFeverGaugeLevel());
+    const float step = kFillPerSecond * seconds;
+    gaugeRatio =
+        gaugeRatio < target ? std::min(gaugeRatio + step, target) : std::max(gaugeRatio - step, target);
+    if (gaugeRatio == target) {
+        if (isRising) {
+            gainFeverLevel();
+        } else {
+            feverAnimating = false;
+            onPlayerInput();
+        }
+    }
+    showFeverGauge();
+}
+
+void BattleFooterLayer::onFeverModeEnd() {
+    feverReady = feverAnimating = false;
+    gaugeRatio = 0;
+    displayFeverLevel = 0;
+    displayGaugeLevel = BattleNode::getInstance()->getFeverGaugeLevel();
+    if (gaugeItem) gaugeItem->playTimeline("fever off");
+    showFeverGauge();
+}
+
+void BattleFooterLayer::onPlayerInput() {
+    if (feverAnimating || !gaugeItem) return;
+    auto* scene = BattleSceneBase::getInstance();
+    if (feverReady && (turnLockFever || (scene && !scene->isCurrentUnitMine()))) return onTurnLockFever();
+    gaugeItem->playTimeline(feverReady ? "fever" : "fever off");
+    if (auto* button = gaugeItem->GetUIComponentAtAll<UINodeButton>("feverRequest")) {
+        button->setTouchEnabled(feverReady);
+    }
+}
+
+void BattleFooterLayer::onTurnLockFever() {
+    turnLockFever = true;
+    if (!gaugeItem) return;
+    if (auto* button = gaugeItem->GetUIComponentAtAll<UINodeButton>("feverRequest"))
+        button->setTouchEnabled(false);
+    if (feverReady) gaugeItem->playTimeline("lock");
+}
+
+}  // namespace Battle
