@@ -28,7 +28,7 @@ TEST_F(PlayerInputTest, HackedTapsAreLostBeforeTheTurn) {
     PartyNode::currentUnit()->tapHackCount = 2;
     scene->beginPlayerInputState();
     EXPECT_EQ(PartyNode::currentUnit()->getCurrentTapCount(), 3);
-    EXPECT_TRUE(waitFor(StateId::InvokeSkill, 120));
+    EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::InvokeSkill; }, 120));
     EXPECT_TRUE(waitFor(StateId::PlayerInput));
     EXPECT_TRUE(scene->getPuzzleLayer()->isTouchEnabled());
 }
@@ -51,7 +51,7 @@ TEST_F(PlayerInputTest, AFullChargePanelFiresBeforeTheTurnButWaitsForTheBoard) {
     EXPECT_EQ(panel->getChargedRate(), 4.0f / 3);
     app.stepSeconds(1);
     EXPECT_EQ(panel->getChargedRate(), 0);
-    EXPECT_TRUE(waitFor(StateId::InvokeSkill, 120));
+    EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::InvokeSkill; }, 120));
     EXPECT_TRUE(waitFor(StateId::PlayerInput));
 }
 
@@ -101,7 +101,7 @@ TEST_F(PlayerInputTest, OneOfSeveralSkillsCostsOnlyItsOwnPoints) {
                               "skill_point_multiple_4", "skill_point"}) {
         EXPECT_EQ(models.unit->GetValue<int>(gauge), 20) << gauge;
     }
-    EXPECT_TRUE(waitFor(StateId::InvokeSkill, 120));
+    EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::InvokeSkill; }, 120));
 }
 
 TEST_F(PlayerInputTest, ATapOnAUnitAsksForItsSkill) {
@@ -115,7 +115,7 @@ TEST_F(PlayerInputTest, ATapOnAUnitAsksForItsSkill) {
     scene->showSkillDialog(unit);
     answer(DialogLayer::Yes);
     EXPECT_EQ(models.unit->GetValue<int>("skill_point"), 0);
-    EXPECT_TRUE(waitFor(StateId::InvokeSkill, 120));
+    EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::InvokeSkill; }, 120));
     EXPECT_TRUE(waitFor(StateId::PlayerInput));
 }
 
