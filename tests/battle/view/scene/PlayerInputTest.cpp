@@ -46,13 +46,16 @@ TEST_F(PlayerInputTest, AFullChargePanelFiresBeforeTheTurnButWaitsForTheBoard) {
 
     // One panel is missing, and nobody brings it back: three seconds at most.
     board->getBlockManager()->removeBlock(board->getBlockManager()->allBlocks().begin()->second);
+    bool wasInvoked = false;
+    battle().stateBegins = [&] { wasInvoked = wasInvoked || state() == StateId::InvokeSkill; };
     scene->beginPlayerInputState();
     app.stepSeconds(2.5f);
     EXPECT_EQ(panel->getChargedRate(), 4.0f / 3);
     app.stepSeconds(1);
     EXPECT_EQ(panel->getChargedRate(), 0);
-    EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::InvokeSkill; }, 120));
     EXPECT_TRUE(waitFor(StateId::PlayerInput));
+    EXPECT_TRUE(wasInvoked);
+    battle().stateBegins = nullptr;
 }
 
 TEST_F(PlayerInputTest, ATurnCanBeSkipped) {
