@@ -13,7 +13,6 @@ namespace Battle {
 namespace {
 
 std::unique_ptr<MessageLogManager> instance;
-enum MessageLogType { Spoken, System };
 
 AreaNode* area() {
     BattleNode* battle = BattleNode::getInstance();
@@ -32,11 +31,11 @@ void MessageLogManager::destroy() {
 }
 
 void MessageLogManager::addMessageLog(const std::string& text) {
-    add(text, System, "");
+    add(text, MessageLogNode::System, "");
 }
 
 void MessageLogManager::addSerifLog(const std::string& line, const std::string& speaker) {
-    add(line, Spoken, speaker);
+    add(line, MessageLogNode::Spoken, speaker);
 }
 
 void MessageLogManager::add(const std::string& text, int type, const std::string& speaker) {
@@ -44,11 +43,12 @@ void MessageLogManager::add(const std::string& text, int type, const std::string
     if (!owner) return;
     auto* director = Director::GetInstance();
     Model* model = director->GetModelFactoryLibrary().Create(MessageLogModel::kTypeName);
-    model->SetValue("message_log", text);
-    model->SetValue("message_log_type", type);
-    model->SetValue("message_log_index", getMessageCount() + 1);
-    model->SetValue("invoker_name", speaker);
-    owner->AddChild(director->CreateNodeWithModel(owner->GetManager(), model));
+    auto* entry = static_cast<MessageLogNode*>(director->CreateNodeWithModel(owner->GetManager(), model));
+    entry->setMessageLog(text);
+    entry->setMessageLogType(type);
+    entry->setMessageLogIndex(getMessageCount() + 1);
+    entry->setInvokerName(speaker);
+    owner->AddChild(entry);
     owner->GetModel()->AddChild(model);
 }
 

@@ -3,14 +3,18 @@
 #include "Classes/Battle/Common/Framework.h"
 #include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/Battle/Node/NodeBase.h"
+#include "platform/engine/base/RefPtr.h"
+
+class ScoreParamsModel;
 
 namespace Battle {
 
-// The points of one floor.
+// What the party did on one floor, and in ranking quests and score-attack stages the score for it.
 class ScoreNode : public NodeBase {
 public:
     static constexpr const char* kTypeName = "ScoreNode";
-    ScoreNode() : NodeBase(kTypeName) {}
+    ScoreNode();
+    ~ScoreNode() override;
 
     int getFloorNo() const { return GetModel()->GetValue<int>("floor_no"); }
     void setFloorNo(int number) { GetModel()->SetValue("floor_no", number); }
@@ -27,8 +31,23 @@ public:
 
     bool isReachedFloorAttackScoreLimit() const;  // without a limit never
 
+    // The score by the stage's rules; all 0 in other battles and without rules.
+    long long getFloorClearTurnScore();
+    int getFloorClearTurnPenalty();  // the same, in a score-attack stage
+    long long getFloorAttackScore();
+    long long getFloorDamageScore();
+    long long getFloorRecoverScore();
+    int getStageClearBonus();
+    // The floor's sum, never below 0. Each call also notes it in the model, where the header reads it.
+    long long getFloorRankingTotalScore();
+    long long getFloorScoreAttackTotalScore();
+
 private:
     long long points(const char* name) const { return GetModel()->GetValue<long long>(name); }
+    const ScoreParamsModel& initParams();
+    long long noteTotal(long long sum);
+
+    engine::RefPtr<ScoreParamsModel> params;  // the stage's rules, once they were asked for
 };
 
 }  // namespace Battle

@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/BattleLogModel.h"
+#include "Classes/Battle/Common/Record/BattleLogNode.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
 #include "Classes/Battle/Common/Skill/BombSkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
@@ -177,18 +178,20 @@ void StatisticNode::recordLog(const std::string& detail) {
         if (unit && logCharaId < 0) logCharaId = unit->getUnitId();
         if (unit && logIndex < 0) logIndex = unit->getIndex();
     }
-    Model* entry = Director::GetInstance()->GetModelFactoryLibrary().Create(BattleLogModel::kTypeName);
+    auto* director = Director::GetInstance();
+    Model* model = director->GetModelFactoryLibrary().Create(BattleLogModel::kTypeName);
+    auto* entry = static_cast<BattleLogNode*>(director->CreateNodeWithModel(GetManager(), model));
     const FloorNode* floor = currentFloor();
-    entry->SetValue("floor", floor ? floor->getIndex() : 0);
-    entry->SetValue("turn", getFloorTurn());
-    entry->SetValue("seq", GetModel()->GetValue<int>("seq"));
-    entry->SetValue("action", logAction);
-    entry->SetValue("category", logCategory);
-    entry->SetValue("index", logIndex);
-    entry->SetValue("chara_id", logCharaId);
-    entry->SetValue("detail", detail);
-    AddChild(Director::GetInstance()->CreateNodeWithModel(GetManager(), entry));
-    GetModel()->AddChild(entry);
+    entry->setFloorNo(floor ? floor->getIndex() : 0);
+    entry->setTurn(getFloorTurn());
+    entry->setSeqNo(GetModel()->GetValue<int>("seq"));
+    entry->setAction(logAction);
+    entry->setCategory(logCategory);
+    entry->setCharacterIndex(logIndex);
+    entry->setCharacterId(logCharaId);
+    entry->setDetail(detail);
+    AddChild(entry);
+    GetModel()->AddChild(model);
     add("seq", 1);
 }
 
