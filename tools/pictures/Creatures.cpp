@@ -143,7 +143,7 @@ void paintHead(const Pen& pen, const Looks& looks, float x0, float y0, float siz
 
 }  // namespace
 
-// A thumbnail: the head before its colour.
+// A thumbnail: the head before its colour, or a monster.
 void paintFace(Canvas& c, const Style& s) {
     const float w = static_cast<float>(c.width), h = static_cast<float>(c.height);
     const Color back = s.hasColor ? s.color : fromHue(static_cast<float>(s.seed) * 0.618f, 0.45f, 0.85f);
@@ -152,7 +152,7 @@ void paintFace(Canvas& c, const Style& s) {
                const float ray = std::cos(std::atan2(y - h * 0.62f, x - w / 2) * 10) > 0 ? 0.08f : 0;
                return lighter(mix(lighter(back, 0.3f), darker(back, 0.3f), y / h), ray);
            });
-    paintHead(Pen(c), Looks(s), 0, 0.26f, 0.98f);
+    s.more.count("species") ? paintMonster(c, s) : paintHead(Pen(c), Looks(s), 0, 0.26f, 0.98f);
 }
 
 void paintCreature(Canvas& c, const Style& s) {

@@ -309,6 +309,7 @@ constexpr Row kPainters[] = {
     {"halo", paintHalo},
     {"icon", paintIcon},
     {"missing", paintMissing},
+    {"monster", paintMonster},
     {"panel", paintPanel},
     {"rays", paintRays},
     {"ribbon", paintRibbon},

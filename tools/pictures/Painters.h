@@ -15,8 +15,9 @@ Painter findPainter(const std::string& kind);  // null for an unknown kind
 // Draws in a square from -1 to 1 of any size and place on a canvas.
 class Pen {
 public:
-    Pen(Canvas& canvas, float centreX, float centreY, float halfSize)
-        : canvas(canvas), cx(centreX), cy(centreY), scale(halfSize) {}
+    // A shape may leave the square: up to `reach` it is drawn.
+    Pen(Canvas& canvas, float centreX, float centreY, float halfSize, float reach = 1.2f)
+        : canvas(canvas), cx(centreX), cy(centreY), scale(halfSize), reach(reach) {}
     // The largest square in the middle of the canvas, `share` of it used.
     explicit Pen(Canvas& canvas, float share = 1)
         : Pen(canvas, static_cast<float>(canvas.width) / 2, static_cast<float>(canvas.height) / 2,
@@ -24,9 +25,9 @@ public:
 
     template <class Shape, class Fill>
     void fill(const Shape& shape, const Fill& fill, float grow = 0, float softPixels = 1) const {
-        const float reach = scale * (1.2f + grow);
+        const float far = scale * (reach + grow);
         canvas.fillArea(
-            cx - reach, cy - reach, cx + reach, cy + reach,
+            cx - far, cy - far, cx + far, cy + far,
             [&](float x, float y) { return (shape((x - cx) / scale, (y - cy) / scale) - grow) * scale; },
             fill, softPixels);
     }
@@ -35,10 +36,11 @@ public:
         return {top, bottom, cy - scale, cy + scale};
     }
     float pixels(float count) const { return count / scale; }  // as a length in the square
+    float scaleInPixels() const { return scale; }
 
 private:
     Canvas& canvas;
-    float cx, cy, scale;
+    float cx, cy, scale, reach;
 };
 
 // Small, repeatable random numbers: the same picture on every machine.
@@ -61,9 +63,10 @@ private:
     unsigned state;
 };
 
-// In Creatures.cpp and Scenery.cpp.
+// In Creatures.cpp, Leviathan.cpp, Monsters.cpp and Scenery.cpp.
 void paintFace(Canvas&, const Style&);
 void paintCreature(Canvas&, const Style&);
+void paintMonster(Canvas&, const Style&);
 void paintBackground(Canvas&, const Style&);
 void paintBanner(Canvas&, const Style&);
 

@@ -92,6 +92,7 @@ bool EnemyHpGauge::init(EnemyHpType type, int color, int further) {
     lowerTriggerArrow = hpLayer->GetUIComponent("hpTriggerArrow_lower");
     gaugeBase = hpLayer->GetUIComponent<NineSlice>("enemyHpGaugeBase");
     setBaseGaugeColor(color);
+    setHeightOnly(hpLayer->GetUIComponent("trough"), gaugeWidth + 4);
 
     frontGauge = hpLayer->GetUIComponent<NineSlice>("enemyHpGauge");
     raise(frontGauge, 1);
