@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 #include <limits>
@@ -35,6 +36,23 @@ inline int saturate(long long value) {
     using Limits = std::numeric_limits<int>;
     if (value > Limits::max()) return Limits::max();
     return value < Limits::min() ? Limits::min() : static_cast<int>(value);
+}
+
+inline long long multiply(long long value, long long factor) {
+    long long product = 0;
+    if (!__builtin_mul_overflow(value, factor, &product)) return product;
+    return (value < 0) == (factor < 0) ? std::numeric_limits<long long>::max()
+                                       : std::numeric_limits<long long>::min();
+}
+
+// What a skill's level adds to its value, in percent.
+inline long long levelUp(double value, int percent) {
+    return truncate(value * (percent / 100.0 + 1.0));
+}
+// A skill's hit: a multiple of one of its performer's values.
+inline long long skillAttack(long long figure, float factor, int levelUpPercent) {
+    const float attack = static_cast<float>(figure) * factor;
+    return std::max(1LL, levelUp(static_cast<double>(attack), levelUpPercent));
 }
 
 // One rounding for product and difference; then towards zero.

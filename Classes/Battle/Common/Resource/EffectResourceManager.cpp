@@ -53,6 +53,14 @@ std::string EffectResourceManager::getLastAnimationId(std::string id) const {
     return getConnectAnimationIdList(std::move(id)).back();
 }
 
+std::string EffectResourceManager::getSingleAttackSkillAnimationId(int color, int rarity) const {
+    static constexpr int kGrades[] = {1, 1, 2, 3, 4, 4, 4, 4};
+    static constexpr const char* kColors[] = {"red", "green", "blue", "yellow"};
+    if (rarity < 1 || rarity > 8) return "damage_one_red01";
+    if (color < 1 || color > 4) return "";
+    return std::string("damage_one_") + kColors[color - 1] + "0" + std::to_string(kGrades[rarity - 1]);
+}
+
 using engine::Texture;
 
 Texture* EffectResourceManager::addUnitCutinTexture(int unitId, Done done) {

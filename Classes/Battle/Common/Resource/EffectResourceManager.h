@@ -36,4 +36,6 @@ public:
     // The id, then what follows it, one after the other.
     std::vector<std::string> getConnectAnimationIdList(std::string id) const;
     std::string getLastAnimationId(std::string id) const;
+    // A unit's blow on one enemy, by its colour (1 to 4) and rarity. Empty without a colour.
+    std::string getSingleAttackSkillAnimationId(int color, int rarity) const;
 };

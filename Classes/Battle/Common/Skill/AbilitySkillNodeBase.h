@@ -5,12 +5,12 @@
 namespace Battle {
 
 // A skill that works by itself while its conditions hold.
-class AbilitySkillNodeBase : public SkillNodeBase {
+class AbilitySkillNodeBase : public SkillNodeBase, public IAbilitySkillNode {
 public:
     static constexpr const char* kTypeName = "AbilitySkillNodeBase";
     explicit AbilitySkillNodeBase(const char* type = kTypeName) : SkillNodeBase(type) {}
 
-    virtual void invokeAbility(CharacterNode* performer) {}
+    void invokeAbility(CharacterNode* performer) override {}
     virtual bool isConditionActive() { return true; }
     virtual void onDecreaseAbilityTurn() {}
     int getLevelupValue() const override { return 0; }

@@ -1,26 +1,47 @@
 #include "Classes/Battle/Common/Skill/SkillFactorNode.h"
 
+#include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Record/StatisticNode.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/Common/Skill/AbilitySkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
+#include "Classes/Battle/Common/Skill/TargetingStrategy.h"
+#include "Classes/Battle/Common/Status/StatusModelBase.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "libs/framework/Battle/DefaultManager.h"
+#include "libs/framework/Battle/Director.h"
+#include "libs/framework/Battle/Message.h"
 #include "libs/framework/Battle/Model/Model.h"
+#include "platform/engine/base/Log.h"
 
 #include <cstdio>
 #include <cstdlib>
+#include <iterator>
 
 namespace Battle {
 namespace {
 
+using Drelm::Framework::Battle::parameterAs;
+
 const std::string* findText(const Model* model, const char* key) {
-    using Drelm::Framework::Battle::parameterAs;
     const auto* parameter = model ? parameterAs<std::string>(model->GetParam(key)) : nullptr;
     return parameter ? &parameter->GetValue() : nullptr;
 }
 
+int findNumber(const Model* model, const char* name, int usual) {
+    const auto* parameter = model ? parameterAs<int>(model->GetParam(name)) : nullptr;
+    return parameter ? parameter->GetValue() : usual;
+}
+
 }  // namespace
 
-std::string SkillFactorNode::getAnimationId(std::string usual) {
-    if (!GetModel() || !GetModel()->GetParam("animation")) return usual;
-    const std::string& own = GetModel()->GetValue<std::string>("animation");
-    return own.empty() ? usual : own;
+// --- Values
+
+bool SkillFactorNode::has(const char* key) const {
+    return findText(GetModel(), key);
 }
 
 std::string SkillFactorNode::text(const char* key, const std::string& usual) const {
@@ -31,6 +52,11 @@ std::string SkillFactorNode::text(const char* key, const std::string& usual) con
 int SkillFactorNode::whole(const char* key, int usual) const {
     const std::string* value = findText(GetModel(), key);
     return value ? std::atoi(value->c_str()) : usual;
+}
+
+long long SkillFactorNode::bigWhole(const char* key, long long usual) const {
+    const std::string* value = findText(GetModel(), key);
+    return value ? std::atoll(value->c_str()) : usual;
 }
 
 float SkillFactorNode::real(const char* key, float usual) const {
@@ -50,8 +76,121 @@ std::vector<std::string> SkillFactorNode::getSerialSkillParams(const std::string
     }
 }
 
+int SkillFactorNode::findAttribute() const {
+    static constexpr const char* kColors[] = {"none", "red", "green", "blue", "yellow"};
+    const std::string color = text("color");
+    for (std::size_t i = 0; i < std::size(kColors); ++i) {
+        if (color == kColors[i]) return static_cast<int>(i);
+    }
+    return 0;
+}
+
+std::string SkillFactorNode::getAnimationId(std::string usual) {
+    std::string own = text("animation");
+    return EffectResourceManager::getInstance()->isDefinedFileName(own) ? own : usual;
+}
+
+int SkillFactorNode::getPriority() const {
+    return findNumber(GetModel(), "priority", -1);
+}
+
+int SkillFactorNode::getSkillKindType() const {
+    return findNumber(GetModel(), "skill_kind_type", StatusNodeBase::Skill);
+}
+
 std::vector<std::unique_ptr<SkillDescription::Parameter>> SkillFactorNode::getParameters() const {
     return {};
+}
+
+// --- The effect's place
+
+int SkillFactorNode::getLevelupValue() const {
+    const auto* skill = findAncestor<SkillNodeBase>();
+    return skill ? skill->getLevelupValue() : 0;
+}
+
+CharacterNode* SkillFactorNode::findPerformer(bool enemy) const {
+    if (enemy) return findAncestor<EnemyNode>();
+    return findAncestor<UnitNode>();
+}
+
+CharacterNode* SkillFactorNode::findPerformer() const {
+    return findAncestor<CharacterNode>();
+}
+
+long long SkillFactorNode::getInvokeId() const {
+    return findAncestor<SkillNodeBase>() ? SkillNodeBase::invokeId : -1;
+}
+
+std::vector<CharacterNode*> SkillFactorNode::findTargetList(bool enemy) const {
+    const std::string target = text("target");
+    if (enemy) {
+        const auto enemies = TargetingStrategy::findTargetEnemyNodes(target, isAttack);
+        return {enemies.begin(), enemies.end()};
+    }
+    const auto units = TargetingStrategy::findTargetUnitNodes(target, isAttack);
+    return {units.begin(), units.end()};
+}
+
+// --- Messages
+
+void SkillFactorNode::publishMessage(Message* message) {
+    message->SetValue("invoke_id", getInvokeId());
+    message->SetValue(MessageParameter::NoEffectMessage, getNoEffectMessage());
+    GetManager()->PostMessage(message);
+}
+
+void SkillFactorNode::publishMessage(Message* message, float delay) {
+    message->SetValue("delay_time", delay);
+    publishMessage(message);
+}
+
+void SkillFactorNode::playSkillEffectAnimation(CharacterNode*, std::vector<DamageInfo>& records,
+                                               std::string) {
+    const std::string id = getAnimationId("");
+    for (DamageInfo& record : records) record.animationId = id;
+    auto* message = new Message(MessageType::SkillEffectAnimation);
+    message->SetValue(MessageParameter::DamageInfos, records);
+    publishMessage(message);
+}
+
+// --- Statuses
+
+StatusNodeBase* SkillFactorNode::giveStatus(CharacterNode* performer, NodeBase* holder,
+                                            const std::function<void(Model& status)>& fill) {
+    auto* model = dynamic_cast<StatusModelBase*>(
+        Director::GetInstance()->GetModelFactoryLibrary().Create(StatusModelBase::kTypeName));
+    if (!model) {
+        engine::log(engine::LogPriority::error, "battle", "A factory for %s was not found.",
+                    StatusModelBase::kTypeName);
+        return nullptr;
+    }
+    fill(*model);
+    auto* status = dynamic_cast<StatusNodeBase*>(createStatusNode(performer, model));
+    if (!status) {
+        delete model;
+        return nullptr;
+    }
+    if (status->addTo(holder, true)) return status;
+    status->SuicideAlone();
+    return nullptr;
+}
+
+NodeBase* SkillFactorNode::createStatusNode(CharacterNode* performer, StatusModelBase* model) {
+    constexpr int kUnit = 1, kOther = 2;
+    if (performer) model->SetValue("invoker_index", performer->getIndex());
+    model->SetValue("invoker_type", dynamic_cast<UnitNode*>(performer) ? kUnit : kOther);
+    if (const auto* skill = findAncestor<SkillNodeBase>()) {
+        model->SetValue("skill_index", skill->getSkillIndex());
+        if (dynamic_cast<const AbilitySkillNodeBase*>(skill)) {
+            model->SetValue("bugmax_effect_id", findNumber(skill->GetModel(), "bugmax_effect_id", -1));
+        }
+    }
+    model->SetValue("skill_kind_type", getSkillKindType());
+    if (const auto* statistic = StatisticNode::getInstance()) {
+        model->SetValue("skill_serial", statistic->getSkillTotal());
+    }
+    return Director::GetInstance()->CreateNodeWithModel(GetManager(), model);
 }
 
 }  // namespace Battle

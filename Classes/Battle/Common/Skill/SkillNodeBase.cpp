@@ -1,8 +1,9 @@
 #include "Classes/Battle/Common/Skill/SkillNodeBase.h"
 
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
-#include "Classes/Battle/Common/Skill/SkillFactorNode.h"
+#include "Classes/Battle/Common/Skill/EnchantSkillNodeBase.h"
 
+#include <algorithm>
 #include <limits>
 
 namespace Battle {
@@ -16,6 +17,22 @@ void SkillNodeBase::addInvokeId() {
 void SkillNodeBase::invoke(CharacterNode* performer) {
     for (SkillFactorNode* effect : GetChildren<SkillFactorNode>()) effect->invoke(performer);
     addInvokeId();
+}
+
+std::vector<NodeBase*> SkillNodeBase::sortSkillOrder(std::vector<NodeBase*> nodes) const {
+    constexpr int kNone = -1;
+    auto priority = [](NodeBase* node) {
+        auto* effect = dynamic_cast<SkillFactorNode*>(node);
+        return effect ? effect->getPriority() : kNone;
+    };
+    auto rest = std::stable_partition(nodes.begin(), nodes.end(),
+                                      [&](NodeBase* node) { return priority(node) != kNone; });
+    std::stable_sort(nodes.begin(), rest,
+                     [&](NodeBase* one, NodeBase* other) { return priority(one) > priority(other); });
+    std::stable_partition(rest, nodes.end(), [](NodeBase* node) {
+        return dynamic_cast<EnchantSkillNodeBase*>(node) != nullptr;
+    });
+    return nodes;
 }
 
 std::vector<std::string> SkillNodeBase::getAnimationIds() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
+#include "Classes/Battle/Common/Skill/SkillInvocation.h"
 #include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/Battle/Node/NodeBase.h"
 
@@ -11,15 +12,14 @@
 
 namespace Battle {
 
-class CharacterNode;
 class SkillFactorNode;
 enum class SkillCategory : int;
 
 // A skill of a unit or an enemy. Its effects are its children, and the lines that are spoken with it.
-class SkillNodeBase : public NodeBase {
+class SkillNodeBase : public NodeBase, public ISkillNode {
 public:
     virtual std::string getReplacedText(std::string text) const { return text; }
-    virtual void invoke(CharacterNode* performer);
+    void invoke(CharacterNode* performer) override;
     virtual std::string getSkillName() const { return getReplacedText(text("skill_name")); }
     virtual std::string getSkillComment() const { return getReplacedText(text("skill_comment")); }
     virtual int getSkillCost() const { return number("skill_cost"); }
@@ -32,6 +32,9 @@ public:
     int getSkillindType() const { return number("skill_type"); }
     int getPriority() const { return number("priority"); }
     int getSkillIndex() const { return number("skill_index"); }
+
+    // In which order the children act: the higher priority first. Without one, statuses come before the rest.
+    virtual std::vector<NodeBase*> sortSkillOrder(std::vector<NodeBase*> nodes) const;
 
     // The messages of one use carry the same number.
     static std::int64_t invokeId;

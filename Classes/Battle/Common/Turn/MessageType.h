@@ -55,6 +55,7 @@ enum Value : int {
     SuicideSkillDamage = 49,
     DummyEnchantEffect = 53,
     EnemyToUnitEnhance = 54,
+    EnemyToEnemyEnhance = 55,
     SkillPointCharge = 56,
     ChangeBlock = 59,
     DisHeart = 60,

@@ -5,6 +5,8 @@
 #include "platform/engine/base/Log.h"
 
 #include <algorithm>
+#include <cassert>
+#include <utility>
 
 namespace Drelm::Framework::Battle::Node {
 
@@ -64,6 +66,11 @@ void NodeBase::RemoveChild(NodeBase* child) {
     child->OnRemoveFromParent(this);
     childNodes.erase(std::remove(childNodes.begin(), childNodes.end(), child), childNodes.end());
     child->parent = nullptr;
+}
+
+void NodeBase::setChildOrder(std::vector<NodeBase*> order) {
+    assert(std::is_permutation(order.begin(), order.end(), childNodes.begin(), childNodes.end()));
+    childNodes = std::move(order);
 }
 
 void NodeBase::RemoveFromParent(bool alsoModel) {

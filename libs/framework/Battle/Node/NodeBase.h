@@ -56,6 +56,8 @@ public:
     void RemoveChild(NodeBase* child);  // from now on the caller's
     void RemoveFromParent(bool alsoModel = false);
 
+    void setChildOrder(std::vector<NodeBase*> order);  // the same children
+
     // Walk a copy where the loop may add or remove children.
     const std::vector<NodeBase*>& children() const { return childNodes; }
     // The children of this class, in their order.

@@ -110,7 +110,7 @@ TEST_F(BattleModelsTest, ABattleGrowsFromItsModels) {
         const char *model, *node;
     } pairs[] = {{"UnitModel", "UnitNode"},
                  {"EnemyModel", "EnemyNode"},
-                 {"SkillFactorModel", "SkillFactorNode"},
+                 {"SkillFactorModel", "DoNothingSkillNode"},
                  {"StatusConditionModel", "StatusConditionNodeBase"}};
     Battle::Model* root = create("BattleModel");
     for (const auto& pair : pairs) root->AddChild(create(pair.model));

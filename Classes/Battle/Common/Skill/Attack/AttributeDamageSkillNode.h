@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Classes/Battle/Common/Skill/Attack/AttackSkillBaseNode.h"
+
+namespace Battle {
+
+// "damage": a multiple of the performer's attack.
+class AttributeDamageSkillNode : public AttackSkillBaseNode {
+public:
+    AttributeDamageSkillNode() : AttackSkillBaseNode("AttributeDamageSkillNode") {}
+
+    int findAttribute() const override { return findAttribute("color"); }
+    virtual int findAttribute(const std::string& key) const { return getSkillColor(text(key.c_str())); }
+    long long onCalcSkillAttackValue(CharacterNode* performer) override;
+};
+
+}  // namespace Battle
