@@ -9,7 +9,6 @@
 #include "Classes/Battle/View/Enemy/AreaLayer.h"
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
-#include "Classes/Battle/View/Party/AttackGaugeLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
@@ -144,7 +143,7 @@ void BattleEffectLayer::hitEnemies(const DamageList& records, float delay) {
             layer->setDamageAnimation(record);
             record.isLastHit ? layer->startDamageEffect() : layer->startHitEffect();
             Quorvane::AudioManager::getInstance()->playEffectFrameMax("sse_011", 1);
-            if (party()) party()->getAttackGauge()->decrementCount();
+            if (party()) party()->decrementAttackCount();
         });
     }
     after(delay + step * count + kFlight + kAfterHits, nullptr);

@@ -95,7 +95,7 @@ bool AttackGaugeLayer::init() {
             bar->setPosition(0, 0);
             gaugeClip->addChild(bar);
             if (Node* outline = itemLayout->GetUIComponent("gaugeOutline")) {
-                outline->setLocalZOrder(gaugeClip->getLocalZOrder() + 1);
+                outline->setLocalZOrder(gaugeClip->getLocalZOrder());
             }
         }
     }

@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/View/Status/PuzzleSkillsLayer.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -37,6 +38,8 @@ const engine::Color3B kBoosted(0, 240, 255), kOverHealed(255, 214, 44);
 constexpr const char *kHp = "hpGauge", *kWhite = "hpGauge_White", *kDamage = "damageGauge",
                      *kRepair = "repairGauge", *kOver = "overHealGauge",
                      *kOverDamage = "overHeal_damageGauge";
+
+constexpr const char *kDamageTimer = "damageTimer", *kHealTimer = "healTimer";
 
 float hundredths(float seconds) {
     return std::round(seconds * 100) / 100;
@@ -75,6 +78,14 @@ bool PartyHpGauge::init() {
     for (Label* label : {repairLabel, damageLabel}) {
         if (label) label->setVisible(false);
     }
+    if (Node* place = gaugeLayout->GetUIComponent("puzzleSkillsLayer")) {
+        place->setVisible(false);
+        auto* skills = Battle::PuzzleSkillsLayer::create();
+        skills->ignoreAnchorPointForPosition(false);
+        skills->setAnchorPoint(place->getAnchorPoint());
+        skills->setPosition(place->getPosition());
+        gaugeLayout->addChild(skills);
+    }
     const Vec2 middle = Vec2(getContentSize()) * 0.5f;
     recoveryParticle = addParticles(this, "Battle/recovery.plist", middle);
     overHealParticle = addParticles(this, "Battle/overHeal_Recovery.plist", middle);
@@ -94,11 +105,13 @@ void PartyHpGauge::scale(const char* bar, float rate) const {
     node->setScaleX(std::max(rate, 0.0f));
 }
 
-void PartyHpGauge::scale(const char* bar, float rate, float seconds) const {
+void PartyHpGauge::scale(const char* bar, float rate, float seconds, Done next) const {
     Node* node = part(bar);
     if (!node) return;
     node->stopAllActions();
-    node->runAction(ScaleTo::create(seconds, std::max(rate, 0.0f), 1));
+    auto* scaling = ScaleTo::create(seconds, std::max(rate, 0.0f), 1);
+    next ? node->runAction(Sequence::create(scaling, CallFunc::create(std::move(next))))
+         : node->runAction(scaling);
 }
 
 void PartyHpGauge::show(const char* bar, bool on) const {
@@ -109,11 +122,12 @@ void PartyHpGauge::setText(Label* label, long long value) const {
     if (label) label->setString(std::to_string(value));
 }
 
-void PartyHpGauge::after(float seconds, Done action) {
-    Node* timer = Node::create();
-    addChild(timer);
-    timer->runAction(Sequence::create(DelayTime::create(seconds), CallFunc::create(std::move(action)),
-                                      engine::RemoveSelf::create()));
+void PartyHpGauge::after(const char* timer, float seconds, Done action) {
+    removeChildByName(timer);
+    Node* node = Node::create();
+    addChild(node, 0, timer);
+    node->runAction(Sequence::create(DelayTime::create(seconds), CallFunc::create(std::move(action)),
+                                     engine::RemoveSelf::create()));
 }
 
 float PartyHpGauge::overRate(long long hp) const {
@@ -138,7 +152,7 @@ void PartyHpGauge::gaugeAnimation() {
 
 void PartyHpGauge::startRedAnimation() {
     if (!gaugeLayout) return;
-    hpRatio < kRed ? gaugeLayout->playTimeline("Red") : gaugeLayout->stopAllActions();
+    gaugeLayout->playTimeline(hpRatio < kRed ? "Red" : "Default Timeline");
 }
 
 void PartyHpGauge::setHPData(long long current, long long maximum) {
@@ -223,8 +237,7 @@ void PartyHpGauge::adjustPreviewGauge(long long damage, long long heal) {
             scale(kDamage, 1);
             show(kOverDamage, true);
             scale(kOverDamage, overRate(currentHp));
-            scale(kOver, 0, first);
-            after(first, [this, rest, first] {
+            scale(kOver, 0, first, [this, rest, first] {
                 for (const char* bar : {kHp, kWhite}) scale(bar, rest, kBarSeconds - first);
                 show(kOver, false);
             });
@@ -237,9 +250,9 @@ void PartyHpGauge::adjustPreviewGauge(long long damage, long long heal) {
     show(kRepair, heal >= 0);
     if (heal < 0) return;
     if (gaugeLayout) gaugeLayout->stopAllActions();
-    scale(kRepair, std::min(share(std::max(currentHp - lost, 0LL) + heal, maxHp), 1.0f), kBarSeconds);
+    scale(kRepair, std::min(share(std::max(currentHp - lost, 0LL) + heal, maxHp), 1.0f), kBarSeconds,
+          [this] { startRedAnimation(); });
     for (const char* bar : {kHp, kWhite}) scale(bar, hpRatio, kBarSeconds);
-    after(kBarSeconds, [this] { startRedAnimation(); });
 }
 
 void PartyHpGauge::adjustPreviewLabel(long long damage, long long heal, int color) {
@@ -261,9 +274,17 @@ void PartyHpGauge::adjustPreviewLabel(long long damage, long long heal, int colo
     }
 }
 
-void PartyHpGauge::previewDamaged(long long damage, int color) {
+// A running animation is over at once, and its end doesn't clear the new preview away.
+void PartyHpGauge::beginPreview(const char* timeline) {
+    if (animating) damagePreview = healPreview = -1;
     stopAnimation();
-    if (labels) labels->playTimeline("Damage");
+    removeChildByName(kDamageTimer);
+    removeChildByName(kHealTimer);
+    if (labels) labels->playTimeline(timeline);
+}
+
+void PartyHpGauge::previewDamaged(long long damage, int color) {
+    beginPreview("Damage");
     damagePreview = damage;
     adjustPreviewGauge(damage, -1);
     adjustPreviewLabel(damage, -1, color);
@@ -271,24 +292,24 @@ void PartyHpGauge::previewDamaged(long long damage, int color) {
 
 void PartyHpGauge::previewHealed(long long heal, bool flash) {
     if (heal == 0) return hideHealLabel();
-    stopAnimation();
-    if (labels) labels->playTimeline("Repare");
+    beginPreview("Repare");
     healPreview = heal;
     adjustPreviewGauge(-1, heal);
     adjustPreviewLabel(-1, heal, 0);
-    auto sparkle = [this](const char* file) {
-        auto* particles = engine::ParticleSystem::create(file);
-        if (!particles) return;
-        particles->setPosition(Vec2(getContentSize()) * 0.5f);
-        addChild(particles);
-        particles->runAction(Sequence::create(DelayTime::create(0.5f), engine::RemoveSelf::create()));
-    };
     if (flash) {
         sparkle("asset/images/effect/pfx_hpgauge_flash_01.plist");
         sparkle("asset/images/effect/pfx_hpgauge_flash_02.plist");
     } else {
         sparkle("asset/images/effect/pfx_HP_Repare.plist");
     }
+}
+
+void PartyHpGauge::sparkle(const char* file) {
+    auto* particles = engine::ParticleSystem::create(file);
+    if (!particles) return;
+    particles->setPosition(Vec2(getContentSize()) * 0.5f);
+    addChild(particles);
+    particles->runAction(Sequence::create(DelayTime::create(0.5f), engine::RemoveSelf::create()));
 }
 
 void PartyHpGauge::updatePanelBreakHpPreview() {
@@ -339,8 +360,7 @@ void PartyHpGauge::startDamageAnimation(Done done, float seconds) {
         scale(kOverDamage, overRate(animationTargetHp), seconds);
     } else if (currentHp > maxHp && damage > currentHp - maxHp) {
         const float first = hundredths(seconds * share(currentHp - maxHp, damage));
-        scale(kOverDamage, 0, first);
-        after(first, [this, rest, seconds, first] {
+        scale(kOverDamage, 0, first, [this, rest, seconds, first] {
             scale(kDamage, rest, seconds - first);
             show(kOver, false);
         });
@@ -348,7 +368,7 @@ void PartyHpGauge::startDamageAnimation(Done done, float seconds) {
         scale(kDamage, rest, seconds);
         show(kOver, false);
     }
-    after(seconds, [this] {
+    after(kDamageTimer, seconds, [this] {
         show(kDamage, false);
         show(kOverDamage, false);
         damagePreview = -1;
@@ -359,7 +379,6 @@ void PartyHpGauge::startDamageAnimation(Done done, float seconds) {
 }
 
 void PartyHpGauge::startHealAnimation(Done done, bool overHeal) {
-    constexpr const char* kTimer = "healTimer";
     if (animating) {
         if (done) done();
         return;
@@ -375,8 +394,8 @@ void PartyHpGauge::startHealAnimation(Done done, bool overHeal) {
     if (isOver && goal > maxHp && maxHp > currentHp) {
         const float above = hundredths(share(goal - maxHp, heal) * kAnimationSeconds);
         const float first = std::max(kAnimationSeconds - above, 0.01f);
-        for (const char* bar : {kHp, kWhite}) scale(bar, 1, first);
-        after(first, [this, goal, above] {
+        scale(kWhite, 1, first);
+        scale(kHp, 1, first, [this, goal, above] {
             show(kOver, true);
             scale(kOver, std::min(overRate(goal), 1.0f), above);
         });
@@ -389,15 +408,11 @@ void PartyHpGauge::startHealAnimation(Done done, bool overHeal) {
         scale(kRepair, rate);
         show(kOver, false);
     }
-    removeChildByName(kTimer);
-    Node* timer = Node::create();
-    addChild(timer, 0, kTimer);
-    timer->runAction(Sequence::create(DelayTime::create(kAnimationSeconds), CallFunc::create([this] {
-                                          show(kRepair, false);
-                                          healPreview = -1;
-                                          updatePanelBreakHpPreview();
-                                      }),
-                                      engine::RemoveSelf::create()));
+    after(kHealTimer, kAnimationSeconds, [this] {
+        show(kRepair, false);
+        healPreview = -1;
+        updatePanelBreakHpPreview();
+    });
     scheduleUpdate();
     animating = true;
 }

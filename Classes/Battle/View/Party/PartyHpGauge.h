@@ -49,11 +49,11 @@ private:
     struct Bar;
 
     Node* part(const char* name) const;
-    void scale(const char* bar, float rate) const;                 // at once
-    void scale(const char* bar, float rate, float seconds) const;  // over a time
+    void scale(const char* bar, float rate) const;  // at once, or over a time. The next call ends it.
+    void scale(const char* bar, float rate, float seconds, Done next = nullptr) const;
     void show(const char* bar, bool on) const;
     void setText(engine::Label* label, long long value) const;
-    void after(float seconds, Done action);
+    void after(const char* timer, float seconds, Done action);
     float overRate(long long hp) const;  // above the maximum
     bool isStayOverHealed() const;
 
@@ -65,6 +65,8 @@ private:
     void setLabelGraceful();
     void startRedAnimation();
     void stopAnimation();
+    void beginPreview(const char* timeline);
+    void sparkle(const char* file);
 
     Drelm::Framework::UI::UILayer* gaugeLayout = nullptr;  // null without its file
     Drelm::Framework::UI::UILayer* labels = nullptr;

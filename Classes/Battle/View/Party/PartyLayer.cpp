@@ -15,6 +15,7 @@
 #include "Classes/Battle/View/Party/PartyHpGauge.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -33,6 +34,7 @@ namespace {
 
 constexpr int kCooperative = 1;
 constexpr float kMoveSeconds = 0.2f;
+const engine::Color3B kDisabled(110, 115, 140);
 constexpr const char *kTapButton = "button_tap", *kCountButton = "button_count";
 
 bool isCooperative() {
@@ -75,6 +77,8 @@ bool PartyLayer::init(PartyNode* party) {
         if (Node* extra = tapSkipLayer->GetUIComponentAtAll("add_tap")) extra->setVisible(false);
         tapSkipLayer->setPosition(280, hpBarMargin + 50);
         for (const char* button : {kTapButton, kCountButton}) tapSkipLayer->AddInputDelegate(button, this);
+        tapSkipLayer->setTimelineEndCallback(
+            [this](const std::string& timeline) { endTouchAnimation(timeline); });
         addChild(tapSkipLayer, 2);
     }
     countDownBalloon = engine::make<CountDownBalloon>();
@@ -150,6 +154,20 @@ int PartyLayer::getUiRotationIndex(int index) const {
         if (unitLayers[i]->getIndex() == index) return static_cast<int>(i) + 1;
     }
     return -1;
+}
+
+void PartyLayer::hidePuzzleSkilleffect() {
+    for (UnitLayer* unit : unitLayers) unit->stopPuzzleSkillEffect();
+}
+
+void PartyLayer::hidePuzzleSkilleffect(int index) {
+    if (UnitLayer* unit = getUnitLayerAtIndex(index)) unit->hidePuzzleSkillEffect();
+}
+
+void PartyLayer::showFeverEndEffect() {
+    Quorvane::AudioManager::getInstance()->playEffect("SE_Fever_bomb", 1, true, 0.5f, false, 1, nullptr,
+                                                      false);
+    for (UnitLayer* unit : unitLayers) unit->showFeverEndEffect();
 }
 
 void PartyLayer::playerRotation(bool isAnimated) {
@@ -237,9 +255,14 @@ void PartyLayer::onPartyDamageUpdateImmediately() {
 void PartyLayer::onPartyDamaged() {
     for (UnitLayer* unit : unitLayers) unit->clearDamageLabels();
     hpGauge->startDamageAnimation([this, hold = BattleManager::holdState()]() mutable {
-        updateHp();
+        onEndHpGaugeAnimation();
         hold.reset();
     });
+}
+
+// The battle still stands in the state of the damage.
+void PartyLayer::onEndHpGaugeAnimation() {
+    updateHp();
 }
 
 void PartyLayer::setHealPoint(long long points, bool flash) {
@@ -278,6 +301,7 @@ void PartyLayer::onEnemyAllDead() {
     if (pendingDamagePreview != -1) onPartyDamaged();
     attackGauge->setCount(0);
     hideDamageAndHealLabel();
+    hidePuzzleSkilleffect();
 }
 
 void PartyLayer::onPartyEnhance(Message* message) {
@@ -304,13 +328,29 @@ void PartyLayer::onFeverStart() {
 
 // ---- What the taps have earned ----
 
+void PartyLayer::setAttackTotalCount(int count) {
+    attackGauge->setCount(count);
+}
+
 void PartyLayer::setAttackTotalCount(const std::vector<DamageController::CountData>& taps, long long attack,
                                      int color) {
     attackGauge->setCount(taps, attack, color);
 }
 
-void PartyLayer::resetAttackTotalCount() {
-    attackGauge->setCount(0);
+void PartyLayer::setShowTotalPower(bool on) {
+    attackGauge->setShowTotalPower(on);
+}
+
+void PartyLayer::startDecrementAnimation() {
+    attackGauge->startDecrementAnimation();
+}
+
+void PartyLayer::decrementAttackCount() {
+    attackGauge->decrementCount();
+}
+
+void PartyLayer::decrementAttackCount(int hits) {
+    attackGauge->decrementCount(hits);
 }
 
 void PartyLayer::hidePreviewCount() {
@@ -369,6 +409,17 @@ void PartyLayer::hidePreviewCrashPanelCount() {
     attackGauge->hidePreviewCount();
 }
 
+void PartyLayer::showCrashPanelCountAttack() {
+    if (!areCrashPointsShown()) return;
+    std::map<UnitNode*, float> credited = getCreditedCrashPoints();
+    for (UnitLayer* unit : unitLayers) unit->showCrashPanelCountAttack(credited[unit->getUnitNode()]);
+}
+
+void PartyLayer::endCrashPanelCountAttack() {
+    if (!areCrashPointsShown()) return;
+    for (UnitLayer* unit : unitLayers) unit->endCrashPanelCountAttack();
+}
+
 // ---- Skipping ----
 
 void PartyLayer::beginPlayerInput() {
@@ -380,30 +431,31 @@ void PartyLayer::endPlayerInput() {
     setSkipButtonEnable(false);
 }
 
-void PartyLayer::offer(const char* shown, const char* hidden, bool tap, bool count) {
+// One of the two buttons, or none: then the last one stays, greyed.
+void PartyLayer::offer(const char* button) {
     if (!tapSkipLayer) return;
-    auto enable = [this](const char* name, bool on) {
-        if (auto* button = tapSkipLayer->GetUIComponentAtAll<UISpriteButton>(name))
-            button->setTouchEnabled(on);
-    };
-    enable(kTapButton, tap);
-    enable(kCountButton, count);
-    if (Node* node = tapSkipLayer->GetUIComponentAtAll(shown)) node->setVisible(true);
-    if (Node* node = tapSkipLayer->GetUIComponentAtAll(hidden)) node->setVisible(false);
-    if (tap || count) {
-        tapSkipLayer->playTimeline("loop");
-    } else {
-        tapSkipLayer->stopAllActions();
+    for (auto [name, look] : {std::pair(kTapButton, "tapSkip"), std::pair(kCountButton, "countSkip")}) {
+        const bool isOffered = name == button;
+        if (auto* sprite = tapSkipLayer->GetUIComponentAtAll<UISpriteButton>(name)) {
+            sprite->setTouchEnabled(isOffered);
+            sprite->setColor(isOffered ? engine::Color3B::white : kDisabled);
+        }
+        Node* node = button ? tapSkipLayer->GetUIComponentAtAll(look) : nullptr;
+        if (node) node->setVisible(isOffered);
     }
+    button ? tapSkipLayer->playTimeline("loop") : tapSkipLayer->stopAllActions();
 }
 
 void PartyLayer::setSkipButtonEnable(bool on) {
-    skipEnabled = on;
-    offer("tapSkip", "countSkip", on, false);
+    offer(on ? kTapButton : nullptr);
 }
 
 void PartyLayer::setCountSkipButtonEnable(bool on) {
-    on ? offer("countSkip", "tapSkip", false, true) : offer("tapSkip", "countSkip", false, false);
+    offer(on ? kCountButton : nullptr);
+}
+
+void PartyLayer::endTouchAnimation(const std::string& timeline) {
+    if (timeline == "onTouchBegin") offer(nullptr);
 }
 
 bool PartyLayer::canSkipTurn() {
@@ -412,12 +464,8 @@ bool PartyLayer::canSkipTurn() {
 }
 
 void PartyLayer::OnTouchBegan(Touch*, Node*) {
-    auto* scene = BattleSceneBase::getInstance();
-    if (canSkipTurn() && skipEnabled && scene) scene->requestSkip();
-    if (countSkipArmed) skipAttack();
-}
-
-void PartyLayer::skipAttack() {
+    if (canSkipTurn() && skipTapCallback) skipTapCallback();
+    if (!countSkipArmed) return;
     if (multiEffectSkipCallBack) multiEffectSkipCallBack();
     countSkipArmed = false;
     attackSkipped = true;
@@ -435,20 +483,22 @@ void PartyLayer::onSkipButtonTapped(Ref*) {
 void PartyLayer::onStartPartyAttack() {
     auto* scene = BattleSceneBase::getInstance();
     if (isCooperative() && scene && !scene->isCurrentUnitMine()) return;
-    if (autoSkipAttackAnimation || AutoPlayLayer::getInstance()->isAuto()) return skipAttack();
-    UnitNode* current = partyNode ? partyNode->getCurrent() : nullptr;
-    if (current && BattleManager::getInstance()->getDamageController()->getBurstAttackBlockCount() > 0) {
+    if (autoSkipAttackAnimation || AutoPlayLayer::getInstance()->isAuto()) {
+        if (multiEffectSkipCallBack) multiEffectSkipCallBack();
+        attackSkipped = true;
+        return;
+    }
+    if (BattleManager::getInstance()->getDamageController()->getBurstAttackBlockCount() > 0) {
         countSkipArmed = true;
         setCountSkipButtonEnable(true);
     }
-    std::map<UnitNode*, float> credited = getCreditedCrashPoints();
-    for (UnitLayer* unit : unitLayers) unit->showCrashPanelCountAttack(credited[unit->getUnitNode()]);
+    showCrashPanelCountAttack();
 }
 
 void PartyLayer::endPartyAttackState() {
     if (hpGauge->getHealPreview() <= 0) hpGauge->hideHealLabel();
     setCountSkipButtonEnable(false);
-    for (UnitLayer* unit : unitLayers) unit->endCrashPanelCountAttack();
+    endCrashPanelCountAttack();
 }
 
 // ---- The count-down ----

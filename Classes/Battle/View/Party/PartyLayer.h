@@ -47,6 +47,9 @@ public:
     UnitLayer* getUnitLayerAtIndex(int index) const;  // of the unit; null without one
     UnitLayer* getCurrentUnitLayer() const { return getUnitLayerAtIndex(currentUnitIndex); }
     int getUiRotationIndex(int index) const;  // from 1; -1 without such a unit
+    void hidePuzzleSkilleffect();             // of the board's skills: on all panels, or one less on one
+    void hidePuzzleSkilleffect(int index);
+    void showFeverEndEffect();
 
     // Hit points. Damage is only shown at first; the bar falls when the enemies' phase is over.
     PartyHpGauge* getHpGauge() const { return hpGauge; }
@@ -63,10 +66,14 @@ public:
     void hideDamageAndHealLabel();
 
     // What the taps have earned
-    AttackGaugeLayer* getAttackGauge() const { return attackGauge; }
+    void setAttackTotalCount(int count);
     void setAttackTotalCount(const std::vector<DamageController::CountData>& taps, long long attack,
                              int color);
-    virtual void resetAttackTotalCount();
+    virtual void resetAttackTotalCount() { setAttackTotalCount(0); }
+    void setShowTotalPower(bool on);
+    void startDecrementAnimation();
+    void decrementAttackCount();
+    void decrementAttackCount(int hits);
     virtual void hidePreviewCount();
 
     // What the crash panels in a previewed chain would give.
@@ -77,12 +84,16 @@ public:
 
     // Skipping
     virtual void setSkipButtonEnable(bool on);
-    bool isSkipButtonEnabled() const { return skipEnabled; }
+    void setSkipButtonDisable() { setSkipButtonEnable(false); }
+    void setCountSkipButtonEnable(bool on);  // of the party's attack
+    virtual void setSkipTapCallback(std::function<void()> callback) { skipTapCallback = callback; }
     void onSkipButtonTapped(Ref* sender);  // the turn goes on without a tap
     void OnTouchBegan(Touch* touch, Node* node) override;
     static bool canSkipTurn();
     void setMultiEffectSkipCallBack(std::function<void()> callback) { multiEffectSkipCallBack = callback; }
     bool isAttackSkipped() const { return attackSkipped; }
+    bool autoSkipAttackAnimation = true;  // the player's option
+    void onRefreshTurnInfoView() { beginPlayerInput(); }
 
     // The seconds that the players of a common battle have left
     virtual void balloonSetup(unsigned char count, unsigned char warnFrom);
@@ -102,14 +113,16 @@ private:
     void onContinueStateBegin();
     void onContinueStateEnd();
     void onPartyDamaged();
+    void onEndHpGaugeAnimation();
     void onEnemyAllDead();
     void onPartyEnhance(Message* message);
     void onEnemyToUnitEnhance(Message* message);
     void onPartyStatusUpdated(Message* message);
     void onFeverStart();
-    void setCountSkipButtonEnable(bool on);
-    void offer(const char* shown, const char* hidden, bool tap, bool count);
-    void skipAttack();
+    void offer(const char* button);
+    void endTouchAnimation(const std::string& timeline);
+    void showCrashPanelCountAttack();
+    void endCrashPanelCountAttack();
     std::map<UnitNode*, float> getCreditedCrashPoints() const;
 
     std::vector<UnitLayer*> unitLayers;  // children, as all others
@@ -121,8 +134,8 @@ private:
     int currentUnitIndex = 0;                               // 0: nobody
     long long pendingDamagePreview = -1;                    // -1: none
     float hpBarMargin = 0;
-    std::function<void()> multiEffectSkipCallBack;
-    bool autoSkipAttackAnimation = true, countSkipArmed = false, attackSkipped = false, skipEnabled = false;
+    std::function<void()> skipTapCallback, multiEffectSkipCallBack;
+    bool countSkipArmed = false, attackSkipped = false;
     std::map<UnitNode*, float> crashCountDuringCrash;
 };
 

@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Party/DamagePointList.h"
@@ -11,16 +12,18 @@
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/drawing/SpriteFrameCache.h"
 #include "platform/engine/event/Touch.h"
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
-#include <cmath>
 
 using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::CCBI::CCParticleSystemQuadForCCB;
 using engine::Label;
 using engine::Sprite;
 
@@ -29,8 +32,12 @@ namespace {
 
 constexpr const char* kElements[] = {"None", "Fire", "Wood", "Aqua", "Elec", "Heart"};
 constexpr const char* kFrames[] = {"none", "fire", "wood", "aqua", "elec"};
+constexpr const char* kReadyParticles[] = {
+    "", "asset/images/effect/pfx_BombSkill_0104.plist", "asset/images/effect/pfx_BombSkill_0106.plist",
+    "asset/images/effect/pfx_BombSkill_0105.plist", "asset/images/effect/pfx_BombSkill_0103.plist"};
 constexpr const char* kStatusTimer = "UnitLayer::showUnitStatus";
 constexpr float kLongPress = 0.2f;
+constexpr int kChargeItemTag = 100;
 const Size kAttackerSize(242, 100);
 
 // Of the thumbnail, what only lists show
@@ -54,8 +61,14 @@ constexpr const char* kListParts[] = {"lab_text",
                                       "ico_auto_enhance",
                                       "weapon_slot"};
 
-void hide(UnitLayer::UILayer* layout, const char* name) {
-    if (Node* node = layout ? layout->GetUIComponentAtAll(name) : nullptr) node->setVisible(false);
+void show(UnitLayer::UILayer* layout, const char* name, bool on) {
+    if (Node* node = layout ? layout->GetUIComponentAtAll(name) : nullptr) node->setVisible(on);
+}
+
+// The table's last entry serves colours beyond it.
+template <std::size_t Count>
+const char* ofColor(const char* const (&table)[Count], BlockAttribute color) {
+    return table[std::min(static_cast<std::size_t>(color), Count - 1)];
 }
 
 }  // namespace
@@ -68,49 +81,50 @@ bool UnitLayer::init(UnitNode* unit) {
     if (!Layer::init()) return false;
     unitNode = unit;
     setContentSize(kAttackerSize);
-    setUpLook(attacker, "duv_ActiveUnit_MultipleSkill", "bgi_SkillGageActive_");
-    setUpLook(waiting, "duv_WaitUnit_MultipleSkill", "bgi_SkillGageWait_");
+    setUpLook(attacker, "asset/interface/ui/duv_ActiveUnit_MultipleSkill.ccbi", "bgi_SkillGageActive_");
+    setUpLook(waiting, "asset/interface/ui/duv_WaitUnit_MultipleSkill.ccbi", "bgi_SkillGageWait_");
+    updateLabels();
     setOwnerName(unit->getOwnerPlayerName());
-    CCBManager* layouts = CCBManager::getInstance();
-    skillMaxLayer = layouts->readFile<UILayer>("asset/interface/ui/duv_SkillMax.ccbi");
-    if (skillMaxLayer) {
-        skillMaxLayer->setVisible(false);
-        skillMaxLayer->setPosition(50, 90);
-        addChild(skillMaxLayer, 3);
-    }
-    turnIcon = layouts->readFile<UILayer>("asset/interface/ui/duv_TurniconItem.ccbi");
+    thinkingBalloon = addLayout("asset/interface/ui/duv_MultiWaiting.ccbi", {240, 35}, 1);
+    if (thinkingBalloon) thinkingBalloon->setVisible(false);
+    setAbilityLayer();
+    setBarrier();
+    skillMaxLayer = addLayout("asset/interface/ui/duv_SkillMax.ccbi", {50, 90}, 3);
+    if (skillMaxLayer) skillMaxLayer->setVisible(false);
+    resetSkillMaxImage();
+    turnIcon = addLayout("asset/interface/ui/duv_TurniconItem.ccbi", {60, 8}, 0);
     if (turnIcon) {
-        if (auto* image = turnIcon->GetUIComponentAtAll<Sprite>("turnImage")) {
-            image->setSpriteFrame("bgi_turnicon_" + element() + ".png");
-        }
-        turnIcon->setPosition(60, 8);
         turnIcon->setScale(0.9f);
-        addChild(turnIcon);
+        turnIcon->AddDelegate(this);
     }
-    crashPanelCountLayer = layouts->readFile<UILayer>("asset/interface/ui/duv_TotalCP.ccbi");
-    if (crashPanelCountLayer) {
-        constexpr const char* kColors[] = {"yellow", "red", "green", "blue", "yellow"};
-        auto color = static_cast<std::size_t>(unit->getAttribute());
-        for (const char* icon : {"iconA", "iconB"}) {
-            auto* sprite = crashPanelCountLayer->GetUIComponentAtAll<Sprite>(icon);
-            if (sprite && color < std::size(kColors)) {
-                sprite->setSpriteFrame(std::string("ico_cp_") + kColors[color] + ".png");
-            }
-        }
-        crashPanelCountLayer->playTimeline("inactive");
-        addChild(crashPanelCountLayer);
-    }
+    resetTurnIcon();
+    crashPanelCountLayer = addLayout("asset/interface/ui/duv_TotalCP.ccbi", {0, 0}, 0);
+    if (crashPanelCountLayer) crashPanelCountLayer->playTimeline("inactive");
+    resetCPCountImage();
     damagePointList = DamagePointList::create();
     addChild(damagePointList, 3);
-
-    BattleManager* battle = BattleManager::getInstance();
-    battle->GetState(StateId::PlayerInput)
-        ->SetDelegator(State::PhaseBegin, this, &UnitLayer::beginPlayerInput);
-    for (int state : {StateId::BattleEnd, StateId::BossFloorStart, StateId::PartyDead}) {
-        battle->GetState(state)->SetDelegator(State::PhaseBegin, this, &UnitLayer::setTouchDisable);
-    }
+    updateSkillGauge();
+    registBattleState();
     scheduleUpdate();
     return true;
+}
+
+void UnitLayer::registBattleState() {
+    BattleManager* battle = BattleManager::getInstance();
+    auto onBegin = [&](int state, void (UnitLayer::*handler)()) {
+        battle->GetState(state)->SetDelegator(State::PhaseBegin, this, handler);
+    };
+    onBegin(StateId::PlayerInput, &UnitLayer::beginPlayerInput);
+    for (int state : {StateId::BattleEnd, StateId::BossFloorStart, StateId::PartyDead}) {
+        onBegin(state, &UnitLayer::setTouchDisable);
+    }
+    battle->GetState(StateId::PlayerInput)->SetDelegator(State::PhaseEnd, this, &UnitLayer::endPlayerInput);
+    battle->GetState(StateId::PartyAttack)
+        ->SetDelegator(State::PhaseEnd, this, &UnitLayer::stopPuzzleSkillEffect);
+    for (auto handler : {&UnitLayer::updateBarrier, &UnitLayer::updateProvocationMarker,
+                         &UnitLayer::updateExtraDamageFrame}) {
+        battle->GetState(StateId::Any)->SetDelegatorM(State::PhaseMessage, this, handler);
+    }
 }
 
 int UnitLayer::getIndex() const {
@@ -130,7 +144,7 @@ Vec2 UnitLayer::getWorldPos() const {
 }
 
 std::string UnitLayer::element() const {
-    return kElements[std::min<std::size_t>(static_cast<std::size_t>(unitNode->getAttribute()), 5)];
+    return ofColor(kElements, unitNode->getAttribute());
 }
 
 int UnitLayer::number(const char* name) const {
@@ -139,54 +153,84 @@ int UnitLayer::number(const char* name) const {
 
 // ---- Two looks ----
 
+UnitLayer::UILayer* UnitLayer::addLayout(const char* file, Vec2 place, int z) {
+    auto* layout = CCBManager::getInstance()->readFile<UILayer>(file);
+    if (!layout) return nullptr;  // logged
+    layout->setPosition(place);
+    addChild(layout, z);
+    return layout;
+}
+
 void UnitLayer::setUpLook(Look& look, const char* file, const char* gaugeFrame) {
-    look.layout =
-        CCBManager::getInstance()->readFile<UILayer>(std::string("asset/interface/ui/") + file + ".ccbi");
-    if (!look.layout) return;
-    look.layout->playTimeline("Default Timeline");
-    addChild(look.layout);
-    if (Node* name = look.layout->GetUIComponent("MultiName")) {
-        name->setVisible(BattleNode::getInstance()->getMode() != 0);
-    }
-    hide(look.layout, "stamp_balloon");
-    hide(look.layout, "message_balloon");
-    if (UILayer* frame = look.layout->GetChildLayer("thumnail")) {
-        hide(frame, "fire");
-        UILayer* inner = frame->GetChildLayer("thumnail");
-        setThumbnail(inner ? inner : frame);
-    }
-    for (const char* name : {"skillGauge", "skillGaugeFFX"}) {
-        if (auto* sprite = look.layout->GetUIComponentAtAll<Sprite>(name)) {
-            sprite->setSpriteFrame(gaugeFrame + element() + ".png");
+    look.node = addLayout(file, {0, 0}, 0);
+    if (!look.node) return;
+    look.node->playTimeline("Default Timeline");
+    show(look.node, "MultiName", BattleNode::getInstance()->getMode() != 0);
+    show(look.node, "stamp_balloon", false);
+    show(look.node, "message_balloon", false);
+    look.gaugeFrame = gaugeFrame;
+    look.skillGauge = look.node->GetUIComponentAtAll<Sprite>("skillGauge");
+    if (look.skillGauge) look.gaugePosition = look.skillGauge->getPosition();
+    UILayer* place = look.node->GetChildLayer("skillItem");
+    if (place && number("is_skill_charge_growth") != 0) {
+        engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(
+            "asset/images/battle/chargeskill/SKILL_charge_button.plist");
+        auto* item =
+            CCBManager::getInstance()->readFile<UILayer>("asset/interface/ui/duv_SkillItem_charge.ccbi");
+        if (item) {
+            item->setPosition(item->getContentSize().width / 2, place->getPositionY() - 2);
+            look.node->addChild(item, 0, kChargeItemTag);
         }
     }
-    hide(look.layout, "skillGaugeFFX");
-    look.gauge = look.layout->GetUIComponentAtAll<Sprite>("skillGauge");
-    if (look.gauge) {
-        look.gaugePosition = look.gauge->getPosition();
-        look.gaugeSize = look.gauge->getContentSize();
-        look.gaugeRect = look.gauge->getTextureRect();
+    dress(look);
+}
+
+// Everything in the unit's colours
+void UnitLayer::dress(Look& look) {
+    if (!look.node) return;
+    if (UILayer* frame = look.node->GetChildLayer("thumnail")) {
+        if (auto* fire = frame->GetUIComponentAtAll<CCParticleSystemQuadForCCB>("fire")) {
+            const auto color = static_cast<std::size_t>(unitNode->getAttribute());
+            fire->restartWithFile(kReadyParticles[color < std::size(kReadyParticles) ? color : 0]);
+            fire->setVisible(false);
+        }
+        if (UILayer* thumbnail = frame->GetChildLayer("thumnail")) setThumbnail(thumbnail);
     }
+    for (const char* name : {"skillGauge", "skillGaugeFFX"}) {
+        auto* sprite = look.node->GetUIComponentAtAll<Sprite>(name);
+        if (sprite) sprite->setSpriteFrame(look.gaugeFrame + element() + ".png");
+    }
+    show(look.node, "skillGaugeFFX", false);
+    if (look.skillGauge) {
+        look.gaugeSize = look.skillGauge->getContentSize();
+        look.gaugeRect = look.skillGauge->getTextureRect();
+    }
+    shownSkillPoint = -1;
+
     const bool isMultiple = number("is_skill_multiple") != 0;
-    if (UILayer* other = look.layout->GetChildLayer(isMultiple ? "skillItem" : "skillItemMultiple")) {
-        other->setVisible(false);
+    const bool isGrowing = !isMultiple && number("is_skill_charge_growth") != 0;
+    UILayer *single = look.node->GetChildLayer("skillItem"),
+            *multiple = look.node->GetChildLayer("skillItemMultiple"),
+            *growing = dynamic_cast<UILayer*>(look.node->getChildByTag(kChargeItemTag));
+    for (UILayer* item : {single, multiple, growing}) {
+        if (item) item->setVisible(false);
     }
-    UILayer* item = look.layout->GetChildLayer(isMultiple ? "skillItemMultiple" : "skillItem");
-    look.skillItem = item;
-    if (auto* icon = item ? item->GetUIComponentAtAll<Sprite>("skill") : nullptr) {
-        icon->setSpriteFrame("ico_SkillOK_" + element() + ".png");
+    look.skillItem = isMultiple ? multiple : isGrowing ? growing : single;
+    for (const char* name : {"skill", "skill02"}) {
+        auto* icon = look.skillItem ? look.skillItem->GetUIComponentAtAll<Sprite>(name) : nullptr;
+        if (icon)
+            icon->setSpriteFrame((isGrowing ? "ico_SkillOK_charge" : "ico_SkillOK_") + element() + ".png");
     }
-    if (item) item->setVisible(false);
 }
 
 void UnitLayer::setThumbnail(UILayer* layout) {
-    for (const char* part : kListParts) hide(layout, part);
+    for (const char* part : kListParts) show(layout, part, false);
     if (auto* picture = layout->GetUIComponentAtAll<Sprite>("img_Thumbnail")) {
         picture->setTexture(unitNode->getThumbnail());
     }
     if (auto* frame = layout->GetUIComponentAtAll<Sprite>("ThumbFrame")) {
-        auto color = std::min<std::size_t>(static_cast<std::size_t>(unitNode->getAttribute()), 4);
-        frame->setTexture(std::string("00_common/bgi_ThumbFrame_") + kFrames[color] +
+        frame->setTexture(std::string("00_common/bgi_ThumbFrame_") +
+                          ofColor(kFrames, unitNode->getAttribute()) +
                           (unitNode->isExAwake() ? "_EX.png" : ".png"));
     }
 }
@@ -197,24 +241,28 @@ void UnitLayer::changeAttacker(bool) {
 }
 
 void UnitLayer::changeWait(bool) {
-    takeLook(waiting, attacker, waiting.layout ? waiting.layout->getContentSize() : Size(100, 100));
+    takeLook(waiting, attacker, waiting.node ? waiting.node->getContentSize() : Size(100, 100));
     damagePointList->setPosition(0, 70);
 }
 
 void UnitLayer::takeLook(Look& shown, Look& hidden, Size size) {
     setContentSize(size);
-    if (hidden.layout) {
-        hidden.layout->setVisible(false);
-        hidden.layout->stopAllActions();
+    for (UILayer* overlay :
+         {abilityInvokeOverlay, bugMaxInvokeOverlay, leaderInvokeOverlay, weaponInvokeOverlay}) {
+        if (overlay) overlay->setPositionX(&shown == &attacker ? 90 : -5);
     }
-    if (!shown.layout) return;
-    shown.layout->setVisible(true);
-    const int needed = number("max_skill_point"), points = number("skill_point");
-    skillGaugeMax = needed > 0 && points == needed;
+    if (hidden.node) {
+        hidden.node->setVisible(false);
+        hidden.node->stopAllActions();
+    }
+    if (!shown.node) return;
+    shown.node->setVisible(true);
+    updateBarrierSize();
+    skillGaugeMax = isSkillReady();
     if (skillGaugeMax) {
-        shown.layout->playTimeline("SkilOK");
+        shown.node->playTimeline("SkilOK");
     } else {
-        shown.layout->stopAllActions();
+        shown.node->stopAllActions();
     }
     updateSkillOkLabel();
     shownSkillPoint = -1;
@@ -223,7 +271,7 @@ void UnitLayer::takeLook(Look& shown, Look& hidden, Size size) {
 void UnitLayer::setOwnerName(const std::string& name) {
     constexpr int kLongestName = 5;
     auto set = [](const Look& look, const std::string& text) {
-        auto* label = look.layout ? look.layout->GetUIComponentAtAll<Label>("MultiName_text") : nullptr;
+        auto* label = look.node ? look.node->GetUIComponentAtAll<Label>("MultiName_text") : nullptr;
         if (label) label->setString(text);
     };
     set(attacker, name);
@@ -239,7 +287,7 @@ void UnitLayer::updateStatus() {
 }
 
 void UnitLayer::updateLabels() {
-    UILayer* rows = attacker.layout ? attacker.layout->GetChildLayer("statusLabels") : nullptr;
+    UILayer* rows = attacker.node ? attacker.node->GetChildLayer("statusLabels") : nullptr;
     if (!rows) return;
     setValueRow(rows, "attackLabel", "plusAttackLabel", "attack", unitNode->getAttackPointLimitValue());
     setValueRow(rows, "repareLabel", "plusRepareLabel", "heal", unitNode->getHealPointLimitValue());
@@ -268,7 +316,9 @@ void UnitLayer::setValueRow(UILayer* rows, const char* value, const char* bonus,
         bonusLabel->setString("limit");
         color = kLimited;
     } else {
-        valueLabel->setString(std::to_string(shown));
+        valueLabel->setString(TotalWarBattleLogic::isTotalWarBattle()
+                                  ? Quorvane::StringUtil::convertSimpleDislay(shown)
+                                  : std::to_string(shown));
         bonusLabel->setString((extra >= 0 ? "+" : "") + std::to_string(extra));
     }
     valueLabel->setColor(color);
@@ -283,113 +333,6 @@ void UnitLayer::showDamageEffect(long long damage, int attribute) {
 
 void UnitLayer::clearDamageLabels() {
     damagePointList->clearLabels();
-}
-
-// ---- The skill's gauge: it fills from below ----
-
-void UnitLayer::fillGauge(Look& look, float rate) {
-    if (!look.gauge) return;
-    const Size size = look.gaugeSize;
-    const Rect& whole = look.gaugeRect;
-    look.gauge->setVisible(rate > 0);
-    look.gauge->setTextureRect(
-        Rect(whole.origin.x, whole.origin.y + size.height * (1 - rate), size.width, size.height * rate));
-    look.gauge->setPositionY(look.gaugePosition.y - (1 - rate) * size.height * 0.5f);
-}
-
-void UnitLayer::updateSkillGauge() {
-    const int points = number("skill_point"), needed = number("max_skill_point");
-    if (points == shownSkillPoint) return;
-    shownSkillPoint = points;
-    const float rate =
-        needed > 0 ? std::clamp(static_cast<float>(points) / static_cast<float>(needed), 0.0f, 1.0f) : 0;
-    fillGauge(attacker, rate);
-    fillGauge(waiting, rate);
-    if (auto* label = turnIcon ? turnIcon->GetUIComponentAtAll<Label>("turnLabel") : nullptr) {
-        label->setString(std::to_string(std::min(needed - points, 99)));
-    }
-    const bool isFull = needed > 0 && points >= needed;
-    if (isFull && !skillGaugeMax) {
-        for (UILayer* layer : {attacker.layout, waiting.layout, skillMaxLayer}) {
-            if (layer) layer->playTimeline("GaugeMax");
-        }
-        if (skillMaxLayer) skillMaxLayer->setVisible(true);
-    } else if (!isFull && skillGaugeMax) {
-        for (UILayer* layer : {attacker.layout, waiting.layout}) {
-            if (layer) layer->playTimeline("Default Timeline");
-        }
-    }
-    skillGaugeMax = isFull;
-    updateSkillOkLabel();
-}
-
-void UnitLayer::updateSkillOkLabel() {
-    const int needed = number("max_skill_point");
-    const bool isReady = needed != 0 && number("skill_point") == needed;
-    if (turnIcon) turnIcon->setVisible(!isReady && needed > 0);
-    if (skillMaxLayer && !isReady) skillMaxLayer->setVisible(false);
-    for (Look* look : {&attacker, &waiting}) {
-        auto* item = static_cast<UILayer*>(look->skillItem);
-        if (!item) continue;
-        item->setVisible(isReady && controlUnit);
-        if (item->isVisible()) item->playTimeline("SkillOK");
-    }
-}
-
-// ---- Crash panels ----
-
-void UnitLayer::updateCPCountLabels(float value) {
-    const int tenths = static_cast<int>(std::lround(value * 20));
-    constexpr const char* kLabels[][2] = {{"countA", "decimalA"}, {"countB", "decimalB"}};
-    for (auto& [whole, decimal] : kLabels) {
-        auto* count = crashPanelCountLayer->GetUIComponentAtAll<Label>(whole);
-        auto* rest = crashPanelCountLayer->GetUIComponentAtAll<Label>(decimal);
-        if (count) count->setString(std::to_string(tenths / 10));
-        if (!count || !rest) continue;
-        rest->setVisible(tenths % 10 != 0);
-        rest->setString("." + std::to_string(tenths % 10));
-        rest->setPositionX(count->getPositionX() + count->getContentSize().width - 4.8f);
-    }
-}
-
-void UnitLayer::showPreviewCrashPanelCount(float credited, float added, bool isAppearing) {
-    if (!crashPanelCountLayer || (credited == crashPanelAttackCount && added == crashPanelPreviewCount))
-        return;
-    if (credited + added <= 0) return hidePreviewCrashPanelCount(true);
-    crashPanelCountLayer->setPositionX(0);
-    updateCPCountLabels(credited + added);
-    if (isAppearing || crashPanelAttackCount + crashPanelPreviewCount <= 0) {
-        crashPanelCountLayer->playTimeline(added > 0 ? "appear_up" : "appear");
-    } else {
-        crashPanelCountLayer->playTimeline(added > 0 ? "count_up" : "tap_wait");
-    }
-    crashPanelAttackCount = credited;
-    crashPanelPreviewCount = added;
-}
-
-void UnitLayer::hidePreviewCrashPanelCount(bool isAnimated) {
-    if (!crashPanelCountLayer || (crashPanelAttackCount == 0 && crashPanelPreviewCount == 0)) return;
-    crashPanelCountLayer->setPositionX(0);
-    crashPanelCountLayer->playTimeline(!isAnimated                  ? "inactive"
-                                       : crashPanelPreviewCount > 0 ? "disappear_from_up"
-                                                                    : "disappear");
-    crashPanelAttackCount = crashPanelPreviewCount = 0;
-}
-
-void UnitLayer::showCrashPanelCountAttack(float count) {
-    if (!crashPanelCountLayer || count <= 0) return;
-    crashPanelCountLayer->setPositionX(attacker.layout && attacker.layout->isVisible() ? 80 : 0);
-    updateCPCountLabels(count);
-    crashPanelCountLayer->playTimeline("attack");
-    crashPanelAttackCount = count;
-    crashPanelPreviewCount = 0;
-}
-
-void UnitLayer::endCrashPanelCountAttack() {
-    if (!crashPanelCountLayer || crashPanelAttackCount <= 0) return;
-    crashPanelCountLayer->setPositionX(attacker.layout && attacker.layout->isVisible() ? 80 : 0);
-    crashPanelCountLayer->playTimeline("clear");
-    crashPanelAttackCount = crashPanelPreviewCount = 0;
 }
 
 // ---- Touches ----

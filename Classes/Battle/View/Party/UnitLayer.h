@@ -1,6 +1,7 @@
 #pragma once
 
 #include "libs/framework/Battle/State.h"
+#include "libs/framework/UI/IUILayerDelegate.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
 
@@ -23,9 +24,15 @@ enum class BattleChatMessages : int;
 
 // One unit's panel: wide for the unit whose turn it is, small for those that wait. A tap on it asks for its
 // skill, a longer press shows what is known of the unit.
-class UnitLayer : public engine::Layer, public Drelm::Framework::Battle::IStateDelegate {
+//
+// UnitLayer.cpp builds the panel and holds its values and touches, UnitLayerSkill.cpp the skill's gauge, and
+// UnitLayerMarks.cpp what lies over it for a while.
+class UnitLayer : public engine::Layer,
+                  public Drelm::Framework::Battle::IStateDelegate,
+                  public Drelm::Framework::UI::IUILayerDelegate {
 public:
     using UILayer = Drelm::Framework::UI::UILayer;
+    using Message = Drelm::Framework::Battle::Message;
 
     static UnitLayer* create(UnitNode* unit);
     virtual bool init(UnitNode* unit);
@@ -42,14 +49,22 @@ public:
     virtual void setShortTouchEnabled(bool on) { shortTouchEnabled = on; }
     virtual bool isShortTouchEnabled() const { return shortTouchEnabled; }
 
+    // The two looks
     void changeAttacker(bool isAnimated);
     void changeWait(bool isAnimated);
+    void resetAttackerNode() { dress(attacker); }  // when the unit looks different, or is another one
+    void resetWaitNode() { dress(waiting); }
+    void resetTurnIcon();
+    void resetCPCountImage();
+    void resetSkillMaxImage();
+
     void setOwnerName(const std::string& name);
-    void updateStatus();
-    void updateStatusIcon() {}  // icons
+    void updateStatus();  // its values or statuses have changed
+    void updateStatusIcon() {}
     virtual void updateLabels();
     virtual void updateSkillOkLabel();
     void updateSkillGauge();
+    void update(float seconds) override { updateSkillGauge(); }
 
     void showDamageEffect(long long damage, int attribute);
     void clearDamageLabels();
@@ -61,43 +76,77 @@ public:
     void showCrashPanelCountAttack(float count);
     void endCrashPanelCountAttack();
 
+    // Marks
+    void showInvokeAbility(bool bugMax, bool leaderSkill, bool weapon);  // it has come into force
+    void startPuzzleSkillEffect();                                       // its skill acts on the board
+    void hidePuzzleSkillEffect();                                        // one skill less
+    void stopPuzzleSkillEffect();
+    virtual void attackExtraDamageFrame();
+    void showFeverEndEffect();
+    UILayer* getDamageBarrier() const { return damageBarrier; }
+
     virtual void beginPlayerInput();
+    virtual void endPlayerInput() {}
     void onRefreshTurnInfoView() { beginPlayerInput(); }
     void setTouchDisable();
     bool onTouchBegan(Touch* touch, Event* event) override;
     void onTouchMoved(Touch* touch, Event* event) override;
     void onTouchEnded(Touch* touch, Event* event) override;
-    void update(float seconds) override { updateSkillGauge(); }
+    void OnEventCallback(Node* layer, const std::string& name) override;
 
 private:
     struct Look {  // the panel in front, or the waiting one
-        UILayer* layout = nullptr;
-        Node* skillItem = nullptr;
-        engine::Sprite* gauge = nullptr;
+        UILayer* node = nullptr;
+        UILayer* skillItem = nullptr;
+        engine::Sprite* skillGauge = nullptr;
+        const char* gaugeFrame = nullptr;
         Vec2 gaugePosition;
         Size gaugeSize;
         Rect gaugeRect;
     };
     void setUpLook(Look& look, const char* file, const char* gaugeFrame);
+    void dress(Look& look);
     void setThumbnail(UILayer* layout);
     void takeLook(Look& shown, Look& hidden, Size size);
-    void fillGauge(Look& look, float rate);
+    UILayer* addLayout(const char* file, Vec2 place, int z);
+    void registBattleState();
     void setValueRow(UILayer* rows, const char* value, const char* bonus, const std::string& key, int limit);
-    void updateCPCountLabels(float value);
     bool isInside(Touch* touch) const;
-    std::string element() const;
+    std::string element() const;  // "Fire"
     int number(const char* name) const;
+
+    void fillGauge(Look& look, float rate);
+    void showMissingPoints();
+    bool isSkillReady() const;
+
+    void setAbilityLayer();
+    void updateCPCountLabels(float value);
+    float besideThumbnail() const;
+    void setGlow(bool on);
+    virtual void updateProvocationMarker(Message* message);
+    virtual void updateExtraDamageFrame(Message* message);
+    UILayer* addFrame();
+    virtual void setBarrier();
+    virtual void updateBarrier(Message* message);
+    virtual void updateBarrierSize();
 
     UnitNode* unitNode = nullptr;
     bool controlUnit = true, shortTouchEnabled = true, longPressFired = false;
     Look attacker, waiting;
-    UILayer* turnIcon = nullptr;  // null without their files
-    UILayer* skillMaxLayer = nullptr;
-    UILayer* crashPanelCountLayer = nullptr;
-    DamagePointList* damagePointList = nullptr;
     int shownSkillPoint = -1;  // -1: draw it anew
     bool skillGaugeMax = false;
     float crashPanelAttackCount = 0, crashPanelPreviewCount = 0;
+    int puzzleSkillEffectCount = 0;
+
+    // Children; null without their files
+    UILayer *turnIcon = nullptr, *skillMaxLayer = nullptr, *crashPanelCountLayer = nullptr;
+    UILayer *abilityInvokeOverlay = nullptr, *bugMaxInvokeOverlay = nullptr, *leaderInvokeOverlay = nullptr,
+            *weaponInvokeOverlay = nullptr;
+    UILayer *thinkingBalloon = nullptr, *damageBarrier = nullptr;
+    DamagePointList* damagePointList = nullptr;
+    // Null while they aren't shown
+    UILayer *provocationMarker = nullptr, *extraDamageFrame = nullptr;
+    bool provocationMarkerShown = false, extraDamageFrameShown = false;  // not on their way out
 };
 
 }  // namespace Battle

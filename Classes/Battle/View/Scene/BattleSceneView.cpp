@@ -48,6 +48,7 @@ void BattleSceneBase::initBattleView() {
     battleLayer = BattleLayer::create(battleManager.get(), BattleNode::getInstance());
     addChild(battleLayer, 300);
     partyLayer = battleLayer->getPartyLayer();
+    partyLayer->setSkipTapCallback([this] { requestSkip(); });
     headerLayer = engine::make<BattleHeaderLayer>();
     addChild(headerLayer, 400);
     onLoadingProgress(loadingPhase, 0);
