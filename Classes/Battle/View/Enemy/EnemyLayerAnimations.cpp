@@ -225,8 +225,8 @@ void EnemyLayer::startGaugeBreak(int formerUnit, int formerSkin, const char* tim
     layout->setRemoveByComplete(true);
     layout->AddDelegate(this);
     addChild(layout);
-    if (engine::Sprite* picture = getPicture()) {
-        layout->setPosition(convertToNodeSpace(picture->convertToWorldSpaceAR({})));
+    if (engine::Sprite* picture = getPicture()) {  // its characters stand as the enemy's own layout has them
+        layout->setPosition(enemyLayout->getPosition());
         layout->setScale(picture->getScale());
     }
     layout->setContentSize(getContentSize());

@@ -43,15 +43,14 @@ void EnemyLayer::setDamageAnimation(const DamageInfo& info, int reserved) {
 
 void EnemyLayer::setDamageAnimation(const DamageInfo& info, int reserved, long long shown, bool isExtra) {
     if (info.value <= 0 && canInvokeSkillReflect(info)) return;
-    bool isKiller =
-        info.isKiller || (info.invoker && hasActiveStatus<EnhanceStatusNode>(
-                                              info.invoker, [](auto& status) { return status.isKiller(); }));
+    const bool isKiller = info.isAnti || hasActiveStatus<EnhanceStatusNode>(
+                                             info.invoker, [](auto& status) { return status.isKiller(); });
     const int color = static_cast<int>(enemyNode->getAttribute());
     pluralDamageLabel->setVisible(true);
     pluralDamageLabel->addDamage(shown, info.invoker ? info.invoker->getIndex() : 0, info.damageType,
                                  info.attribute, info.isLastHit,
                                  CharacterUtility::getAttributeAffinity(info.attribute, color), isKiller,
-                                 info.isReserved, reserved, isExtra);
+                                 info.isKiller, reserved, isExtra);
     addDamageHpGauge(isExtra ? info.extraDamage : info.value);
     existDamage = true;
     auto* message = new Message(MessageType::EnemyDamage);
