@@ -33,7 +33,8 @@ void applyScale(Sprite* sprite, DownloadResourceModel* record) {
     if (parent->getName() != kScaler) {
         Node* scaler = Node::create();
         scaler->setName(kScaler);
-        scaler->setCascadeOpacityEnabled(true);  // what rules the parent's other pictures rules the sprite too
+        scaler->setCascadeOpacityEnabled(
+            true);  // what rules the parent's other pictures rules the sprite too
         scaler->setCascadeColorEnabled(true);
         RefPtr<Sprite> held = sprite;
         sprite->removeFromParentAndCleanup(false);

@@ -19,6 +19,7 @@ namespace Battle {
 
 class CharacterNode;
 class EnemyLayer;
+class FloorLayer;
 class PartyLayer;
 class UnitLayer;
 
@@ -59,10 +60,20 @@ private:
     void onPartyDamaged(Message* message);
     void onEnemyDamaged(Message* message);
     void onHeal(Message* message);
-
-    void hitEnemies(const DamageList& records, float delay);
     void hitParty(const DamageList& records, bool isAtOnce);
+
+    // BattleEffectLayerEnemies.cpp
+    void onEnemySuicide(Message* message);
+    void onEnemyColorGain(Message* message);
+    void onEnemyResurrection(Message* message);
+    void onEnemyStatusChanged(Message* message);
+    void hitEnemies(const DamageList& records, float delay);
+    void hitEnemy(const DamageInfo& record);
     void showHealOfEnemies(const DamageList& records);
+    void flash(Vec2 place, int color, bool isLarge);  // a point of the world, as below
+
+    static constexpr float kFlight = 0.15f;  // of a shot, seconds
+    static engine::Color3B shotColor(int color);
     void shoot(Vec2 from, Vec2 to, int color, float delay);
     void after(float delay, std::function<void()> action);
     Hold holdBattle();  // one for all that is shown at the same time
@@ -70,6 +81,7 @@ private:
     PartyLayer* party() const;
     UnitLayer* panelOf(const CharacterNode* unit) const;
     EnemyLayer* layerOf(const CharacterNode* enemy) const;
+    FloorLayer* floor() const;
 
     std::weak_ptr<void> hold;
 };
