@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
@@ -17,6 +18,13 @@ FloorNode* currentFloor() {
 std::vector<EnemyNode*> currentEnemies() {
     FloorNode* floor = currentFloor();
     return floor ? floor->getEnemies() : std::vector<EnemyNode*>();
+}
+
+EnemyNode* chosenEnemy() {
+    BattleNode* battle = BattleNode::getInstance();
+    const auto place = static_cast<std::size_t>(battle ? battle->getTargetEnemyIndex() : -1);  // -1: none
+    const auto enemies = currentEnemies();
+    return place < enemies.size() && enemies[place]->isAlive() ? enemies[place] : nullptr;
 }
 
 bool isFloorCleared() {

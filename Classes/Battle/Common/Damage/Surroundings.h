@@ -16,6 +16,7 @@ class FloorNode;
 
 FloorNode* currentFloor();                 // null outside a battle
 std::vector<EnemyNode*> currentEnemies();  // of the current floor, dead ones too
+EnemyNode* chosenEnemy();                  // that the player has marked, while it lives
 bool isFloorCleared();                     // there is a floor, and all its enemies are dead
 FieldNode* battleField();                  // the statuses that act on everybody are its children
 

@@ -40,14 +40,6 @@ std::vector<UnitNode*> partyUnits() {
 }
 
 // The living enemy that the player has chosen; null without one.
-EnemyNode* chosenEnemy(const std::vector<EnemyNode*>& enemies) {
-    BattleNode* battle = BattleNode::getInstance();
-    const int index = battle ? battle->getTargetEnemyIndex() : -1;
-    if (index < 0 || index >= static_cast<int>(enemies.size())) return nullptr;
-    EnemyNode* enemy = enemies[static_cast<std::size_t>(index)];
-    return enemy->isAlive() ? enemy : nullptr;
-}
-
 std::string prefixOf(const std::string& piece) {
     return piece.substr(0, piece.find('_'));
 }
@@ -145,7 +137,7 @@ private:
         return character ? Characters{character} : Characters();
     }
     CharacterNode* enemyOne() const {
-        EnemyNode* chosen = dynamic_cast<UnitNode*>(performer) ? chosenEnemy(floor) : nullptr;
+        EnemyNode* chosen = dynamic_cast<UnitNode*>(performer) ? chosenEnemy() : nullptr;
         return drawOne(chosen ? Characters{chosen} : alive);  // the draw counts even without a choice
     }
     // Whoever isn't in the party stands before its first unit.
@@ -258,7 +250,7 @@ std::vector<EnemyNode*> TargetingStrategy::findTargetEnemyNodes(const std::strin
     const std::vector<EnemyNode*> enemies = currentEnemies();
     if (target == "enemy_all") return StatusUtility::selectTargetFromString(target, enemies);
     if (target != "enemy_one") return {};
-    if (EnemyNode* chosen = chosenEnemy(enemies)) return {chosen};
+    if (EnemyNode* chosen = chosenEnemy()) return {chosen};
     std::vector<EnemyNode*> alive, defeated;
     for (EnemyNode* enemy : enemies) {
         if (enemy->isAlive()) {

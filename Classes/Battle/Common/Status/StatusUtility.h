@@ -10,8 +10,18 @@
 
 namespace Battle {
 
+class StatusNodeBase;
+
 class StatusUtility {
 public:
+    // Whether a skill that speaks of an effect, and perhaps of a kind of it, means this status: "enhance",
+    // "attack".
+    static bool isMatchTargetEffect(StatusNodeBase* status, const std::string& effect,
+                                    const std::string& kind);
+
+    // A text of its model; empty without one.
+    static std::string getParamStr(StatusNodeBase* status, const std::string& name);
+
     // Whom the end of "enemy_one", "enemy_all", "enemy_red" and the like names: one by chance, all, or those
     // of a colour, else of a type, a tribe or a second tribe.
     template <class Character>

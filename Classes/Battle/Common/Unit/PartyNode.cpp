@@ -260,6 +260,12 @@ int PartyNode::getFeverType() const {
     return feverStatus ? feverStatus->getFeverType() : 0;
 }
 
+int PartyNode::getPartyCost() const {
+    int cost = 0;
+    for (const UnitNode* unit : getUnitList()) cost += unit->getCost();
+    return cost;
+}
+
 int PartyNode::getActiveBaseUnitId() const {
     UnitNode* unit = getCurrent();
     return unit ? unit->getBaseUnitId() : 0;

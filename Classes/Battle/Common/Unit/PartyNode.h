@@ -25,10 +25,12 @@ public:
     UnitNode* getCurrent() const;  // whose turn it is
     std::vector<UnitNode*> getUnitList() const;
     std::vector<UnitNode*> getMineUnitList() const;  // this player's
-    std::vector<UnitNode*> getSamePeerIdUnitList(const std::string& peerId) const;  // all, outside a co-op battle
-    UnitNode* getUnitAtIndex(int index) const;       // from 1; null without one
+    std::vector<UnitNode*> getSamePeerIdUnitList(
+        const std::string& peerId) const;       // all, outside a co-op battle
+    UnitNode* getUnitAtIndex(int index) const;  // from 1; null without one
     int getUnitIndexByViewIndex(int viewIndex) const;
     int getActiveBaseUnitId() const;
+    int getPartyCost() const;  // of all units
 
     // One pool of hit points for all. Over-healed it may stand above the maximum, up to twice; it stays there
     // only while the flag is set.

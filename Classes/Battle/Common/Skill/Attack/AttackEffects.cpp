@@ -1,4 +1,17 @@
+#include "Classes/Battle/Common/Skill/Attack/AbsoluteFixedDamageSkillNode.h"
+#include "Classes/Battle/Common/Skill/Attack/AllAttackCommandSkillNode.h"
+#include "Classes/Battle/Common/Skill/Attack/AntiAbnormalDamageSkillNode.h"
+#include "Classes/Battle/Common/Skill/Attack/AntiElementSkillNode.h"
+#include "Classes/Battle/Common/Skill/Attack/AntiUnitCostDamageSkill.h"
+#include "Classes/Battle/Common/Skill/Attack/AntiUnitIdDamageSkillNode.h"
+#include "Classes/Battle/Common/Skill/Attack/AntiUnitTribeDamageSkillNode.h"
+#include "Classes/Battle/Common/Skill/Attack/AntiUnitTypeDamageSkillNode.h"
 #include "Classes/Battle/Common/Skill/Attack/AttributeDamageSkillNode.h"
+#include "Classes/Battle/Common/Skill/Attack/BreakStatusDamageSkillNode.h"
+#include "Classes/Battle/Common/Skill/Attack/FixedDamageSkillNode.h"
+#include "Classes/Battle/Common/Skill/Attack/HealDamageSkillNode.h"
+#include "Classes/Battle/Common/Skill/Attack/HpDamageSkillNode.h"
+#include "Classes/Battle/Common/Skill/Attack/PenetrationFixedDamageSkillNode.h"
 #include "Classes/Battle/Common/Skill/SkillEffectRow.h"
 
 namespace Battle {
@@ -6,6 +19,20 @@ namespace Battle {
 SkillEffectRows attackEffects() {
     return {
         {"damage", makeEffect<AttributeDamageSkillNode>},
+        {"damage_fix", makeEffect<FixedDamageSkillNode>},
+        {"damage_fix_pierce", makeEffect<PenetrationFixedDamageSkillNode>},
+        {"damage_fix_absolute", makeEffect<AbsoluteFixedDamageSkillNode>},
+        {"damage_hp", makeEffect<HpDamageSkillNode>},
+        {"damage_heal", makeEffect<HealDamageSkillNode>},
+        {"damage_anti_color", makeEffect<AntiElementSkillNode>},
+        {"damage_anti_tribe", makeEffect<AntiUnitTribeDamageSkillNode>},
+        {"damage_anti_type", makeEffect<AntiUnitTypeDamageSkillNode>},
+        {"damage_anti_cost", makeEffect<AntiUnitCostDamageSkill>},
+        {"damage_anti_id", makeEffect<AntiUnitIdDamageSkillNode>},
+        {"damage_anti_abnormal", makeEffect<AntiAbnormalDamageSkillNode>},
+        {"damage_status_break", makeEffect<BreakStatusDamageSkillNode>},
+        {"attack_command", makeEffect<AllAttackCommandSkillNode>},
+        {"enhance_attack_command", makeEffect<EnhanceAllAttackCommandSkillNode>},
     };
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
@@ -47,6 +48,17 @@ void AttackSkillBaseNode::invokeAbility(CharacterNode* performer) {
 
 AttackSkillBaseNode::Targets AttackSkillBaseNode::onSearchAttackTarget(CharacterNode* performer) {
     return findTargetList(!strikesParty(performer));
+}
+
+AttackSkillBaseNode::Targets AttackSkillBaseNode::findCharacters(CharacterNode* performer,
+                                                                 bool considerProvocation,
+                                                                 bool addDefeatedWhenEmpty) const {
+    Targets found;
+    for (NodeBase* node : TargetingStrategy::findSkillTargets(performer, text("target"), considerProvocation,
+                                                              addDefeatedWhenEmpty, false)) {
+        if (auto* character = dynamic_cast<CharacterNode*>(node)) found.push_back(character);
+    }
+    return found;
 }
 
 void AttackSkillBaseNode::onExecuteDamageFixed(CharacterNode* performer, Targets targets,

@@ -55,6 +55,9 @@ protected:
     static int colorOf(const CharacterNode* performer);  // 0 without one
     virtual int findAttackColor(CharacterNode* performer) const;
     virtual bool strikesParty(CharacterNode* performer) const;
+    // Whom "target" names, in all its words; see TargetingStrategy.
+    Targets findCharacters(CharacterNode* performer, bool considerProvocation,
+                           bool addDefeatedWhenEmpty) const;
 
     // The last steps: applies the records and shows them. A plain blow is what it is, whatever statuses say.
     void strike(CharacterNode* performer, DamageList records, bool isPlain = false);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Classes/Battle/Common/Skill/Attack/AntiDamageSkillNodeBase.h"
+
+namespace Battle {
+
+// "damage_anti_color": strong against a colour. The blow has its performer's.
+class AntiElementSkillNode : public AntiDamageSkillNodeBase {
+public:
+    AntiElementSkillNode() : AntiDamageSkillNodeBase("AntiElementSkillNode") {}
+
+    bool isKillerTarget(CharacterNode* target) override;
+
+protected:
+    int findAttackColor(CharacterNode* performer) const override { return colorOf(performer); }
+};
+
+}  // namespace Battle

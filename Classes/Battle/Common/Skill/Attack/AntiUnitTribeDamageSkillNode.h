@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Classes/Battle/Common/Skill/Attack/AntiDamageSkillNodeBase.h"
+
+namespace Battle {
+
+// "damage_anti_tribe": strong against a tribe.
+class AntiUnitTribeDamageSkillNode : public AntiDamageSkillNodeBase {
+public:
+    AntiUnitTribeDamageSkillNode() : AntiDamageSkillNodeBase("AntiUnitTribeDamageSkillNode") {}
+
+    bool isKillerTarget(CharacterNode* target) override;
+};
+
+}  // namespace Battle

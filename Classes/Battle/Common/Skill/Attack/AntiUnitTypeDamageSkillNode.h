@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Classes/Battle/Common/Skill/Attack/AntiDamageSkillNodeBase.h"
+
+namespace Battle {
+
+// "damage_anti_type": strong against a type of units.
+class AntiUnitTypeDamageSkillNode : public AntiDamageSkillNodeBase {
+public:
+    AntiUnitTypeDamageSkillNode() : AntiDamageSkillNodeBase("AntiUnitTypeDamageSkillNode") {}
+
+    bool isKillerTarget(CharacterNode* target) override;
+};
+
+}  // namespace Battle

@@ -1,0 +1,251 @@
+#include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Enemy/EnemyStateDataNode.h"
+#include "Classes/Battle/Common/Skill/Attack/AntiUnitCostDamageSkill.h"
+#include "Classes/Battle/Common/Status/CounterStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/ProvocationStatusNode.h"
+#include "Classes/Battle/Common/Status/VirusCompilerStatusNode.h"
+#include "tests/battle/Common/Skill/SkillDuel.h"
+
+#include <gtest/gtest.h>
+
+using namespace Battle;
+using DamageList = std::vector<DamageInfo>;
+
+namespace {
+
+constexpr long long kEnemyHp = 100000;
+
+// The party of all cases, and one enemy that withstands them
+struct Arena : SkillDuel {
+    explicit Arena(long long partyHp = 3000)
+        : SkillDuel({{Fighter::Red, 3000, 1000, 100}}, {{Fighter::Green, kEnemyHp, 500, 300}}, partyHp) {
+        unit(1)->GetModel()->SetValue("rarity", 5);
+        unit(1)->GetModel()->SetValue("heal", 200LL);
+        enemy(1)->getCurrentStateData()->GetModel()->SetValue("tribe_main", "dragon");
+    }
+    long long lost() const { return kEnemyHp - enemy(1)->getHp(); }
+};
+
+const DamageList& records(const Message* message) {
+    return message->GetValue<DamageList>("damage_info");
+}
+
+TEST(AttackSkillTest, EveryKindOfDamageGivesItsNumber) {
+    const struct {
+        const char* text;
+        long long damage;
+        int levelUp = 0;
+    } cases[] = {
+        {"effect:damage, color:red, val:2", 2700},
+        {"effect:damage, color:blue, val:2", 1700},
+        {"effect:damage, color:red, val:2", 3300, 20},
+        {"effect:damage, val:0", 1},
+        {"effect:damage_fix, color:red, val:3000", 4200},
+        {"effect:damage_fix, color:red, val:3000", 6450, 50},
+        {"effect:damage_fix_pierce, color:red, val:3000", 4500, 50},
+        {"effect:damage_fix_absolute, color:red, val:3000", 3000, 50},
+        {"effect:damage_fix_absolute, color:pink, val:3000", 0},
+        {"effect:damage_anti_tribe, tribe:dragon, val1:3, val2:1", 4200},
+        {"effect:damage_anti_tribe, tribe:god, val1:3, val2:1", 1200},
+        {"effect:damage_anti_color, color:green, val1:3, val2:1", 4200},
+        {"effect:damage_anti_color, color:red, val1:3, val2:1", 1200},
+        {"effect:damage_anti_id, target_unit_id:901, val1:3, val2:1", 4200},
+        {"effect:damage_anti_cost, lower:0, cost_type:unit, val1:3, val2:1", 1200},
+        {"effect:damage_hp, color:red, val:0.5", 1950},
+        {"effect:damage_heal, color:red, val:10", 2700},
+    };
+    for (const auto& row : cases) {
+        Arena arena;
+        arena.useSkill(arena.unit(1), "[target:enemy_one, " + std::string(row.text) + "]", row.levelUp);
+        EXPECT_EQ(arena.lost(), row.damage) << row.text << ", level " << row.levelUp;
+    }
+}
+
+TEST(AttackSkillTest, CrashAndFeverStrikeByTheirPanels) {
+    const char* kBlow = "[effect:damage,target:enemy_one,color:red,val:2]";
+    const struct {
+        int panels;
+        long long damage;
+    } cases[] = {{0, 1}, {5, 1}, {6, 1200}, {46, 13200}, {99, 13200}};
+    for (const auto& row : cases) {
+        Arena arena;
+        arena.begin(StateId::PartyAttack);
+        auto* skill = arena.addSkill<BombSkillNodeBase>(arena.unit(1), kBlow);
+        skill->invokeCrash(arena.unit(1), row.panels);
+        EXPECT_EQ(arena.lost(), row.damage) << row.panels;
+    }
+    Arena arena;
+    arena.begin(StateId::FeverAttack);
+    const long long before = arena.lost();
+    auto* skill = arena.addSkill<BombSkillNodeBase>(arena.unit(1), kBlow);
+    skill->invokeFever(arena.unit(1), 2, 1, 3);
+    EXPECT_EQ(arena.lost() - before, 3075);
+}
+
+TEST(AttackSkillTest, AnEnemysBlowIsSeenWhileEnemiesUseTheirSkills) {
+    SkillDuel duel(
+        {{Fighter::Red, 3000, 100, 100}, {Fighter::Yellow, 3000, 100, 100}, {Fighter::Blue, 3000, 100, 100}},
+        {{Fighter::Green, 5000, 500, 0}}, 9000);
+    duel.useSkill(duel.enemy(1),
+                  "[effect:damage, target:unit_all, color:green, val:1, animation:damage_all_green03]");
+    EXPECT_EQ(9000 - duel.party()->getCurrentHp(), 150 + 650 + 400);
+    ASSERT_EQ(duel.count(MessageType::SimpleEnemyAttack), 1);
+    EXPECT_EQ(duel.count(MessageType::SkillEffectAnimation), 0);
+    const Message* shown = duel.last(MessageType::SimpleEnemyAttack);
+    EXPECT_EQ(shown->GetValue<std::string>("animation"), "parallel");
+    ASSERT_EQ(records(shown).size(), 3u);
+    for (const DamageInfo& record : records(shown)) EXPECT_EQ(record.animationId, "damage_all_green03");
+}
+
+TEST(AttackSkillTest, AUnitsBlowIsShownWithItsAnimationOrThatOfItsColor) {
+    const struct {
+        const char *text, *animation;
+        bool isAbility;
+    } cases[] = {
+        {"[effect:damage,target:enemy_one,val:1,animation:damage_all_red03]", "damage_all_red03", false},
+        {"[effect:damage,target:enemy_one,val:1,animation:misspelled]", "damage_one_red04", false},
+        {"[effect:damage,target:enemy_one,val:1,color:blue]", "damage_one_blue04", false},
+        {R"({"ver":"1.8.0","type":"ability","effects":"[effect:damage,target:enemy_one,val:1]"})",
+         "damage_one_red04", true},
+    };
+    for (const auto& row : cases) {
+        Arena arena;
+        arena.useSkill(arena.unit(1), row.text);
+        const Message* shown = arena.last(MessageType::SkillEffectAnimation);
+        ASSERT_NE(shown, nullptr) << row.text;
+        ASSERT_EQ(records(shown).size(), 1u);
+        EXPECT_EQ(records(shown)[0].animationId, row.animation) << row.text;
+        ASSERT_EQ(shown->GetParamaer("delay_time") != nullptr, row.isAbility) << row.text;
+        if (row.isAbility) {
+            EXPECT_EQ(shown->GetValue<float>("delay_time"), 0.2f);
+        }
+        EXPECT_EQ(shown->GetValue<long long>("invoke_id"), SkillNodeBase::invokeId - 1);
+    }
+}
+
+TEST(AttackSkillTest, CountersBreakBeforeTheBlowUnlessAnAbilityGaveThem) {
+    const char* text = "[effect:damage_status_break, target:enemy_one, status:counter, val1:3, val2:1]";
+    Arena arena;
+    arena.addStatus<CounterStatusNodeBase>(arena.enemy(1));
+    auto* lasting = arena.addStatus<CounterStatusNodeBase>(arena.enemy(1), "skill_kind_type", 2);
+    arena.useSkill(arena.unit(1), text);
+    EXPECT_EQ(arena.lost(), 4200);
+    EXPECT_EQ(arena.enemy(1)->GetChildren<CounterStatusNodeBase>(),
+              std::vector<CounterStatusNodeBase*>{lasting});
+    arena.useSkill(arena.unit(1), text);
+    EXPECT_EQ(arena.lost(), 4200 + 1200);
+}
+
+TEST(AttackSkillTest, OneTargetIsTheMarkedOneAProvokerOrOneThatTheBlowIsStrongAgainst) {
+    const struct {
+        const char* what;
+        int marked, provokerRate, struck, boardDraws, battleDraws;
+    } cases[] = {
+        {"the marked one, without a draw", 0, 100, 1, 0, 0},
+        {"a provoker", -1, 100, 2, 1, 0},
+        {"one who fails to provoke; the only killer target", -1, 0, 3, 1, 1},
+        {"the only killer target", -1, -1, 3, 0, 1},
+    };
+    for (const auto& row : cases) {
+        SkillDuel duel(
+            {{Fighter::Red, 3000, 1000, 100}},
+            {{Fighter::Green, 9000, 0, 0}, {Fighter::Green, 9000, 0, 0}, {Fighter::Blue, 9000, 0, 0}}, 3000);
+        duel.root->SetValue("target_enemy_index", row.marked);
+        if (row.provokerRate >= 0) {
+            duel.addStatus<ProvocationStatusNode>(duel.enemy(2), "rate",
+                                                  static_cast<float>(row.provokerRate));
+        }
+        duel.useSkill(duel.unit(1),
+                      "[effect:damage_anti_color, target:enemy_one, color:blue, val1:2, val2:1]");
+        for (int i = 1; i <= 3; ++i)
+            EXPECT_EQ(duel.enemy(i)->getHp() < 9000, i == row.struck) << row.what << i;
+        EXPECT_EQ(duel.draws(RandomKey::Board), row.boardDraws) << row.what;
+        EXPECT_EQ(duel.draws(RandomKey::Battle), row.battleDraws) << row.what;
+    }
+}
+
+TEST(AttackSkillTest, CostsMatchWithinTheirBounds) {
+    const struct {
+        int cost, lower, upper;
+        bool matches;
+    } cases[] = {{50, 50, -1, true},  {49, 50, -1, false}, {50, -1, 50, true},
+                 {51, -1, 50, false}, {50, 50, 50, true},  {51, 50, 50, false},
+                 {55, 60, 50, false}, {55, -1, -1, false}, {55, 50, 60, true}};
+    for (const auto& row : cases) {
+        EXPECT_EQ(AntiUnitCostDamageSkill::checkUnitCost(row.cost, row.lower, row.upper), row.matches)
+            << row.cost << " in " << row.lower << " to " << row.upper;
+    }
+}
+
+TEST(AttackSkillTest, StatusesMakeKillerTargets) {
+    struct Given {
+        const char *effect, *status;
+        bool ofAbility;
+    };
+    const struct {
+        const char* what;
+        const char* text;
+        Given given;
+        bool onParty, isKiller;
+    } cases[] = {
+        {"a skill's", "target_effect01:sleep", {"sleep", "", false}, false, true},
+        {"the second word",
+         "target_effect01:virus, target_effect02:sleep",
+         {"sleep", "", false},
+         false,
+         true},
+        {"an ability's", "target_effect01:sleep", {"sleep", "", true}, false, false},
+        {"an ability's, all count", "target_effect01:sleep, option:7", {"sleep", "", true}, false, true},
+        {"a skill's, only abilities' count",
+         "target_effect01:sleep, option:2",
+         {"sleep", "", false},
+         false,
+         false},
+        {"its kind", "target_effect01:enhance/attack", {"enhance", "attack", false}, false, true},
+        {"another kind", "target_effect01:enhance/heal", {"enhance", "attack", false}, false, false},
+        {"the party's", "target_effect01:enhance/attack", {"enhance", "attack", false}, true, true},
+        {"a virus with its compiler", "target_effect01:virus", {"virus", "", false}, false, false},
+    };
+    for (const auto& row : cases) {
+        SkillDuel duel({{Fighter::Red, 3000, 0, 0}}, {{Fighter::None, 100, 100, 0}}, 3000);
+        NodeBase* holder = duel.unit(1);
+        if (row.onParty) holder = duel.party();
+        duel.addStatus<StatusNodeBase>(holder, "effect", row.given.effect, "status", row.given.status,
+                                       "skill_kind_type", row.given.ofAbility ? 2 : 1);
+        duel.addStatus<VirusCompilerStatusNode>(duel.unit(1));
+        duel.useSkill(duel.enemy(1),
+                      "[effect:damage_anti_abnormal, color:red, target:unit_all, val1:3, val2:1, " +
+                          std::string(row.text) + "]");
+        EXPECT_EQ(3000 - duel.party()->getCurrentHp(), row.isKiller ? 300 : 100) << row.what;
+    }
+}
+
+TEST(AttackSkillTest, ACommandGivesEachTargetAShareOfItsStrength) {
+    const struct {
+        const char* target;
+        std::vector<float> shares;  // of the two units
+    } cases[] = {{"unit_all", {0.75f, 0.75f}}, {"myself", {1.5f}}};
+    for (const auto& row : cases) {
+        SkillDuel duel({{Fighter::Red, 3000, 0, 0}, {Fighter::Red, 3000, 0, 0}},
+                       {{Fighter::Red, 100, 100, 0}});
+        duel.unit(1)->GetModel()->SetValue("buff_offvalue_attack_command", 0.5f);
+        duel.useSkill(
+            duel.unit(1),
+            "[effect:attack_command, turn:3, val:1.5, animation:unit_all_attack_command04, target:" +
+                std::string(row.target) + "]");
+        std::vector<float> shares;
+        for (int i = 1; i <= 2; ++i) {
+            for (auto* status : duel.unit(i)->GetChildren<StatusNodeBase>()) {
+                EXPECT_EQ(status->getTurn(), 3);
+                EXPECT_EQ(status->getEffect(), "attack_command");
+                EXPECT_EQ(status->GetModel()->GetValue<int>("invoker_index"), 1);
+                EXPECT_EQ(status->GetModel()->GetValue<int>("skill_index"), 1);
+                shares.push_back(status->getValue());
+            }
+        }
+        EXPECT_EQ(shares, row.shares) << row.target;
+        EXPECT_EQ(records(duel.last(MessageType::SkillPointCharge)).size(), shares.size());
+    }
+}
+
+}  // namespace
