@@ -6,9 +6,10 @@
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
-#include "Classes/debug/SampleBattle.h"
+#include "Classes/debug/BattleFile.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/base/Files.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
@@ -23,10 +24,12 @@ using namespace Battle;
 class SampleScene : public BattleSceneBase {
 public:
     bool init() override {
-        if (!initBattleScene(SampleBattle(2).root, false)) return false;
-        stateName = engine::Label::createWithSystemFont("", "", 30);
+        std::string problem;
+        auto models = readBattleFile(engine::Files::assetsPath() + "battles/three_floors.json", problem);
+        if (!models || !initBattleScene(models.release(), false)) return false;
+        stateName = engine::Label::createWithSystemFont("", "", 18);
         stateName->setColor({40, 40, 60});
-        stateName->setPosition(320, 900);
+        stateName->setPosition(320, 1074);
         addChild(stateName, 2000);
         loadResources(nullptr);
         return true;

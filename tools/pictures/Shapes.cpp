@@ -190,6 +190,12 @@ float bell(float x, float y) {
                  polygon(std::fabs(x), y, {{-0.1f, -0.05f}, {0.56f, -0.05f}, {0.86f, 0.5f}, {-0.1f, 0.5f}}));
     return std::min({dome, circle(x, y - 0.7f, 0.2f), circle(x, y + 0.82f, 0.13f)});
 }
+float balloon(float x, float y) {
+    const float body = std::min(box(x, y + 0.18f, 0.92f, 0.64f, 0.34f),
+                                polygon(x, y, {{-0.56f, 0.3f}, {0.0f, 0.3f}, {-0.6f, 0.94f}}));
+    const float dots = std::min(circle(x, y + 0.18f, 0.13f), circle(std::fabs(x) - 0.44f, y + 0.18f, 0.13f));
+    return std::max(body, -dots);
+}
 float gift(float x, float y) {
     const float parcel =
         std::min(box(x, y - 0.42f, 0.72f, 0.48f, 0.06f), box(x, y + 0.2f, 0.86f, 0.2f, 0.06f));
@@ -330,6 +336,7 @@ struct Row {
 
 constexpr Row kSymbols[] = {
     {"alert", alert},
+    {"balloon", balloon},
     {"bell", bell},
     {"bolt", bolt},
     {"bomb", bomb},

@@ -4,6 +4,8 @@
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Fever/PuzzleParamSetting.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/Quorvane/Text/TextRules.h"
 #include "libs/Quorvane/View/LabelFactory.h"
 #include "libs/framework/Battle/Message.h"
@@ -41,6 +43,8 @@ void FeverFXLayer::updateFever(float seconds) {
 }
 
 void FeverFXLayer::beginFeverEnd() {
+    auto* scene = BattleSceneBase::getInstance();
+    if (scene && scene->getPartyLayer()) scene->getPartyLayer()->showFeverEndEffect();
     BattleManager::getInstance()->PostMessage(new Message(MessageType::FeverEffectEnd));
 }
 

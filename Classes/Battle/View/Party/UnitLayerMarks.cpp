@@ -165,8 +165,9 @@ void UnitLayer::stopPuzzleSkillEffect() {
 }
 
 void UnitLayer::showFeverEndEffect() {
-    addLayout("asset/interface/battle/CCBELM_0115_FeverFXFeverTimer_new3.ccbi", Vec2(getContentSize()) * 0.5f,
-              0);
+    UILayer* flash = addLayout("asset/interface/battle/CCBELM_0115_FeverFXFeverTimer_new3.ccbi",
+                               Vec2(getContentSize()) * 0.5f, 0);
+    if (flash) flash->setRemoveByComplete(true);
 }
 
 // ---- Statuses with a mark of their own ----

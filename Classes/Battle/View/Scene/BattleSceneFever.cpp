@@ -83,6 +83,8 @@ void BattleSceneBase::startChangeToFeverPuzzleLayer() {
         footer->setAnchorPoint({0.5f, 0});
         footer->setPosition(getContentSize().width / 2, DeviceWrapper::getMarginBottom());
         addChild(footer, 600);
+        footer->setAutoClean(true);
+        footer->start();
     }
     Quorvane::AudioManager::getInstance()->playEffect("sse_PanelClack_Crystal");
     runAction(Sequence::create(DelayTime::create(kUntilFloorGoes),
