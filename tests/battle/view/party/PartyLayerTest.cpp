@@ -1,0 +1,152 @@
+// The party above the board of a running battle.
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/Battle/View/Party/UnitLayer.h"
+#include "libs/framework/Battle/Message.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/text/Label.h"
+#include "tests/battle/view/scene/RunningBattle.h"
+
+using namespace Battle;
+
+namespace {
+
+class PartyLayerTest : public RunningBattle<BattleSceneBase> {
+protected:
+    PartyLayerTest() {
+        for (int index : {2, 3}) {
+            Model* unit = SampleBattle::add("UnitModel", models.unit->GetParent());
+            unit->SetValue("index", index);
+            unit->SetValue("attribute", index);
+            unit->SetValue("max_hp", 450LL);
+            unit->SetValue("max_tap_count", 1);
+            unit->SetValue("current_tap_count", 1);
+        }
+        models.unit->GetParent()->SetValue("hp", 1000LL);
+    }
+    PartyLayer& party() { return *scene->getPartyLayer(); }
+    std::string text(engine::Node* below, const char* name) {
+        return dynamic_cast<engine::Label*>(AppBox::find(below, name))->getString();
+    }
+    std::vector<int> order() {
+        std::vector<int> indices;
+        for (UnitLayer* unit : party().getUnitLayers()) indices.push_back(unit->getIndex());
+        return indices;
+    }
+};
+
+TEST_F(PartyLayerTest, TheNextUnitStepsForwardBeforeTheBattleGoesOn) {
+    start();
+    EXPECT_EQ(order(), (std::vector{1, 2, 3}));
+    UnitLayer* first = party().getUnitLayerAtIndex(1);
+    UnitLayer* second = party().getUnitLayerAtIndex(2);
+    EXPECT_EQ(first->getPositionX(), 10);
+    EXPECT_EQ(second->getPositionX(), 310);
+    EXPECT_EQ(party().getUnitLayerAtIndex(3)->getPositionX(), 420);
+
+    scene->skipPlayerInput();
+    ASSERT_TRUE(waitFor(StateId::PartyRotate));
+    int frames = 0;
+    EXPECT_TRUE(app.stepUntil([&] { return ++frames, state() != StateId::PartyRotate; }, 60));
+    EXPECT_GE(frames, 12) << "0.2 seconds";
+    EXPECT_EQ(order(), (std::vector{2, 3, 1}));
+    EXPECT_EQ(second->getPositionX(), 10);
+    EXPECT_EQ(first->getPositionX(), 420);
+    EXPECT_EQ(first->getUnitNode()->viewIndex, 3) << "attack orders read it";
+    EXPECT_EQ(party().getUiRotationIndex(2), 1);
+    EXPECT_EQ(party().getUiRotationIndex(9), -1);
+}
+
+TEST_F(PartyLayerTest, DamageAddsUpAndHoldsTheBattleWhileTheBarFalls) {
+    start();
+    party().previewDamageData(100, 1);
+    party().previewDamageData(50, 2);
+    EXPECT_EQ(text(&party(), "damageLabel"), "150");
+    PartyNode::ofBattle()->GetModel()->SetValue("hp", 850LL);
+    Drelm::Framework::Battle::Message other(MessageType::Tap), over(MessageType::NoEnemyLeftToAct);
+    party().onPartyDamageUpdate(&other);
+    EXPECT_EQ(text(&party(), "nowHP"), "1000");
+    party().onPartyDamageUpdate(&over);
+    scene->skipPlayerInput();
+    app.step(20);
+    EXPECT_EQ(state(), StateId::PlayerInput);
+    EXPECT_TRUE(app.stepUntil([&] { return state() != StateId::PlayerInput; }, 60));
+    EXPECT_EQ(text(&party(), "nowHP"), "850");
+}
+
+TEST_F(PartyLayerTest, ATapAsksForTheSkillAndALongPressDoesNot) {
+    start();
+    UnitLayer* second = party().getUnitLayerAtIndex(2);
+    const engine::Vec2 place = second->convertToWorldSpace({50, 60});
+    app.drag(place, place, 20);
+    EXPECT_EQ(dialog(), nullptr);
+    second->setShortTouchEnabled(false);
+    app.tap(place);
+    EXPECT_EQ(dialog(), nullptr);
+    second->setShortTouchEnabled(true);
+    app.tap(place);
+    EXPECT_NE(dialog(), nullptr);
+}
+
+TEST_F(PartyLayerTest, AnAttackIsSkippedByItselfOnlyIfThePlayerWantsIt) {
+    start();
+    int skips = 0;
+    party().setMultiEffectSkipCallBack([&] { ++skips; });
+    for (bool isWanted : {false, true}) {
+        party().autoSkipAttackAnimation = isWanted;
+        ASSERT_TRUE(waitFor(StateId::PlayerInput));
+        scene->skipPlayerInput();
+        ASSERT_TRUE(app.stepUntil([&] { return state() == StateId::PartyAttack; }, 600)) << isWanted;
+        app.step();
+        EXPECT_EQ(skips, isWanted ? 1 : 0);
+        EXPECT_EQ(party().isAttackSkipped(), isWanted);
+    }
+}
+
+TEST_F(PartyLayerTest, APanelTellsItsUnitsValuesWithWhatStatusesAdd) {
+    models.unit->SetValue("attack", 1000LL);
+    start();
+    UnitNode* unit = PartyNode::currentUnit();
+    auto enhance = [&](const char* calculation, float value) {
+        auto* status = new EnhanceStatusNode;
+        Model* model = SampleBattle::add("StatusModelBase", nullptr);
+        model->SetValue("status", std::string("attack"));
+        model->SetValue("calc", std::string(calculation));
+        model->SetValue("val", value);
+        status->bind(&battle(), model);
+        battle().AddChildNow(unit, status);
+    };
+    enhance("mul", 0.2f);
+    enhance("add", 50);
+    UnitLayer* panel = party().getCurrentUnitLayer();
+    panel->updateStatus();
+    EXPECT_EQ(text(panel, "attackLabel"), "1000");
+    EXPECT_EQ(text(panel, "plusAttackLabel"), "+250");
+    models.unit->SetValue("limit_attack_point", 1200);
+    panel->updateStatus();
+    EXPECT_EQ(text(panel, "attackLabel"), "1200");
+    EXPECT_EQ(text(panel, "plusAttackLabel"), "limit");
+}
+
+TEST_F(PartyLayerTest, LongOwnersNamesAreCutOnSmallPanels) {
+    start();
+    UnitLayer* panel = party().getUnitLayerAtIndex(2);
+    auto names = [&] {
+        std::vector<std::string> found;
+        for (engine::Node* look : panel->getChildren()) {
+            engine::Node* label = AppBox::find(look, "MultiName_text");
+            if (label) found.push_back(dynamic_cast<engine::Label*>(label)->getString());
+        }
+        return found;
+    };
+    panel->setOwnerName("Mérla");
+    EXPECT_EQ(names(), (std::vector<std::string>{"Mérla", "Mérla"}));
+    panel->setOwnerName("Mérlan");
+    EXPECT_EQ(names(), (std::vector<std::string>{"Mérlan", "Mérl…"}));
+}
+
+}  // namespace
