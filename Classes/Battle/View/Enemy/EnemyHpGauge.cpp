@@ -1,6 +1,8 @@
 #include "Classes/Battle/View/Enemy/EnemyHpGauge.h"
 
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
+#include "Classes/Battle/View/Enemy/EnemySkillTriggerIconUpdater.h"
+#include "Classes/Battle/View/Enemy/MultiSkillIconUpdater.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
@@ -54,6 +56,9 @@ void raise(Node* node, int by) {
 
 }  // namespace
 
+EnemyHpGauge::EnemyHpGauge() = default;
+EnemyHpGauge::~EnemyHpGauge() = default;
+
 EnemyHpGauge* EnemyHpGauge::create(EnemyHpType type, int color, int further) {
     return engine::make<EnemyHpGauge>(type, color, further);
 }
@@ -87,7 +92,11 @@ bool EnemyHpGauge::init(EnemyHpType type, int color, int further) {
     const Size stageSize = stage ? stage->getContentSize() : Size();
     skillIconAnchor = hpLayer->GetUIComponent("skillIconsScrollAnchor");
     setHeightOnly(skillIconAnchor, stageSize.width - 10);
-    setHeightOnly(hpLayer->GetUIComponent("enemySkillTriggerIconsScrollAnchor"), stageSize.width - 10);
+    skillIconUpdater = RefPtr<MultiSkillIconUpdater>::adopt(new MultiSkillIconUpdater(skillIconAnchor));
+    Node* triggerIconAnchor = hpLayer->GetUIComponent("enemySkillTriggerIconsScrollAnchor");
+    setHeightOnly(triggerIconAnchor, stageSize.width - 10);
+    triggerIconUpdater =
+        RefPtr<EnemySkillTriggerIconUpdater>::adopt(new EnemySkillTriggerIconUpdater(triggerIconAnchor));
     upperTriggerArrow = hpLayer->GetUIComponent("hpTriggerArrow_upper");
     lowerTriggerArrow = hpLayer->GetUIComponent("hpTriggerArrow_lower");
     gaugeBase = hpLayer->GetUIComponent<NineSlice>("enemyHpGaugeBase");
@@ -365,6 +374,22 @@ void EnemyHpGauge::startLabelAnimation(int turn) {
     }
 }
 
+void EnemyHpGauge::addSkillIconOwner(NodeBase* node) {
+    if (skillIconUpdater) skillIconUpdater->addOwner(node);
+}
+
+void EnemyHpGauge::addEnemySkillTriggerIconOwner(EnemyNode* enemy) {
+    if (triggerIconUpdater) triggerIconUpdater->addOwner(enemy);
+}
+
+void EnemyHpGauge::updateStatus() {
+    if (skillIconUpdater) skillIconUpdater->updateStatus(true);
+}
+
+void EnemyHpGauge::updateEnemySkillTriggerStatus() {
+    if (triggerIconUpdater) triggerIconUpdater->updateStatus(true);
+}
+
 void EnemyHpGauge::setStatusVisible(bool on) {
     if (skillIconAnchor) skillIconAnchor->setVisible(on);
 }
@@ -400,7 +425,13 @@ void EnemyHpGauge::resetEnemyHpSkillTriggerStatus() {
     }
 }
 
-void EnemyHpGauge::showEffects() {}
+void EnemyHpGauge::showEffects() {
+    if (!skillIconUpdater) return;
+    if (virusLayer) virusLayer->playTimeline(skillIconUpdater->hasVirus() ? "active" : "inactive");
+    if (!counterLayer) return;
+    counterLayer->setVisible(skillIconUpdater->hasCounter());
+    counterLayer->isVisible() ? counterLayer->playTimeline("counterActive") : counterLayer->stopAllActions();
+}
 
 void EnemyHpGauge::hideEffects() {
     if (virusLayer) virusLayer->playTimeline("inactive");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/Battle/Common/Framework.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
 
@@ -17,7 +18,10 @@ class SpriteFrame;
 
 namespace Battle {
 
+class EnemyNode;
 class EnemySkillNodeBase;
+class EnemySkillTriggerIconUpdater;
+class MultiSkillIconUpdater;
 
 // Over each enemy: its hit points in stacked bars, the turns until it acts, and from which hit points on a
 // skill threatens. It only shows what it is given.
@@ -28,6 +32,8 @@ public:
     // `further` bars come after this one.
     static EnemyHpGauge* create(EnemyHpType type, int color, int further);
     static EnemyHpType convertEnemySizeToHpType(int size);
+    EnemyHpGauge();
+    ~EnemyHpGauge() override;
     virtual bool init(EnemyHpType type, int color, int further);
 
     void setHpData(long long hp, long long maxHp);  // draws nothing yet
@@ -45,12 +51,16 @@ public:
 
     void setAttackTurn(int turn, bool isAnimated);
     void setBaseGaugeColor(int color);
-    void updateStatus() {}  // icons
+    // Icons of what lies on it and of what it answers the player with
+    void addSkillIconOwner(NodeBase* node);
+    void addEnemySkillTriggerIconOwner(EnemyNode* enemy);
+    void updateStatus();
+    void updateEnemySkillTriggerStatus();
     void setStatusVisible(bool on);
     void updateEnemyHpSkillTriggerStatus(const std::vector<EnemySkillNodeBase*>& skills);
     void updateEnemyHpSkillTriggerStatus(int percent, bool isUpper);
     void resetEnemyHpSkillTriggerStatus();
-    void showEffects();
+    void showEffects();  // that it suffers from a virus, or hits back
     void hideEffects();
     void adjustUiPos(Size enemy, int size);
 
@@ -63,6 +73,8 @@ protected:
     virtual void setBackGaugeVisible(bool on);
     virtual void setBackGaugeType(int further);
     virtual void setGaugeStack(EnemyHpType type, int count, Vec2 origin);
+
+    long long currentHp = 0, maxHp = 0;
 
 private:
     void startLabelAnimation(int turn);
@@ -82,11 +94,12 @@ private:
     engine::NineSlice* healOverlay = nullptr;
     engine::NineSlice* gaugeBase = nullptr;
     engine::Label *turnLabel = nullptr, *turnAnimationLabel = nullptr, *restHpLabel = nullptr;
+    RefPtr<MultiSkillIconUpdater> skillIconUpdater;
+    RefPtr<EnemySkillTriggerIconUpdater> triggerIconUpdater;
     Node *skillIconAnchor = nullptr, *upperTriggerArrow = nullptr, *lowerTriggerArrow = nullptr;
     float gaugeLeftX = 0, gaugeWidth = 0, frameWidth = 0;
     float currentRate = 1, previousRate = 1;
     int attackTurn = 0;
-    long long currentHp = 0, maxHp = 0;
     long long previewBaseHp = 0, previewHp = 0, previewHealAmount = 0;  // previewHp 0: no preview
     float shownRate = 0;                                                // while the percentage counts down
     int percentSteps = 0;

@@ -1,6 +1,8 @@
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
 
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Factory/BaseCreator.h"
+#include "Classes/Battle/Common/Factory/BattleFactory.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/MessageLogManager.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
@@ -8,12 +10,14 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
+#include "Classes/Battle/View/Enemy/DebugEnemyLayer.h"
 #include "Classes/Battle/View/Enemy/EnemyDamageLabel.h"
 #include "Classes/Battle/View/Enemy/EnemyHpGauge.h"
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Enemy/PluralEnemyDamageLabel.h"
 #include "Classes/Battle/View/Message/MessageLogLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Battle/View/Status/StatusEffectUpdater.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -44,8 +48,17 @@ constexpr int kCooperative = 1;
 }  // namespace
 
 EnemyLayer* EnemyLayer::create(EnemyNode* enemy, int index, FloorLayer* floor, bool isRaidBoss) {
-    return engine::make<EnemyLayer>(enemy, index, floor, isRaidBoss);
+    switch (BattleFactory::getInstance()->getCreator().kind) {
+        case BaseCreator::Release:
+            return engine::make<EnemyLayer>(enemy, index, floor, isRaidBoss);
+        case BaseCreator::Debug:
+            return engine::make<DebugEnemyLayer>(enemy, index, floor, isRaidBoss);
+        default:
+            return nullptr;
+    }
 }
+
+EnemyLayer::EnemyLayer() = default;
 
 EnemyLayer::~EnemyLayer() {
     if (skillMessageLayout) skillMessageLayout->removeFromParent();
@@ -72,6 +85,11 @@ bool EnemyLayer::init(EnemyNode* enemy, int index, FloorLayer* floor, bool isRai
         addChild(enemyLayout);
     }
     SetHpGauge();
+    statusEffectUpdater = RefPtr<StatusEffectUpdater>::adopt(
+        new StatusEffectUpdater(this, Vec2(30, getContentSize().height - 30)));
+    statusEffectUpdater->addNode(enemy);
+    updateStatusIcon();
+    showEnemySkillTriggerIcon();
 
     pluralDamageLabel = PluralEnemyDamageLabel::create(getContentSize());
     floor->addChild(pluralDamageLabel, 4);
@@ -210,12 +228,22 @@ void EnemyLayer::SetHpGauge() {
     auto type =
         raidBoss || isTotalWar ? EnemyHpGauge::Raid : EnemyHpGauge::convertEnemySizeToHpType(getSize());
     int further = isTotalWar ? 0 : enemyNode->getGaugeMax() - enemyNode->getCurrentGaugeIndex() - 1;
-    hpGauge = EnemyHpGauge::create(type, static_cast<int>(enemyNode->getAttribute()), further);
+    hpGauge = makeHpGauge(type, static_cast<int>(enemyNode->getAttribute()), further);
     hpGauge->setVisible(false);
     hpGauge->setPositionX((getContentSize().width - hpGauge->getContentSize().width) / 2);
+    hpGauge->addSkillIconOwner(enemyNode);
+    hpGauge->addEnemySkillTriggerIconOwner(enemyNode);
+    floorLayer->addChild(hpGauge, 2);
+    showGaugeValues();
+}
+
+EnemyHpGauge* EnemyLayer::makeHpGauge(int type, int color, int further) const {
+    return EnemyHpGauge::create(static_cast<EnemyHpGauge::EnemyHpType>(type), color, further);
+}
+
+void EnemyLayer::showGaugeValues() {
     hpGauge->setAttackTurn(enemyNode->getTurn(), false);
     hpGauge->setHpData(enemyNode->getHp(), enemyNode->getMaxHp());
-    floorLayer->addChild(hpGauge, 2);
     hpGauge->updateGauge(0);
     hpGauge->startDecreaseDamageAnimation(0);
 }
@@ -257,7 +285,10 @@ void EnemyLayer::updateStatus() {
 
 void EnemyLayer::updateStatusIcon() {
     hpGauge->setStatusVisible(isAliveEnemy());
-    if (isAliveEnemy()) hpGauge->updateStatus();
+    statusEffectUpdater->setEffectVisible(isAliveEnemy());
+    if (!isAliveEnemy()) return;
+    hpGauge->updateStatus();
+    statusEffectUpdater->updateStatus();
 }
 
 void EnemyLayer::updateEnemyTurn() {
@@ -280,7 +311,7 @@ void EnemyLayer::update(float seconds) {
     if (!isAliveEnemy()) {
         BattleManager::getInstance()->removeDelegate(StateId::PartyAttack, this);
         if (isTargetCircleVisible()) targetCircle->setVisible(false);
-        hpGauge->setStatusVisible(false);
+        updateStatusIcon();
     }
     updateLongTouched(seconds);
 }
@@ -369,6 +400,9 @@ void EnemyLayer::hideEnemyAttackAlertAnimation() {
 
 void EnemyLayer::showEnemySkillTriggerIcon() {
     if (!isAliveEnemy()) return;
+    hpGauge->updateEnemySkillTriggerStatus();
+    runAction(Sequence::create(DelayTime::create(1),
+                               CallFunc::create([this] { hpGauge->updateEnemySkillTriggerStatus(); })));
     hpGauge->resetEnemyHpSkillTriggerStatus();
     EnemyNode::SkillList skills = enemyNode->selectNoticeTriggerSkill(false);
     if (!skills.empty()) hpGauge->updateEnemyHpSkillTriggerStatus(skills);

@@ -28,6 +28,7 @@ namespace Battle {
 class EnemyHpGauge;
 class EnemyNode;
 class FloorLayer;
+class StatusEffectUpdater;
 struct DamageInfo;
 
 // One enemy on the screen: its picture, hit points and turns, what hits it, how it comes and goes. A tap on
@@ -44,6 +45,7 @@ public:
     enum ViewState { Created = 0, Shown = 1, Dying = 2, Escaping = 3, Gone = 4 };
 
     static EnemyLayer* create(EnemyNode* enemy, int index, FloorLayer* floor, bool isRaidBoss);
+    EnemyLayer();
     virtual bool init(EnemyNode* enemy, int index, FloorLayer* floor, bool isRaidBoss);
     ~EnemyLayer() override;
 
@@ -129,12 +131,15 @@ public:
     void showHeal(long long points);
     virtual void suddenDeath();  // without an attack
 
+protected:
+    virtual EnemyHpGauge* makeHpGauge(int type, int color, int further) const;
+    void showGaugeValues();  // as they are, without moving there
+
 private:
     void registerBattleState();
     void readFormStatuses();
     void showPicture(engine::Sprite* sprite, int unitId, int skinId);
     engine::Sprite* getPicture() const;
-    std::string getSpeakerName() const;
     void updateAttackAlert();
     void twice(void (EnemyLayer::*action)());  // now and a second later
     void play(const char* timeline);
@@ -161,6 +166,7 @@ private:
     UILayer* dropItemLayout = nullptr;
     RefPtr<UILayer> skillMessageLayout;  // in the battle's scene
     UILayer* attackAlertLayout = nullptr;
+    RefPtr<StatusEffectUpdater> statusEffectUpdater;
     Done deadCallback, changeFormCallback, escapeCallback;
     std::shared_ptr<void> formHold;  // holds the battle while the form changes
 

@@ -101,7 +101,7 @@ void EnemyLayer::startDeadAnimation(Done done) {
     viewState = Dying;
     hideEnemyAttackAlertAnimation();
     showDeadAnimation();
-    hpGauge->setStatusVisible(false);
+    updateStatusIcon();
     hideEnemyStatus();
 }
 

@@ -1,0 +1,6 @@
+#include "Classes/debug/DebugSetting.h"
+
+DebugSetting* DebugSetting::getInstance() {
+    static DebugSetting instance;
+    return &instance;
+}

@@ -1,0 +1,144 @@
+#include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Status/GutsStatusNode.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Enemy/AreaLayer.h"
+#include "Classes/Battle/View/Enemy/EnemyHpGauge.h"
+#include "Classes/Battle/View/Enemy/EnemyLayer.h"
+#include "Classes/Battle/View/Enemy/EnemyStatusLayer.h"
+#include "Classes/Battle/View/Enemy/FloorLayer.h"
+#include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "platform/engine/event/Input.h"
+#include "tests/battle/view/scene/RunningBattle.h"
+
+using namespace Battle;
+
+namespace {
+
+class EnemyLayerTest : public RunningBattle<BattleSceneBase> {
+protected:
+    void startWith(int forms) {
+        Model* enemy = models.area->children().front()->children().front();
+        enemy->SetValue("state_max", forms);
+        for (int i = 1; i < forms; ++i) {
+            Model* form = SampleBattle::add("EnemyStateDataModel", enemy);
+            form->SetValue("hp", 300LL);
+            form->SetValue("max_hp", 300LL);
+        }
+        for (Model* form : enemy->children()) form->SetValue("size", 20);
+        start();
+        layer = scene->getBattleLayer()->getAreaLayer()->getFloorLayer()->getEnemyLayers().front();
+        node = layer->getEnemyNode();
+    }
+    DamageInfo hit(long long damage) {
+        DamageInfo info;
+        info.invoker = PartyNode::currentUnit();
+        info.target = node;
+        info.value = damage;
+        info.isLastHit = true;
+        return info;
+    }
+
+    EnemyLayer* layer = nullptr;
+    EnemyNode* node = nullptr;
+};
+
+TEST_F(EnemyLayerTest, DiesOnceAndTellsWhenItIsOver) {
+    startWith(1);
+    int ends = 0;
+    layer->startDeadAnimation([&] { ends += 100; });  // it lives
+    layer->suddenDeath();
+    EXPECT_TRUE(node->isDeadBodyState());
+    layer->startDeadAnimation([&] { ++ends; });
+    EXPECT_TRUE(node->isSoulEnemyLayer());
+    EXPECT_FALSE(layer->isFinishDeadAnimation());
+    EXPECT_EQ(ends, 0);
+    EXPECT_TRUE(app.stepUntil([&] { return layer->isFinishDeadAnimation(); }, 120));
+    layer->startDeadAnimation([&] { ends += 10; });
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(layer->isVisibleLayer());
+}
+
+TEST_F(EnemyLayerTest, HoldsTheBattleUntilItHasChangedItsForm) {
+    startWith(2);
+    node->damaged(100, false);
+    ASSERT_TRUE(layer->hasChangeFormState());
+    bool isChanged = false;
+    layer->startChangeFormAnimation([&] { isChanged = true; });
+    app.stepSeconds(1);
+    EXPECT_TRUE(battle().isTransitionLocked());
+    EXPECT_EQ(node->getCurrentGaugeIndex(), 1);  // while the light is brightest
+    EXPECT_EQ(layer->getEnemyHpGauge()->getCurrentHp(), 300);
+    EXPECT_FALSE(isChanged);
+    EXPECT_TRUE(app.stepUntil([&] { return isChanged; }, 120));
+    app.step();
+    EXPECT_FALSE(battle().isTransitionLocked());
+}
+
+TEST_F(EnemyLayerTest, ReturnsToTheScreenWhenItIsRevived) {
+    startWith(1);
+    layer->suddenDeath();
+    layer->startDeadAnimation({});
+    ASSERT_TRUE(app.stepUntil([&] { return layer->isFinishDeadAnimation(); }, 120));
+    int returns = 0;
+    auto count = [&](EnemyLayer*) { ++returns; };
+    layer->resurrection(count);  // still dead: nothing to wait for
+    EXPECT_EQ(returns, 1);
+    node->resurrection();
+    node->setHp(60);
+    layer->resurrection(count);
+    EXPECT_TRUE(layer->isVisibleLayer());
+    EXPECT_EQ(layer->getEnemyHpGauge()->getCurrentHp(), 60);
+    EXPECT_EQ(returns, 1);
+    app.stepSeconds(0.35f);
+    EXPECT_EQ(returns, 2);
+}
+
+TEST_F(EnemyLayerTest, ItsGaugeStopsWhereGutsKeepIt) {
+    struct Guts : GutsStatusNode {
+        long long getApplyHP(long long hp, long long, long long) override { return std::max(hp, 7LL); }
+    };
+    startWith(1);
+    auto* guts = new Guts;
+    guts->bind(&battle(), SampleBattle::add("StatusModelBase", nullptr));
+    battle().AddChildNow(node, guts);
+    layer->setDamageAnimation(hit(500));
+    EXPECT_EQ(layer->getEnemyHpGauge()->getCurrentHp(), 7);
+    EXPECT_TRUE(layer->isExistDamage());
+    layer->startDamageAnimation(0.2f);
+    app.stepSeconds(0.3f);
+    EXPECT_FALSE(layer->isExistDamage());
+    EXPECT_EQ(layer->getEnemyHpGauge()->getCurrentHp(), 100);  // the enemy's own value again
+}
+
+TEST_F(EnemyLayerTest, ATapChoosesItAndAPressShowsWhatItIs) {
+    startWith(1);
+    BattleNode* root = BattleNode::getInstance();
+    ASSERT_EQ(root->getTargetEnemyIndex(), -1);
+    app.tap(layer);
+    EXPECT_EQ(root->getTargetEnemyIndex(), 0);
+    EXPECT_TRUE(layer->isTargetCircleVisible());
+    app.tap(layer);
+    EXPECT_EQ(root->getTargetEnemyIndex(), -1);
+
+    auto isStatusOpen = [&] {
+        for (engine::Node* child : scene->getChildren()) {
+            if (dynamic_cast<EnemyStatusLayer*>(child)) return true;
+        }
+        return false;
+    };
+    engine::input::touchBegan(0, layer->getWorldPos());
+    app.stepSeconds(0.15f);
+    EXPECT_FALSE(isStatusOpen());
+    app.stepSeconds(0.1f);
+    EXPECT_TRUE(isStatusOpen());
+    engine::input::touchEnded(0, layer->getWorldPos());
+    app.step(2);
+    EXPECT_FALSE(isStatusOpen());
+    EXPECT_EQ(root->getTargetEnemyIndex(), -1);
+}
+
+}  // namespace
