@@ -82,6 +82,7 @@ public:
     // How it is shown
     virtual std::string getIconName() const { return "ico_Kari.png"; }
     virtual bool shouldHideAbilityIcon(StatusNodeBase* other) { return false; }
+    bool isHidingDuplicateAbilityIcon() const { return hidesDuplicateAbilityIcon; }
     virtual std::string getDescription(bool showTurns, bool showCount) { return ""; }
     virtual std::string getDescriptionWithKey(std::string key, bool showTurns, bool showCount);
     virtual std::string getDescriptionWithKey(std::string key, int number, bool showTurns, bool showCount);

@@ -2,14 +2,17 @@
 
 #include "Classes/Battle/Common/Damage/CharacterUtility.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Party/DamagePointList.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
+#include "Classes/Battle/View/Status/StatusIconUpdater.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
@@ -73,6 +76,9 @@ const char* ofColor(const char* const (&table)[Count], BlockAttribute color) {
 
 }  // namespace
 
+UnitLayer::UnitLayer() = default;
+UnitLayer::~UnitLayer() = default;
+
 UnitLayer* UnitLayer::create(UnitNode* unit) {
     return engine::make<UnitLayer>(unit);
 }
@@ -103,6 +109,10 @@ bool UnitLayer::init(UnitNode* unit) {
     resetCPCountImage();
     damagePointList = DamagePointList::create();
     addChild(damagePointList, 3);
+    BattleNode* battle = BattleNode::getInstance();
+    skillIconUpdater = RefPtr<SkillIconUpdater>::adopt(new SkillIconUpdater({unit}));
+    abilityIconUpdater = RefPtr<AbilityIconUpdater>::adopt(
+        new AbilityIconUpdater({unit, battle->getPartyNode(), battle->getPuzzleNode()}));
     updateSkillGauge();
     registBattleState();
     scheduleUpdate();
@@ -257,6 +267,8 @@ void UnitLayer::takeLook(Look& shown, Look& hidden, Size size) {
     }
     if (!shown.node) return;
     shown.node->setVisible(true);
+    skillIconUpdater->setIconUILayer(shown.node->GetChildLayer("status"));
+    abilityIconUpdater->setIconUILayer(shown.node->GetChildLayer("ability"));
     updateBarrierSize();
     skillGaugeMax = isSkillReady();
     if (skillGaugeMax) {
@@ -280,6 +292,11 @@ void UnitLayer::setOwnerName(const std::string& name) {
 }
 
 // ---- Values ----
+
+void UnitLayer::updateStatusIcon() {
+    skillIconUpdater->updateStatus();
+    abilityIconUpdater->updateStatus();
+}
 
 void UnitLayer::updateStatus() {
     updateStatusIcon();

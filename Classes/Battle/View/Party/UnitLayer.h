@@ -19,6 +19,7 @@ class DamagePointList;
 
 namespace Battle {
 
+class StatusIconUpdater;
 class UnitNode;
 enum class BattleChatMessages : int;
 
@@ -34,6 +35,8 @@ public:
     using UILayer = Drelm::Framework::UI::UILayer;
     using Message = Drelm::Framework::Battle::Message;
 
+    UnitLayer();
+    ~UnitLayer() override;
     static UnitLayer* create(UnitNode* unit);
     virtual bool init(UnitNode* unit);
 
@@ -60,7 +63,7 @@ public:
 
     void setOwnerName(const std::string& name);
     void updateStatus();  // its values or statuses have changed
-    void updateStatusIcon() {}
+    void updateStatusIcon();
     virtual void updateLabels();
     virtual void updateSkillOkLabel();
     void updateSkillGauge();
@@ -144,6 +147,7 @@ private:
             *weaponInvokeOverlay = nullptr;
     UILayer *thinkingBalloon = nullptr, *damageBarrier = nullptr;
     DamagePointList* damagePointList = nullptr;
+    RefPtr<StatusIconUpdater> skillIconUpdater, abilityIconUpdater;
     // Null while they aren't shown
     UILayer *provocationMarker = nullptr, *extraDamageFrame = nullptr;
     bool provocationMarkerShown = false, extraDamageFrameShown = false;  // not on their way out

@@ -32,6 +32,14 @@ protected:
     std::string text(engine::Node* below, const char* name) {
         return dynamic_cast<engine::Label*>(AppBox::find(below, name))->getString();
     }
+    template <class Status>
+    Model* addStatus(UnitNode* unit) {
+        auto* status = new Status;
+        Model* model = SampleBattle::add("StatusModelBase", nullptr);
+        status->bind(&battle(), model);
+        battle().AddChildNow(unit, status);
+        return model;
+    }
     std::vector<int> order() {
         std::vector<int> indices;
         for (UnitLayer* unit : party().getUnitLayers()) indices.push_back(unit->getIndex());
@@ -112,13 +120,10 @@ TEST_F(PartyLayerTest, APanelTellsItsUnitsValuesWithWhatStatusesAdd) {
     start();
     UnitNode* unit = PartyNode::currentUnit();
     auto enhance = [&](const char* calculation, float value) {
-        auto* status = new EnhanceStatusNode;
-        Model* model = SampleBattle::add("StatusModelBase", nullptr);
+        Model* model = addStatus<EnhanceStatusNode>(unit);
         model->SetValue("status", std::string("attack"));
         model->SetValue("calc", std::string(calculation));
         model->SetValue("val", value);
-        status->bind(&battle(), model);
-        battle().AddChildNow(unit, status);
     };
     enhance("mul", 0.2f);
     enhance("add", 50);
@@ -130,6 +135,43 @@ TEST_F(PartyLayerTest, APanelTellsItsUnitsValuesWithWhatStatusesAdd) {
     panel->updateStatus();
     EXPECT_EQ(text(panel, "attackLabel"), "1200");
     EXPECT_EQ(text(panel, "plusAttackLabel"), "limit");
+}
+
+// Statuses whose icons are known here
+struct Fast : StatusNodeBase {
+    std::string getIconName() const override { return "ico_Speed.png"; }
+};
+struct Slow : StatusNodeBase {
+    Slow() { statusType = Debuff; }
+    std::string getIconName() const override { return "ico_Sleep.png"; }
+};
+
+TEST_F(PartyLayerTest, StatusIconsTakeTurnsAndLikeOnesShareOne) {
+    start();
+    UnitNode* unit = PartyNode::currentUnit();
+    UnitLayer* panel = party().getCurrentUnitLayer();
+    engine::Node* icons = AppBox::find(panel, "status");
+    auto turns = [&] {
+        panel->updateStatusIcon();
+        return text(icons, "turn");
+    };
+    turns();
+    EXPECT_FALSE(icons->isVisible());
+    addStatus<Fast>(unit)->SetValue("turn", 2);
+    addStatus<Fast>(unit)->SetValue("turn", 5);
+    EXPECT_EQ(turns(), "5");
+    EXPECT_TRUE(icons->isVisible());
+    Model* endless = addStatus<Fast>(unit);
+    endless->SetValue("turn", -1);
+    EXPECT_EQ(turns(), "");
+    endless->SetValue("effect", std::string("dark"));
+    EXPECT_EQ(turns(), "5") << "the board tells of that one";
+
+    addStatus<Slow>(unit)->SetValue("turn", 3);
+    EXPECT_EQ(turns(), "5");
+    for (const char* next : {"3", "5", "3"}) {
+        EXPECT_TRUE(app.stepUntil([&] { return text(icons, "turn") == next; }, 120)) << next;
+    }
 }
 
 TEST_F(PartyLayerTest, LongOwnersNamesAreCutOnSmallPanels) {
