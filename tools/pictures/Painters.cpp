@@ -133,6 +133,39 @@ void paintBadge(Canvas& c, const Style& s) {
     caption(c, s, 0.46f, kWhite, darker(s.color, 0.55f), std::max(1.0f, heightOf(c) * 0.03f));
 }
 
+// The elements in a ring: each beats the one that its arrow points to.
+void paintCycle(Canvas& c, const Style& s) {
+    static const struct {
+        const char* symbol;
+        Color color;
+    } kElements[] = {{"flame", {0.93f, 0.33f, 0.27f, 1}},
+                     {"leaf", {0.33f, 0.72f, 0.35f, 1}},
+                     {"bolt", {0.95f, 0.76f, 0.2f, 1}},
+                     {"drop", {0.26f, 0.56f, 0.9f, 1}}};
+    const float half = std::min(widthOf(c), heightOf(c)) / 2;
+    const Pen whole(c);
+    whole.fill([](float x, float y) { return circle(x, y, 0.98f); }, s.color);
+    whole.fill([](float x, float y) { return std::fabs(circle(x, y, 0.58f)) - 0.035f; }, kWhite);
+    for (int i = 0; i < 4; ++i) {
+        const float angle = kPi / 2 * static_cast<float>(i), across = std::sin(angle),
+                    down = -std::cos(angle);
+        // The arrow's head, an eighth of a turn further on
+        const float u = std::sin(angle + kPi / 4), v = -std::cos(angle + kPi / 4);
+        whole.fill(
+            [=](float x, float y) {
+                const float along = -v * (x - 0.58f * u) + u * (y - 0.58f * v);
+                const float outward = u * (x - 0.58f * u) + v * (y - 0.58f * v);
+                return polygon(along, outward, {{-0.1f, -0.15f}, {0.14f, 0}, {-0.1f, 0.15f}});
+            },
+            kWhite);
+        const Pen disc(c, half + across * half * 0.6f, half + down * half * 0.6f, half * 0.34f);
+        disc.fill([](float x, float y) { return circle(x, y, 1); }, kWhite);
+        disc.fill([](float x, float y) { return circle(x, y, 0.86f); }, kElements[i].color);
+        const Pen sign(c, half + across * half * 0.6f, half + down * half * 0.6f, half * 0.22f);
+        sign.fill(findSymbol(kElements[i].symbol), kWhite);
+    }
+}
+
 // A puzzle panel: a glossy ball with its sign.
 void paintBlock(Canvas& c, const Style& s) {
     const Pen pen(c, 0.97f);
@@ -303,6 +336,7 @@ constexpr Row kPainters[] = {
     {"button", paintButton},
     {"cracks", paintCracks},
     {"creature", paintCreature},
+    {"cycle", paintCycle},
     {"face", paintFace},
     {"frame", paintFrame},
     {"glow", paintGlow},
