@@ -12,6 +12,7 @@
 #include "Classes/Battle/View/Party/DamagePointList.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
+#include "Classes/Battle/View/Status/StatusEffectUpdater.h"
 #include "Classes/Battle/View/Status/StatusIconUpdater.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -113,6 +114,9 @@ bool UnitLayer::init(UnitNode* unit) {
     skillIconUpdater = RefPtr<SkillIconUpdater>::adopt(new SkillIconUpdater({unit}));
     abilityIconUpdater = RefPtr<AbilityIconUpdater>::adopt(
         new AbilityIconUpdater({unit, battle->getPartyNode(), battle->getPuzzleNode()}));
+    statusEffectUpdater =
+        RefPtr<StatusEffectUpdater>::adopt(new StatusEffectUpdater(this, {20, kAttackerSize.height - 10}));
+    statusEffectUpdater->addNode(unit);
     updateSkillGauge();
     registBattleState();
     scheduleUpdate();
@@ -300,6 +304,7 @@ void UnitLayer::updateStatusIcon() {
 
 void UnitLayer::updateStatus() {
     updateStatusIcon();
+    statusEffectUpdater->updateStatus();
     updateLabels();
 }
 

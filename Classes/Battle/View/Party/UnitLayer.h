@@ -19,6 +19,7 @@ class DamagePointList;
 
 namespace Battle {
 
+class StatusEffectUpdater;
 class StatusIconUpdater;
 class UnitNode;
 enum class BattleChatMessages : int;
@@ -148,6 +149,7 @@ private:
     UILayer *thinkingBalloon = nullptr, *damageBarrier = nullptr;
     DamagePointList* damagePointList = nullptr;
     RefPtr<StatusIconUpdater> skillIconUpdater, abilityIconUpdater;
+    RefPtr<StatusEffectUpdater> statusEffectUpdater;
     // Null while they aren't shown
     UILayer *provocationMarker = nullptr, *extraDamageFrame = nullptr;
     bool provocationMarkerShown = false, extraDamageFrameShown = false;  // not on their way out
