@@ -45,11 +45,6 @@ long long reduceByField(CharacterNode* target, long long damage, CharacterNode* 
     return damage < 0 ? 1 : damage;
 }
 
-bool isGone(CharacterNode* target) {
-    auto* enemy = dynamic_cast<EnemyNode*>(target);
-    return enemy && !enemy->isAlive() && enemy->isSoulEnemyLayer();
-}
-
 // What all rules have in common around the hit itself: the attacker's statuses add to it.
 void complete(DamageController& controller, DamageInfo& record) {
     record.isLastHit = true;

@@ -94,6 +94,7 @@ DamageController::DamageList DamageController::getNormalAttackToEnemy(UnitNode* 
     DamageList records;
     for (int i = 0; i < count; ++i) {
         for (EnemyNode* enemy : TargetingStrategy::findTargetEnemyNodes(targetKeyword, true)) {
+            if (isGone(enemy)) continue;
             const long long damage = getBarrieredDamage(enemy, attack(unit, enemy), unit);
             DamageInfo record;
             record.invoker = unit;

@@ -27,6 +27,11 @@ EnemyNode* chosenEnemy() {
     return place < enemies.size() && enemies[place]->isAlive() ? enemies[place] : nullptr;
 }
 
+bool isGone(CharacterNode* character) {
+    auto* enemy = dynamic_cast<EnemyNode*>(character);
+    return enemy && !enemy->isAlive() && enemy->isSoulEnemyLayer();
+}
+
 bool isFloorCleared() {
     FloorNode* floor = currentFloor();
     return floor && floor->isEnemyAllDead();

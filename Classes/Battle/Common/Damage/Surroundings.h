@@ -10,6 +10,7 @@
 // What a hit happens in the middle of: short ways to the parts of the battle that goes on.
 namespace Battle {
 
+class CharacterNode;
 class EnemyNode;
 class FieldNode;
 class FloorNode;
@@ -17,6 +18,7 @@ class FloorNode;
 FloorNode* currentFloor();                 // null outside a battle
 std::vector<EnemyNode*> currentEnemies();  // of the current floor, dead ones too
 EnemyNode* chosenEnemy();                  // that the player has marked, while it lives
+bool isGone(CharacterNode* character);     // an enemy whose body has left the screen, too
 bool isFloorCleared();                     // there is a floor, and all its enemies are dead
 FieldNode* battleField();                  // the statuses that act on everybody are its children
 

@@ -1,29 +1,13 @@
 #include "Classes/Battle/Common/Skill/EnchantSkillNodeBase.h"
 
-#include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
-#include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
-#include "libs/framework/Battle/Message.h"
 
 namespace Battle {
 
 void EnchantSkillNodeBase::sendEffectMessage(int messageType, std::vector<NodeBase*> targets) {
-    if (targets.empty()) return;
-    DamageInfo record;
-    record.invoker = findPerformer();
-    record.animationId = getAnimationId("");
-    std::vector<DamageInfo> records;
-    for (NodeBase* target : targets) {
-        record.target = dynamic_cast<CharacterNode*>(target);
-        records.push_back(record);
-    }
-    auto* message = new Message(messageType);
-    message->SetValue(MessageParameter::Effect, text("effect"));
-    message->SetValue(MessageParameter::Status, text("status"));
-    message->SetValue(MessageParameter::DamageInfos, std::move(records));
-    publishMessage(message);
+    showOn(targets, messageType, text("effect"), text("status"));
 }
 
 void EnchantSkillNodeBase::sendEffectMessage(int messageType, NodeBase* target) {

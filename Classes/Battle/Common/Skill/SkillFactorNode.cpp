@@ -60,8 +60,12 @@ long long SkillFactorNode::bigWhole(const char* key, long long usual) const {
 }
 
 float SkillFactorNode::real(const char* key, float usual) const {
+    return static_cast<float>(preciseReal(key, usual));
+}
+
+double SkillFactorNode::preciseReal(const char* key, double usual) const {
     const std::string* value = findText(GetModel(), key);
-    return value ? static_cast<float>(std::atof(value->c_str())) : usual;
+    return value ? std::atof(value->c_str()) : usual;
 }
 
 std::vector<std::string> SkillFactorNode::getSerialSkillParams(const std::string& key) const {
@@ -98,7 +102,7 @@ int SkillFactorNode::getSkillKindType() const {
     return findNumber(GetModel(), "skill_kind_type", StatusNodeBase::Skill);
 }
 
-std::vector<std::unique_ptr<SkillDescription::Parameter>> SkillFactorNode::getParameters() const {
+SkillFactorNode::Parameters SkillFactorNode::getParameters() const {
     return {};
 }
 
@@ -152,6 +156,28 @@ void SkillFactorNode::playSkillEffectAnimation(CharacterNode*, std::vector<Damag
     auto* message = new Message(MessageType::SkillEffectAnimation);
     message->SetValue(MessageParameter::DamageInfos, records);
     publishMessage(message);
+}
+
+void SkillFactorNode::showOn(const std::vector<NodeBase*>& targets, int messageType,
+                             const std::string& effect, const std::string& status, float delay) {
+    if (targets.empty()) return;
+    DamageInfo record;
+    record.invoker = findPerformer();
+    record.animationId = getAnimationId("");
+    std::vector<DamageInfo> records;
+    for (NodeBase* target : targets) {
+        record.target = dynamic_cast<CharacterNode*>(target);
+        records.push_back(record);
+    }
+    auto* message = new Message(messageType);
+    message->SetValue(MessageParameter::Effect, effect);
+    message->SetValue(MessageParameter::Status, status);
+    message->SetValue(MessageParameter::DamageInfos, std::move(records));
+    if (delay > 0) {
+        publishMessage(message, delay);
+    } else {
+        publishMessage(message);
+    }
 }
 
 // --- Statuses

@@ -39,6 +39,7 @@ public:
     int whole(const char* key, int usual = 0) const;
     long long bigWhole(const char* key, long long usual = 0) const;
     float real(const char* key, float usual = 0) const;
+    double preciseReal(const char* key, double usual = 0) const;
     virtual std::string getEffectName() const { return text("effect"); }
     // Those of key, key01, key02 ... up to the first gap.
     virtual std::vector<std::string> getSerialSkillParams(const std::string& key) const;
@@ -63,6 +64,11 @@ public:
     virtual void playSkillEffectAnimation(CharacterNode* performer, std::vector<DamageInfo>& records,
                                           std::string target);
 
+    // Shows something on each of them, in one message; nothing without a target. The effect's animation tells
+    // what, else these two words.
+    void showOn(const std::vector<NodeBase*>& targets, int messageType, const std::string& effect,
+                const std::string& status, float delay = 0);
+
     // Puts a status of this effect on somebody; `fill` writes into its model. Null when it was refused, and
     // is gone again.
     StatusNodeBase* giveStatus(CharacterNode* performer, NodeBase* holder,
@@ -73,7 +79,8 @@ public:
     // For the check of skill texts. An effect tells its keys (see Description/SkillParameters.h) and writes a
     // phrase about itself (see Description/SkillDescriptionEncode.h), or throws a std::string that says what
     // is wrong with its text.
-    virtual std::vector<std::unique_ptr<SkillDescription::Parameter>> getParameters() const;
+    using Parameters = std::vector<std::unique_ptr<SkillDescription::Parameter>>;
+    virtual Parameters getParameters() const;
     virtual std::string getDescription(SkillCategory category) const { return ""; }
     // Asked of the first of several effects with the same name: one phrase for all of them. Without one, each
     // describes itself.

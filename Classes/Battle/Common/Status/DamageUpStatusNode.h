@@ -15,6 +15,7 @@ public:
     bool isSkillTarget() const { return isTargetAct("skill"); }
     bool isCrashSkillTarget() const { return isTargetAct("crash_skill"); }
     bool isCounterTarget() const { return isTargetAct("counter"); }
+    bool isGravityTarget() const { return text("status") == "gravity"; }  // "all" doesn't cover it
     bool isKiller() const { return text("option") == "killer"; }
 
 private:

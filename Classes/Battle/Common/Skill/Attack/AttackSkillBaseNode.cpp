@@ -61,6 +61,10 @@ AttackSkillBaseNode::Targets AttackSkillBaseNode::findCharacters(CharacterNode* 
     return found;
 }
 
+long long AttackSkillBaseNode::onCalcSkillAttackValue(CharacterNode* performer) {
+    return Arithmetic::skillAttack(performer ? performer->getAttack() : 0, real("val"), getLevelupValue());
+}
+
 void AttackSkillBaseNode::onExecuteDamageFixed(CharacterNode* performer, Targets targets,
                                                AttackFunction attack) {
     strike(performer, damageController().doMinusTargetDefense(performer, std::move(targets),

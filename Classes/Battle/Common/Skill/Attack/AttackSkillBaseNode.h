@@ -14,8 +14,8 @@ class DamageController;
 // An effect that hurts: an enemy's the party, any other the enemies. It finds its targets, has the damage
 // controller work out a record for each, applies these and shows them.
 //
-// Without overrides it is a blow at "target" in the colour of "color", else of the performer, against which
-// defence helps. A leaf says how strong it is, and overrides what it does differently.
+// Without overrides it is a blow at "target" in the colour of "color", else of the performer, as strong as
+// the performer's attack times "val", against which defence helps. A leaf overrides what it does differently.
 class AttackSkillBaseNode : public SkillFactorNode,
                             public ICrashSkillNode,
                             public IFeverSkillNode,
@@ -36,7 +36,7 @@ public:
 
     // The steps of a blow
     virtual Targets onSearchAttackTarget(CharacterNode* performer);
-    virtual long long onCalcSkillAttackValue(CharacterNode* performer) = 0;
+    virtual long long onCalcSkillAttackValue(CharacterNode* performer);
     virtual void onExecuteDamageFixed(CharacterNode* performer, Targets targets, AttackFunction attack);
     virtual long long onCrashAdjustAttackValue(long long value, int panels);
     virtual long long onFeverAdjustAttackValue(long long value, int panels, int players, int units);

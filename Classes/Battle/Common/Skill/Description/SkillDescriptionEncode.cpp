@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 
 #include "Classes/Battle/Common/Skill/Description/PhraseTables.h"
+#include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/StringUtil.h"
@@ -26,6 +27,13 @@ const Text SkillDescriptionEncode::unsupportedCrashSkill = "エラー: クラッ
 const Text SkillDescriptionEncode::encodeUnitSkill = "ユニットスキル";
 const Text SkillDescriptionEncode::encodeEnemySkill = "エネミースキル";
 const Text SkillDescriptionEncode::encodeCrashSkill = "クラッシュスキル";
+
+void SkillDescriptionEncode::allowOnly(SkillCategory allowed, SkillCategory category) {
+    if (category == allowed) return;
+    throw category == SkillCategory::Unit ? unsupportedUnitSkill
+    : category == SkillCategory::Enemy    ? unsupportedEnemySkill
+                                          : unsupportedCrashSkill;
+}
 
 Text SkillDescriptionEncode::run(std::function<Text()> phrase) {
     return phrase();

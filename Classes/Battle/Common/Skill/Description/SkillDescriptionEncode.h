@@ -7,6 +7,8 @@
 
 namespace Battle {
 
+enum class SkillCategory : int;
+
 // Turns the values of a skill text into pieces of a Japanese sentence. An effect joins them to its
 // description:
 //
@@ -23,6 +25,8 @@ public:
     static const Text connectPlus;    // between the effects of a skill
     // Thrown by effects that a kind of skill can't have.
     static const Text unsupportedUnitSkill, unsupportedEnemySkill, unsupportedCrashSkill;
+    // Throws it, unless the description is for the one kind that can have the effect.
+    static void allowOnly(SkillCategory allowed, SkillCategory category);
     // Names of the kinds of skills, for rejectTarget.
     static const Text encodeUnitSkill, encodeEnemySkill, encodeCrashSkill;
 

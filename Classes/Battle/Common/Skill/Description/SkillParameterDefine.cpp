@@ -1,5 +1,7 @@
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 
+#include <algorithm>
+
 namespace Battle {
 namespace {
 
@@ -117,6 +119,15 @@ Words SkillParameterDefine::getNegaPosParam() {
 
 Words SkillParameterDefine::getBlockStatusParam() {
     return {"protect"};
+}
+
+Words SkillParameterDefine::without(Words words, const Words& unwanted) {
+    words.erase(std::remove_if(words.begin(), words.end(),
+                               [&](const std::string& word) {
+                                   return std::find(unwanted.begin(), unwanted.end(), word) != unwanted.end();
+                               }),
+                words.end());
+    return words;
 }
 
 }  // namespace Battle

@@ -15,6 +15,7 @@ public:
     static Words getUnitTargetParam();
     static Words getEnemyTargetParam();
     static Words getAllTargetParam();  // both sides
+    static Words without(Words words, const Words& unwanted);
 
     static Words getColorParam(bool withNone, bool withAll);
     static Words getTribeParam();
