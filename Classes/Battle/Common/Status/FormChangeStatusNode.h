@@ -8,6 +8,8 @@ namespace Battle {
 class FormChangeStatusNode : public StatusNodeBase {
 public:
     explicit FormChangeStatusNode(const char* type = "FormChangeStatusNode") : StatusNodeBase(type) {}
+
+    std::string getIconName() const override { return ""; }
 };
 
 }  // namespace Battle

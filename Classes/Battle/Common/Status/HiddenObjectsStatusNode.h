@@ -1,22 +1,20 @@
 #pragma once
 
-#include "libs/framework/Battle/Node/NodeBase.h"
-
-#include <string>
+#include "Classes/Battle/Common/Status/StatusNodeBase.h"
 
 namespace Battle {
 
-// A status of the party that hides a part of the battle screen, or shows it again.
-class HiddenObjectsStatusNode : public Drelm::Framework::Battle::Node::NodeBase {
+// On the party: hides a part of the battle screen while it lasts, or shows it again ("show_objects").
+class HiddenObjectsStatusNode : public StatusNodeBase {
 public:
-    HiddenObjectsStatusNode(std::string effect, std::string target)
-        : NodeBase("HiddenObjectsStatusNode"), effect(std::move(effect)), target(std::move(target)) {}
+    static constexpr const char* kTypeName = "HiddenObjectsStatusNode";
+    HiddenObjectsStatusNode();
+    ~HiddenObjectsStatusNode() override;
 
-    std::string getEffect() const { return effect; }  // "hidden_objects" or "show_objects"
-    std::string getTarget() const { return target; }  // see HiddenObjectController
-
-private:
-    std::string effect, target;
+    std::string getTarget() const { return text("target"); }  // see HiddenObjectController
+    void checkOverrideStatus(NodeBase* target, bool override) override;
+    std::string getIconName() const override { return ""; }
+    std::string getDescription(bool showTurns, bool showCount) override;
 };
 
 }  // namespace Battle

@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Status/HiddenObjectController.h"
+#include "Classes/debug/SampleBattle.h"
 #include "platform/engine/node/Node.h"
 #include "tests/support/AppBox.h"
 
@@ -39,10 +40,17 @@ protected:
         return hidden;
     }
     void add(const char* effect, const char* target) {
-        party->AddChild(new HiddenObjectsStatusNode(effect, target));
+        auto* model = static_cast<Battle::Model*>(SampleBattle::add("StatusModelBase", nullptr));
+        model->SetValue("effect", effect);
+        model->SetValue("target", target);
+        auto* status = new HiddenObjectsStatusNode;
+        models.emplace_back(model);
+        status->bind(nullptr, model);
+        party->AddChild(status);
     }
 
     AppBox app;
+    std::vector<std::unique_ptr<Battle::Model>> models;
     Battle::BattleNode battle;
     NodeBase* party = new Battle::PartyNode;
     TestScene scene;
