@@ -21,4 +21,20 @@ void StatusConditionModel::SetParamFromJsonData(const cJSON* array) {
     readStoredParameters(*this, array);
 }
 
+template <class T>
+void StatusConditionModel::store(const std::string& name, const T& value) {
+    if (GetParam(name.c_str())) {
+        SetValue(name.c_str(), value);
+    } else {
+        AddParam(new Parameter<T>(name.c_str(), value));
+    }
+}
+
+void StatusConditionModel::addSaveParam(const std::string& name, int value) {
+    store(name, value);
+}
+void StatusConditionModel::addSaveParam(const std::string& name, const std::string& text) {
+    store(name, text);
+}
+
 }  // namespace Battle

@@ -87,7 +87,7 @@ long long PartyNode::getRootHp() const {
 long long PartyNode::getMaxHp() const {
     long long sum = 0;
     for (UnitNode* unit : getUnitList()) sum += unit->getMaxHp();
-    return sum;
+    return lastMaxHp = sum;
 }
 
 void PartyNode::Init() {

@@ -38,6 +38,7 @@ public:
     bool isAlive() const { return getCurrentHp() > 0; }
     long long getRootHp() const;  // without statuses
     long long getMaxHp() const;
+    long long getMaxHpWithoutRecalculation() const { return lastMaxHp; }  // when it was last asked for
     long long getEnhancedHp() const { return getMaxHp() - getRootHp(); }
     long long getOverHealMaxHp() const { return 2 * getMaxHp(); }
     bool isStayOverHealed() const { return GetModel()->GetValue<int>("over_heal") == 1; }
@@ -75,6 +76,7 @@ public:
     void onUpdatePartyStatus(Message* message);
 
 private:
+    mutable long long lastMaxHp = 0;
     std::map<int, float> bugmaxRates;
     bool hadFirstInput = false;  // until then what raises the maximum fills the hit points too
     ChangeFeverUiStatusNode* feverStatus = nullptr;
