@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Status/Condition/ConditionEvents.h"
 #include "Classes/Battle/Common/Status/StatusConditionNodeBase.h"
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
@@ -11,13 +12,65 @@
 
 #include <algorithm>
 #include <iterator>
+#include <tuple>
 
 namespace Battle {
 namespace {
 
 StatusConditionManager* instance = nullptr;
 
+// Who listens to one kind of event. Sought at the first event after conditions have come: hits are many.
+template <class Interface>
+struct Audience {
+    struct Entry {
+        StatusConditionNodeBase* node;  // null: gone
+        Interface* listener;
+    };
+    std::vector<Entry> entries;
+    bool isOutdated = true;
+
+    void forget(const StatusConditionNodeBase* node) {
+        for (Entry& entry : entries) {
+            if (entry.node == node) entry.node = nullptr;
+        }
+        isOutdated = true;
+    }
+};
+
 }  // namespace
+
+struct StatusConditionManager::Listeners {
+    template <class Interface, class... Parameters, class... Arguments>
+    void tell(void (Interface::*event)(Parameters...), Arguments&&... arguments) {
+        auto& audience = std::get<Audience<Interface>>(audiences);
+        if (audience.isOutdated && depth == 0) {
+            audience.entries.clear();
+            for (StatusConditionNodeBase* node : nodes) {
+                if (auto* listener = dynamic_cast<Interface*>(node))
+                    audience.entries.push_back({node, listener});
+            }
+            audience.isOutdated = false;
+        }
+        ++depth;
+        for (const auto& entry : audience.entries) {
+            if (entry.node) (entry.listener->*event)(arguments...);
+        }
+        --depth;
+    }
+
+    std::vector<StatusConditionNodeBase*> nodes;
+    std::tuple<
+        Audience<StatusConditionNodeBase>, Audience<IFeverConditionNode>, Audience<IEveryTurnConditionNode>,
+        Audience<IFloorConditionNode>, Audience<IEnemySkillConditionNode>, Audience<ITransformConditionNode>,
+        Audience<IUnitAttackToEnemyCondition>, Audience<IEnemyAttackToUnitCondition>,
+        Audience<IJustEnemyAttackToUnitCondition>, Audience<IBattleStartConditionNode>,
+        Audience<ISkillConditionNode>, Audience<ICrackPanelCondition>, Audience<IWithStatusConditionNode>>
+        audiences;
+    int depth = 0;  // an event may lead to another
+};
+
+StatusConditionManager::StatusConditionManager() : listeners(std::make_unique<Listeners>()) {}
+StatusConditionManager::~StatusConditionManager() = default;
 
 StatusConditionManager* StatusConditionManager::getInstance() {
     if (!instance) instance = new StatusConditionManager;
@@ -29,82 +82,58 @@ void StatusConditionManager::destroy() {
     instance = nullptr;
 }
 
-// --- Who listens
-
 void StatusConditionManager::addConditionNode(StatusConditionNodeBase* node) {
-    conditionNodes.push_back(node);  // still being made: what it listens to is seen later
-    std::apply([](auto&... lists) { ((lists.isOutdated = true), ...); }, listeners);
+    listeners->nodes.push_back(node);  // still being made: what it listens to is seen later
+    std::apply([](auto&... audiences) { ((audiences.isOutdated = true), ...); }, listeners->audiences);
 }
 
 void StatusConditionManager::removeConditionNode(StatusConditionNodeBase* node) {
-    auto found = std::find(conditionNodes.begin(), conditionNodes.end(), node);
-    if (found == conditionNodes.end()) return;
-    conditionNodes.erase(found);
-    auto forget = [node](auto& list) {
-        for (auto& entry : list.entries) {
-            if (entry.node == node) entry.node = nullptr;
-        }
-        list.isOutdated = true;
-    };
-    std::apply([&](auto&... lists) { (forget(lists), ...); }, listeners);
-}
-
-template <class Interface, class... Parameters, class... Arguments>
-void StatusConditionManager::tell(void (Interface::*event)(Parameters...), Arguments&&... arguments) {
-    auto& list = std::get<Listeners<Interface>>(listeners);
-    if (list.isOutdated && eventDepth == 0) {
-        list.entries.clear();
-        for (StatusConditionNodeBase* node : conditionNodes) {
-            if (auto* listener = dynamic_cast<Interface*>(node)) list.entries.push_back({node, listener});
-        }
-        list.isOutdated = false;
-    }
-    ++eventDepth;
-    for (const auto& entry : list.entries) {
-        if (entry.node) (entry.listener->*event)(arguments...);
-    }
-    --eventDepth;
+    auto& nodes = listeners->nodes;
+    auto found = std::find(nodes.begin(), nodes.end(), node);
+    if (found == nodes.end()) return;
+    nodes.erase(found);
+    std::apply([node](auto&... audiences) { (audiences.forget(node), ...); }, listeners->audiences);
 }
 
 // --- What happens
 
 void StatusConditionManager::onBattleStart() {
-    tell(&IBattleStartConditionNode::onBattleStart);
+    listeners->tell(&IBattleStartConditionNode::onBattleStart);
 }
 void StatusConditionManager::onPlayerInput() {
-    tell(&IBattleStartConditionNode::onPlayerInput);
+    listeners->tell(&IBattleStartConditionNode::onPlayerInput);
 }
 void StatusConditionManager::onContinueBattle() {
-    tell(&StatusConditionNodeBase::onContinueBattle);
+    listeners->tell(&StatusConditionNodeBase::onContinueBattle);
 }
 void StatusConditionManager::onUpdateFloor(int floorIndex, int floorCount) {
-    tell(&IFloorConditionNode::onUpdateFloor, floorIndex, floorCount);
+    listeners->tell(&IFloorConditionNode::onUpdateFloor, floorIndex, floorCount);
 }
 void StatusConditionManager::onUpdateBattleTurn(int totalTurn, float floorTurn) {
-    tell(&IEveryTurnConditionNode::onUpdateBattleTurn, totalTurn, static_cast<int>(floorTurn));
-    tell(&ISkillConditionNode::onUpdateSkillConditionAbility);
+    listeners->tell(&IEveryTurnConditionNode::onUpdateBattleTurn, totalTurn, static_cast<int>(floorTurn));
+    listeners->tell(&ISkillConditionNode::onUpdateSkillConditionAbility);
 }
 void StatusConditionManager::onUpdateStatusNode() {
-    tell(&IWithStatusConditionNode::onUpdateStatus);
+    listeners->tell(&IWithStatusConditionNode::onUpdateStatus);
 }
 void StatusConditionManager::onStartFever() {
-    tell(&IFeverConditionNode::onStartFever);
+    listeners->tell(&IFeverConditionNode::onStartFever);
 }
 void StatusConditionManager::onEndFever() {
-    tell(&IFeverConditionNode::onEndFever);
+    listeners->tell(&IFeverConditionNode::onEndFever);
 }
 void StatusConditionManager::onSkillInvoke(CharacterNode* invoker) {
-    tell(&ISkillConditionNode::onSkillInvoke, invoker);
+    listeners->tell(&ISkillConditionNode::onSkillInvoke, invoker);
 }
 void StatusConditionManager::onTransform(CharacterNode* character) {
-    tell(&ITransformConditionNode::onTransform, character);
+    listeners->tell(&ITransformConditionNode::onTransform, character);
 }
 
 void StatusConditionManager::onCrackPanel(const std::vector<BurstBlockInfo>& records) {
     std::vector<BurstBlockInfo> counting;
     std::copy_if(records.begin(), records.end(), std::back_inserter(counting),
                  [](const BurstBlockInfo& record) { return record.has(BurstBlockInfo::PanelCondition); });
-    if (!counting.empty()) tell(&ICrackPanelCondition::onCrackPanel, counting);
+    if (!counting.empty()) listeners->tell(&ICrackPanelCondition::onCrackPanel, counting);
 }
 
 void StatusConditionManager::onAttackToTarget(CharacterNode* attacker, CharacterNode* target) {
@@ -113,32 +142,32 @@ void StatusConditionManager::onAttackToTarget(CharacterNode* attacker, Character
     if (isOnUnit && dynamic_cast<EnemyNode*>(attacker)) onEnemyAttackToUnit(attacker, target);
 }
 void StatusConditionManager::onUnitAttackToEnemy(CharacterNode* attacker, CharacterNode* target) {
-    tell(&IUnitAttackToEnemyCondition::onUnitAttackToEnemy, attacker, target);
+    listeners->tell(&IUnitAttackToEnemyCondition::onUnitAttackToEnemy, attacker, target);
 }
 void StatusConditionManager::onUnitAttackEnd() {
-    tell(&IUnitAttackToEnemyCondition::onUnitAttackEnd);
+    listeners->tell(&IUnitAttackToEnemyCondition::onUnitAttackEnd);
 }
 void StatusConditionManager::onUnitAttackExit() {
-    tell(&IUnitAttackToEnemyCondition::onUnitAttackExit);
+    listeners->tell(&IUnitAttackToEnemyCondition::onUnitAttackExit);
 }
 void StatusConditionManager::onEnemyAttackToUnit(CharacterNode* attacker, CharacterNode* target) {
-    tell(&IEnemyAttackToUnitCondition::onEnemyAttackToUnit, attacker, target);
+    listeners->tell(&IEnemyAttackToUnitCondition::onEnemyAttackToUnit, attacker, target);
     onJustEnemyAttackToUnit(attacker, target);
 }
 void StatusConditionManager::onEnemyAttackEnd() {
-    tell(&IEnemyAttackToUnitCondition::onEnemyAttackEnd);
+    listeners->tell(&IEnemyAttackToUnitCondition::onEnemyAttackEnd);
 }
 void StatusConditionManager::onJustEnemyAttackToUnit(CharacterNode* attacker, CharacterNode* target) {
-    tell(&IJustEnemyAttackToUnitCondition::onJustEnemyAttackToUnit, attacker, target);
+    listeners->tell(&IJustEnemyAttackToUnitCondition::onJustEnemyAttackToUnit, attacker, target);
 }
 void StatusConditionManager::onJustEnemyAttackEnd() {
-    tell(&IJustEnemyAttackToUnitCondition::onJustEnemyAttackEnd);
+    listeners->tell(&IJustEnemyAttackToUnitCondition::onJustEnemyAttackEnd);
 }
 void StatusConditionManager::onEnemySkillEnd() {
-    tell(&IEnemySkillConditionNode::onEnemySkillEnd);
+    listeners->tell(&IEnemySkillConditionNode::onEnemySkillEnd);
 }
 void StatusConditionManager::resetAllConditions() {
-    tell(&StatusConditionNodeBase::onConditionReset);
+    listeners->tell(&StatusConditionNodeBase::onConditionReset);
 }
 
 // --- What the abilities make of it

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
-#include "Classes/Battle/Common/Status/Condition/ConditionEvents.h"
 
-#include <tuple>
+#include <memory>
 #include <vector>
+
+struct BurstBlockInfo;
 
 namespace Battle {
 
@@ -30,7 +31,7 @@ public:
 
     static StatusConditionManager* getInstance();  // made when there is none
     static void destroy();
-    virtual ~StatusConditionManager() = default;
+    virtual ~StatusConditionManager();
 
     // Conditions come and go by themselves, even while an event is told.
     void addConditionNode(StatusConditionNodeBase* node);
@@ -68,31 +69,10 @@ public:
     void resetAllConditions();
 
 private:
-    // Who listens to a kind of event. Sought at the first event after conditions have come: hits are many.
-    template <class Interface>
-    struct Listeners {
-        struct Entry {
-            StatusConditionNodeBase* node;  // null: gone
-            Interface* listener;
-        };
-        std::vector<Entry> entries;
-        bool isOutdated = true;
-    };
+    StatusConditionManager();
 
-    StatusConditionManager() = default;
-    template <class Interface, class... Parameters, class... Arguments>
-    void tell(void (Interface::*event)(Parameters...), Arguments&&... arguments);
-
-    std::vector<StatusConditionNodeBase*> conditionNodes;
-    std::tuple<Listeners<StatusConditionNodeBase>, Listeners<IFeverConditionNode>,
-               Listeners<IEveryTurnConditionNode>, Listeners<IFloorConditionNode>,
-               Listeners<IEnemySkillConditionNode>, Listeners<ITransformConditionNode>,
-               Listeners<IUnitAttackToEnemyCondition>, Listeners<IEnemyAttackToUnitCondition>,
-               Listeners<IJustEnemyAttackToUnitCondition>, Listeners<IBattleStartConditionNode>,
-               Listeners<ISkillConditionNode>, Listeners<ICrackPanelCondition>,
-               Listeners<IWithStatusConditionNode>>
-        listeners;
-    int eventDepth = 0;  // an event may lead to another
+    struct Listeners;
+    std::unique_ptr<Listeners> listeners;
     bool conditionsUpdateStarted = false;
 };
 
