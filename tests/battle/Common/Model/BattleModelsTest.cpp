@@ -111,7 +111,7 @@ TEST_F(BattleModelsTest, ABattleGrowsFromItsModels) {
     } pairs[] = {{"UnitModel", "UnitNode"},
                  {"EnemyModel", "EnemyNode"},
                  {"SkillFactorModel", "DoNothingSkillNode"},
-                 {"StatusConditionModel", "StatusConditionNodeBase"}};
+                 {"StatusConditionModel", "EncloseConditionNode"}};
     Battle::Model* root = create("BattleModel");
     for (const auto& pair : pairs) root->AddChild(create(pair.model));
     static_cast<Battle::BattleModel*>(root)->setRestart(true);
