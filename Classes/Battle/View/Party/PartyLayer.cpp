@@ -20,6 +20,7 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UISpriteButton.h"
+#include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/SettingsStore.h"
@@ -55,8 +56,13 @@ PartyLayer* PartyLayer::create(PartyNode* party) {
     return engine::make<PartyLayer>(party);
 }
 
+PartyLayer::~PartyLayer() {
+    if (StatusConditionManager::display == this) StatusConditionManager::display = nullptr;
+}
+
 bool PartyLayer::init(PartyNode* party) {
     if (!Layer::init()) return false;
+    StatusConditionManager::display = this;
     partyNode = party;
     registBattleState();
     attackGauge = engine::make<AttackGaugeLayer>();
@@ -142,6 +148,22 @@ void PartyLayer::setHpBarMargin(float points) {
 }
 
 // ---- Panels ----
+
+void PartyLayer::updateStatusSoon(UnitNode* unit) {
+    UnitLayer* panel = getUnitLayerAtIndex(unit->getIndex());
+    if (!panel) return;
+    Node* timer = Node::create();  // goes with the panel
+    timer->runAction(engine::Sequence::create(engine::DelayTime::create(0.1f),
+                                              engine::CallFunc::create([panel] { panel->updateStatus(); }),
+                                              engine::RemoveSelf::create()));
+    panel->addChild(timer);
+}
+
+void PartyLayer::showInvokeAbility(UnitNode* unit, bool bugmaxEffect, bool leaderSkillAbility,
+                                   bool weaponAbility) {
+    UnitLayer* panel = getUnitLayerAtIndex(unit->getIndex());
+    if (panel) panel->showInvokeAbility(bugmaxEffect, leaderSkillAbility, weaponAbility);
+}
 
 UnitLayer* PartyLayer::getUnitLayerAtIndex(int index) const {
     auto found = std::find_if(unitLayers.begin(), unitLayers.end(),

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Damage/DamageController.h"
+#include "Classes/Battle/Common/Status/StatusConditionManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
 #include "libs/framework/Battle/State.h"
@@ -32,11 +33,13 @@ class UnitNode;
 class PartyLayer : public engine::Layer,
                    public Drelm::Framework::Battle::IStateDelegate,
                    public Drelm::Framework::UI::IUIInputDelegate,
-                   public ITouchEventDelegate {
+                   public ITouchEventDelegate,
+                   private StatusConditionManager::Display {
 public:
     using Message = Drelm::Framework::Battle::Message;
 
     static PartyLayer* create(PartyNode* party);  // without a party it is empty
+    ~PartyLayer() override;
     virtual bool init(PartyNode* party);
 
     virtual void adjustChildrenLayout();
@@ -102,6 +105,9 @@ public:
     virtual void hiddenBalloon();
 
 private:
+    void updateStatusSoon(UnitNode* unit) override;
+    void showInvokeAbility(UnitNode* unit, bool bugmaxEffect, bool leaderSkillAbility,
+                           bool weaponAbility) override;
     void registBattleState();
     virtual void setHpGauge();
     void playerRotation(bool isAnimated);
