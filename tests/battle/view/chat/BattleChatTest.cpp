@@ -5,6 +5,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/Tables.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
@@ -134,6 +135,7 @@ TEST(GameUtilityTest, KnowsTheMessages) {
 
 TEST(GameUtilityTest, MessagesFitTheirBalloon) {
     AppBox app;
+    Quorvane::Localized::initTexts();  // tests without assets may have asked before
     auto* label = engine::Label::createWithSystemFont("", "", 18);
     GameUtility::scaleBalloonSize(label, message(101));
     EXPECT_EQ(label->getString(), "Hello!");
