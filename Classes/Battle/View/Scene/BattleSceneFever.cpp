@@ -82,6 +82,8 @@ void BattleSceneBase::startChangeToFeverPuzzleLayer() {
     if (auto* footer = CCAnimationSprite::create("Speed_Footer_%05d.png", 0, 20, 30)) {
         footer->setAnchorPoint({0.5f, 0});
         footer->setPosition(getContentSize().width / 2, DeviceWrapper::getMarginBottom());
+        footer->setAutoClean(true);
+        footer->start();
         addChild(footer, 600);
         footer->setAutoClean(true);
         footer->start();
