@@ -349,6 +349,7 @@ constexpr Row kPainters[] = {
     {"ribbon", paintRibbon},
     {"solid", paintSolid},
     {"spark", paintSpark},
+    {"stage", paintStage},
     {"tab", paintTab},
     {"track", paintTrack},
     {"words", paintWords},

@@ -63,11 +63,12 @@ private:
     unsigned state;
 };
 
-// In Creatures.cpp, Leviathan.cpp, Monsters.cpp and Scenery.cpp.
+// In Creatures.cpp, Leviathan.cpp, Monsters.cpp, Scenery.cpp and Stage.cpp.
 void paintFace(Canvas&, const Style&);
 void paintCreature(Canvas&, const Style&);
 void paintMonster(Canvas&, const Style&);
 void paintBackground(Canvas&, const Style&);
 void paintBanner(Canvas&, const Style&);
+void paintStage(Canvas&, const Style&);
 
 }  // namespace pictures
