@@ -1,20 +1,50 @@
 #pragma once
 
 #include "Classes/Battle/Common/Skill/SkillNodeBase.h"
+#include "Classes/Battle/Common/Skill/SkillParserBase.h"
 
 namespace Battle {
 
-// A skill that works by itself while its conditions hold.
+class StatusConditionNodeBase;
+
+// A skill that works by itself while its conditions hold and, for some, while the turn's draw allows it. Its
+// effects mostly put statuses on somebody once; these ask it whether they count.
+//
+// The conditions are children beside the effects. The first use makes them from the text.
 class AbilitySkillNodeBase : public SkillNodeBase, public IAbilitySkillNode {
 public:
     static constexpr const char* kTypeName = "AbilitySkillNodeBase";
     explicit AbilitySkillNodeBase(const char* type = kTypeName) : SkillNodeBase(type) {}
+    void Awake() override;
 
-    void invokeAbility(CharacterNode* performer) override {}
-    virtual bool isConditionActive() { return true; }
-    virtual void onDecreaseAbilityTurn() {}
+    void invokeAbility(CharacterNode* performer) override;
+    virtual bool isConditionActive();  // also tells the display and the log of a change
+    bool checkConditionActive() const;
+    bool checkOldConditionActive() const { return wasActive; }  // at the last look
+    bool isSatisfiesProbability() const;
+    bool isIgnoreAbilityLock() const;
+    void updateProbability();              // a new draw for the next turn
+    virtual void onDecreaseAbilityTurn();  // the conditions count their turns down
+
+    void createConditionNodes(CharacterNode* performer);
+    virtual StatusConditionNodeBase* createStatusConditionNode(CharacterNode* performer, Model* parentModel,
+                                                               SkillParserBase::Block block);
+
     int getLevelupValue() const override { return 0; }
     int getWeaponId() const { return number("weapon_id"); }
+    int getAbilityLevelupPatternId() const { return number("ability_levelup_pattern_id"); }
+    int getLevel() const { return number("level"); }
+    bool isBugmaxEffect() const { return number("bugmax_effect_id") >= 0; }
+    bool isBugmaxEffectActive() const { return number("active_in_turn") == 1; }
+    int getBugmaxEffectLevel() const { return number("bugmax_effect_level"); }
+
+private:
+    bool isLocked() const;
+    bool isInState(int state) const;
+    CharacterNode* findOwner() const;
+    void noteChange(bool active);
+
+    bool wasActive = false;
 };
 
 }  // namespace Battle

@@ -1,0 +1,129 @@
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Skill/AbilitySkillModelBase.h"
+#include "Classes/Battle/Common/Status/AbilityLockStatusNode.h"
+#include "Classes/Battle/Common/Status/AllAttackCommandStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusConditionManager.h"
+#include "Classes/Battle/Common/Status/StatusConditionNodeBase.h"
+#include "tests/battle/Common/Duel.h"
+
+#include <gtest/gtest.h>
+
+using namespace Battle;
+
+namespace {
+
+struct AbilityTest : testing::Test {
+    Duel duel{{{Fighter::Red, 1000, 0, 0}, {Fighter::Blue, 1000, 0, 0}}, {{Fighter::Green, 1000, 0, 0}}};
+
+    AbilitySkillNodeBase* give(int unit, const std::string& conditions, const std::string& members = "",
+                               const std::string& effects = "[effect:attack_command,target:myself,val:0.5]") {
+        auto* model =
+            static_cast<AbilitySkillModelBase*>(SampleBattle::add("AbilitySkillModelBase", nullptr));
+        model->init((R"({"ver":"1.8.0","type":"ability","conditions":")" + conditions + R"(","effects":")" +
+                     effects + "\"" + members + "}")
+                        .c_str());
+        duel.manager->PostCreateNode(duel.unit(unit), model);
+        duel.manager->Update(0.01f);
+        return duel.unit(unit)->GetChildren<AbilitySkillNodeBase>().back();
+    }
+    int attackers() const { return static_cast<int>(duel.damage().getNormalAttackAttackerList().size()); }
+};
+
+TEST_F(AbilityTest, ItsStatusCountsWhileItsConditionsHold) {
+    AbilitySkillNodeBase* ability = give(2, "[condition:hp_rate,lower:50],[condition:quest_id,quest:0]");
+    for (int i = 0; i < 2; ++i) ability->invokeAbility(duel.unit(2));
+    EXPECT_EQ(ability->GetChildren<StatusConditionNodeBase>().size(), 2u) << "made once";
+    EXPECT_EQ(ability->GetModel()->children().size(), 3u) << "stored with the battle";
+
+    EXPECT_EQ(attackers(), 2);
+    duel.party()->damaged(1001);
+    EXPECT_EQ(attackers(), 1);
+    duel.party()->setHealHp(1);
+    EXPECT_EQ(attackers(), 2);
+    duel.addStatus<AbilityLockStatusNode>(duel.unit(2));
+    EXPECT_EQ(attackers(), 1);
+    ability->GetModel()->SetValue("ignore_ability_lock", 1);
+    EXPECT_EQ(attackers(), 2);
+}
+
+TEST_F(AbilityTest, ConditionsByTheirLogic) {
+    const std::string yes = "[condition:always]", no = "[condition:quest_id,quest:5]";
+    const struct {
+        std::string conditions;
+        const char* logic;
+        bool isActive;
+    } cases[] = {
+        {"", "and", true},
+        {yes + "," + no, "and", false},
+        {yes + "," + no, "or", true},
+        {yes + "," + no, "not", false},
+        {no + "," + no, "not", true},
+        {"[condition:enclose," + yes + "," + no + ",logic:or]", "and", true},
+        {"[" + yes + "," + no + "]", "and", false},
+        {"[condition:full_moon]," + no, "and", false},
+    };
+    for (const auto& c : cases) {
+        AbilitySkillNodeBase* ability = give(1, c.conditions, std::string(R"(,"logic":")") + c.logic + "\"");
+        ability->invokeAbility(duel.unit(1));
+        EXPECT_EQ(ability->isConditionActive(), c.isActive) << c.logic << " " << c.conditions;
+    }
+}
+
+TEST_F(AbilityTest, OneDrawForEachTurn) {
+    AbilitySkillNodeBase* rare = give(1, "", R"(,"probability":30)");
+    AbilitySkillNodeBase* often = give(2, "", R"(,"probability":60)");
+    for (auto* ability : {rare, often}) ability->GetModel()->SetValue("bugmax_effect_id", 7);
+    RandomGenerator::getInstance(RandomKey::Battle)->initialize(1);
+    std::string active;
+    for (int turn = 0; turn < 6; ++turn) {
+        duel.enter(StateId::PartyRotate);
+        duel.enter(StateId::PuzzleEnd);
+        RandomGenerator draws = *RandomGenerator::getInstance(RandomKey::Battle);
+        const bool isRare = rare->isConditionActive(), isOften = often->isConditionActive();
+        EXPECT_TRUE(isOften || !isRare) << "both have the draw of the first";
+        EXPECT_EQ(rare->GetModel()->GetValue<int>("active_in_turn"), isRare ? 1 : 0);
+        EXPECT_EQ(draws.getCallCount(), RandomGenerator::getInstance(RandomKey::Battle)->getCallCount());
+        active += isRare ? '2' : isOften ? '1' : '0';
+    }
+    EXPECT_NE(active.find('0'), std::string::npos) << active;
+    EXPECT_NE(active.find_first_of("12"), std::string::npos) << active;
+}
+
+// What the display hears
+struct Banner final : StatusConditionManager::Display {
+    Banner() { StatusConditionManager::display = this; }
+    ~Banner() { StatusConditionManager::display = nullptr; }
+    void updateStatusSoon(UnitNode*) override { ++updates; }
+    void showInvokeAbility(UnitNode* unit, bool, bool leaderSkill, bool) override {
+        shown += std::to_string(unit->getIndex()) + (leaderSkill ? "L" : "");
+    }
+    int updates = 0;
+    std::string shown;
+};
+
+TEST_F(AbilityTest, ChangesAreToldOnceTheBattleHasBegun) {
+    Banner banner;
+    auto entries = [&] { return duel.statistic->children().size(); };
+    AbilitySkillNodeBase* ability = give(2, "[condition:battle_start]");
+    ability->GetModel()->SetValue("is_leader_skill_ability", 1);
+    ability->invokeAbility(duel.unit(2));
+    auto* conditions = StatusConditionManager::getInstance();
+    conditions->onBattleStart();
+    const auto before = entries();
+    EXPECT_TRUE(ability->isConditionActive());
+    EXPECT_EQ(banner.shown, "");
+    EXPECT_EQ(entries(), before);
+
+    conditions->startConditionsUpdate();
+    conditions->updateStatusConditions();
+    EXPECT_EQ(banner.shown, "2L");
+    EXPECT_EQ(banner.updates, 1);
+    EXPECT_EQ(entries(), before + 1);
+    conditions->onPlayerInput();
+    conditions->updateStatusConditions();
+    EXPECT_EQ(banner.shown, "2L");
+    EXPECT_EQ(banner.updates, 2);
+    EXPECT_EQ(entries(), before + 2);
+}
+
+}  // namespace
