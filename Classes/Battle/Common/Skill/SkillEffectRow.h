@@ -21,5 +21,6 @@ SkillFactorNode* makeEffect(const Model&) {
 
 // Each folder of effects lists its own. A new list is called by SkillFactorNodeFactory.
 SkillEffectRows attackEffects();
+SkillEffectRows scriptEffects();
 
 }  // namespace Battle

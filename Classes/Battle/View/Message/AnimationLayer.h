@@ -104,6 +104,8 @@ private:
     void onInvokeChangeFormSkillAnimation();
     void endInvokeEnemySkillAnimation(EnemyLayer* enemy, bool close);
     void onEnemySkillEnd();
+    void showEnemySkillCutin(int cutinId, const std::string& name, const std::string& comment,
+                             const std::string& title);  // in place of the skill's name
     void holdMessage(float seconds, Done atEnd, Done skipped);
     void addToLog(const std::vector<std::string>& texts);
     EnemyLayer* findEnemyLayer(CharacterNode* enemy) const;

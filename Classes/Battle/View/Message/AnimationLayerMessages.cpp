@@ -5,6 +5,8 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/MessageLogManager.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
+#include "Classes/Battle/Common/Skill/Script/EnemyCutinSkillNode.h"
+#include "Classes/Battle/Common/Skill/Script/EnemyMessageSkillNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/Enemy/AreaLayer.h"
@@ -15,10 +17,12 @@
 #include "Classes/Battle/View/Message/MessageLogLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Resource/ImageStore.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
@@ -115,8 +119,27 @@ void AnimationLayer::showEnemySkillAnimation(CharacterNode* character, NameEnd d
     if (!skill) return done(layer, false);
     skillNameTime = timeOr(skill->getSkillNameTime(), kNameTime);
     skillDescriptionTime = timeOr(skill->getSkillDescriptionTime(), kDescriptionTime);
+    for (auto* effect : skill->GetChildren<EnemyMessageSkillNode>()) {
+        skillNameTime = effect->getSkillNameTime(kNameTime);
+        skillDescriptionTime = effect->getSkillDescriptionTime(kDescriptionTime);
+        effect->setEnemyDeadType(enemy);
+    }
     if ((skillNameTime <= 0 || skillDescriptionTime <= 0) && ground()) ground()->setIsNotGrayOut(true);
     if (skillDescriptionTime > 0) setEnemySkillDescription(enemy->getSkillComment());
+
+    const auto cutins = skill->GetChildren<EnemyCutinSkillNode>();
+    if (!cutins.empty()) {
+        constexpr float kCutinTime = 2;
+        showEnemySkillCutin(cutins.back()->getEnemyCutinId(), enemy->getSkillName(), enemy->getSkillComment(),
+                            enemy->getSkillTitle());
+        skillNameTime = kNameTime;
+        Node* timer = Node::create();
+        addChild(timer);
+        timer->runAction(Sequence::create(DelayTime::create(kCutinTime),
+                                          CallFunc::create([done, layer] { done(layer, false); }),
+                                          engine::RemoveSelf::create()));
+        return;
+    }
 
     auto end = [done, layer](bool close) { return [done, layer, close] { done(layer, close); }; };
     float hold = 0;
@@ -127,6 +150,27 @@ void AnimationLayer::showEnemySkillAnimation(CharacterNode* character, NameEnd d
     }
     holdMessage(hold, end(hold > 0), end(true));
     skillNameTime = kNameTime;
+}
+
+void AnimationLayer::showEnemySkillCutin(int cutinId, const std::string& name, const std::string& comment,
+                                         const std::string& title) {
+    if (!raidEnemyCutinLayer) return;
+    const std::string &line = title.empty() ? comment : name, &heading = title.empty() ? name : title;
+    raidEnemyCutinLayer->setVisible(true);
+    auto write = [this](const char* place, const std::string& text) {
+        if (auto* label = raidEnemyCutinLayer->GetUIComponentAtAll<engine::Label>(place)) {
+            label->setString(text);
+        }
+    };
+    write("serif_ttf", line);
+    write("serif_ttf_shadow", line);
+    write("skill_title_label", heading);
+    for (const char* place : {"character", "character_shadow"}) {
+        auto* picture = raidEnemyCutinLayer->GetUIComponentAtAll<engine::Sprite>(place);
+        if (picture) picture->setTexture(ImageStore::getEnemyCutinImage(cutinId));
+    }
+    raidEnemyCutinLayer->playTimeline("Default Timeline");
+    addToLog({line, heading});
 }
 
 // ---- What it does ----

@@ -151,6 +151,17 @@ TEST(SpecialAttackTest, OnlyItsOwnStatusesRaiseGravity) {
     EXPECT_EQ(arena.lost(), 37500);
 }
 
+TEST(SpecialAttackTest, AVirusTakesItsShareOfTheParty) {
+    SkillDuel duel(
+        {{Fighter::Green, 10000, 0, 100}, {Fighter::Green, 10000, 0, 100}, {Fighter::Green, 10000, 0, 100}},
+        {{Fighter::Green, 5000, 1000, 0}}, 30000);
+    duel.useSkill(duel.enemy(1),
+                  "[effect:damage_abnormal, target:unit_all, val:0.5, status:virus, "
+                  "val_abnormal:0.25, rate:0.5, turn:3]");
+    duel.enter(StateId::BadStatusDamage);
+    EXPECT_EQ(30000 - duel.party()->getCurrentHp(), 1200 + 2500);
+}
+
 TEST(SpecialAttackTest, ABlowLeavesBadStatusesBehindByChance) {
     // The rolls are 41, 99 and 72.
     const struct {
