@@ -1,6 +1,7 @@
 #include "Classes/debug/BattleFile.h"
 
 #include "Classes/Battle/Common/Factory/BattleFactory.h"
+#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "libs/framework/Battle/Director.h"
 
 #include <cJSON.h>
@@ -64,23 +65,11 @@ void addScores(Model& statistic, const Models& floors) {
     }
 }
 
-std::string findMissing(const Model& battle) {
-    Models parties = childrenOf(battle, "PartyModel"), areas = childrenOf(battle, "AreaModel");
-    if (parties.empty() || childrenOf(*parties.front(), "UnitModel").empty()) {
-        return "a unit (UnitModel in PartyModel)";
-    }
-    if (areas.empty() || childrenOf(*areas.front(), "FloorModel").empty()) {
-        return "a floor (FloorModel in AreaModel)";
-    }
-    for (const Model* floor : childrenOf(*areas.front(), "FloorModel")) {
-        std::string name = "floor " + std::to_string(floor->GetValue<int>("floor_index"));
-        Models enemies = childrenOf(*floor, "EnemyModel");
-        if (enemies.empty()) return "an enemy (EnemyModel) on " + name;
-        for (const Model* enemy : enemies) {
-            if (!childrenOf(*enemy, "EnemyStateDataModel").empty()) continue;
-            return "a form (EnemyStateDataModel) of enemy " + std::to_string(enemy->GetValue<int>("index")) +
-                   " on " + name;
-        }
+std::string findMissing(const Battle::BattleModel& battle) {
+    if (std::string missing = battle.findMissing(); !missing.empty()) return missing;
+    for (const Model* floor : childrenOf(*childrenOf(battle, "AreaModel").front(), "FloorModel")) {
+        if (!childrenOf(*floor, "EnemyModel").empty()) continue;
+        return "an enemy (EnemyModel) on floor " + std::to_string(floor->GetValue<int>("floor_index"));
     }
     return "";
 }
@@ -110,7 +99,8 @@ std::unique_ptr<Model> readBattleFile(const std::string& path, std::string& prob
     std::unique_ptr<Model> battle(
         Battle::Director::GetInstance()->GetModelFactoryLibrary().Create("BattleModel"));
     battle->ReadFromJsonData(json.get());
-    if (std::string missing = findMissing(*battle); !missing.empty()) {
+    if (std::string missing = findMissing(static_cast<const Battle::BattleModel&>(*battle));
+        !missing.empty()) {
         problem = path + ": lacks " + missing;
         return nullptr;
     }

@@ -136,9 +136,8 @@ void DamageController::onPanelBreakSkill(Message* message) {
 void DamageController::onPartySkillStatusUpdate(Message* message) {
     if (message->GetType() != MessageType::PartyStatusChanged) return;
     // A resumed battle goes on with the hit points it had.
-    const bool isResumed = manager->getRootModel()->GetValue<int>("first_turn_update") != 0;
     PartyNode* party = PartyNode::ofBattle();
-    if (party && !isResumed) party->initHp();
+    if (party && !BattleNode::getInstance()->isFirstTurnUpdated()) party->initHp();
 }
 
 void DamageController::onExitPartyAttack() {

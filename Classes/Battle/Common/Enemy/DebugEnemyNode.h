@@ -4,7 +4,30 @@
 
 namespace Battle {
 
-// An enemy of a battle that is being debugged.
-class DebugEnemyNode : public EnemyNode {};
+// An enemy of a battle that is being debugged. It can be told not to die ("EnemyUndeadMode") and, by waking
+// it once more, to use one skill whenever it can.
+class DebugEnemyNode : public EnemyNode {
+public:
+    void InitWithChildren() override;
+    void damaged(long long damage, bool uncounted) override;
+    using EnemyNode::damaged;
+    void decideInvokeSkill() override;
+
+    SkillList getEnemySkills() const { return formSkills(); }
+    // The first without limits; else the first of all, freed of them.
+    EnemySkillNodeBase* getDebugNormalSkill() const;
+
+    // Of the skills that lie right below the enemy
+    void setInvokeRate(float rate) { setForSkills("invoke_rate", rate); }
+    void setInvokeTimes(int times) { setForSkills("invoke_times", times); }
+    void setInvokeFirstTime(int value) { setForSkills("invoke_first_time", value); }
+
+private:
+    template <class T>
+    void setForSkills(const char* name, T value);
+
+    bool isInitialized = false;
+    EnemySkillNodeBase* debugNormalSkill = nullptr;
+};
 
 }  // namespace Battle

@@ -153,6 +153,7 @@ public:
 protected:
     SkillList formSkills() const;
     void decide(EnemySkillNodeBase* skill, int messageType, EnemyActionState state);
+    void subscribeTurnStates();  // those in which the dead don't listen
 
     EnemySkillNodeBase* decidedSkill = nullptr;  // of the current form
 
@@ -160,7 +161,6 @@ private:
     EnemyStateDataNode* formAt(int index) const;
     template <class T>
     T ofForm(T (EnemyStateDataNode::*value)() const) const;
-    void subscribeTurnStates();
     bool canBeCandidate(EnemySkillNodeBase* skill);
     void spendFirstTime(EnemySkillNodeBase* chosen);
 

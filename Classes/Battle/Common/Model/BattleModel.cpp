@@ -1,6 +1,61 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 
+#include <cstring>
+#include <vector>
+
 namespace Battle {
+namespace {
+
+using Models = std::vector<const Model*>;
+
+Models childrenOf(const Model* parent, const char* type) {
+    Models found;
+    for (const Model* child : parent ? parent->children() : std::vector<Model*>()) {
+        if (std::strcmp(child->GetType(), type) == 0) found.push_back(child);
+    }
+    return found;
+}
+
+const Model* childOf(const Model* parent, const char* type) {
+    const Models found = childrenOf(parent, type);
+    return found.empty() ? nullptr : found.front();
+}
+
+const Model* childAt(const Model* parent, const char* type, const char* parameter, int value) {
+    for (const Model* child : childrenOf(parent, type)) {
+        if (child->GetValue<int>(parameter) == value) return child;
+    }
+    return nullptr;
+}
+
+std::string numbered(const char* name, const Model* model, const char* parameter) {
+    return std::string(name) + ' ' + std::to_string(model->GetValue<int>(parameter));
+}
+
+}  // namespace
+
+std::string BattleModel::findMissing() const {
+    const Model* party = childOf(this, "PartyModel");
+    if (!childOf(party, "UnitModel")) return "a unit (UnitModel in PartyModel)";
+    if (!childAt(party, "UnitModel", "index", party->GetValue<int>("current"))) {
+        return numbered("unit", party, "current") + ", whose turn it is";
+    }
+    const Model* area = childOf(this, "AreaModel");
+    if (!childOf(area, "FloorModel")) return "a floor (FloorModel in AreaModel)";
+    if (!childAt(area, "FloorModel", "floor_index", area->GetValue<int>("current_floor"))) {
+        return numbered("floor", area, "current_floor") + ", the current one";
+    }
+    for (const Model* floor : childrenOf(area, "FloorModel")) {
+        for (const Model* enemy : childrenOf(floor, "EnemyModel")) {
+            const int gauge = enemy->GetValue<int>("state_index");
+            const auto forms = static_cast<int>(childrenOf(enemy, "EnemyStateDataModel").size());
+            if (gauge >= 0 && gauge < forms) continue;
+            return "form " + std::to_string(gauge + 1) + " (EnemyStateDataModel) of " +
+                   numbered("enemy", enemy, "index") + " on " + numbered("floor", floor, "floor_index");
+        }
+    }
+    return "";
+}
 
 void BattleModel::InitModelParams() {
     AddParams({

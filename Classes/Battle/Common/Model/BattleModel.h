@@ -3,6 +3,8 @@
 #include "Classes/Battle/Common/Framework.h"
 #include "libs/framework/Battle/Model/Model.h"
 
+#include <string>
+
 namespace Battle {
 
 // The root of a battle: how it began, how it stands, how it ended. Its children, in this order:
@@ -20,6 +22,10 @@ public:
     static constexpr const char* kTypeName = "BattleModel";
     BattleModel() : Model(kTypeName) {}
     void InitModelParams() override;
+
+    // What no battle can do without, to be told to developers: "a floor (FloorModel in AreaModel)". "" when
+    // nothing is missing.
+    std::string findMissing() const;
 
     // The battle is entered again, after a defeat or from its backup. Not a part of the backup.
     bool isRestart() const { return restart; }

@@ -18,11 +18,14 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "libs/Quorvane/Time/DateTime.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/Battle/Model/Model.h"
 
 #include <algorithm>
 #include <cmath>
+
+using Quorvane::DateTime;
 
 namespace Battle {
 namespace {
@@ -71,20 +74,33 @@ BattleNode* BattleNode::getInstance() {
     return instance;
 }
 
-PartyNode* BattleNode::getPartyNode() const {
-    return firstChild<PartyNode>(*this);
+void BattleNode::link() const {
+    found = {firstChild<PartyNode>(*this), firstChild<AreaNode>(*this), firstChild<PuzzleNode>(*this),
+             firstChild<FieldNode>(*this), children().size()};
 }
 
-AreaNode* BattleNode::getAreaNode() const {
-    return firstChild<AreaNode>(*this);
-}
+// --- Times, kept as texts
 
-PuzzleNode* BattleNode::getPuzzleNode() const {
-    return firstChild<PuzzleNode>(*this);
+DateTime BattleNode::getBattleStartTime() const {
+    return DateTime::fromString(text("start_time"));
 }
-
-FieldNode* BattleNode::getFieldNode() const {
-    return firstChild<FieldNode>(*this);
+DateTime BattleNode::getNextHelpAll() const {
+    return DateTime::fromString(text("cooperation_all"));
+}
+DateTime BattleNode::getNextHelpFriend() const {
+    return DateTime::fromString(text("cooperation_friend"));
+}
+DateTime BattleNode::getNextHelpSns() const {
+    return DateTime::fromString(text("cooperation_sns"));
+}
+void BattleNode::setNextHelpAll(const DateTime& time) {
+    GetModel()->SetValue("cooperation_all", time.toString());
+}
+void BattleNode::setNextHelpFriend(const DateTime& time) {
+    GetModel()->SetValue("cooperation_friend", time.toString());
+}
+void BattleNode::setNextHelpSns(const DateTime& time) {
+    GetModel()->SetValue("cooperation_sns", time.toString());
 }
 
 int BattleNode::getTargetEnemyIndex() {
@@ -252,7 +268,7 @@ void BattleNode::onDecreaseAbilityTurn() {
 
 void BattleNode::onAppearEnemyCompleted() {
     tellFloor(getAreaNode());
-    if (number("first_turn_update") == 0) {
+    if (!isFirstTurnUpdated()) {
         tellTurn();
         auto* conditions = StatusConditionManager::getInstance();
         conditions->startConditionsUpdate();

@@ -7,6 +7,10 @@
 
 #include <string>
 
+namespace Quorvane {
+class DateTime;
+}
+
 namespace Battle {
 
 class AreaNode;
@@ -26,15 +30,20 @@ public:
 
     void Init() override;
 
-    // The first child of each class; null without one.
-    PartyNode* getPartyNode() const;
-    AreaNode* getAreaNode() const;
-    PuzzleNode* getPuzzleNode() const;
-    FieldNode* getFieldNode() const;
+    // The first child of each class; null without one, and while the battle is being made.
+    PartyNode* getPartyNode() const { return links().party; }
+    AreaNode* getAreaNode() const { return links().area; }
+    PuzzleNode* getPuzzleNode() const { return links().board; }
+    FieldNode* getFieldNode() const { return links().field; }
 
     int getResult() const { return number("result"); }  // 0 while it runs
     void setResult(int result) { GetModel()->SetValue("result", result); }
     int getTotalTurn() const { return number("total_turn"); }
+    // Once the first enemies have appeared. A resumed battle doesn't begin again.
+    bool isFirstTurnUpdated() const { return number("first_turn_update") != 0; }
+    int getStageTapTimeLimit() const { return number("tap_time_limit"); }  // seconds; -1: none
+    Quorvane::DateTime getBattleStartTime() const;
+    int getDropWeaponId() const { return number("drop_weapon_id"); }  // -1: none
 
     // The enemy that the player has chosen, by its place in the floor's list; -1 for none.
     int getTargetEnemyIndex();
@@ -42,10 +51,26 @@ public:
 
     bool isAttackBooster() const { return number("attack_booster") == 1; }
     int getAttackBoostRateDamage() const { return number("attack_booster_rate_damage"); }  // thousandths
+    int getAttackBoostRateDatachip() const { return number("attack_booster_rate_datachip"); }
+    int getAttackBoostRatePoint() const { return number("attack_booster_rate_point"); }
     long long getTotalWarTotalDamage() const {
         return GetModel()->GetValue<long long>("total_war_total_damage");
     }
     void setTotalWarTotalDamage(long long damage) { GetModel()->SetValue("total_war_total_damage", damage); }
+
+    // Raids: whose it is, and until when; when the next call for help may go out
+    int getRaidDiscoveryId() const { return number("raid_discovery_id"); }
+    int getRaidHostId() const { return number("raid_host_id"); }
+    std::string getLastFetchTime() const { return text("last_fetch_time"); }
+    void setLastFetchTime(const std::string& time) { GetModel()->SetValue("last_fetch_time", time); }
+    std::string getOpenUntilTime() const { return text("open_until_time"); }  // "": for ever
+    void setOpenUntilTime(const std::string& time) { GetModel()->SetValue("open_until_time", time); }
+    Quorvane::DateTime getNextHelpAll() const;
+    Quorvane::DateTime getNextHelpFriend() const;
+    Quorvane::DateTime getNextHelpSns() const;
+    void setNextHelpAll(const Quorvane::DateTime& time);
+    void setNextHelpFriend(const Quorvane::DateTime& time);
+    void setNextHelpSns(const Quorvane::DateTime& time);
 
     bool isSkipedPlayerInput() const;  // the current unit can't act
     bool isRestart() const;            // see BattleModel
@@ -83,6 +108,22 @@ private:
     void onPlayerInput();
 
     int number(const char* name) const { return GetModel()->GetValue<int>(name); }
+    const std::string& text(const char* name) const { return GetModel()->GetValue<std::string>(name); }
+
+    // Every hit asks for them, so they are only sought when the children have changed.
+    struct Links {
+        PartyNode* party = nullptr;
+        AreaNode* area = nullptr;
+        PuzzleNode* board = nullptr;
+        FieldNode* field = nullptr;
+        std::size_t childCount = 0;
+    };
+    const Links& links() const {
+        if (found.childCount != children().size()) link();
+        return found;
+    }
+    void link() const;
+    mutable Links found;
 };
 
 }  // namespace Battle

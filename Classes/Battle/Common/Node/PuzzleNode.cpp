@@ -35,6 +35,14 @@ bool contains(const std::vector<BlockAttribute>& list, BlockAttribute attribute)
     return std::find(list.begin(), list.end(), attribute) != list.end();
 }
 
+template <class Status>
+bool hasAnyUnitActive() {
+    const PartyNode* party = PartyNode::ofBattle();
+    const auto units = party ? party->getUnitList() : std::vector<UnitNode*>();
+    return std::any_of(units.begin(), units.end(),
+                       [](const UnitNode* unit) { return hasActiveStatus<Status>(unit); });
+}
+
 }  // namespace
 
 PuzzleNode::PuzzleNode() : NodeBase(kTypeName) {
@@ -92,6 +100,38 @@ float PuzzleNode::getEnhanceBlockValue(BlockType type, BlockAttribute attribute)
     return value;
 }
 
+bool PuzzleNode::isEnhancedTargetType(BlockType type) const {
+    return hasActiveStatus<EnhanceBlockStatusNode>(
+        PartyNode::currentUnit(), [type](const auto& status) { return status.getTargetType() == type; });
+}
+
+bool PuzzleNode::isEnhanceBlockUnweakened(BlockType type, BlockAttribute attribute) const {
+    return !hasActiveStatus<EnhanceBlockStatusNode>(PartyNode::currentUnit(), [=](const auto& status) {
+        return status.getTargetType() == type && status.getBlockAttribute() == attribute &&
+               status.getEnhanceBlockValue() < 1;
+    });
+}
+
+std::vector<BlockAttribute> PuzzleNode::getEnhanceBlockAttributes() const {
+    std::vector<BlockAttribute> enhanced;
+    for (auto* status : activeStatuses<EnhanceBlockStatusNode>(PartyNode::currentUnit())) {
+        enhanced.push_back(status->getBlockAttribute());
+    }
+    return enhanced;
+}
+
+bool PuzzleNode::isEnhanceBlockAttribute(BlockAttribute attribute) const {
+    return contains(getEnhanceBlockAttributes(), attribute);
+}
+
+bool PuzzleNode::hasActiveEnhanceBlockStatus() const {
+    return hasAnyUnitActive<EnhanceBlockStatusNode>();
+}
+
+bool PuzzleNode::hasActiveStatusPanel() const {
+    return hasAnyUnitActive<StatusPanelStatusNode>();
+}
+
 StatusPanelStatusNode* PuzzleNode::findStatusPanelStatus(BlockType type, BlockAttribute attribute) const {
     StatusPanelStatusNode* newest = nullptr;
     hasActiveStatus<StatusPanelStatusNode>(PartyNode::currentUnit(), [&](StatusPanelStatusNode& status) {
@@ -103,6 +143,11 @@ StatusPanelStatusNode* PuzzleNode::findStatusPanelStatus(BlockType type, BlockAt
 
 bool PuzzleNode::isStatusPanelBlock(BlockType type, BlockAttribute attribute) const {
     return findStatusPanelStatus(type, attribute) != nullptr;
+}
+
+float PuzzleNode::getStatusPanelEnhanceValue(BlockType type, BlockAttribute attribute) const {
+    const StatusPanelStatusNode* status = findStatusPanelStatus(type, attribute);
+    return status ? status->getEnhanceBlockValue() : 1;
 }
 
 bool PuzzleNode::isMulticolorChainTarget(Block* block) const {
@@ -164,6 +209,16 @@ std::vector<BlockAttribute> PuzzleNode::getDisBombAttributes() const {
 
 bool PuzzleNode::isDisBombAttribute(BlockAttribute attribute) const {
     return contains(getDisBombAttributes(), attribute);
+}
+
+bool PuzzleNode::hasDisHeartStatus() const {
+    const auto statuses = getStatusNodes();
+    return std::any_of(statuses.begin(), statuses.end(),
+                       [](const StatusNodeBase* status) { return status->getEffect() == "dis_heart"; });
+}
+
+std::vector<StatusNodeBase*> PuzzleNode::getStatusNodes() const {
+    return GetChildren<StatusNodeBase>();
 }
 
 bool PuzzleNode::getDropVirusParameter(float& rate, int& fix) const {

@@ -10,6 +10,7 @@ class Block;
 
 namespace Battle {
 
+class StatusNodeBase;
 class StatusPanelStatusNode;
 class UnitNode;
 
@@ -34,13 +35,22 @@ public:
     std::vector<BlockData> getBlocks() const;
     void setBlocks(std::vector<BlockData> blocks);
 
-    // By the statuses of the unit in front
+    // By the statuses of the unit in front. Enhanced panels count for more, or for less: by kind and colour.
     bool isDarkPanelActive() const;
     bool isEnhancedBlockType(BlockType type, BlockAttribute attribute) const;
     float getEnhanceBlockValue(BlockType type, BlockAttribute attribute) const;  // 1 without one
+    bool isEnhancedTargetType(BlockType type) const;
+    bool isEnhanceBlockUnweakened(BlockType type, BlockAttribute attribute) const;
+    std::vector<BlockAttribute> getEnhanceBlockAttributes() const;
+    bool isEnhanceBlockAttribute(BlockAttribute attribute) const;
     StatusPanelStatusNode* findStatusPanelStatus(BlockType type, BlockAttribute attribute) const;
     bool isStatusPanelBlock(BlockType type, BlockAttribute attribute) const;
+    float getStatusPanelEnhanceValue(BlockType type, BlockAttribute attribute) const;  // 1 without one
     bool isMulticolorChainTarget(Block* block) const;
+
+    // By those of any unit
+    bool hasActiveEnhanceBlockStatus() const;
+    bool hasActiveStatusPanel() const;
 
     // By the enemies'
     bool isColorGainTarget(BlockType type, BlockAttribute attribute) const;
@@ -50,7 +60,9 @@ public:
     bool isDisPanelAttribute(BlockAttribute attribute, bool ignoreInvalidation = false) const;
     std::vector<BlockAttribute> getDisBombAttributes() const;
     bool isDisBombAttribute(BlockAttribute attribute) const;
+    bool hasDisHeartStatus() const;
     bool getDropVirusParameter(float& rate, int& fix) const;
+    std::vector<StatusNodeBase*> getStatusNodes() const;  // all of them
 };
 
 }  // namespace Battle

@@ -1,13 +1,27 @@
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Model/AreaModel.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "libs/framework/Battle/Model/Model.h"
+
+#include <cstring>
 
 namespace Battle {
 namespace {
 
 constexpr int kTotalWarQuest = 15;
+
+// Enemies ask while the battle is being made, when the nodes aren't linked yet: the models are.
+const Model* areaModel() {
+    const BattleNode* battle = BattleNode::getInstance();
+    if (!battle || !battle->GetModel()) return nullptr;
+    if (const AreaNode* area = battle->getAreaNode()) return area->GetModel();
+    for (const Model* child : battle->GetModel()->children()) {
+        if (std::strcmp(child->GetType(), AreaModel::kTypeName) == 0) return child;
+    }
+    return nullptr;
+}
 
 bool isSet(const char* parameter) {
     Model* model = BattleNode::getInstance()->GetModel();
@@ -17,16 +31,14 @@ bool isSet(const char* parameter) {
 }  // namespace
 
 bool TotalWarBattleLogic::isTotalWarBattle() {
-    BattleNode* battle = BattleNode::getInstance();
-    AreaNode* area = battle ? battle->getAreaNode() : nullptr;
-    return area && area->getQuestType() == kTotalWarQuest;
+    const Model* area = areaModel();
+    return area && area->GetValue<int>("quest_type") == kTotalWarQuest;
 }
 
 bool TotalWarBattleLogic::isTotalWarOverKillMode(bool withTurnLimit) {
     if (!isTotalWarBattle()) return false;
-    BattleNode* battle = BattleNode::getInstance();
-    int limit = battle->getAreaNode()->getTurnLimit();
-    if (withTurnLimit && limit > 0 && battle->getTotalTurn() > limit) return false;
+    const int limit = areaModel()->GetValue<int>("turn_limit");
+    if (withTurnLimit && limit > 0 && BattleNode::getInstance()->getTotalTurn() > limit) return false;
     return isSet("total_war_over_kill_mode");
 }
 

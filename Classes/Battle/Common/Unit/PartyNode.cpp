@@ -109,7 +109,7 @@ void PartyNode::Init() {
 void PartyNode::InitWithChildren() {
     // A resumed battle goes on with the hit points it had.
     BattleNode* battle = BattleNode::getInstance();
-    if (battle && battle->isRestart() && battle->GetModel()->GetValue<int>("first_turn_update") != 0) {
+    if (battle && battle->isRestart() && battle->isFirstTurnUpdated()) {
         hadFirstInput = true;
     } else {
         initHp();
@@ -203,6 +203,10 @@ void PartyNode::rotate() {
     GetModel()->SetValue("current", current < static_cast<int>(getUnitList().size()) ? current + 1 : 1);
 }
 
+void PartyNode::onTeamRotate() {
+    if (UnitNode* unit = getCurrent()) unit->resetTapCount();
+}
+
 void PartyNode::onPartyRotate() {
     rotate();
     if (UnitNode* unit = getCurrent()) unit->resetTapCount();
@@ -264,6 +268,11 @@ int PartyNode::getPartyCost() const {
     int cost = 0;
     for (const UnitNode* unit : getUnitList()) cost += unit->getCost();
     return cost;
+}
+
+int PartyNode::getActiveUnitId() const {
+    UnitNode* unit = getCurrent();
+    return unit ? unit->getUnitId() : 0;
 }
 
 int PartyNode::getActiveBaseUnitId() const {

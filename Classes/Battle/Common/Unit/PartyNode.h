@@ -29,7 +29,9 @@ public:
         const std::string& peerId) const;       // all, outside a co-op battle
     UnitNode* getUnitAtIndex(int index) const;  // from 1; null without one
     int getUnitIndexByViewIndex(int viewIndex) const;
+    int getActiveUnitId() const;
     int getActiveBaseUnitId() const;
+    bool isMineUnit(int index) const { return getUnitAtIndex(index) != nullptr; }
     int getPartyCost() const;  // of all units
 
     // One pool of hit points for all. Over-healed it may stand above the maximum, up to twice; it stays there
@@ -52,7 +54,8 @@ public:
     virtual void rateDamaged(float rate);  // a share of the maximum
     void regenerate();
 
-    void rotate();  // the next unit's turn
+    void rotate();        // the next unit's turn
+    void onTeamRotate();  // another team has come
     void additionalSpBoost();
     void cureAllDebuffStatus();
     // All abilities with one bugmax effect share the turn's first roll.

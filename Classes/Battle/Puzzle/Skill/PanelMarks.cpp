@@ -44,14 +44,6 @@ UILayer* readLayer(const std::string& file) {
     return Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(file.c_str());
 }
 
-template <class Status>
-bool anyUnitHas() {
-    const PartyNode* party = PartyNode::ofBattle();
-    const auto units = party ? party->getUnitList() : std::vector<UnitNode*>();
-    return std::any_of(units.begin(), units.end(),
-                       [](const UnitNode* unit) { return Battle::hasActiveStatus<Status>(unit); });
-}
-
 void setFrame(UILayer* layer, const std::string& name, const std::string& frame) {
     auto* image = layer ? layer->GetUIComponentAtAll<Sprite>(name) : nullptr;
     if (image) image->setSpriteFrame(Sprite::createWithSpriteFrameName(frame)->getSpriteFrame());
@@ -259,7 +251,7 @@ static void fillEnhanceBanner(UILayer* banner, const std::vector<std::string>& c
 
 void PuzzleLayer::onEnhanceBlockSkill(const SkillRequest& request) {
     const Message& message = *request->getFirstMessage();
-    if (!anyUnitHas<EnhanceBlockStatusNode>()) {
+    if (!puzzleNode->hasActiveEnhanceBlockStatus()) {
         onPuzzleSkillEnd();
         return;
     }
@@ -317,7 +309,7 @@ void PuzzleLayer::showEnhancement(Block* block, float value) {
 
 void PuzzleLayer::onStatusPanelSkill(const SkillRequest& request) {
     const Message& message = *request->getFirstMessage();
-    if (!anyUnitHas<Battle::StatusPanelStatusNode>()) {
+    if (!puzzleNode->hasActiveStatusPanel()) {
         onPuzzleSkillEnd();
         return;
     }

@@ -1,6 +1,7 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/MessageLogManager.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
@@ -15,6 +16,7 @@
 #include "Classes/Battle/View/Chat/BattleChat.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "libs/framework/Battle/Model/Model.h"
+#include "platform/engine/base/Log.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/event/EventDispatcher.h"
@@ -54,7 +56,11 @@ BattleSceneBase* BattleSceneBase::getInstance() {
 bool BattleSceneBase::initBattleScene(Model* battleModel, bool withAutoPlay) {
     onLoadingProgress(loadingPhase, 1);
     onLoadingProgress(loadingPhase, 1);
-    if (!Layer::init()) {
+    const auto* battle = dynamic_cast<BattleModel*>(battleModel);
+    const std::string missing = battle ? battle->findMissing() : "the battle (BattleModel)";
+    if (!missing.empty())
+        engine::log(engine::LogPriority::error, "battle", "No battle without %s", missing.c_str());
+    if (!missing.empty() || !Layer::init()) {
         delete battleModel;
         return false;
     }

@@ -146,7 +146,8 @@ std::string BattleSceneBase::whatGivingUpCosts() const {
     bool isGuest = BattleNode::getInstance()->getMode() == kCooperative && battle->GetValue<int>("role") == 1;
 
     if (!isLocked && type != Raid && !isLimited) return "";
-    if (battle->GetValue<int>("raid_host_id") == My::player()->getId()) return "CONFIRM_GIVEUP_RAID_HOST";
+    if (BattleNode::getInstance()->getRaidHostId() == My::player()->getId())
+        return "CONFIRM_GIVEUP_RAID_HOST";
     if (isLocked) {
         bool isFree = My::player()->getCountOfFreeUnlockable() > 0 && stage->isFreeUnlockable();
         bool isKeyGone = stage->getPriorUnlockCost() && stage->getPriorUnlockCost()->getCount() <= 0;

@@ -202,8 +202,8 @@ void BattleSceneBase::beginSendRaidDamageState() {
         damage = child->GetValue<long long>("attack_prev_turn") -
                  child->GetValue<long long>("enemy_actual_heal_prev_turn");
     }
-    raidKeeper->sendRaidDamage(battle->GetValue<int>("raid_discovery_id"),
-                               battle->GetValue<int>("raid_host_id"), lastFetchTime, damage);
+    const BattleNode* raid = BattleNode::getInstance();
+    raidKeeper->sendRaidDamage(raid->getRaidDiscoveryId(), raid->getRaidHostId(), lastFetchTime, damage);
 }
 
 void BattleSceneBase::beginDecreaseEnemyTurnState() {

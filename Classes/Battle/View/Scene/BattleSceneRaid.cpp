@@ -66,8 +66,7 @@ bool BattleSceneBase::isRaidQuest() const {
 }
 
 bool BattleSceneBase::isRaidHost() const {
-    return isRaidQuest() &&
-           battleManager->getRootModel()->GetValue<int>("raid_host_id") == My::player()->getId();
+    return isRaidQuest() && BattleNode::getInstance()->getRaidHostId() == My::player()->getId();
 }
 
 // ---- News of the others ----
@@ -80,9 +79,8 @@ void BattleSceneBase::updateRaidPolling(float seconds) {
     if (raidPollSeconds < kPollSeconds || isRaidAnswerDue) return;
     raidPollSeconds = 0;
     isRaidAnswerDue = true;
-    const Model* battle = battleManager->getRootModel();
-    raidKeeper->sendRaidEvents(battle->GetValue<int>("raid_discovery_id"),
-                               battle->GetValue<int>("raid_host_id"), lastFetchTime);
+    const BattleNode* battle = BattleNode::getInstance();
+    raidKeeper->sendRaidEvents(battle->getRaidDiscoveryId(), battle->getRaidHostId(), lastFetchTime);
 }
 
 void BattleSceneBase::successRaidEvents(const DateTime& fetched,
@@ -91,7 +89,7 @@ void BattleSceneBase::successRaidEvents(const DateTime& fetched,
     if (areRaidDamagesShown) raidDamages.clear();
     areRaidDamagesShown = false;
     lastFetchTime = fetched;
-    battleManager->getRootModel()->SetValue("last_fetch_time", fetched.toString());
+    BattleNode::getInstance()->setLastFetchTime(fetched.toString());
     for (const BattleKeeper::RaidEvent& event : events) {
         if (event.type == Attack) {
             raidDamages.push_back(event);
@@ -151,7 +149,7 @@ void BattleSceneBase::updateRaidEnemyHp() {
 void BattleSceneBase::checkRaidTime() {
     if (isRaidOver || !battleManager->getCurrentState().isRunning(StateId::PlayerInput)) return;
     if (battleManager->isNextStateRequested()) return;
-    std::string end = battleManager->getRootModel()->GetValue<std::string>("open_until_time");
+    std::string end = BattleNode::getInstance()->getOpenUntilTime();
     bool isLate = !end.empty() && DateTime::fromString(end) < DateTime::now(true);
     if (!isLate && !raidDefeated) return;
     isRaidOver = true;
@@ -207,11 +205,8 @@ void BattleSceneBase::updateCooperationCountdown(float seconds) {
     if (!settingsLayer || !isRaidHost()) return;
     if (cooperationSeconds == 0 || cooperationSeconds >= kCountdownSeconds) {
         cooperationSeconds = 0;
-        const Model* battle = battleManager->getRootModel();
-        auto time = [battle](const char* name) {
-            return DateTime::fromString(battle->GetValue<std::string>(name));
-        };
-        DateTime next = std::min(time("cooperation_all"), time("cooperation_friend")),
+        const BattleNode* battle = BattleNode::getInstance();
+        DateTime next = std::min(battle->getNextHelpAll(), battle->getNextHelpFriend()),
                  now = DateTime::now(true);
         auto* label = settingsLayer->GetUIComponentAtAll<engine::Label>("tit_Counttime");
         if (now < next) {

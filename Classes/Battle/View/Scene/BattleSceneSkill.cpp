@@ -105,7 +105,7 @@ bool BattleSceneBase::isTapCountUsedUp() const {
 int BattleSceneBase::getTapTimeLimit() const {
     UnitNode* unit = PartyNode::currentUnit();
     int own = unit ? unit->getTimeLimitCount() : -1;
-    return own != -1 ? own : battleManager->getRootModel()->GetValue<int>("tap_time_limit");
+    return own != -1 ? own : BattleNode::getInstance()->getStageTapTimeLimit();
 }
 
 int BattleSceneBase::countBreakTargetBlocks(const Names& types, const Names& ignored,

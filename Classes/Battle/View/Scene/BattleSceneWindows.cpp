@@ -158,7 +158,7 @@ void BattleSceneBase::onTapCooperationButton(Ref*) {
 }
 
 void BattleSceneBase::askForHelp() {
-    int discovery = battleManager->getRootModel()->GetValue<int>("raid_discovery_id");
+    int discovery = BattleNode::getInstance()->getRaidDiscoveryId();
     markAsWindow(RescueRequestDialogLayer::showDialogInBattle(discovery, nullptr));
 }
 

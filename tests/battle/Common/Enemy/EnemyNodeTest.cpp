@@ -1,7 +1,10 @@
+#include "Classes/Battle/Common/Enemy/DebugEnemyNode.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
 #include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
 #include "Classes/Battle/Common/Status/PoisonStatusNode.h"
+#include "Classes/Battle/Common/Unit/DebugPartyNode.h"
+#include "Classes/debug/DebugSetting.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>
@@ -62,6 +65,49 @@ TEST(EnemyNodeTest, HasFormsAndReturnsFromDeath) {
     enemy->resurrection();
     EXPECT_EQ(enemy->getHp(), 1);
     EXPECT_EQ(duel.statistic->GetValue<long long>("attack_total"), 1100);
+}
+
+// After a turn reset the boss of a total war may stand there without hit points.
+TEST(EnemyNodeTest, IsNoSoulWhileATotalWarGoesOn) {
+    for (int overKill : {1, 0}) {
+        SampleBattle models(1);
+        models.area->SetValue("quest_type", int{AreaNode::TotalWar});
+        models.root->SetValue("total_war_over_kill_mode", overKill);
+        models.area->children()[0]->children()[0]->children()[0]->SetValue("hp", 0LL);
+        BattleManager battle(models.root);
+        const EnemyNode* boss =
+            BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemyAtIndex(1);
+        EXPECT_EQ(boss->isSoulEnemyLayer(), overKill == 0);
+        EXPECT_EQ(boss->isAlive(), overKill == 1);
+    }
+}
+
+TEST(DebugNodesTest, NeitherSideDiesWhenToldSo) {
+    for (const char* flag : {"EnemyUndeadMode", "PartyUndeadMode"}) {
+        DebugSetting::getInstance()->saveDebugData(flag, true);
+    }
+    Duel duel({{Fighter::Red, 100, 0, 0}}, {{Fighter::Red, 300, 0, 0}});
+    DebugEnemyNode enemy;
+    DebugPartyNode party;
+    enemy.bind(duel.manager.get(), duel.enemy(1)->GetModel());
+    party.bind(duel.manager.get(), duel.party()->GetModel());
+    auto* form = new EnemyStateDataNode;
+    form->bind(duel.manager.get(), duel.enemy(1)->getCurrentStateData()->GetModel());
+    enemy.AddChild(form);
+    auto* unit = new UnitNode;
+    unit->bind(duel.manager.get(), duel.unit(1)->GetModel());
+    party.AddChild(unit);
+    for (int i = 0; i < 2; ++i) enemy.damaged(300, true);
+    party.damaged(100);
+    EXPECT_EQ(enemy.getHp(), 1);
+    EXPECT_EQ(party.getCurrentHp(), 1);
+    party.rateDamaged(1);
+    EXPECT_EQ(party.getCurrentHp(), 1);
+    for (const char* flag : {"EnemyUndeadMode", "PartyUndeadMode"}) {
+        DebugSetting::getInstance()->saveDebugData(flag, false);
+    }
+    party.damaged(100);
+    EXPECT_FALSE(party.isAlive());
 }
 
 TEST(PartyNodeTest, OnePoolForAllGrowsWithItsMaximumUntilTheFirstInput) {

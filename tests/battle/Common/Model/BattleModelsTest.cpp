@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Framework.h"
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/debug/SampleBattle.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Director.h"
 #include "libs/framework/Battle/Model/Model.h"
@@ -103,6 +104,30 @@ TEST_F(BattleModelsTest, EveryKindOfModelComesBackWithAllItsValues) {
     std::unique_ptr<Battle::Model> again(create("BattleModel"));
     ASSERT_TRUE(again->ReadFromJsonStr(text));
     EXPECT_EQ(again->ConvToJsonStr(), text);
+}
+
+TEST_F(BattleModelsTest, ABattleTellsWhatItLacks) {
+    const struct {
+        void (*change)(SampleBattle& battle);
+        const char* missing;
+    } cases[] = {
+        {[](SampleBattle&) {}, ""},
+        {[](SampleBattle& battle) { battle.unit->SetValue("index", 2); }, "unit 1, whose turn it is"},
+        {[](SampleBattle& battle) { battle.area->SetValue("current_floor", 3); }, "floor 3, the current one"},
+        {[](SampleBattle& battle) { battle.area->children()[1]->children()[0]->SetValue("state_index", 1); },
+         "form 2 (EnemyStateDataModel) of enemy 1 on floor 2"},
+        {[](SampleBattle& battle) {
+             battle.area->RemoveFromParent();
+             delete battle.area;
+         },
+         "a floor (FloorModel in AreaModel)"},
+    };
+    for (const auto& c : cases) {
+        SampleBattle battle;
+        c.change(battle);
+        std::unique_ptr<Battle::Model> root(battle.root);
+        EXPECT_EQ(static_cast<Battle::BattleModel&>(*root).findMissing(), c.missing);
+    }
 }
 
 TEST_F(BattleModelsTest, ABattleGrowsFromItsModels) {
