@@ -35,7 +35,8 @@ std::vector<unsigned> codePoints(const std::string& text) {
     return points;
 }
 
-void stamp(Canvas& canvas, FT_Glyph glyph, float x, float y, const Color& color) {
+template <class ColorAt>
+void stamp(Canvas& canvas, FT_Glyph glyph, float x, float y, const ColorAt& colorAt) {
     if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, 1) != 0) return;
     auto* image = reinterpret_cast<FT_BitmapGlyph>(glyph);
     const int left = static_cast<int>(std::lround(x)) + image->left,
@@ -45,7 +46,7 @@ void stamp(Canvas& canvas, FT_Glyph glyph, float x, float y, const Color& color)
             const int px = left + column, py = top + row;
             const unsigned char cover = image->bitmap.buffer[row * image->bitmap.pitch + column];
             if (cover && px >= 0 && py >= 0 && px < canvas.width && py < canvas.height)
-                canvas.blend(px, py, color, static_cast<float>(cover) / 255);
+                canvas.blend(px, py, colorAt(static_cast<float>(py)), static_cast<float>(cover) / 255);
         }
     }
     FT_Done_Glyph(glyph);
@@ -78,6 +79,10 @@ void drawText(Canvas& canvas, const std::string& text, float centreX, float cent
     if (letters.empty()) return;
     const float size = std::max(6.0f, std::min(style.size, mostWidth / width));
 
+    const float baseline = centreY + size * 0.36f;
+    const Color foot = style.foot.a > 0 ? style.foot : style.color;
+    const Vertical face{style.color, foot, baseline - size * 0.7f, baseline};
+
     // All rims first, so that none covers a neighbour's letter.
     for (const bool rim : {true, false}) {
         if (rim && style.rimWidth <= 0) continue;
@@ -95,7 +100,7 @@ void drawText(Canvas& canvas, const std::string& text, float centreX, float cent
                     FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
                     FT_Stroker_Done(stroker);
                 }
-                stamp(canvas, glyph, x, centreY + size * 0.36f, rim ? style.rim : style.color);
+                stamp(canvas, glyph, x, baseline, [&](float y) { return rim ? style.rim : face(0, y); });
             }
             x += letter.advance * size;
         }

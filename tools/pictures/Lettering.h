@@ -10,6 +10,7 @@ struct Lettering {
     float size = 24;
     Color color = kWhite, rim = kClear;
     float rimWidth = 0;
+    Color foot = kClear;  // the colour that the letters reach at their feet, unless clear
 };
 
 // One line, centred on a point; a text wider than `mostWidth` is written smaller.

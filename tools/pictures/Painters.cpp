@@ -42,6 +42,17 @@ void paintSolid(Canvas& c, const Style& s) {
     caption(c, s, 0.5f, kWhite, kInk, 1);
 }
 
+// Slanted stripes in both colours, `step` pixels wide.
+void paintStripes(Canvas& c, const Style& s) {
+    const float step = s.number("step", heightOf(c) * 0.8f);
+    auto stripe = [=](float x, float y) {
+        const float at = (x + y) / step / 2;
+        return (std::fabs(at - std::floor(at) - 0.5f) - 0.25f) * step * 1.4f;
+    };
+    c.fill([](float, float) { return -1.0f; }, s.second);
+    c.fill(stripe, Vertical{lighter(s.color, 0.25f), darker(s.color, 0.1f), 0, heightOf(c)});
+}
+
 // The body of a dialog or a list row; stretches well as a nine-slice.
 void paintPanel(Canvas& c, const Style& s) {
     const float corner = s.number("corner", std::min({16.0f, widthOf(c) / 4, heightOf(c) / 4})),
@@ -308,6 +319,18 @@ void paintWords(Canvas& c, const Style& s) {
     drawText(c, s.text, widthOf(c) / 2, h / 2, widthOf(c) - letters.rimWidth * 2 - 2, letters);
 }
 
+// Large letters for great moments: shaded, with a rim in the second colour and a dark one around it.
+void paintTitle(Canvas& c, const Style& s) {
+    const float h = heightOf(c), rim = h * 0.045f, room = widthOf(c) - rim * 5;
+    Lettering letters{s.number("size", h * 0.7f), kInk, kInk, rim * 2.2f};
+    drawText(c, s.text, widthOf(c) / 2, h / 2 + rim * 0.7f, room, letters);
+    letters.rim = s.second;
+    letters.rimWidth = rim;
+    letters.color = lighter(s.color, 0.5f);
+    letters.foot = darker(s.color, 0.08f);
+    drawText(c, s.text, widthOf(c) / 2, h / 2, room, letters);
+}
+
 // Stands in for what is still to be downloaded.
 void paintMissing(Canvas& c, const Style& s) {
     const Color paper{0.78f, 0.8f, 0.85f, 1}, ink{0.5f, 0.53f, 0.6f, 1};
@@ -350,7 +373,9 @@ constexpr Row kPainters[] = {
     {"solid", paintSolid},
     {"spark", paintSpark},
     {"stage", paintStage},
+    {"stripes", paintStripes},
     {"tab", paintTab},
+    {"title", paintTitle},
     {"track", paintTrack},
     {"words", paintWords},
 };

@@ -15,6 +15,7 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
+#include "platform/engine/action/Eases.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Make.h"
@@ -194,8 +195,34 @@ void GroundLayer::beginProgressionStart() {
     playFloorTransition();
 }
 
+// The picture grows past the viewer, and leaves the same one behind: a walk without an end.
+void GroundLayer::walkOn() {
+    constexpr float kSeconds = 0.9f, kStep = 0.15f, kStepHeight = 9, kZoom = 2.2f;
+    constexpr float kVanishingPoint = 0.14f;  // above the middle, as a share of the stage's height
+    if (!stageSprite->getTexture() || !stageSprite->isVisible()) return;
+    auto* passing =
+        engine::Sprite::createWithTexture(stageSprite->getTexture(), stageSprite->getTextureRect());
+    passing->setScale(stageSprite->getScale());
+    const Vec2 way(0, (1 - kZoom) * kVanishingPoint * getStageSize().height);
+    passing->runAction(Spawn::create(
+        engine::EasedAction::create(ScaleTo::create(kSeconds, kZoom * passing->getScale()),
+                                    engine::EaseCurve::sineIn),
+        engine::EasedAction::create(MoveBy::create(kSeconds, way), engine::EaseCurve::sineIn),
+        Sequence::create(DelayTime::create(kSeconds * 0.4f), FadeOut::create(kSeconds * 0.6f))));
+    Node* walker = Node::create();
+    walker->addChild(passing);
+    clipNode->addChild(walker);
+    auto step = [](float height) {
+        return engine::EasedAction::create(MoveBy::create(kStep, {0, height}), engine::EaseCurve::sineInOut);
+    };
+    walker->runAction(Sequence::create(step(kStepHeight), step(-kStepHeight), step(kStepHeight),
+                                       step(-kStepHeight), step(kStepHeight), step(-kStepHeight),
+                                       engine::RemoveSelf::create()));
+}
+
 void GroundLayer::playFloorTransition() {
     areEnemiesAwaited = true;
+    walkOn();
     FloorNode* floor = areaNode ? areaNode->getCurrentFloor() : nullptr;
     const char* timeline = floor && floor->getIndex() > 1 ? "NEXT" : "FIRSTMOVE";
     if (!transitionLayer || !transitionLayer->hasTimeline(timeline)) return showEnemies();
@@ -241,6 +268,7 @@ void GroundLayer::onBattleStartBoss() {
         return;
     }
     areEnemiesAwaited = true;
+    walkOn();
     if (transitionLayer && transitionLayer->hasTimeline("NEXT_BOSS_START")) {
         transitionLayer->setVisible(true);
         transitionLayer->playTimeline("NEXT_BOSS_START");

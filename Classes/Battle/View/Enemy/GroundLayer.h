@@ -50,6 +50,7 @@ private:
     void updateLabel();
     void beginProgressionStart();
     void playFloorTransition();
+    void walkOn();
     void onBattleStartBoss();
     void updateBattleStartBoss(float seconds);
     void endBattleStartBossAlert(Message* message);
