@@ -84,6 +84,7 @@ void AnimationLayer::holdMessage(float seconds, Done atEnd, Done skipped) {
     skipMessageCallback = std::move(skipped);
     messageTimerNode->runAction(Sequence::create(DelayTime::create(seconds), CallFunc::create([this, atEnd] {
                                                      messageTimerNode = nullptr;
+                                                     skipMessageCallback = nullptr;  // it may hold the battle
                                                      atEnd();
                                                  }),
                                                  engine::RemoveSelf::create()));
@@ -210,7 +211,7 @@ bool AnimationLayer::skipEnemySkillMessageAnimation() {
     if (messageTimerNode) {
         messageTimerNode->removeFromParent();
         messageTimerNode = nullptr;
-        if (Done skipped = skipMessageCallback) skipped();
+        if (Done skipped = std::exchange(skipMessageCallback, nullptr)) skipped();
         return true;
     }
     FloorLayer* floor = floorLayer();

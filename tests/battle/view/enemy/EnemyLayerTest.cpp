@@ -10,6 +10,7 @@
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
 #include "Classes/Battle/View/Enemy/EnemyStatusLayer.h"
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
+#include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "platform/engine/event/Input.h"
 #include "tests/battle/view/scene/RunningBattle.h"
@@ -112,6 +113,19 @@ TEST_F(EnemyLayerTest, ItsGaugeStopsWhereGutsKeepIt) {
     app.stepSeconds(0.3f);
     EXPECT_FALSE(layer->isExistDamage());
     EXPECT_EQ(layer->getEnemyHpGauge()->getCurrentHp(), 100);  // the enemy's own value again
+}
+
+TEST_F(EnemyLayerTest, NothingHoldsTheBattleOnceItsSkillHasBeenRead) {
+    startWith(1);
+    auto hold = std::make_shared<int>();
+    std::weak_ptr<int> watch = hold;
+    AnimationLayer* messages = scene->getAnimationLayer();
+    messages->setEnemySkillDescription("It laughs.");
+    messages->showEnemySkillDescription([hold = std::move(hold)] {});
+    app.stepSeconds(0.2f);
+    EXPECT_FALSE(watch.expired());
+    app.stepSeconds(2);
+    EXPECT_TRUE(watch.expired());
 }
 
 TEST_F(EnemyLayerTest, ATapChoosesItAndAPressShowsWhatItIs) {
