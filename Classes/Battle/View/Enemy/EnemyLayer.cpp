@@ -28,6 +28,7 @@
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
@@ -413,15 +414,18 @@ void EnemyLayer::showEnemySkillTriggerIcon() {
 void EnemyLayer::showSkillName() {
     if (!skillMessageLayout) return;
     const std::string skill = enemyNode->getSkillName();
-    const Vec2 place = getWorldPos() - Vec2(0, getContentSize().width / 4);
-    Node* parent = skillMessageLayout->getParent();
-    skillMessageLayout->setPosition(parent ? parent->convertToNodeSpace(place) : place);
     Size balloonSize(180, 55);
     if (auto* name = skillMessageLayout->GetUIComponentAtAll<engine::Label>("name")) {
         name->setString(skill);
         balloonSize.width = std::max(balloonSize.width, name->getContentSize().width + 30);
         balloonSize.height += name->getContentSize().height;
     }
+    Vec2 place = getWorldPos() - Vec2(0, getContentSize().width / 4);
+    const float half = balloonSize.width * skillMessageLayout->getScale() / 2,
+                screen = engine::Director::getInstance()->getWinSize().width;
+    if (screen > 2 * half) place.x = std::clamp(place.x, half, screen - half);
+    Node* parent = skillMessageLayout->getParent();
+    skillMessageLayout->setPosition(parent ? parent->convertToNodeSpace(place) : place);
     if (Node* balloon = skillMessageLayout->GetUIComponentAtAll("balloon"))
         balloon->setContentSize(balloonSize);
     if (Node* skip = skillMessageLayout->GetUIComponentAtAll("skip_icon")) {
