@@ -181,7 +181,9 @@ void AnimationLayer::setEnemySkillDescription(const std::string& text) {
 }
 
 void AnimationLayer::onEnemySkillEnd() {
-    showEnemySkillDescription([hold = BattleManager::holdState()]() mutable { hold.reset(); });
+    // One hold for all copies of the callback: that which would have cut the description short stays behind.
+    auto hold = std::make_shared<std::shared_ptr<void>>(BattleManager::holdState());
+    showEnemySkillDescription([hold] { hold->reset(); });
 }
 
 void AnimationLayer::showEnemySkillDescription(Done done) {
