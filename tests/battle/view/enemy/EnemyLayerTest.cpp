@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Status/GutsStatusNode.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
@@ -12,6 +13,7 @@
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "libs/framework/Battle/Message.h"
 #include "platform/engine/event/Input.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
@@ -113,6 +115,40 @@ TEST_F(EnemyLayerTest, ItsGaugeStopsWhereGutsKeepIt) {
     app.stepSeconds(0.3f);
     EXPECT_FALSE(layer->isExistDamage());
     EXPECT_EQ(layer->getEnemyHpGauge()->getCurrentHp(), 100);  // the enemy's own value again
+}
+
+TEST_F(EnemyLayerTest, TheBattleWaitsUntilItsWoundsHaveBeenSeen) {
+    startWith(1);
+    app.stepUntil([&] { return !battle().isTransitionLocked(); });
+    auto post = [&](int type, std::vector<DamageInfo> records) {
+        auto* message = new Message(type);
+        message->SetValue(MessageParameter::DamageInfos, std::move(records));
+        battle().PostMessage(message);
+    };
+    auto hp = [&] { return layer->getEnemyHpGauge()->getCurrentHp(); };
+    post(MessageType::SkillEffectAnimation, {hit(10), hit(20)});
+    app.step(2);
+    EXPECT_TRUE(battle().isTransitionLocked());
+    EXPECT_EQ(hp(), 100);
+    EXPECT_TRUE(app.stepUntil([&] { return !battle().isTransitionLocked(); }, 120));
+    EXPECT_EQ(hp(), 70);
+
+    layer->endEnemyDamageAnimation();
+    post(MessageType::SuicideSkillDamage, {hit(40)});  // by another enemy
+    app.step(2);
+    EXPECT_EQ(hp(), 60);
+
+    layer->suddenDeath();
+    layer->startDeadAnimation({});
+    app.stepUntil([&] { return layer->isFinishDeadAnimation(); });
+    node->resurrection();
+    node->setHp(50);
+    post(MessageType::EnemyResurrection, {hit(0)});
+    app.step(2);
+    EXPECT_TRUE(battle().isTransitionLocked());
+    EXPECT_TRUE(layer->isVisibleLayer());
+    EXPECT_EQ(hp(), 50);
+    EXPECT_TRUE(app.stepUntil([&] { return !battle().isTransitionLocked(); }, 60));
 }
 
 TEST_F(EnemyLayerTest, NothingHoldsTheBattleOnceItsSkillHasBeenRead) {
