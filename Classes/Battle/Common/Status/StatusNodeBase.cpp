@@ -6,6 +6,7 @@
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Status/IEveryTimeCountingCondition.h"
 #include "Classes/Battle/Common/Status/StatusConditionManager.h"
+#include "Classes/Battle/Common/Status/ToleranceDelayStatusNode.h"
 #include "Classes/Battle/Common/Status/ToleranceStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
@@ -74,15 +75,29 @@ bool StatusNodeBase::addTo(NodeBase* target, bool override, bool notify) {
     return true;
 }
 
-bool StatusNodeBase::checkToleranceStatus(NodeBase* target) {
-    const std::string effect = getEffect();
-    return hasActiveStatus<ToleranceStatusNode>(target, [&](const auto& status) {
-        return status.getToleranceEffect() == effect && status.getToleranceCount() != 0;
-    });
+// One of the target's tolerances keeps the status off, and is used up by it.
+template <class Tolerance>
+bool StatusNodeBase::isWithstood(NodeBase* target) {
+    for (Tolerance* tolerance : activeStatuses<Tolerance>(target)) {
+        const int count = tolerance->getToleranceCount();
+        if (count == 0 || !tolerance->isTargetStatus(this)) continue;
+        if (count > 0) tolerance->setToleranceCount(count - 1);
+        if (count == 1) {
+            tolerance->deleteNode();
+            post(dynamic_cast<EnemyNode*>(target) ? MessageType::EnemyStatusChanged
+                                                  : MessageType::PartyStatusChanged);
+        }
+        return true;
+    }
+    return false;
 }
 
-bool StatusNodeBase::checkToleranceDelayStatus(NodeBase*) {
-    return false;
+bool StatusNodeBase::checkToleranceStatus(NodeBase* target) {
+    return isWithstood<ToleranceStatusNode>(target);
+}
+
+bool StatusNodeBase::checkToleranceDelayStatus(NodeBase* target) {
+    return isWithstood<ToleranceDelayStatusNode>(target);
 }
 
 void StatusNodeBase::checkOverrideStatus(NodeBase* target, bool override) {
@@ -241,6 +256,12 @@ int StatusNodeBase::getInvokeCount() {
     int count = 0;
     for (auto* condition : countingConditions(abilityNode)) count += condition->getCount();
     return count == 0 ? 1 : count;
+}
+
+int StatusNodeBase::getTotalInvokeCount() const {
+    int count = 0;
+    for (auto* condition : countingConditions(abilityNode)) count += condition->getTotalCount();
+    return count;
 }
 
 bool StatusNodeBase::invokeAbility(NodeBase* owner, int count) {

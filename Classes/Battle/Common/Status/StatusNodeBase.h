@@ -67,7 +67,8 @@ public:
     // Some abilities act at the moment when their conditions come true, as often as those were met.
     bool isEveryTimeCondition();
     virtual bool hasCountingCondition();
-    int getInvokeCount();
+    int getInvokeCount();             // since the last turn
+    int getTotalInvokeCount() const;  // as the conditions remember
     bool invokeAbility(NodeBase* owner, int count);
     virtual void onInvokeAbility(NodeBase* owner, int count) {}
     bool isInvokedAbility() const { return number("invoked_ability") != 0; }
@@ -110,6 +111,8 @@ private:
     AbilitySkillNodeBase* findAbility();
     void applyConditionChange(bool active);
     void post(int messageType);
+    template <class Tolerance>
+    bool isWithstood(NodeBase* target);
 };
 
 // The active statuses of a class on a node, in their order. No node has none.

@@ -10,7 +10,14 @@ public:
     explicit ToleranceSkillTurnDelayStatusNode(const char* type = "ToleranceSkillTurnDelayStatusNode")
         : StatusNodeBase(type) {}
 
-    int getRate() const { return static_cast<int>(real("rate") * 100); }  // percent
+    std::string getToleranceEffect() const { return text("target"); }
+    int getRate();  // percent; that of abilities that count grows with their count
+
+    void checkOverrideStatus(NodeBase* target, bool override) override;
+    std::string getIconName() const override { return "ico_extend_Resistance.png"; }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey("TOLERANCE_SKILL_TURN_DELAY", showTurns, showCount);
+    }
 };
 
 }  // namespace Battle

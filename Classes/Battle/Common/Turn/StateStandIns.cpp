@@ -1,9 +1,7 @@
 #include "Classes/Battle/Common/Turn/StateStandIns.h"
 
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
-#include "libs/framework/Battle/Message.h"
 
 #include <algorithm>
 
@@ -43,11 +41,9 @@ StateStandIns::StateStandIns(BattleManager& battle, bool isShown) : battle(battl
         if (isShown && &row == kStates + kWithDisplay) break;
         battle.GetState(row.state)->SetDelegator(State::PhaseBegin, this, &StateStandIns::endState);
     }
-    auto on = [&](int state, void (StateStandIns::*function)()) {
-        battle.GetState(state)->SetDelegator(State::PhaseBegin, this, function);
-    };
-    on(StateId::PartyAttack, &StateStandIns::answerPartyAttack);
-    if (!isShown) on(StateId::PartyRotate, &StateStandIns::beginPartyRotate);
+    if (isShown) return;
+    battle.GetState(StateId::PartyRotate)
+        ->SetDelegator(State::PhaseBegin, this, &StateStandIns::beginPartyRotate);
 }
 
 void StateStandIns::endState() {
@@ -59,10 +55,6 @@ void StateStandIns::endState() {
     } else {
         battle.goToNextState();
     }
-}
-
-void StateStandIns::answerPartyAttack() {
-    battle.PostMessage(new Message(MessageType::UnitAttack));
 }
 
 void StateStandIns::beginPartyRotate() {

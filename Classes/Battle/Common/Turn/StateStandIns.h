@@ -16,7 +16,6 @@ public:
 
 private:
     void endState();
-    void answerPartyAttack();  // as the unit in front
     void beginPartyRotate();
 
     BattleManager& battle;

@@ -72,7 +72,8 @@ int UnitNode::getTotalFeverSkillBlockCount() const {
         sum += countIn(burst.skillPanelCounts, keyOf(*this));
         small += static_cast<float>(countIn(burst.miniSkillPanelCounts, keyOf(*this)));
     }
-    constexpr float kWeight = PuzzleParamSetting::FEVER_SKILL_BLOCK_RATE / PuzzleParamSetting::FEVER_ADJUST_RATE;
+    constexpr float kWeight =
+        PuzzleParamSetting::FEVER_SKILL_BLOCK_RATE / PuzzleParamSetting::FEVER_ADJUST_RATE;
     return sum + static_cast<int>(std::ceil(small * kWeight));
 }
 

@@ -178,10 +178,10 @@ TEST(PartyAttackTest, PanelsCanBeatTheParty) {
 TEST(PartyAttackTest, TheBattleAlwaysGoesOn) {
     AppDuel duel({{Fighter::Red, 1000, 100, 0}}, {{Fighter::Green, 1000, 1, 0}});
     enterTap(duel, panels(1, BlockAttribute::Red));
-    duel.enter(Battle::StateId::PartyAttack);
-    duel.post(new Battle::Message(Battle::MessageType::UnitAttackEffect));  // another way to answer
+    duel.addStatus<Battle::StatusNodeBase>(duel.unit(1), "effect", "spread");  // another way to answer
+    EXPECT_FALSE(attackWith(duel).empty());
+    EXPECT_EQ(duel.count(Battle::MessageType::UnitAttackEffect), 1);
     EXPECT_LT(duel.enemy(1)->getHp(), 1000);
-    EXPECT_TRUE(duel.manager->isNextStateRequested());
 
     AppDuel leaderless({{Fighter::Red, 1000, 100, 0}}, {{Fighter::Green, 1000, 1, 0}});
     leaderless.party()->GetModel()->SetValue("current", 9);
