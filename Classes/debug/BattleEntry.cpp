@@ -1,10 +1,11 @@
 #include "Classes/debug/BattleEntry.h"
 
+#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
-#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Battle/View/Scene/SoloBattleScene.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
-#include "libs/framework/Battle/Model/Model.h"
-#include "platform/engine/base/Make.h"
+#include "Classes/models/Storage/Tables.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/node/Scene.h"
 
 #include <cstdlib>
@@ -16,10 +17,10 @@ engine::Scene* enterBattle(std::unique_ptr<Battle::Model> battle,
         RandomGenerator::getInstance(static_cast<RandomKey>(key))->initialize(seed);
     }
     BattleMediator::battleLeft = [left](auto* model) { left(*model); };
-    auto* screen = engine::make<Battle::BattleSceneBase>();
-    if (!screen->initBattleScene(battle.release(), false)) return nullptr;
-    screen->loadResources(nullptr);
-    auto* scene = engine::Scene::create();
-    scene->addChild(screen);
+    // Turns can be taken back.
+    Tables::createTemporaryStore(Quorvane::SQLiteManager::getInstance());
+    auto* scene = Battle::SoloBattleScene::scene(static_cast<Battle::BattleModel*>(battle.release()));
+    if (!scene) return nullptr;
+    static_cast<Battle::BattleSceneBase*>(scene->getChildren().front())->loadResources(nullptr);
     return scene;
 }

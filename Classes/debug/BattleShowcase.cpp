@@ -1,10 +1,11 @@
+#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Record/MessageLogManager.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
-#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Battle/View/Scene/SoloBattleScene.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/debug/BattleFile.h"
 #include "Classes/debug/ShowcaseScene.h"
@@ -21,12 +22,12 @@ namespace {
 using namespace Battle;
 
 // Tells the state that the battle is in.
-class SampleScene : public BattleSceneBase {
+class SampleScene : public SoloBattleScene {
 public:
     bool init() override {
         std::string problem;
         auto models = readBattleFile(engine::Files::assetsPath() + "battles/three_floors.json", problem);
-        if (!models || !initBattleScene(models.release(), false)) return false;
+        if (!models || !SoloBattleScene::init(static_cast<BattleModel*>(models.release()))) return false;
         stateName = engine::Label::createWithSystemFont("", "", 18);
         stateName->setColor({40, 40, 60});
         stateName->setPosition(320, 1074);
@@ -35,7 +36,7 @@ public:
         return true;
     }
     void update(float seconds) override {
-        BattleSceneBase::update(seconds);
+        SoloBattleScene::update(seconds);
         stateName->setString(battleManager->getCurrentStateName());
     }
 

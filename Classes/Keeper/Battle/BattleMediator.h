@@ -1,16 +1,40 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 class BattleInformationModel;
+namespace Battle {
+class BattleModel;
+class BattleSceneBase;
+}  // namespace Battle
 namespace Drelm::Framework::Battle::Model {
 class Model;
 }
 
-// Between the battle and the rest of the game.
+// Between the battle and the rest of the game. Main thread.
 class BattleMediator {
 public:
     using BattleModel = Drelm::Framework::Battle::Model::Model;
+
+    // ---- In ----
+
+    // Seeds the streams of chance, then puts back what the backup knows of them.
+    static Battle::BattleSceneBase* resumeBattle(std::unique_ptr<Battle::BattleModel> battle);
+    // From the last player's turn that was saved. The battle that runs ends here.
+    static void gotoRestartBattle();
+    // The battle's screen comes once it has loaded. Null for a model that is no battle.
+    static Battle::BattleSceneBase* gotoBattleCore(std::unique_ptr<Battle::BattleModel> battle);
+
+    // ---- The backup of an interrupted battle (Common/Record/BattleBackup.h) ----
+
+    static bool hasStashedData();
+    static bool isValidStashedData();  // can be resumed
+    // Made anew from the backup; null without one.
+    static std::unique_ptr<Battle::BattleModel> loadStashedBattleModel();
+    static void deleteStashedData();
+
+    // ---- Out ----
 
     // The report of a battle that has ended.
     static void beginSendResult(BattleModel* battle) {}

@@ -12,6 +12,7 @@
 namespace {
 
 constexpr std::size_t kAhead = 50;
+constexpr std::int64_t kLongestBattle = 1'000'000;  // draws
 
 // "{7,8,9}". Nothing for a text with anything else in it.
 std::optional<std::vector<std::uint32_t>> parseValues(const std::string& text) {
@@ -96,10 +97,27 @@ void RandomGenerator::load() {
     auto* entry = TemporaryStoreModel::create(storeKey());
     if (!entry || entry->getValue().empty()) return;
     if (auto values = parseValues(entry->getValue())) {
+        goOnBehind(*values);
         ahead = std::move(*values);
         next = 0;
     } else {
         engine::log(engine::LogPriority::warning, "battle",
                     "The stored values of random stream %d can't be read", static_cast<int>(key));
+    }
+}
+
+// The backup doesn't tell how much was drawn before it, but the seed's sequence does.
+void RandomGenerator::goOnBehind(const std::vector<std::uint32_t>& values) {
+    if (values.size() < kAhead) return;
+    std::mt19937 fromSeed(static_cast<std::uint32_t>(seed));
+    std::size_t found = 0;
+    for (std::int64_t drawn = 1; drawn <= kLongestBattle; ++drawn) {
+        auto value = static_cast<std::uint32_t>(fromSeed());
+        if (value != values[found]) found = 0;
+        if (value == values[found]) ++found;
+        if (found < values.size()) continue;
+        engine = fromSeed;
+        callCount = drawn;
+        return;
     }
 }

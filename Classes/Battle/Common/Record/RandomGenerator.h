@@ -36,11 +36,14 @@ public:
     // Key and text of the next values in the store of the running battle.
     std::pair<std::string, std::string> getSaveString() const;
     bool save() const;
-    void load();  // without a sound text everything stays as it is
+    // Without a sound text everything stays as it is. Seed the stream first: it then goes on behind the stored
+    // values, as if it had never stopped. Values of another seed are followed by this one's first.
+    void load();
 
 private:
     std::string storeKey() const;
     std::uint32_t draw();
+    void goOnBehind(const std::vector<std::uint32_t>& values);
 
     RandomKey key;
     std::mt19937 engine;

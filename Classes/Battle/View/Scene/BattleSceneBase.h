@@ -307,6 +307,9 @@ protected:
     DialogLayer* tell(const std::string& text, std::function<void()> closed);
     void ask(const std::string& text, std::function<void(bool yes)> answered);
     static inline const engine::Color4B kWindowVeil{0, 0, 0, 204};
+    void removeWindows();
+    Drelm::Framework::UI::Component::UINodeButton* getLogButton() const;  // null without its layout
+    static constexpr int kLogButtonPriority = -130;                       // while it works over a dialog
 
     void setResult(int result);
     int getResult() const;
@@ -375,7 +378,6 @@ private:
     template <class PopUp>
     void placeStatusLayer(PopUp* layer);
     void showLogButtonAs(const std::string& look);
-    Drelm::Framework::UI::Component::UINodeButton* getLogButton() const;
     bool isRaidQuest() const;
     bool isRaidHost() const;
     void askForHelp();

@@ -46,7 +46,7 @@ namespace {
 enum QuestType { Lock = 5, LockEvent = 6, Raid = 8 };
 constexpr int kCooperative = 1;
 constexpr float kVibrationSeconds = 0.4f;
-constexpr int kLogButtonZ = 1210, kLogButtonPriority = -130;
+constexpr int kLogButtonZ = 1210;
 
 struct Hint {
     explicit Hint(const NodeBase* place) {
@@ -69,7 +69,7 @@ FloorNode* currentFloor() {
     return area() ? area()->getCurrentFloor() : nullptr;
 }
 
-void removeWindows(Node* parent) {
+void removeWindowsOf(Node* parent) {
     if (!parent) return;
     engine::Vector<Node*> children = parent->getChildren();
     for (Node* child : children) {
@@ -108,6 +108,12 @@ void BattleSceneBase::ask(const std::string& text, std::function<void(bool)> ans
 
 void BattleSceneBase::showNotRoomChangeDialog() {
     tell(Localized::textOf("BattleScene", "NOT_ROOM_CHANGE"), nullptr);
+}
+
+void BattleSceneBase::removeWindows() {
+    removeWindowsOf(this);
+    removeWindowsOf(engine::Director::getInstance()->getRunningScene());
+    skillDialog = nullptr;
 }
 
 // ---- Giving up ----
@@ -291,9 +297,7 @@ void BattleSceneBase::resetTransformations() {
 }
 
 void BattleSceneBase::beginBattleEndState() {
-    removeWindows(this);
-    removeWindows(engine::Director::getInstance()->getRunningScene());
-    skillDialog = nullptr;
+    removeWindows();
     resetTransformations();
     if (raidKeeper) {
         battleManager->LockStateTransition();  // until the answer to the last damage

@@ -1,0 +1,133 @@
+#include "Classes/Battle/View/Scene/SoloBattleScene.h"
+
+#include "Classes/Battle/Common/Damage/DamageController.h"
+#include "Classes/Battle/Common/Damage/FeverBurstInfo.h"
+#include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/Battle/View/Party/UnitLayer.h"
+#include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Battle {
+
+SoloBattleScene* SoloBattleScene::create(BattleModel* model) {
+    auto battle = RefPtr<SoloBattleScene>::adopt(new SoloBattleScene);
+    if (!battle->init(model)) return nullptr;
+    battle->retain();
+    battle->autorelease();
+    return battle;
+}
+
+engine::Scene* SoloBattleScene::scene(BattleModel* model) {
+    SoloBattleScene* battle = create(model);
+    if (!battle) return nullptr;
+    auto* scene = engine::Scene::create();
+    scene->addChild(battle);
+    return scene;
+}
+
+SoloBattleScene::~SoloBattleScene() {
+    if (shopKeeper) shopKeeper->setDelegate(nullptr);
+}
+
+bool SoloBattleScene::init(BattleModel* model) {
+    if (!initBattleScene(model, My::player()->isTutorialCompleted())) return false;
+    using Self = SoloBattleScene;
+    auto onBegin = [this](int state, void (Self::*function)()) {
+        battleManager->GetState(state)->SetDelegator(State::PhaseBegin, this, function);
+    };
+    onBegin(StateId::PlayerInput, &Self::beginTapTimeLimit);
+    battleManager->GetState(StateId::PlayerInput)
+        ->SetDelegatorF(State::PhaseUpdate, this, &Self::updateTapTimeLimit);
+    for (int state : {StateId::PartyAttack, StateId::EnemyDead, StateId::PartyDead, StateId::FeverStart}) {
+        onBegin(state, &Self::stopTapTimeLimit);
+    }
+    registerBackupState();
+    auto* listener = engine::CustomEventListener::create("NOTICE_APP_DID_ENTER_BACKGROUND",
+                                                         [this](auto*) { onEnterBackground(); });
+    getEventDispatcher()->addListener(listener, this);
+    return true;
+}
+
+// Alone there is nobody to talk to.
+void SoloBattleScene::updateBattleInitializeState(float seconds) {
+    BattleSceneBase::updateBattleInitializeState(seconds);
+    chatButtonDeactivate();
+}
+
+void SoloBattleScene::onEnterBackground() {
+    // Whatever becomes of the application, the turn can be played on.
+    if (battleManager->getCurrentState().isRunning(StateId::PlayerInput)) saveBackup();
+    if (AutoPlayModel::getAutomaticallyLoop()) return footerLayer->showAutoStopDialog();
+    puzzleLayer->endControllerCrackPreview(PuzzleLayer::ControllerType::Sequential);
+    if (puzzleLayer->isTouchingBlock()) puzzleLayer->onTouchCancelled(nullptr, nullptr);
+    TouchEventDispatcher::getInstance()->triggerTouch(BattleTouchEventId::Setting, this);
+}
+
+void SoloBattleScene::onFeverBurstBlocks(const std::vector<BurstBlockInfo>& records) {
+    BattleSceneBase::onFeverBurstBlocks(records);
+    FeverBurstInfo info;
+    makeFeverBurstInfo(info, records);
+    battleManager->getDamageController()->entryFeverBurstInfo(info);
+}
+
+void SoloBattleScene::startChangeToFeverPuzzleLayer() {
+    BattleSceneBase::startChangeToFeverPuzzleLayer();
+    stopTapTimeLimit();
+}
+
+void SoloBattleScene::showChatMessage(BattleChatMessages message) {
+    if (UnitLayer* panel = partyLayer->getUnitLayerAtIndex(1)) panel->showMessage(message);
+}
+
+// ---- The time to tap ----
+
+void SoloBattleScene::resetTapTimeLimit() {
+    tapSeconds = static_cast<float>(getTapTimeLimit());
+}
+
+void SoloBattleScene::beginTapTimeLimit() {
+    if (getTapTimeLimit() == -1) return stopTapTimeLimit();
+    if (isCountingDown) return;  // the time left goes for the next tap too
+    resetTapTimeLimit();
+    battleLayer->displayBalloon();
+    isCountingDown = true;
+}
+
+void SoloBattleScene::updateTapTimeLimit(float seconds) {
+    if (!isCountingDown || battleManager->isNextStateRequested()) return;
+    tapSeconds -= seconds / engine::Director::getInstance()->getScheduler()->getTimeScale();
+    auto wholeSeconds = static_cast<std::uint8_t>(std::clamp(std::ceil(tapSeconds), 0.0f, 255.0f));
+    if (shownSeconds != wholeSeconds) {
+        shownSeconds = wholeSeconds;
+        battleLayer->displayBalloon();
+        battleLayer->updateBalloonCount(shownSeconds);
+    }
+    if (tapSeconds >= 0) return;
+    resetTapTimeLimit();
+    puzzleLayer->setTouchEnabled(false);
+    puzzleLayer->endCrackPreview();
+    TouchEventDispatcher::getInstance()->triggerTouch(BattleTouchEventId::Skip, this);
+    battleLayer->hiddenBalloon();
+}
+
+void SoloBattleScene::stopTapTimeLimit() {
+    resetTapTimeLimit();
+    isCountingDown = false;
+    battleLayer->hiddenBalloon();
+}
+
+}  // namespace Battle

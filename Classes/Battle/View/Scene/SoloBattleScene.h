@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Keeper/Shop/ShopKeeper.h"
+
+#include <cstdint>
+
+namespace engine {
+class Scene;
+}
+
+namespace Battle {
+
+class BattleModel;
+
+// A battle of one player. It can be resumed: each of his turns is saved. The time to tap may be limited.
+// After a defeat he may take the turn back, pay to go on, or give up (SoloDefeat.cpp).
+class SoloBattleScene : public BattleSceneBase, public ShopKeeper::Delegate {
+public:
+    // They take the model. Null, with the reason in the log, for one that is no battle.
+    static SoloBattleScene* create(BattleModel* model);
+    static engine::Scene* scene(BattleModel* model);  // its first child is the battle
+
+    ~SoloBattleScene() override;
+    virtual bool init(BattleModel* model);
+
+    void updateBattleInitializeState(float seconds) override;
+    void onFeverBurstBlocks(const std::vector<BurstBlockInfo>& records) override;
+    void startChangeToFeverPuzzleLayer() override;
+    void showChatMessage(BattleChatMessages message) override;
+
+    // Seconds of real time, whatever the battle's speed.
+    virtual void resetTapTimeLimit();
+    virtual void beginTapTimeLimit();
+    virtual void updateTapTimeLimit(float seconds);
+    virtual void stopTapTimeLimit();
+
+    // SoloDefeat.cpp
+    void onFailed() override;
+    virtual void openSelectGameOverLayer();
+    virtual void openContinueLayer();
+    void confirmContinue();
+    void confirmPurchase();
+    void continueSucceeded() override;
+    void continueFailed(int code) override;
+
+private:
+    using Layer::init;
+    void onEnterBackground();
+    void confirmTurnReset();
+    void confirmGiveup();
+    void loseBattle();
+    const char* getGiveupQuestion() const;
+    // Over a question the log can still be read.
+    void liftLogButtonOverQuestion(bool on);
+
+    float tapSeconds = 0;  // left
+    std::uint8_t shownSeconds = 0;
+    bool isCountingDown = false;
+    RefPtr<ShopKeeper> shopKeeper;  // of the last paid continue
+};
+
+}  // namespace Battle

@@ -1,0 +1,149 @@
+#include "Classes/Keeper/Battle/BattleMediator.h"
+
+#include "Classes/Battle/Common/Factory/BattleFactory.h"
+#include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Record/BattleBackup.h"
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/View/Scene/SoloBattleScene.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/AreaModel.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "libs/framework/Battle/Director.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Log.h"
+#include "platform/engine/node/Layer.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Director.h"
+
+#include <cstdlib>
+#include <cstring>
+
+using Battle::SoloBattleScene;
+using engine::CallFunc;
+using engine::DelayTime;
+using engine::Sequence;
+
+namespace {
+
+constexpr int kCooperative = 1, kContinuedAlone = 2;
+constexpr float kFadeSeconds = 0.5f;
+
+Battle::Model* childOf(const Battle::Model& parent, const char* type) {
+    for (Battle::Model* child : parent.children()) {
+        if (std::strcmp(child->GetType(), type) == 0) return child;
+    }
+    return nullptr;
+}
+
+std::string storedBattle() {
+    return TemporaryStoreModel::getStringForKey(BattleBackup::kBattleKey, "");
+}
+
+// The others have gone on: their units stay, and nobody else plays them.
+void playOnAlone(Battle::BattleModel& battle) {
+    battle.SetValue("mode", kContinuedAlone);
+    const Battle::Model* party = childOf(battle, "PartyModel");
+    for (Battle::Model* unit : party ? party->children() : std::vector<Battle::Model*>()) {
+        if (std::strcmp(unit->GetType(), "UnitModel") != 0) continue;
+        if (unit->GetValue<int>("owner_player_id") != My::player()->getId())
+            unit->SetValue("owner_peer_id", std::string());
+    }
+}
+
+void fadeTo(engine::Scene* scene) {
+    engine::Director::getInstance()->replaceScene(
+        engine::FadeTransition::create(kFadeSeconds, scene, engine::Color3B::white));
+}
+
+}  // namespace
+
+Battle::BattleSceneBase* BattleMediator::gotoBattleCore(std::unique_ptr<Battle::BattleModel> battle) {
+    if (battle->GetValue<int>("mode") == kCooperative) {
+        engine::log(engine::LogPriority::error, "battle", "There are no common battles yet");
+        return nullptr;
+    }
+    BattleBackup::Rows backup = BattleBackup::makeRows(battle->ConvToJsonStr());
+    const Battle::Model* area = childOf(*battle, "AreaModel");
+    int areaId = area ? area->GetValue<int>("area_id") : 0, stageId = area ? area->GetValue<int>("stage_id") : 0;
+    bool isAlone = battle->GetValue<int>("mode") == 0;
+
+    engine::RefPtr<engine::Scene> scene = SoloBattleScene::scene(battle.release());
+    if (!scene) return nullptr;
+    BattleBackup::save(std::move(backup));
+    auto* screen = static_cast<SoloBattleScene*>(scene->getChildren().front());
+    screen->loadResources([scene] { fadeTo(scene); });
+    if (isAlone) {
+        My::player()->setPreviousChallengeAreaId(areaId);
+        My::player()->setPreviousChallengeStageId(stageId);
+    }
+    return screen;
+}
+
+Battle::BattleSceneBase* BattleMediator::resumeBattle(std::unique_ptr<Battle::BattleModel> battle) {
+    auto seed = std::strtoull(battle->GetValue<std::string>("random_seed").c_str(), nullptr, 0);
+    for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette, RandomKey::Display}) {
+        RandomGenerator::getInstance(key)->initialize(seed);
+    }
+    // After the seeds, which would take their place.
+    for (RandomKey key : {RandomKey::Battle, RandomKey::Board, RandomKey::Roulette}) {
+        RandomGenerator::getInstance(key)->load();
+    }
+    battle->setRestart(true);
+    return gotoBattleCore(std::move(battle));
+}
+
+void BattleMediator::gotoRestartBattle() {
+    auto battle = std::make_shared<std::unique_ptr<Battle::BattleModel>>(loadStashedBattleModel());
+    if (!*battle) {
+        engine::log(engine::LogPriority::error, "battle", "There is no backup to take the turn back from");
+        return;
+    }
+    // It must not write another backup on its way out.
+    if (auto* running = Battle::BattleManager::getInstance()) running->LockStateTransition();
+
+    auto* between = engine::Scene::create();
+    between->addChild(engine::ColorLayer::create(engine::Color4B(255, 255, 255, 255)));
+    fadeTo(between);
+    between->runAction(Sequence::create(DelayTime::create(0.6f), CallFunc::create(&LoadingLayer::showLoading)));
+    auto enter = [battle] {
+        LoadingLayer::hideLoading();
+        Battle::Model* statistic = childOf(**battle, "StatisticModel");
+        if (!resumeBattle(std::move(*battle))) return;
+        if (statistic) statistic->SetValue("turn_reset_count", statistic->GetValue<int>("turn_reset_count") + 1);
+    };
+    between->runAction(Sequence::create(DelayTime::create(1.3f), CallFunc::create(enter)));
+}
+
+// ---- The backup ----
+
+bool BattleMediator::hasStashedData() {
+    return !storedBattle().empty();
+}
+
+bool BattleMediator::isValidStashedData() {
+    if (!Battle::Model::IsValidBackUpJsonString(storedBattle())) return false;
+    if (My::player()->isTutorialCompleted()) return true;
+    auto battle = loadStashedBattleModel();
+    const Battle::Model* tutorial = battle ? childOf(*battle, "TutorialBattleModel") : nullptr;
+    return tutorial && tutorial->GetValue<int>("version") == AreaModel::getTutorialVersion(true);
+}
+
+std::unique_ptr<Battle::BattleModel> BattleMediator::loadStashedBattleModel() {
+    Battle::BattleFactory::getInstance()->initNodeFactories();
+    std::string text = storedBattle();
+    if (text.empty()) return nullptr;
+    auto* factories = &Battle::Director::GetInstance()->GetModelFactoryLibrary();
+    std::unique_ptr<Battle::BattleModel> battle(
+        static_cast<Battle::BattleModel*>(factories->Create(Battle::BattleModel::kTypeName)));
+    battle->ReadFromJsonStr(text);
+    if (battle->GetValue<int>("mode") == kCooperative) playOnAlone(*battle);
+    return battle;
+}
+
+void BattleMediator::deleteStashedData() {
+    BattleBackup::remove();
+}
