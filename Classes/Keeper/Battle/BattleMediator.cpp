@@ -68,7 +68,8 @@ Battle::BattleSceneBase* BattleMediator::gotoBattleCore(std::unique_ptr<Battle::
     }
     BattleBackup::Rows backup = BattleBackup::makeRows(battle->ConvToJsonStr());
     const Battle::Model* area = childOf(*battle, "AreaModel");
-    int areaId = area ? area->GetValue<int>("area_id") : 0, stageId = area ? area->GetValue<int>("stage_id") : 0;
+    int areaId = area ? area->GetValue<int>("area_id") : 0,
+        stageId = area ? area->GetValue<int>("stage_id") : 0;
     bool isAlone = battle->GetValue<int>("mode") == 0;
 
     engine::RefPtr<engine::Scene> scene = SoloBattleScene::scene(battle.release());
@@ -108,12 +109,14 @@ void BattleMediator::gotoRestartBattle() {
     auto* between = engine::Scene::create();
     between->addChild(engine::ColorLayer::create(engine::Color4B(255, 255, 255, 255)));
     fadeTo(between);
-    between->runAction(Sequence::create(DelayTime::create(0.6f), CallFunc::create(&LoadingLayer::showLoading)));
+    between->runAction(
+        Sequence::create(DelayTime::create(0.6f), CallFunc::create(&LoadingLayer::showLoading)));
     auto enter = [battle] {
         LoadingLayer::hideLoading();
         Battle::Model* statistic = childOf(**battle, "StatisticModel");
         if (!resumeBattle(std::move(*battle))) return;
-        if (statistic) statistic->SetValue("turn_reset_count", statistic->GetValue<int>("turn_reset_count") + 1);
+        if (statistic)
+            statistic->SetValue("turn_reset_count", statistic->GetValue<int>("turn_reset_count") + 1);
     };
     between->runAction(Sequence::create(DelayTime::create(1.3f), CallFunc::create(enter)));
 }

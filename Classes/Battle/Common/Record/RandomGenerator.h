@@ -36,8 +36,8 @@ public:
     // Key and text of the next values in the store of the running battle.
     std::pair<std::string, std::string> getSaveString() const;
     bool save() const;
-    // Without a sound text everything stays as it is. Seed the stream first: it then goes on behind the stored
-    // values, as if it had never stopped. Values of another seed are followed by this one's first.
+    // Without a sound text everything stays as it is. Seed the stream first: it then goes on behind the
+    // stored values, as if it had never stopped. Values of another seed are followed by this one's first.
     void load();
 
 private:

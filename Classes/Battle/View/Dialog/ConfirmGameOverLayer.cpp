@@ -40,8 +40,7 @@ ConfirmGameOverLayer* ConfirmGameOverLayer::show(std::initializer_list<const cha
 }
 
 void ConfirmGameOverLayer::setTextAliment() {
-    for (const char* name :
-         {"labLeftBtn2", "labRightBtn2", "labLeftBtn3", "labCenterBtn3", "labRightBtn3"}) {
+    for (const char* name : {"labLeftBtn2", "labRightBtn2", "labLeftBtn3", "labCenterBtn3", "labRightBtn3"}) {
         auto* label = layout->GetUIComponentAtAll<engine::Label>(name);
         if (label) label->setAlignment(engine::HAlign::center);
     }

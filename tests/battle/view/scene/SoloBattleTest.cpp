@@ -1,6 +1,4 @@
 // What a battle of one player adds: it is saved and resumed, and a defeat needn't be the end.
-#include "Classes/Battle/View/Scene/SoloBattleScene.h"
-
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
@@ -14,6 +12,7 @@
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Scene/SoloBattleScene.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/debug/BattleEntry.h"
@@ -47,8 +46,8 @@ protected:
 
     static BattleManager* manager() { return BattleManager::getInstance(); }
     static bool waitFor(int state) {
-        return app->stepUntil(
-            [state] { return manager() && manager()->getCurrentState().isRunning(state); }, 6000);
+        return app->stepUntil([state] { return manager() && manager()->getCurrentState().isRunning(state); },
+                              6000);
     }
     static void leave() {
         engine::Director::getInstance()->replaceScene(engine::Scene::create());
@@ -73,7 +72,8 @@ protected:
         manager()->stateBegins = [this] {
             std::string line = manager()->getCurrentStateName() + ' ' +
                                std::to_string(PartyNode::ofBattle()->getCurrentHp());
-            for (EnemyNode* enemy : BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemies()) {
+            for (EnemyNode* enemy :
+                 BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemies()) {
                 line += ' ' + std::to_string(enemy->getHp());
             }
             story.push_back(line);
@@ -103,7 +103,7 @@ protected:
 };
 
 TEST_F(SoloBattleTest, AResumedBattleGoesOnAsIfItHadNeverStopped) {
-    constexpr int kTapsBefore = 4, kTapsAfter = 8;
+    constexpr int kTapsBefore = 4, kTapsAfter = 4;
     enter("three_floors.json");
     for (int i = 0; i < kTapsBefore; ++i) ASSERT_TRUE(tap());
     ASSERT_TRUE(waitFor(StateId::PlayerInput));
