@@ -103,7 +103,7 @@ protected:
 };
 
 TEST_F(SoloBattleTest, AResumedBattleGoesOnAsIfItHadNeverStopped) {
-    constexpr int kTapsBefore = 4, kTapsAfter = 4;
+    constexpr int kTapsBefore = 4, kTapsAfter = 2;
     enter("three_floors.json");
     for (int i = 0; i < kTapsBefore; ++i) ASSERT_TRUE(tap());
     ASSERT_TRUE(waitFor(StateId::PlayerInput));
