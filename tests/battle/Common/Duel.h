@@ -132,6 +132,18 @@ public:
         return status;
     }
 
+    // As a skill gives it: by its word, with what that does to the owner's other statuses.
+    // duel.giveStatus(duel.unit(1), "poison", "val", 40.0f)
+    template <class... Values>
+    Battle::StatusNodeBase* giveStatus(Battle::NodeBase* owner, const char* effect, Values... values) {
+        Battle::Model* model = SampleBattle::add("StatusModelBase", nullptr);
+        setValues(*model, "effect", effect, values...);
+        auto* status = static_cast<Battle::StatusNodeBase*>(
+            Drelm::Framework::Battle::Director::GetInstance()->CreateNodeWithModel(manager.get(), model));
+        status->addTo(owner, true);
+        return status;
+    }
+
     Battle::Model *root, *statistic, *area, *floor;
     std::unique_ptr<Battle::BattleManager> manager;
     std::vector<std::unique_ptr<Battle::Message>> messages;

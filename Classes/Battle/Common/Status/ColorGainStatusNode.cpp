@@ -10,6 +10,19 @@ void ColorGainStatusNode::Awake() {
     AddStateEndFunc(StateId::PartyRotate, &ColorGainStatusNode::resetBreakCount);
 }
 
+void ColorGainStatusNode::checkOverrideStatus(NodeBase* target, bool override) {
+    if (!override) return;
+    for (auto* gain : target->GetChildren<ColorGainStatusNode>()) {
+        if (!gain->isAbility() && gain->getTargetColor() == getTargetColor()) gain->deleteNodeImmediately();
+    }
+}
+
+std::string ColorGainStatusNode::getIconName() const {
+    static constexpr const char* kColors[] = {"Red", "Green", "Blue", "Yellow"};
+    const auto color = static_cast<unsigned>(getTargetColor());
+    return color >= 1 && color <= 4 ? std::string("ico_ColorGain_") + kColors[color - 1] + ".png" : "";
+}
+
 void ColorGainStatusNode::calcBreakCount(const std::vector<BurstBlockInfo>& records) {
     remaining.clear();
     for (const BurstBlockInfo& record : records) {

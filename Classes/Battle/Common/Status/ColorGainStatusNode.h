@@ -24,6 +24,11 @@ public:
     float getHealValue() const { return std::max(0.0f, static_cast<float>(breakCount) * real("val")); }
 
     void Awake() override;
+    void checkOverrideStatus(NodeBase* target, bool override) override;  // one for each colour
+    std::string getIconName() const override;
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey("COLOR_GAIN", showTurns, showCount);
+    }
 
 private:
     std::vector<BurstBlockInfo> remaining;

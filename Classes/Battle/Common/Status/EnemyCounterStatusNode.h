@@ -4,10 +4,22 @@
 
 namespace Battle {
 
-// An enemy's counter: it lasts as long as the enemy that put it on.
+class EnemyNode;
+
+// "enemy_counter": the same for the enemies. The enemy "index" strikes back; it lasts no longer than that
+// one.
 class EnemyCounterStatusNode : public NewCounterStatusNode {
 public:
     EnemyCounterStatusNode() : NewCounterStatusNode("EnemyCounterStatusNode") {}
+
+    void OnAddToParent(NodeBase* newParent) override;
+    void invokeCounter(CharacterNode* owner, CharacterNode* attacker) override;
+
+private:
+    EnemyNode* findInvoker() const;  // null when it has fallen
+    void checkInvokerAlive(float seconds);
+
+    bool isLeaving = false;
 };
 
 }  // namespace Battle

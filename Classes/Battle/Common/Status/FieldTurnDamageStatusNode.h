@@ -11,6 +11,9 @@ public:
     explicit FieldTurnDamageStatusNode(const char* type = "FieldTurnDamageStatusNode")
         : TurnDamageStatusNode(type) {}
 
+    void checkOverrideStatus(NodeBase* field, bool override) override {
+        if (override) replaceOlder(*this, *field);
+    }
     bool isTarget(CharacterNode* character) override { return isFieldTarget(character); }
     std::string getFieldName() const override { return text("name"); }
 };

@@ -272,6 +272,14 @@ bool StatusNodeBase::invokeAbility(NodeBase* owner, int count) {
     return true;
 }
 
+void StatusNodeBase::restartCounting() {
+    const auto conditions = countingConditions(abilityNode);
+    if (conditions.empty()) return;
+    for (auto* condition : conditions) condition->countingConditionReset();
+    GetModel()->SetValue("invoked_ability", 0);
+    conditionActive = false;
+}
+
 bool StatusNodeBase::isWeaponEffect() const {
     return abilityNode && abilityNode->isWeaponAbility();
 }

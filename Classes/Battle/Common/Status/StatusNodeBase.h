@@ -72,6 +72,7 @@ public:
     bool invokeAbility(NodeBase* owner, int count);
     virtual void onInvokeAbility(NodeBase* owner, int count) {}
     bool isInvokedAbility() const { return number("invoked_ability") != 0; }
+    void restartCounting();  // the ability acts again when its conditions have counted anew
 
     // The ability behind it
     bool isBugmaxEffect() const { return number("bugmax_effect_id") >= 0; }

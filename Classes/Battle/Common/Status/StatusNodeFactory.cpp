@@ -16,6 +16,7 @@
 #include "Classes/Battle/Common/Status/ChargePanelStatusNode.h"
 #include "Classes/Battle/Common/Status/ChargeStatusNode.h"
 #include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
+#include "Classes/Battle/Common/Status/CounterStatusNode.h"
 #include "Classes/Battle/Common/Status/CrashConditionStatusNode.h"
 #include "Classes/Battle/Common/Status/CrashPanelCountStatusNode.h"
 #include "Classes/Battle/Common/Status/DamageBarrierStatusNode.h"
@@ -50,6 +51,7 @@
 #include "Classes/Battle/Common/Status/HiddenObjectsStatusNode.h"
 #include "Classes/Battle/Common/Status/HungupStatusNode.h"
 #include "Classes/Battle/Common/Status/HurryStatusNode.h"
+#include "Classes/Battle/Common/Status/InstantHealStatusNode.h"
 #include "Classes/Battle/Common/Status/InvalidateChangeBlockStatusNode.h"
 #include "Classes/Battle/Common/Status/InvalidateChangePanelRatioStatusNode.h"
 #include "Classes/Battle/Common/Status/InvalidateCrashPanelStatusNode.h"
@@ -106,6 +108,8 @@ const std::unordered_map<std::string_view, Maker>& makers() {
         {"sleep", make<SleepStatusNode>},
         {"hacking", make<HackingStatusNode>},
         {"hungup", make<HungupStatusNode>},
+        {"instant_heal", make<InstantHealStatusNode>},
+        {"counter", make<CounterStatusNode>},
         {"counter_new", make<NewCounterStatusNode>},
         {"enemy_counter", make<EnemyCounterStatusNode>},
         {"dis_heart", make<DisHeartStatusNode>},

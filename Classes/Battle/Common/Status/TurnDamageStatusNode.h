@@ -14,6 +14,13 @@ public:
     }
 
     virtual float getDamage() const { return std::max(1.0f, real("val") * real("rate")); }
+    std::string getIconName() const override { return isOfField() ? "ico_FixedDamage.png" : "ico_Virus.png"; }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey(isOfField() ? "FIELD_DAMAGE" : "VIRUS", showTurns, showCount);
+    }
+
+private:
+    bool isOfField() const { return getEffect() == "field_virus"; }
 };
 
 }  // namespace Battle

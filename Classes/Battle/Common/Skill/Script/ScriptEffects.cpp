@@ -1,3 +1,4 @@
+#include "Classes/Battle/Common/Skill/Script/DelaySkillNode.h"
 #include "Classes/Battle/Common/Skill/Script/EnemyCutinSkillNode.h"
 #include "Classes/Battle/Common/Skill/Script/EnemyMessageSkillNode.h"
 #include "Classes/Battle/Common/Skill/Script/FormChangeSkillNode.h"
@@ -12,6 +13,7 @@ namespace Battle {
 
 SkillEffectRows scriptEffects() {
     return {
+        {"delay", makeEffect<DelaySkillNode>},
         {"enemy_message", makeEffect<EnemyMessageSkillNode>},
         {"enemy_cutin", makeEffect<EnemyCutinSkillNode>},
         {"form_change", makeEffect<FormChangeSkillNode>},
