@@ -12,6 +12,7 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "libs/framework/Battle/Director.h"
+#include "platform/engine/base/Log.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -23,6 +24,15 @@ constexpr float kAlways = 100;  // percent
 enum ConditionLogic { AllHold = 1, OneHolds = 2, NoneHolds = 3 };
 
 }  // namespace
+
+// A transformation can take it away from its statuses.
+AbilitySkillNodeBase::~AbilitySkillNodeBase() {
+    for (StatusNodeBase* status : statuses) status->abilityNode = nullptr;
+}
+
+void AbilitySkillNodeBase::forget(StatusNodeBase* status) {
+    statuses.erase(std::remove(statuses.begin(), statuses.end(), status), statuses.end());
+}
 
 void AbilitySkillNodeBase::Awake() {
     AddStateEndFunc(StateId::PartyRotate, &AbilitySkillNodeBase::updateProbability);
@@ -150,6 +160,8 @@ StatusConditionNodeBase* AbilitySkillNodeBase::createStatusConditionNode(Charact
     auto* condition =
         dynamic_cast<StatusConditionNodeBase*>(director->CreateNodeWithModel(GetManager(), model));
     if (!condition) {
+        engine::log(engine::LogPriority::warning, "battle", "Unknown condition \"%s\" of an ability",
+                    block["condition"].c_str());
         delete model;
         return nullptr;
     }

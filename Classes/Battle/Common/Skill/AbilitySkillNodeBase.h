@@ -3,9 +3,12 @@
 #include "Classes/Battle/Common/Skill/SkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/SkillParserBase.h"
 
+#include <vector>
+
 namespace Battle {
 
 class StatusConditionNodeBase;
+class StatusNodeBase;
 
 // A skill that works by itself while its conditions hold and, for some, while the turn's draw allows it. Its
 // effects mostly put statuses on somebody once; these ask it whether they count.
@@ -15,6 +18,7 @@ class AbilitySkillNodeBase : public SkillNodeBase, public IAbilitySkillNode {
 public:
     static constexpr const char* kTypeName = "AbilitySkillNodeBase";
     explicit AbilitySkillNodeBase(const char* type = kTypeName) : SkillNodeBase(type) {}
+    ~AbilitySkillNodeBase() override;
     void Awake() override;
 
     void invokeAbility(CharacterNode* performer) override;
@@ -29,6 +33,10 @@ public:
     void createConditionNodes(CharacterNode* performer);
     virtual StatusConditionNodeBase* createStatusConditionNode(CharacterNode* performer, Model* parentModel,
                                                                SkillParserBase::Block block);
+
+    // Its statuses, which ask it whether they count
+    void remember(StatusNodeBase* status) { statuses.push_back(status); }
+    void forget(StatusNodeBase* status);
 
     int getLevelupValue() const override { return 0; }
     int getWeaponId() const { return number("weapon_id"); }
@@ -45,6 +53,7 @@ private:
     void noteChange(bool active);
 
     bool wasActive = false;
+    std::vector<StatusNodeBase*> statuses;
 };
 
 }  // namespace Battle

@@ -33,11 +33,20 @@ protected:
     template <class Character, class Status>
     std::vector<NodeBase*> getSelectableTargets(std::vector<Character*> candidates,
                                                 NodeBase* performer) const {
+        std::vector<NodeBase*> free = getFreeTargets<Character, Status>(std::move(candidates), performer);
+        if (free.empty() || !isForOne()) return free;
+        const int count = static_cast<int>(free.size());
+        return {free[static_cast<std::size_t>(
+            RandomGenerator::getInstance(RandomKey::Battle)->getRandomInt(count))]};
+    }
+    // The same before the draw. For questions: they move no stream of chance.
+    template <class Character, class Status>
+    std::vector<NodeBase*> getFreeTargets(std::vector<Character*> candidates, NodeBase* performer) const {
         const std::string target = text("target");
         std::vector<NodeBase*> free;
         if (target == "myself") {
             if (performer) free.push_back(performer);
-        } else if (target == "unit_one" || target == "enemy_one") {
+        } else if (isForOne()) {
             free.assign(candidates.begin(), candidates.end());
         } else if (!target.empty()) {
             free = TargetingStrategy::findSkillTargets(performer, target, false, false, false);
@@ -45,10 +54,13 @@ protected:
         free.erase(std::remove_if(free.begin(), free.end(),
                                   [](NodeBase* node) { return !node->GetChildren<Status>().empty(); }),
                    free.end());
-        if (free.empty() || (target != "unit_one" && target != "enemy_one")) return free;
-        const int count = static_cast<int>(free.size());
-        return {free[static_cast<std::size_t>(
-            RandomGenerator::getInstance(RandomKey::Battle)->getRandomInt(count))]};
+        return free;
+    }
+
+private:
+    bool isForOne() const {
+        const std::string target = text("target");
+        return target == "unit_one" || target == "enemy_one";
     }
 };
 

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "Classes/Battle/Common/Status/StatusNodeBase.h"
+#include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
 
 namespace Battle {
 
-// An enemy gathers strength, and uses no skill meanwhile.
-class ChargeStatusNode : public StatusNodeBase {
+// An enemy gathers strength for its next attack, and uses no skill meanwhile.
+class ChargeStatusNode : public EnhanceStatusNode {
 public:
-    explicit ChargeStatusNode(const char* type = "ChargeStatusNode") : StatusNodeBase(type) {}
+    explicit ChargeStatusNode(const char* type = "ChargeStatusNode") : EnhanceStatusNode(type) {}
 };
 
 }  // namespace Battle

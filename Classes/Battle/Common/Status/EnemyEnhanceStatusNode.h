@@ -4,10 +4,13 @@
 
 namespace Battle {
 
-// The same on an enemy, or put on by one.
+// The same for an enemy: the newest change of a value is the only one.
 class EnemyEnhanceStatusNode : public EnhanceStatusNode {
 public:
     using EnhanceStatusNode::EnhanceStatusNode;
+    void checkOverrideStatus(NodeBase* target, bool override) override {
+        if (override) replaceEquals(target);
+    }
 };
 
 }  // namespace Battle

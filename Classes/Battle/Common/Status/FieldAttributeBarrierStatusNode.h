@@ -13,6 +13,9 @@ public:
 
     bool isTarget(CharacterNode* character) override { return isFieldTarget(character); }
     std::string getFieldName() const override { return text("name"); }
+    void checkOverrideStatus(NodeBase* field, bool override) override {
+        if (override) replaceOlder(*this, *field);
+    }
 };
 
 }  // namespace Battle

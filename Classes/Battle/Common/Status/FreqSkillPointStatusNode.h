@@ -9,7 +9,13 @@ class FreqSkillPointStatusNode : public StatusNodeBase {
 public:
     explicit FreqSkillPointStatusNode(const char* type = "FreqSkillPointStatusNode") : StatusNodeBase(type) {}
 
-    int getSkillPoint() const { return static_cast<int>(real("val")); }
+    int getSkillPoint() const { return number("count"); }
+    int getStatusType() const override { return getSkillPoint() <= 0 ? Debuff : Buff; }
+    std::string getIconName() const override { return ""; }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey(getStatusType() == Debuff ? "SP_BOOST_DOWN" : "SP_BOOST_UP", showTurns,
+                                     showCount);
+    }
 };
 
 }  // namespace Battle

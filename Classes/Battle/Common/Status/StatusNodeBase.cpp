@@ -45,7 +45,9 @@ std::vector<IEveryTimeCountingCondition*> countingConditions(const NodeBase* abi
 
 }  // namespace
 
-StatusNodeBase::~StatusNodeBase() = default;
+StatusNodeBase::~StatusNodeBase() {
+    if (abilityNode) abilityNode->forget(this);
+}
 
 void StatusNodeBase::Awake() {
     ownerType = static_cast<OwnerType>(number("owner"));
@@ -192,6 +194,7 @@ AbilitySkillNodeBase* StatusNodeBase::findAbility() {
     for (auto* ability : unit->GetChildren<AbilitySkillNodeBase>()) {
         if (ability->getSkillIndex() != number("skill_index")) continue;
         abilityNode = ability;
+        ability->remember(this);
         break;
     }
     return abilityNode;
@@ -244,7 +247,7 @@ void StatusNodeBase::onDecreaseAbilityTurn() {
     GetModel()->SetValue("invoked_ability", 0);
 }
 
-bool StatusNodeBase::isEveryTimeCondition() {
+bool StatusNodeBase::isEveryTimeCondition() const {
     return !countingConditions(abilityNode).empty();
 }
 
@@ -256,6 +259,12 @@ int StatusNodeBase::getInvokeCount() {
     int count = 0;
     for (auto* condition : countingConditions(abilityNode)) count += condition->getCount();
     return count == 0 ? 1 : count;
+}
+
+bool StatusNodeBase::resetCountingConditions() {
+    const auto conditions = countingConditions(abilityNode);
+    for (auto* condition : conditions) condition->countingConditionReset();
+    return !conditions.empty();
 }
 
 int StatusNodeBase::getTotalInvokeCount() const {

@@ -65,7 +65,7 @@ public:
     void onDecreaseAbilityTurn();
 
     // Some abilities act at the moment when their conditions come true, as often as those were met.
-    bool isEveryTimeCondition();
+    bool isEveryTimeCondition() const;
     virtual bool hasCountingCondition();
     int getInvokeCount();             // since the last turn
     int getTotalInvokeCount() const;  // as the conditions remember
@@ -99,7 +99,8 @@ protected:
 
     // Of those on the field: whether the words under "target" name the character.
     bool isFieldTarget(CharacterNode* character) const;
-    void postOwnerUpdate();  // displays and party hear that the owner's statuses have changed
+    bool resetCountingConditions();  // of its ability; false without any
+    void postOwnerUpdate();          // displays and party hear that the owner's statuses have changed
 
     AbilitySkillNodeBase* abilityNode = nullptr;  // found when first asked for; not owned
     bool conditionActive = false;                 // at the last look
@@ -109,6 +110,7 @@ protected:
     bool hidesDuplicateAbilityIcon = false;
 
 private:
+    friend class AbilitySkillNodeBase;  // it may go first
     AbilitySkillNodeBase* findAbility();
     void applyConditionChange(bool active);
     void post(int messageType);

@@ -49,6 +49,7 @@
 #include "Classes/Battle/Common/Status/GutsStatusNode.h"
 #include "Classes/Battle/Common/Status/HackingStatusNode.h"
 #include "Classes/Battle/Common/Status/HiddenObjectsStatusNode.h"
+#include "Classes/Battle/Common/Status/HungupFeverStatusNode.h"
 #include "Classes/Battle/Common/Status/HungupStatusNode.h"
 #include "Classes/Battle/Common/Status/HurryStatusNode.h"
 #include "Classes/Battle/Common/Status/InstantHealStatusNode.h"
@@ -66,6 +67,7 @@
 #include "Classes/Battle/Common/Status/ProvocationStatusNode.h"
 #include "Classes/Battle/Common/Status/RegenerateStatusNode.h"
 #include "Classes/Battle/Common/Status/SetBackgroundStatusNode.h"
+#include "Classes/Battle/Common/Status/SkillPointBoostStatusNode.h"
 #include "Classes/Battle/Common/Status/SleepStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusModelBase.h"
 #include "Classes/Battle/Common/Status/StatusPanelStatusNode.h"
@@ -110,6 +112,7 @@ const std::unordered_map<std::string_view, Maker>& makers() {
         {"hungup", make<HungupStatusNode>},
         {"instant_heal", make<InstantHealStatusNode>},
         {"counter", make<CounterStatusNode>},
+        {"hungup_fever", make<HungupFeverStatusNode>},
         {"counter_new", make<NewCounterStatusNode>},
         {"enemy_counter", make<EnemyCounterStatusNode>},
         {"dis_heart", make<DisHeartStatusNode>},
@@ -137,6 +140,7 @@ const std::unordered_map<std::string_view, Maker>& makers() {
         {"panel_break", make<PanelBreakStatusNode>},
         {"invalidate_dis_panel", make<InvalidateDisPanelStatusNode>},
         {"freq_sp_turn", make<FreqSkillPointStatusNode>},
+        {"enhance_sp_boost", make<SkillPointBoostStatusNode>},
         {"damage_up", make<DamageUpStatusNode>},
         {"field_damage_up", make<FieldDamageUpStatusNode>},
         {"drop_freeze", make<DropFreezeStatusNode>},
@@ -174,7 +178,10 @@ const std::unordered_map<std::string_view, Maker>& makers() {
 // What raises or lowers a value, unless it is the number of taps or of turns
 StatusNodeBase* makeEnhancement(const Model& model) {
     const auto& status = model.GetValue<std::string>("status");
-    if (status == "action") return make<ExtraTapStatusNode>();
+    if (status == "action") {
+        return model.GetValue<std::string>("effect") == "enhance" ? make<ExtraTapStatusNode>()
+                                                                  : make<EnemyExtraTapStatusNode>();
+    }
     if (status != "freq_turn") return nullptr;
     return model.GetValue<std::string>("option") == "delay" ? make<DelayStatusNode>()
                                                             : make<HurryStatusNode>();

@@ -97,6 +97,7 @@ enum Value : int {
     PuzzleSituationEffect = 103,
     BlockBreakOnly = 104,
     HungUpFever = 105,
+    EnemyTurnDelay = 107,
     ChargePanelCount = 108,
     ChargePanel = 109,
     Transform = 110,
@@ -137,6 +138,7 @@ enum Value : int {
     EnemyResurrection = 9504,
 
     // Statuses and special skills
+    EnemyHacking = 9505,
     TapHacking = 9506,     // scene
     HiddenObjects = 9507,  // also at the status's end
     Story = 9508,
@@ -155,6 +157,7 @@ enum Value : int {
     AttackStatusCounter = 9521,    // status
     PoisonAdded = 9522,            // poison panel
     ToleranceSkillTurnDelay = 9523,
+    FieldEnchant = 9524,
 
     // Debug tools
     DebugBlocks = 10001,

@@ -79,7 +79,7 @@ TEST(SkillDamageTest, TheMomentDecidesWhichStatusesHelp) {
         {"counter", StateId::TotalWarEnemyChangeFormSkill, 2, 1, 0},
         {"counter", StateId::EnemyCounter, 1, 2, 0},
         {"all", StateId::PuzzleEnd, 1, 1, 0},
-        {"ability", StateId::AbilitySkillDamage, 1, 1, 50},
+        {"ability_skill", StateId::AbilitySkillDamage, 1, 1, 50},
     };
     for (const Case& c : kCases) {
         SCOPED_TRACE(std::string(c.acts) + " in " + std::to_string(c.state));

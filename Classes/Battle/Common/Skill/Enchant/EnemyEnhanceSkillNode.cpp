@@ -1,0 +1,55 @@
+#include "Classes/Battle/Common/Skill/Enchant/EnemyEnhanceSkillNode.h"
+
+#include "Classes/Battle/Common/Damage/Surroundings.h"
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Status/HurryStatusNode.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "libs/framework/Battle/Model/Model.h"
+
+namespace Battle {
+
+bool EnemyEnhanceSkillNode::canInvokeSkill(CharacterNode* performer) {
+    if (!EnchantSkillNode::canInvokeSkill(performer)) return false;
+    return getEffectName() != "freq_turn" ||
+           !getFreeTargets<EnemyNode, HurryStatusNode>(currentEnemies(), performer).empty();
+}
+
+void EnemyEnhanceSkillNode::makeEnhance(std::string status) {
+    CharacterNode* performer = findPerformer();
+    const char* effect = dynamic_cast<EnemyNode*>(performer) ? "enemy_enhance" : "enhance";
+    const Nodes targets = aim(text("target"));
+    give(targets, [&](Model& model) {
+        model.SetValue("effect", effect);
+        model.SetValue("status", status);
+        model.SetValue("val", real("val"));
+        model.SetValue("calc", text("calc", "mul"));
+    });
+    sendEnhanceEffectMessage(performer, targets);
+}
+
+void EnemyEnhanceSkillNode::makeHurry() {
+    std::vector<EnemyNode*> enemies = currentEnemies();
+    enemies.erase(std::remove_if(enemies.begin(), enemies.end(),
+                                 [](const EnemyNode* enemy) { return !enemy->isAlive(); }),
+                  enemies.end());
+    const Nodes targets = getSelectableTargets<EnemyNode, HurryStatusNode>(enemies, findPerformer());
+    give(targets, [&](Model& model) {
+        model.SetValue("effect", "enhance");
+        model.SetValue("status", "freq_turn");
+        model.SetValue("val", real("val"));
+    });
+    sendEffectMessage(MessageType::EnemyToEnemyEnhance, targets);
+}
+
+void EnemyEnhanceSkillNode::makeDelay() {
+    const Nodes targets = aim(text("target"));
+    give(targets, [&](Model& model) {
+        model.SetValue("effect", "enhance");
+        model.SetValue("status", "freq_turn");
+        model.SetValue("val", real("val"));
+        model.SetValue("option", text("option"));
+    });
+    sendEffectMessage(MessageType::EnemyTurnDelay, targets);
+}
+
+}  // namespace Battle

@@ -1,0 +1,19 @@
+#include "Classes/Battle/Common/Status/SkillPointBoostStatusNode.h"
+
+#include "Classes/Battle/Common/Status/HungupStatusNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+
+namespace Battle {
+
+void SkillPointBoostStatusNode::onInvokeAbility(NodeBase* owner, int count) {
+    // The next time may come in the same turn.
+    if (resetCountingConditions()) {
+        GetModel()->SetValue("invoked_ability", 0);
+        conditionActive = false;
+    }
+    auto* unit = dynamic_cast<UnitNode*>(owner);
+    if (!unit || getSkillPoint() <= 0 || hasActiveStatus<HungupStatusNode>(unit)) return;
+    for (int i = 0; i < count; ++i) unit->addSkillPoint(getSkillPoint(), false);
+}
+
+}  // namespace Battle
