@@ -10,6 +10,8 @@ class SkillSerifNode : public NodeBase {
 public:
     static constexpr const char* kTypeName = "SkillSerifNode";
     SkillSerifNode() : NodeBase(kTypeName) {}
+
+    std::string getSerifId() const { return GetModel() ? GetModel()->GetValue<std::string>("serifId") : ""; }
 };
 
 }  // namespace Battle

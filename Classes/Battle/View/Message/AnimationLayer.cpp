@@ -46,6 +46,14 @@ void fillWindow(AnimationLayer::UILayer* layout, const char* name) {
     if (window.height > 1136) node->setScale(window.height / 1136);
 }
 
+// Null without the file, and when nothing in it plays by itself: it would never end, nor would the battle.
+AnimationLayer::UILayer* readPlaying(const std::string& name) {
+    auto* layout = CCBManager::getInstance()->readFile<AnimationLayer::UILayer>("asset/interface/battle/" +
+                                                                                name + ".ccbi");
+    engine::AnimationManager* timelines = layout ? layout->getCCBAnimationManager() : nullptr;
+    return timelines && timelines->autoPlayId() >= 0 ? layout : nullptr;
+}
+
 void setText(AnimationLayer::UILayer* layout, const std::string& name, const std::string& text) {
     if (auto* label = layout->GetUIComponentAtAll<engine::Label>(name)) label->setString(text);
 }
@@ -146,8 +154,7 @@ void AnimationLayer::show(ANIMATION_FLG banner) {
         AudioManager::getInstance()->stopBackgroundMusic();
         if (*look.sound) AudioManager::getInstance()->playEffect(look.sound);
     }
-    auto* layout = CCBManager::getInstance()->readFile<UILayer>(std::string("asset/interface/battle/") +
-                                                                look.file + ".ccbi");
+    UILayer* layout = readPlaying(look.file);
     if (!layout) return endBanner(banner, "");  // the battle goes on without it
     layout->setTimelineEndCallback(
         [this, banner](const std::string& timeline) { endBanner(banner, timeline); });
@@ -205,8 +212,7 @@ void AnimationLayer::onInvokeUnitSkillAnimation() {
     skillUserQueue.pop_front();
     const std::string skill = character->getSkillName();
     if (skill == "charge_panel_execute_effect") return endUnitSkillAnimation();
-    auto* layout = CCBManager::getInstance()->readFile<UILayer>(
-        "asset/interface/battle/CCBELM_0201_SkillCast_Detail.ccbi");
+    UILayer* layout = readPlaying("CCBELM_0201_SkillCast_Detail");
     if (!layout) return endUnitSkillAnimation();
     setSkillInfo(layout, character, skill);
     layout->setTimelineEndCallback([this](const std::string&) { endUnitSkillAnimation(); });
@@ -241,7 +247,7 @@ void AnimationLayer::setSerif(UILayer* layout, const std::vector<SkillSerifNode*
     serifStruct serif;
     serif.serifText = line->GetValue<std::string>("serif");
     serif.balloonFrame = line->GetValue<std::string>("frame");
-    serif.serifId = line->GetValue<std::string>("serifId");
+    serif.serifId = lines[static_cast<std::size_t>(chosen)]->getSerifId();
     if (skinId >= 1) serif.serifId = std::to_string(skinId) + "-" + serif.serifId;
     for (const char* shape : {"maru", "giza", "kumo"}) {
         if (serif.balloonFrame == shape) {
@@ -251,6 +257,7 @@ void AnimationLayer::setSerif(UILayer* layout, const std::vector<SkillSerifNode*
     shoutVoiceId = serif.serifId;
     auto* picture = layout->GetUIComponentAtAll<engine::Sprite>("fukidashi");
     if (picture && !serif.balloonImage.empty()) picture->setTexture(serif.balloonImage);
+    if (picture) picture->setVisible(!serif.balloonImage.empty());
     for (const char* name : {"serif_ttf", "serif_ttf_shadow"}) setText(layout, name, serif.serifText);
 }
 

@@ -1,0 +1,80 @@
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Message/AnimationLayer.h"
+#include "libs/framework/Battle/Message.h"
+#include "platform/engine/text/Label.h"
+#include "tests/battle/view/scene/RunningBattle.h"
+
+using namespace Battle;
+
+namespace {
+
+class AnimationLayerTest : public RunningBattle<BattleSceneBase> {
+protected:
+    AnimationLayer* layer() { return scene->getAnimationLayer(); }
+};
+
+struct Listener : IStateDelegate {
+    void hear(Message* message) { heard.push_back(message->GetType()); }
+    std::vector<int> heard;
+};
+
+}  // namespace
+
+TEST_F(AnimationLayerTest, AWarningOfABossEndsWithAMessage) {
+    start();
+    Listener listener;
+    battle().GetState(StateId::Any)->SetDelegatorM(State::PhaseMessage, &listener, &Listener::hear);
+    layer()->startAnimation(AnimationLayer::BOSS);
+    app.stepSeconds(1);
+    EXPECT_TRUE(layer()->isRunning(AnimationLayer::BOSS));
+    ASSERT_TRUE(app.stepUntil([&] { return !layer()->isRunning(AnimationLayer::BOSS); }));
+    app.step(2);
+    EXPECT_EQ(listener.heard, std::vector<int>{MessageType::BossStartAnimationEnd});
+    EXPECT_EQ(state(), StateId::PlayerInput);
+}
+
+TEST_F(AnimationLayerTest, UnitsShowTheirSkillsOneAfterTheOther) {
+    Model* skill = SampleBattle::add("UnitSkillModelBase", models.unit);
+    skill->SetValue("skill_name", "Blaze");
+    Model* line = SampleBattle::add("SkillSerifModel", skill);
+    line->SetValue("serif", "Burn!");
+    line->SetValue("frame", "giza");
+    start();
+    struct Row {
+        const char* skill;
+        int users, shown;
+    };
+    for (const Row& row : {Row{"Blaze", 3, 3}, Row{"charge_panel_execute_effect", 2, 0}, Row{"", 0, 0}}) {
+        SCOPED_TRACE(row.skill);
+        skill->SetValue("skill_name", row.skill);
+        for (int i = 0; i < row.users; ++i) {
+            Message message(MessageType::InvokeSkill);
+            message.SetValue<UnitNode*>(MessageParameter::SkillUser, PartyNode::currentUnit());
+            layer()->addUnitSkillUser(&message);
+        }
+        battle().ChangeState(StateId::InvokeSkill);
+        app.step(2);
+        int shown = 0;
+        const engine::Node* last = nullptr;
+        for (int frame = 0; frame < 600 && state() == StateId::InvokeSkill; ++frame) {
+            engine::Node* cutIn = layer()->getChildren().back();
+            auto text = [&](const char* name) {
+                auto* label = dynamic_cast<engine::Label*>(AppBox::find(cutIn, name));
+                return label ? label->getString() : "";
+            };
+            if (cutIn != last && AppBox::find(cutIn, "m_pSkillName001")) {
+                ++shown;
+                EXPECT_EQ(text("m_pSkillName001"), row.skill);
+                EXPECT_EQ(text("serif_ttf"), "Burn!");
+            }
+            last = cutIn;
+            app.step();
+        }
+        EXPECT_EQ(shown, row.shown);
+        EXPECT_NE(state(), StateId::InvokeSkill);
+        ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    }
+}
