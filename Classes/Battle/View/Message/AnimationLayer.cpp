@@ -54,6 +54,13 @@ AnimationLayer::UILayer* readPlaying(const std::string& name) {
     return timelines && timelines->autoPlayId() >= 0 ? layout : nullptr;
 }
 
+// Units with several skills, or stages of one, tell which they use.
+std::string skillNameOf(const CharacterNode* character) {
+    auto* unit = dynamic_cast<const UnitNode*>(character);
+    if (!unit || !(unit->isSkillMultiple() || unit->isSkillChargeGrowth())) return character->getSkillName();
+    return unit->getSkillName(unit->GetModel()->GetValue<int>("invoke_skill_index"));
+}
+
 void setText(AnimationLayer::UILayer* layout, const std::string& name, const std::string& text) {
     if (auto* label = layout->GetUIComponentAtAll<engine::Label>(name)) label->setString(text);
 }
@@ -210,7 +217,7 @@ void AnimationLayer::onInvokeUnitSkillAnimation() {
     if (skillUserQueue.empty()) return updateState();
     CharacterNode* character = skillUserQueue.front();
     skillUserQueue.pop_front();
-    const std::string skill = character->getSkillName();
+    const std::string skill = skillNameOf(character);
     if (skill == "charge_panel_execute_effect") return endUnitSkillAnimation();
     UILayer* layout = readPlaying("CCBELM_0201_SkillCast_Detail");
     if (!layout) return endUnitSkillAnimation();
