@@ -47,6 +47,9 @@ TEST_P(BoardSkillsTest, NoneStopsTheBattle) {
     Model* enemy = models.area->children()[0]->children()[0]->children()[0];
     for (const char* points : {"hp", "max_hp"})
         enemy->SetValue(points, 1'000'000'000LL);  // it outlives all turns
+    models.unit->GetParent()->SetValue("hp",
+                                       1'000'000'000LL);  // and so does the party, whatever the panels do
+    models.unit->SetValue("max_hp", 1'000'000'000LL);
     start();
     PuzzleLayer* board = scene->getPuzzleLayer();
     for (int turn = 0; turn < 12; ++turn) {
