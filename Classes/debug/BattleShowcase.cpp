@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/SoloBattleScene.h"
@@ -68,6 +69,17 @@ public:
     }
 };
 
+// Lost at the first turn.
+class DefeatScene : public SampleScene {
+public:
+    void beginPlayerInputState() override {
+        SampleScene::beginPlayerInputState();
+        battleManager->getRootModel()->SetValue("force_gameover", 0);
+        PartyNode::ofBattle()->setCurrentHp(0);
+        requestSkip();
+    }
+};
+
 // Whoever gives up gets another battle.
 template <class Screen>
 engine::Scene* show() {
@@ -82,6 +94,8 @@ engine::Scene* show() {
 
 ShowcaseScene battle("battle", "A battle: tap the panels, turn after turn", show<SampleScene>);
 ShowcaseScene chat("battle-chat", "A battle with its chat open", show<ChatScene>);
+ShowcaseScene defeat("battle-defeat", "A battle that is lost: take the turn back, play on or give up",
+                     show<DefeatScene>);
 ShowcaseScene fever("battle-fever", "A battle in which every turn is a fever", show<FeverScene>);
 
 }  // namespace

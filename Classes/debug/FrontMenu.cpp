@@ -70,6 +70,7 @@ private:
 void play(const std::string& name) {
     auto battle = readBattle(name);
     if (!battle) return;
+    battle->SetValue("force_gameover", 0);
     auto now = std::chrono::system_clock::now().time_since_epoch();
     battle->SetValue("random_seed", std::to_string(std::chrono::duration_cast<std::chrono::seconds>(now).count()));
     showScene(enterBattle(std::move(battle), [name](const Model& ended) {

@@ -4,27 +4,40 @@
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Record/BattleBackup.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Status/PoisonStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Dialog/SettingLayer.h"
 #include "Classes/Battle/View/Scene/SoloBattleScene.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
+#include "Classes/debug/SampleBattle.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
+#include "libs/framework/Battle/Message.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
 #include "tests/support/Database.h"
+#include "tests/support/SentRequests.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
+#include <regex>
 
 using namespace Battle;
 
@@ -49,6 +62,9 @@ protected:
         return app->stepUntil([state] { return manager() && manager()->getCurrentState().isRunning(state); },
                               6000);
     }
+    static bool waitToBegin(int state) {
+        return app->stepUntil([state] { return manager()->getCurrentState().isState(state); }, 6000);
+    }
     static void leave() {
         engine::Director::getInstance()->replaceScene(engine::Scene::create());
         app->step(60);
@@ -61,12 +77,21 @@ protected:
         }
     }
 
-    void enter(const char* file) {
+    static void enter(const char* file) {
         std::string problem;
         auto battle = readBattleFile(AppBox::assetsFolder() + "/battles/" + file, problem);
         ASSERT_TRUE(battle) << problem;
+        enter(std::move(battle));
+    }
+    static void enter(std::unique_ptr<Model> battle) {
         engine::Director::getInstance()->replaceScene(enterBattle(std::move(battle), [](auto&) {}));
         ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    }
+    // All of the saved battle but the time, and where exactly the panels lie: they may still have moved.
+    static std::string saved() {
+        static const std::regex place(",\"(x|y|angle)\":[^,]*|\"play_time[^}]*");
+        std::string text = TemporaryStoreModel::getStringForKey(BattleBackup::kBattleKey, "");
+        return std::regex_replace(text, place, "");
     }
     void record() {
         manager()->stateBegins = [this] {
@@ -99,8 +124,162 @@ protected:
         return app->stepUntil([] { return !manager()->getCurrentState().isState(StateId::PlayerInput); }, 60);
     }
 
+    static SoloBattleScene* scene() { return static_cast<SoloBattleScene*>(BattleSceneBase::getInstance()); }
+    static void kill() {
+        PartyNode::ofBattle()->setCurrentHp(0);
+        manager()->PostMessage(new Message(MessageType::Skip));
+        manager()->goToNextState();
+        ASSERT_TRUE(waitFor(StateId::PartyDead));
+        app->stepSeconds(3.1f);
+    }
+    static void answer(DialogLayer::ButtonID button) {
+        DialogLayer* dialog = nullptr;
+        for (engine::Node* child : engine::Director::getInstance()->getRunningScene()->getChildren()) {
+            if (auto* found = dynamic_cast<DialogLayer*>(child)) dialog = found;
+        }
+        ASSERT_NE(dialog, nullptr);
+        dialog->pushButtonToClose(button);
+        app->step(3);
+    }
+
     std::vector<std::string> story;  // state, hit points of the party and of each enemy
 };
+
+// Where they differ, with what stands around it.
+void expectEqual(const std::string& before, const std::string& after) {
+    auto [was, is] = std::mismatch(before.begin(), before.end(), after.begin(), after.end());
+    auto place = static_cast<std::size_t>(was - before.begin());
+    std::size_t from = place - std::min<std::size_t>(place, 60);
+    EXPECT_EQ(before.substr(from, 120), after.substr(from, 120));
+}
+
+TEST_F(SoloBattleTest, AResumedBattleStandsAsItWasSaved) {
+    enter("skills.json");
+    for (int i = 0; i < 8; ++i) ASSERT_TRUE(tap());
+    ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    leave();
+    std::string before = saved();
+    ASSERT_NE(before.find("StatusModelBase"), std::string::npos) << "nothing lasts";
+    ASSERT_NE(BattleMediator::resumeBattle(BattleMediator::loadStashedBattleModel()), nullptr);
+    ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    leave();
+    expectEqual(before, saved());
+}
+
+TEST_F(SoloBattleTest, ATurnThatIsTakenBackNeverHappened) {
+    enter("skills.json");
+    for (int i = 0; i < 4; ++i) ASSERT_TRUE(tap());
+    ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    finishSaving();
+    std::string before = saved();
+    for (int i = 0; i < 2; ++i) ASSERT_TRUE(tap());
+    ASSERT_TRUE(waitToBegin(StateId::DecreaseStatusTurn));
+    PartyNode::ofBattle()->setCurrentHp(0);
+    manager()->getRootModel()->SetValue("force_gameover", 0);
+    ASSERT_TRUE(waitFor(StateId::PartyDead));
+    app->stepSeconds(3.1f);
+    answer(DialogLayer::Button1);
+    answer(DialogLayer::Yes);
+    finishSaving();
+    ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    leave();
+    std::string after = saved();
+    std::size_t count = after.find("turn_reset_count");
+    ASSERT_NE(count, std::string::npos);
+    std::size_t digit = after.find_first_of("0123456789", count);
+    EXPECT_EQ(after[digit], '1');
+    after[digit] = '0';
+    expectEqual(before, after);
+}
+
+TEST_F(SoloBattleTest, APaidContinuePaysOutOnce) {
+    SampleBattle models(1);
+    models.unit->SetValue("max_hp", 3000LL);
+    models.unit->SetValue("max_skill_point", 80);
+    models.unit->SetValue("skill_point", 40);
+    models.area->SetValue("continue_limit", 2);
+    models.root->SetValue("fever_level", 3);
+    models.root->SetValue("fever_gauge_level", 3);
+    models.root->SetValue("fever_point", 4);
+    My::player()->setPolygonPurchased(5);
+    SentRequests requests;
+    enter(std::unique_ptr<Model>(models.root));
+    auto* poison = new PoisonStatusNode;
+    poison->bind(manager(), SampleBattle::add("StatusModelBase", nullptr));
+    manager()->AddChildNow(PartyNode::ofBattle(), poison);
+    kill();
+
+    answer(DialogLayer::Button2);
+    answer(DialogLayer::No);
+    EXPECT_EQ(requests.count(), 0u) << "asked again";
+    answer(DialogLayer::Button2);
+    answer(DialogLayer::Yes);
+    ASSERT_EQ(requests.count(), 1u);
+    EXPECT_EQ(requests.last().path, "shop/continue");
+    requests.last().answer(R"({"code": 2003, "value": {}})");
+    answer(DialogLayer::OK);
+    answer(DialogLayer::Yes);
+    ASSERT_EQ(requests.count(), 2u);
+    requests.last().answer(R"({"code": 0, "value": {"polygons": {"polygon": 4}}})");
+    EXPECT_EQ(My::player()->getPolygon(), 4);
+    ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    EXPECT_EQ(PartyNode::ofBattle()->getCurrentHp(), 3000);
+    EXPECT_TRUE(PartyNode::ofBattle()->GetChildren<PoisonStatusNode>().empty());
+    EXPECT_EQ(models.area->GetValue<int>("continue_limit"), 1);
+    EXPECT_EQ(models.root->children()[0]->GetValue<int>("continue_count"), 1);
+    EXPECT_EQ(models.root->GetValue<int>("fever_level"), 4);
+    EXPECT_EQ(models.root->GetValue<int>("fever_gauge_level"), 4);
+    EXPECT_EQ(models.root->GetValue<int>("fever_point"), 0);
+    EXPECT_EQ(models.unit->GetValue<int>("skill_point"), 80);
+
+    // One that was paid for before an interruption costs nothing more.
+    models.root->SetValue("result", 2);
+    kill();
+    answer(DialogLayer::Button2);
+    EXPECT_EQ(requests.count(), 2u);
+    ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    EXPECT_EQ(models.area->GetValue<int>("continue_limit"), 0);
+    EXPECT_EQ(models.root->GetValue<int>("result"), 0);
+
+    kill();
+    answer(DialogLayer::Button2);  // now it is giving up
+    answer(DialogLayer::Yes);
+    EXPECT_EQ(models.root->GetValue<int>("result"), 4);
+}
+
+TEST_F(SoloBattleTest, WhoLeavesTheApplicationReturnsToTheMenu) {
+    SampleBattle models(1);
+    enter(std::unique_ptr<Model>(models.root));
+    finishSaving();
+    models.root->SetValue("target_enemy_index", 0);
+    Quorvane::KeeperBase::dispatchCustomEvent("NOTICE_APP_DID_ENTER_BACKGROUND");
+    app->step(2);
+    EXPECT_NE(dynamic_cast<SettingLayer*>(scene()->getChildByTag(BattleSceneBase::kWindowTag)), nullptr);
+    finishSaving();
+    EXPECT_EQ(BattleMediator::loadStashedBattleModel()->GetValue<int>("target_enemy_index"), 0);
+}
+
+TEST_F(SoloBattleTest, TheTimeToTapIsRealTime) {
+    SampleBattle models(1);
+    models.root->SetValue("tap_time_limit", 5);
+    enter(std::unique_ptr<Model>(models.root));
+    scene()->setBattleSpeed(true, 2);
+    scene()->stopTapTimeLimit();
+    scene()->beginTapTimeLimit();
+    auto* label = dynamic_cast<engine::Label*>(AppBox::find(scene(), "countDownLabel"));
+    ASSERT_NE(label, nullptr);
+    std::string shown;
+    int frames = 0;
+    while (!manager()->isNextStateRequested() && frames < 400) {
+        app->step();
+        ++frames;
+        if (shown.empty() || shown.back() != label->getString()[0]) shown += label->getString();
+    }
+    EXPECT_NEAR(frames, 301, 1);
+    EXPECT_EQ(shown, "543210");
+    scene()->setBattleSpeed(true, 1);
+    EXPECT_TRUE(waitToBegin(StateId::PartyAttack));
+}
 
 TEST_F(SoloBattleTest, AResumedBattleGoesOnAsIfItHadNeverStopped) {
     constexpr int kTapsBefore = 4, kTapsAfter = 2;
