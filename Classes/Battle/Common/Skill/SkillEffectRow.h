@@ -21,6 +21,7 @@ SkillFactorNode* makeEffect(const Model&) {
 
 // Each folder of effects lists its own. A new list is called by SkillFactorNodeFactory.
 SkillEffectRows attackEffects();
+SkillEffectRows boardEffects();
 SkillEffectRows enchantEffects();
 SkillEffectRows scriptEffects();
 

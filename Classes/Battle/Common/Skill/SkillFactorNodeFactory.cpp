@@ -18,7 +18,13 @@ using EffectTable = std::unordered_map<std::string_view, SkillFactorNode* (*)(co
 const EffectTable& effectTable() {
     static const EffectTable table = [] {
         EffectTable words = {{"nothing", makeEffect<DoNothingSkillNode>}};
-        for (const SkillEffectRows& rows : {attackEffects(), enchantEffects(), scriptEffects()}) {
+        const SkillEffectRows lists[] = {
+            attackEffects(),
+            boardEffects(),
+            enchantEffects(),
+            scriptEffects(),
+        };
+        for (const SkillEffectRows& rows : lists) {
             for (const SkillEffectRow& row : rows) words.emplace(row.word, row.make);
         }
         return words;

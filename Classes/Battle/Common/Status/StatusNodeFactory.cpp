@@ -9,6 +9,7 @@
 #include "Classes/Battle/Common/Status/AttributeBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/BreakCountEnhanceStatusNode.h"
 #include "Classes/Battle/Common/Status/ChangeAttributeStatusNode.h"
+#include "Classes/Battle/Common/Status/ChangeBlockStatusNode.h"
 #include "Classes/Battle/Common/Status/ChangeBombRangeStatusNode.h"
 #include "Classes/Battle/Common/Status/ChangeFeverUiStatusNode.h"
 #include "Classes/Battle/Common/Status/ChangePanelMaxStatusNode.h"
@@ -110,6 +111,7 @@ const std::unordered_map<std::string_view, Maker>& makers() {
         {"sleep", make<SleepStatusNode>},
         {"hacking", make<HackingStatusNode>},
         {"hungup", make<HungupStatusNode>},
+        {"instant_change_block", make<ChangeBlockStatusNode>},
         {"instant_heal", make<InstantHealStatusNode>},
         {"counter", make<CounterStatusNode>},
         {"hungup_fever", make<HungupFeverStatusNode>},

@@ -143,7 +143,7 @@ public:
     virtual void beginPuzzleGimmickActionState();
     virtual void updatePuzzleGimmickActionState(float seconds);
     virtual void beginDecreaseEnemyTurnState();
-    virtual void invokeChangeBlockStatuses() {}
+    virtual void invokeChangeBlockStatuses();
     virtual void beginAbilitySkillDamageState();
     virtual void checkTurnLimit();
     virtual void endPartyRotateState();

@@ -3,11 +3,13 @@
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/StatisticModel.h"
+#include "Classes/Battle/Common/Status/ChangeBlockStatusNode.h"
 #include "Classes/Battle/Common/Status/HiddenObjectsStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
@@ -15,7 +17,29 @@
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/Battle/Model/Model.h"
 
+#include <set>
+
 namespace Battle {
+namespace {
+
+// Those of one kind that units have from abilities act when the battle is ready for it, one for each ability.
+template <class Status>
+void invokeAbilityStatuses() {
+    PartyNode* party = PartyNode::ofBattle();
+    if (!party) return;
+    for (UnitNode* unit : party->getUnitList()) {
+        std::set<std::pair<int, int>> abilities;  // by their unit and their place there
+        for (Status* status : unit->GetChildren<Status>()) {
+            const Model& model = *status->GetModel();
+            if (abilities.emplace(model.GetValue<int>("invoker_index"), model.GetValue<int>("skill_index"))
+                    .second) {
+                status->invoke();
+            }
+        }
+    }
+}
+
+}  // namespace
 
 void BattleSceneBase::registerBattleState() {
     using Scene = BattleSceneBase;
@@ -143,6 +167,10 @@ void BattleSceneBase::updatePuzzleGimmickActionState(float) {
     gimmickDone = true;
     battleManager->goToNextState();
     boardCover->setVisible(true);
+}
+
+void BattleSceneBase::invokeChangeBlockStatuses() {
+    invokeAbilityStatuses<ChangeBlockStatusNode>();
 }
 
 void BattleSceneBase::beginAbilitySkillDamageState() {
