@@ -151,7 +151,9 @@ bool ParticleSystem::initWithDictionary(ValueMap& dictionary, const std::string&
         setBlendAdditive(blending.asString() == "additive");
     }
     std::string picture = lookup(map, key::texture).asString();
-    if (!picture.empty()) texture = TextureCache::getInstance()->addImage(folder + picture);
+    // Beside the file, or where all pictures are looked for: a downloaded file comes alone.
+    if (Files::exists(folder + picture)) picture = folder + picture;
+    if (!picture.empty()) texture = TextureCache::getInstance()->addImage(picture);
 
     setPosition(point(map, key::position));
     int maximum = lookup(map, key::maximum).asInt();

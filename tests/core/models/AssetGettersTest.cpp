@@ -136,7 +136,7 @@ TEST_F(AssetGettersTest, WhatCannotBeHadIsAPlaceholder) {
             {ImageStore::getHumptyImageWithCallback("egg.png", hear), noImage},
             {ImageStore::getSoundEffect("cloud.ckb", hear), images() + "BGM/cloud.ckb"},
             {ImageStore::getSoundEffect("", hear), ""},
-            {ImageStore::getBackgroundParticle(1, hear), ""},
+            {ImageStore::getBackgroundParticle(9999, hear), ""},
             {ImageStore::getTunePath("00_System", hear), "BGM/00_System.cks"},  // packaged
             {ImageStore::getTunePath("missing", hear), images() + "BGM/missing.cks"},
         };
