@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Status/AbilityLockStatusNode.h"
 #include "Classes/Battle/Common/Status/AllAttackCommandStatusNode.h"
 #include "Classes/Battle/Common/Status/AttackSkillAttributeBarrierStatusNode.h"
+#include "Classes/Battle/Common/Status/AttackSkillBaseStatusNode.h"
 #include "Classes/Battle/Common/Status/AttackSkillCommonBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/AttackSkillTribeBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/AttackSkillTypeBarrierStatusNode.h"
@@ -112,6 +113,7 @@ const std::unordered_map<std::string_view, Maker>& makers() {
         {"hacking", make<HackingStatusNode>},
         {"hungup", make<HungupStatusNode>},
         {"instant_change_block", make<ChangeBlockStatusNode>},
+        {"instant_attack", make<AttackSkillBaseStatusNode>},
         {"instant_heal", make<InstantHealStatusNode>},
         {"counter", make<CounterStatusNode>},
         {"hungup_fever", make<HungupFeverStatusNode>},

@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/StatisticModel.h"
+#include "Classes/Battle/Common/Status/AttackSkillBaseStatusNode.h"
 #include "Classes/Battle/Common/Status/ChangeBlockStatusNode.h"
 #include "Classes/Battle/Common/Status/HiddenObjectsStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
@@ -174,6 +175,7 @@ void BattleSceneBase::invokeChangeBlockStatuses() {
 }
 
 void BattleSceneBase::beginAbilitySkillDamageState() {
+    invokeAbilityStatuses<AttackSkillBaseStatusNode>();
     battleManager->goToNextState();
 }
 

@@ -1,8 +1,10 @@
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Enemy/EnemyStateDataNode.h"
 #include "Classes/Battle/Common/Skill/Attack/AntiUnitCostDamageSkill.h"
+#include "Classes/Battle/Common/Status/AttackSkillBaseStatusNode.h"
 #include "Classes/Battle/Common/Status/CounterStatusNodeBase.h"
 #include "Classes/Battle/Common/Status/ProvocationStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusConditionManager.h"
 #include "Classes/Battle/Common/Status/VirusCompilerStatusNode.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 
@@ -245,6 +247,84 @@ TEST(AttackSkillTest, ACommandGivesEachTargetAShareOfItsStrength) {
         }
         EXPECT_EQ(shares, row.shares) << row.target;
         EXPECT_EQ(records(duel.last(MessageType::SkillPointCharge)).size(), shares.size());
+    }
+}
+
+TEST(AttackSkillTest, AnAbilityStrikesWhenItsConditionsComeTrue) {
+    Arena arena;
+    auto* ability = arena.addSkill<AbilitySkillNodeBase>(
+        arena.unit(1), R"({"ver":"1.8.0","type":"ability","conditions":"[condition:hp_rate,upper:50]",)"
+                       R"("effects":"[effect:damage,target:enemy_one,color:red,val:1]"})");
+    ability->invokeAbility(arena.unit(1));
+    auto* status = arena.unit(1)->GetChildren<AttackSkillBaseStatusNode>().at(0);
+    // As in a battle: conditions are looked at between states, the scene lets the statuses strike.
+    auto nextTurn = [&](long long partyHp) {
+        arena.party()->setCurrentHp(partyHp);
+        arena.enter(StateId::DecreaseStatusTurn);
+        status->updateConditionActive();
+        arena.enter(StateId::AbilitySkillDamage);
+        status->invoke();
+        arena.hearAll();
+        return arena.lost();
+    };
+    StatusConditionManager::getInstance()->startConditionsUpdate();
+    EXPECT_EQ(nextTurn(1501), 0);
+    EXPECT_EQ(nextTurn(1500), 1200);
+    EXPECT_EQ(arena.last(MessageType::SkillEffectAnimation)->GetValue<float>("delay_time"), 0.2f);
+    EXPECT_EQ(nextTurn(1400), 1200) << "not again while they hold";
+    EXPECT_EQ(nextTurn(1600), 1200);
+    EXPECT_EQ(nextTurn(1400), 2400);
+}
+
+// Unit, enemy and crash skill; "U", "E" and "C" stand for what says that the kind can't have it.
+TEST(AttackSkillTest, DescriptionsTellWhatAnAttackDoes) {
+    const struct {
+        const char* text;
+        std::vector<std::string> descriptions;
+    } cases[] = {
+        {"[effect:damage, target:enemy_all, color:red, val:2.50],"
+         "[effect:attack_command, target:unit_all, turn:3, val:0.35, animation:unit_all_attack_command04]",
+         {"敵全体に攻撃力の2.5倍ダメージ+3ターン全ユニットが攻撃力35%で通常攻撃に参加", "E", "C"}},
+        {"[effect:damage_fix, target:enemy_one, color:red, val:7000]",
+         {"1体に威力7000の赤属性攻撃", "E", "1体に固定威力超大ダメージ"}},
+        {"[effect:damage_fix_pierce, target:enemy_one, val:3000]", {"1体に3000ダメージ", "E", "C"}},
+        {"[effect:damage_fix_absolute, target:unit_one, val:3000]", {"U", "3000固定ダメージ", "C"}},
+        {"[effect:damage_fix_absolute, target:unit_all, val:3000]", {"U", "3000固定ダメージの全体攻撃", "C"}},
+        {"[effect:damage_fix_absolute, target:unit_one, val:3000],[effect:damage_fix_absolute, "
+         "target:unit_one, "
+         "val:3000],[effect:damage_fix_absolute, target:unit_all, val:500]",
+         {"U", "3000固定ダメージの2回攻撃+全ユニットに500固定ダメージ", "C"}},
+        {"[effect:damage_hp, target:enemy_one, val:0.5]",
+         {"1体に自身のHP最大値の0.5倍ダメージ", "E", "自身のHPの最大値に比例して 1体に小ダメージ"}},
+        {"[effect:damage_heal, target:enemy_one, val:2]",
+         {"1体に回復力の2倍ダメージ", "E", "自身の回復力に比例して1体に大ダメージ"}},
+        {"[effect:damage_anti_color, target:unit_all, color:red, val1:3, val2:1]",
+         {"U", "赤属性のユニットにキラー全体攻撃", "エラー: 不適切なパラメータ値 [unit_all] を設定"}},
+        {"[effect:damage_anti_tribe, target:unit_all, tribe:dragon, val1:1, val2:2]",
+         {"U", "エラー: Killer対象ユニットへのダメージ係数が、対象外ユニットへのダメージ係数より小さい",
+          "エラー: 不適切なパラメータ値 [2] を設定"}},
+        {"[effect:damage_anti_type, target:enemy_one, type:attack, val1:3, val2:1]",
+         {"U", "エラー: エネミースキルでは、targetにエネミーは設定不可",
+          "1体に小ダメージ 攻撃タイプに効果大"}},
+        {"[effect:damage_anti_cost, target:unit_one, lower:50]",
+         {"U", "コスト50以上のユニットにキラー攻撃", "C"}},
+        {"[effect:damage_anti_cost, target:unit_all]", {"U", "ユニットにキラー全体攻撃", "C"}},
+        {"[effect:damage_anti_abnormal, target:unit_all, target_effect01:sleep, val1:2, val2:1]",
+         {"U", "スリープ状態のユニットにキラー全体攻撃", "エラー: 不適切なパラメータ値 [unit_all] を設定"}},
+        {"[effect:damage_status_break, target:enemy_one, status:counter, val1:3, val2:1]",
+         {"1体にダメージ(カウンター解除)", "E", "C"}},
+        {"[effect:damage_status_break, target:enemy_one, status:counter, val1:1, val2:1]",
+         {"エラー: ステータス解除時のダメージ係数が、非解除時のダメージ係数より小さい", "E", "C"}},
+    };
+    Arena arena;
+    for (const auto& row : cases) {
+        auto texts = arena.addSkill<UnitSkillNodeBase>(arena.unit(1), row.text)->getDescription();
+        for (std::string& text : texts) {
+            if (text == "エラー: ユニットスキルの利用不可") text = "U";
+            if (text == "エラー: エネミースキルの利用不可") text = "E";
+            if (text == "エラー: クラッシュスキルの利用不可") text = "C";
+        }
+        EXPECT_EQ(texts, row.descriptions) << row.text;
     }
 }
 

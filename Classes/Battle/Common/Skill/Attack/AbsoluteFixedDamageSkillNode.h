@@ -17,6 +17,13 @@ public:
     void onExecuteDamageFixed(CharacterNode* performer, Targets targets, AttackFunction attack) override;
     long long onCrashAdjustAttackValue(long long value, int) override { return value; }
     long long onFeverAdjustAttackValue(long long value, int, int, int) override { return value; }
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
+    std::string describeGroup(const std::vector<SkillFactorNode*>& group,
+                              SkillCategory category) const override;
+    // Each with target and value, and how many such effects the skill has
+    static std::string getCompositeSkillsDescription(
+        const std::vector<std::pair<std::vector<std::string>, int>>& groups, SkillCategory category);
 };
 
 }  // namespace Battle

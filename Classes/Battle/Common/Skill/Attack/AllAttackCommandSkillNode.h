@@ -11,6 +11,8 @@ public:
         : EnchantSkillNodeBase(type) {}
 
     void invoke(CharacterNode* performer) override;
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 };
 
 // "enhance_attack_command": its status also strengthens the unit in front.

@@ -14,6 +14,8 @@ public:
     virtual bool hasTargetEffect(NodeBase* holder, std::vector<std::string> words);
     virtual bool isContinue(StatusNodeBase* status);  // it doesn't count, by "option"
     bool hasVirusCompiler(NodeBase* holder, const std::string& word) const;
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 };
 
 }  // namespace Battle

@@ -5,6 +5,10 @@
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
+#include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
+#include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
+#include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Common/Status/ProvocationStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
@@ -123,6 +127,39 @@ void AntiDamageSkillNodeBase::onExecuteDamageFixed(CharacterNode* performer, Tar
     DamageList records = damageController().doAntiTarget(performer, std::move(targets), judge, color);
     beforeBlow(records);
     strike(performer, std::move(records));
+}
+
+// --- For the check of skill texts
+
+AntiDamageSkillNodeBase::Parameters AntiDamageSkillNodeBase::killerParameters(
+    const char* key, std::vector<std::string> words) {
+    using namespace SkillDescription;
+    return parameters(SelectableParameter("target", true, {"unit_one", "unit_all", "enemy_one", "enemy_all"}),
+                      SelectableParameter(key, true, std::move(words)), FloatParameter("val1", true, 0),
+                      FloatParameter("val2", true, 0),
+                      SelectableParameter("animation", false, SkillParameterDefine::getDamageSkillEffect()));
+}
+
+std::string AntiDamageSkillNodeBase::describeKiller(
+    SkillCategory category, const char* key, std::string (*name)(const std::string&),
+    std::pair<std::string, std::string> (*grades)(float, float)) const {
+    using Encode = SkillDescriptionEncode;
+    const std::string target = text("target");
+    const float killer = real("val1"), usual = real("val2");
+    if (category == SkillCategory::Unit) throw Encode::unsupportedUnitSkill;
+    if (category == SkillCategory::Crash) {
+        const auto [strong, weak] = grades(killer, usual);
+        return Encode::encodeEnemyTarget(target) + "に" + weak + "ダメージ " + name(text(key)) + "に効果" +
+               strong;
+    }
+    if (killer < usual) {
+        throw std::string(
+            "エラー: Killer対象ユニットへのダメージ係数が、対象外ユニットへのダメージ係数より小さい");
+    }
+    if (target != "unit_one" && target != "unit_all") {
+        throw std::string("エラー: エネミースキルでは、targetにエネミーは設定不可");
+    }
+    return name(text(key)) + "のユニットにキラー" + (target == "unit_all" ? "全体攻撃" : "攻撃");
 }
 
 }  // namespace Battle

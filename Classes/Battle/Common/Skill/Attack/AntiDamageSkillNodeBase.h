@@ -28,6 +28,13 @@ protected:
     int findAttackColor(CharacterNode* performer) const override;  // 0: nothing happens
     virtual void beforeBlow(const DamageList& records) {}
 
+    // Schema and phrase of those that are strong against the value of one key. The phrase names it by `name`,
+    // and the two strengths, in crash skills, by `grades`.
+    static Parameters killerParameters(const char* key, std::vector<std::string> words);
+    std::string describeKiller(SkillCategory category, const char* key,
+                               std::string (*name)(const std::string&),
+                               std::pair<std::string, std::string> (*grades)(float, float)) const;
+
 private:
     long long effectiveDamage = 0, normalDamage = 0;
 };

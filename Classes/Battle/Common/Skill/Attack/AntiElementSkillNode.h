@@ -10,6 +10,8 @@ public:
     AntiElementSkillNode() : AntiDamageSkillNodeBase("AntiElementSkillNode") {}
 
     bool isKillerTarget(CharacterNode* target) override;
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 
 protected:
     int findAttackColor(CharacterNode* performer) const override { return colorOf(performer); }

@@ -18,6 +18,8 @@ public:
     // Broken panels and fever add nothing.
     long long onCrashAdjustAttackValue(long long, int) override { return 0; }
     long long onFeverAdjustAttackValue(long long, int, int, int) override { return 0; }
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 };
 
 }  // namespace Battle

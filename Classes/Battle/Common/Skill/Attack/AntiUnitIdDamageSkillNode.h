@@ -13,6 +13,8 @@ public:
 
     virtual int getTargetUnitId() const { return whole("target_unit_id"); }
     virtual int getTargetBaseId() const { return whole("target_base_id"); }
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 };
 
 }  // namespace Battle

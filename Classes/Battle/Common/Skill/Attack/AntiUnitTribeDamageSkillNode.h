@@ -10,6 +10,8 @@ public:
     AntiUnitTribeDamageSkillNode() : AntiDamageSkillNodeBase("AntiUnitTribeDamageSkillNode") {}
 
     bool isKillerTarget(CharacterNode* target) override;
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 };
 
 }  // namespace Battle

@@ -10,6 +10,8 @@ public:
     AntiUnitTypeDamageSkillNode() : AntiDamageSkillNodeBase("AntiUnitTypeDamageSkillNode") {}
 
     bool isKillerTarget(CharacterNode* target) override;
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 };
 
 }  // namespace Battle

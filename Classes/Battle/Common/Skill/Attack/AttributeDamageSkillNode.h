@@ -11,7 +11,8 @@ public:
 
     int findAttribute() const override { return findAttribute("color"); }
     virtual int findAttribute(const std::string& key) const { return getSkillColor(text(key.c_str())); }
-    long long onCalcSkillAttackValue(CharacterNode* performer) override;
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 };
 
 }  // namespace Battle

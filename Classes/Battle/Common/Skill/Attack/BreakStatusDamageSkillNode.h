@@ -10,6 +10,8 @@ public:
     BreakStatusDamageSkillNode() : AntiDamageSkillNodeBase("BreakStatusDamageSkillNode") {}
 
     bool isKillerTarget(CharacterNode* target) override;
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 
 protected:
     void beforeBlow(const DamageList& records) override;

@@ -10,6 +10,8 @@ public:
     FixedDamageSkillNode() : AttackSkillBaseNode("FixedDamageSkillNode") {}
 
     long long onCalcSkillAttackValue(CharacterNode* performer) override;
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 
 protected:
     int findAttackColor(CharacterNode*) const override { return findAttribute(); }

@@ -12,6 +12,8 @@ public:
     Targets onSearchAttackTarget(CharacterNode* performer) override;
     long long onCalcSkillAttackValue(CharacterNode* performer) override;
     void onExecuteDamageFixed(CharacterNode* performer, Targets targets, AttackFunction attack) override;
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 };
 
 }  // namespace Battle

@@ -10,6 +10,8 @@ public:
     HpDamageSkillNode() : AttackSkillBaseNode("HpDamageSkillNode") {}
 
     long long onCalcSkillAttackValue(CharacterNode* performer) override;
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 };
 
 }  // namespace Battle

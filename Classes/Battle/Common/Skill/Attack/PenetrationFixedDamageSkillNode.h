@@ -11,6 +11,8 @@ public:
 
     long long onCalcSkillAttackValue(CharacterNode*) override { return bigWhole("val"); }
     void onExecuteDamageFixed(CharacterNode* performer, Targets targets, AttackFunction attack) override;
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 
 protected:
     int findAttackColor(CharacterNode*) const override { return findAttribute(); }
