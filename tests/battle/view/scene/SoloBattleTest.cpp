@@ -308,4 +308,33 @@ TEST_F(SoloBattleTest, AResumedBattleGoesOnAsIfItHadNeverStopped) {
         << "in state " << resumed - story.begin() << " of " << unbroken.size();
 }
 
+TEST_F(SoloBattleTest, WhatAFeversTapsBreakStrikesAtItsEnd) {
+    enter("three_floors.json");
+    BattleNode::getInstance()->setFeverLevel(20);
+    auto enemyHp = [] {
+        long long sum = 0;
+        for (EnemyNode* enemy : BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemies()) {
+            sum += enemy->getHp();
+        }
+        return sum;
+    };
+    const long long before = enemyHp();
+    BattleSceneBase::getInstance()->onTapFeverButton(nullptr);
+    ASSERT_TRUE(waitFor(StateId::Fever));
+    int taps = 0;
+    while (manager()->getCurrentState().isState(StateId::Fever)) {
+        PuzzleLayer* board = BattleSceneBase::getInstance()->getPuzzleLayer();
+        for (auto& [id, panel] : board->getBlockManager()->allBlocks()) {
+            if (!Rect(0, 0, 640, 483).containsPoint(panel->getPosition())) continue;
+            app->tap(board->convertToWorldSpace(panel->getPosition()));
+            ++taps;
+            break;
+        }
+        app->step(5);
+    }
+    ASSERT_GT(taps, 10);
+    ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    EXPECT_GT(before - enemyHp(), 100) << taps << " taps";
+}
+
 }  // namespace
