@@ -61,17 +61,10 @@ long long withRate(const DamageInfo& record) {
     return Arithmetic::truncate(static_cast<float>(record.value) * record.damageUpRate);
 }
 
-DamageBarrierStatusNode* damageBarrier(UnitNode* unit) {
-    const auto active = activeStatuses<DamageBarrierStatusNode>(unit);
-    if (!active.empty()) return active.front();
-    const auto all = unit->GetChildren<DamageBarrierStatusNode>();
-    return !all.empty() && all.front()->getIsAlwaysActivation() == 1 ? all.front() : nullptr;
-}
-
 // Whether a barrier takes the hit. One that isn't broken yet takes it whole, whatever its size.
 bool isTakenByBarrier(const DamageInfo& record) {
     auto* unit = dynamic_cast<UnitNode*>(record.target);
-    DamageBarrierStatusNode* barrier = unit ? damageBarrier(unit) : nullptr;
+    DamageBarrierStatusNode* barrier = DamageBarrierStatusNode::of(unit);
     if (!barrier) return false;
     const bool wasBroken = barrier->getIsBarrierBreak() != 0;
     barrier->setBarrierHP(Arithmetic::saturate(barrier->getBarrierHP() - record.value));

@@ -10,6 +10,11 @@ public:
     explicit AbilityLockStatusNode(const char* type = "AbilityLockStatusNode") : StatusNodeBase(type) {
         statusType = Debuff;
     }
+
+    std::string getIconName() const override { return "ico_AbilityLock.png"; }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey("ABILITY_LOCK", showTurns, showCount);
+    }
 };
 
 }  // namespace Battle

@@ -1,14 +1,20 @@
 #pragma once
 
+#include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Status/AttackSkillBarrierBaseStatusNode.h"
 
 namespace Battle {
 
-// A barrier against the skills of certain colours.
+// A barrier against skills of one colour, or of all.
 class AttackSkillAttributeBarrierStatusNode : public AttackSkillBarrierBaseStatusNode {
 public:
-    explicit AttackSkillAttributeBarrierStatusNode(const char* type = "AttackSkillAttributeBarrierStatusNode")
-        : AttackSkillBarrierBaseStatusNode(type) {}
+    AttackSkillAttributeBarrierStatusNode()
+        : AttackSkillBarrierBaseStatusNode("ATK.SkillAttrBarrierStatNode") {}
+
+protected:
+    bool isTarget(CharacterNode* attacker, int attribute) const override {
+        return text("target") == "all" || TargetingStrategy::toColor(text("target")) == attribute;
+    }
 };
 
 }  // namespace Battle

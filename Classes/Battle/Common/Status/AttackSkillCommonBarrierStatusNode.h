@@ -1,14 +1,20 @@
 #pragma once
 
 #include "Classes/Battle/Common/Status/AttackSkillBarrierBaseStatusNode.h"
+#include "Classes/Battle/Common/Status/AttributeBarrierStatusNode.h"
 
 namespace Battle {
 
-// A barrier against the skills of everybody.
+// A barrier against the skills of those in a list, see AttributeBarrierStatusNode.
 class AttackSkillCommonBarrierStatusNode : public AttackSkillBarrierBaseStatusNode {
 public:
-    explicit AttackSkillCommonBarrierStatusNode(const char* type = "AttackSkillCommonBarrierStatusNode")
-        : AttackSkillBarrierBaseStatusNode(type) {}
+    AttackSkillCommonBarrierStatusNode()
+        : AttackSkillBarrierBaseStatusNode("ATK.SkillCommonBarrierStatNode") {}
+
+protected:
+    bool isTarget(CharacterNode* attacker, int attribute) const override {
+        return AttributeBarrierStatusNode::isListed(text("invoke_condition"), attacker);
+    }
 };
 
 }  // namespace Battle

@@ -1,14 +1,19 @@
 #pragma once
 
 #include "Classes/Battle/Common/Status/AttackSkillBarrierBaseStatusNode.h"
+#include "Classes/Battle/Common/Unit/CharacterNode.h"
 
 namespace Battle {
 
-// A barrier against the skills of certain tribes.
+// A barrier against the skills of one tribe.
 class AttackSkillTribeBarrierStatusNode : public AttackSkillBarrierBaseStatusNode {
 public:
-    explicit AttackSkillTribeBarrierStatusNode(const char* type = "AttackSkillTribeBarrierStatusNode")
-        : AttackSkillBarrierBaseStatusNode(type) {}
+    AttackSkillTribeBarrierStatusNode() : AttackSkillBarrierBaseStatusNode("ATK.SkillTribeBarrierStatNode") {}
+
+protected:
+    bool isTarget(CharacterNode* attacker, int attribute) const override {
+        return text("target") == attacker->getTribeMainId() || text("target") == attacker->getTribeSubId();
+    }
 };
 
 }  // namespace Battle

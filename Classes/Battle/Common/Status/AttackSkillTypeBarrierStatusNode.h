@@ -1,14 +1,19 @@
 #pragma once
 
 #include "Classes/Battle/Common/Status/AttackSkillBarrierBaseStatusNode.h"
+#include "Classes/Battle/Common/Unit/CharacterNode.h"
 
 namespace Battle {
 
-// A barrier against the skills of certain types.
+// A barrier against the skills of some types.
 class AttackSkillTypeBarrierStatusNode : public AttackSkillBarrierBaseStatusNode {
 public:
-    explicit AttackSkillTypeBarrierStatusNode(const char* type = "AttackSkillTypeBarrierStatusNode")
-        : AttackSkillBarrierBaseStatusNode(type) {}
+    AttackSkillTypeBarrierStatusNode() : AttackSkillBarrierBaseStatusNode("ATK.SkillTypeBarrierStatNode") {}
+
+protected:
+    bool isTarget(CharacterNode* attacker, int attribute) const override {
+        return text("target").find(attacker->getType()) != std::string::npos;
+    }
 };
 
 }  // namespace Battle

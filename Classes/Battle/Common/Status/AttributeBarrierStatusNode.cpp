@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Status/AttributeBarrierStatusNode.h"
 
+#include "Classes/Battle/Common/Damage/CharacterUtility.h"
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 #include "libs/Quorvane/Text/StringUtil.h"
@@ -14,15 +15,18 @@ int AttributeBarrierStatusNode::getAttribute() const {
 }
 
 bool AttributeBarrierStatusNode::isBarrierTarget(CharacterNode* attacker) const {
+    if (!text("option").empty()) return isListed(text("option"), attacker);
+    return text("color") == "all" || static_cast<int>(attacker->getAttribute()) == getAttribute();
+}
+
+bool AttributeBarrierStatusNode::isListed(const std::string& list, CharacterNode* attacker) {
     static const char* const kColors[] = {"none", "red", "green", "blue", "yellow", "pink"};
     const auto color = static_cast<std::size_t>(attacker->getAttribute());
-    if (text("option").empty()) return text("color") == "all" || static_cast<int>(color) == getAttribute();
-
     const std::string words[] = {color < std::size(kColors) ? kColors[color] : "", attacker->getTribeMainId(),
                                  attacker->getTribeSubId(), attacker->getType()};
     std::string logic = "or";
     int tokens = 0, matches = 0;
-    for (const std::string& token : Quorvane::StringUtil::split(text("option"), "/")) {
+    for (const std::string& token : Quorvane::StringUtil::split(list, "/")) {
         if (token == "and" || token == "or" || token == "not") {
             logic = token;
             continue;
@@ -34,6 +38,13 @@ bool AttributeBarrierStatusNode::isBarrierTarget(CharacterNode* attacker) const 
     }
     if (logic == "and") return matches == tokens;
     return (matches > 0) == (logic == "or");
+}
+
+std::string AttributeBarrierStatusNode::getDescription(bool showTurns, bool showCount) {
+    const int color = getAttribute();
+    if (color == 0) return getDescriptionWithKey("REDUCTION_ALL", showTurns, showCount);
+    return getDescriptionWithKey("REDUCTION", CharacterUtility::getUnitColorText(color), showTurns,
+                                 showCount);
 }
 
 }  // namespace Battle

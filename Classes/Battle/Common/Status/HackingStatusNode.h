@@ -10,6 +10,11 @@ public:
     explicit HackingStatusNode(const char* type = "HackingStatusNode") : StatusNodeBase(type) {
         statusType = Debuff;
     }
+
+    std::string getIconName() const override { return "ico_Hack.png"; }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey("HACKING", showTurns, showCount);
+    }
 };
 
 }  // namespace Battle

@@ -10,6 +10,11 @@ public:
     explicit SleepStatusNode(const char* type = "SleepStatusNode") : StatusNodeBase(type) {
         statusType = Debuff;
     }
+
+    std::string getIconName() const override { return "ico_Sleep.png"; }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey("SLEEP", showTurns, showCount);
+    }
 };
 
 }  // namespace Battle

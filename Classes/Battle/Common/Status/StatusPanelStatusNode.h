@@ -6,7 +6,7 @@
 
 namespace Battle {
 
-// Panels of one kind hand out a change of attack, defence or healing when they break.
+// Panels of one kind hand out a change of attack, defence or healing when its unit breaks them.
 class StatusPanelStatusNode : public StatusNodeBase {
 public:
     StatusPanelStatusNode() : StatusNodeBase("StatusPanelStatusNode") {}
@@ -14,17 +14,22 @@ public:
     // Normal for a word that names a colour.
     BlockType getTargetType() const { return BlockUtility::getBlockType(text("block_type"), ""); }
     BlockAttribute getBlockAttribute() const { return BlockUtility::getBlockAttribute(text("color")); }
-    bool isTargetBlock(BlockType type, BlockAttribute attribute) const {
-        BlockType target = getTargetType();
-        bool sameColor = getBlockAttribute() == attribute;
-        if (type == target) return type == BlockType::Jammer || sameColor;
-        return target == BlockType::Normal && type == BlockType::Resonance && sameColor;
-    }
+    bool isTargetBlock(BlockType type, BlockAttribute attribute) const;
+
     // Attaches the change to its targets; a record for each of them.
-    std::vector<DamageInfo> invokeEnhanceEffect(CharacterNode* breaker) { return {}; }
+    std::vector<DamageInfo> invokeEnhanceEffect(CharacterNode* breaker);
     float getEnhanceBlockValue() const { return real("val"); }
-    int getStatusType() const { return getStatusType(getEnhanceBlockValue()); }
-    static int getStatusType(float value) { return value < 0 ? 1 : 0; }  // 1: lowers it
+    std::string getCalcType() const { return text("calc"); }
+    std::string getEnhanceType() const { return text("option"); }
+
+    int getStatusType() const override { return getStatusType(getEnhanceBlockValue()); }
+    static int getStatusType(float value) { return value < 0 ? Debuff : Buff; }
+    void checkOverrideStatus(NodeBase* target, bool override) override;
+    std::string getIconName() const override;
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey(getStatusType() == Debuff ? "STATUS_PANEL_DOWN" : "STATUS_PANEL_UP",
+                                     showTurns, showCount);
+    }
 };
 
 }  // namespace Battle

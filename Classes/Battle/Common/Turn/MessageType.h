@@ -82,7 +82,7 @@ enum Value : int {
     AbilityLock = 83,
     BlockBreak = 84,
     DamageBarrier = 85,
-    SpreadDamageHit = 86,  // effect layer
+    DamageBarrierHit = 86,  // effect layer
     ChangeCrashPanel = 89,
     ChangeMagnet = 90,
     ExchangeBlock = 91,

@@ -1,5 +1,6 @@
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 
+#include "Classes/Battle/Common/Status/DamageBarrierStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
@@ -114,15 +115,28 @@ void BattleEffectLayer::hitParty(const DamageList& records, bool isAtOnce) {
         UnitLayer* unit = panelOf(record.target);
         if (enemy && unit) shoot(enemy->getWorldPos(), unit->getWorldPos(), record.attribute, time);
         after(time + kFlight, [this, record] {
-            if (UnitLayer* struck = panelOf(record.target))
-                struck->showDamageEffect(record.value, record.attribute);
-            if (party()) party()->previewDamageData(record.value, record.attribute);
+            if (!hitBarrier(record)) {
+                if (UnitLayer* struck = panelOf(record.target))
+                    struck->showDamageEffect(record.value, record.attribute);
+                if (party()) party()->previewDamageData(record.value, record.attribute);
+            }
             Quorvane::AudioManager::getInstance()->playEffectFrameMax("sse_012", 1);
             if (auto* scene = BattleSceneBase::getInstance()) scene->shakeScreenSmall();
         });
         if (!isAtOnce) time += kBetweenEnemyHits;
     }
     after(time + kFlight + kAfterHits, nullptr);
+}
+
+// The panel shows what is left of the barrier.
+bool BattleEffectLayer::hitBarrier(const DamageInfo& record) {
+    DamageBarrierStatusNode* barrier = DamageBarrierStatusNode::of(record.target);
+    if (!barrier || barrier->getWallValue() == 0) return false;
+    barrier->damaged(record.value);
+    auto* message = new Message(MessageType::DamageBarrierHit);
+    message->SetValue(MessageParameter::DamageInfos, DamageList{record});
+    barrier->GetManager()->PostMessage(message);
+    return true;
 }
 
 // ---- Damage without an attack ----

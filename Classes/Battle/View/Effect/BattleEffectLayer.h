@@ -61,6 +61,7 @@ private:
     void onEnemyDamaged(Message* message);
     void onHeal(Message* message);
     void hitParty(const DamageList& records, bool isAtOnce);
+    static bool hitBarrier(const DamageInfo& record);  // false without one that stands
 
     // BattleEffectLayerEnemies.cpp
     void onEnemySuicide(Message* message);

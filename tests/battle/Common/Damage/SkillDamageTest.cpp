@@ -1,4 +1,4 @@
-#include "Classes/Battle/Common/Status/AttackSkillBarrierBaseStatusNode.h"
+#include "Classes/Battle/Common/Status/AttackSkillAttributeBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/DamageUpStatusNode.h"
 #include "Classes/Battle/Common/Status/ExtraDamageStatusNode.h"
 #include "tests/battle/Common/Duel.h"
@@ -8,16 +8,6 @@
 using namespace Battle;
 
 namespace {
-
-// Answers every hit by its "option".
-class Barrier : public AttackSkillBarrierBaseStatusNode {
-public:
-    bool canGuard(CharacterNode*, int) override { return text("option") == "guard"; }
-    bool canInvalid(CharacterNode*, int) override { return text("option") == "invalid"; }
-    bool canReflect(CharacterNode*, int) override { return text("option") == "reflect"; }
-    void invokeReflect(CharacterNode*, DamageInfo info) override { reflected = info.value; }
-    static inline long long reflected = 0;
-};
 
 TEST(SkillDamageTest, EnemiesBarriersMeetSkillsOnly) {
     struct Case {
@@ -39,7 +29,8 @@ TEST(SkillDamageTest, EnemiesBarriersMeetSkillsOnly) {
     for (const Case& c : kCases) {
         SCOPED_TRACE(c.name);
         Duel duel({{Fighter::Red, 1000, 0, 0}}, {{Fighter::Red, 1000, 0, 0}});
-        duel.addStatus<Barrier>(duel.enemy(1), "val", 0.3f, "option", c.option);
+        duel.addStatus<AttackSkillAttributeBarrierStatusNode>(duel.enemy(1), "target", "all", "val", 0.3f,
+                                                              "option", c.option);
         duel.enter(c.state);
         duel.messages.clear();
         DamageInfo hit;
@@ -56,9 +47,8 @@ TEST(SkillDamageTest, EnemiesBarriersMeetSkillsOnly) {
         EXPECT_EQ(duel.enemy(1)->getHp(), 1000 - c.damage - c.extra);
         duel.manager->Update(0.01f);
         EXPECT_EQ(duel.count(MessageType::ReflectSkillDamage), c.isReflected);
-        Barrier::reflected = 0;
         duel.damage().invokeEnemyReflectAttack();
-        EXPECT_EQ(Barrier::reflected, c.isReflected ? 100 : 0);
+        EXPECT_EQ(duel.party()->getCurrentHp(), c.isReflected ? 970 : 1000);
     }
 }
 
