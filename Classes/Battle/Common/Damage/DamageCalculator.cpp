@@ -1,5 +1,7 @@
 #include "Classes/Battle/Common/Damage/DamageCalculator.h"
 
+#include "Classes/Battle/Common/Damage/Arithmetic.h"
+#include "Classes/Battle/Puzzle/Fever/PuzzleParamSetting.h"
 #include "platform/engine/base/Files.h"
 
 #include <algorithm>
@@ -79,6 +81,19 @@ const float (&DamageCalculator::playerRateRow(int players))[3] {
 
 float DamageCalculator::controlUnitRate(int units) {
     return controlUnitRateTable[std::clamp(units, 1, 4) - 1];
+}
+
+long long DamageCalculator::adjustToCrash(long long value, int panels) {
+    if (panels <= 0) return 1;
+    const double rate = blockBreakRow(panels)[kCrashRate];
+    return std::max(1LL, Arithmetic::truncate(static_cast<double>(value) * rate));
+}
+
+long long DamageCalculator::adjustToFever(long long value, int players, int units) {
+    const double rate = static_cast<double>(PuzzleParamSetting::FEVER_ADJUST_RATE) *
+                        damageSettings[kFeverSkill] * playerRateRow(players)[kFeverSkillRate] *
+                        controlUnitRate(units);
+    return std::max(1LL, Arithmetic::truncate(static_cast<double>(value) * rate));
 }
 
 int DamageCalculator::panelAmount(int level) {

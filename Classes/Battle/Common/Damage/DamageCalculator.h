@@ -30,6 +30,11 @@ public:
     static float controlUnitRateTable[4];
     static float controlUnitRate(int units);
 
+    // What a skill's value becomes, at least 1: when a crash panel of that size has let it off, and in a
+    // fever.
+    static long long adjustToCrash(long long value, int panels);
+    static long long adjustToFever(long long value, int players, int units);
+
     // What obstacles do, by the level that their panel carries: an amount by 1 to 100, a rate by 1 to 15.
     // Levels beyond count as the last.
     static int panelAmount(int level);

@@ -23,6 +23,7 @@ SkillFactorNode* makeEffect(const Model&) {
 SkillEffectRows attackEffects();
 SkillEffectRows boardEffects();
 SkillEffectRows enchantEffects();
+SkillEffectRows healEffects();
 SkillEffectRows scriptEffects();
 
 }  // namespace Battle

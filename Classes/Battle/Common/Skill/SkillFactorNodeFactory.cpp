@@ -19,10 +19,7 @@ const EffectTable& effectTable() {
     static const EffectTable table = [] {
         EffectTable words = {{"nothing", makeEffect<DoNothingSkillNode>}};
         const SkillEffectRows lists[] = {
-            attackEffects(),
-            boardEffects(),
-            enchantEffects(),
-            scriptEffects(),
+            attackEffects(), boardEffects(), enchantEffects(), healEffects(), scriptEffects(),
         };
         for (const SkillEffectRows& rows : lists) {
             for (const SkillEffectRow& row : rows) words.emplace(row.word, row.make);

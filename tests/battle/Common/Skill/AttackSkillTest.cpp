@@ -276,7 +276,6 @@ TEST(AttackSkillTest, AnAbilityStrikesWhenItsConditionsComeTrue) {
     EXPECT_EQ(nextTurn(1400), 2400);
 }
 
-// Unit, enemy and crash skill; "U", "E" and "C" stand for what says that the kind can't have it.
 TEST(AttackSkillTest, DescriptionsTellWhatAnAttackDoes) {
     const struct {
         const char* text;
@@ -317,15 +316,7 @@ TEST(AttackSkillTest, DescriptionsTellWhatAnAttackDoes) {
          {"エラー: ステータス解除時のダメージ係数が、非解除時のダメージ係数より小さい", "E", "C"}},
     };
     Arena arena;
-    for (const auto& row : cases) {
-        auto texts = arena.addSkill<UnitSkillNodeBase>(arena.unit(1), row.text)->getDescription();
-        for (std::string& text : texts) {
-            if (text == "エラー: ユニットスキルの利用不可") text = "U";
-            if (text == "エラー: エネミースキルの利用不可") text = "E";
-            if (text == "エラー: クラッシュスキルの利用不可") text = "C";
-        }
-        EXPECT_EQ(texts, row.descriptions) << row.text;
-    }
+    for (const auto& row : cases) EXPECT_EQ(arena.describe(row.text), row.descriptions) << row.text;
 }
 
 }  // namespace

@@ -48,6 +48,18 @@ public:
         hearAll();
     }
 
+    // As a unit's, an enemy's and a crash skill. "U", "E" and "C" stand for the text that says that the kind
+    // can't have it.
+    std::vector<std::string> describe(const std::string& text) {
+        auto texts = addSkill<Battle::UnitSkillNodeBase>(unit(1), text)->getDescription();
+        for (std::string& phrase : texts) {
+            if (phrase == "エラー: ユニットスキルの利用不可") phrase = "U";
+            if (phrase == "エラー: エネミースキルの利用不可") phrase = "E";
+            if (phrase == "エラー: クラッシュスキルの利用不可") phrase = "C";
+        }
+        return texts;
+    }
+
     void seed() {
         for (int key = 0; key < 4; ++key) {
             auto* stream = RandomGenerator::getInstance(static_cast<RandomKey>(key));

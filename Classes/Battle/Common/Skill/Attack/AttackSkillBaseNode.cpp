@@ -10,7 +10,6 @@
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
-#include "Classes/Battle/Puzzle/Fever/PuzzleParamSetting.h"
 #include "libs/framework/Battle/Message.h"
 
 #include <algorithm>
@@ -81,19 +80,11 @@ void AttackSkillBaseNode::strike(CharacterNode* performer, DamageList records, b
 }
 
 long long AttackSkillBaseNode::onCrashAdjustAttackValue(long long value, int panels) {
-    if (panels <= 0) return 1;
-    const float rate = DamageCalculator::blockBreakRow(panels)[DamageCalculator::kCrashRate];
-    return std::max(1LL, Arithmetic::truncate(static_cast<double>(value) * rate));
+    return DamageCalculator::adjustToCrash(value, panels);
 }
 
 long long AttackSkillBaseNode::onFeverAdjustAttackValue(long long value, int panels, int players, int units) {
-    if (damageController().isFeverState()) {
-        const double rate = static_cast<double>(PuzzleParamSetting::FEVER_ADJUST_RATE) *
-                            DamageCalculator::damageSettings[DamageCalculator::kFeverSkill] *
-                            DamageCalculator::playerRateRow(players)[DamageCalculator::kFeverSkillRate] *
-                            DamageCalculator::controlUnitRate(units);
-        value = std::max(1LL, Arithmetic::truncate(static_cast<double>(value) * rate));
-    }
+    if (damageController().isFeverState()) value = DamageCalculator::adjustToFever(value, players, units);
     return Arithmetic::multiply(value, panels);
 }
 
