@@ -59,12 +59,20 @@ public:
             form->SetValue("turn", 9);
             fill(form, enemy, nullptr);
         }
-        manager = std::make_unique<Battle::BattleManager>(root);
+        restart(root);
         if (partyHp) party()->setCurrentHp(partyHp);
+    }
+    ~Duel() { leaveStates(); }
+
+    // With these models in place of the old battle's, as after reading it from a file
+    void restart(Battle::Model* battle) {
+        leaveStates();
+        manager.reset();
+        root = battle;
+        manager = std::make_unique<Battle::BattleManager>(root);
         manager->GetState(Battle::StateId::Any)
             ->SetDelegatorM(Battle::State::PhaseMessage, this, &Duel::hear);
     }
-    ~Duel() { leaveStates(); }
 
     Battle::PartyNode* party() const { return Battle::PartyNode::ofBattle(); }
     Battle::UnitNode* unit(int index) const { return party()->getUnitAtIndex(index); }

@@ -2,9 +2,11 @@
 
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Skill/EnchantSkillNodeBase.h"
+#include "Classes/Battle/Common/Unit/PlayerInformations.h"
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 namespace Battle {
 
@@ -12,6 +14,10 @@ std::int64_t SkillNodeBase::invokeId = 0;
 
 void SkillNodeBase::addInvokeId() {
     invokeId = invokeId == std::numeric_limits<std::int64_t>::max() ? 0 : invokeId + 1;
+}
+
+std::string SkillNodeBase::getReplacedText(std::string text) const {
+    return fillInPlayerInformations(std::move(text));
 }
 
 void SkillNodeBase::invoke(CharacterNode* performer) {

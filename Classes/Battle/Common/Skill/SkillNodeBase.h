@@ -18,7 +18,7 @@ enum class SkillCategory : int;
 // A skill of a unit or an enemy. Its effects are its children, and the lines that are spoken with it.
 class SkillNodeBase : public NodeBase, public ISkillNode {
 public:
-    virtual std::string getReplacedText(std::string text) const { return text; }
+    virtual std::string getReplacedText(std::string text) const;  // speaks of the player and the leader
     void invoke(CharacterNode* performer) override;
     virtual std::string getSkillName() const { return getReplacedText(text("skill_name")); }
     virtual std::string getSkillComment() const { return getReplacedText(text("skill_comment")); }

@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <limits>
 
 namespace Battle {
 namespace {
@@ -39,7 +40,6 @@ std::vector<UnitNode*> partyUnits() {
     return party ? party->getUnitList() : std::vector<UnitNode*>();
 }
 
-// The living enemy that the player has chosen; null without one.
 std::string prefixOf(const std::string& piece) {
     return piece.substr(0, piece.find('_'));
 }
@@ -164,15 +164,19 @@ private:
 
 int indexOf(const NodeBase* node) {
     auto* character = dynamic_cast<const CharacterNode*>(node);
-    return character ? character->getIndex() : 0;
+    return character ? character->getIndex() : std::numeric_limits<int>::max();  // the field comes last
 }
 
+// In the order of their places, nobody twice.
 Nodes unite(Nodes found, const Nodes& more) {
     found.insert(found.end(), more.begin(), more.end());
     std::stable_sort(found.begin(), found.end(),
                      [](const NodeBase* a, const NodeBase* b) { return indexOf(a) < indexOf(b); });
-    found.erase(std::unique(found.begin(), found.end()), found.end());
-    return found;
+    Nodes once;
+    for (NodeBase* node : found) {
+        if (std::find(once.begin(), once.end(), node) == once.end()) once.push_back(node);
+    }
+    return once;
 }
 
 // Those of `candidates` that are, or aren't, in `others`.

@@ -9,37 +9,56 @@
 
 #include <gtest/gtest.h>
 
+#include <cstring>
+
 using namespace Battle;
 
 namespace {
 
 TEST(EnemyNodeTest, ChoosesItsSkillsByTheSeedWhateverIsPreviewed) {
-    Duel duel({{Fighter::Red, 100, 0, 0}}, {{Fighter::Red, 100, 0, 0}});
-    EnemyNode* enemy = duel.enemy(1);
-    enemy->setTurn(0, false);
     struct Row {
         const char* name;
         int priority;
         float rate;
+        int uses;
     };
-    for (const Row& row : {Row{"A", 5, 40}, Row{"B", 3, 50}, Row{"C", -1, 30}}) {
-        Model* model = SampleBattle::add("EnemySkillModelBase", nullptr);
-        model->SetValue("skill_name", row.name);
-        model->SetValue("invoke_priority", row.priority);
-        model->SetValue("invoke_rate", row.rate);
-        model->SetValue("invoke_times", -1);
-        auto* skill = new EnemySkillNodeBase;
-        skill->bind(duel.manager.get(), model);
-        duel.manager->AddChildNow(enemy->getCurrentStateData(), skill);
+    const struct {
+        std::vector<Row> skills;
+        const char* chosen;
+        int draws;
+    } cases[] = {
+        {{{"A", 5, 40, -1}, {"B", 3, 50, -1}, {"C", -1, 30, -1}}, "-BAAB", 9},
+        {{{"A", 5, 30, -1}, {"B", 5, 30, -1}, {"C", -1, 50, 1}}, "B-CAB-", 8},
+        {{{"A", 5, 100, -1}, {"B", 5, 50, -1}}, "ABBB", 4},  // one of them always
+    };
+    for (const auto& row : cases) {
+        Duel duel({{Fighter::Red, 100, 0, 0}}, {{Fighter::Red, 100, 0, 0}});
+        EnemyNode* enemy = duel.enemy(1);
+        enemy->setTurn(0, false);
+        for (const Row& values : row.skills) {
+            Model* model = SampleBattle::add("EnemySkillModelBase", nullptr);
+            model->SetValue("skill_name", values.name);
+            model->SetValue("invoke_priority", values.priority);
+            model->SetValue("invoke_rate", values.rate);
+            model->SetValue("invoke_times", values.uses);
+            auto* skill = new EnemySkillNodeBase;
+            skill->bind(duel.manager.get(), model);
+            duel.manager->AddChildNow(enemy->getCurrentStateData(), skill);
+        }
+        auto* chance = RandomGenerator::getInstance(RandomKey::Battle);
+        chance->initialize(1);
+        const long long before = chance->getCallCount();
+        std::string chosen;
+        while (chosen.size() < std::strlen(row.chosen)) {
+            enemy->selectInvokeSkill(true);
+            enemy->decideInvokeSkill();
+            EnemySkillNodeBase* skill = enemy->getDecidedSkill();
+            chosen += skill ? skill->getSkillName() : "-";
+            if (skill) skill->invoke(enemy);
+        }
+        EXPECT_EQ(chosen, row.chosen);
+        EXPECT_EQ(chance->getCallCount() - before, row.draws) << row.chosen;
     }
-    RandomGenerator::getInstance(RandomKey::Battle)->initialize(1);
-    std::string chosen;
-    for (int i = 0; i < 5; ++i) {
-        enemy->selectInvokeSkill(true);
-        enemy->decideInvokeSkill();
-        chosen += enemy->getDecidedSkill() ? enemy->getSkillName() : "-";
-    }
-    EXPECT_EQ(chosen, "-BAAB");
 }
 
 TEST(EnemyNodeTest, HasFormsAndReturnsFromDeath) {

@@ -175,10 +175,27 @@ TEST(EnchantSkillTest, AbilitiesSwitchOnAndOff) {
         duel.party()->setCurrentHp(hp);
         EXPECT_EQ(unit->getAttack(), attack);
     }
-    for (int attack : {1500, 1000, 1000, 1000, 1500}) {
-        EXPECT_EQ(unit->getAttack(), attack);
-        ability->updateProbability();
-    }
+    const std::string saved = duel.root->ConvToJsonStr();
+    auto expectFiveTurns = [&] {
+        for (int attack : {1500, 1000, 1000, 1000, 1500}) {
+            EXPECT_EQ(unit->getAttack(), attack);
+            ability->updateProbability();
+        }
+    };
+    expectFiveTurns();
+
+    Model* root = SampleBattle::add("BattleModel", nullptr);
+    ASSERT_TRUE(root->ReadFromJsonStr(saved));
+    duel.restart(root);
+    unit = duel.unit(1);
+    ability = unit->GetChildren<AbilitySkillNodeBase>().at(0);
+    ability->createConditionNodes(unit);
+    ASSERT_EQ(ability->GetChildren<StatusConditionNodeBase>().size(), 1u);
+    EXPECT_EQ(ability->GetChildren<StatusConditionNodeBase>()[0]->children().size(), 2u);
+    RandomGenerator::getInstance(RandomKey::Battle)->initialize(1);
+    ability->updateProbability();
+    expectFiveTurns();
+
     duel.manager->DestroyNodeNow(ability);
     EXPECT_EQ(unit->getAttack(), 1000) << "its status stays, and knows no ability any more";
 }

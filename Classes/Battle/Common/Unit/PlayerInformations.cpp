@@ -1,0 +1,102 @@
+#include "Classes/Battle/Common/Unit/PlayerInformations.h"
+
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/Text/StringUtil.h"
+
+#include <functional>
+#include <iterator>
+#include <utility>
+#include <vector>
+
+using Quorvane::Localized;
+
+namespace Battle {
+namespace {
+
+std::string rankingGrade() {
+    int place = My::player()->getRankingInGroup();
+    if (place < 1) return Localized::textOf("PlayerInfo", "RANKING_FIRST_TIME");
+    return Quorvane::String::format(Quorvane::Number::separate(place),
+                                    Localized::textOf("PlayerInfo", "RANKING_GRADE"));
+}
+
+std::string safeName() {
+    std::string name = My::player()->getName();
+    Quorvane::StringUtil::replace(name, "<", "＜");
+    Quorvane::StringUtil::replace(name, ">", "＞");
+    return name;
+}
+
+struct Tag {
+    const char* name;
+    std::function<std::string()> text;
+};
+
+const std::vector<Tag>& playerTags() {
+    auto number = [](auto value) { return [value] { return std::to_string(value()); }; };
+    static const std::vector<Tag> tags = {
+        {"[player_name]", safeName},
+        {"[player_rank]", number([] { return My::player()->getRank(); })},
+        {"[player_bit]", number([] { return My::player()->getBit(); })},
+        {"[player_link]", number([] { return My::player()->getLink(); })},
+        {"[player_polygon]", number([] { return My::player()->getPolygon(); })},
+        {"[player_folder_size]", number([] { return My::player()->getFolderSize(); })},
+        {"[player_max_cost]", number([] { return My::player()->getMaxCost(); })},
+        {"[player_rank_up_exp]", number([] {
+             int needed = My::player()->getRankExperienceMax();
+             return needed < 1 ? 0 : needed - My::player()->getRankExperience();
+         })},
+        {"[player_energy]", number([] { return My::player()->getEnergy(); })},
+        {"[player_energy_max]", number([] { return My::player()->getEnergyMax(); })},
+        {"[player_login_count]", number([] { return My::player()->getLoginCount(); })},
+        {"[player_rating_title]", [] { return My::player()->getRankingTitle(); }},
+        {"[player_ranking_grade]", rankingGrade},
+    };
+    return tags;
+}
+
+constexpr const char* kColors[] = {"COLOR_NONE", "COLOR_RED", "COLOR_GREEN", "COLOR_BLUE", "COLOR_YELLOW"};
+
+std::string colorName(int color) {
+    bool isKnown = color >= 0 && color < static_cast<int>(std::size(kColors));
+    return Localized::textOf("UnitColor", kColors[isKnown ? color : 0]);
+}
+
+// In a battle the party's first unit leads.
+std::vector<std::pair<const char*, std::string>> leaderTags() {
+    PartyNode* party = PartyNode::ofBattle();
+    UnitNode* leader = party ? party->getUnitAtIndex(1) : nullptr;
+    if (!leader) return {};
+    const Model* model = leader->GetModel();
+    auto text = [model](const char* name) { return model->GetValue<std::string>(name); };
+    auto number = [model](const char* name) { return std::to_string(model->GetValue<int>(name)); };
+    return {{"[leader_name]", text("name")},
+            {"[leader_color]", colorName(model->GetValue<int>("attribute"))},
+            {"[leader_tribe]", text("tribe_main_name")},
+            {"[leader_sub_tribe]", text("tribe_sub_name")},
+            {"[leader_type]", text("type_name")},
+            {"[leader_bug]", number("bug")},
+            {"[leader_id]", number("unit_id")},
+            {"[leader_level]", number("level")},
+            {"[leader_rarity]", number("rarity")}};
+}
+
+}  // namespace
+
+std::string fillInPlayerInformations(std::string text) {
+    if (text.find('[') == std::string::npos) return text;
+    for (const Tag& tag : playerTags()) {
+        if (text.find(tag.name) == std::string::npos) continue;
+        Quorvane::StringUtil::replace(text, tag.name, tag.text().c_str());
+    }
+    for (const auto& [tag, value] : leaderTags()) Quorvane::StringUtil::replace(text, tag, value.c_str());
+    return text;
+}
+
+}  // namespace Battle
