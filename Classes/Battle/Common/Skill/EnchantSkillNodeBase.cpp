@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 
 namespace Battle {
@@ -12,6 +13,11 @@ void EnchantSkillNodeBase::sendEffectMessage(int messageType, std::vector<NodeBa
 
 void EnchantSkillNodeBase::sendEffectMessage(int messageType, NodeBase* target) {
     sendEffectMessage(messageType, std::vector<NodeBase*>{target});
+}
+
+void EnchantSkillNodeBase::sendPartyEnhanceEffectMessage(CharacterNode* performer) {
+    const auto units = PartyNode::ofBattle()->getUnitList();
+    sendEnhanceEffectMessage(performer, {units.begin(), units.end()});
 }
 
 void EnchantSkillNodeBase::sendEnhanceEffectMessage(NodeBase* performer, std::vector<NodeBase*> targets) {

@@ -28,6 +28,9 @@ public:
     virtual void sendEnhanceEffectMessage(NodeBase* performer, std::vector<NodeBase*> targets);
 
 protected:
+    // An effect on the whole party, shown on each unit.
+    void sendPartyEnhanceEffectMessage(CharacterNode* performer);
+
     // Whom "target" names, without those who have such a status already. "unit_one" and "enemy_one" draw one
     // of the candidates.
     template <class Character, class Status>

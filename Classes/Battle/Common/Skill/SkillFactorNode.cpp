@@ -126,6 +126,11 @@ long long SkillFactorNode::getInvokeId() const {
     return findAncestor<SkillNodeBase>() ? SkillNodeBase::invokeId : -1;
 }
 
+std::vector<NodeBase*> SkillFactorNode::findTargets(CharacterNode* performer,
+                                                    const std::string& usual) const {
+    return TargetingStrategy::findSkillTargets(performer, text("target", usual), false, false, false);
+}
+
 std::vector<CharacterNode*> SkillFactorNode::findTargetList(bool enemy) const {
     const std::string target = text("target");
     if (enemy) {
@@ -183,7 +188,8 @@ void SkillFactorNode::showOn(const std::vector<NodeBase*>& targets, int messageT
 // --- Statuses
 
 StatusNodeBase* SkillFactorNode::giveStatus(CharacterNode* performer, NodeBase* holder,
-                                            const std::function<void(Model& status)>& fill) {
+                                            const std::function<void(Model& status)>& fill, bool replaces) {
+    if (!holder) return nullptr;
     auto* model = dynamic_cast<StatusModelBase*>(
         Director::GetInstance()->GetModelFactoryLibrary().Create(StatusModelBase::kTypeName));
     if (!model) {
@@ -191,13 +197,15 @@ StatusNodeBase* SkillFactorNode::giveStatus(CharacterNode* performer, NodeBase* 
                     StatusModelBase::kTypeName);
         return nullptr;
     }
+    model->SetValue("effect", getEffectName());
+    if (has("turn")) model->SetValue("turn", whole("turn"));
     fill(*model);
     auto* status = dynamic_cast<StatusNodeBase*>(createStatusNode(performer, model));
     if (!status) {
         delete model;
         return nullptr;
     }
-    if (status->addTo(holder, true)) return status;
+    if (status->addTo(holder, replaces)) return status;
     status->SuicideAlone();
     return nullptr;
 }

@@ -55,6 +55,8 @@ public:
     CharacterNode* findPerformer() const;  // unit or enemy
     long long getInvokeId() const;         // the same for all messages of one use; -1 outside a skill
 
+    // All whom "target" names; see TargetingStrategy.
+    std::vector<NodeBase*> findTargets(CharacterNode* performer, const std::string& usual = "") const;
     // Whom "target" names, for effects that know only one or all.
     virtual std::vector<CharacterNode*> findTargetList(bool enemy) const;
 
@@ -69,10 +71,10 @@ public:
     void showOn(const std::vector<NodeBase*>& targets, int messageType, const std::string& effect,
                 const std::string& status, float delay = 0);
 
-    // Puts a status of this effect on somebody; `fill` writes into its model. Null when it was refused, and
-    // is gone again.
+    // Puts a status of this effect on somebody. It has the block's word and turns; `fill` writes the rest
+    // into its model. It may take the place of older ones. Null when it was refused, and is gone again.
     StatusNodeBase* giveStatus(CharacterNode* performer, NodeBase* holder,
-                               const std::function<void(Model& status)>& fill);
+                               const std::function<void(Model& status)>& fill, bool replaces = true);
     // The first half of it: also writes down whose status it is. Not attached yet.
     virtual NodeBase* createStatusNode(CharacterNode* performer, StatusModelBase* model);
 

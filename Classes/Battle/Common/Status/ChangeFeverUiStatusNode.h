@@ -9,7 +9,8 @@ class ChangeFeverUiStatusNode : public StatusNodeBase {
 public:
     explicit ChangeFeverUiStatusNode(const char* type = "ChangeFeverUiStatusNode") : StatusNodeBase(type) {}
 
-    int getFeverType() const { return number("type"); }
+    int getFeverType() const { return text("option") == "nirra" ? 1 : 0; }  // 1: the collaboration's
+    std::string getIconName() const override { return ""; }
 };
 
 }  // namespace Battle

@@ -8,7 +8,9 @@ namespace Battle {
 // On the party: changes how often a colour comes.
 class ChangePanelRatioStatusNode : public StatusNodeBase {
 public:
-    ChangePanelRatioStatusNode() : StatusNodeBase("ChangePanelRatioStatusNode") {}
+    ChangePanelRatioStatusNode() : StatusNodeBase("ChangePanelRatioStatusNode") {
+        hidesDuplicateAbilityIcon = true;
+    }
 
     BlockAttribute getAttribute() const {
         struct Word {
@@ -26,6 +28,16 @@ public:
         return BlockAttribute::None;
     }
     float getAppearanceRatio() const { return real("val"); }
+    bool equals(StatusNodeBase* other) const override {
+        auto* same = dynamic_cast<ChangePanelRatioStatusNode*>(other);
+        return same && same->getAttribute() == getAttribute();
+    }
+    int getStatusType() const override {
+        return static_cast<double>(getAppearanceRatio()) < 0.2 ? Debuff : Buff;
+    }
+    std::string getIconName() const override;
+    std::string getDescription(bool showTurns, bool showCount) override;
+    bool shouldHideAbilityIcon(StatusNodeBase* other) override { return equals(other); }
 };
 
 }  // namespace Battle

@@ -39,6 +39,16 @@ const Colour& colourOf(const std::string& word) {
 
 }  // namespace
 
+void ChargePanelStatusNode::checkOverrideStatus(NodeBase* target, bool override) {
+    if (!override) return;
+    for (auto* panel : target->GetChildren<ChargePanelStatusNode>()) {
+        const float reach = panel->getPanelSize().width;
+        if ((getRequestedPosition() - panel->getPanelPosition()).lengthSquared() <= reach * reach) {
+            panel->deleteNode();
+        }
+    }
+}
+
 void ChargePanelStatusNode::addChainCount(int count) {
     GetModel()->SetValue("count", number("count") + count);
     if (auto* manager = BattleManager::getInstance())

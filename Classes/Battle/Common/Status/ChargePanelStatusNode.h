@@ -29,6 +29,8 @@ public:
     Vec2 getRequestedPosition() const { return {real("x"), real("y")}; }
     Vec2 getPanelPosition() const { return panelPosition; }
     void setPanelPosition(Vec2 position) { panelPosition = position; }
+    void checkOverrideStatus(NodeBase* target, bool override) override;  // there is one at each place
+    std::string getIconName() const override { return ""; }
 
 private:
     static inline int generateCounter = 0;

@@ -10,6 +10,14 @@ public:
     CrashConditionStatusNode() : StatusNodeBase("CrashConditionStatusNode") {}
 
     int getChangedValue() const { return static_cast<int>(real("val")); }
+    int getStatusType() const override { return getChangedValue() > 0 ? Debuff : Buff; }
+    std::string getIconName() const override {
+        return getStatusType() == Debuff ? "ico_CpanelLong.png" : "ico_CpanelShort.png";
+    }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey(getStatusType() == Debuff ? "CRASH_EXTEND" : "CRASH_REDUCE", showTurns,
+                                     showCount);
+    }
 };
 
 }  // namespace Battle

@@ -11,6 +11,20 @@ public:
 
     int getCreateCount() const { return static_cast<int>(real("val")); }
     int getSpecialCount() const { return static_cast<int>(real("rate")); }
+    // One at a time, whichever word it has
+    bool equals(StatusNodeBase* other) const override {
+        return dynamic_cast<CrashPanelCountStatusNode*>(other);
+    }
+    int getStatusType() const override {
+        return getEffect() == "enhance_crash" ? Buff : getEffect() == "degrade_crash" ? Debuff : -1;
+    }
+    std::string getIconName() const override {
+        return getStatusType() == Debuff ? "ico_CpanelLong.png" : "ico_CpanelShort.png";
+    }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey(getStatusType() != Buff ? "CRASH_EXTEND" : "CRASH_REDUCE", showTurns,
+                                     showCount);
+    }
 };
 
 }  // namespace Battle

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <iterator>
 
 namespace Battle {
 
@@ -61,6 +62,77 @@ float DropBlockStatusNode::getBlockValueByRoulette(const std::vector<std::string
         left -= static_cast<int>(percent);
     }
     return std::strtof(values[chosen < values.size() ? chosen : 0].c_str(), nullptr);
+}
+
+bool DropBlockStatusNode::checkConditionActive() {
+    const bool active = StatusNodeBase::checkConditionActive();
+    if (active && number("previous_condition") != 1 && getMaxCount() != -1) {
+        setMaxCount(number("default_max_count"));
+        setSelectRate(real("default_rate"));
+        GetModel()->SetValue("previous_condition", 1);
+    }
+    return active;
+}
+
+int DropBlockStatusNode::getStatusType() const {
+    switch (getBlockType()) {
+        case BlockType::Jammer:
+        case BlockType::TimeBomb:
+        case BlockType::FixTimeBomb:
+        case BlockType::Damage:
+        case BlockType::ColorJammer:
+        case BlockType::Poison:
+        case BlockType::Hacking:
+        case BlockType::Worm:
+            return Debuff;
+        default:
+            return Buff;
+    }
+}
+
+std::string DropBlockStatusNode::getIconName() const {
+    switch (getBlockType()) {
+        case BlockType::Bomb:
+            return "ico_DropCrashPanel.png";
+        case BlockType::CrackBomb:
+            return "ico_DropBomb.png";
+        case BlockType::Jammer:
+        case BlockType::ColorJammer:
+            return "ico_DropJammer.png";
+        case BlockType::TimeBomb:
+        case BlockType::FixTimeBomb:
+            return "ico_DropTimeBomb.png";
+        case BlockType::ColorBreak:
+            return "ico_DropColorBreak.png";
+        case BlockType::Damage:
+            return "ico_DropDamage.png";
+        case BlockType::Magnet:
+            return "ico_DropMagnet.png";
+        case BlockType::Poison:
+            return "ico_DropPoison.png";
+        case BlockType::Hacking:
+            return "ico_DropHacking.png";
+        case BlockType::Worm:
+            return "ico_DropWorm.png";
+        case BlockType::Normal:
+            break;
+        default:
+            return "";
+    }
+    static constexpr const char* kByColor[] = {"",
+                                               "ico_DropFire.png",
+                                               "ico_DropWood.png",
+                                               "ico_DropAqua.png",
+                                               "ico_DropElec.png",
+                                               "ico_DropHeart.png"};
+    const auto color = static_cast<std::size_t>(getBlockAttribute());
+    return color < std::size(kByColor) ? kByColor[color] : "";
+}
+
+std::string DropBlockStatusNode::getDescription(bool showTurns, bool showCount) {
+    return getDescriptionWithKey(
+        "DROP_BLOCK", BlockUtility::getBlockTypeText(getBlockType(), getBlockAttribute(), "BlockType"),
+        showTurns, showCount);
 }
 
 }  // namespace Battle

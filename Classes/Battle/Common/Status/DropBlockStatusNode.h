@@ -10,7 +10,7 @@ namespace Battle {
 // On the board: some of the new panels are of a special kind.
 class DropBlockStatusNode : public StatusNodeBase {
 public:
-    DropBlockStatusNode() : StatusNodeBase("DropBlockStatusNode") {}
+    DropBlockStatusNode() : StatusNodeBase("DropBlockStatusNode") { hidesDuplicateAbilityIcon = true; }
 
     BlockType getBlockType() const;            // Normal when none is named
     BlockAttribute getBlockAttribute() const;  // None leaves the panel's own
@@ -30,6 +30,15 @@ public:
     // Either may be drawn: the count-down from random stream 0, the value from stream 2.
     int getCountDown() const;
     float getBlockValue() const;
+    bool equals(StatusNodeBase* other) const override {
+        auto* same = dynamic_cast<DropBlockStatusNode*>(other);
+        return same && same->getBlockType() == getBlockType() && same->getColor() == getColor();
+    }
+    bool checkConditionActive() override;  // an ability's starts each turn with its full count
+    int getStatusType() const override;
+    std::string getIconName() const override;
+    std::string getDescription(bool showTurns, bool showCount) override;
+    bool shouldHideAbilityIcon(StatusNodeBase* other) override { return equals(other); }
 
 private:
     float getBlockValueByRoulette(const std::vector<std::string>& values) const;

@@ -10,7 +10,7 @@ namespace Battle {
 // On the board: some new panels carry a virus.
 class DropVirusStatusNode : public StatusNodeBase {
 public:
-    DropVirusStatusNode() : StatusNodeBase("DropVirusStatusNode") {}
+    DropVirusStatusNode() : StatusNodeBase("DropVirusStatusNode") { statusType = Debuff; }
 
     BlockType getBlockType() const { return BlockUtility::getBlockType(text("block_type")); }
     BlockAttribute getBlockAttribute() const { return BlockUtility::getBlockAttribute(text("color")); }
@@ -25,6 +25,22 @@ public:
     float getSelectRate() const { return real("rate"); }
     int getVirusCount() const { return std::max(0, number("count")); }
     bool isValueFix() const { return text("vals") == "fix"; }  // its value is damage, not a rate
+    bool equals(StatusNodeBase* other) const override {
+        auto* same = dynamic_cast<DropVirusStatusNode*>(other);
+        return same && same->getBlockType() == getBlockType() &&
+               same->getBlockAttribute() == getBlockAttribute();
+    }
+    std::string getIconName() const override { return "ico_vp_drop.png"; }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        const bool isOfKind = getBlockType() != BlockType::None;
+        if (!isOfKind && getBlockAttribute() == BlockAttribute::None) {
+            return getDescriptionWithKey("DROP_VIRUS_ALL", std::string(), showTurns, showCount);
+        }
+        const BlockType type = isOfKind ? getBlockType() : BlockType::Normal;
+        return getDescriptionWithKey(isOfKind ? "DROP_VIRUS" : "DROP_VIRUS_ALL",
+                                     BlockUtility::getBlockTypeText(type, getBlockAttribute(), "BlockType"),
+                                     showTurns, showCount);
+    }
 };
 
 }  // namespace Battle

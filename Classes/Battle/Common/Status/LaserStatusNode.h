@@ -29,7 +29,9 @@ public:
     Animation getAnimation(const std::string& name) const;  // "": the first one
     std::vector<Animation> getAnimationList() const;
 
-    void onTouchEnded() { deleteNode(); }  // it has been fired
+    void onTouchEnded() { deleteNode(); }                  // it has been fired
+    void checkOverrideStatus(NodeBase*, bool) override {}  // each is fired
+    std::string getIconName() const override { return ""; }
 };
 
 }  // namespace Battle

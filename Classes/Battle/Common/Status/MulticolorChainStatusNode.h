@@ -17,6 +17,13 @@ public:
     }
     BlockAttribute getBlockAttribute() const { return BlockUtility::getBlockAttribute(text("color")); }
     std::string getBlockStatus() const { return text("status"); }  // "dis", "dark", "protect", "enhance"
+    bool equals(StatusNodeBase* other) const override;             // the newer one takes its place
+    std::string getIconName() const override { return "ico_Panelchain.png"; }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey(
+            getStartingBlockAttribute() != BlockAttribute::None ? "ACCELERATOR_CHAIN" : "MULTICOLOR_CHAIN",
+            showTurns, showCount);
+    }
 };
 
 }  // namespace Battle

@@ -6,7 +6,6 @@
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
-#include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
@@ -16,8 +15,7 @@ namespace Battle {
 
 void SuicideSkillNode::onExecuteDamageFixed(CharacterNode* performer) {
     std::vector<CharacterNode*> targets;
-    for (NodeBase* node :
-         TargetingStrategy::findSkillTargets(performer, text("target", "myself"), false, false, false)) {
+    for (NodeBase* node : findTargets(performer, "myself")) {
         if (auto* character = dynamic_cast<CharacterNode*>(node)) targets.push_back(character);
     }
     DamageController& damage = *BattleManager::getInstance()->getDamageController();

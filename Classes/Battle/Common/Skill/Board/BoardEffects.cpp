@@ -1,4 +1,26 @@
 #include "Classes/Battle/Common/Skill/Board/ChangeBlockSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/ChangeCrashPanelSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/ChargePanelSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/CrashConditionSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/CrashPanelCountSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/DarkPanelSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/DimensionShieldSkillNodeBase.h"
+#include "Classes/Battle/Common/Skill/Board/DisBombSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/DisHeartSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/DisPanelSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/DropBlockSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/DropFreezeSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/DropVirusSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/EnhanceBlockSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/ExchangeBlockSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/FeverDropBlockSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/InvalidateChangePanelRatioSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/InvalidateCrashPanelSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/InvalidateDropBlockSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/LaserSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/MulticolorChainSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/PanelBreakSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/PanelFrozenSkillNode.h"
 #include "Classes/Battle/Common/Skill/SkillEffectRow.h"
 
 namespace Battle {
@@ -12,6 +34,29 @@ SkillEffectRows boardEffects() {
         {"change_range_block", makeEffect<ChangeBlockSkillNode>},
         {"force_change_paint", makeEffect<ChangeBlockSkillNode>},
         {"force_change_durable", makeEffect<ChangeBlockSkillNode>},
+        {"change_crash_panel", makeEffect<ChangeCrashPanelSkillNode>},
+        {"charge_panel", makeEffect<ChargePanelSkillNode>},
+        {"crash_condition", makeEffect<CrashConditionSkillNode>},
+        {"enhance_crash", makeEffect<CrashPanelCountSkillNode>},
+        {"degrade_crash", makeEffect<CrashPanelCountSkillNode>},
+        {"dark", makeEffect<DarkPanelSkillNode>},
+        {"dimension_shield", makeEffect<DimensionShieldSkillNodeBase>},
+        {"dis_panel", makeEffect<DisPanelSkillNode>},
+        {"dis_bomb", makeEffect<DisBombSkillNode>},
+        {"dis_heart", makeEffect<DisHeartSkillNode>},
+        {"drop_block", makeEffect<DropBlockSkillNode>},
+        {"drop_freeze", makeEffect<DropFreezeSkillNode>},
+        {"drop_virus", makeEffect<DropVirusSkillNode>},
+        {"enhance_block", makeEffect<EnhanceBlockSkillNode>},
+        {"exchange_block", makeEffect<ExchangeBlockSkillNode>},
+        {"fever_drop_block", makeEffect<FeverDropBlockSkillNode>},
+        {"invalidate_change_panel_ratio", makeEffect<InvalidateChangePanelRatioSkillNode>},
+        {"invalidate_crash_panel", makeEffect<InvalidateCrashPanelSkillNode>},
+        {"invalidate_drop_block", makeEffect<InvalidateDropBlockSkillNode>},
+        {"laser", makeEffect<LaserSkillNode>},
+        {"multicolor_chain", makeEffect<MulticolorChainSkillNode>},
+        {"panel_break", makeEffect<PanelBreakSkillNode>},
+        {"panel_freeze", makeEffect<PanelFrozenSkillNode>},
     };
 }
 

@@ -55,11 +55,11 @@ BlockType ChangeBlockSkillNode::selectChangeType(const std::string& name) {
                                                                          : BlockType::None;
 }
 
-ChangeBlockSkillNode::Kinds ChangeBlockSkillNode::getDefaultIgnoreBlocks() const {
+ChangeBlockSkillNode::Kinds ChangeBlockSkillNode::getDefaultIgnoreBlocks() {
     return {{BlockType::Bomb, BlockAttribute::None}, {BlockType::Durable, BlockAttribute::None}};
 }
 
-ChangeBlockSkillNode::Kinds ChangeBlockSkillNode::getIgnoreBlocks(std::vector<std::string> names) const {
+ChangeBlockSkillNode::Kinds ChangeBlockSkillNode::getIgnoreBlocks(const std::vector<std::string>& names) {
     Kinds kinds;
     for (const std::string& name : names) {
         const BlockAttribute color = BlockUtility::getBlockAttribute(name);

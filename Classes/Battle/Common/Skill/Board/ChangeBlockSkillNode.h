@@ -24,8 +24,8 @@ public:
 
     // Kinds of panels by their words. A colour's word means plain panels; no kind means any.
     static BlockType selectChangeType(const std::string& name);
-    virtual Kinds getDefaultIgnoreBlocks() const;
-    virtual Kinds getIgnoreBlocks(std::vector<std::string> names) const;
+    static Kinds getDefaultIgnoreBlocks();
+    static Kinds getIgnoreBlocks(const std::vector<std::string>& names);
     std::string getAttributeAnimationId(const std::string& usual, BlockAttribute color);
 
     // ChangeBlockDescription.cpp

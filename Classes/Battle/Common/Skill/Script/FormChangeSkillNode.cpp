@@ -17,12 +17,9 @@ constexpr int kFormChange = 26;  // what breaks a crash panel has the same numbe
 void FormChangeSkillNode::invoke(CharacterNode* performer) {
     const int unitId = whole("unit_id", -1), skinId = whole("skin_id", -1);
     if (performer) {
-        const auto targets =
-            TargetingStrategy::findSkillTargets(performer, text("target"), false, false, false);
+        const auto targets = findTargets(performer);
         for (NodeBase* target : targets) {
             giveStatus(performer, target, [&](Model& status) {
-                status.SetValue("effect", getEffectName());
-                status.SetValue("turn", whole("turn"));
                 status.SetValue("num", unitId);
                 status.SetValue("num2", skinId);
             });

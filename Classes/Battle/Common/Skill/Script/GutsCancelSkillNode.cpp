@@ -4,7 +4,6 @@
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Common/Skill/Script/PerformerMessage.h"
-#include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Status/GutsStatusNode.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
@@ -12,8 +11,7 @@
 namespace Battle {
 
 void GutsCancelSkillNode::invoke(CharacterNode* performer) {
-    for (NodeBase* target :
-         TargetingStrategy::findSkillTargets(performer, text("target"), false, false, false)) {
+    for (NodeBase* target : findTargets(performer)) {
         const auto guts = target->GetChildren<GutsStatusNode>();
         if (!guts.empty() && guts[0]->isSkillCancel()) guts[0]->deleteNodeImmediately();
     }

@@ -4,7 +4,6 @@
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Common/Skill/Script/PerformerMessage.h"
-#include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Status/GutsStatusNode.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
@@ -12,12 +11,10 @@
 namespace Battle {
 
 void GutsSkillNode::invoke(CharacterNode* performer) {
-    for (NodeBase* target :
-         TargetingStrategy::findSkillTargets(performer, text("target"), false, false, false)) {
+    for (NodeBase* target : findTargets(performer)) {
         const auto old = target->GetChildren<GutsStatusNode>();
         if (!old.empty()) old[0]->deleteNodeImmediately();
         giveStatus(performer, target, [&](Model& status) {
-            status.SetValue("effect", getEffectName());
             status.SetValue("val", real("remain_hp"));
             status.SetValue("count", whole("count"));
             status.SetValue("option", text("remain_type"));

@@ -9,11 +9,8 @@ namespace Battle {
 
 void HiddenObjectsSkillNode::invoke(CharacterNode* performer) {
     // The screen is the party's, whoever acts.
-    giveStatus(performer, PartyNode::ofBattle(), [&](Model& status) {
-        status.SetValue("effect", getEffectName());
-        status.SetValue("turn", whole("turn"));
-        status.SetValue("target", text("target"));
-    });
+    giveStatus(performer, PartyNode::ofBattle(),
+               [&](Model& status) { status.SetValue("target", text("target")); });
     publishMessage(new Message(MessageType::HiddenObjects));
 }
 

@@ -5,7 +5,6 @@
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Common/Skill/Script/PerformerMessage.h"
-#include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
@@ -15,13 +14,10 @@ namespace Battle {
 
 void TransformSkillNode::invoke(CharacterNode* performer) {
     const int unitId = whole("unit_id"), turn = whole("turn");
-    for (NodeBase* target :
-         TargetingStrategy::findSkillTargets(performer, text("target"), false, false, false)) {
+    for (NodeBase* target : findTargets(performer)) {
         auto* unit = dynamic_cast<UnitNode*>(target);
         if (!unit) continue;
         giveStatus(performer, unit, [&](Model& status) {
-            status.SetValue("effect", getEffectName());
-            status.SetValue("turn", turn);
             status.SetValue("animation", text("animation"));
             // Whom to turn back into: each its own self
             status.SetValue("num", unit->getUnitId());
