@@ -28,6 +28,7 @@ struct Batch {
     BlendFunc blend;
     RefPtr<Program> program;
     const UniformValues* uniforms = nullptr;
+    bool isSolid = false;  // it covers whatever lies under it, so nothing need be blended
 };
 
 // In the target's pixels, from the lower left.

@@ -19,6 +19,8 @@ public:
     void visit() override;
 
 private:
+    bool isPlainRectangle() const;
+
     RefPtr<Node> stencil;
     float alphaThreshold = 1;
     bool inverted = false;

@@ -54,6 +54,13 @@ void main() {
 }
 )";
 
+const char* const kColorShader = R"(
+varying vec4 v_color;
+void main() {
+    gl_FragColor = v_color;
+}
+)";
+
 // The picture's own alpha counts: a stencil keeps its shape whatever its node's opacity is.
 const char* const kStencilShader = R"(
 uniform sampler2D u_texture;
@@ -166,6 +173,7 @@ GLPainter::GLPainter() {
     const std::uint8_t pixel[4] = {255, 255, 255, 255};
     white = createTexture(1, 1, pixel);
     plainProgram = build(kVertexShader, "default", std::string(kPrecision) + kPlainShader, "default");
+    colorProgram = build(kVertexShader, "color", std::string(kPrecision) + kColorShader, "color");
     stencilProgram = build(kVertexShader, "stencil", std::string(kPrecision) + kStencilShader, "stencil");
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
@@ -201,10 +209,17 @@ void GLPainter::draw(const Settings& settings, const Batch& batch) {
     glViewport(settings.viewport.x, settings.viewport.y, settings.viewport.width, settings.viewport.height);
     applyClip(settings);
     applyStencil(settings);
-    glBlendFunc(batch.blend.src, batch.blend.dst);
+    if (batch.isSolid) {
+        glDisable(GL_BLEND);
+    } else {
+        glEnable(GL_BLEND);
+        glBlendFunc(batch.blend.src, batch.blend.dst);
+    }
     glBindTexture(GL_TEXTURE_2D, texture);
 
-    GLuint program = settings.stencilWritten ? stencilProgram : programFor(batch.program);
+    GLuint program = settings.stencilWritten            ? stencilProgram
+                     : !batch.texture && !batch.program ? colorProgram
+                                                        : programFor(batch.program);
     glUseProgram(program);
     glUniformMatrix4fv(glGetUniformLocation(program, shader_names::matrix), 1, GL_FALSE,
                        settings.projection.m.data());

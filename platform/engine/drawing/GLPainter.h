@@ -55,7 +55,7 @@ public:
 private:
     unsigned programFor(Program* program) const;
 
-    unsigned context, indexBuffer = 0, white = 0, plainProgram = 0, stencilProgram = 0;
+    unsigned context, indexBuffer = 0, white = 0, plainProgram = 0, colorProgram = 0, stencilProgram = 0;
     std::vector<GLTarget> spare;  // oldest first
 };
 

@@ -144,14 +144,29 @@ void Renderer::drawQuads(const Quad* quads, std::size_t count, Texture* texture,
         batch.program = program;
     }
     const Mat4& transform = target.transforms.back();
-    bool premultiply = blend.src == 1;
+    const bool premultiply = blend.src == 1;
+    // Whether clear vertices leave no trace, and full ones nothing of what was there.
+    const bool fades = !stencil && (premultiply || blend.src == 770) && (blend.dst == 771 || blend.dst == 1);
+    const bool covers =
+        !stencil && !program && blend == BlendFunc::premultiplied && (!texture || texture->isOpaque());
     Vec2 texel =
         texture ? Vec2(1 / texture->getContentSize().width, 1 / texture->getContentSize().height) : Vec2();
     for (const Quad* quad = quads; quad != quads + count; ++quad) {
         const Vertex* corners[4] = {&quad->bl, &quad->br, &quad->tl, &quad->tr};
-        bool unseen = premultiply && !stencil && blend.dst == 771;
-        for (const Vertex* corner : corners) unseen = unseen && corner->color.a == 0;
-        if (unseen) continue;
+        bool isUnseen = fades, isSolid = covers;
+        for (const Vertex* corner : corners) {
+            isUnseen = isUnseen && corner->color.a == 0;
+            isSolid = isSolid && corner->color.a == 255;
+        }
+        if (isUnseen) continue;
+        if (isSolid != batch.isSolid) {
+            if (!batch.vertices.empty()) {
+                flush();
+                batch.texture = texture;
+                batch.blend = blend;
+            }
+            batch.isSolid = isSolid;
+        }
         const Vec2 &a = quad->bl.uv, &b = quad->br.uv, &c = quad->tl.uv, &d = quad->tr.uv;
         Vec2 low, high;
         limitToTexels(a.x, b.x, c.x, d.x, texel.x, low.x, high.x);

@@ -5,6 +5,16 @@
 #include "platform/engine/drawing/SoftwareCanvas.h"
 
 namespace engine {
+namespace {
+
+bool hasOnlyFullAlpha(const std::vector<std::uint8_t>& pixels) {
+    for (std::size_t alpha = 3; alpha < pixels.size(); alpha += 4) {
+        if (pixels[alpha] != 255) return false;
+    }
+    return true;
+}
+
+}  // namespace
 
 Texture::Texture() = default;
 
@@ -42,6 +52,7 @@ void Texture::updateRegion(int x, int y, int w, int h, const std::uint8_t* premu
     // The file no longer has what this texture shows.
     path.clear();
     image = pixels;
+    opaque = false;
     for (int row = area.y; row < area.y + area.height; ++row) {
         const std::uint8_t* source =
             premultipliedPixels + (std::size_t(row - y) * std::size_t(w) + std::size_t(area.x - x)) * 4;
@@ -90,6 +101,7 @@ unsigned Texture::getGLName() {
         glName =
             GLPainter::createTexture(width, height, pixels ? pixels->getData().data() : transparent.data());
         glContext = painter->getContext();
+        opaque = pixels && hasOnlyFullAlpha(pixels->getData());
         // From here on the file can give the pixels again. Generated ones stay.
         if (!path.empty()) image.reset();
     } else if (changedTop != changedBottom && getImage()) {

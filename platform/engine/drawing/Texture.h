@@ -51,6 +51,8 @@ public:
 
     // The GL name, uploaded on demand. 0 without a context.
     unsigned getGLName();
+    // No pixel lets anything through. Known once the picture is on the graphics card; false before.
+    bool isOpaque() const { return opaque; }
 
 private:
     friend class Renderer;
@@ -67,6 +69,7 @@ private:
     RefPtr<Image> image;
     unsigned glName = 0, glContext = 0;     // the name counts only in the context that made it
     int changedTop = 0, changedBottom = 0;  // rows written since the last upload
+    bool opaque = false;
 
     // Render targets are drawn on one of these.
     std::unique_ptr<GLTarget> target;

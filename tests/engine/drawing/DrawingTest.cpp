@@ -112,6 +112,22 @@ TEST_F(DrawingTest, Blends) {
     EXPECT_EQ(over(picture), "????gggg");
 }
 
+// Blending is left out where a picture hides all that lies under it.
+TEST_F(DrawingTest, OpaquePicturesStillFadeAndMayGetHoles) {
+    Sprite* full = pictureAt("G\n", Vec2());
+    full->setScale(3, 8);
+    Sprite* faded = Sprite::createWithTexture(full->getTexture());
+    faded->setAnchorPoint({});
+    faded->setPosition(3, 0);
+    faded->setScale(2, 8);
+    faded->setOpacity(128);
+    Node* scene = group({box(Color3B::red, Rect(0, 0, 4, 8)), full, faded});
+    for (int frame = 0; frame < 2; ++frame) EXPECT_EQ(draw(scene).substr(0, 8), "GGG?g...");
+    const std::uint8_t clear[4] = {};
+    full->getTexture()->updateRegion(0, 0, 1, 1, clear);
+    EXPECT_EQ(draw(scene).substr(0, 8), "RRRR....");
+}
+
 TEST_F(DrawingTest, ClipsByStencils) {
     auto line = [&](Node* node) { return draw(node).substr(0, 8); };
     auto fill = [] { return box(Color3B::red, kAll); };

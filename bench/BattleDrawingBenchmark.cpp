@@ -1,0 +1,80 @@
+// What a frame of a battle costs with its drawing, at rest and under a banner. Run it with LP_NUM_THREADS=0
+// to see what one core takes for it.
+#include "Classes/Battle/Common/Factory/BattleFactory.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/View/Message/AnimationLayer.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/debug/BattleFile.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/base/ReleasePool.h"
+#include "platform/engine/base/Thread.h"
+#include "platform/engine/drawing/GLPainter.h"
+#include "platform/engine/drawing/Surface.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/View.h"
+
+#include <GLES2/gl2.h>
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+namespace {
+
+using namespace Battle;
+using engine::Director;
+
+const Size kScreen(640, 1136);
+
+class Scene : public BattleSceneBase {
+    void saveBackup() override {}
+};
+
+void drawFrame(engine::Surface& surface) {
+    surface.beginFrame(engine::Rect({}, kScreen), kScreen);
+    Director::getInstance()->getRunningScene()->visit();
+    surface.endFrame();
+    GLint target = 0;  // reading a pixel waits until all are there
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &target);
+    engine::GLPainter::readPixels(static_cast<unsigned>(target), {0, 0, 1, 1});
+}
+
+void BattleDrawing_Frame(benchmark::State& state) {
+    engine::setMainThread();
+    const std::string assets = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets/";
+    engine::Files::setAssetsPath(assets);
+    auto surface = engine::Surface::create(engine::Surface::Kind::offscreen, "", kScreen);
+    if (!surface) return state.SkipWithError("no EGL device");
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+    BattleFactory::getInstance()->initNodeFactories();
+    Director* director = Director::getInstance();
+    director->setView(engine::View::create("battle"));
+    director->getView()->setDesignSize(kScreen.width, kScreen.height);
+    director->runWithScene(engine::Scene::create());
+    director->stepFrame(1.0f / 60);
+    {
+        std::string problem;
+        auto scene = engine::RefPtr<Scene>::adopt(new Scene);
+        scene->initBattleScene(readBattleFile(assets + "battles/three_floors.json", problem).release(),
+                               false);
+        scene->loadResources([&] { director->getRunningScene()->addChild(scene); });
+        do director->stepFrame(1.0f / 60);
+        while (!scene->getBattleManager()->getCurrentState().isRunning(StateId::PlayerInput));
+        const bool withBanner = state.range(0) != 0;
+        for (auto _ : state) {
+            AnimationLayer* banners = scene->getAnimationLayer();
+            if (withBanner && !banners->isRunning(AnimationLayer::BOSS))
+                banners->startAnimation(AnimationLayer::BOSS);
+            director->stepFrame(1.0f / 60);
+            drawFrame(*surface);
+        }
+        scene->removeFromParent();
+    }
+    director->resetForTest();
+    engine::ReleasePool::drainUntilEmpty();
+}
+BENCHMARK(BattleDrawing_Frame)->ArgName("banner")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+}  // namespace
