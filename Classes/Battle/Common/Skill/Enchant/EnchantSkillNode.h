@@ -5,7 +5,8 @@
 namespace Battle {
 
 // Puts a lasting effect on units, enemies, the party or the field: what makes stronger or weaker, barriers
-// and regeneration (EnhancementMakers.cpp), and the abnormal states (AbnormalMakers.cpp).
+// and regeneration (EnhancementMakers.cpp), and the abnormal states (AbnormalMakers.cpp). Its texts are
+// checked and told by EnchantSchema.cpp and EnchantDescription.cpp.
 class EnchantSkillNode : public EnchantSkillNodeBase {
 public:
     static constexpr const char* kWords[] = {"enhance_unit",
@@ -34,6 +35,9 @@ public:
     void invoke(CharacterNode* performer) override;
     bool canInvokeSkill(CharacterNode* performer) override;
     int getSkillInvokeType() const override { return text("status") == "action" ? 1 : 2; }
+
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
 
     virtual void makeRegenerate();
     virtual void makeSleep();

@@ -9,6 +9,8 @@ class EnemyEnhanceSkillNode : public EnchantSkillNode {
 public:
     explicit EnemyEnhanceSkillNode(const char* type = "EnemyEnhanceSkillNode") : EnchantSkillNode(type) {}
 
+    Parameters getParameters() const override;
+    std::string getDescription(SkillCategory category) const override;
     bool canInvokeSkill(CharacterNode* performer) override;
     void makeEnhance(std::string status) override;
     void makeHurry() override;
