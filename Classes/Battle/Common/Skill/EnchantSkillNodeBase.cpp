@@ -7,6 +7,23 @@
 
 namespace Battle {
 
+EnchantSkillNodeBase::Nodes EnchantSkillNodeBase::aim(const std::string& target) const {
+    return TargetingStrategy::findSkillTargets(findPerformer(), target, false, false, false);
+}
+
+void EnchantSkillNodeBase::give(const Nodes& targets, const Fill& fill) {
+    CharacterNode* performer = findPerformer();
+    const std::string animation = getAnimationId("");
+    for (NodeBase* target : targets) {
+        giveStatus(performer, target, [&](Model& status) {
+            status.SetValue("effect", getEffectName());
+            status.SetValue("turn", whole("turn"));
+            status.SetValue("animation", animation);
+            fill(status);
+        });
+    }
+}
+
 void EnchantSkillNodeBase::sendEffectMessage(int messageType, std::vector<NodeBase*> targets) {
     showOn(targets, messageType, text("effect"), text("status"));
 }

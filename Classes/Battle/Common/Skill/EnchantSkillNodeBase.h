@@ -31,6 +31,13 @@ protected:
     // An effect on the whole party, shown on each unit.
     void sendPartyEnhanceEffectMessage(CharacterNode* performer);
 
+    using Nodes = std::vector<NodeBase*>;
+    using Fill = std::function<void(Model& status)>;
+
+    Nodes aim(const std::string& target) const;
+    // One status for each: with the effect's own word, turns and animation, unless `fill` says otherwise.
+    void give(const Nodes& targets, const Fill& fill);
+
     // Whom "target" names, without those who have such a status already. "unit_one" and "enemy_one" draw one
     // of the candidates.
     template <class Character, class Status>

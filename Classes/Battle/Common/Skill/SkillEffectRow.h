@@ -23,7 +23,9 @@ SkillFactorNode* makeEffect(const Model&) {
 SkillEffectRows attackEffects();
 SkillEffectRows boardEffects();
 SkillEffectRows enchantEffects();
+SkillEffectRows gaugeEffects();
 SkillEffectRows healEffects();
 SkillEffectRows scriptEffects();
+SkillEffectRows stageEffects();
 
 }  // namespace Battle

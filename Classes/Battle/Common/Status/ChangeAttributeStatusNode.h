@@ -5,13 +5,16 @@
 
 namespace Battle {
 
-// Gives its character another colour.
+// Gives its character another colour. A new one replaces all others at once.
 class ChangeAttributeStatusNode : public StatusNodeBase {
 public:
     explicit ChangeAttributeStatusNode(const char* type = "ChangeAttributeStatusNode")
         : StatusNodeBase(type) {}
 
     BlockAttribute getChangeAttribute() const { return static_cast<BlockAttribute>(number("attribute")); }
+    void checkOverrideStatus(NodeBase* target, bool override) override;
+    std::string getIconName() const override;
+    std::string getDescription(bool showTurns, bool showCount) override;
 };
 
 }  // namespace Battle

@@ -4,18 +4,24 @@
 
 namespace Battle {
 
-// Plays music of its own.
+// On the party: music of its own. An ability's takes over when its conditions come true.
 class PlayBgmStatusNode : public StatusNodeBase {
 public:
     explicit PlayBgmStatusNode(const char* type = "PlayBgmStatusNode") : StatusNodeBase(type) {}
 
-    virtual std::string getBgm() const { return ""; }  // its file
-    virtual bool isPlaying() const { return playing; }
-    virtual void startPlay() { playing = true; }
-    virtual void stopPlay() { playing = false; }
+    static bool isWanted();  // players can switch it off
 
-private:
-    bool playing = false;
+    virtual std::string getBgm() const;  // its file
+    virtual int getFadeMode() const { return number("type"); }
+    virtual float getFadeTime() const { return real("val"); }
+    void switchMusic();
+
+    virtual bool isPlaying() const { return number("count") == 1; }
+    virtual void startPlay() { GetModel()->SetValue("count", 1); }
+    virtual void stopPlay() { GetModel()->SetValue("count", 0); }
+
+    void onInvokeAbility(NodeBase* owner, int count) override;
+    std::string getIconName() const override { return ""; }
 };
 
 }  // namespace Battle

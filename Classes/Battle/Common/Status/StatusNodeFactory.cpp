@@ -36,6 +36,7 @@
 #include "Classes/Battle/Common/Status/EnemyEnhanceStatusNode.h"
 #include "Classes/Battle/Common/Status/EnhanceAllAttackCommandStatusNode.h"
 #include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/EnhanceFeverStatusNode.h"
 #include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
 #include "Classes/Battle/Common/Status/ExtraDamageStatusNode.h"
 #include "Classes/Battle/Common/Status/ExtraTapStatusNode.h"
@@ -116,6 +117,7 @@ const std::unordered_map<std::string_view, Maker>& makers() {
         {"instant_attack", make<AttackSkillBaseStatusNode>},
         {"instant_heal", make<InstantHealStatusNode>},
         {"counter", make<CounterStatusNode>},
+        {"enhance_fever_status", make<EnhanceFeverStatusNode>},
         {"hungup_fever", make<HungupFeverStatusNode>},
         {"counter_new", make<NewCounterStatusNode>},
         {"enemy_counter", make<EnemyCounterStatusNode>},

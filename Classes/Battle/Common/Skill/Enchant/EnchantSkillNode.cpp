@@ -59,23 +59,6 @@ bool EnchantSkillNode::canInvokeSkill(CharacterNode* performer) {
     return getEffectName() != "charge" || !hasActiveStatus<ChargeStatusNode>(performer);
 }
 
-EnchantSkillNode::Nodes EnchantSkillNode::aim(const std::string& target) const {
-    return TargetingStrategy::findSkillTargets(findPerformer(), target, false, false, false);
-}
-
-void EnchantSkillNode::give(const Nodes& targets, const Fill& fill) {
-    CharacterNode* performer = findPerformer();
-    const std::string animation = getAnimationId("");
-    for (NodeBase* target : targets) {
-        giveStatus(performer, target, [&](Model& status) {
-            status.SetValue("effect", getEffectName());
-            status.SetValue("turn", whole("turn"));
-            status.SetValue("animation", animation);
-            fill(status);
-        });
-    }
-}
-
 void EnchantSkillNode::sendDummyEffectToEnemy() {
     DamageInfo record;
     record.invoker = findPerformer();

@@ -55,13 +55,6 @@ public:
     virtual void makeExtraDamage();
 
 protected:
-    using Nodes = std::vector<NodeBase*>;
-    using Fill = std::function<void(Model& status)>;
-
-    Nodes aim(const std::string& target) const;
-    // One status for each: with the effect's own word, turns and animation, unless `fill` says otherwise.
-    void give(const Nodes& targets, const Fill& fill);
-
     // So that a unit's skill that reaches nobody still ends.
     void sendDummyEffectToEnemy();
 

@@ -1,0 +1,37 @@
+#include "Classes/Battle/Common/Status/TransformStatusNode.h"
+
+#include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Unit/CharacterNode.h"
+#include "libs/framework/Battle/DefaultManager.h"
+#include "libs/framework/Battle/Message.h"
+
+#include <algorithm>
+
+namespace Battle {
+
+void TransformStatusNode::updateTurn() {
+    if (isAbility()) return;
+    if (int extra = number("extra_turn"); extra > 0) return GetModel()->SetValue("extra_turn", extra - 1);
+    if (getTurn() < 0) return;
+    GetModel()->SetValue("turn", std::max(getTurn() - 1, 0));
+    GetManager()->PostMessage(
+        new Message(ownerType == Unit ? MessageType::PartyStatusChanged : MessageType::EnemyStatusChanged));
+    if (getTurn() == 0) sendTranformCancel();
+}
+
+void TransformStatusNode::sendTranformCancel() {
+    DamageInfo record;
+    record.invoker = record.target = dynamic_cast<CharacterNode*>(GetParent());
+    record.value = number("num");
+    record.animationId = text("animation") == "transform02" ? "frozen_wave_next" : text("animation");
+    GetModel()->SetValue("transform_is_cancel", 1);
+    auto* message = new Message(MessageType::TransformCancelled);
+    message->SetValue(MessageParameter::DamageInfos, std::vector<DamageInfo>{record});
+    message->SetValue(MessageParameter::Effect, getEffect());
+    message->SetValue("index", number("index"));
+    GetManager()->PostMessage(message);
+}
+
+}  // namespace Battle
