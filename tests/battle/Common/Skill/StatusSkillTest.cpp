@@ -88,7 +88,7 @@ TEST(StatusSkillTest, EffectsPutTheirStatusesOnTheirTargets) {
          "index", "u1 counter_new 1, u2 counter_new 1", MessageType::SkillPointCharge},
         {"!effect:invalidate_change_block, target:unit_one, turn:2, block_type01:block_red, "
          "block_type02:jammer",
-         "block_type", "u2 invalidate_change_block block_red, u2 invalidate_change_block jammer",
+         "block_type", "u1 invalidate_change_block block_red, u1 invalidate_change_block jammer",
          MessageType::EnemyToUnitEnhance},
         {"effect:invalidate_dis_panel, target:myself, turn:2, block_type:block_green", "block_type",
          "u1 invalidate_dis_panel block_green", MessageType::InvalidateDisPanel},
@@ -272,7 +272,7 @@ TEST(StatusSkillTest, DescriptionsTellWhatAnEffectDoes) {
         std::vector<std::string> descriptions;
     } cases[] = {
         {"[effect:barrier_attack_skill_tribe, tribe:dragon, option:guard, val:0.5, turn:3]",
-         {"U", "3ターンドラゴン族ユニットのスキルによる直接ダメージを50%軽減", "C"}},
+         {"U", "3ターン種族ドラゴンユニットのスキルによる直接ダメージを50%軽減", "C"}},
         {"[effect:ability_lock, target:unit_all, turn:-1]", {"U", "全ユニットにアビリティ無効", "C"}},
         {"[effect:change_attribute, turn:2, color:blue]", {"U", "2ターン青属性に変化", "C"}},
         {"[effect:damage_up, target:enemy_all, turn:3, val:0.8, type01:attack]",
@@ -287,7 +287,7 @@ TEST(StatusSkillTest, DescriptionsTellWhatAnEffectDoes) {
         {"[effect:counter_new, target:myself, turn:3, val:2, counter_target:attacker]",
          {"3ターン自身に攻撃力の2倍カウンター付与", "3ターン攻撃をカウンター", "C"}},
         {"[effect:invalidate_change_block, turn:2, block_type01:jammer]",
-         {"U", "2ターンジャマーパネルへの変換禁止", "C"}},
+         {"U", "2ターンお邪魔パネルへの変換禁止", "C"}},
         {"[effect:provocation, turn:-1]", {"解除されるまでインサイト", "E", "C"}},
         {"[effect:tolerance, turn:-1, count:2, tolerance_effect:virus]",
          {"2回までウィルス無効付与", "エラー: ターンを指定する場合は、count = -1に設定すること", "C"}},
