@@ -43,6 +43,10 @@ TEST(PartyAttackTest, HitByHit) {
     EXPECT_THAT(std::vector(onB.begin(), onB.begin() + 5), ElementsAre(105, 154, 155, 154, 157));
     EXPECT_FALSE(duel.enemy(1)->isAlive());
     EXPECT_EQ(duel.enemy(2)->getHp(), 6004);
+    EXPECT_EQ(duel.statistic->GetValue<int>("attack_count"), 34);
+    for (auto [name, value] : {std::pair("attack_total", 5213LL), std::pair("attack_max", 464LL),
+                               std::pair("attack_average", 153LL)})
+        EXPECT_EQ(duel.statistic->GetValue<long long>(name), value) << name;
     for (std::size_t i = 0; i < hits.size(); ++i) {
         // The first enemy is down; the end of each attacker's taps
         const bool isLast = i == 4 || i == 9 || i == 16 || i == 26 || i == 33;

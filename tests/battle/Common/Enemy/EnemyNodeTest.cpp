@@ -1,4 +1,5 @@
 #include "Classes/Battle/Common/Enemy/DebugEnemyNode.h"
+#include "Classes/Battle/Common/Node/DropAggregateNode.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
 #include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
@@ -71,6 +72,15 @@ TEST(EnemyNodeTest, HasFormsAndReturnsFromDeath) {
     duel.manager->PostCreateNode(enemy, second);
     duel.hearAll();
     duel.addStatus<PoisonStatusNode>(enemy);
+    Model* drop = SampleBattle::add("DropModel", nullptr);
+    drop->SetValue("bit", 70);
+    duel.manager->PostCreateNode(enemy, drop);
+    duel.hearAll();
+    auto gained = [&] {
+        duel.enter(StateId::EnemyDrop);
+        return static_cast<DropAggregateNode*>(duel.manager->FindNodeByType("DropAggregateNode"))
+            ->getTotalBit();
+    };
 
     enemy->damaged(500, false);
     EXPECT_EQ(enemy->getHp(), 0);
@@ -81,8 +91,12 @@ TEST(EnemyNodeTest, HasFormsAndReturnsFromDeath) {
     EXPECT_TRUE(enemy->GetChildren<PoisonStatusNode>().empty());
     enemy->damaged(600, false);
     EXPECT_TRUE(enemy->isDeadBodyState());
+    EXPECT_EQ(gained(), 70);
+    EXPECT_EQ(gained(), 70);
     enemy->resurrection();
     EXPECT_EQ(enemy->getHp(), 1);
+    enemy->damaged(1, true);
+    EXPECT_EQ(gained(), 70) << "it has nothing more to leave";
     EXPECT_EQ(duel.statistic->GetValue<long long>("attack_total"), 1100);
 }
 

@@ -1,8 +1,13 @@
 // The player's turn, the buttons around the board and what skills ask of the scene.
 #include "Classes/Battle/Common/Damage/FeverBurstInfo.h"
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
 #include "Classes/Battle/Common/Status/ChargePanelStatusNode.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
@@ -10,6 +15,7 @@
 #include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
 #include "Classes/Battle/View/Dialog/SettingLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
@@ -31,6 +37,29 @@ TEST_F(PlayerInputTest, HackedTapsAreLostBeforeTheTurn) {
     EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::InvokeSkill; }, 120));
     EXPECT_TRUE(waitFor(StateId::PlayerInput));
     EXPECT_TRUE(scene->getPuzzleLayer()->isTouchEnabled());
+}
+
+TEST_F(PlayerInputTest, EnemiesCountCrackedIceOnce) {
+    start();
+    EnemyNode* enemy = BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemyAtIndex(1);
+    EnemySkillNodeBase skill;
+    std::unique_ptr<Model> model(SampleBattle::add("EnemySkillModelBase", nullptr));
+    model->SetValue("invoke_panel_status", std::string("freeze"));
+    skill.bind(&battle(), model.get());
+    auto hasSeen = [&](int panels) {
+        model->SetValue("invoke_panel_count", panels);
+        return enemy->checkInvokePanelBreakCount(&skill);
+    };
+    scene->getPuzzleLayer()->setBrokenBlockKinds({{BlockAttribute::Red, BlockType::Normal}});
+    auto* burst = new Message(MessageType::BlockBurstEnd);
+    burst->SetValue("burst_infos", std::vector<BurstBlockInfo>());
+    battle().PostMessage(burst);
+    app.step(2);
+    EXPECT_TRUE(hasSeen(1));
+    scene->requestSkip();  // the turn's panels are looked through again
+    ASSERT_TRUE(app.stepUntil([&] { return state() == StateId::PartyAttack; }, 600));
+    EXPECT_TRUE(hasSeen(1));
+    EXPECT_FALSE(hasSeen(2));
 }
 
 TEST_F(PlayerInputTest, AFullChargePanelFiresBeforeTheTurnButWaitsForTheBoard) {
