@@ -1,6 +1,7 @@
-// What a battle's course costs: a frame without news beside the same calls made by hand, messages beside a
-// plain queue of functions, the backup of a turn beside its text alone, and whole turns on the real board
-// against the time that they take on the screen.
+// What a battle's course costs: a frame without news beside the same calls made by hand, the same while the
+// player thinks and his time runs, messages beside a plain queue of functions, the backup of a turn beside
+// its text alone, and whole turns on the real board against the time that they take on the screen.
+#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Record/BattleBackup.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
@@ -8,9 +9,10 @@
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
-#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Battle/View/Scene/SoloBattleScene.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/debug/SampleBattle.h"
+#include "bench/AllocationCount.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Thread.h"
@@ -93,11 +95,11 @@ BENCHMARK(BattleFlow_MessagesAsFunctions);
 // A battle on the real board, in an application without a display.
 class PlayedBattle {
 public:
-    class Scene : public BattleSceneBase {
+    class Scene : public SoloBattleScene {
         void saveBackup() override {}
     };
 
-    PlayedBattle() : scene(RefPtr<Scene>::adopt(new Scene)) {
+    explicit PlayedBattle(int tapSeconds = -1) : scene(RefPtr<Scene>::adopt(new Scene)) {
         engine::setMainThread();
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         engine::Files::setAssetsPath(
@@ -106,7 +108,13 @@ public:
         Director::getInstance()->getView()->setDesignSize(640, 1136);
         Director::getInstance()->runWithScene(engine::Scene::create());
         step();
-        scene->initBattleScene(SampleBattle().root, false);
+        SampleBattle models;
+        Model* enemy = models.area->children()[0]->children()[0]->children()[0];
+        for (const char* points : {"hp", "max_hp"}) enemy->SetValue(points, 1'000'000'000'000LL);
+        models.unit->SetValue("max_hp", 1'000'000'000'000LL);  // nobody falls
+        auto* model = static_cast<BattleModel*>(models.root);
+        model->SetValue("tap_time_limit", tapSeconds);
+        scene->init(model);
         scene->loadResources([this] { Director::getInstance()->getRunningScene()->addChild(scene); });
         waitForPlayer();
     }
@@ -141,9 +149,19 @@ private:
         while (!battle().getCurrentState().isRunning(StateId::PlayerInput));
     }
 
-    RefPtr<BattleSceneBase> scene;
+    RefPtr<Scene> scene;
     int frames = 0;
 };
+
+void BattleFlow_WaitForPlayer(benchmark::State& state) {
+    PlayedBattle played(1'000'000);
+    played.battle().Update(kFrame);
+    std::size_t before = allocationCount();
+    for (auto _ : state) played.battle().Update(kFrame);
+    state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocationCount() - before),
+                                                       benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(BattleFlow_WaitForPlayer);
 
 void BattleFlow_Turn(benchmark::State& state) {
     PlayedBattle played;
