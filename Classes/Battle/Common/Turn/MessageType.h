@@ -51,6 +51,10 @@ enum Value : int {
     BlockBreakDamage = 40,
     BlockBreakAttackEffect = 42,
     BlockBreakHeal = 43,
+    BlockBreakEnhance = 44,  // units by a unit
+    BlockBreakEnhanceEnemy = 45,
+    BlockBreakDegradeEnemy = 46,
+    BlockBreakDegradeUnit = 47,
     PuzzleSituationAttackEffect = 48,
     SuicideSkillDamage = 49,
     DummyEnchantEffect = 53,

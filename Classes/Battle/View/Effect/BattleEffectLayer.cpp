@@ -38,7 +38,8 @@ bool BattleEffectLayer::init() {
     BattleManager* battle = BattleManager::getInstance();
     State* any = battle->GetState(StateId::Any);
     for (auto handler : {&BattleEffectLayer::onPlayerAttackEffect, &BattleEffectLayer::onEnemyAttackEffect,
-                         &BattleEffectLayer::onPartyDamaged, &BattleEffectLayer::onEnemyDamaged}) {
+                         &BattleEffectLayer::onPartyDamaged, &BattleEffectLayer::onEnemyDamaged,
+                         &BattleEffectLayer::onInvokeBlockBreakSkill}) {
         any->SetDelegatorM(State::PhaseMessage, this, handler);
     }
     for (auto handler : {&BattleEffectLayer::onHeal, &BattleEffectLayer::onEnemyColorGain,
@@ -160,10 +161,13 @@ void BattleEffectLayer::onHeal(Message* message) {
     if (kind == "heal_enemy") {
         return showHealOfEnemies(valueOr(*message, MessageParameter::DamageInfos, DamageList()));
     }
-    const long long points = valueOr(*message, MessageParameter::Heal, 0LL);
+    showHealOfParty(valueOr(*message, MessageParameter::Heal, 0LL), kind == "overheal_party");
+}
+
+void BattleEffectLayer::showHealOfParty(long long points, bool isBeyondMaximum) {
     if (points <= 0 || !party()) return;
     party()->setHealPoint(points, true);
-    party()->showHealEffect(kind == "overheal_party");
+    party()->showHealEffect(isBeyondMaximum);
     after(0.7f, [this] { party()->updateHp(); });
 }
 

@@ -62,6 +62,7 @@ private:
     void onHeal(Message* message);
     void hitParty(const DamageList& records, bool isAtOnce);
     static bool hitBarrier(const DamageInfo& record);  // false without one that stands
+    void showHealOfParty(long long points, bool isBeyondMaximum);
 
     // BattleEffectLayerEnemies.cpp
     void onEnemySuicide(Message* message);
@@ -72,6 +73,12 @@ private:
     void hitEnemy(const DamageInfo& record);
     void showHealOfEnemies(const DamageList& records);
     void flash(Vec2 place, int color, bool isLarge);  // a point of the world, as below
+
+    // BattleEffectLayerBlockBreak.cpp
+    void onInvokeBlockBreakSkill(Message* message);
+    float gather(const std::vector<Vec2>& places, const CharacterNode* invoker);
+    void hitBySkill(DamageList records);
+    void flashOn(const DamageList& records);
 
     static constexpr float kFlight = 0.15f;  // of a shot, seconds
     static engine::Color3B shotColor(int color);

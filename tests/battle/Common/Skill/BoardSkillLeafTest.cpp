@@ -110,6 +110,16 @@ TEST(BoardSkillLeafTest, StatusesCarryWhatTheTextSays) {
         {"multicolor_chain, target:unit_all, turn:2, color01:block_red, block_type:jammer, block_status:dark",
          Unit, "option color block_type status",
          "nothing nothing jammer normal | nothing block_red unKnown normal | nothing nothing unKnown dark"},
+        {"status_panel, target:unit_all, block_type:crash, color01:block_red, option:4, val:1.5, calc:mul",
+         Unit, "turn count block_type color status val calc target",
+         "1 4 crash block_red attack 1.5 mul unit_all"},
+        {"status_panel, target:unit_all, block_type:jammer, color:all_color, turn:2, buff_target:myself",
+         Unit, "block_type color count add_index",
+         "jammer nothing 2 1 | color_jammer block_red 2 1 | color_jammer block_green 2 1 | "
+         "color_jammer block_blue 2 1 | color_jammer block_yellow 2 1 | color_jammer block_heart 2 1"},
+        {"status_panel, target:unit_all, block_type:jammer, val:1", Unit, "block_type color",
+         "jammer nothing"},
+        {"time_limit, turn:3, count:5", Unit, "turn val", "3 5"},
     };
     for (const auto& row : cases) {
         Table table;
@@ -135,6 +145,10 @@ TEST(BoardSkillLeafTest, TheBoardIsToldWhatToShow) {
         {"panel_freeze, target:jammer, count:2", MessageType::PanelFrozen, "count break_count", "2 1"},
         {"multicolor_chain, target:unit_all", MessageType::MulticolorChain, "option status",
          "nothing normal"},
+        {"panel_virus, target:jammer, count:3", MessageType::VirusPanel, "count damage_type val animation",
+         "3 rate 0 _"},
+        {"panel_virus, target:normal, color:block_green, count:-1, damage_type:fix, val:250",
+         MessageType::VirusPanel, "count damage_type val", "-1 fix 250"},
     };
     for (const auto& row : cases) {
         Table table;
@@ -180,6 +194,18 @@ TEST(BoardSkillLeafTest, Descriptions) {
         {"[effect:panel_break, target:unit_all, turn:2, block_type01:time_bomb, block_type02:damage]",
          "2ターン全ユニットに時限式ダメージ・ダメージパネルブレイクを付与", "E"},
         {"[effect:panel_freeze, target:block_red, count:1]", "U", "赤色パネルプロテクト"},
+        {"[effect:panel_virus, target:crash, count:1]", "U", "Cウイルスパネル"},
+        {"[effect:panel_virus, target:magnet, count:1]", "U",
+         "警告: targetにマグネットを指定しても意味がありません"},
+        {"[effect:releaser]", "プロテクト解除", "盤面のプロテクト解除"},
+        {"[effect:status_panel, target:unit_all, turn:2, block_type:normal, color01:block_red, val:-0.5]",
+         "全ユニットに2ターン赤属性パネルのステータス弱化",
+         "全ユニットに2ターン赤属性パネルのステータス弱化"},
+        {"[effect:status_panel, target:myself, block_type:magnet, val:0]",
+         "警告: block_typeに[mgnet]を指定しても意味がありません",
+         "エラー: エネミースキルでは、myselfは設定できない"},
+        {"[effect:time_limit, target:unit_all, turn:2, count:3]", "U",
+         "2ターン全ユニットのタップ時間制限3秒"},
     };
     Table table;
     for (const auto& row : cases) {

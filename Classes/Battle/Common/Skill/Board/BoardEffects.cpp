@@ -21,6 +21,10 @@
 #include "Classes/Battle/Common/Skill/Board/MulticolorChainSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/PanelBreakSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/PanelFrozenSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/ReleaserSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/StatusPanelSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/TapTimeLimitSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/VirusPanelSkillNode.h"
 #include "Classes/Battle/Common/Skill/SkillEffectRow.h"
 
 namespace Battle {
@@ -57,6 +61,10 @@ SkillEffectRows boardEffects() {
         {"multicolor_chain", makeEffect<MulticolorChainSkillNode>},
         {"panel_break", makeEffect<PanelBreakSkillNode>},
         {"panel_freeze", makeEffect<PanelFrozenSkillNode>},
+        {"releaser", makeEffect<ReleaserSkillNode>},
+        {"status_panel", makeEffect<StatusPanelSkillNode>},
+        {"time_limit", makeEffect<TapTimeLimitSkillNode>},
+        {"panel_virus", makeEffect<VirusPanelSkillNode>},
     };
 }
 

@@ -76,18 +76,19 @@ void StatusPanelSkillNode::invoke(CharacterNode* performer) {
 StatusPanelSkillNode::Parameters StatusPanelSkillNode::getParameters() const {
     using namespace SkillDescription;
     const auto units = SkillParameterDefine::getUnitTargetParam();
-    return parameters(
-        SelectableParameter("target", true, units, true),
-        SelectableParameter("block_type", true,
-                            {"crash", "crack_bomb", "time_bomb", "jammer", "normal", "damage"}),
-        IntegerParameter("turn", false, -1), SelectableParameter("color01", true, SkillParameterDefine::getMultiColorParam()),
-        SelectableParameter("status", false, {"attack", "defense", "heal"}),
-        SelectableParameter("buff_target", false, units, true), IntegerParameter("option", false, -1),
-        FloatParameter("val", true), SelectableParameter("calc", false, {"add", "mul"}),
-        SelectableParameter("buff_animation", false,
-                            {"degrade_unit_all_heal", "attack_break01", "attack_break02", "attack_break03",
-                             "attack_break04", "guard_break01", "guard_break02", "guard_break03",
-                             "guard_break04"}));
+    return parameters(SelectableParameter("target", true, units, true),
+                      SelectableParameter("block_type", true,
+                                          {"crash", "crack_bomb", "time_bomb", "jammer", "normal", "damage"}),
+                      IntegerParameter("turn", false, -1),
+                      SelectableParameter("color01", true, SkillParameterDefine::getMultiColorParam()),
+                      SelectableParameter("status", false, {"attack", "defense", "heal"}),
+                      SelectableParameter("buff_target", false, units, true),
+                      IntegerParameter("option", false, -1), FloatParameter("val", true),
+                      SelectableParameter("calc", false, {"add", "mul"}),
+                      SelectableParameter("buff_animation", false,
+                                          {"degrade_unit_all_heal", "attack_break01", "attack_break02",
+                                           "attack_break03", "attack_break04", "guard_break01",
+                                           "guard_break02", "guard_break03", "guard_break04"}));
 }
 
 std::string StatusPanelSkillNode::getDescription(SkillCategory category) const {

@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
+#include "Classes/Battle/Common/Unit/CharacterNode.h"
 #include "libs/framework/Battle/Model/Model.h"
 
 namespace Battle {

@@ -32,10 +32,9 @@ VirusPanelSkillNode::Parameters VirusPanelSkillNode::getParameters() const {
     for (const auto& more : {Define::getBlockTypeParam(false), Define::getNegaPosParam()}) {
         panels.insert(panels.end(), more.begin(), more.end());
     }
-    return parameters(
-        SelectableParameter("target", true, panels),
-        SelectableParameter("color", false, Define::getBlockColorParam(false)),
-        IntegerParameter("count", true, -1), SelectableParameter("break_count", false, {"1"}));
+    return parameters(SelectableParameter("target", true, panels),
+                      SelectableParameter("color", false, Define::getBlockColorParam(false)),
+                      IntegerParameter("count", true, -1), SelectableParameter("break_count", false, {"1"}));
 }
 
 std::string VirusPanelSkillNode::getDescription(SkillCategory category) const {
