@@ -1,8 +1,14 @@
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Enemy/AreaLayer.h"
+#include "Classes/Battle/View/Enemy/EnemyLayer.h"
+#include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
+#include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
@@ -77,4 +83,24 @@ TEST_F(AnimationLayerTest, UnitsShowTheirSkillsOneAfterTheOther) {
         EXPECT_NE(state(), StateId::InvokeSkill);
         ASSERT_TRUE(waitFor(StateId::PlayerInput));
     }
+}
+
+TEST_F(AnimationLayerTest, MusicFollowsTheBattle) {
+    models = SampleBattle(2);
+    for (const char* music : {"bgm_id", "boss_bgm_id", "boss_last_bgm_id"}) models.area->SetValue(music, 1);
+    start();
+    auto music = [] { return Quorvane::AudioManager::getInstance()->getPlayingBGMName(); };
+    auto floor = [&] { return scene->getBattleLayer()->getAreaLayer()->getFloorLayer(); };
+    EXPECT_EQ(music(), "BGM/BattleNormal0001.cks");
+    floor()->getEnemyLayers().front()->suddenDeath();
+    battle().ChangeState(StateId::EnemyDeadJudge);
+    ASSERT_TRUE(waitFor(StateId::BossFloorStart));
+    ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    EXPECT_EQ(music(), "BGM/BattleBoss0001.cks");
+    floor()->getEnemyLayers().front()->getEnemyNode()->damaged(75, false);  // its last stand
+    floor()->startDamageAnimation(0.2f);
+    app.stepSeconds(0.5f);
+    EXPECT_EQ(music(), "BGM/BattleBoss0001.cks");  // fades
+    app.stepSeconds(0.6f);
+    EXPECT_EQ(music(), "BGM/BattleBossLast0001.cks");
 }
