@@ -11,6 +11,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/AreaModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "libs/framework/Battle/Director.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
@@ -119,6 +120,13 @@ void BattleMediator::gotoRestartBattle() {
             statistic->SetValue("turn_reset_count", statistic->GetValue<int>("turn_reset_count") + 1);
     };
     between->runAction(Sequence::create(DelayTime::create(1.3f), CallFunc::create(enter)));
+}
+
+void BattleMediator::resetTurn() {
+    using Quorvane::ThreadHelper;
+    // Under the name of the backup's task it waits for that.
+    ThreadHelper::getInstance()->run([] { ThreadHelper::getInstance()->runInMainThread(&gotoRestartBattle); },
+                                     "BattleSave");
 }
 
 // ---- The backup ----

@@ -23,6 +23,8 @@ public:
     static Battle::BattleSceneBase* resumeBattle(std::unique_ptr<Battle::BattleModel> battle);
     // From the last player's turn that was saved. The battle that runs ends here.
     static void gotoRestartBattle();
+    // The same, once the backup that is being written is complete.
+    static void resetTurn();
     // The battle's screen comes once it has loaded. Null for a model that is no battle.
     static Battle::BattleSceneBase* gotoBattleCore(std::unique_ptr<Battle::BattleModel> battle);
 

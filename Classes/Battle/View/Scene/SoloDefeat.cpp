@@ -22,7 +22,6 @@
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/UI/UINodeButton.h"
@@ -32,7 +31,6 @@
 #include "platform/engine/runtime/Director.h"
 
 using Quorvane::Localized;
-using Quorvane::ThreadHelper;
 
 namespace Battle {
 namespace {
@@ -127,11 +125,7 @@ void SoloBattleScene::openSelectGameOverLayer() {
 
 void SoloBattleScene::confirmTurnReset() {
     auto answered = whileShown(this, [this](DialogLayer::ButtonID button) {
-        if (button != DialogLayer::Yes) return openSelectGameOverLayer();
-        // Under this name it waits for the backup that is being written.
-        ThreadHelper::getInstance()->run(
-            [] { ThreadHelper::getInstance()->runInMainThread(&BattleMediator::gotoRestartBattle); },
-            "BattleSave");
+        button == DialogLayer::Yes ? BattleMediator::resetTurn() : openSelectGameOverLayer();
     });
     placeOverBoard(DialogLayer::showYesNoDialog(text("TURN_RESET_DESCRIPTION"), answered));
 }

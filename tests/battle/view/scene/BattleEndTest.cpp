@@ -43,12 +43,15 @@ TEST_F(BattleEndTest, GivingUpIsAskedFirst) {
     sendTo(MessageType::Skip);
     app.stepSeconds(3);
     EXPECT_EQ(state(), StateId::PartyAttack) << "the battle waits while its menu is open";
-    answer(DialogLayer::Button2);
+    app.tap("btn_SideBtn_Left");
     ASSERT_TRUE(waitFor(StateId::PlayerInput));
     sendTo(MessageType::Skip);
     ASSERT_TRUE(app.stepUntil([&] { return state() != StateId::PlayerInput; }, 20));
     ASSERT_TRUE(waitFor(StateId::PlayerInput)) << "nothing holds the battle";
-    scene->onTapGiveupButton(nullptr);
+    scene->onTapSettingButton(nullptr);
+    app.step(20);
+    app.tap("giveupBtn");
+    EXPECT_EQ(scene->getChildByTag(BattleSceneBase::kWindowTag), nullptr) << "the menu leaves";
     answer(DialogLayer::Yes);
     EXPECT_EQ(result, 5);
 }

@@ -99,13 +99,17 @@ TEST_F(PlayerInputTest, ATurnCanBeSkipped) {
 
 TEST_F(PlayerInputTest, TheBackKeyClosesTheUppermostThingFirst) {
     start();
+    auto menu = [&] {
+        app.step(2);
+        return dynamic_cast<SettingLayer*>(scene->getChildByTag(BattleSceneBase::kWindowTag));
+    };
     app.pressBack();
-    ASSERT_NE(dynamic_cast<SettingLayer*>(dialog()), nullptr);
+    ASSERT_NE(menu(), nullptr);
     scene->openMessageLogWindow();
     app.pressBack();
-    EXPECT_NE(dialog(), nullptr) << "only the log closes";
+    EXPECT_NE(menu(), nullptr) << "only the log closes";
     app.pressBack();
-    EXPECT_EQ(dialog(), nullptr);
+    EXPECT_EQ(menu(), nullptr);
 }
 
 TEST_F(PlayerInputTest, TheSpeedButtonDoublesTheSpeedAndStoresIt) {

@@ -247,7 +247,7 @@ TEST_F(SoloBattleTest, APaidContinuePaysOutOnce) {
     EXPECT_EQ(models.root->GetValue<int>("result"), 4);
 }
 
-TEST_F(SoloBattleTest, WhoLeavesTheApplicationReturnsToTheMenu) {
+TEST_F(SoloBattleTest, WhoLeavesTheApplicationReturnsToTheMenuAndMayTakeTheTurnBack) {
     SampleBattle models(1);
     enter(std::unique_ptr<Model>(models.root));
     finishSaving();
@@ -257,6 +257,17 @@ TEST_F(SoloBattleTest, WhoLeavesTheApplicationReturnsToTheMenu) {
     EXPECT_NE(dynamic_cast<SettingLayer*>(scene()->getChildByTag(BattleSceneBase::kWindowTag)), nullptr);
     finishSaving();
     EXPECT_EQ(BattleMediator::loadStashedBattleModel()->GetValue<int>("target_enemy_index"), 0);
+
+    app->step(20);
+    app->tap("btn_SideBtn_Right");
+    answer(DialogLayer::No);
+    app->tap("btn_SideBtn_Right");
+    auto* before = scene();
+    answer(DialogLayer::Yes);
+    finishSaving();
+    ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    EXPECT_NE(scene(), before) << "the turn begins again";
+    EXPECT_FALSE(manager()->isTransitionLocked());
 }
 
 TEST_F(SoloBattleTest, TheTimeToTapIsRealTime) {

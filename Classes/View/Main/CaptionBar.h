@@ -1,0 +1,69 @@
+#pragma once
+
+#include "libs/framework/UI/IUIInputDelegate.h"
+#include "platform/engine/node/Layer.h"
+
+#include <functional>
+#include <string>
+
+namespace Drelm::Framework::UI {
+class UILayer;
+namespace Component {
+class UISpriteButton;
+}
+}  // namespace Drelm::Framework::UI
+namespace Quorvane {
+class MarqueeLabel;
+class MultiColorLabel;
+}  // namespace Quorvane
+
+// The strip below the header: where the player is, the way back on the left, and on the right a button of the
+// screen's own.
+class CaptionBar : public engine::Layer, public Drelm::Framework::UI::IUIInputDelegate {
+public:
+    using Handler = void (Ref::*)(Ref* sender);
+
+    bool init() override;  // false without its layout
+
+    void setVisible(bool visible) override { setVisible(visible, true, false); }
+    // It slides. Raised: to where the header else is.
+    void setVisible(bool visible, bool animated, bool raised);
+    void setCaptionBarVisible(bool visible, bool raised);
+
+    // The marquee's width counts only for one.
+    void setCaption(const std::string& text, bool marquee, float width);
+    void setBackButtonVisible(bool visible);
+    void setBackEnable(bool enabled);
+    void setMultiButtonVisible(bool visible);
+    void setMultiButtonText(const std::string& text);
+    std::string getMultiButtonText() const;
+
+    // A back button may have both; the other has one.
+    void setBackButtonCallback(std::function<void()> callback) { backFunction = std::move(callback); }
+    void setBackButtonCallback(Ref* target, Handler handler);
+    void setMultiButtonCallback(std::function<void()> callback) { multiFunction = std::move(callback); }
+    void setMultiButtonCallback(Ref* target, Handler handler);
+
+    void OnTouchEnded(Touch* touch, Node* node) override;
+
+private:
+    // A button with all that moves with it
+    struct Side {
+        Drelm::Framework::UI::Component::UISpriteButton* button = nullptr;
+        Node* group = nullptr;
+        Vec2 rest;
+        float away = 0;  // from its rest to beside the screen
+    };
+    void slide(Side& side, bool visible) const;
+    float height(bool raised) const;
+
+    Drelm::Framework::UI::UILayer* layout = nullptr;
+    Quorvane::MultiColorLabel *captionWithBack = nullptr, *captionWithoutBack = nullptr,
+                              *multiLabel = nullptr;
+    Quorvane::MarqueeLabel* marqueeLabel = nullptr;
+    Vec2 restWithBack, restWithoutBack;
+    Side back, multi;
+    std::function<void()> backFunction, multiFunction;
+    std::function<void(Node*)> backHandler;
+    bool isRaised = false;
+};
