@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Factory/BattleFactory.h"
 #include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Skill/SkillModelBase.h"
 #include "libs/framework/Battle/Director.h"
 
 #include <cJSON.h>
@@ -65,6 +66,21 @@ void addScores(Model& statistic, const Models& floors) {
     }
 }
 
+// A skill may have a "text" as in the master data, in place of its effects.
+void readSkillTexts(const cJSON* object, Model& model) {
+    const cJSON* text = cJSON_GetObjectItem(object, "text");
+    if (auto* skill = dynamic_cast<Battle::SkillModelBase*>(&model); skill && cJSON_IsString(text)) {
+        skill->init(text->valuestring);
+        return;
+    }
+    const Models children = model.children();
+    const cJSON* child = cJSON_GetObjectItem(object, "models");
+    child = child ? child->child : nullptr;
+    for (std::size_t i = 0; child && i < children.size(); ++i, child = child->next) {
+        readSkillTexts(child, *children[i]);
+    }
+}
+
 std::string findMissing(const Battle::BattleModel& battle) {
     if (std::string missing = battle.findMissing(); !missing.empty()) return missing;
     for (const Model* floor : childrenOf(*childrenOf(battle, "AreaModel").front(), "FloorModel")) {
@@ -99,6 +115,7 @@ std::unique_ptr<Model> readBattleFile(const std::string& path, std::string& prob
     std::unique_ptr<Model> battle(
         Battle::Director::GetInstance()->GetModelFactoryLibrary().Create("BattleModel"));
     battle->ReadFromJsonData(json.get());
+    readSkillTexts(json.get(), *battle);
     if (std::string missing = findMissing(static_cast<const Battle::BattleModel&>(*battle));
         !missing.empty()) {
         problem = path + ": lacks " + missing;
