@@ -39,7 +39,7 @@ bool BattleEffectLayer::init() {
     State* any = battle->GetState(StateId::Any);
     for (auto handler : {&BattleEffectLayer::onPlayerAttackEffect, &BattleEffectLayer::onEnemyAttackEffect,
                          &BattleEffectLayer::onPartyDamaged, &BattleEffectLayer::onEnemyDamaged,
-                         &BattleEffectLayer::onInvokeBlockBreakSkill}) {
+                         &BattleEffectLayer::onInvokeBlockBreakSkill, &BattleEffectLayer::onSkillEffect}) {
         any->SetDelegatorM(State::PhaseMessage, this, handler);
     }
     for (auto handler : {&BattleEffectLayer::onHeal, &BattleEffectLayer::onEnemyColorGain,

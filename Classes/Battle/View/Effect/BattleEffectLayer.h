@@ -80,6 +80,11 @@ private:
     void hitBySkill(DamageList records);
     void flashOn(const DamageList& records);
 
+    // BattleEffectLayerStatuses.cpp
+    void onSkillEffect(Message* message);
+    void glowOn(const DamageList& records);
+    void glow(Vec2 place, bool isHarm);
+
     static constexpr float kFlight = 0.15f;  // of a shot, seconds
     static engine::Color3B shotColor(int color);
     void shoot(Vec2 from, Vec2 to, int color, float delay);
