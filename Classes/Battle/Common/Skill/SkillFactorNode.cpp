@@ -164,8 +164,9 @@ void SkillFactorNode::playSkillEffectAnimation(CharacterNode*, std::vector<Damag
 }
 
 void SkillFactorNode::showOn(const std::vector<NodeBase*>& targets, int messageType,
-                             const std::string& effect, const std::string& status, float delay) {
-    if (targets.empty()) return;
+                             const std::string& effect, const std::string& status, float delay,
+                             bool alsoForNobody) {
+    if (targets.empty() && !alsoForNobody) return;
     DamageInfo record;
     record.invoker = findPerformer();
     record.animationId = getAnimationId("");

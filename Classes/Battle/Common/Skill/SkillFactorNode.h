@@ -69,7 +69,7 @@ public:
     // Shows something on each of them, in one message; nothing without a target. The effect's animation tells
     // what, else these two words.
     void showOn(const std::vector<NodeBase*>& targets, int messageType, const std::string& effect,
-                const std::string& status, float delay = 0);
+                const std::string& status, float delay = 0, bool alsoForNobody = false);
 
     // Puts a status of this effect on somebody. It has the block's word and turns; `fill` writes the rest
     // into its model. It may take the place of older ones. Null when it was refused, and is gone again.

@@ -1,5 +1,6 @@
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 
+#include "Classes/Battle/Common/Skill/Board/BlockBreakSkillNodeBase.h"
 #include "Classes/Battle/Common/Status/DamageBarrierStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
@@ -15,6 +16,7 @@
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/drawing/Sprite.h"
 
 #include <algorithm>
@@ -39,7 +41,7 @@ bool BattleEffectLayer::init() {
     State* any = battle->GetState(StateId::Any);
     for (auto handler : {&BattleEffectLayer::onPlayerAttackEffect, &BattleEffectLayer::onEnemyAttackEffect,
                          &BattleEffectLayer::onPartyDamaged, &BattleEffectLayer::onEnemyDamaged,
-                         &BattleEffectLayer::onInvokeBlockBreakSkill, &BattleEffectLayer::onSkillEffect}) {
+                         &BattleEffectLayer::onSkillEffect}) {
         any->SetDelegatorM(State::PhaseMessage, this, handler);
     }
     for (auto handler : {&BattleEffectLayer::onHeal, &BattleEffectLayer::onEnemyColorGain,
@@ -47,6 +49,9 @@ bool BattleEffectLayer::init() {
                          &BattleEffectLayer::onEnemySuicide}) {
         any->SetDelegatorM(State::PhaseMessageConsumed, this, handler);
     }
+    BlockBreakSkillNodeBase::display = [layer = engine::WeakPtr<BattleEffectLayer>(this)](Message* message) {
+        if (layer.get()) layer.get()->onInvokeBlockBreakSkill(message);
+    };
     return true;
 }
 

@@ -7,7 +7,8 @@ namespace Battle {
 // "damage": a multiple of the performer's attack.
 class AttributeDamageSkillNode : public AttackSkillBaseNode {
 public:
-    AttributeDamageSkillNode() : AttackSkillBaseNode("AttributeDamageSkillNode") {}
+    explicit AttributeDamageSkillNode(const char* type = "AttributeDamageSkillNode")
+        : AttackSkillBaseNode(type) {}
 
     int findAttribute() const override { return findAttribute("color"); }
     virtual int findAttribute(const std::string& key) const { return getSkillColor(text(key.c_str())); }

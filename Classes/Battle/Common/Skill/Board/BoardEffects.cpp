@@ -1,3 +1,10 @@
+#include "Classes/Battle/Common/Skill/Board/BlockBreakAttackFixSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/BlockBreakAttackSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/BlockBreakDamageSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/BlockBreakEnchantSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/BlockBreakHealSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/BlockBreakOnlySkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/BombPanelScalingSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/ChangeBlockSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/ChangeCrashPanelSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/ChargePanelSkillNode.h"
@@ -21,13 +28,23 @@
 #include "Classes/Battle/Common/Skill/Board/MulticolorChainSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/PanelBreakSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/PanelFrozenSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/PanelScalingSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/ReleaserSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/StatusPanelSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/TapTimeLimitSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/VirusPanelSkillNode.h"
 #include "Classes/Battle/Common/Skill/SkillEffectRow.h"
+#include "Classes/Battle/Common/Unit/CharacterNode.h"
 
 namespace Battle {
+namespace {
+
+template <BlockBreakHealSkillNode::HealMethod method>
+SkillFactorNode* makeBreakHeal(const Model&) {
+    return new BlockBreakHealSkillNode(method);
+}
+
+}  // namespace
 
 SkillEffectRows boardEffects() {
     return {
@@ -65,6 +82,18 @@ SkillEffectRows boardEffects() {
         {"status_panel", makeEffect<StatusPanelSkillNode>},
         {"time_limit", makeEffect<TapTimeLimitSkillNode>},
         {"panel_virus", makeEffect<VirusPanelSkillNode>},
+        {"break_attack", makeEffect<BlockBreakAttackSkillNode>},
+        {"break_attack_fix", makeEffect<BlockBreakAttackFixSkillNode>},
+        {"damage_block_break", makeEffect<BlockBreakDamageSkillNode>},
+        {"break_block_only", makeEffect<BlockBreakOnlySkillNode>},
+        {"scale_bomb", makeEffect<BombPanelScalingSkillNode>},
+        {"crash_growth", makeEffect<PanelScalingSkillNode>},
+        {"break_enchance_unit", makeEffect<BlockBreakEnchantSkillNode>},
+        {"break_enchance_enemy", makeEffect<BlockBreakEnchantSkillNode>},
+        {"break_degrade_unit", makeEffect<BlockBreakEnchantSkillNode>},
+        {"break_degrade_enemy", makeEffect<BlockBreakEnchantSkillNode>},
+        {"break_heal_ratio", makeBreakHeal<BlockBreakHealSkillNode::Ratio>},
+        {"break_heal_fix", makeBreakHeal<BlockBreakHealSkillNode::Fix>},
     };
 }
 
