@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Status/StatusNodeFactory.h"
 
 #include "Classes/Battle/Common/Status/AbilityLockStatusNode.h"
+#include "Classes/Battle/Common/Status/AdditionalAttackStatusNode.h"
 #include "Classes/Battle/Common/Status/AllAttackCommandStatusNode.h"
 #include "Classes/Battle/Common/Status/AttackSkillAttributeBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/AttackSkillBaseStatusNode.h"
@@ -115,6 +116,7 @@ const std::unordered_map<std::string_view, Maker>& makers() {
         {"hungup", make<HungupStatusNode>},
         {"instant_change_block", make<ChangeBlockStatusNode>},
         {"instant_attack", make<AttackSkillBaseStatusNode>},
+        {"pursuit", make<AdditionalAttackStatusNode>},
         {"instant_heal", make<InstantHealStatusNode>},
         {"counter", make<CounterStatusNode>},
         {"enhance_fever_status", make<EnhanceFeverStatusNode>},

@@ -11,6 +11,15 @@
 
 namespace Battle {
 
+void TransformStatusNode::reset() {
+    static constexpr std::pair<const char*, const char*> kSaved[] = {{"unit_id", "num"},
+                                                                     {"level", "transform_unit_lv"},
+                                                                     {"skill_level", "transform_skill_lv"},
+                                                                     {"skin_id", "num2"}};
+    if (!GetParent() || !GetParent()->GetModel()) return;
+    for (auto [name, saved] : kSaved) GetParent()->GetModel()->SetValue(name, number(saved));
+}
+
 void TransformStatusNode::updateTurn() {
     if (isAbility()) return;
     if (int extra = number("extra_turn"); extra > 0) return GetModel()->SetValue("extra_turn", extra - 1);

@@ -9,13 +9,17 @@ class TransformStatusNode : public StatusNodeBase {
 public:
     static constexpr const char* kTypeName = "TransformStatusNode";
     TransformStatusNode() : StatusNodeBase(kTypeName) {}
-    void reset() {}  // back to its own form
+    void reset();  // the unit's model, not its values: for the battle's end
 
     bool isTransformCancel() const { return number("transform_is_cancel") == 1; }           // on its way back
     bool isInvokedNode() const { return number("transform_invoked") == 1; }                 // has its form
     void setSkillBoost(int points) { GetModel()->SetValue("transform_sp_boost", points); }  // for that form
     void sendTranformCancel();  // asks for the way back
     void updateTurn() override;
+    std::string getIconName() const override { return "ico_henshin.png"; }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey("TRANSFORM", showTurns, showCount);
+    }
 };
 
 }  // namespace Battle

@@ -1,4 +1,5 @@
 // What skills put on fighters, and how they move gauges.
+#include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
@@ -21,12 +22,13 @@
 namespace Battle {
 
 void BattleEffectLayer::onSkillEffect(Message* message) {
-    static constexpr int kGlowing[] = {MessageType::DummyEnchantEffect,     MessageType::EnemyToUnitEnhance,
-                                       MessageType::EnemyToEnemyEnhance,    MessageType::SkillPointCharge,
-                                       MessageType::RemoveEnhancement,      MessageType::EnemyHacking,
-                                       MessageType::PartyAttackReady,       MessageType::Guts,
-                                       MessageType::GutsCancelled,          MessageType::ToleranceDelay,
-                                       MessageType::ToleranceSkillTurnDelay};
+    static constexpr int kGlowing[] = {
+        MessageType::DummyEnchantEffect,  MessageType::EnemyToUnitEnhance,
+        MessageType::EnemyToEnemyEnhance, MessageType::SkillPointCharge,
+        MessageType::RemoveEnhancement,   MessageType::EnemyHacking,
+        MessageType::PartyAttackReady,    MessageType::Guts,
+        MessageType::GutsCancelled,       MessageType::EnemyTurnDelay,
+        MessageType::ToleranceDelay,      MessageType::ToleranceSkillTurnDelay};
     const int type = message->GetType();
     const DamageList records = valueOr(*message, MessageParameter::DamageInfos, DamageList());
     if (std::find(std::begin(kGlowing), std::end(kGlowing), type) != std::end(kGlowing))
@@ -34,6 +36,11 @@ void BattleEffectLayer::onSkillEffect(Message* message) {
     auto* scene = BattleSceneBase::getInstance();
     if (type == MessageType::FeverGaugeChange && scene) {
         scene->getFooterLayer()->updateFeverGauge(true, valueOr(*message, "level", 0));
+    } else if (type == MessageType::HungUpFever && scene) {
+        scene->getFooterLayer()->onHungupFever();
+    } else if (type == MessageType::ChangeBombRange && scene) {
+        // The bombs on the board grow or shrink.
+        BattleManager::getInstance()->PostMessage(new Message(MessageType::ChangeBombRangeEffect));
     } else if (type == MessageType::EnemyBlockBreak && party()) {
         party()->showDamage(valueOr(*message, MessageParameter::Damage, 0), 0);
         after(0.7f, [this] { party()->updateHp(); });

@@ -43,6 +43,7 @@ public:
     void updateFeverGauge(bool withEffect, int levelsGained);
     void onPlayerInput();
     void onTurnLockFever();
+    bool onHungupFever();  // an enemy's skill keeps the fever away
     virtual void onTurnUnlockFever() { turnLockFever = false; }
     virtual bool isTurnLockFever() const { return turnLockFever; }  // no fever in this turn
     bool isfeverAnimeAction() const { return feverAnimating; }

@@ -1,9 +1,12 @@
 // The fever's part of the footer. The values lie in the battle's root; the gauge moves towards them.
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Status/HungupFeverStatusNode.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -142,13 +145,28 @@ void BattleFooterLayer::onFeverModeEnd() {
 }
 
 void BattleFooterLayer::onPlayerInput() {
-    if (feverAnimating || !gaugeItem) return;
+    if (feverAnimating || !gaugeItem || onHungupFever()) return;
     auto* scene = BattleSceneBase::getInstance();
     if (feverReady && (turnLockFever || (scene && !scene->isCurrentUnitMine()))) return onTurnLockFever();
     gaugeItem->playTimeline(feverReady ? "fever" : "fever off");
     if (auto* button = gaugeItem->GetUIComponentAtAll<UINodeButton>("feverRequest")) {
         button->setTouchEnabled(feverReady);
     }
+}
+
+bool BattleFooterLayer::onHungupFever() {
+    const PartyNode* party = PartyNode::ofBattle();
+    const auto statuses =
+        party ? party->GetChildren<HungupFeverStatusNode>() : std::vector<HungupFeverStatusNode*>();
+    if (Node* lock = gaugeItem ? gaugeItem->GetUIComponent("feverLock") : nullptr) {
+        lock->setVisible(!statuses.empty());
+    }
+    if (statuses.empty()) return false;
+    onTurnLockFever();
+    if (auto* label = gaugeItem ? gaugeItem->GetUIComponentAtAll<engine::Label>("turn") : nullptr) {
+        label->setString(Quorvane::Number::format(statuses.front()->getTurn(), "%02d"));
+    }
+    return true;
 }
 
 void BattleFooterLayer::onTurnLockFever() {
