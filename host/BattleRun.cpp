@@ -42,6 +42,8 @@ bool BattleRun::load() {
         return false;
     }
     if (!wishes.seed.empty()) model->SetValue("random_seed", wishes.seed);
+    // Nobody is there to say whether a beaten party goes on.
+    if (wishes.tapAtRest) model->SetValue("force_gameover", 1);
     if (!wishes.statesFile.empty()) {
         states.open(wishes.statesFile, std::ios::trunc);
         if (!states) {
