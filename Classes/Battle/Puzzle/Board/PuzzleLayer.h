@@ -195,7 +195,7 @@ public:
     std::vector<Block*> findLaserTargets(Vec2 point);
 
     // For the board that several players share
-    virtual void resumeRemainBurst() {}
+    virtual void resumeRemainBurst() {}  // a panel's change has been shown
     virtual bool coopReadyCheck() { return true; }
     virtual bool coopStateCheck() { return true; }
     virtual void coopSkillHook() {}

@@ -207,6 +207,7 @@ void PuzzleLayer::releaseTouchedBlock(Block* block) {
     playFeverBackgroundWhiteout(false);
     RefPtr<Block> tapped = block;
     endCrackPreview();
+    removeCountDownBalloon();
     // A tap that can't burst anything must not cost the battle's turn.
     if (tapUnderWay || !block->isOnBoard() || block->getCurrentState() != Block::BlockState::Idle ||
         Touching::isUnTouchableType(block->getBlockType())) {
@@ -214,7 +215,6 @@ void PuzzleLayer::releaseTouchedBlock(Block* block) {
     }
     postTapMessage();
     startBurst(block);
-    removeCountDownBalloon();
 }
 
 void PuzzleLayer::removeCountDownBalloon() {

@@ -93,12 +93,14 @@ void PuzzleLayer::BlockChangeAnimation::end() {
     started = running = false;
     block->onChangeBlockAnimationEnd();
     beforeImage = nullptr;
-    if (!afterImage) return;
-    // It stands for the hidden panel until the board shows that.
-    afterImage->removeFromParent();
-    afterImage->setPosition(block->getPosition());
-    afterImage->setRotation(block->getRotation());
-    board->addChild(afterImage, kEffectZ);
+    if (afterImage) {
+        // It stands for the hidden panel until the board shows that.
+        afterImage->removeFromParent();
+        afterImage->setPosition(block->getPosition());
+        afterImage->setRotation(block->getRotation());
+        board->addChild(afterImage, kEffectZ);
+    }
+    board->resumeRemainBurst();
 }
 
 void PuzzleLayer::queueBlockChangeAnimation(Block* block, std::unique_ptr<BlockAnimationBase> animation) {
