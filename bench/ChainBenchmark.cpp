@@ -1,5 +1,6 @@
 // All chains that auto-play looks at before one tap: from each of 46 panels, all of one colour. Beside it the
-// same with a link test that looks at every panel of the board.
+// same with a link test that looks at every panel of the board. And what one move of the finger to another
+// panel costs, beside the search for its chain alone.
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
@@ -39,18 +40,23 @@ public:
         engine::ReleasePool::drain();
     }
 
-    std::size_t probeAll(DecisionBase& decision) {
-        std::size_t linked = 0;
-        for (Block* start : panels) {
-            linked += NormalChainProbe().probeBlocks(start, &decision, true).size();
-            for (Block* panel : panels) panel->resetChain();
-        }
+    std::size_t probe(Block* start, DecisionBase& decision) {
+        const std::size_t linked = NormalChainProbe().probeBlocks(start, &decision, true).size();
+        for (Block* panel : panels) panel->resetChain();
         return linked;
     }
+    std::size_t probeAll(DecisionBase& decision) {
+        std::size_t linked = 0;
+        for (Block* start : panels) linked += probe(start, decision);
+        return linked;
+    }
+    Block* nextPanel() { return panels[next++ % panels.size()]; }
+    void moveFinger() { stage->getPuzzleLayer()->onTouchedAnotherBlock(nextPanel()); }
 
 private:
     RefPtr<BoardStage> stage = RefPtr<BoardStage>::adopt(new BoardStage);
     std::vector<Block*> panels;
+    std::size_t next = 0;
 };
 
 class PlainDecision : public RadiusLineDecision {
@@ -98,5 +104,21 @@ void Chain_AutoPlayDecision_Plain(benchmark::State& state) {
     state.counters["linked"] = static_cast<double>(board.probeAll(decision));
 }
 BENCHMARK(Chain_AutoPlayDecision_Plain)->Unit(benchmark::kMillisecond);
+
+void Chain_FingerMoves(benchmark::State& state) {
+    RedBoard board;
+    for (auto _ : state) {
+        board.moveFinger();
+        engine::ReleasePool::drain();
+    }
+}
+BENCHMARK(Chain_FingerMoves)->Unit(benchmark::kMicrosecond);
+
+void Chain_FingerMoves_SearchAlone(benchmark::State& state) {
+    RedBoard board;
+    RadiusLineDecision decision;
+    for (auto _ : state) benchmark::DoNotOptimize(board.probe(board.nextPanel(), decision));
+}
+BENCHMARK(Chain_FingerMoves_SearchAlone)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

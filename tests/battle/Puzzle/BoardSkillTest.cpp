@@ -1,4 +1,5 @@
 // Skills that act on the board, as their messages ask for it.
+#include "Classes/Battle/Common/Status/ChangePanelMaxStatusNode.h"
 #include "Classes/Battle/Common/Status/DarkPanelStatusNode.h"
 #include "Classes/Battle/Common/Status/DimensionShieldStatusNodeBase.h"
 #include "Classes/Battle/Common/Status/InvalidateChangeBlockStatusNode.h"
@@ -9,6 +10,7 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Skill/BlockChange.h"
 #include "Classes/Battle/Puzzle/Skill/PuzzleSkillInfo.h"
+#include "platform/engine/base/Files.h"
 #include "platform/engine/base/Make.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
@@ -98,11 +100,16 @@ TEST_F(BoardSkillTest, EveryOneEndsWhateverItFinds) {
             box.board->generateInitialBlocks();
             box.stepSeconds(4);
         }
-        for (const Case& skill : cases) {
-            post(skill.type, "animation", skill.animation);
-            box.step(2);
-            EXPECT_TRUE(isFree()) << skill.type << " " << skill.animation;
+        for (const char* files : {"with all files", "without any file"}) {
+            const bool areThere = std::string(files) == "with all files";
+            engine::Files::setAssetsPath(areThere ? AppBox::assetsFolder() : box.app.dataFolder());
+            for (const Case& skill : cases) {
+                post(skill.type, "animation", skill.animation);
+                box.step(2);
+                EXPECT_TRUE(isFree()) << skill.type << " " << skill.animation << ", " << files;
+            }
         }
+        engine::Files::setAssetsPath(AppBox::assetsFolder());
     }
 }
 
@@ -288,6 +295,34 @@ TEST_F(BoardSkillTest, TimeBombsCountDownAndGoOff) {
     EXPECT_FALSE(bomb->isOnBoard());
     EXPECT_FALSE(box.board->canStartBlockGimmick());
     EXPECT_EQ(box.board->getBlockManager()->allBlocks().size(), 1u) << "a new one has come";
+}
+
+TEST_F(BoardSkillTest, AnInfectedBombHurtsTwice) {
+    constexpr long long kHp = 1'000'000'000;
+    box.unit()->GetModel()->SetValue("max_hp", kHp);
+    const auto explode = [&](bool isInfected) {
+        box.party()->GetModel()->SetValue("hp", kHp);
+        Block* bomb = box.put(BlockType::FixTimeBomb, kRed, 300, 200, 20);
+        if (isInfected) bomb->setVirusStatus(true, 0, 20);
+        bomb->data.setCountDown(0);
+        box.board->startGimmickAction();
+        EXPECT_TRUE(box.stepUntil([&] { return !box.board->isGimmickActionRunning(); }));
+        EXPECT_FALSE(bomb->isOnBoard());
+        return kHp - Battle::PartyNode::ofBattle()->getCurrentHp();
+    };
+    const long long plain = explode(false);
+    EXPECT_GT(plain, 0);
+    EXPECT_EQ(explode(true), 2 * plain);
+}
+
+TEST_F(BoardSkillTest, ASmallerBoardLeavesTheWaitingPanelsTheirTime) {
+    box.board->generateInitialBlocks();
+    box.stepSeconds(3);
+    box.board->refillBlocks(8);
+    box.addStatus<Battle::ChangePanelMaxStatusNode>(box.unit(), "val", -10.0f);
+    post(MessageType::ChangePanelMax, "val", -10.0f, "targets", std::vector<Battle::NodeBase*>{box.unit()});
+    box.step(6);
+    EXPECT_GT(box.board->getBlockManager()->getReserveCount(), 4);
 }
 
 TEST_F(BoardSkillTest, ShieldsAppearWithTheirSkillAndGoWithTheirStatus) {

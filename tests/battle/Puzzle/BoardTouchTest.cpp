@@ -1,3 +1,4 @@
+#include "Classes/Battle/Common/Status/DarkPanelStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "tests/battle/Puzzle/BoardBox.h"
@@ -84,6 +85,23 @@ TEST(BoardTouchTest, APanelThatCanNotBurstCostsNoTurn) {
     box.step(3);
     EXPECT_EQ(box.count(kTapMessage), 0);
     EXPECT_TRUE(box.battle->getCurrentState().isRunning(BoardBox::kPlayerInput));
+}
+
+TEST(BoardTouchTest, InTheDarkOnlyThePanelUnderTheFingerIsSeen) {
+    BoardBox box;
+    Block* red = box.put(kRed, 100, 200);
+    Block* other = box.put(kRed, 200, 200);
+    box.addStatus<Battle::DarkPanelStatusNode>(box.unit());
+    box.board->refreshBoardMarks();
+    const auto seen = [&] { return std::pair(!red->data.darkOut, !other->data.darkOut); };
+    EXPECT_EQ(seen(), std::pair(false, false));
+    box.touch(red);
+    EXPECT_EQ(seen(), std::pair(true, false));
+    EXPECT_TRUE(box.previewedCounts.empty()) << "nor is the chain";
+    box.move(other->getPosition());
+    EXPECT_EQ(seen(), std::pair(false, true));
+    box.move({200, 450});
+    EXPECT_EQ(seen(), std::pair(false, false));
 }
 
 TEST(BoardTouchTest, TheBoardFillsUpAgain) {

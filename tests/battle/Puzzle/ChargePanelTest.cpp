@@ -1,4 +1,5 @@
 #include "Classes/Battle/Common/Status/ChargePanelStatusNode.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
@@ -33,6 +34,9 @@ TEST_F(ChargePanelTest, EachChainThroughItChargesIt) {
     ChargePanel* panel = put(-1);
     box.put(BlockAttribute::Red, 100, 200);
     Block* tapped = box.put(BlockAttribute::Red, 340, 200);
+    box.touch(panel->getPosition());
+    EXPECT_FALSE(box.board->isTouchingBlock()) << "it isn't tapped itself, nor what lies beside it";
+    box.release();
     box.touch(tapped);
     EXPECT_EQ(status->getChargedRate(), 0);  // so far the finger only rests
     box.release();
@@ -64,4 +68,26 @@ TEST_F(ChargePanelTest, CountsItsTurnsAndGoesWithItsStatus) {
     box.board->updateChargePanels();
     EXPECT_TRUE(box.board->getChargePanels().empty());
     EXPECT_EQ(box.board->getWorld()->GetBodyCount(), bodies - 1);
+}
+
+TEST_F(ChargePanelTest, ChargedPanelsNeedNoNewOnes) {
+    box.board->generateInitialBlocks();
+    const BlockManager& manager = *box.board->getBlockManager();
+    ASSERT_TRUE(box.stepUntil([&] { return manager.allBlocks().size() == 46; }));
+    put(-1);
+    put(-1);
+    for (ChargePanel* panel : box.board->getChargePanels()) panel->setCharged(true);
+    auto next = manager.allBlocks().begin();
+    for (int i = 0; i < 10; ++i) (next++)->second->coercionDestroy();
+    box.board->onAllBlockBurstEnd({}, 10);
+    std::vector<std::size_t> counts;
+    for (int i = 0; i < 9; ++i) {
+        box.step(i == 0 ? 5 : 6);  // one each 0.1 s
+        counts.push_back(manager.allBlocks().size());
+    }
+    EXPECT_EQ(counts, (std::vector<std::size_t>{36, 37, 38, 39, 40, 41, 42, 43, 44}));
+    for (ChargePanel* panel : box.board->getChargePanels()) EXPECT_FALSE(panel->isCharged());
+    box.enterState(Battle::StateId::PartyRotate);
+    box.enterState(Battle::StateId::AbilitySkillDamage);
+    EXPECT_TRUE(box.stepUntil([&] { return manager.allBlocks().size() == 46; }, 1));
 }

@@ -9,7 +9,6 @@
 #include "Classes/Battle/Puzzle/Skill/SkillMessage.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
-#include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/PlayTimeline.h"
 #include "libs/framework/UI/UILayer.h"
@@ -163,14 +162,13 @@ bool PuzzleLayer::actionGimmickTimeBombBurst() {
     }
     BattleManager* battle = BattleManager::getInstance();
     auto* damages = battle ? battle->getDamageController() : nullptr;
-    const int damage = damages ? damages->setTimeBombDamage(records) : 0;
+    // Their viruses first: who dies is asked after the explosion.
     long long virusDamage = 0;
     for (BurstBlockInfo record : records) {
         if (damages && record.block->isVirusStatus()) virusDamage += damages->calcVirusPanelDamege(record);
     }
-    if (auto* party = Battle::PartyNode::ofBattle(); party && virusDamage > 0) {
-        party->GetModel()->SetValue("hp", std::max(0LL, party->getCurrentHp() - virusDamage));
-    }
+    if (virusDamage > 0) Battle::PartyNode::ofBattle()->damaged(virusDamage);
+    const int damage = damages ? damages->setTimeBombDamage(records) : 0;
 
     gimmickExploding = true;
     const auto end = [board = engine::WeakPtr<PuzzleLayer>(this), held = Blocks(bombs.begin(), bombs.end())] {

@@ -1,4 +1,8 @@
 // Turn after turn with whatever skills there are: the player is always on again.
+#include "Classes/Battle/Common/Skill/SkillModelBase.h"
+#include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "libs/framework/Battle/Message.h"
@@ -74,3 +78,60 @@ TEST_P(BoardSkillsTest, NoneStopsTheBattle) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, BoardSkillsTest, testing::Range(1u, 6u));
+
+// From the words of the master data to the panels.
+class SkillWordsTest : public RunningBattle<BattleSceneBase> {
+protected:
+    void useSkill(const std::string& effect) {
+        auto* model = static_cast<SkillModelBase*>(SampleBattle::add("UnitSkillModelBase", nullptr));
+        model->init(("[effect:" + effect + "]").c_str());
+        model->SetValue("skill_index", 1);
+        auto* skill = battle().CreateNodeTree(model);
+        UnitNode* unit = PartyNode::currentUnit();
+        battle().AddChildNow(unit, skill);
+        unit->setInvokeSkillIndex(1);
+        scene->ExecuteSkill(unit);
+        EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::Skill; }, 300)) << effect;
+        EXPECT_TRUE(waitFor(StateId::PlayerInput, 2000)) << effect << ": " << battle().getCurrentStateName();
+        battle().DestroyNodeNow(skill);
+    }
+    template <class Condition>
+    int count(const Condition& condition) {
+        return static_cast<int>(scene->getPuzzleLayer()->getBlockManager()->getBlocks(condition).size());
+    }
+};
+
+TEST_F(SkillWordsTest, TheBoardDoesWhatTheySay) {
+    models.unit->SetValue("is_skill_multiple", 1);
+    start();
+    app.stepSeconds(4);
+    const auto isOf = [](BlockType type) { return [type](Block* b) { return b->getBlockType() == type; }; };
+    const struct {
+        const char* effect;
+        std::function<bool(Block*)> condition;
+        int least, most;
+    } cases[] = {
+        {"force_change_block, new_block:block_red, target:block_all, animation:change_block",
+         [](Block* b) { return b->getBlockAttribute() == BlockAttribute::Red; }, 46, 46},
+        {"force_change_block, new_block:crash, target:block_red, count:3, val:6, animation:change_block",
+         isOf(BlockType::Bomb), 3, 3},
+        {"change_crash_panel, index:1, val:8, count:1", [](Block* b) { return b->data.getBlockValue() == 8; },
+         1, 1},
+        {"exchange_block, block01:crash, block02:red", isOf(BlockType::Normal), 3, 3},
+        {"force_change_block, new_block:block_blue, target:block_all, animation:change_block",
+         isOf(BlockType::Bomb), 0, 46},
+        {"panel_freeze, target:block_all, count:5, break_count:2",
+         [](Block* b) { return b->isFrozenStatus(); }, 5, 5},
+        {"releaser", [](Block* b) { return b->isFrozenStatus(); }, 0, 0},
+        {"panel_virus, target:block_all, count:4, val:0.1, damage_type:rate",
+         [](Block* b) { return b->isVirusStatus(); }, 4, 4},
+        {"cure, bad_status:virus", [](Block* b) { return b->isVirusStatus(); }, 0, 0},
+    };
+    for (const auto& skill : cases) {
+        useSkill(skill.effect);
+        const int found = count(skill.condition);
+        EXPECT_GE(found, skill.least) << skill.effect;
+        EXPECT_LE(found, skill.most) << skill.effect;
+        EXPECT_FALSE(AppBox::logged("is of another type")) << skill.effect;
+    }
+}

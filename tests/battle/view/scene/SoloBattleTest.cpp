@@ -270,6 +270,22 @@ TEST_F(SoloBattleTest, WhoLeavesTheApplicationReturnsToTheMenuAndMayTakeTheTurnB
     EXPECT_FALSE(manager()->isTransitionLocked());
 }
 
+TEST_F(SoloBattleTest, AnArmedPanelGoesOffWhateverBecomesOfTheApplication) {
+    enter("three_floors.json");
+    PuzzleLayer* board = PuzzleLayer::getCurrent();
+    ASSERT_TRUE(app->stepUntil([&] { return !board->isWorldStepping(); }));
+    Block* bomb = board->findTouchedBlock({320, 100});
+    bomb->data.setType(BlockType::Bomb);
+    bomb->data.setBlockValue(12);
+    bomb->updateAppearance();
+    board->releaseTouchedBlock(bomb);
+    ASSERT_TRUE(app->stepUntil([&] { return bomb->getCurrentState() == Block::BlockState::Waiting; }));
+    app->stepSeconds(0.5f);
+    Quorvane::KeeperBase::dispatchCustomEvent("NOTICE_APP_DID_ENTER_BACKGROUND");
+    ASSERT_TRUE(manager()->getCurrentState().isState(StateId::Puzzle));
+    EXPECT_TRUE(waitFor(StateId::PlayerInput)) << "for the next tap";
+}
+
 TEST_F(SoloBattleTest, TheTimeToTapIsRealTime) {
     SampleBattle models(1);
     models.root->SetValue("tap_time_limit", 5);
