@@ -73,6 +73,7 @@ private:
     void hitEnemy(const DamageInfo& record);
     void showHealOfEnemies(const DamageList& records);
     void flash(Vec2 place, int color, bool isLarge);  // a point of the world, as below
+    void burst(Vec2 place, int color);                // of a skill's element
 
     // BattleEffectLayerBlockBreak.cpp
     void onInvokeBlockBreakSkill(Message* message);

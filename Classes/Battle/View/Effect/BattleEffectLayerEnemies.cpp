@@ -98,6 +98,7 @@ void BattleEffectLayer::hitEnemies(const DamageList& records, float delay) {
         if (unit && isShot) shoot(unit->getWorldPos(), place, records[i].attribute, time);
         after(time + kFlight, [this, place, isShot, record = records[i]] {
             if (isShot) flash(place, record.attribute, record.isLastHit);
+            if (isShot && record.damageType == EnemyDamageLabel::SkillDamage) burst(place, record.attribute);
             hitEnemy(record);
         });
     }
@@ -135,6 +136,27 @@ void BattleEffectLayer::flash(Vec2 place, int color, bool isLarge) {
         engine::Spawn::create(engine::ScaleTo::create(kSeconds, isLarge ? 1.7f : 0.9f),
                               engine::FadeOut::create(kSeconds)),
         engine::RemoveSelf::create()));
+}
+
+void BattleEffectLayer::burst(Vec2 place, int color) {
+    static constexpr const char* kMarks[] = {"fire", "wood", "aqua", "elec"};
+    constexpr int kMostMarks = 9;
+    constexpr float kSeconds = 0.45f, kStart = 50, kReach = 80, kRound = 6.2832f;
+    if (color < 1 || color > 4) return;
+    for (int i = 0; i < kMostMarks; ++i) {
+        const float share = static_cast<float>(std::rand() % 101) / 100;
+        const float angle = kRound * (static_cast<float>(i) + share) / kMostMarks;
+        const Vec2 way(std::cos(angle), std::sin(angle));
+        auto* mark = engine::Sprite::create(std::string("Battle/mark_") + kMarks[color - 1] + ".png");
+        mark->setPosition(convertToNodeSpace(place + way * kStart));  // the number stays readable
+        mark->setScale(0.5f + 0.7f * share);
+        mark->setRotation(static_cast<float>(std::rand() % 60 - 30));
+        addChild(mark);
+        mark->runAction(engine::Sequence::create(
+            engine::Spawn::create(engine::MoveBy::create(kSeconds, way * (kReach * (0.6f + 0.4f * share))),
+                                  engine::ScaleTo::create(kSeconds, 0.2f), engine::FadeOut::create(kSeconds)),
+            engine::RemoveSelf::create()));
+    }
 }
 
 // ---- Damage without an attack ----
