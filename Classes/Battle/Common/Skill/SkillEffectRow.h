@@ -26,6 +26,7 @@ SkillEffectRows enchantEffects();
 SkillEffectRows gaugeEffects();
 SkillEffectRows healEffects();
 SkillEffectRows scriptEffects();
+SkillEffectRows situationEffects();
 SkillEffectRows stageEffects();
 
 }  // namespace Battle

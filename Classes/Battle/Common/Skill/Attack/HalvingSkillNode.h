@@ -10,7 +10,6 @@ class HalvingSkillNode : public AttackSkillBaseNode {
 public:
     HalvingSkillNode() : AttackSkillBaseNode("HalvingSkillNode") {}
 
-    // An enemy chooses one unit, but those that are set to strike back draw it on themselves.
     Targets onSearchAttackTarget(CharacterNode* performer) override;
     long long onCalcSkillAttackValue(CharacterNode*) override { return 0; }
     void onExecuteDamageFixed(CharacterNode* performer, Targets targets, AttackFunction attack) override;

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Classes/Battle/Common/Skill/Situation/SituationPanels.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+
+namespace Battle {
+
+// Makes an effect that counts the panels it breaks into one that adds up the numbers on them. The board picks
+// the panels, also those that nothing else can break.
+template <class BreakSkillNode>
+class PuzzleSituationSkillNodeBase : public BreakSkillNode {
+public:
+    using BreakSkillNode::BreakSkillNode;
+
+    void invoke(CharacterNode* performer) override {
+        this->askForPanels(performer, MessageType::PuzzleSituation);
+    }
+    void onBlockBreakList(CharacterNode* invoker, int count, std::vector<Block*> blocks) override {
+        if (!SituationPanels::hasNumbers(*this)) return this->endBoardSkill();
+        shares = SituationPanels::read(*this, blocks);
+        this->onBlockBreak(invoker, count);
+    }
+    SkillFactorNode::Parameters getParameters() const override {
+        return SituationPanels::getParameters(this->getEffectName());
+    }
+    std::string getDescription(SkillCategory category) const override {
+        return SituationPanels::getDescription(*this, category);
+    }
+
+protected:
+    SituationPanels::Shares shares;  // of the last answer
+};
+
+}  // namespace Battle
