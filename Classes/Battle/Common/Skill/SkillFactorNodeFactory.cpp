@@ -19,8 +19,8 @@ const EffectTable& effectTable() {
     static const EffectTable table = [] {
         EffectTable words = {{"nothing", makeEffect<DoNothingSkillNode>}};
         const SkillEffectRows lists[] = {
-            attackEffects(), boardEffects(),  enchantEffects(), gaugeEffects(),
-            healEffects(),   scriptEffects(), stageEffects(),
+            attackEffects(), boardEffects(),  enchantEffects(),   gaugeEffects(),
+            healEffects(),   scriptEffects(), situationEffects(), stageEffects(),
         };
         for (const SkillEffectRows& rows : lists) {
             for (const SkillEffectRow& row : rows) words.emplace(row.word, row.make);

@@ -52,8 +52,8 @@ void raiseByStatuses(CharacterNode* performer, std::vector<DamageInfo>& records)
 std::vector<CharacterNode*> findTargets(CharacterNode* performer, const std::string& target) {
     const bool isEnemy = dynamic_cast<EnemyNode*>(performer);
     std::vector<CharacterNode*> found;
-    for (NodeBase* node : TargetingStrategy::findSkillTargets(performer, isEnemy ? "unit_one" : target, true,
-                                                              false, false)) {
+    for (NodeBase* node :
+         TargetingStrategy::findSkillTargets(performer, isEnemy ? "unit_one" : target, true, false, false)) {
         if (auto* character = dynamic_cast<CharacterNode*>(node)) found.push_back(character);
     }
     const auto countering = isEnemy ? counteringUnits() : std::vector<CharacterNode*>();

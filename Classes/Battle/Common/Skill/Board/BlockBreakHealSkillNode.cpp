@@ -24,6 +24,12 @@ void BlockBreakHealSkillNode::onBlockBreak(CharacterNode* invoker, int count) {
     onExecuteCureFixed(invoker, onCalcSkillHealValue(invoker, count));
 }
 
+long long BlockBreakHealSkillNode::findHealFigure(CharacterNode* invoker) {
+    if (auto* enemy = dynamic_cast<EnemyNode*>(invoker)) return enemy->getMaxHp();
+    auto* unit = dynamic_cast<UnitNode*>(invoker);
+    return unit ? unit->getHeal() : 0;
+}
+
 long long BlockBreakHealSkillNode::onCalcSkillHealValue(CharacterNode* invoker, int count) {
     const auto panels = static_cast<float>(count);
     const int lowest = whole("lowest_val");
@@ -32,10 +38,7 @@ long long BlockBreakHealSkillNode::onCalcSkillHealValue(CharacterNode* invoker, 
         const double scale = getLevelupValue() / 100.0 + 1.0;
         return std::max(0LL, Arithmetic::truncate(points * scale + lowest));
     }
-    long long figure = 0;
-    if (auto* enemy = dynamic_cast<EnemyNode*>(invoker)) figure = enemy->getMaxHp();
-    if (auto* unit = dynamic_cast<UnitNode*>(invoker)) figure = unit->getHeal();
-    const float points = static_cast<float>(figure) * (real("val") * panels);
+    const float points = static_cast<float>(findHealFigure(invoker)) * (real("val") * panels);
     return std::max(0LL, Arithmetic::levelUp(static_cast<double>(points), getLevelupValue()) + lowest);
 }
 

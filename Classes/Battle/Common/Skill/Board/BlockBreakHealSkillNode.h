@@ -17,10 +17,13 @@ public:
     Parameters getParameters() const override;
     std::string getDescription(SkillCategory category) const override;
 
+protected:
+    static long long findHealFigure(CharacterNode* performer);  // what a ratio is of
+
+    const HealMethod method;
+
 private:
     void healEnemies(CharacterNode* performer, long long points);
-
-    HealMethod method;
 };
 
 }  // namespace Battle

@@ -37,9 +37,13 @@ bool BlockBreakSkillNodeBase::isOfEnemy(const CharacterNode* performer) {
 }
 
 void BlockBreakSkillNodeBase::invoke(CharacterNode* newPerformer) {
-    performer = newPerformer;
     readBlocks();
-    auto* message = new Message(MessageType::BlockBreak);
+    askBoard(newPerformer, MessageType::BlockBreak);
+}
+
+void BlockBreakSkillNodeBase::askBoard(CharacterNode* newPerformer, int messageType) {
+    performer = newPerformer;
+    auto* message = new Message(messageType);
     message->SetValue("skill", this);
     message->SetValue(MessageParameter::Invoker, performer);
     describeBlocks(*message);

@@ -27,6 +27,7 @@ public:
 
 protected:
     void readBlocks();
+    void askBoard(CharacterNode* newPerformer, int messageType);
     void describeBlocks(Message& message) const;  // to the board and the display
     static bool isOfEnemy(const CharacterNode* performer);
     // The phrase for the panels; protected ones have no kind.

@@ -7,7 +7,7 @@ namespace Battle {
 // "puzzle_situation_fix": the same with "base_damage", whatever the performer's attack.
 class PuzzleSituationFixSkillNode : public PuzzleSituationSkillNode {
 protected:
-    float findDamage(const CharacterNode*) const override {
+    float findDamage(CharacterNode*) const override {
         return SituationPanels::sum(shares, real("base_damage", 1));
     }
 };

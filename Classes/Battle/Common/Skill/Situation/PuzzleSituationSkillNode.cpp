@@ -10,7 +10,7 @@
 
 namespace Battle {
 
-float PuzzleSituationSkillNode::findDamage(const CharacterNode* invoker) const {
+float PuzzleSituationSkillNode::findDamage(CharacterNode* invoker) const {
     const auto attack = static_cast<float>(invoker ? invoker->getAttack() : 0);
     return SituationPanels::sum(shares, attack * real("val"));
 }

@@ -13,7 +13,7 @@ public:
                                   std::string target) override;
 
 protected:
-    virtual float findDamage(const CharacterNode* invoker) const;  // above "min_damage"
+    virtual float findDamage(CharacterNode* invoker) const;  // above "min_damage"
 };
 
 }  // namespace Battle

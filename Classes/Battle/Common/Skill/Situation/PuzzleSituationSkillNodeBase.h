@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Skill/Situation/SituationPanels.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
+#include "libs/framework/Battle/Message.h"
 
 namespace Battle {
 
@@ -13,12 +14,20 @@ public:
     using BreakSkillNode::BreakSkillNode;
 
     void invoke(CharacterNode* performer) override {
-        this->askForPanels(performer, MessageType::PuzzleSituation);
+        this->readBlocks();
+        this->ignoreList.pop_back();  // durable panels are what it is mostly about
+        this->askBoard(performer, MessageType::PuzzleSituation);
     }
     void onBlockBreakList(CharacterNode* invoker, int count, std::vector<Block*> blocks) override {
-        if (!SituationPanels::hasNumbers(*this)) return this->endBoardSkill();
-        shares = SituationPanels::read(*this, blocks);
-        this->onBlockBreak(invoker, count);
+        if (SituationPanels::hasNumbers(*this)) {
+            shares = SituationPanels::read(*this, blocks);
+            this->onBlockBreak(invoker, count);
+            return;
+        }
+        // It does nothing, but the board waits for an answer.
+        auto* message = new Message(MessageType::PuzzleSituationEffect);
+        message->SetValue("breakType", "situation");
+        this->publishMessage(message);
     }
     SkillFactorNode::Parameters getParameters() const override {
         return SituationPanels::getParameters(this->getEffectName());

@@ -3,7 +3,6 @@
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
-#include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 
 #include <cmath>
@@ -53,7 +52,8 @@ SkillFactorNode::Parameters getParameters(const string& effect) {
     using namespace SkillDescription;
     using Define = SkillParameterDefine;
     const bool isFixed = effect == "puzzle_situation_fix", isAttack = isFixed || effect == "puzzle_situation",
-               isHeal = effect.find("_heal_") != string::npos, isEnhance = effect == "situation_enhance_enemy";
+               isHeal = effect.find("_heal_") != string::npos,
+               isEnhance = effect == "situation_enhance_enemy";
     Parameters list;
     const auto choice = [&list](const char* key, bool required, std::vector<string> words,
                                 bool several = false) {
@@ -110,8 +110,8 @@ string getDescription(const SkillFactorNode& effect, SkillCategory category) {
     Encode::allowOnly(SkillCategory::Enemy, category);
     const string word = effect.getEffectName(), target = effect.text("target"),
                  color = effect.text("block_color"), animation = effect.text("animation");
-    const string panels = (color.empty() ? "" : Encode::encodeBlockColor(color, "") + "の") +
-                          "ロックパネルを吸収して";
+    const string panels =
+        (color.empty() ? "" : Encode::encodeBlockColor(color, "") + "の") + "ロックパネルを吸収して";
     if (word == "puzzle_situation" || word == "puzzle_situation_fix") {
         Encode::rejectTarget(target, "myself", Encode::encodeEnemySkill);
         Encode::rejectTarget(target, "enemy", Encode::encodeEnemySkill);

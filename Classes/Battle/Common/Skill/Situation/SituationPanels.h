@@ -2,6 +2,7 @@
 // the numbers on them.
 #pragma once
 
+#include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Common/Skill/SkillFactorNode.h"
 
 #include <string>
