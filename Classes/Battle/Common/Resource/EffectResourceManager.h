@@ -29,6 +29,7 @@ public:
     void preloadCrashSkillTexture(const std::string& effectId) {}
     bool isLoadedCrashSkillTexture(const std::string& effectId) const { return true; }
     void addEffectTextureCash(const std::string& effectId, bool keep) {}
+    void removeEffectTextureCash(const std::string& effectId) {}
 
     std::string getSkillFileName(std::string id) const;
     bool isDefinedFileName(std::string id) const;

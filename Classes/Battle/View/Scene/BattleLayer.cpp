@@ -10,6 +10,7 @@
 #include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
 #include "Classes/Battle/View/Enemy/AreaLayer.h"
 #include "Classes/Battle/View/Enemy/BackgroundEffectLayer.h"
+#include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Enemy/GroundLayer.h"
 #include "Classes/Battle/View/Message/ChainBonusLayer.h"
 #include "Classes/Battle/View/Message/SystemMessageLayer.h"
@@ -95,6 +96,11 @@ void BattleLayer::registerBattleState() {
     }
     onEnd(StateId::Puzzle, &BattleLayer::closeBonusLayer);
     onEnd(StateId::PartyRotate, &BattleLayer::onEndPartyRotate);
+}
+
+std::vector<EnemyLayer*> BattleLayer::getEnemyLayers() const {
+    FloorLayer* floor = areaLayer->getFloorLayer();
+    return floor ? floor->getEnemyLayers() : std::vector<EnemyLayer*>();
 }
 
 // ---- Layout ----

@@ -5,6 +5,7 @@
 #include "platform/engine/node/Layer.h"
 
 #include <string>
+#include <vector>
 
 namespace Drelm::Framework::UI {
 class UILayer;
@@ -17,6 +18,7 @@ class BackgroundEffectLayer;
 class BattleManager;
 class BattleNode;
 class ChainBonusLayer;
+class EnemyLayer;
 class GroundLayer;
 class PartyLayer;
 class SystemMessageLayer;
@@ -30,6 +32,7 @@ public:
 
     AreaLayer* getAreaLayer() const { return areaLayer; }
     PartyLayer* getPartyLayer() const { return partyLayer; }
+    std::vector<EnemyLayer*> getEnemyLayers() const;  // of the current floor
     GroundLayer* getGroundLayer() const { return groundLayer; }
     ChainBonusLayer* getChainBonusLayer() const { return chainBonusLayer; }
 

@@ -131,8 +131,6 @@ void BattleSceneBase::update(float seconds) {
     if (battleManager->getCurrentState().isState(StateId::PlayerInput)) requestCooperationOnce();
     checkRaidTime();
     if (puzzleLayer) puzzleLayer->update(seconds);
-    // During the fever: a skill that still acts on the normal board holds the battle.
-    if (savedPuzzleLayer) savedPuzzleLayer->update(seconds);
     // During the fever the other board stands still, but its skills hold the battle until they are done.
     if (savedPuzzleLayer) savedPuzzleLayer->updateBlockAnimations(seconds);
     battleManager->Update(seconds);

@@ -297,6 +297,7 @@ protected:
     // Before a floor, and before each turn: whether the battle is over for a reason outside it.
     bool judgeRaid();
     bool judgeTurnLimit();
+    void judgeOverKill();
     virtual void showRaidDefeated();
     virtual bool canSuspend() const;
     // The scene hears of taps on these buttons in OnTouchEnded. Null without the layout.
@@ -380,6 +381,8 @@ private:
     void showLogButtonAs(const std::string& look);
     bool isRaidQuest() const;
     bool isRaidHost() const;
+    void initCooperationButton();
+    void moveCooperationButton(float up);
     void askForHelp();
     void updateLoading();
 

@@ -17,6 +17,7 @@
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Party/BattleHeaderLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "Classes/Battle/View/Scene/BattleMusic.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/View/Widget/LoadingLayer.h"
@@ -26,8 +27,6 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/AreaModel.h"
 #include "Classes/models/Quest/StageModel.h"
-#include "Classes/models/Resource/ImageStore.h"
-#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/UI/UILayer.h"
@@ -250,8 +249,7 @@ void BattleSceneBase::playBattleBgm() {
             shown->onContinuePlayBossBattleBgm();
         }
     } else if (area()) {
-        std::string music = ImageStore::getNormalBattleBgmPath(area()->GetModel()->GetValue<int>("bgm_id"));
-        Quorvane::AudioManager::getInstance()->playBackgroundMusic(music.c_str(), true);
+        BattleMusic::play(area()->getBgm());
     }
 }
 

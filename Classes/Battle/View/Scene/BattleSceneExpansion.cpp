@@ -110,10 +110,7 @@ void BattleSceneBase::setPuzzleLayerExpansionVisible(bool visible) {
     if (visible != expansionLayer->isVisible()) {
         if (visible && isIdle(expansionState)) expansionLayer->playTimeline(timelineOf(expansionState));
         // What stands below the button makes room.
-        for (const char* name : {"Cooperation_ON", "Cooperation_OFF", "Time_Remain"}) {
-            Node* node = settingsLayer ? settingsLayer->GetUIComponent(name) : nullptr;
-            if (node) node->setPositionY(node->getPositionY() + (visible ? -kButtonHeight : kButtonHeight));
-        }
+        moveCooperationButton(visible ? -kButtonHeight : kButtonHeight);
     }
     button->SetEnabled(visible);
     expansionLayer->setVisible(visible);

@@ -262,10 +262,6 @@ void BattleSceneBase::setBattleSpeed(bool isTemporary, float speed) {
     bool isReduced = speed > 1 || engine::SettingsStore::getBool("REDUCE_EFFECT", false);
     Drelm::Framework::CCBI::CCParticleSystemQuadForCCB::setCutEffectEnabled(isReduced);
     if (!isTemporary) engine::SettingsStore::setFloat("BATTLE_SPEED", speed);
-    if (speed < 2) return;
-    for (StatisticNode* statistics : BattleNode::getInstance()->GetChildren<StatisticNode>()) {
-        statistics->GetModel()->SetValue("battle_speed_2x", 1);
-    }
 }
 
 void BattleSceneBase::restoreBattleSpeed() {

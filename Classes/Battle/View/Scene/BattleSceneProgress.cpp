@@ -3,16 +3,20 @@
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/StatisticModel.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Status/AttackSkillBaseStatusNode.h"
 #include "Classes/Battle/Common/Status/ChangeBlockStatusNode.h"
 #include "Classes/Battle/Common/Status/HiddenObjectsStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Enemy/EnemyLayer.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Status/HiddenObjectController.h"
 #include "libs/framework/Battle/Message.h"
@@ -144,8 +148,26 @@ void BattleSceneBase::showFloorStartNotice() {
     showTurnLimitNotice();
 }
 
+// A defeated enemy is struck on for points until the turns are used up: only then does it count as dead.
+void BattleSceneBase::judgeOverKill() {
+    AreaNode* area = BattleNode::getInstance()->getAreaNode();
+    const int limit = area->getTurnLimit();
+    if (limit < 1 || BattleNode::getInstance()->getTotalTurn() <= limit) return;
+    int result = MessageType::ToEnemyDeadJudge;
+    for (EnemyLayer* view : battleLayer->getEnemyLayers()) {
+        EnemyNode* enemy = view->getEnemyNode();
+        if (!enemy->isCurrentStateHpEmpty()) {
+            result = MessageType::ToEnemyEscaped;
+            break;
+        }
+        enemy->setDeadBodyState();
+    }
+    battleManager->PostMessage(new Message(result));
+}
+
 void BattleSceneBase::checkTurnLimit() {
     boardCover->setVisible(true);
+    if (TotalWarBattleLogic::isTotalWarOverKillMode(false)) return judgeOverKill();
     if (!judgeRaid() && !judgeTurnLimit()) showTurnLimitNotice();
 }
 
@@ -204,6 +226,11 @@ void BattleSceneBase::beginPrepareLaserState() {
 }
 
 void BattleSceneBase::endSkillState() {
+    if (!invokingUnit) return;
+    auto* effects = EffectResourceManager::getInstance();
+    for (const std::string& id : invokingUnit->getNormalSkillAnimationIds()) {
+        if (!effects->isLoadedCrashSkillTexture(id)) effects->removeEffectTextureCash(id);
+    }
     invokingUnit = nullptr;
 }
 

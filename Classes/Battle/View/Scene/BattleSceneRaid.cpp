@@ -10,10 +10,8 @@
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
-#include "Classes/Battle/View/Enemy/AreaLayer.h"
 #include "Classes/Battle/View/Enemy/EnemyHpGauge.h"
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
-#include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Party/BattleHeaderLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
@@ -37,6 +35,7 @@
 #include <limits>
 
 using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UISpriteButton;
 using Quorvane::DateTime;
 using Quorvane::Localized;
 
@@ -51,11 +50,6 @@ enum RaidEventType { Attack, Joined };  // any other: the boss has left
 
 std::string raidText(const char* key) {
     return Localized::textOf("BattleScene", key);
-}
-
-std::vector<EnemyLayer*> enemyLayers(BattleLayer* layer) {
-    FloorLayer* floor = layer ? layer->getAreaLayer()->getFloorLayer() : nullptr;
-    return floor ? floor->getEnemyLayers() : std::vector<EnemyLayer*>();
 }
 
 }  // namespace
@@ -116,7 +110,7 @@ void BattleSceneBase::failRaidEvents(int code) {
 
 // The server's figures don't hold yet what this battle dealt in the current turn.
 void BattleSceneBase::updateRaidEnemyHp() {
-    std::vector<EnemyLayer*> enemies = enemyLayers(battleLayer);
+    std::vector<EnemyLayer*> enemies = battleLayer->getEnemyLayers();
     if (!isRaidQuest() || enemies.empty()) return;
     long long dealt = 0;
     for (const Model* child : battleManager->getRootModel()->children()) {
@@ -168,7 +162,7 @@ void BattleSceneBase::showRaidDefeated() {
     battleLayer->addSystemMessage(character,
                                   Quorvane::text::fill(raidText("RAID_SYSTEM_MESSAGE_DESTROY"), {raidName}));
     int target = battleManager->getRootModel()->GetValue<int>("target_enemy_index");
-    for (EnemyLayer* enemy : enemyLayers(battleLayer)) {
+    for (EnemyLayer* enemy : battleLayer->getEnemyLayers()) {
         if (target != -1 && enemy->getEnemyNode()->getIndex() != target) continue;
         enemy->suddenDeath();
         enemy->getEnemyHpGauge()->startDecreaseDamageAnimation(0);
@@ -201,6 +195,25 @@ void BattleSceneBase::failSendRaidDamage(int code) {
 
 // ---- Asking for help ----
 
+// It works from the player's first turn on.
+void BattleSceneBase::initCooperationButton() {
+    constexpr float kButtonHeight = 70;
+    auto* button =
+        settingsLayer ? settingsLayer->GetUIComponent<UISpriteButton>("CooperationButton") : nullptr;
+    if (!button) return;
+    button->SetEnabled(false);
+    button->setTouchEnabled(false);
+    button->setVisible(isRaidHost());
+    if (isRaidQuest() && speedLayer) moveCooperationButton(-kButtonHeight);
+}
+
+void BattleSceneBase::moveCooperationButton(float up) {
+    for (const char* name : {"Cooperation_ON", "Cooperation_OFF", "Time_Remain"}) {
+        Node* node = settingsLayer ? settingsLayer->GetUIComponent(name) : nullptr;
+        if (node) node->setPositionY(node->getPositionY() + up);
+    }
+}
+
 void BattleSceneBase::updateCooperationCountdown(float seconds) {
     if (!settingsLayer || !isRaidHost()) return;
     if (cooperationSeconds == 0 || cooperationSeconds >= kCountdownSeconds) {
@@ -224,7 +237,6 @@ void BattleSceneBase::requestCooperationOnce() {
     if (wasHelpOffered || AutoPlayModel::getAutomaticallyLoop()) return;
     wasHelpOffered = true;
     if (!isRaidHost()) return;
-    using Drelm::Framework::UI::Component::UISpriteButton;
     auto* button =
         settingsLayer ? settingsLayer->GetUIComponent<UISpriteButton>("CooperationButton") : nullptr;
     if (button) {

@@ -3,6 +3,8 @@
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/Common/Skill/Script/TransformSkillNode.h"
+#include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Bomb/BombBlockCore.h"
@@ -42,6 +44,16 @@ std::vector<UnitNode*> units() {
     return party ? party->getUnitList() : std::vector<UnitNode*>();
 }
 
+// Whom the unit's skill turns it into; 0 when it does nothing of the kind.
+int transformedUnitId(const UnitNode* unit) {
+    for (const auto* skill : unit->GetChildren<UnitSkillNodeBase>()) {
+        auto transformations = skill->GetChildren<TransformSkillNode>();
+        if (transformations.empty()) continue;
+        return std::atoi(transformations.front()->GetModel()->GetValue<std::string>("unit_id").c_str());
+    }
+    return 0;
+}
+
 std::vector<EnemyNode*> enemies() {
     std::vector<EnemyNode*> all;
     AreaNode* area = BattleNode::getInstance()->getAreaNode();
@@ -76,12 +88,18 @@ void BattleSceneBase::loadResources(std::function<void()> onLoaded) {
     BattleResourceLoader::getInstance().forceLoad();
     onLoadingProgress(loadingPhase, 1);
     loadSkillEffectTexture();
-    auto* audio = Quorvane::AudioManager::getInstance();
+    auto loadSounds = [this](const char* bank,
+                             bool (Quorvane::AudioManager::*load)(const std::string&, bool)) {
+        ImageStore::getSoundEffect(bank, [load, done = countLoad()](const std::string& path) {
+            (Quorvane::AudioManager::getInstance()->*load)(path, true);
+            done();
+        });
+    };
     for (const char* bank : {"cloud.ckb", "cloud_2.ckb"}) {
-        audio->loadCloudBank(ImageStore::getSoundEffectPath(bank), true);
+        loadSounds(bank, &Quorvane::AudioManager::loadCloudBank);
     }
     for (const char* bank : {"cloud_gbl.ckb", "cloud_gbl_2.ckb", "cloud_gbl_3.ckb"}) {
-        audio->loadCloudBankGbl(ImageStore::getSoundEffectPath(bank), true);
+        loadSounds(bank, &Quorvane::AudioManager::loadCloudBankGbl);
     }
     // This scene doesn't run yet, so its own timers stand still.
     scheduler()->schedule(
@@ -141,16 +159,20 @@ void BattleSceneBase::loadCutinTexture() {
         (pictures->*request)(id, countLoad());
         onLoadingProgress(loadingPhase, step++);
     };
+    auto loadUnit = [&](int unitId) {
+        load(&EffectResourceManager::addUnitCutinTexture, unitId);
+        load(&EffectResourceManager::addUnitTumbTexture, unitId);
+        load(&EffectResourceManager::addUnitCrashEffectTexture, unitId);
+    };
     for (UnitNode* unit : units()) {
         if (int skin = unit->getSkinId(); skin >= 1) {
             load(&EffectResourceManager::addSkinCutinTexture, skin);
             load(&EffectResourceManager::addSkinTumbTexture, skin);
             load(&EffectResourceManager::addSkinCrashEffectTexture, skin);
         } else {
-            load(&EffectResourceManager::addUnitCutinTexture, unit->getUnitId());
-            load(&EffectResourceManager::addUnitTumbTexture, unit->getUnitId());
-            load(&EffectResourceManager::addUnitCrashEffectTexture, unit->getUnitId());
+            loadUnit(unit->getUnitId());
         }
+        if (int other = transformedUnitId(unit); other >= 1) loadUnit(other);
     }
     for (EnemyNode* enemy : enemies()) load(&EffectResourceManager::addUnitCutinTexture, enemy->getUnitId());
 }

@@ -43,7 +43,7 @@ void spendSkillPoints(UnitNode* unit) {
         if (skill == model->GetValue<int>("invoke_skill_index")) cost = points;
     }
     int rest = std::max(0, highest - cost);
-    for (int skill = 1; skill <= kSkills; ++skill) model->SetValue(gaugeOf(skill).c_str(), rest);
+    for (int skill = 1; skill <= kSkills; ++skill) unit->setSkillPointMultiple(rest, skill, true);
     unit->setSkillPoint(rest, false);
 }
 

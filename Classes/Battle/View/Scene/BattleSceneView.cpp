@@ -79,6 +79,7 @@ void BattleSceneBase::initBattleView() {
     attributeChart = engine::Sprite::create("Battle/ico_AttributeGraphics.png");
     addChild(attributeChart, 850);
     logButtonLayer = addButtons("asset/interface/ui/duv_MessageLogButton.ccbi", {"LogButton"}, 1150);
+    initCooperationButton();
     initFooterLayer();
     if (float margin = DeviceWrapper::getMarginBottom(); margin > 0) {
         addChild(colorLayer({31, 31, 31, 255}, Size(window.width, margin)), 400);

@@ -105,6 +105,39 @@ TEST(BattleManagerTest, TheOldBattleMayEndAfterTheNextHasBegun) {
     EXPECT_EQ(BattleManager::getInstance(), nullptr);
 }
 
+// What is posted in a state decides where the next request leads; the state's own id: nowhere.
+TEST(BattleManagerTest, MessagesDecideTheNextState) {
+    using std::vector;
+    const struct {
+        int state;
+        vector<int> messages;
+        int next;
+    } cases[] = {
+        {9, {}, 9},
+        {9, {21}, 14},
+        {9, {20061}, 9000},
+        {9, {20063}, 9004},  // two states have this code: the later one counts
+        {1, {20061}, 2},     // it doesn't listen
+        {8, {9521}, 30},
+        {8, {71, 9521}, 29},
+        {8, {9521, 71}, 29},
+        {1004, {7003}, 1004},
+        {1004, {7003, 7004}, 1006},
+        {1004, {7004, 7003}, 1006},
+        {14, {1002, 24}, 8},
+    };
+    for (const auto& [state, messages, next] : cases) {
+        SCOPED_TRACE(std::to_string(state) + " with " + testing::PrintToString(messages));
+        Diary diary(state);
+        for (int type : messages) diary.post(type);
+        diary.battle.goToNextState();
+        for (int i = 0; i < 4 && diary.battle.getCurrentState().isState(state); ++i) {
+            diary.battle.Update(kFrame);
+        }
+        EXPECT_EQ(diary.battle.getCurrentState().getStateId(), next);
+    }
+}
+
 TEST(BattleManagerTest, TheBoardHoldsTheSkillUntilItsActionsEnd) {
     Diary diary(StateId::Skill);
     diary.post(MessageType::BoardSkillActionStart);

@@ -81,6 +81,15 @@ TEST(RoadTest, ABattleStarts) {
     EXPECT_EQ(Road(1).start(), "90000 1 4 5 10008 6 7 8 9");
 }
 
+TEST(RoadTest, ABattleThatWasSavedAtItsEndEndsAtOnce) {
+    Road lost;
+    lost.models.unit->GetParent()->SetValue("hp", 0LL);
+    EXPECT_EQ(lost.start(), "90000 1 2 5 10000 10002 10003 10005");
+    Road won;
+    won.models.area->children()[0]->children()[0]->children()[0]->SetValue("hp", 0LL);
+    EXPECT_EQ(won.start(), "90000 1 2 5 10004 10005");
+}
+
 TEST(RoadTest, WhatHappensDecidesTheRoad) {
     struct Case {
         const char* name;

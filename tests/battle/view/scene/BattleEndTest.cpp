@@ -9,6 +9,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/framework/Battle/Message.h"
+#include "libs/framework/UI/UISpriteButton.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
 using namespace Battle;
@@ -72,6 +73,34 @@ TEST_F(BattleEndTest, EscapedEnemiesEndTheBattle) {
     sendTo(MessageType::ToEnemyEscaped);
     ASSERT_TRUE(waitForResult());
     EXPECT_EQ(result, 7);
+}
+
+TEST_F(BattleEndTest, AnOverkillEndsWithTheTurns) {
+    models.area->SetValue("quest_type", 15);
+    models.area->SetValue("turn_limit", 1);
+    models.root->SetValue("total_war_over_kill_mode", 1);
+    start();
+    EnemyNode* enemy = BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemies().front();
+    std::vector<int> posted;
+    struct Listener : IStateDelegate {
+        std::vector<int>& posted;
+        explicit Listener(std::vector<int>& posted) : posted(posted) {}
+        void hear(Message* message) { posted.push_back(message->GetType()); }
+    } listener(posted);
+    battle().GetState(StateId::Any)->SetDelegatorM(State::PhaseMessage, &listener, &Listener::hear);
+    auto judge = [&] {
+        posted.clear();
+        scene->checkTurnLimit();
+        battle().Update(0);
+        return posted;
+    };
+    EXPECT_EQ(judge(), std::vector<int>()) << "there is a turn left";
+    models.root->SetValue("total_turn", 2);
+    EXPECT_EQ(judge(), std::vector<int>{MessageType::ToEnemyEscaped});
+    enemy->setHp(0);
+    EXPECT_EQ(judge(), std::vector<int>{MessageType::ToEnemyDeadJudge});
+    EXPECT_TRUE(enemy->isDeadBodyState());
+    battle().removeDelegateFromAllStates(&listener);
 }
 
 TEST_F(BattleEndTest, AHintIsReadBeforeTheBattleIsLeft) {
@@ -167,6 +196,17 @@ TEST_F(RaidTest, ThereIsOneQuestionAtATime) {
     app.stepSeconds(1);
     EXPECT_EQ(keeper->requests, 2);
     EXPECT_EQ(dialog(), nullptr) << "a lost connection is no news";
+}
+
+TEST_F(RaidTest, WhoFoundTheBossCanAskForHelp) {
+    models.root->SetValue("raid_host_id", My::player()->getId());
+    start();
+    app.step(2);
+    auto* button = dynamic_cast<Drelm::Framework::UI::Component::UISpriteButton*>(
+        AppBox::find(scene, "CooperationButton"));
+    ASSERT_NE(button, nullptr);
+    EXPECT_TRUE(button->isVisible());
+    EXPECT_TRUE(button->GetEnabled());
 }
 
 TEST_F(RaidTest, ADefeatedBossEndsThePlayersTurn) {

@@ -131,6 +131,9 @@ TEST_F(PlayerInputTest, OneOfSeveralSkillsCostsOnlyItsOwnPoints) {
     models.unit->SetValue("skill_point_multiple_3", 30);
     models.unit->SetValue("invoke_skill_index", 1);
     models.unit->SetValue("max_skill_point", 30);
+    for (int skill = 1; skill <= 4; ++skill) {
+        models.unit->SetValue(("max_skill_point_multiple_" + std::to_string(skill)).c_str(), 30);
+    }
     start();
     scene->ExecuteSkill(PartyNode::currentUnit());
     for (const char* gauge : {"skill_point_multiple_1", "skill_point_multiple_2", "skill_point_multiple_3",
