@@ -360,7 +360,7 @@ TEST_F(SoloBattleTest, WhatAFeversTapsBreakStrikesAtItsEnd) {
         app->step(5);
     }
     ASSERT_GT(taps, 10);
-    ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    ASSERT_TRUE(waitToBegin(StateId::EnemyCounter));  // before another floor, should all have died
     EXPECT_GT(before - enemyHp(), 100) << taps << " taps";
 }
 
