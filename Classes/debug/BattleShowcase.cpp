@@ -1,4 +1,5 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/MessageLogManager.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
@@ -65,6 +66,9 @@ class FeverScene : public SampleScene {
 public:
     void update(float seconds) override {
         SampleScene::update(seconds);
+        if (battleManager->getCurrentState().isRunning(StateId::PlayerInput)) {
+            BattleNode::getInstance()->setFeverLevel(85);
+        }
         onTapFeverButton(nullptr);
     }
 };

@@ -18,7 +18,6 @@ constexpr float kAfterTheScene = 0.01f;
 constexpr Row kStates[] = {
     {StateId::FloorRankingResult, 0.5f},
     {StateId::FloorScoreAttackResult, 0.5f},
-    {StateId::FeverStart, 0.5f},
     // Where nothing is shown
     {StateId::BattleStart, 1},
     {StateId::Progression, 1},
@@ -32,7 +31,7 @@ constexpr Row kStates[] = {
     {StateId::Gameover, 1},
     {StateId::BattleEnd, 1},
 };
-constexpr std::size_t kWithDisplay = 3;  // the rows that even then are needed
+constexpr std::size_t kWithDisplay = 2;  // the rows that even then are needed
 
 }  // namespace
 

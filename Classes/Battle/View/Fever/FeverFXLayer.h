@@ -1,29 +1,75 @@
 #pragma once
 
 #include "libs/framework/Battle/State.h"
+#include "libs/framework/UI/IUILayerDelegate.h"
+#include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
 
+#include <string>
+
+namespace Drelm::Framework::UI {
+class UILayer;
+}
 namespace engine {
 class Label;
-}
+class ProgressTimer;
+}  // namespace engine
 
 namespace Battle {
 
-// Over everything while the fever lasts: the time left, and what the taps broke. It ends the fever.
-class FeverFXLayer : public engine::Layer, public Drelm::Framework::Battle::IStateDelegate {
+// Over everything while a fever lasts: its level, the time left, and what the taps broke. It keeps the
+// fever's time and ends it.
+class FeverFXLayer : public engine::Layer,
+                     public Drelm::Framework::Battle::IStateDelegate,
+                     public Drelm::Framework::UI::IUILayerDelegate {
 public:
+    using Message = Drelm::Framework::Battle::Message;
+    using UILayer = Drelm::Framework::UI::UILayer;
+
+    static FeverFXLayer* create();
     bool init() override;
+
+    virtual void initComponents();
+    virtual void onEndCCBIAnimation(const char* name);
+    virtual void setBlockBreackCount(int count);
     // After each tap: the panels that attack, and those that heal.
     virtual void setBlockBreackCount(float attack, float heal);
+    void OnEventCallback(Node* layer, const std::string& name) override;
+    virtual void tick(float seconds);
+    virtual void updateFeverTime(float secondsLeft);
+    virtual void onFeverMessage(Message* message);
+    virtual void showFeverEnd();
+    virtual void closeCountDown();
+
+    float getFeverTime() const { return feverTime; }
 
 private:
-    void updateFever(float seconds);
-    void beginFeverEnd();
-    void onFeverEndMessage(Drelm::Framework::Battle::Message* message);
+    void registerStates();
+    void readTimer();
+    void readStartTelop();
+    void beginFever(float);
+    void receiveFeverResult(Message* message);
+    void flashGauge();
+    void colorLevel();
+    void onTimelineEnd(const std::string& name);
 
-    engine::Label* label = nullptr;
-    float secondsLeft = 0, broken = 0;
-    bool isTimeOver = false;
+    UILayer* startTelop = nullptr;
+    UILayer* foreground = nullptr;
+    UILayer* timer = nullptr;
+    UILayer* timeGauge = nullptr;  // a layout of its own inside the timer
+    engine::Label* counterLabel = nullptr;
+    Node* timeBar = nullptr;
+    engine::Label* countLabel = nullptr;
+    Node* countNode = nullptr;
+    engine::Label* heartCountLabel = nullptr;
+    Node* heartCountNode = nullptr;
+    engine::ProgressTimer* colorGauge = nullptr;
+    Node* arrow = nullptr;
+
+    float feverTime = 0, elapsed = 0, bonusTime = 0;
+    float count = 0, heartCount = 0;  // each panel counts as much as the fever's level is worth
+    int flashLevel = 1, rushPhase = 0;
+    bool isCountedDown = false;
 };
 
 }  // namespace Battle

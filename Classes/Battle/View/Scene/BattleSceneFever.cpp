@@ -63,7 +63,7 @@ void BattleSceneBase::onTapFeverButton(Ref*) {
 }
 
 void BattleSceneBase::setFeverFXLayer() {
-    feverFXLayer = engine::make<FeverFXLayer>();
+    feverFXLayer = FeverFXLayer::create();
     feverFXLayer->setPositionX((getContentSize().width - feverFXLayer->getContentSize().width) / 2);
     addChild(feverFXLayer, std::numeric_limits<int>::max());
 }
