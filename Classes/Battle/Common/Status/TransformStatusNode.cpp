@@ -1,9 +1,10 @@
 #include "Classes/Battle/Common/Status/TransformStatusNode.h"
 
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Status/StatusConditionManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
-#include "Classes/Battle/Common/Unit/CharacterNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Message.h"
 
@@ -18,6 +19,30 @@ void TransformStatusNode::reset() {
                                                                      {"skin_id", "num2"}};
     if (!GetParent() || !GetParent()->GetModel()) return;
     for (auto [name, saved] : kSaved) GetParent()->GetModel()->SetValue(name, number(saved));
+}
+
+void TransformStatusNode::transform(const DamageInfo& record) {
+    auto* unit = dynamic_cast<UnitNode*>(GetParent());
+    if (!unit) return;
+    GetModel()->SetValue("transform_invoked", 1);
+    auto* message = new Message(MessageType::Transform);
+    message->SetValue<CharacterNode*>(MessageParameter::Invoker, unit);
+    message->SetValue("before_unit_id", unit->getUnitId());
+    message->SetValue("before_unit_attribute", static_cast<int>(unit->getAttribute()));
+    message->SetValue(MessageParameter::Animation, "");
+    GetManager()->PostMessage(message);
+    if (isTransformCancel()) {
+        reset();
+        deleteNode();
+    } else {
+        unit->GetModel()->SetValue("unit_id", static_cast<int>(record.value));
+        unit->GetModel()->SetValue("skin_id", 0);
+        const int points = number("transform_sp_boost");
+        GetModel()->SetValue("transform_sp_boost", 0);
+        unit->addSkillPoint(points, false);
+        StatusConditionManager::getInstance()->onSkillInvoke(unit);
+    }
+    StatusConditionManager::getInstance()->onTransform(unit);
 }
 
 void TransformStatusNode::updateTurn() {

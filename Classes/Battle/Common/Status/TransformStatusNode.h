@@ -4,6 +4,8 @@
 
 namespace Battle {
 
+struct DamageInfo;
+
 // On a unit: it fights in another form. It doesn't end by itself: the display shows the way back first.
 class TransformStatusNode : public StatusNodeBase {
 public:
@@ -14,6 +16,9 @@ public:
     bool isTransformCancel() const { return number("transform_is_cancel") == 1; }           // on its way back
     bool isInvokedNode() const { return number("transform_invoked") == 1; }                 // has its form
     void setSkillBoost(int points) { GetModel()->SetValue("transform_sp_boost", points); }  // for that form
+    // Once it has been shown, either way. The unit looks like another and keeps its values and skills: what
+    // units are like by their ids isn't known to battles yet.
+    void transform(const DamageInfo& record);
     void sendTranformCancel();  // asks for the way back
     void updateTurn() override;
     std::string getIconName() const override { return "ico_henshin.png"; }

@@ -83,6 +83,7 @@ private:
 
     // BattleEffectLayerStatuses.cpp
     void onSkillEffect(Message* message);
+    void transform(const DamageInfo& record);
     void glowOn(const DamageList& records);
     void glow(Vec2 place, bool isHarm);
 

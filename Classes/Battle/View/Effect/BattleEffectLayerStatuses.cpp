@@ -1,4 +1,5 @@
 // What skills put on fighters, and how they move gauges.
+#include "Classes/Battle/Common/Status/TransformStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
@@ -44,6 +45,9 @@ void BattleEffectLayer::onSkillEffect(Message* message) {
     } else if (type == MessageType::EnemyBlockBreak && party()) {
         party()->showDamage(valueOr(*message, MessageParameter::Damage, 0), 0);
         after(0.7f, [this] { party()->updateHp(); });
+    } else if (type == MessageType::TransformSkill || type == MessageType::TransformCancelled) {
+        glowOn(records);
+        for (const DamageInfo& record : records) after(0.5f, [this, record] { transform(record); });
     } else if (type == MessageType::SkillTurnDelay) {
         // The skill has only told by how much.
         constexpr int kNotBelowZero = 8;
@@ -54,6 +58,20 @@ void BattleEffectLayer::onSkillEffect(Message* message) {
             }
         }
         glowOn(records);
+    }
+}
+
+void BattleEffectLayer::transform(const DamageInfo& record) {
+    const auto forms = record.target ? record.target->GetChildren<TransformStatusNode>()
+                                     : std::vector<TransformStatusNode*>();
+    if (!forms.empty()) forms.front()->transform(record);
+    if (UnitLayer* panel = panelOf(record.target)) {
+        panel->resetAttackerNode();
+        panel->resetWaitNode();
+        panel->resetTurnIcon();
+        panel->resetSkillMaxImage();
+        panel->resetCPCountImage();
+        panel->updateStatus();
     }
 }
 
