@@ -4,6 +4,7 @@
 #include "Classes/debug/MenuScreen.h"
 #include "Classes/debug/SampleLayout.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "libs/Quorvane/Text/TextRules.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/Make.h"
@@ -19,7 +20,7 @@ using Battle::Model;
 
 namespace {
 
-constexpr const char* kBattles[] = {"one_floor", "three_floors", "obstacles"};
+constexpr const char* kBattles[] = {"one_floor", "three_floors", "obstacles", "skills", "statuses"};
 
 const Model* childOf(const Model& parent, const char* type) {
     for (const Model* child : parent.children()) {
@@ -33,6 +34,17 @@ std::unique_ptr<Model> readBattle(const std::string& name) {
     auto battle = readBattleFile(engine::Files::assetsPath() + "battles/" + name + ".json", problem);
     if (!battle) engine::log(engine::LogPriority::error, "Battle", "%s", problem.c_str());
     return battle;
+}
+
+std::string describe(const Model& area) {
+    std::size_t floors = 0, enemies = 0;
+    for (const Model* floor : area.children()) {
+        if (std::strcmp(floor->GetType(), "FloorModel") != 0) continue;
+        ++floors;
+        for (const Model* enemy : floor->children()) enemies += !std::strcmp(enemy->GetType(), "EnemyModel");
+    }
+    return std::to_string(floors) + (floors == 1 ? " floor, " : " floors, ") + std::to_string(enemies) +
+           (enemies == 1 ? " enemy" : " enemies");
 }
 
 void openFrontMenu() {
@@ -72,7 +84,8 @@ void play(const std::string& name) {
     if (!battle) return;
     battle->SetValue("force_gameover", 0);
     auto now = std::chrono::system_clock::now().time_since_epoch();
-    battle->SetValue("random_seed", std::to_string(std::chrono::duration_cast<std::chrono::seconds>(now).count()));
+    battle->SetValue("random_seed",
+                     std::to_string(std::chrono::duration_cast<std::chrono::seconds>(now).count()));
     showScene(enterBattle(std::move(battle), [name](const Model& ended) {
         auto* scene = engine::Scene::create();
         scene->addChild(engine::make<BattleSummary>(name, ended));
@@ -83,7 +96,8 @@ void play(const std::string& name) {
 void openShowcase() {
     std::vector<MenuRow> rows;
     for (const ShowcaseScene* scene : ShowcaseScene::all()) {
-        rows.push_back({scene->name, scene->description, [scene] { showScene(scene->make(), openShowcase); }});
+        rows.push_back(
+            {scene->name, scene->description, [scene] { showScene(scene->make(), openShowcase); }});
     }
     showScene(makeMenu("Showcase", std::move(rows)), openFrontMenu);
 }
@@ -96,9 +110,9 @@ engine::Scene* makeFrontMenu() {
         auto battle = readBattle(name);
         if (!battle) continue;
         const Model& area = *childOf(*battle, "AreaModel");
-        std::size_t floors = area.children().size() - 1;  // beside what drops
-        rows.push_back({area.GetValue<std::string>("stage_name"),
-                        std::to_string(floors) + (floors == 1 ? " floor" : " floors"), [name] { play(name); }});
+        rows.push_back(
+            {area.GetValue<std::string>("stage_name"), describe(area), [name] { play(name); },
+             Quorvane::text::fill("Background/Background%04d.png", {area.GetValue<int>("background_id")})});
     }
     rows.push_back({"Showcase", "Scenes made to be looked at", openShowcase});
     return makeMenu("Tessarune", std::move(rows));

@@ -41,6 +41,8 @@ public:
     void show(const MenuRow& row) {
         layout.setText("name", row.name);
         layout.setText("text", row.text);
+        layout.find("picture")->setVisible(!row.picture.empty());
+        if (!row.picture.empty()) layout.setPicture("picture", row.picture);
     }
     void setPressed(bool on) override { layout.timelines().run(on ? "press" : "release"); }
 

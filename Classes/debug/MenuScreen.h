@@ -14,6 +14,7 @@ using Action = std::function<void()>;
 struct MenuRow {
     std::string name, text;
     Action open;
+    std::string picture = {};  // a stage's; none: ""
 };
 engine::Scene* makeMenu(const std::string& title, std::vector<MenuRow> rows);
 
