@@ -139,7 +139,8 @@ void BattleLayer::adjustChildrenLayout() {
 
 void BattleLayer::showBombBonusLayer(Message* message) {
     if (message->GetType() == MessageType::FeverBurst) previewFeverPanels(message);
-    if (message->GetType() != MessageType::BombCracked) return;
+    // An enemy's new look is told with the same number.
+    if (message->GetType() != MessageType::BombCracked || !message->GetParamaer("unit_index")) return;
     PartyNode* party = battleNode->getPartyNode();
     UnitNode* unit = party ? party->getUnitAtIndex(message->GetValue<int>("unit_index")) : nullptr;
     if (unit) partyLayer->showPreviewCrashPanelCountDuringCrash(unit, message->GetValue<float>("value"));

@@ -18,6 +18,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Log.h"
 #include "platform/engine/drawing/ClippingNode.h"
 #include "platform/engine/runtime/Director.h"
 
@@ -163,9 +164,12 @@ Node* BattleSceneBase::getEffectParentLayer() const {
 
 void BattleSceneBase::onStartStory(Message* message) {
     if (message->GetType() != MessageType::Story) return;
-    auto* story =
-        StoryLayer::create(message->GetValue<int>("story_group_id"), message->GetValue<int>("story_id"));
-    if (!story) return;
+    const int group = message->GetValue<int>("story_group_id"), id = message->GetValue<int>("story_id");
+    auto* story = StoryLayer::create(group, id);
+    if (!story) {
+        engine::log(engine::LogPriority::error, "battle", "There is no story %d of group %d", id, group);
+        return;
+    }
     battleManager->LockStateTransition();
     SettingLayer::setAvailable(false);
     setBattleSpeed(true, 1);
