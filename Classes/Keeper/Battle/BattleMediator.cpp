@@ -98,12 +98,9 @@ Battle::BattleSceneBase* BattleMediator::resumeBattle(std::unique_ptr<Battle::Ba
     return gotoBattleCore(std::move(battle));
 }
 
-void BattleMediator::gotoRestartBattle() {
+bool BattleMediator::gotoRestartBattle() {
     auto battle = std::make_shared<std::unique_ptr<Battle::BattleModel>>(loadStashedBattleModel());
-    if (!*battle) {
-        engine::log(engine::LogPriority::error, "battle", "There is no backup to take the turn back from");
-        return;
-    }
+    if (!*battle) return false;
     // It must not write another backup on its way out.
     if (auto* running = Battle::BattleManager::getInstance()) running->LockStateTransition();
 
@@ -120,12 +117,16 @@ void BattleMediator::gotoRestartBattle() {
             statistic->SetValue("turn_reset_count", statistic->GetValue<int>("turn_reset_count") + 1);
     };
     between->runAction(Sequence::create(DelayTime::create(1.3f), CallFunc::create(enter)));
+    return true;
 }
 
-void BattleMediator::resetTurn() {
-    using Quorvane::ThreadHelper;
+void BattleMediator::resetTurn(std::function<void()> failed) {
+    auto restart = [failed = std::move(failed)] {
+        if (!gotoRestartBattle()) failed();
+    };
     // Under the name of the backup's task it waits for that.
-    ThreadHelper::getInstance()->run([] { ThreadHelper::getInstance()->runInMainThread(&gotoRestartBattle); },
+    using Quorvane::ThreadHelper;
+    ThreadHelper::getInstance()->run([restart] { ThreadHelper::getInstance()->runInMainThread(restart); },
                                      "BattleSave");
 }
 
@@ -150,7 +151,12 @@ std::unique_ptr<Battle::BattleModel> BattleMediator::loadStashedBattleModel() {
     auto* factories = &Battle::Director::GetInstance()->GetModelFactoryLibrary();
     std::unique_ptr<Battle::BattleModel> battle(
         static_cast<Battle::BattleModel*>(factories->Create(Battle::BattleModel::kTypeName)));
-    battle->ReadFromJsonStr(text);
+    const bool isRead = battle->ReadFromJsonStr(text);
+    if (const std::string missing = isRead ? battle->findMissing() : "its version"; !missing.empty()) {
+        engine::log(engine::LogPriority::error, "battle", "The backup can't be used: it lacks %s",
+                    missing.c_str());
+        return nullptr;
+    }
     if (battle->GetValue<int>("mode") == kCooperative) playOnAlone(*battle);
     return battle;
 }

@@ -22,9 +22,10 @@ public:
     // Seeds the streams of chance, then puts back what the backup knows of them.
     static Battle::BattleSceneBase* resumeBattle(std::unique_ptr<Battle::BattleModel> battle);
     // From the last player's turn that was saved. The battle that runs ends here.
-    static void gotoRestartBattle();
+    // False, and it goes on, without a sound backup.
+    static bool gotoRestartBattle();
     // The same, once the backup that is being written is complete.
-    static void resetTurn();
+    static void resetTurn(std::function<void()> failed);
     // The battle's screen comes once it has loaded. Null for a model that is no battle.
     static Battle::BattleSceneBase* gotoBattleCore(std::unique_ptr<Battle::BattleModel> battle);
 
@@ -32,7 +33,7 @@ public:
 
     static bool hasStashedData();
     static bool isValidStashedData();  // can be resumed
-    // Made anew from the backup; null without one.
+    // Made anew from the backup; null without a sound one.
     static std::unique_ptr<Battle::BattleModel> loadStashedBattleModel();
     static void deleteStashedData();
 

@@ -71,6 +71,14 @@ void Block::destroyBody() {
     data.body = nullptr;
 }
 
+void Block::moveTo(b2World* world) {
+    if (data.body) data.setAngle(data.body->GetAngle());
+    data.roundAsStored();
+    data.world = world;
+    initPhysics();
+    setBlockScale(data.scale);
+}
+
 void Block::setBlockScale(float scale) {
     setScale(scale);
     data.scale = scale;

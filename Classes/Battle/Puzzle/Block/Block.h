@@ -9,6 +9,7 @@
 #include <string>
 
 class BlockCoreBase;
+class b2World;
 class BlockManager;
 namespace Battle {
 class StatusPanelStatusNode;
@@ -74,6 +75,7 @@ public:
     void setMaskBits(std::uint16_t bits);
     void setCategoryBits(std::uint16_t bits);
     void destroyBody();
+    void moveTo(b2World* world);  // with a new body, as a stored battle makes it; the old world goes
 
     // The board removes it in its next update.
     void coercionDestroy() { coercionDestroyed = true; }

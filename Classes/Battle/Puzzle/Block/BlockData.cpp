@@ -5,11 +5,24 @@
 #include <cJSON.h>
 
 #include <cmath>
+#include <cstdlib>
 
 namespace Battle {
 
 void BlockData::setAngle(float radians) {
-    angle = std::isfinite(radians) ? static_cast<std::int32_t>(std::fmod(radians, 360.0f) * 100) : 0;
+    // Cut, but whole hundredths stay what they are: else a stored panel would turn a little each time.
+    constexpr double kTrace = 0.01;
+    const double hundredths = std::fmod(static_cast<double>(radians), 360.0) * 100;
+    angle = std::isfinite(radians) ? static_cast<std::int32_t>(hundredths + std::copysign(kTrace, hundredths))
+                                   : 0;
+}
+
+void BlockData::roundAsStored() {
+    for (float* place : {&x, &y}) {
+        std::string text;
+        Drelm::Framework::Battle::appendShort(text, *place);
+        *place = static_cast<float>(std::strtod(text.c_str(), nullptr));
+    }
 }
 
 }  // namespace Battle

@@ -54,6 +54,8 @@ public:
     // Of the body, in radians; kept in hundredths.
     float getAngle() const { return static_cast<float>(angle) * 0.01f; }
     void setAngle(float radians);
+    // The position that a stored battle gives back.
+    void roundAsStored();
 
 private:
     std::uint32_t serialId : 9, unitIndex : 3, type : 8, attribute : 3, blockValue : 7, frozenCount : 1,

@@ -134,6 +134,11 @@ void BlockManager::updateSetLinearVelocity() {
     for (auto& [id, block] : blocks) setFallingVelocity(block->data.body);
 }
 
+void BlockManager::moveTo(b2World* newWorld) {
+    world = newWorld;
+    for (auto& [id, block] : blocks) block->moveTo(newWorld);
+}
+
 void BlockManager::wakeUpAllBlocks() {
     for (auto& [id, block] : blocks) {
         if (!block->data.body) continue;

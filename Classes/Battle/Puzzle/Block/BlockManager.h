@@ -40,6 +40,7 @@ public:
     BlockManager& operator=(const BlockManager&) = delete;
 
     void init(PuzzleLayer* layer, b2World* world);
+    void moveTo(b2World* newWorld);  // all panels, as the backup has them
     void initParameters();
 
     virtual void update(float seconds);

@@ -50,6 +50,7 @@ public:
 
     int getGenerateNumber() const { return generateNumber; }  // its status's, also after that has gone
     b2Body* getPanelBody() const { return panelBody; }
+    void moveTo(b2World* world) { initPhysics(world); }  // the old world goes
     void destroyPanelBody();
     void fall();  // nothing holds it any more
 

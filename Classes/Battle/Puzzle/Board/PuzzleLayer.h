@@ -82,6 +82,9 @@ public:
     virtual void postStepHook();
     virtual void stepWorldOnce();
     virtual void restWorld();
+    // From here on the panels move as those of a stored battle would: where they lie decides, not how they came
+    // there.
+    void renewWorld();
     virtual bool checkUpdatableWorld();
     virtual void removeFloor();
     virtual void createFloor();

@@ -151,6 +151,7 @@ bool PuzzleLayer::checkUpdatableWorld() {
 
 void PuzzleLayer::stepWorldOnce() {
     worldAtRest = false;
+    if (paused) return;  // the panels move on with the pause's end
     blockManager->wakeUpAllBlocks();
     world->Step(kStep, kIterations, kIterations);
     stepAccumulator -= kStep;
@@ -160,6 +161,15 @@ void PuzzleLayer::restWorld() {
     worldAtRest = true;
     marksRefreshed = false;
     blockManager->sleepDownAllBlocks();
+}
+
+void PuzzleLayer::renewWorld() {
+    if (floorRemoved || !currentController->isBurstFinished()) return;
+    const std::unique_ptr<b2World> former = std::move(world);
+    initWorld();
+    createWalls();
+    blockManager->moveTo(world.get());
+    for (ChargePanel* panel : chargePanels) panel->moveTo(world.get());
 }
 
 void PuzzleLayer::postStepHook() {

@@ -199,9 +199,11 @@ void SettingLayer::onKeyReleased(engine::KeyCode code, Event* event) {
 
 void SettingLayer::askForTurnReset() {
     showMenu(false);
-    auto answered = [self = engine::WeakPtr<SettingLayer>(this)](auto*, DialogLayer::ButtonID button) {
-        if (!self.get()) return;
-        button == DialogLayer::Yes ? BattleMediator::resetTurn() : self->showMenu(true);
+    auto goBack = [self = engine::WeakPtr<SettingLayer>(this)] {
+        if (self.get()) self->showMenu(true);
+    };
+    auto answered = [goBack](auto*, DialogLayer::ButtonID button) {
+        button == DialogLayer::Yes ? BattleMediator::resetTurn(goBack) : goBack();
     };
     auto* question =
         DialogLayer::showYesNoDialog(Localized::textOf("BattleScene", "TURN_RESET_DESCRIPTION"), answered);

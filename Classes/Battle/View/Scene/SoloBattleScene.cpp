@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
@@ -56,6 +57,8 @@ bool SoloBattleScene::init(BattleModel* model) {
         onBegin(state, &Self::stopTapTimeLimit);
     }
     registerBackupState();
+    battleManager->GetState(StateId::PlayerInput)
+        ->SetDelegator(State::PhaseUpdate, this, &Self::updateBackup);
     auto* listener = engine::CustomEventListener::create("NOTICE_APP_DID_ENTER_BACKGROUND",
                                                          [this](auto*) { onEnterBackground(); });
     getEventDispatcher()->addListener(listener, this);
@@ -66,6 +69,30 @@ bool SoloBattleScene::init(BattleModel* model) {
 void SoloBattleScene::updateBattleInitializeState(float seconds) {
     BattleSceneBase::updateBattleInitializeState(seconds);
     chatButtonDeactivate();
+}
+
+// The player finds the board as he left it, also when its panels were about to settle.
+void SoloBattleScene::beginBattleInitializeEndState() {
+    BattleSceneBase::beginBattleInitializeEndState();
+    const bool isFull = puzzleLayer->getBlockManager()->getReserveCount() == 0;
+    puzzleLayer->setPause(isRestoredBattle() && isFull);
+}
+
+void SoloBattleScene::saveBackup() {
+    BattleSceneBase::saveBackup();
+    puzzleLayer->setPause(false);
+    savesAgain = !isBoardAtRest();
+    if (!savesAgain) puzzleLayer->renewWorld();
+}
+
+bool SoloBattleScene::isBoardAtRest() const {
+    const BlockManager* panels = puzzleLayer->getBlockManager();
+    return panels->getReserveCount() == 0 && panels->isAllBlocksStop();
+}
+
+// What still fell when the turn began belongs to it too.
+void SoloBattleScene::updateBackup() {
+    if (savesAgain && isBoardAtRest()) saveBackup();
 }
 
 void SoloBattleScene::onEnterBackground() {

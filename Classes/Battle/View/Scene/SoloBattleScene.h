@@ -25,6 +25,8 @@ public:
     virtual bool init(BattleModel* model);
 
     void updateBattleInitializeState(float seconds) override;
+    void beginBattleInitializeEndState() override;
+    void saveBackup() override;
     void onFeverBurstBlocks(const std::vector<BurstBlockInfo>& records) override;
     void startChangeToFeverPuzzleLayer() override;
     void showChatMessage(BattleChatMessages message) override;
@@ -46,6 +48,8 @@ public:
 
 private:
     using Layer::init;
+    bool isBoardAtRest() const;
+    void updateBackup();
     void onEnterBackground();
     void confirmTurnReset();
     void confirmGiveup();
@@ -57,6 +61,7 @@ private:
     float tapSeconds = 0;  // left
     std::uint8_t shownSeconds = 0;
     bool isCountingDown = false;
+    bool savesAgain = false;        // once the panels lie still
     RefPtr<ShopKeeper> shopKeeper;  // of the last paid continue
 };
 

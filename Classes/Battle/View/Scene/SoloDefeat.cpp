@@ -125,7 +125,10 @@ void SoloBattleScene::openSelectGameOverLayer() {
 
 void SoloBattleScene::confirmTurnReset() {
     auto answered = whileShown(this, [this](DialogLayer::ButtonID button) {
-        button == DialogLayer::Yes ? BattleMediator::resetTurn() : openSelectGameOverLayer();
+        auto askAgain = [self = engine::WeakPtr<SoloBattleScene>(this)] {
+            if (self.get()) self->openSelectGameOverLayer();
+        };
+        button == DialogLayer::Yes ? BattleMediator::resetTurn(askAgain) : askAgain();
     });
     placeOverBoard(DialogLayer::showYesNoDialog(text("TURN_RESET_DESCRIPTION"), answered));
 }

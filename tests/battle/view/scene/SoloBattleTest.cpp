@@ -87,11 +87,11 @@ protected:
         engine::Director::getInstance()->replaceScene(enterBattle(std::move(battle), [](auto&) {}));
         ASSERT_TRUE(waitFor(StateId::PlayerInput));
     }
-    // All of the saved battle but the time, and where exactly the panels lie: they may still have moved.
+    // All of the saved battle but the time
     static std::string saved() {
-        static const std::regex place(",\"(x|y|angle)\":[^,]*|\"play_time[^}]*");
+        static const std::regex time("\"play_time[^}]*");
         std::string text = TemporaryStoreModel::getStringForKey(BattleBackup::kBattleKey, "");
-        return std::regex_replace(text, place, "");
+        return std::regex_replace(text, time, "");
     }
     void record() {
         manager()->stateBegins = [this] {
@@ -243,8 +243,29 @@ TEST_F(SoloBattleTest, APaidContinuePaysOutOnce) {
 
     kill();
     answer(DialogLayer::Button2);  // now it is giving up
+    answer(DialogLayer::No);
+    models.area->SetValue("continue_limit", -1);
+    answer(DialogLayer::Button2);
     answer(DialogLayer::Yes);
     EXPECT_EQ(models.root->GetValue<int>("result"), 4);
+}
+
+TEST_F(SoloBattleTest, WhatCannotBeDoneLeadsBackToTheQuestion) {
+    SampleBattle models(1);
+    My::player()->setPolygonPurchased(1);
+    SentRequests requests;
+    enter(std::unique_ptr<Model>(models.root));
+    finishSaving();
+    kill();
+    TemporaryStoreModel::setStringForKey(BattleBackup::kBattleKey, "{\"broken\":");
+    answer(DialogLayer::Button1);
+    answer(DialogLayer::Yes);
+    finishSaving();
+    answer(DialogLayer::Button2);
+    answer(DialogLayer::Yes);
+    ASSERT_EQ(requests.count(), 1u);
+    leave();
+    requests.last().answer(R"({"code": 0, "value": {}})");  // too late
 }
 
 TEST_F(SoloBattleTest, WhoLeavesTheApplicationReturnsToTheMenuAndMayTakeTheTurnBack) {
@@ -309,7 +330,7 @@ TEST_F(SoloBattleTest, TheTimeToTapIsRealTime) {
 }
 
 TEST_F(SoloBattleTest, AResumedBattleGoesOnAsIfItHadNeverStopped) {
-    constexpr int kTapsBefore = 4, kTapsAfter = 2;
+    constexpr int kTapsBefore = 4, kTapsAfter = 10;
     enter("three_floors.json");
     for (int i = 0; i < kTapsBefore; ++i) ASSERT_TRUE(tap());
     ASSERT_TRUE(waitFor(StateId::PlayerInput));
