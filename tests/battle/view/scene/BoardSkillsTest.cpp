@@ -1,4 +1,5 @@
 // Turn after turn with whatever skills there are: the player is always on again.
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillModelBase.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
@@ -32,9 +33,11 @@ protected:
         auto* message = new Message(kTypes[draw(std::size(kTypes))]);
         message->SetValue("animation", kLooks[draw(3)]);
         message->SetValue("count", draw(8));
-        message->SetValue("new_block_type", kPanels[draw(std::size(kPanels))]);
+        const BlockType kind = kPanels[draw(std::size(kPanels))];
+        message->SetValue("new_block_type", kind);
         message->SetValue("new_attribute", static_cast<BlockAttribute>(1 + draw(6)));
-        message->SetValue("val", static_cast<short>(draw(100)));
+        // Of time bombs it is a percentage: even a board full of them leaves the party alive.
+        message->SetValue("val", static_cast<short>(draw(kind == BlockType::TimeBomb ? 3 : 100)));
         message->SetValue("min_time_count", draw(4));
         message->SetValue("max_time_count", draw(4));
         message->SetValue("block_attribute", 1 + draw(5));
@@ -51,12 +54,14 @@ TEST_P(BoardSkillsTest, NoneStopsTheBattle) {
     Model* enemy = models.area->children()[0]->children()[0]->children()[0];
     for (const char* points : {"hp", "max_hp"})
         enemy->SetValue(points, 1'000'000'000LL);  // it outlives all turns
-    models.unit->GetParent()->SetValue("hp",
-                                       1'000'000'000LL);  // and so does the party, whatever the panels do
     models.unit->SetValue("max_hp", 1'000'000'000LL);
+    for (int key = 0; key < 4; ++key) {
+        RandomGenerator::getInstance(static_cast<RandomKey>(key))->initialize(GetParam());
+    }
     start();
     PuzzleLayer* board = scene->getPuzzleLayer();
     for (int turn = 0; turn < 12; ++turn) {
+        PartyNode::ofBattle()->setCurrentHp(1'000'000'000);  // so does the party
         for (int skill = draw(4); skill > 0; --skill) {
             postSkill();
             app.step(draw(40));
