@@ -66,7 +66,10 @@ void PuzzleLayer::showInvokeDimensionShieldAnimation(const std::string&) {
         if (effect && stage) {
             effect->setPosition(stage->getPosition() + Vec2(stage->getContentSize()) * 0.5f);
         }
-        if (effect) parent->addChild(effect, 1000);
+        if (effect) {
+            effect->setRemoveByComplete(true);
+            parent->addChild(effect, 1000);
+        }
     }
     runLater(3.1f, [this] { showSetDimensionShieldAnimation([this] { onPuzzleSkillEnd(); }); });
 }

@@ -158,8 +158,7 @@ void PuzzleLayer::onInvalidateDisPanelSkill(const SkillRequest& request) {
     for (const Message* message : messages) {
         const auto end = [this, request, message] { endSkillMessage(request, message); };
         if (skillValue<bool>(*message, "is_active")) {
-            showInvalidateDisPanelEffect(
-                static_cast<BlockAttribute>(skillValue<int>(*message, "target_attribute")), end);
+            showInvalidateDisPanelEffect(skillValue<BlockAttribute>(*message, "target_attribute"), end);
         } else {
             end();
         }

@@ -6,6 +6,8 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "libs/framework/Battle/Message.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
@@ -120,11 +122,15 @@ TEST_F(SkillWordsTest, TheBoardDoesWhatTheySay) {
          [](Block* b) { return b->getBlockAttribute() == BlockAttribute::Red; }, 46, 46},
         {"force_change_block, new_block:crash, target:block_red, count:3, val:6, animation:change_block",
          isOf(BlockType::Bomb), 3, 3},
+        {"crash_growth, val:1, count:2", [](Block* b) { return b->data.getBlockValue() == 7; }, 2, 2},
         {"change_crash_panel, index:1, val:8, count:1", [](Block* b) { return b->data.getBlockValue() == 8; },
          1, 1},
         {"exchange_block, block01:crash, block02:red", isOf(BlockType::Normal), 3, 3},
         {"force_change_block, new_block:block_blue, target:block_all, animation:change_block",
          isOf(BlockType::Bomb), 0, 46},
+        {"dis_panel, turn:3, target:block_blue", [](Block* b) { return b->data.grayOut; }, 30, 46},
+        {"invalidate_dis_panel, turn:3, target:unit_all, block_type:block_blue",
+         [](Block* b) { return b->data.grayOut; }, 0, 0},
         {"panel_freeze, target:block_all, count:5, break_count:2",
          [](Block* b) { return b->isFrozenStatus(); }, 5, 5},
         {"releaser", [](Block* b) { return b->isFrozenStatus(); }, 0, 0},
@@ -134,9 +140,60 @@ TEST_F(SkillWordsTest, TheBoardDoesWhatTheySay) {
     };
     for (const auto& skill : cases) {
         useSkill(skill.effect);
+        app.stepSeconds(1);
         const int found = count(skill.condition);
         EXPECT_GE(found, skill.least) << skill.effect;
         EXPECT_LE(found, skill.most) << skill.effect;
         EXPECT_FALSE(AppBox::logged("is of another type")) << skill.effect;
+    }
+}
+
+TEST_F(SkillWordsTest, TheBattleGoesOnAndNothingStaysOnTheScreen) {
+    Model* enemy = models.area->children()[0]->children()[0]->children()[0];
+    for (const char* points : {"hp", "max_hp"}) enemy->SetValue(points, 1'000'000'000LL);
+    models.unit->SetValue("is_skill_multiple", 1);
+    start();
+    app.stepSeconds(4);
+    const auto shown = [&] {
+        return scene->getEffectLayer()->getChildrenCount() + scene->getAnimationLayer()->getChildrenCount();
+    };
+    const int usual = shown();
+    for (const char* effect :
+         {"force_change_magnet, target:block_red, count:1, red:1, generate:1, turn:3",
+          "change_range_block, new_block:block_green, position:40, value_h:2, value_w:2, block_change:1",
+          "charge_panel, turn:5, x:320, y:200, color:blue, val:10, animation:unit",
+          "dark, target:unit_all, turn:1, animation:change_block",
+          "dimension_shield, turn:1, position:40",
+          "dis_panel, turn:1, target:block_green",
+          "dis_bomb, turn:1, target:block_green",
+          "dis_heart, turn:1",
+          "invalidate_dis_panel, target:unit_all, turn:1, block_type:block_green",
+          "invalidate_crash_panel, target:unit_all, turn:2, count:11",
+          "enhance_block, target:unit_all, block_type:normal, color01:block_red, val:1.5",
+          "status_panel, target:unit_all, block_type:normal, color01:block_red, status:heal, val:-0.5",
+          "multicolor_chain, target:unit_all, turn:2, color01:block_red, color02:block_blue, "
+          "animation:chain_all",
+          "panel_break, target:unit_all, turn:2, block_type01:jammer",
+          "change_bomb_range, target:unit_all, turn:2, val:1.5",
+          "panel_max, target:unit_all, turn:2, val:5",
+          "scale_bomb, val:2",
+          "cure_block, val:2",
+          "ability_lock, target:unit_all, turn:1",
+          "remove_enhancement, target:unit_all",
+          "laser, type:horizontal, size:80, x:320, y:100",
+          "damage_block_break, color:red, block:block_red, val:1",
+          "break_block_only, color01:red, count:3",
+          "break_attack, target:enemy_all, block:block_all, color:red, count:5, val:1",
+          "break_heal_ratio, block:block_all, count:3, val:0.1",
+          "break_enchance_unit, block:block_all, count:3, status:attack, val:0.1, turn:1",
+          "puzzle_situation, target:enemy_all, block:block_all, count:4, val:1",
+          "situation_heal_ratio, block:block_all, val:0.1",
+          "situation_enhance_unit, block:block_all, status:attack, val:0.1, turn:1"}) {
+        PartyNode::ofBattle()->setCurrentHp(100);
+        useSkill(effect);
+        EXPECT_TRUE(app.stepUntil([&] { return shown() <= usual; }, 300))
+            << effect << ": " << shown() - usual;
+        EXPECT_FALSE(AppBox::logged("is of another type")) << effect;
+        EXPECT_FALSE(AppBox::logged("Unknown skill effect")) << effect;
     }
 }
