@@ -104,9 +104,8 @@ bool AbilitySkillNodeBase::isIgnoreAbilityLock() const {
 
 bool AbilitySkillNodeBase::isLocked() const {
     const auto& siblings = GetParent()->children();
-    return std::any_of(
-               siblings.begin(), siblings.end(),
-               [](NodeBase* node) { return dynamic_cast<AbilityLockStatusNode*>(node) != nullptr; }) &&
+    return std::any_of(siblings.begin(), siblings.end(),
+                       [](NodeBase* node) { return quickCast<AbilityLockStatusNode>(node) != nullptr; }) &&
            !isIgnoreAbilityLock();
 }
 

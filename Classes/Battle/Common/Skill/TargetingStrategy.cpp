@@ -14,6 +14,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <limits>
+#include <optional>
 
 namespace Battle {
 namespace {
@@ -69,48 +70,59 @@ bool answersTo(const std::string& piece, const Characters& candidates, Test test
     const bool anySide = piece.find('_') == std::string::npos;
     const bool enemies = prefixOf(piece) == "enemy";
     return std::any_of(candidates.begin(), candidates.end(), [&](CharacterNode* character) {
-        return (anySide || enemies == (dynamic_cast<EnemyNode*>(character) != nullptr)) &&
+        return (anySide || enemies == (quickCast<EnemyNode>(character) != nullptr)) &&
                test(character, suffix);
     });
 }
 
-// Who is there to be chosen, at the moment of the choice
-struct Field {
+// Who is there to be chosen, at the moment of the choice. Only what the words ask for is looked up.
+class Field {
+public:
     Field(NodeBase* performer, bool considerProvocation)
-        : performer(performer),
-          considerProvocation(considerProvocation),
-          units(partyUnits()),
-          floor(currentEnemies()),
-          allUnits(units.begin(), units.end()),
-          allEnemies(floor.begin(), floor.end()) {
-        alive = filter(floor, [](CharacterNode* enemy) { return static_cast<EnemyNode*>(enemy)->isAlive(); });
+        : performer(performer), considerProvocation(considerProvocation) {}
+
+    const Characters& units() const {
+        return lookUp(unitList, [] { return partyUnits(); });
+    }
+    const Characters& enemies() const {  // of the floor, dead ones too
+        return lookUp(enemyList, [] { return currentEnemies(); });
+    }
+    const Characters& alive() const {
+        return lookUp(aliveList, [this] {
+            return filter(enemies(),
+                          [](CharacterNode* one) { return static_cast<EnemyNode*>(one)->isAlive(); });
+        });
     }
 
     Characters select(const std::string& piece) const {
         const std::string side = prefixOf(piece), word = suffixOf(piece);
-        const bool ofUnits = side == "unit", ofEnemies = side == "enemy";
-        const bool hasSide = (ofUnits || ofEnemies) && piece.find('_') != std::string::npos;
-        const Characters& candidates = ofUnits ? allUnits : alive;
-        if (hasSide && word == "all") return candidates;
-        if (piece == "enemy_one") return one(enemyOne());
-        if (piece == "unit_one") return one(TargetingStrategy::getUnitOneTarget(units, considerProvocation));
-        if (hasSide && isOneOf(word, {"red", "blue", "green", "yellow"})) {
-            const int color = TargetingStrategy::toColor(word);
-            return filter(candidates,
-                          [=](CharacterNode* one) { return static_cast<int>(one->getAttribute()) == color; });
+        const bool hasSide = piece.find('_') != std::string::npos;
+        const bool ofUnits = hasSide && side == "unit", ofEnemies = hasSide && side == "enemy";
+        if (ofUnits || ofEnemies) {
+            if (word == "all") return ofUnits ? units() : alive();
+            if (word == "one") return one(ofUnits ? unitOne() : enemyOne());
+            if (isOneOf(word, {"red", "blue", "green", "yellow"})) {
+                const int color = TargetingStrategy::toColor(word);
+                return filter(ofUnits ? units() : alive(), [=](CharacterNode* one) {
+                    return static_cast<int>(one->getAttribute()) == color;
+                });
+            }
         }
         // Enemies that are down still make a word known, though they aren't chosen.
         auto isType = [&](CharacterNode* one) { return one->getType() == word; };
         auto isTribe = [&](CharacterNode* one) { return isOfTribe(one, word); };
-        if ((ofEnemies && isTypeWord(word) && hasSide) || TargetingStrategy::hasTargetType(piece, allEnemies))
-            return filter(alive, isType);
-        if ((ofUnits && isTypeWord(word) && hasSide) || TargetingStrategy::hasTargetType(piece, allUnits))
-            return filter(allUnits, isType);
-        if ((ofEnemies && isTribeWord(word) && hasSide) ||
-            TargetingStrategy::hasTargetTribe(piece, allEnemies))
-            return filter(alive, isTribe);
-        if ((ofUnits && isTribeWord(word) && hasSide) || TargetingStrategy::hasTargetTribe(piece, allUnits))
-            return filter(allUnits, isTribe);
+        const bool maybeEnemies = ofEnemies || !hasSide, maybeUnits = !ofEnemies;
+        if ((ofEnemies && isTypeWord(word)) ||
+            (maybeEnemies && TargetingStrategy::hasTargetType(piece, enemies())))
+            return filter(alive(), isType);
+        if ((ofUnits && isTypeWord(word)) || (maybeUnits && TargetingStrategy::hasTargetType(piece, units())))
+            return filter(units(), isType);
+        if ((ofEnemies && isTribeWord(word)) ||
+            (maybeEnemies && TargetingStrategy::hasTargetTribe(piece, enemies())))
+            return filter(alive(), isTribe);
+        if ((ofUnits && isTribeWord(word)) ||
+            (maybeUnits && TargetingStrategy::hasTargetTribe(piece, units())))
+            return filter(units(), isTribe);
         if (piece == "unit_left") return one(neighbor(-1));
         if (piece == "unit_right") return one(neighbor(1));
         if (piece == "unit_both") {
@@ -121,49 +133,58 @@ struct Field {
         const std::vector<std::string> parts = Quorvane::StringUtil::split(piece, "_");
         if (piece.find("unit_cost") != std::string::npos) return byCost(piece, parts);
         if (parts.size() == 3 && (ofUnits || ofEnemies)) {
-            return TargetingStrategy::getSpecialTargets(parts[1], parts[2], ofUnits ? allUnits : allEnemies);
+            return TargetingStrategy::getSpecialTargets(parts[1], parts[2], ofUnits ? units() : enemies());
         }
         return {};
     }
 
-    NodeBase* performer;
-    bool considerProvocation;
-    std::vector<UnitNode*> units;
-    std::vector<EnemyNode*> floor;
-    Characters allUnits, allEnemies, alive;
-
 private:
+    template <class Find>
+    static const Characters& lookUp(std::optional<Characters>& list, Find find) {
+        if (!list) {
+            const auto found = find();
+            list.emplace(found.begin(), found.end());
+        }
+        return *list;
+    }
     static Characters one(CharacterNode* character) {
         return character ? Characters{character} : Characters();
     }
+    CharacterNode* unitOne() const {
+        return TargetingStrategy::getUnitOneTarget(partyUnits(), considerProvocation);
+    }
     CharacterNode* enemyOne() const {
         EnemyNode* chosen = dynamic_cast<UnitNode*>(performer) ? chosenEnemy() : nullptr;
-        return drawOne(chosen ? Characters{chosen} : alive);  // the draw counts even without a choice
+        return drawOne(chosen ? Characters{chosen} : alive());  // the draw counts even without a choice
     }
     // Whoever isn't in the party stands before its first unit.
     CharacterNode* neighbor(int step) const {
-        const int count = static_cast<int>(allUnits.size());
+        const int count = static_cast<int>(units().size());
         if (count == 0) return nullptr;
-        const auto found = std::find(allUnits.begin(), allUnits.end(), performer);
-        const int place = found != allUnits.end() ? static_cast<int>(found - allUnits.begin())
-                          : step < 0              ? 0
-                                                  : -1;
-        return allUnits[static_cast<std::size_t>((place + step + count) % count)];
+        const auto found = std::find(units().begin(), units().end(), performer);
+        const int place = found != units().end() ? static_cast<int>(found - units().begin())
+                          : step < 0             ? 0
+                                                 : -1;
+        return units()[static_cast<std::size_t>((place + step + count) % count)];
     }
     Characters byCost(const std::string& piece, const std::vector<std::string>& parts) const {
         if (parts.size() < 3) return {};
         const int bound = std::atoi(parts[2].c_str());
         const bool under = piece.find("under") != std::string::npos;
         const bool over = !under && piece.find("over") != std::string::npos;
-        return filter(allUnits, [=](CharacterNode* unit) {
+        return filter(units(), [=](CharacterNode* unit) {
             const int cost = static_cast<UnitNode*>(unit)->getCost();
             return under ? cost <= bound : over ? cost >= bound : cost == bound;
         });
     }
+
+    NodeBase* performer;
+    bool considerProvocation;
+    mutable std::optional<Characters> unitList, enemyList, aliveList;
 };
 
 int indexOf(const NodeBase* node) {
-    auto* character = dynamic_cast<const CharacterNode*>(node);
+    auto* character = quickCast<const CharacterNode>(node);
     return character ? character->getIndex() : std::numeric_limits<int>::max();  // the field comes last
 }
 
@@ -239,7 +260,7 @@ Nodes TargetingStrategy::findSkillTargetsWithLogic(NodeBase* performer,
             found = logic == "and" ? keep(selected, found, true) : unite(std::move(found), selected);
         }
     }
-    return logic == "not" ? keep(amongUnits ? field.allUnits : field.alive, found, false) : found;
+    return logic == "not" ? keep(amongUnits ? field.units() : field.alive(), found, false) : found;
 }
 
 std::vector<UnitNode*> TargetingStrategy::findTargetUnitNodes(const std::string& target,

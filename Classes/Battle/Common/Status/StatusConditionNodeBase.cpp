@@ -26,7 +26,7 @@ void StatusConditionNodeBase::onContinueBattle() {
 
 CharacterNode* StatusConditionNodeBase::getParentCharacterNode() const {
     for (NodeBase* node = GetParent(); node; node = node->GetParent()) {
-        if (auto* character = dynamic_cast<CharacterNode*>(node)) return character;
+        if (auto* character = quickCast<CharacterNode>(node)) return character;
     }
     return nullptr;
 }

@@ -118,13 +118,15 @@ private:
     bool isWithstood(NodeBase* target);
 };
 
+using Drelm::Framework::Battle::quickCast;
+
 // The active statuses of a class on a node, in their order. No node has none.
 template <class Status>
 std::vector<Status*> activeStatuses(const NodeBase* owner) {
     std::vector<Status*> found;
     if (!owner) return found;
     for (NodeBase* child : owner->children()) {
-        auto* status = dynamic_cast<Status*>(child);
+        auto* status = quickCast<Status>(child);
         if (status && status->isConditionActive()) found.push_back(status);
     }
     return found;
@@ -135,7 +137,7 @@ template <class Status, class Test>
 bool hasActiveStatus(const NodeBase* owner, Test&& test) {
     if (!owner) return false;
     for (NodeBase* child : owner->children()) {
-        auto* status = dynamic_cast<Status*>(child);
+        auto* status = quickCast<Status>(child);
         if (status && status->isConditionActive() && test(*status)) return true;
     }
     return false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "libs/framework/Battle/FixedText.h"
+#include "libs/framework/Battle/QuickCast.h"
 #include "libs/framework/Battle/State.h"
 
 #include <string>
@@ -65,7 +66,7 @@ public:
     std::vector<T*> GetChildren() const {
         std::vector<T*> found;
         for (NodeBase* child : childNodes) {
-            if (auto* match = dynamic_cast<T*>(child)) found.push_back(match);
+            if (T* match = quickCast<T>(child)) found.push_back(match);
         }
         return found;
     }

@@ -1,3 +1,4 @@
+#include "Classes/Battle/Common/Status/StatusNodeBase.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 
 #include <gtest/gtest.h>
@@ -62,6 +63,49 @@ TEST_F(SkillNodeTest, ItsNameMaySpeakOfTheLeader) {
     duel.unit(1)->GetModel()->SetValue("level", 42);
     skill->GetModel()->SetValue("skill_name", "Storm of [leader_level] [swords]");
     EXPECT_EQ(skill->getSkillName(), "Storm of 42 [swords]");
+}
+
+template <class Tree>
+int sizeOf(const Tree& tree) {
+    int size = 1;
+    for (const auto* child : tree.children()) size += sizeOf(*child);
+    return size;
+}
+
+std::string statusesOf(const NodeBase* owner) {
+    std::string effects;
+    for (auto* status : owner->GetChildren<StatusNodeBase>()) effects += status->getEffect() + " ";
+    return effects;
+}
+
+TEST_F(SkillNodeTest, StatusesThatAreRefusedReplacedAndBrokenLeaveNothingBehind) {
+    UnitNode* unit = duel.unit(1);
+    EnemyNode* enemy = duel.enemy(1);
+    duel.giveStatus(enemy, "tolerance", "target", "sleep", "val", -1.0f, "turn", -1);
+    auto* unitSkill = duel.addSkill<UnitSkillNodeBase>(
+        unit,
+        "[effect:enhance_unit, target:myself, turn:1, status:attack, val:0.5, calc:mul],"
+        "[effect:sleep, target:enemy_all, turn:3, rate:1],"
+        "[effect:damage_status_break, target:enemy_one, status:counter, val1:0, val2:0]");
+    auto* enemySkill =
+        duel.addSkill<EnemySkillNodeBase>(enemy, "[effect:sleep, target:unit_all, turn:3, rate:1]");
+    int nodes = 0, models = 0;
+    for (int turn = 0; turn < 500; ++turn) {
+        duel.giveStatus(enemy, "counter_new", "turn", -1);
+        unitSkill->invoke(unit);
+        enemySkill->invoke(enemy);
+        duel.enter(StateId::DecreaseStatusTurn);
+        duel.enter(StateId::PartyRotate);
+        duel.messages.clear();
+        ASSERT_EQ(statusesOf(unit), "sleep ") << "the newest";
+        ASSERT_EQ(statusesOf(enemy), "tolerance ");
+        if (turn == 3) {
+            nodes = sizeOf(*duel.manager->getRootNode());
+            models = sizeOf(*duel.root);
+        }
+    }
+    EXPECT_EQ(sizeOf(*duel.manager->getRootNode()), nodes);
+    EXPECT_EQ(sizeOf(*duel.root), models);
 }
 
 }  // namespace
