@@ -180,6 +180,13 @@ void BattleFlow_Backup(benchmark::State& state) {
 }
 BENCHMARK(BattleFlow_Backup)->Unit(benchmark::kMicrosecond);
 
+// With each backup the panels get new bodies.
+void BattleFlow_RenewBoard(benchmark::State& state) {
+    PlayedBattle played;
+    for (auto _ : state) PuzzleLayer::getCurrent()->renewWorld();
+}
+BENCHMARK(BattleFlow_RenewBoard)->Unit(benchmark::kMicrosecond);
+
 void BattleFlow_BackupTextOnly(benchmark::State& state) {
     PlayedBattle played;
     for (auto _ : state) benchmark::DoNotOptimize(played.battle().ConvToJsonStr());

@@ -10,15 +10,30 @@
 
 #include <cstdlib>
 
-engine::Scene* enterBattle(std::unique_ptr<Battle::Model> battle,
-                           std::function<void(const Battle::Model& battle)> left) {
+// There is no login that would make all tables.
+static void makeStore() {
+    Tables::createTemporaryStore(Quorvane::SQLiteManager::getInstance());
+}
+
+void whenBattleEnds(BattleEnd left) {
+    BattleMediator::battleLeft = [left = std::move(left)](auto* model) {
+        BattleMediator::deleteStashedData();
+        left(*model);
+    };
+}
+
+bool hasInterruptedBattle() {
+    makeStore();
+    return BattleMediator::hasStashedData();
+}
+
+engine::Scene* enterBattle(std::unique_ptr<Battle::Model> battle, BattleEnd left) {
     auto seed = std::strtoull(battle->GetValue<std::string>("random_seed").c_str(), nullptr, 0);
     for (int key = 0; key < 4; ++key) {
         RandomGenerator::getInstance(static_cast<RandomKey>(key))->initialize(seed);
     }
-    BattleMediator::battleLeft = [left](auto* model) { left(*model); };
-    // Turns can be taken back.
-    Tables::createTemporaryStore(Quorvane::SQLiteManager::getInstance());
+    whenBattleEnds(std::move(left));
+    makeStore();
     auto* scene = Battle::SoloBattleScene::scene(static_cast<Battle::BattleModel*>(battle.release()));
     if (!scene) return nullptr;
     static_cast<Battle::BattleSceneBase*>(scene->getChildren().front())->loadResources(nullptr);

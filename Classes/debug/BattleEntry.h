@@ -11,5 +11,8 @@ class Scene;
 
 // A solo battle, to be run as a scene. Its model seeds the streams of chance. `left` hears that the battle is
 // over, while its models are still there.
-engine::Scene* enterBattle(std::unique_ptr<Battle::Model> battle,
-                           std::function<void(const Battle::Model& battle)> left);
+using BattleEnd = std::function<void(const Battle::Model& battle)>;
+engine::Scene* enterBattle(std::unique_ptr<Battle::Model> battle, BattleEnd left);
+// The same for one that is resumed.
+void whenBattleEnds(BattleEnd left);
+bool hasInterruptedBattle();

@@ -1,4 +1,6 @@
+#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
 #include "Classes/debug/MenuScreen.h"
@@ -79,6 +81,14 @@ private:
     SampleLayout layout;
 };
 
+std::function<void(const Model&)> summaryOf(const std::string& name) {
+    return [name](const Model& ended) {
+        auto* scene = engine::Scene::create();
+        scene->addChild(engine::make<BattleSummary>(name, ended));
+        showScene(scene, openFrontMenu);
+    };
+}
+
 void play(const std::string& name) {
     auto battle = readBattle(name);
     if (!battle) return;
@@ -86,11 +96,23 @@ void play(const std::string& name) {
     auto now = std::chrono::system_clock::now().time_since_epoch();
     battle->SetValue("random_seed",
                      std::to_string(std::chrono::duration_cast<std::chrono::seconds>(now).count()));
-    showScene(enterBattle(std::move(battle), [name](const Model& ended) {
-        auto* scene = engine::Scene::create();
-        scene->addChild(engine::make<BattleSummary>(name, ended));
-        showScene(scene, openFrontMenu);
-    }));
+    showScene(enterBattle(std::move(battle), summaryOf(name)));
+}
+
+// The battle that the program's end has interrupted
+void resume() {
+    auto battle = BattleMediator::loadStashedBattleModel();
+    if (!battle) return;  // logged
+    auto stage = [](const Model& model) {
+        return childOf(model, "AreaModel")->GetValue<std::string>("stage_name");
+    };
+    std::string name = kBattles[0];
+    for (const char* other : kBattles) {
+        auto fresh = readBattle(other);
+        if (fresh && stage(*fresh) == stage(*battle)) name = other;
+    }
+    whenBattleEnds(summaryOf(name));
+    BattleMediator::resumeBattle(std::move(battle));
 }
 
 void openShowcase() {
@@ -106,6 +128,7 @@ void openShowcase() {
 
 engine::Scene* makeFrontMenu() {
     std::vector<MenuRow> rows;
+    if (hasInterruptedBattle()) rows.push_back({"Play on", "The battle that was interrupted", resume});
     for (const std::string name : kBattles) {
         auto battle = readBattle(name);
         if (!battle) continue;

@@ -58,7 +58,7 @@ bool SoloBattleScene::init(BattleModel* model) {
     }
     registerBackupState();
     battleManager->GetState(StateId::PlayerInput)
-        ->SetDelegator(State::PhaseUpdate, this, &Self::updateBackup);
+        ->SetDelegatorF(State::PhaseUpdate, this, &Self::updateBackup);
     auto* listener = engine::CustomEventListener::create("NOTICE_APP_DID_ENTER_BACKGROUND",
                                                          [this](auto*) { onEnterBackground(); });
     getEventDispatcher()->addListener(listener, this);
@@ -91,7 +91,7 @@ bool SoloBattleScene::isBoardAtRest() const {
 }
 
 // What still fell when the turn began belongs to it too.
-void SoloBattleScene::updateBackup() {
+void SoloBattleScene::updateBackup(float) {
     if (savesAgain && isBoardAtRest()) saveBackup();
 }
 

@@ -49,7 +49,7 @@ public:
 private:
     using Layer::init;
     bool isBoardAtRest() const;
-    void updateBackup();
+    void updateBackup(float seconds);
     void onEnterBackground();
     void confirmTurnReset();
     void confirmGiveup();
