@@ -47,21 +47,15 @@ RandomGenerator::RandomGenerator(RandomKey key) : key(key) {
 void RandomGenerator::initialize(unsigned long newSeed) {
     seed = newSeed;
     engine.seed(static_cast<std::uint32_t>(newSeed));
-    callCount = 0;
+    known = kAhead;
+    callCount = kAhead;
+    restored.clear();
     next = 0;
-    ahead.resize(kAhead);
-    for (std::uint32_t& value : ahead) value = draw();
-}
-
-std::uint32_t RandomGenerator::draw() {
-    ++callCount;
-    return static_cast<std::uint32_t>(engine());
 }
 
 std::uint64_t RandomGenerator::getRandom() {
-    std::uint32_t value = std::exchange(ahead[next], draw());
-    if (++next == ahead.size()) next = 0;
-    return value;
+    ++callCount;
+    return next < restored.size() ? restored[next++] : static_cast<std::uint32_t>(engine());
 }
 
 int RandomGenerator::getRandomInt(int n) {
@@ -78,9 +72,11 @@ std::string RandomGenerator::storeKey() const {
 
 std::pair<std::string, std::string> RandomGenerator::getSaveString() const {
     std::string text = "{";
-    for (std::size_t i = 0; i < ahead.size(); ++i) {
+    std::mt19937 preview = engine;
+    for (std::size_t i = 0; i < known; ++i) {
         if (i > 0) text += ',';
-        text += std::to_string(ahead[(next + i) % ahead.size()]);
+        const std::size_t at = next + i;
+        text += std::to_string(at < restored.size() ? restored[at] : static_cast<std::uint32_t>(preview()));
     }
     return {storeKey(), text + "}"};
 }
@@ -97,8 +93,10 @@ void RandomGenerator::load() {
     auto* entry = TemporaryStoreModel::create(storeKey());
     if (!entry || entry->getValue().empty()) return;
     if (auto values = parseValues(entry->getValue())) {
+        engine.discard(known - (restored.size() - next));  // the values that these replace
         goOnBehind(*values);
-        ahead = std::move(*values);
+        known = values->size();
+        restored = std::move(*values);
         next = 0;
     } else {
         engine::log(engine::LogPriority::warning, "battle",

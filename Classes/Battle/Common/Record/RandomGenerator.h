@@ -42,13 +42,13 @@ public:
 
 private:
     std::string storeKey() const;
-    std::uint32_t draw();
     void goOnBehind(const std::vector<std::uint32_t>& values);
 
     RandomKey key;
-    std::mt19937 engine;
+    std::mt19937 engine;  // gives what follows the restored values
     std::uint64_t seed = 0;
-    std::int64_t callCount = 0;
-    std::vector<std::uint32_t> ahead;  // a ring
-    std::size_t next = 0;
+    std::int64_t callCount = 0;  // the known values count as drawn
+    std::size_t known = 0;       // how many of the next values a backup takes along
+    std::vector<std::uint32_t> restored;
+    std::size_t next = 0;  // of the restored ones
 };

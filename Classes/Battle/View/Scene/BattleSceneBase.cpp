@@ -8,7 +8,6 @@
 #include "Classes/Battle/Common/Status/StatusConditionManager.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
-#include "Classes/Battle/Common/Turn/StateStandIns.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
@@ -37,7 +36,6 @@ BattleSceneBase::BattleSceneBase() {
 BattleSceneBase::~BattleSceneBase() {
     if (raidKeeper) raidKeeper->setDelegate(nullptr);
     getEventDispatcher()->removeListener(keyListener);
-    standIns.reset();
     if (battleManager) {
         battleManager.reset();
         if (instance == this) MessageLogManager::destroy();
@@ -87,11 +85,6 @@ void BattleSceneBase::createBattleManager(Model* battleModel) {
     battleManager = std::make_unique<BattleManager>(battleModel);
     if (StatisticNode* statistic = StatisticNode::getInstance()) {
         statistic->setMode(BattleNode::getInstance()->getMode());
-    }
-    standIns = std::make_unique<StateStandIns>(*battleManager, true);
-    // The fever has its boards and its display.
-    for (int state : {StateId::FeverSwitching, StateId::Fever, StateId::FeverEnd}) {
-        battleManager->removeDelegate(state, standIns.get());
     }
     registerBattleState();
     BlockManager::serial = -1;

@@ -50,7 +50,6 @@ class MessageLogLayer;
 class PartyLayer;
 class PuzzleSkillCutinLayer;
 class SkillDialogLayer;
-class StateStandIns;
 class UnitNode;
 enum class BattleChatMessages : int;
 
@@ -148,8 +147,8 @@ public:
     virtual void checkTurnLimit();
     virtual void endPartyRotateState();
     virtual void endSkillState();
-    virtual void beginFloorRankingResultState() {}
-    virtual void beginFloorScoreAttackResultState() {}
+    virtual void beginFloorRankingResultState();
+    virtual void beginFloorScoreAttackResultState();
     virtual void beginSendRaidDamageState();
     virtual void onAnyStateMessage(Message* message);
     virtual void onPuzzleFallbackToSingle() {}
@@ -320,7 +319,6 @@ protected:
     void closeSkillDialog();
 
     std::unique_ptr<BattleManager> battleManager;
-    std::unique_ptr<StateStandIns> standIns;
     PuzzleLayer* puzzleLayer = nullptr;       // the fever's board while it lasts
     PuzzleLayer* savedPuzzleLayer = nullptr;  // the normal one meanwhile, else null
     engine::ClippingRectangleNode* boardClip = nullptr;

@@ -23,7 +23,6 @@
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Log.h"
-#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
 
 #include <limits>

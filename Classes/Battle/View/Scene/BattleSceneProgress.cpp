@@ -15,6 +15,7 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
+#include "Classes/Battle/View/Message/FloorResultLayer.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
@@ -26,6 +27,8 @@
 
 namespace Battle {
 namespace {
+
+constexpr int kFloorResultZ = 9999;
 
 // Those of one kind that units have from abilities act when the battle is ready for it, one for each ability.
 template <class Status>
@@ -232,6 +235,14 @@ void BattleSceneBase::endSkillState() {
         if (!effects->isLoadedCrashSkillTexture(id)) effects->removeEffectTextureCash(id);
     }
     invokingUnit = nullptr;
+}
+
+void BattleSceneBase::beginFloorRankingResultState() {
+    addChild(FloorRankingResultLayer::create(), kFloorResultZ);
+}
+
+void BattleSceneBase::beginFloorScoreAttackResultState() {
+    addChild(FloorScoreAttackResultLayer::create(), kFloorResultZ);
 }
 
 void BattleSceneBase::onAnyStateMessage(Message* message) {

@@ -4,6 +4,8 @@
 #include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "tests/support/Database.h"
 
+#include <random>
+
 namespace {
 
 class BattleBackupTest : public Database {
@@ -70,6 +72,16 @@ TEST_F(BattleBackupTest, TheStreamsGoOnWhereTheyWere) {
     auto before = stream.getSaveString();
     stream.load();
     EXPECT_EQ(stream.getSaveString(), before);
+
+    // Behind the stored values the stream's own go on, where they were.
+    TemporaryStoreModel::setStringForKey("PRELOADED_RANDOM_VALUES_1", "{7}");
+    stream.initialize(9);
+    stream.load();
+    std::mt19937 own(9);
+    own.discard(50);
+    EXPECT_EQ(stream.getRandom(), 7u);
+    EXPECT_EQ(stream.getRandom(), own());
+    EXPECT_EQ(stream.getSaveString().second, "{" + std::to_string(own()) + "}");
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/UI/UISpriteButton.h"
+#include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
 using namespace Battle;
@@ -73,6 +74,22 @@ TEST_F(BattleEndTest, EscapedEnemiesEndTheBattle) {
     sendTo(MessageType::ToEnemyEscaped);
     ASSERT_TRUE(waitForResult());
     EXPECT_EQ(result, 7);
+}
+
+TEST_F(BattleEndTest, AFloorsScoreStaysUntilItIsTapped) {
+    start();
+    for (int result : {StateId::FloorRankingResult, StateId::FloorScoreAttackResult}) {
+        battle().ChangeState(result);
+        ASSERT_TRUE(waitFor(result));
+        app.tap(engine::Vec2(320, 600));
+        app.stepSeconds(4);
+        EXPECT_EQ(state(), result) << "the first tap came too early";
+        auto* total = dynamic_cast<engine::Label*>(AppBox::find(scene, "lab_TotalScore"));
+        ASSERT_NE(total, nullptr);
+        EXPECT_EQ(total->getString(), "0");
+        app.tap(engine::Vec2(320, 600));
+        EXPECT_TRUE(app.stepUntil([&] { return state() != result; }, 60));
+    }
 }
 
 TEST_F(BattleEndTest, AnOverkillEndsWithTheTurns) {
