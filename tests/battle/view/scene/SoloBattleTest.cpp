@@ -11,6 +11,7 @@
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
@@ -122,6 +123,20 @@ protected:
         }
         app->tap(board->convertToWorldSpace(nearest->getPosition()));
         return app->stepUntil([] { return !manager()->getCurrentState().isState(StateId::PlayerInput); }, 60);
+    }
+
+    // With the skills that are charged
+    static bool playTap() {
+        if (!waitFor(StateId::PlayerInput)) return false;
+        for (UnitNode* unit : PartyNode::ofBattle()->getUnitList()) {
+            const Model* model = unit->GetModel();
+            const int most = model->GetValue<int>("max_skill_point");
+            if (most == 0 || model->GetValue<int>("skill_point") < most) continue;
+            scene()->ExecuteSkill(unit);
+            app->step(5);
+            if (!waitFor(StateId::PlayerInput)) return false;
+        }
+        return tap();
     }
 
     static SoloBattleScene* scene() { return static_cast<SoloBattleScene*>(BattleSceneBase::getInstance()); }
@@ -330,30 +345,35 @@ TEST_F(SoloBattleTest, TheTimeToTapIsRealTime) {
 }
 
 TEST_F(SoloBattleTest, AResumedBattleGoesOnAsIfItHadNeverStopped) {
-    constexpr int kTapsBefore = 4, kTapsAfter = 10;
-    enter("three_floors.json");
-    for (int i = 0; i < kTapsBefore; ++i) ASSERT_TRUE(tap());
-    ASSERT_TRUE(waitFor(StateId::PlayerInput));
-    record();
-    for (int i = 0; i < kTapsAfter; ++i) ASSERT_TRUE(tap());
-    ASSERT_TRUE(waitFor(StateId::PlayerInput));
-    auto unbroken = std::exchange(story, {});
-    leave();
-
-    enter("three_floors.json");
-    for (int i = 0; i < kTapsBefore; ++i) ASSERT_TRUE(tap());
-    ASSERT_TRUE(waitFor(StateId::PlayerInput));
-    leave();
-    ASSERT_EQ(manager(), nullptr);
-    ASSERT_TRUE(BattleMediator::isValidStashedData());
-    ASSERT_NE(BattleMediator::resumeBattle(BattleMediator::loadStashedBattleModel()), nullptr);
-    ASSERT_TRUE(waitFor(StateId::PlayerInput));
-    record();
-    for (int i = 0; i < kTapsAfter; ++i) ASSERT_TRUE(tap());
-    ASSERT_TRUE(waitFor(StateId::PlayerInput));
-    auto [resumed, whole] = std::mismatch(story.begin(), story.end(), unbroken.begin(), unbroken.end());
-    EXPECT_EQ(resumed == story.end() ? "" : *resumed, whole == unbroken.end() ? "" : *whole)
-        << "in state " << resumed - story.begin() << " of " << unbroken.size();
+    const struct {
+        const char* file;
+        int tapsBefore;
+    } cases[] = {{"three_floors.json", 4}, {"statuses.json", 6}};
+    for (const auto& c : cases) {
+        std::vector<std::string> unbroken;
+        for (bool isBroken : {false, true}) {
+            enter(c.file);
+            for (int i = 0; i < c.tapsBefore; ++i) ASSERT_TRUE(playTap()) << c.file;
+            ASSERT_TRUE(waitFor(StateId::PlayerInput));
+            if (isBroken) {
+                leave();
+                ASSERT_TRUE(BattleMediator::isValidStashedData());
+                ASSERT_NE(BattleMediator::resumeBattle(BattleMediator::loadStashedBattleModel()), nullptr);
+                ASSERT_TRUE(waitFor(StateId::PlayerInput));
+            }
+            record();
+            for (int i = 0; i < 6 && playTap(); ++i) {
+            }
+            manager()->stateBegins = nullptr;
+            if (!isBroken) unbroken = std::exchange(story, {});
+            leave();
+        }
+        ASSERT_GT(unbroken.size(), 40u) << c.file;
+        auto [resumed, whole] = std::mismatch(story.begin(), story.end(), unbroken.begin(), unbroken.end());
+        EXPECT_EQ(resumed == story.end() ? "" : *resumed, whole == unbroken.end() ? "" : *whole)
+            << c.file << ": state " << resumed - story.begin() << " of " << unbroken.size();
+        story.clear();
+    }
 }
 
 TEST_F(SoloBattleTest, WhatAFeversTapsBreakStrikesAtItsEnd) {
