@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
+#include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/Battle/Node/NodeBase.h"
 
 namespace Battle {

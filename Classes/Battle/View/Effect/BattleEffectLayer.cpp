@@ -1,5 +1,6 @@
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 
+#include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Skill/Board/BlockBreakSkillNodeBase.h"
 #include "Classes/Battle/Common/Status/DamageBarrierStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
@@ -9,6 +10,7 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Effect/MessageValues.h"
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
+#include "Classes/Battle/View/Message/PuzzleSkillCutinLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
@@ -28,6 +30,7 @@ using engine::Sequence;
 namespace Battle {
 namespace {
 
+constexpr float kBetweenCutins = 0.5f;
 constexpr float kBetweenEnemyHits = 0.3f, kAfterHits = 0.35f;  // seconds
 
 const engine::Color3B kShotColors[] = {{255, 255, 255}, {255, 110, 80}, {90, 230, 120},
@@ -41,7 +44,7 @@ bool BattleEffectLayer::init() {
     State* any = battle->GetState(StateId::Any);
     for (auto handler : {&BattleEffectLayer::onPlayerAttackEffect, &BattleEffectLayer::onEnemyAttackEffect,
                          &BattleEffectLayer::onPartyDamaged, &BattleEffectLayer::onEnemyDamaged,
-                         &BattleEffectLayer::onSkillEffect}) {
+                         &BattleEffectLayer::onSkillEffect, &BattleEffectLayer::onInvokePuzzleSkill}) {
         any->SetDelegatorM(State::PhaseMessage, this, handler);
     }
     for (auto handler : {&BattleEffectLayer::onHeal, &BattleEffectLayer::onEnemyColorGain,
@@ -53,6 +56,21 @@ bool BattleEffectLayer::init() {
         if (layer.get()) layer.get()->onInvokeBlockBreakSkill(message);
     };
     return true;
+}
+
+// Each unit whose panels let off its skill, one after the other, as the party's display has them.
+void BattleEffectLayer::onInvokePuzzleSkill(Message* message) {
+    using Invokers = std::vector<DamageController::CrashSkillUserInfo>;
+    auto* scene = BattleSceneBase::getInstance();
+    if (message->GetType() != MessageType::PartyAttackSequence || !scene || !scene->getCutinLayer()) return;
+    float delay = 0;
+    for (const auto& invoker : message->GetValue<Invokers>(MessageParameter::InvokerList)) {
+        if (invoker.unit->getBombSkillName().empty()) continue;  // it has none
+        after(delay, [cutins = scene->getCutinLayer(), unit = invoker.unit] {
+            cutins->startStandAloneCutinAnimation(unit);
+        });
+        delay += kBetweenCutins;
+    }
 }
 
 // ---- Who is where ----

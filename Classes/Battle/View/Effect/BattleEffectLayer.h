@@ -57,6 +57,7 @@ private:
 
     void onPlayerAttackEffect(Message* message);
     void onEnemyAttackEffect(Message* message);
+    void onInvokePuzzleSkill(Message* message);
     void onPartyDamaged(Message* message);
     void onEnemyDamaged(Message* message);
     void onHeal(Message* message);

@@ -9,6 +9,7 @@
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Message/SkillSerif.h"
 #include "Classes/Battle/View/Scene/BattleMusic.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
@@ -248,24 +249,10 @@ void AnimationLayer::setSkillInfo(UILayer* layout, CharacterNode* character, con
 void AnimationLayer::setSerif(UILayer* layout, const std::vector<SkillSerifNode*>& lines, int skinId) {
     if (Node* balloon = layout->GetUIComponentAtAll("serif")) balloon->setVisible(!lines.empty());
     if (lines.empty()) return;
-    const int chosen =
-        RandomGenerator::getInstance(RandomKey::Battle)->getRandomInt(static_cast<int>(lines.size()));
-    const Model* line = lines[static_cast<std::size_t>(chosen)]->GetModel();
-    serifStruct serif;
-    serif.serifText = line->GetValue<std::string>("serif");
-    serif.balloonFrame = line->GetValue<std::string>("frame");
-    serif.serifId = lines[static_cast<std::size_t>(chosen)]->getSerifId();
-    if (skinId >= 1) serif.serifId = std::to_string(skinId) + "-" + serif.serifId;
-    for (const char* shape : {"maru", "giza", "kumo"}) {
-        if (serif.balloonFrame == shape) {
-            serif.balloonImage = std::string("asset/images/battle/CutInFukidashi_") + shape + "_L.png";
-        }
-    }
+    const serifStruct serif =
+        serifStruct::pick(lines, skinId, RandomKey::Battle, "asset/images/battle/", "L");
     shoutVoiceId = serif.serifId;
-    auto* picture = layout->GetUIComponentAtAll<engine::Sprite>("fukidashi");
-    if (picture && !serif.balloonImage.empty()) picture->setTexture(serif.balloonImage);
-    if (picture) picture->setVisible(!serif.balloonImage.empty());
-    for (const char* name : {"serif_ttf", "serif_ttf_shadow"}) setText(layout, name, serif.serifText);
+    serif.write(layout);
 }
 
 void AnimationLayer::OnEventCallback(Node*, const std::string& name) {
@@ -273,11 +260,7 @@ void AnimationLayer::OnEventCallback(Node*, const std::string& name) {
 }
 
 void AnimationLayer::loudShout() {
-    const std::string voice = std::exchange(shoutVoiceId, "");
-    if (voice.empty()) return;
-    AudioManager* audio = AudioManager::getInstance();
-    const bool isDownloaded = audio->isCloudCkSound(voice);
-    audio->playEffect(voice.c_str(), 5, isDownloaded, 0.2f, isDownloaded, 0.6f, nullptr, false);
+    serifStruct::shout(shoutVoiceId, 5, 0.2f, 0.6f);
 }
 
 }  // namespace Battle

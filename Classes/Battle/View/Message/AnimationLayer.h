@@ -70,9 +70,6 @@ public:
     virtual void showSkillMessageAnimation(const std::string& text, Done done, bool onlyWhenIdle);
 
 private:
-    struct serifStruct {
-        std::string serifText, serifId, balloonFrame = "maru", balloonImage;
-    };
     struct SkillMessageData {
         std::string messageText;
         Done endCallback;

@@ -104,6 +104,7 @@ public:
     BattleFooterLayer* getFooterLayer() const { return footerLayer; }
     AnimationLayer* getAnimationLayer() const { return animationLayer; }
     PartyLayer* getPartyLayer() const { return partyLayer; }
+    PuzzleSkillCutinLayer* getCutinLayer() const { return cutinLayer; }
     MessageLogLayer* getMessageLogLayer() const { return messageLogLayer; }  // null while it is closed
     virtual bool isCurrentUnitMine() const { return true; }  // false while another player acts
     FeverFXLayer* getFeverFXLayer() const { return feverFXLayer; }

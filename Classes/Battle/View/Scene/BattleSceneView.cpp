@@ -7,6 +7,7 @@
 #include "Classes/Battle/View/Enemy/AreaLayer.h"
 #include "Classes/Battle/View/Enemy/GroundLayer.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
+#include "Classes/Battle/View/Message/PuzzleSkillCutinLayer.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Party/BattleHeaderLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
@@ -55,6 +56,8 @@ void BattleSceneBase::initBattleView() {
     effectLayer = engine::make<BattleEffectLayer>();
     addChild(effectLayer, 600);
     onLoadingProgress(loadingPhase, 1);
+    cutinLayer = engine::make<PuzzleSkillCutinLayer>();
+    if (cutinLayer) addChild(cutinLayer, 750);
     onLoadingProgress(loadingPhase, 2);
     animationLayer = AnimationLayer::create();
     addChild(animationLayer, 1200);
@@ -143,6 +146,7 @@ void BattleSceneBase::layoutBattleView() {
     float left = (width - kBattleWidth) / 2, right = left + kBattleWidth;
 
     puzzleLayer->setPosition(centered(width, puzzleLayer), below + kFooterHeight);
+    if (cutinLayer) cutinLayer->setPosition(centered(width, cutinLayer), below + kFooterHeight);
     boardCover->setPosition(centered(width, boardCover), below);
     expansionTop->setPosition(puzzleLayer->getPositionX() + puzzleLayer->getContentSize().width / 2, 0);
     footerLayer->setPosition(left, below);

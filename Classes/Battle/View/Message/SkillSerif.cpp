@@ -1,0 +1,49 @@
+#include "Classes/Battle/View/Message/SkillSerif.h"
+
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Skill/SkillSerifNode.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/text/Label.h"
+
+#include <utility>
+
+namespace Battle {
+
+serifStruct serifStruct::pick(const std::vector<SkillSerifNode*>& lines, int skinId, RandomKey chance,
+                              const std::string& folder, const std::string& size) {
+    const int chosen = RandomGenerator::getInstance(chance)->getRandomInt(static_cast<int>(lines.size()));
+    const SkillSerifNode* line = lines[static_cast<std::size_t>(chosen)];
+    serifStruct serif;
+    serif.serifText = line->GetModel()->GetValue<std::string>("serif");
+    serif.serifId = line->getSerifId();
+    if (skinId >= 1) serif.serifId = std::to_string(skinId) + "-" + serif.serifId;
+    serif.balloonFrame = line->GetModel()->GetValue<std::string>("frame");
+    for (const char* shape : {"maru", "giza", "kumo"}) {
+        if (serif.balloonFrame != shape) continue;
+        serif.balloonImage = folder + "CutInFukidashi_" + shape + "_" + size + ".png";
+    }
+    return serif;
+}
+
+void serifStruct::write(Drelm::Framework::UI::UILayer* layout) const {
+    if (auto* picture = layout->GetUIComponentAtAll<engine::Sprite>("fukidashi")) {
+        if (!balloonImage.empty()) picture->setTexture(balloonImage);
+        picture->setVisible(!balloonImage.empty());
+    }
+    for (const char* name : {"serif_ttf", "serif_ttf_shadow"}) {
+        if (auto* label = layout->GetUIComponentAtAll<engine::Label>(name)) label->setString(serifText);
+    }
+}
+
+void serifStruct::shout(std::string& voiceId, int maxSame, float musicFactor, float effectsFactor) {
+    const std::string voice = std::exchange(voiceId, "");
+    if (voice.empty()) return;
+    auto* audio = Quorvane::AudioManager::getInstance();
+    const bool isDownloaded = audio->isCloudCkSound(voice);
+    audio->playEffect(voice.c_str(), maxSame, isDownloaded, musicFactor, isDownloaded, effectsFactor, nullptr,
+                      false);
+}
+
+}  // namespace Battle
