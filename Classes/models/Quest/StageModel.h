@@ -14,5 +14,7 @@ public:
 
     virtual int getLimitCount() const { return 0; }  // how often it may be played; 0 or less: always
     virtual bool isFreeUnlockable() const { return false; }
+    virtual bool isAvailable() const { return true; }
+    virtual int getAutoplayStatus() const { return 1; }  // 0: it can't play itself
     virtual ItemModel* getPriorUnlockCost() const { return nullptr; }  // the key that opens it
 };

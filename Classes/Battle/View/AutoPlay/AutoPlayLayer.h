@@ -1,18 +1,66 @@
 #pragma once
 
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
+#include "platform/engine/Names.h"
+#include "platform/engine/node/Node.h"
+
+class Block;
+class PuzzleLayer;
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+namespace engine {
+class TouchListener;
+}
+
 namespace Battle {
 
-// Plays in the player's place.
-class AutoPlayLayer {
+class BattleManager;
+class BattleSceneBase;
+
+// The button with which a battle plays itself, and the player in its place: when the board has come to rest
+// it has the thinkers decide, and does it as a finger would. There is one for all battles.
+class AutoPlayLayer : public engine::Node, public Drelm::Framework::UI::IUIInputDelegate {
 public:
-    static AutoPlayLayer* getInstance() {
-        static AutoPlayLayer instance;
-        return &instance;
-    }
-    bool isAuto() const { return false; }
-    void setVisible(bool on) {}
-    void battleEnd() {}
-    void updateAutomaticallyLoop() {}
+    static AutoPlayLayer* getInstance();
+
+    // `autoPlayStatus`: 0 where a stage doesn't offer it, above 0 where the player may switch it on.
+    void battleStart(int autoPlayStatus, int areaId, int stageId, BattleManager* manager, PuzzleLayer* board,
+                     BattleSceneBase* scene, int zOrder);
+    void battleEnd();
+
+    void setAuto(bool on);
+    bool isAuto() const { return isOn; }
+    void stopAutoPlay() { setAuto(false); }
+
+    // At a battle's end: the stage may be closed by now.
+    void updateAutomaticallyLoop();
+    void endAutomaticallyLoop();
+    bool isAvailableLoopOnStage() const;
+
+    void update(float seconds) override;
+    void OnTouchEnded(Touch* touch, Node* node) override;
+
+private:
+    AutoPlayLayer() = default;
+    void readLayout();
+    void addThinkers();
+    void guardBoard();
+    void crash(Block* block);  // a tap; without a panel the turn is skipped
+    void skipTurn();
+    void play(float seconds);
+    void skipHelplessTurn();
+
+    Drelm::Framework::UI::UILayer* layout = nullptr;  // null without its file
+    AutoPlayModel model;
+    BattleManager* battle = nullptr;
+    PuzzleLayer* board = nullptr;
+    BattleSceneBase* scene = nullptr;
+    RefPtr<engine::TouchListener> touchGuard;  // keeps the player's fingers off the board
+    int status = 0, areaId = 0, stageId = 0;
+    float waitTime = 0, fullBoardTime = 0;
+    bool isOn = false;
 };
 
 }  // namespace Battle

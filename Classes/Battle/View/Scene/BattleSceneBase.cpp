@@ -12,9 +12,12 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/Chat/BattleChat.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/models/Quest/StageModel.h"
 #include "libs/framework/Battle/Model/Model.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/drawing/TextureCache.h"
@@ -34,6 +37,8 @@ BattleSceneBase::BattleSceneBase() {
 }
 
 BattleSceneBase::~BattleSceneBase() {
+    // The next battle may have it already.
+    if (AutoPlayLayer::getInstance()->getParent() == this) AutoPlayLayer::getInstance()->battleEnd();
     if (raidKeeper) raidKeeper->setDelegate(nullptr);
     getEventDispatcher()->removeListener(keyListener);
     if (battleManager) {
@@ -71,6 +76,7 @@ bool BattleSceneBase::initBattleScene(Model* battleModel, bool withAutoPlay) {
     registerEventListenerKeyboard();
     initBattleView();
     setCrashReportKeys();
+    if (withAutoPlay) startAutoPlay();
     if (battleModel->GetValue<int>("system_message_check") == 1) {
         raidKeeper = RefPtr<BattleKeeper>::adopt(new BattleKeeper);
         raidKeeper->setDelegate(this);
@@ -78,6 +84,18 @@ bool BattleSceneBase::initBattleScene(Model* battleModel, bool withAutoPlay) {
         raidName = battleModel->GetValue<std::string>("raid_name");
     }
     return true;
+}
+
+void BattleSceneBase::startAutoPlay() {
+    constexpr int kAutoPlayZ = 850;
+    AreaNode* area = BattleNode::getInstance()->getAreaNode();
+    if (!area) return;
+    const int areaId = area->GetModel()->GetValue<int>("area_id");
+    const int stageId = area->GetModel()->GetValue<int>("stage_id");
+    auto* autoPlay = AutoPlayLayer::getInstance();
+    autoPlay->battleStart(StageModel::create(areaId, stageId, nullptr)->getAutoplayStatus(), areaId, stageId,
+                          battleManager.get(), puzzleLayer, this, kAutoPlayZ);
+    if (settingsLayer) autoPlay->setPosition(settingsLayer->getPosition() + Vec2(-65, 35));
 }
 
 void BattleSceneBase::createBattleManager(Model* battleModel) {

@@ -364,6 +364,7 @@ protected:
 
 private:
     // A full charge panel begins the state's turn: true when it does, or waits to.
+    void startAutoPlay();
     bool dischargeChargePanel(void (BattleSceneBase::*beginState)());
     bool hackTaps();  // true when the current unit loses taps now
     void dropPanelsForFever();

@@ -1,0 +1,84 @@
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/Block.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
+#include "Classes/Battle/View/AutoPlay/Thinkers.h"
+#include "tests/battle/view/scene/RunningBattle.h"
+
+using namespace Battle;
+
+namespace {
+
+class AutoPlayTest : public RunningBattle<BattleSceneBase> {
+protected:
+    AutoPlayLayer* begin(int status) {
+        auto* autoPlay = AutoPlayLayer::getInstance();
+        autoPlay->battleStart(status, 1, 1, &battle(), scene->getPuzzleLayer(), scene, 850);
+        return autoPlay;
+    }
+    int turn() { return BattleNode::getInstance()->getTotalTurn(); }
+};
+
+TEST_F(AutoPlayTest, TheBattlePlaysItselfWhileItIsOn) {
+    start();
+    AutoPlayLayer* autoPlay = begin(1);
+    EXPECT_FALSE(autoPlay->isAuto());
+    app.stepSeconds(5);
+    EXPECT_EQ(turn(), 1);
+    app.tap(AppBox::find(autoPlay, "btn_Autoplay"));
+    ASSERT_TRUE(autoPlay->isAuto());
+    EXPECT_TRUE(app.stepUntil([&] { return turn() >= 3 || state() == StateId::Exit; }, 6000))
+        << battle().getCurrentStateName();
+
+    app.tap(AppBox::find(autoPlay, "btn_Autoplay"));
+    EXPECT_FALSE(autoPlay->isAuto());
+    autoPlay->battleEnd();
+}
+
+TEST_F(AutoPlayTest, NotEveryStageOffersIt) {
+    start();
+    AutoPlayLayer* autoPlay = begin(0);
+    EXPECT_EQ(autoPlay->getParent(), nullptr);
+    begin(-1);
+    app.tap(AppBox::find(autoPlay, "btn_Autoplay"));
+    EXPECT_FALSE(autoPlay->isAuto());
+    autoPlay->battleEnd();
+}
+
+TEST_F(AutoPlayTest, FullGaugesOfTheUnitInFrontComeFirst) {
+    start();
+    UnitNode* unit = PartyNode::currentUnit();
+    unit->viewIndex = 1;
+    int used = 0;
+    thinker::Skill skill(BattleNode::getInstance(), [&](UnitNode*) { ++used; });
+    models.unit->SetValue("max_skill_point", 5);
+    models.unit->SetValue("skill_point", 4);
+    EXPECT_FALSE(skill.think());
+    models.unit->SetValue("skill_point", 5);
+    EXPECT_TRUE(skill.think());
+    EXPECT_EQ(used, 1);
+}
+
+TEST_F(AutoPlayTest, ChainsThatHarmAreLeftToTheLast) {
+    start();
+    BlockManager* blocks = scene->getPuzzleLayer()->getBlockManager();
+    app.stepUntil([&] { return !scene->getPuzzleLayer()->isWorldStepping(); }, 900);
+    Block* tapped = nullptr;
+    auto tap = [&](Block* block) { tapped = block; };
+    thinker::LongChain careful(blocks, tap);
+    thinker::Default last(blocks, tap);
+    ASSERT_TRUE(careful.think());
+    Block* longest = tapped;
+    for (auto& [id, block] : blocks->allBlocks()) block->data.setType(BlockType::Poison);
+    tapped = nullptr;
+    EXPECT_FALSE(careful.think());
+    EXPECT_TRUE(last.think());
+    for (auto& [id, block] : blocks->allBlocks()) block->data.setType(BlockType::Normal);
+    EXPECT_TRUE(careful.think());
+    EXPECT_EQ(tapped, longest) << "looking doesn't change the board";
+}
+
+}  // namespace
