@@ -115,10 +115,14 @@ void AutoPlayLayer::guardBoard() {
 }
 
 void AutoPlayLayer::battleEnd() {
+    removeFromParent();
+    onSceneDestroyed();
+}
+
+void AutoPlayLayer::onSceneDestroyed() {
     battle = nullptr;
     board = nullptr;
     model.deleteThinker();
-    removeFromParent();
     unscheduleUpdate();
     setAuto(false);
     touchGuard = nullptr;

@@ -29,6 +29,7 @@ public:
     void battleStart(int autoPlayStatus, int areaId, int stageId, BattleManager* manager, PuzzleLayer* board,
                      BattleSceneBase* scene, int zOrder);
     void battleEnd();
+    void onSceneDestroyed();  // it takes its children off itself
 
     void setAuto(bool on);
     bool isAuto() const { return isOn; }

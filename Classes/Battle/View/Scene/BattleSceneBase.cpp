@@ -38,7 +38,7 @@ BattleSceneBase::BattleSceneBase() {
 
 BattleSceneBase::~BattleSceneBase() {
     // The next battle may have it already.
-    if (AutoPlayLayer::getInstance()->getParent() == this) AutoPlayLayer::getInstance()->battleEnd();
+    if (AutoPlayLayer::getInstance()->getParent() == this) AutoPlayLayer::getInstance()->onSceneDestroyed();
     if (raidKeeper) raidKeeper->setDelegate(nullptr);
     getEventDispatcher()->removeListener(keyListener);
     if (battleManager) {
