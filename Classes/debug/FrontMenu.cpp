@@ -6,6 +6,8 @@
 #include "Classes/debug/MenuScreen.h"
 #include "Classes/debug/SampleLayout.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/TextRules.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
@@ -127,6 +129,7 @@ void openShowcase() {
 }  // namespace
 
 engine::Scene* makeFrontMenu() {
+    My::player()->setTutorialProgress(0);  // battles offer double speed and auto-play
     std::vector<MenuRow> rows;
     if (hasInterruptedBattle()) rows.push_back({"Play on", "The battle that was interrupted", resume});
     for (const std::string name : kBattles) {
