@@ -49,7 +49,7 @@ bool BattleEffectLayer::init() {
     }
     for (auto handler : {&BattleEffectLayer::onHeal, &BattleEffectLayer::onEnemyColorGain,
                          &BattleEffectLayer::onEnemyResurrection, &BattleEffectLayer::onEnemyStatusChanged,
-                         &BattleEffectLayer::onEnemySuicide}) {
+                         &BattleEffectLayer::onEnemySuicide, &BattleEffectLayer::onExplosionBombBlock}) {
         any->SetDelegatorM(State::PhaseMessageConsumed, this, handler);
     }
     BlockBreakSkillNodeBase::display = [layer = engine::WeakPtr<BattleEffectLayer>(this)](Message* message) {
@@ -171,7 +171,11 @@ void BattleEffectLayer::onPartyDamaged(Message* message) {
     const auto type = valueOr(*message, MessageParameter::DamageType, std::string());
     const DamageList records = valueOr(*message, MessageParameter::DamageInfos, DamageList());
     if (records.empty() || !party() || std::find(kShown.begin(), kShown.end(), type) == kShown.end()) return;
-    party()->showDamage(records.front().value, 0);
+    showDamageOfParty(records.front().value);
+}
+
+void BattleEffectLayer::showDamageOfParty(long long damage) {
+    party()->showDamage(damage, 0);
     after(0.7f, [this] { party()->updateHp(); });
 }
 

@@ -14,6 +14,9 @@ struct BurstBlockInfo;
 namespace Drelm::Framework::Battle {
 class Message;
 }
+namespace Drelm::Framework::UI {
+class UILayer;
+}
 
 namespace Battle {
 
@@ -22,6 +25,7 @@ class EnemyLayer;
 class FloorLayer;
 class PartyLayer;
 class UnitLayer;
+class UnitNode;
 
 // Shows what happens in the battle, over the board and the enemies: who strikes whom, and how hard. The
 // battle waits until it has been seen.
@@ -32,25 +36,21 @@ public:
 
     bool init() override;
 
-    // Explosions on the board, with shots that fly at the party; a target of -1 is the whole party.
-    virtual void startExplosionTimeBombShot(Vec2 worldPosition, int target) {}
-    virtual void startExplosionPoisonShot(Vec2 worldPosition, int target) {}
-    virtual void startExplosionBombBlockAnimation(Vec2 worldPosition, int unitIndex) {}  // a crash panel
+    // Shots from a panel at the party, or at the unit in front. The damage is only shown; -1: nothing to
+    // show.
+    virtual void startExplosionTimeBombShot(Vec2 worldPosition, int damage);
+    virtual void startExplosionPoisonShot(Vec2 worldPosition, int damage);
+    virtual void startExplosionBombBlockAnimation(Vec2 worldPosition, int unitIndex);  // a crash panel
 
     // Something waits to be shown. The board's skills wait for it.
     virtual bool isEffectRunning() const { return !hold.expired(); }
     // An effect of this name over the board. Both functions are called, also for an unknown name: at its hit,
     // and at its end.
     virtual void showBlockChangeEffect(const std::string& name, std::function<void()> onHit,
-                                       std::function<void()> onEnd) {
-        if (onHit) onHit();
-        if (onEnd) onEnd();
-    }
+                                       std::function<void()> onEnd);
     // Panels whose time is up hit the party. The damage is only shown.
     virtual void explosionTimeBombBlock(int damage, const std::vector<BurstBlockInfo>& bombs,
-                                        std::function<void()> onEnd) {
-        if (onEnd) onEnd();
-    }
+                                        std::function<void()> onEnd);
 
 private:
     using Hold = std::shared_ptr<void>;
@@ -64,6 +64,15 @@ private:
     void hitParty(const DamageList& records, bool isAtOnce);
     static bool hitBarrier(const DamageInfo& record);  // false without one that stands
     void showHealOfParty(long long points, bool isBeyondMaximum);
+
+    void showDamageOfParty(long long damage);
+
+    // BattleEffectLayerBoard.cpp
+    void onExplosionBombBlock(Message* message);
+    void shootParty(Vec2 place, const std::vector<UnitLayer*>& units, int color, int damage);
+    void explode(BurstBlockInfo bomb, int damage);
+    static float fillBombItem(Drelm::Framework::UI::UILayer& card, const UnitNode& unit);
+    void flyToUnit(Drelm::Framework::UI::UILayer* card, int unitIndex, Hold held);
 
     // BattleEffectLayerEnemies.cpp
     void onEnemySuicide(Message* message);

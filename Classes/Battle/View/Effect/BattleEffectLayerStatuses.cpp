@@ -43,8 +43,7 @@ void BattleEffectLayer::onSkillEffect(Message* message) {
         // The bombs on the board grow or shrink.
         BattleManager::getInstance()->PostMessage(new Message(MessageType::ChangeBombRangeEffect));
     } else if (type == MessageType::EnemyBlockBreak && party()) {
-        party()->showDamage(valueOr(*message, MessageParameter::Damage, 0), 0);
-        after(0.7f, [this] { party()->updateHp(); });
+        showDamageOfParty(valueOr(*message, MessageParameter::Damage, 0));
     } else if (type == MessageType::TransformSkill || type == MessageType::TransformCancelled) {
         glowOn(records);
         for (const DamageInfo& record : records) after(0.5f, [this, record] { transform(record); });

@@ -1,0 +1,224 @@
+// What the board does beyond itself: exploding panels strike the party, cracked crash panels call their unit,
+// and skills sweep over the panels that they change.
+#include "Classes/Battle/Common/Damage/DamageController.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/Block.h"
+#include "Classes/Battle/Puzzle/Block/BlockResourceManager.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
+#include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Effect/MessageValues.h"
+#include "Classes/Battle/View/GameUtility.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/Battle/View/Party/UnitLayer.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/PlayTimeline.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/Containers.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/base/WeakPtr.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/text/Label.h"
+
+#include <algorithm>
+
+using Drelm::Framework::UI::playTimelineThen;
+using Drelm::Framework::UI::UILayer;
+using engine::RefPtr;
+
+namespace Battle {
+namespace {
+
+constexpr int kEffectZ = 1000;
+constexpr int kFire = 1, kPoison = 5;  // colours of shots
+constexpr const char* kBoardWave = "asset/interface/effect/skl_BoardWave.ccbi";
+
+UILayer* readLayer(const std::string& file) {
+    return Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(file.c_str());
+}
+
+bool isLayout(const std::string& file) {
+    constexpr std::string_view kEnding = ".ccbi";
+    return file.size() > kEnding.size() &&
+           file.compare(file.size() - kEnding.size(), kEnding.size(), kEnding) == 0 &&
+           engine::Files::exists(file);
+}
+
+}  // namespace
+
+// ---- Panels that explode ----
+
+void BattleEffectLayer::startExplosionTimeBombShot(Vec2 place, int damage) {
+    if (party()) shootParty(place, party()->getUnitLayers(), kFire, damage);
+}
+
+void BattleEffectLayer::startExplosionPoisonShot(Vec2 place, int damage) {
+    if (party()) shootParty(place, {party()->getCurrentUnitLayer()}, kPoison, damage);
+}
+
+void BattleEffectLayer::shootParty(Vec2 place, const std::vector<UnitLayer*>& units, int color, int damage) {
+    constexpr float kBetweenShots = 0.1f;
+    flash(place, color, true);
+    float delay = 0;
+    for (UnitLayer* unit : units) {
+        if (unit) shoot(place, unit->getWorldPos(), color, delay);
+        delay += kBetweenShots;
+    }
+    after(kFlight, [this, damage] {
+        if (auto* scene = BattleSceneBase::getInstance()) scene->shakeScreenSmall();
+        if (damage >= 0) showDamageOfParty(damage);
+    });
+}
+
+void BattleEffectLayer::explosionTimeBombBlock(int damage, const std::vector<BurstBlockInfo>& bombs,
+                                               std::function<void()> onEnd) {
+    const auto waiting = std::make_shared<std::size_t>(bombs.size());
+    if (bombs.empty() && onEnd) onEnd();
+    for (const BurstBlockInfo& bomb : bombs) {
+        UILayer* panel = bomb.blockType == BlockType::Worm
+                             ? BlockResourceManager::getWormBlockLayer(bomb.attribute, bomb.countDown)
+                             : BlockResourceManager::getTimeBombBlockLayer(bomb.attribute);
+        if (panel) {
+            panel->setPosition(convertToNodeSpace(bomb.worldPosition));
+            panel->setRotation(bomb.rotation);
+            panel->setRemoveByComplete(true);
+            if (auto* label = panel->GetUIComponentAtAll<engine::Label>("label")) label->setString("0");
+            addChild(panel);
+        }
+        Quorvane::AudioManager::getInstance()->playEffectFrameMax("bomb", 1);
+        playTimelineThen(panel, "0turn",
+                         [layer = engine::WeakPtr<BattleEffectLayer>(this), bomb, damage, onEnd, waiting,
+                          block = RefPtr<Block>(bomb.block), held = holdBattle()] {
+                             // The last one tells what all have done.
+                             const bool isLast = --*waiting == 0;
+                             if (auto* self = layer.get()) self->explode(bomb, isLast ? damage : -1);
+                             if (isLast && onEnd) onEnd();
+                         });
+    }
+}
+
+void BattleEffectLayer::explode(BurstBlockInfo bomb, int damage) {
+    startExplosionTimeBombShot(bomb.worldPosition, damage);
+    if (!bomb.block || !bomb.block->isVirusStatus()) return;
+    DamageController* damages = BattleManager::getInstance()->getDamageController();
+    startExplosionTimeBombShot(bomb.worldPosition, damages->calcVirusPanelDamege(bomb));
+}
+
+// ---- Crash panels ----
+
+void BattleEffectLayer::onExplosionBombBlock(Message* message) {
+    if (message->GetType() != MessageType::BombCracked) return;
+    startExplosionBombBlockAnimation(valueOr(*message, "world_pos", Vec2()),
+                                     valueOr(*message, "unit_index", 0));
+}
+
+// A card of the panel's unit appears, and flies to its display.
+void BattleEffectLayer::startExplosionBombBlockAnimation(Vec2 place, int unitIndex) {
+    UnitLayer* target = party() ? party()->getUnitLayerAtIndex(unitIndex) : nullptr;
+    UILayer* card = target ? readLayer("asset/interface/battle/CCBELM_0102_PuzzBombItem.ccbi") : nullptr;
+    if (!card) return;
+    const UnitNode* unit = target->getUnitNode();
+    const float width = fillBombItem(*card, *unit);
+    Vec2 position = convertToNodeSpace(place);
+    const float right = getContentSize().width - width / 2;
+    position.x = std::max(std::min(position.x, right), width / 2);
+    card->setPosition(position);
+    addChild(card, kEffectZ);
+    if (auto* scene = BattleSceneBase::getInstance()) scene->flashDarkCover();
+
+    // With the last tap the battle waits for it.
+    const UnitNode* current = PartyNode::currentUnit();
+    const bool isLastTap = current && current->getCurrentTapCount() == 0;
+    const auto fly = [layer = engine::WeakPtr<BattleEffectLayer>(this), card = RefPtr<UILayer>(card),
+                      unitIndex, held = isLastTap ? holdBattle() : nullptr] {
+        if (auto* self = layer.get()) self->flyToUnit(card, unitIndex, held);
+    };
+    playTimelineThen(card, "Absorption", fly);
+}
+
+// Its width, so that all of it stays on the screen.
+float BattleEffectLayer::fillBombItem(UILayer& card, const UnitNode& unit) {
+    constexpr float kLeast = 270, kMost = 506;
+    const auto* picture = card.GetUIComponentAtAll<engine::Sprite>("characterImage");
+    if (picture) unit.applyImage(card.GetUIComponentAtAll<engine::Sprite>("characterImage"), false);
+    if (Node* light = card.GetUIComponentAtAll("flare")) {
+        light->setColor(shotColor(static_cast<int>(unit.getAttribute())));
+    }
+    float width = picture ? picture->getBoundingBox().size.width : 0;
+    auto* label = card.GetUIComponentAtAll<engine::Label>("skillLabel");
+    Node* frame = card.GetUIComponentAtAll("skillStage");
+    const std::string comment = unit.getBombSkillComment();
+    if (Node* box = card.GetUIComponentAtAll("textBox")) box->setVisible(!comment.empty());
+    if (!label || !frame || comment.empty()) return width;
+    label->setString(comment);
+    label->setDimensions(std::clamp(label->getContentSize().width, kLeast, kMost), 0);
+    const Size text = label->getContentSize();
+    frame->setContentSize(Size(text.width + 20, text.height + 15));
+    return std::max(width, frame->getContentSize().width);
+}
+
+void BattleEffectLayer::flyToUnit(UILayer* card, int unitIndex, Hold held) {
+    constexpr float kSeconds = 1.0f / 3, kSideways = 70;
+    constexpr Vec2 kBelow{0, -140};
+    UnitLayer* target = party() ? party()->getUnitLayerAtIndex(unitIndex) : nullptr;
+    if (!target || !card->getParent()) {
+        card->removeFromParent();
+        return;
+    }
+    const Vec2 to = convertToNodeSpace(target->getWorldPos() + kBelow);
+    const auto land = [this, unitIndex, held = std::move(held)]() mutable {
+        if (UnitLayer* unit = party()->getUnitLayerAtIndex(unitIndex)) unit->startPuzzleSkillEffect();
+        held.reset();
+    };
+    card->runAction(engine::Sequence::create(
+        engine::Spawn::create(engine::BezierTo::create(kSeconds, GameUtility::GetBezierPositions(
+                                                                     card->getPosition(), to, kSideways)),
+                              engine::ScaleTo::create(kSeconds, 0.3f)),
+        engine::CallFunc::create(land), engine::RemoveSelf::create()));
+}
+
+// ---- Skills that change panels ----
+
+void BattleEffectLayer::showBlockChangeEffect(const std::string& name, std::function<void()> onHit,
+                                              std::function<void()> onEnd) {
+    const auto* effects = EffectResourceManager::getInstance();
+    const PuzzleLayer* board = PuzzleLayer::getCurrent();
+    UILayer* effect = nullptr;
+    if (board && effects->isDefinedFileName(name)) {
+        const std::string own = effects->getSkillFileName(name);
+        effect = readLayer(isLayout(own) ? own : kBoardWave);
+    }
+    if (!effect) {
+        if (onHit) onHit();
+        if (onEnd) onEnd();
+        return;
+    }
+    const Vec2 middle = board->convertToWorldSpace(Vec2(board->getContentSize()) * 0.5f);
+    effect->setPosition(convertToNodeSpace(middle));
+    effect->setRemoveByComplete(true);
+    // Once, and before the end.
+    const auto hit = std::make_shared<std::function<void()>>(std::move(onHit));
+    const auto hitOnce = [hit] {
+        if (const auto function = std::exchange(*hit, nullptr)) function();
+    };
+    effect->AddDelegate([hitOnce](Node*, const std::string& event) {
+        if (event == "DAMAGE") hitOnce();
+        auto* scene = BattleSceneBase::getInstance();
+        if (event == "SHAKE" && scene) scene->shakeScreenMedium();
+    });
+    addChild(effect, kEffectZ);
+    playTimelineThen(effect, "Default Timeline", [hitOnce, onEnd = std::move(onEnd), held = holdBattle()] {
+        hitOnce();
+        if (onEnd) onEnd();
+    });
+}
+
+}  // namespace Battle
