@@ -147,12 +147,14 @@ void BattleEffectLayer::startExplosionBombBlockAnimation(Vec2 place, int unitInd
 // Its width, so that all of it stays on the screen.
 float BattleEffectLayer::fillBombItem(UILayer& card, const UnitNode& unit) {
     constexpr float kLeast = 270, kMost = 506;
-    const auto* picture = card.GetUIComponentAtAll<engine::Sprite>("characterImage");
-    if (picture) unit.applyImage(card.GetUIComponentAtAll<engine::Sprite>("characterImage"), false);
+    auto* picture = card.GetUIComponentAtAll<engine::Sprite>("characterImage");
+    if (picture) unit.applyImage(picture, false);
     if (Node* light = card.GetUIComponentAtAll("flare")) {
         light->setColor(shotColor(static_cast<int>(unit.getAttribute())));
     }
-    float width = picture ? picture->getBoundingBox().size.width : 0;
+    constexpr float kVisible = 0.5f;  // of a unit's picture: it has wide margins
+    const float width =
+        picture ? picture->getBoundingBox().size.width * picture->getParent()->getScaleX() * kVisible : 0;
     auto* label = card.GetUIComponentAtAll<engine::Label>("skillLabel");
     Node* frame = card.GetUIComponentAtAll("skillStage");
     const std::string comment = unit.getBombSkillComment();

@@ -197,3 +197,45 @@ TEST_F(SkillWordsTest, TheBattleGoesOnAndNothingStaysOnTheScreen) {
         EXPECT_FALSE(AppBox::logged("Unknown skill effect")) << effect;
     }
 }
+
+TEST_F(SkillWordsTest, WhatExplodesIsSeenAndLeavesTheScreen) {
+    models.unit->SetValue("max_hp", 10000LL);
+    models.unit->GetParent()->SetValue("hp", 10000LL);
+    start();
+    app.stepSeconds(4);
+    const int usual = scene->getEffectLayer()->getChildrenCount();
+    PuzzleLayer* board = scene->getPuzzleLayer();
+    const auto turnInto = [&](BlockType type, int value) {
+        Block* block = board->findTouchedBlock({320, 100});
+        block->data.setType(type);
+        block->data.setBlockValue(static_cast<unsigned>(value));
+        block->updateAppearance();
+        return engine::RefPtr<Block>(block);
+    };
+    const auto isSeen = [&] {
+        EXPECT_GT(scene->getEffectLayer()->getChildrenCount(), usual);
+        app.stepSeconds(3);
+        EXPECT_LE(scene->getEffectLayer()->getChildrenCount(), usual);
+    };
+    const auto bomb = turnInto(BlockType::FixTimeBomb, 3);
+    bomb->data.setCountDown(0);
+    board->startGimmickAction();
+    EXPECT_TRUE(bomb->isOnBoard()) << "it goes when its explosion has been seen";
+    isSeen();
+    EXPECT_FALSE(bomb->isOnBoard());
+    EXPECT_EQ(PartyNode::ofBattle()->getCurrentHp(), 9700);
+
+    turnInto(BlockType::Bomb, 6)->crack();
+    app.step(3);
+    isSeen();
+
+    int changes = 0, ends = 0;
+    for (const char* name : {"change_time_bomb_red", "unknown"}) {
+        scene->getEffectLayer()->showBlockChangeEffect(
+            name, [&] { ++changes; }, [&] { ++ends; });
+    }
+    EXPECT_EQ(changes, 1) << "nothing is shown for the unknown one";
+    isSeen();
+    EXPECT_EQ(changes, 2);
+    EXPECT_EQ(ends, 2);
+}
