@@ -6,11 +6,7 @@
 namespace Battle {
 
 void SkillPointBoostStatusNode::onInvokeAbility(NodeBase* owner, int count) {
-    // The next time may come in the same turn.
-    if (resetCountingConditions()) {
-        GetModel()->SetValue("invoked_ability", 0);
-        conditionActive = false;
-    }
+    restartCounting();  // the next time may come in the same turn
     auto* unit = dynamic_cast<UnitNode*>(owner);
     if (!unit || getSkillPoint() <= 0 || hasActiveStatus<HungupStatusNode>(unit)) return;
     for (int i = 0; i < count; ++i) unit->addSkillPoint(getSkillPoint(), false);

@@ -207,6 +207,7 @@ bool StatusNodeBase::checkConditionActive() {
 }
 
 void StatusNodeBase::applyConditionChange(bool active) {
+    if (active && waitsForCount && !hasCounted()) return;
     conditionActive = active;
     NodeBase* owner = GetParent();
     if (!owner) return;
@@ -224,6 +225,7 @@ void StatusNodeBase::applyConditionChange(bool active) {
 
 bool StatusNodeBase::isConditionActive() {
     const bool active = checkConditionActive();
+    waitsForCount &= active;
     if (isAbility() && active != conditionActive &&
         StatusConditionManager::getInstance()->isConditionsUpdateStarted()) {
         applyConditionChange(active);
@@ -234,6 +236,7 @@ bool StatusNodeBase::isConditionActive() {
 void StatusNodeBase::updateConditionActive() {
     if (!isAbility() && !StatusConditionManager::getInstance()->isConditionsUpdateStarted()) return;
     const bool active = checkConditionActive();
+    waitsForCount &= active;
     if (active != conditionActive) applyConditionChange(active);
 }
 
@@ -261,12 +264,6 @@ int StatusNodeBase::getInvokeCount() {
     return count == 0 ? 1 : count;
 }
 
-bool StatusNodeBase::resetCountingConditions() {
-    const auto conditions = countingConditions(abilityNode);
-    for (auto* condition : conditions) condition->countingConditionReset();
-    return !conditions.empty();
-}
-
 int StatusNodeBase::getTotalInvokeCount() const {
     int count = 0;
     for (auto* condition : countingConditions(abilityNode)) count += condition->getTotalCount();
@@ -275,7 +272,7 @@ int StatusNodeBase::getTotalInvokeCount() const {
 
 bool StatusNodeBase::invokeAbility(NodeBase* owner, int count) {
     if (!isAbility()) return false;
-    if (isInvokedAbility()) return true;
+    if (isInvokedAbility() || (waitsForCount && !hasCounted())) return true;
     GetModel()->SetValue("invoked_ability", 1);
     onInvokeAbility(owner, count);
     return true;
@@ -287,6 +284,13 @@ void StatusNodeBase::restartCounting() {
     for (auto* condition : conditions) condition->countingConditionReset();
     GetModel()->SetValue("invoked_ability", 0);
     conditionActive = false;
+    waitsForCount = checkConditionActive();
+}
+
+bool StatusNodeBase::hasCounted() const {
+    const auto conditions = countingConditions(abilityNode);
+    return std::any_of(conditions.begin(), conditions.end(),
+                       [](auto* condition) { return condition->getCount() > 0; });
 }
 
 bool StatusNodeBase::isWeaponEffect() const {

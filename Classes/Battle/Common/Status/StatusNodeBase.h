@@ -99,8 +99,7 @@ protected:
 
     // Of those on the field: whether the words under "target" name the character.
     bool isFieldTarget(CharacterNode* character) const;
-    bool resetCountingConditions();  // of its ability; false without any
-    void postOwnerUpdate();          // displays and party hear that the owner's statuses have changed
+    void postOwnerUpdate();  // displays and party hear that the owner's statuses have changed
 
     AbilitySkillNodeBase* abilityNode = nullptr;  // found when first asked for; not owned
     bool conditionActive = false;                 // at the last look
@@ -113,9 +112,12 @@ private:
     friend class AbilitySkillNodeBase;  // it may go first
     AbilitySkillNodeBase* findAbility();
     void applyConditionChange(bool active);
+    bool hasCounted() const;
     void post(int messageType);
     template <class Tolerance>
     bool isWithstood(NodeBase* target);
+
+    bool waitsForCount = false;  // other conditions hold all the time: only a new count lets it act again
 };
 
 using Drelm::Framework::Battle::quickCast;

@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Skill/AbilitySkillModelBase.h"
 #include "Classes/Battle/Common/Status/AbilityLockStatusNode.h"
 #include "Classes/Battle/Common/Status/AllAttackCommandStatusNode.h"
+#include "Classes/Battle/Common/Status/AttackSkillBaseStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusConditionManager.h"
 #include "Classes/Battle/Common/Status/StatusConditionNodeBase.h"
 #include "tests/battle/Common/Duel.h"
@@ -124,6 +125,28 @@ TEST_F(AbilityTest, ChangesAreToldOnceTheBattleHasBegun) {
     EXPECT_EQ(banner.shown, "2L");
     EXPECT_EQ(banner.updates, 2);
     EXPECT_EQ(entries(), before + 2);
+}
+
+TEST_F(AbilityTest, OneThatCountsActsOnceForEachCount) {
+    // The second condition holds all the time; it mustn't set the ability off again and again.
+    AbilitySkillNodeBase* ability =
+        give(1, "[condition:stack_every_turn],[condition:always]", R"(,"logic":"or")",
+             "[effect:damage,target:enemy_one,color:red,val:1]");
+    ability->invokeAbility(duel.unit(1));
+    auto* conditions = StatusConditionManager::getInstance();
+    conditions->startConditionsUpdate();
+    auto* strike = duel.unit(1)->GetChildren<AttackSkillBaseStatusNode>().at(0);
+    std::string strikes;
+    for (int turn = 1; turn <= 2; ++turn) {
+        duel.enter(StateId::PartyRotate);
+        duel.enter(StateId::InvokeMagnet);
+        for (int look = 0; look < 3; ++look) {
+            conditions->updateStatusConditions();
+            strikes += strike->GetModel()->GetValue<std::string>("option") + ",";
+            strike->GetModel()->SetValue("option", "");
+        }
+    }
+    EXPECT_EQ(strikes, "1,,,1,,,");
 }
 
 }  // namespace
