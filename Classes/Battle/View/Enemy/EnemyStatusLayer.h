@@ -1,20 +1,23 @@
 #pragma once
 
-#include "platform/engine/Names.h"
-#include "platform/engine/base/Make.h"
-#include "platform/engine/node/Layer.h"
+#include "Classes/Battle/View/Status/StatusPopUp.h"
 
 namespace Battle {
 class EnemyNode;
-}
+class StatusGrid;
+}  // namespace Battle
 
 // What is known of an enemy, while the finger holds it.
-class EnemyStatusLayer : public engine::Layer {
+class EnemyStatusLayer : public Battle::StatusPopUp {
 public:
-    static EnemyStatusLayer* create(Battle::EnemyNode* enemy, Vec2 position) {
-        return engine::make<EnemyStatusLayer>();
-    }
-    virtual float getLayerHeight() const { return getContentSize().height; }
-    virtual void scroll(float distance) {}
-    virtual void close() { removeFromParent(); }
+    static EnemyStatusLayer* create(Battle::EnemyNode* enemy,
+                                    Vec2 position);  // null for one without a colour
+
+private:
+    virtual bool init(Battle::EnemyNode* enemy, Vec2 position);
+    using Layer::init;
+    Node* createContents(Battle::EnemyNode* enemy, Size view);
+    Node* createUnitPanel(Battle::EnemyNode* enemy);
+    // At least as high as the room that is left.
+    Node* createGridPanel(const Battle::StatusGrid& grid, const std::string& title, float remaining);
 };

@@ -21,8 +21,20 @@ bool isAmong(const char* const (&words)[Count], const std::string& word) {
     return std::find(std::begin(words), std::end(words), word) != std::end(words);
 }
 
-// The board tells of these.
-bool isOfBoard(StatusNodeBase& status) {
+std::vector<StatusNodeBase*> statusesOf(const std::vector<NodeBase*>& nodes) {
+    std::vector<StatusNodeBase*> found;
+    for (NodeBase* node : nodes) {
+        if (!node) continue;
+        for (NodeBase* child : node->children()) {
+            if (auto* status = dynamic_cast<StatusNodeBase*>(child)) found.push_back(status);
+        }
+    }
+    return found;
+}
+
+}  // namespace
+
+bool StatusIconUpdater::isOfBoard(StatusNodeBase& status) {
     static constexpr const char* kEffects[] = {"panel_break",
                                                "invalidate_dis_panel",
                                                "change_bomb_range",
@@ -41,19 +53,6 @@ bool isOfBoard(StatusNodeBase& status) {
     auto* tolerance = dynamic_cast<ToleranceStatusNode*>(&status);
     return tolerance && isAmong(kTolerated, tolerance->getToleranceEffect());
 }
-
-std::vector<StatusNodeBase*> statusesOf(const std::vector<NodeBase*>& nodes) {
-    std::vector<StatusNodeBase*> found;
-    for (NodeBase* node : nodes) {
-        if (!node) continue;
-        for (NodeBase* child : node->children()) {
-            if (auto* status = dynamic_cast<StatusNodeBase*>(child)) found.push_back(status);
-        }
-    }
-    return found;
-}
-
-}  // namespace
 
 StatusIconUpdater::StatusIconUpdater(std::vector<NodeBase*> nodes) : nodes(std::move(nodes)) {}
 

@@ -29,6 +29,8 @@ public:
     void updateStatus();  // when they have changed
     void startAnimation();
 
+    static bool isOfBoard(StatusNodeBase& status);  // the board tells of it
+
 protected:
     struct Icon {
         std::string frame, background;
