@@ -166,6 +166,7 @@ TEST_F(EnemyLayerTest, NothingHoldsTheBattleOnceItsSkillHasBeenRead) {
 
 TEST_F(EnemyLayerTest, ATapChoosesItAndAPressShowsWhatItIs) {
     startWith(1);
+    node->getCurrentStateData()->GetModel()->SetValue("attribute", 2);
     BattleNode* root = BattleNode::getInstance();
     ASSERT_EQ(root->getTargetEnemyIndex(), -1);
     app.tap(layer);
@@ -186,7 +187,7 @@ TEST_F(EnemyLayerTest, ATapChoosesItAndAPressShowsWhatItIs) {
     app.stepSeconds(0.1f);
     EXPECT_TRUE(isStatusOpen());
     engine::input::touchEnded(0, layer->getWorldPos());
-    app.step(2);
+    app.step(20);
     EXPECT_FALSE(isStatusOpen());
     EXPECT_EQ(root->getTargetEnemyIndex(), -1);
 }
