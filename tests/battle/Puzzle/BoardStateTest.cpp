@@ -92,3 +92,19 @@ TEST(BoardStateTest, EnemiesCountWhatTheyGainFromPanels) {
     box.enterState(StateId::AbilitySkillDamage);
     EXPECT_EQ(gain->getBreakCount(), 0);
 }
+
+TEST(BoardStateTest, TheLightsBehindThePanelsLastAsLongAsTheyShould) {
+    BoardBox box;
+    Node* lights = nullptr;
+    for (Node* child : box.board->getChildren()) {
+        if (child->getLocalZOrder() == 200) lights = child;
+    }
+    ASSERT_NE(lights, nullptr);
+    box.board->startFeverBackgroundLoop();
+    box.stepSeconds(10);
+    EXPECT_TRUE(lights->isVisible());
+    box.board->playFeverBackgroundWhiteout(true);
+    box.step();
+    EXPECT_TRUE(lights->isVisible());
+    EXPECT_TRUE(box.stepUntil([&] { return !lights->isVisible(); }, 5)) << "a whiteout ends by itself";
+}

@@ -49,7 +49,8 @@ bool BattleEffectLayer::init() {
     }
     for (auto handler : {&BattleEffectLayer::onHeal, &BattleEffectLayer::onEnemyColorGain,
                          &BattleEffectLayer::onEnemyResurrection, &BattleEffectLayer::onEnemyStatusChanged,
-                         &BattleEffectLayer::onEnemySuicide, &BattleEffectLayer::onExplosionBombBlock}) {
+                         &BattleEffectLayer::onEnemySuicide, &BattleEffectLayer::onExplosionBombBlock,
+                         &BattleEffectLayer::onBlockBurstEnd}) {
         any->SetDelegatorM(State::PhaseMessageConsumed, this, handler);
     }
     BlockBreakSkillNodeBase::display = [layer = engine::WeakPtr<BattleEffectLayer>(this)](Message* message) {

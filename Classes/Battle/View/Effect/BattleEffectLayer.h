@@ -68,6 +68,7 @@ private:
     void showDamageOfParty(long long damage);
 
     // BattleEffectLayerBoard.cpp
+    void onBlockBurstEnd(Message* message);
     void onExplosionBombBlock(Message* message);
     void shootParty(Vec2 place, const std::vector<UnitLayer*>& units, int color, int damage);
     void explode(BurstBlockInfo bomb, int damage);
@@ -87,6 +88,7 @@ private:
 
     // BattleEffectLayerBlockBreak.cpp
     void onInvokeBlockBreakSkill(Message* message);
+    void fly(Vec2 from, Vec2 to, int color, float seconds, std::function<void()> land);
     float gather(const std::vector<Vec2>& places, const CharacterNode* invoker);
     void hitBySkill(DamageList records);
     void flashOn(const DamageList& records);

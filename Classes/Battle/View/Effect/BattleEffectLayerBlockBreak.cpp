@@ -68,7 +68,7 @@ void BattleEffectLayer::onInvokeBlockBreakSkill(Message* message) {
 // Seconds until the panels have arrived.
 float BattleEffectLayer::gather(const std::vector<Vec2>& places, const CharacterNode* invoker) {
     constexpr std::size_t kMost = 5;
-    constexpr float kSideways = 70, kSeconds = 0.45f;
+    constexpr float kSeconds = 0.45f;
     Vec2 target;
     if (UnitLayer* unit = panelOf(invoker)) {
         target = unit->getWorldPos();
@@ -79,20 +79,29 @@ float BattleEffectLayer::gather(const std::vector<Vec2>& places, const Character
     }
     const int color = static_cast<int>(invoker->getAttribute());
     for (std::size_t i = 0; i < std::min(places.size(), kMost); ++i) {
-        auto* panel = engine::Sprite::create("Battle/shot.png");
-        const Vec2 from = convertToNodeSpace(places[i]), to = convertToNodeSpace(target);
-        panel->setPosition(from);
-        panel->setScale(1.6f);
-        panel->setColor(shotColor(color));
-        panel->setBlendFunc(engine::BlendFunc::additive);
-        addChild(panel);
-        panel->runAction(engine::Sequence::create(
-            engine::BezierTo::create(kSeconds, GameUtility::GetBezierPositions(from, to, kSideways)),
-            engine::RemoveSelf::create()));
+        fly(places[i], target, color, kSeconds, nullptr);
     }
     if (places.empty()) return 0;
     after(kSeconds, [this, target, color] { flash(target, color, true); });
     return kSeconds;
+}
+
+// Light that panels leave, in a curve between two points of the world.
+void BattleEffectLayer::fly(Vec2 from, Vec2 to, int color, float seconds, std::function<void()> land) {
+    constexpr float kSideways = 70;
+    auto* light = engine::Sprite::create("Battle/shot.png");
+    light->setPosition(convertToNodeSpace(from));
+    light->setScale(1.6f);
+    light->setColor(shotColor(color));
+    light->setBlendFunc(engine::BlendFunc::additive);
+    addChild(light);
+    light->runAction(engine::Sequence::create(
+        engine::BezierTo::create(seconds, GameUtility::GetBezierPositions(light->getPosition(),
+                                                                          convertToNodeSpace(to), kSideways)),
+        engine::CallFunc::create([land = std::move(land)] {
+            if (land) land();
+        }),
+        engine::RemoveSelf::create()));
 }
 
 void BattleEffectLayer::hitBySkill(DamageList records) {

@@ -112,6 +112,37 @@ void BattleEffectLayer::explode(BurstBlockInfo bomb, int damage) {
     startExplosionTimeBombShot(bomb.worldPosition, damages->calcVirusPanelDamege(bomb));
 }
 
+// ---- Panels that burst ----
+
+// What they give flies to the unit that tapped them, and hearts to the party's gauge.
+void BattleEffectLayer::onBlockBurstEnd(Message* message) {
+    if (message->GetType() != MessageType::BlockBurstEnd || !party() || !party()->getCurrentUnitLayer())
+        return;
+    int color = -1;
+    bool isHeal = false;
+    for (const BurstBlockInfo& record : valueOr(*message, "burst_infos", std::vector<BurstBlockInfo>())) {
+        if (record.attribute == BlockAttribute::Heal) {
+            isHeal = true;
+        } else if (record.attribute != BlockAttribute::None || record.blockType == BlockType::Jammer) {
+            color = static_cast<int>(record.attribute);
+        }
+    }
+    // With the last tap the battle waits for them.
+    const UnitNode* current = PartyNode::currentUnit();
+    const Hold held = current && current->getCurrentTapCount() == 0 ? holdBattle() : nullptr;
+    const auto send = [&](const char* from, Vec2 to, int light) {
+        constexpr float kSeconds = 1.0f / 3;
+        fly(valueOr(*message, from, Vec2()), to, light, kSeconds, [this, to, light, held = held]() mutable {
+            flash(to, light, false);
+            held.reset();
+        });
+    };
+    if (color >= 0) send("last_burst_pos", party()->getCurrentUnitLayer()->getWorldPos(), color);
+    if (isHeal) {
+        send("last_heal_burst_pos", party()->getHpGaugeWorldPos(), static_cast<int>(BlockAttribute::Heal));
+    }
+}
+
 // ---- Crash panels ----
 
 void BattleEffectLayer::onExplosionBombBlock(Message* message) {
