@@ -1,4 +1,4 @@
-// The board with its 46 panels: falling for three seconds beside the physics alone, at rest, and made at
+// The board with its 46 panels: falling for a second beside the physics alone, at rest, and made at
 // once. Chance: the battle's streams beside the plain generator.
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
@@ -22,7 +22,7 @@ namespace {
 
 constexpr float kFrame = 1.0f / 60;
 constexpr int kPanels = 46;
-constexpr int kFallingFrames = 180;
+constexpr int kFallingFrames = 60;  // nothing rests yet
 
 class Board {
 public:
