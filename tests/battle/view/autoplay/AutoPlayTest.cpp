@@ -38,6 +38,28 @@ TEST_F(AutoPlayTest, TheBattlePlaysItselfWhileItIsOn) {
     autoPlay->battleEnd();
 }
 
+TEST_F(AutoPlayTest, LongBattlesDoNotGrow) {
+    models.area->children()[0]->children()[0]->children()[0]->SetValue("hp", 1'000'000'000LL);
+    models.area->children()[0]->children()[0]->children()[0]->SetValue("max_hp", 1'000'000'000LL);
+    models.unit->GetParent()->SetValue("hp", 1'000'000'000LL);
+    models.unit->SetValue("max_hp", 1'000'000'000LL);
+    start();
+    begin(1)->setAuto(true);
+    // The fewest nodes at the player's turns: crash panels have some more each time.
+    auto fewestNodes = [this](int untilTurn) {
+        int fewest = 1'000'000;
+        while (turn() < untilTurn && waitFor(StateId::PlayerInput)) {
+            fewest = std::min(fewest, engine::Node::getLiveCount());
+            app.stepUntil([&] { return state() != StateId::PlayerInput; }, 600);
+        }
+        return fewest;
+    };
+    const int early = fewestNodes(8), late = fewestNodes(48);
+    EXPECT_EQ(turn(), 48);
+    EXPECT_LE(late, early + 30);
+    AutoPlayLayer::getInstance()->battleEnd();
+}
+
 TEST_F(AutoPlayTest, NotEveryStageOffersIt) {
     start();
     AutoPlayLayer* autoPlay = begin(0);
