@@ -20,6 +20,7 @@
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/drawing/SpriteFrameCache.h"
 #include "platform/engine/effect/ParticleSystem.h"
 #include "platform/engine/event/Touch.h"
 #include "platform/engine/runtime/Director.h"
@@ -51,6 +52,10 @@ float cross(Vec2 a, Vec2 b) {
 }  // namespace
 
 NirraFeverPuzzleLayer* NirraFeverPuzzleLayer::create(int feverChangeUnitId) {
+    for (const char* sheet : {"red", "green", "blue", "yellow", "pink", "bomb"}) {
+        engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(std::string("Battle/panel_hm_") +
+                                                                         sheet + ".plist");
+    }
     auto board = RefPtr<NirraFeverPuzzleLayer>::adopt(new NirraFeverPuzzleLayer(feverChangeUnitId));
     if (!board->init()) return nullptr;
     board->retain();

@@ -4,7 +4,9 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Puzzle/Fever/PuzzleParamSetting.h"
+#include "Classes/Battle/View/Fever/NirraFeverFXLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
@@ -43,39 +45,9 @@ constexpr float kCountsPerPercent = 3;
 constexpr float kUntilAttack = 0.2f;
 constexpr int kCooperative = 1;
 
-FeverFXLayer::UILayer* readLayout(const char* name) {
-    return CCBManager::getInstance()->readFile<FeverFXLayer::UILayer>(
-        std::string("asset/interface/battle/CCBELM_") + name + ".ccbi");
-}
-
-void play(FeverFXLayer::UILayer* layout, const char* timeline) {
-    if (layout) layout->playTimeline(timeline);
-}
-
-void write(engine::Label* label, const std::string& text) {
-    if (label) label->setString(text);
-}
-
-void pop(Node* node) {
-    if (!node) return;
-    constexpr float kStep = 1 / 15.0f;
-    node->stopAllActions();
-    node->setScale(1);
-    node->runAction(Sequence::create(engine::EaseBackInOut::create(ScaleTo::create(kStep, 1.5f)),
-                                     engine::EaseBackInOut::create(ScaleTo::create(kStep, 1))));
-}
-
 int feverLevel() {
     const BattleNode* battle = BattleNode::getInstance();
     return battle ? battle->getFeverLevel() : 0;
-}
-
-float levelFactor() {
-    return static_cast<float>(feverLevel()) * PuzzleParamSetting::FEVER_FX_RATE;
-}
-
-std::string levelText() {
-    return Quorvane::text::fill(feverLevel() >= 100 ? "%.0f" : "%.1f", {levelFactor()});
 }
 
 float plainFeverTime() {
@@ -94,19 +66,50 @@ float bonusTimeOf(int level) {
     return static_cast<float>((level - from) / kStep * PuzzleParamSetting::FEVER_TIME_PER_LEVEL_STEP);
 }
 
-// Whole seconds and hundredths.
-std::string clockText(const char* form, float seconds) {
-    const int whole = static_cast<int>(seconds);
-    return Quorvane::text::fill(form, {whole, static_cast<int>((seconds - std::floor(seconds)) * 100)});
-}
-
 void post(int message) {
     BattleManager::getInstance()->PostMessage(new Message(message));
 }
 
 }  // namespace
 
+FeverFXLayer::UILayer* FeverFXLayer::readLayout(const char* name) {
+    return CCBManager::getInstance()->readFile<FeverFXLayer::UILayer>(
+        std::string("asset/interface/battle/CCBELM_") + name + ".ccbi");
+}
+
+void FeverFXLayer::play(UILayer* layout, const char* timeline) {
+    if (layout) layout->playTimeline(timeline);
+}
+
+void FeverFXLayer::write(engine::Label* label, const std::string& text) {
+    if (label) label->setString(text);
+}
+
+void FeverFXLayer::pop(Node* node) {
+    if (!node) return;
+    constexpr float kStep = 1 / 15.0f;
+    node->stopAllActions();
+    node->setScale(1);
+    node->runAction(Sequence::create(engine::EaseBackInOut::create(ScaleTo::create(kStep, 1.5f)),
+                                     engine::EaseBackInOut::create(ScaleTo::create(kStep, 1))));
+}
+
+float FeverFXLayer::levelFactor() {
+    return static_cast<float>(feverLevel()) * PuzzleParamSetting::FEVER_FX_RATE;
+}
+
+std::string FeverFXLayer::levelText() {
+    return Quorvane::text::fill(feverLevel() >= 100 ? "%.0f" : "%.1f", {levelFactor()});
+}
+
+std::string FeverFXLayer::clockText(const char* form, float seconds) {
+    const int whole = static_cast<int>(seconds);
+    return Quorvane::text::fill(form, {whole, static_cast<int>((seconds - std::floor(seconds)) * 100)});
+}
+
 FeverFXLayer* FeverFXLayer::create() {
+    PartyNode* party = PartyNode::ofBattle();
+    if (party && party->getFeverType() == 1) return engine::make<NirraFeverFXLayer>();
     return engine::make<FeverFXLayer>();
 }
 
@@ -127,11 +130,15 @@ void FeverFXLayer::registerStates() {
     end->SetDelegatorM(State::PhaseMessageConsumed, this, &FeverFXLayer::receiveFeverResult);
 }
 
-void FeverFXLayer::initComponents() {
+void FeverFXLayer::measureTime() {
     bonusTime = bonusTimeOf(feverLevel());
     feverTime = plainFeverTime() + bonusTime;
+}
+
+void FeverFXLayer::initComponents() {
+    measureTime();
     readTimer();
-    readStartTelop();
+    readStartTelop("0113_FeverFXStartTelop_new");
     write(counterLabel, clockText("%02d %02d", feverTime));
 }
 
@@ -171,8 +178,8 @@ void FeverFXLayer::readTimer() {
     play(timeGauge, "APPEAR");
 }
 
-void FeverFXLayer::readStartTelop() {
-    startTelop = readLayout("0113_FeverFXStartTelop_new");
+void FeverFXLayer::readStartTelop(const char* file) {
+    startTelop = readLayout(file);
     if (!startTelop) {
         isCountedDown = true;
         return;
@@ -214,11 +221,15 @@ void FeverFXLayer::beginFever(float) {
     isCountedDown = false;
     play(timer, "START");
     play(timeGauge, bonusTime > 0 ? "START_TIME_BONUS" : "START");
-    foreground = readLayout("0117_FeverFXFeverFG");
-    if (foreground) addChild(foreground, kOverTimerZ);
+    showForeground();
     BattleManager::getInstance()->goToNextState();
     elapsed = 0;
     schedule([this](float seconds) { tick(seconds); }, "tick");
+}
+
+void FeverFXLayer::showForeground() {
+    foreground = readLayout("0117_FeverFXFeverFG");
+    if (foreground) addChild(foreground, kOverTimerZ);
 }
 
 // ---- While it lasts ----
@@ -262,7 +273,7 @@ void FeverFXLayer::setBlockBreackCount(int more) {
     pop(countNode);
 }
 
-void FeverFXLayer::setBlockBreackCount(float attack, float heal) {
+void FeverFXLayer::countBroken(float attack, float heal) {
     if (attack > 0) {
         count += attack * levelFactor();
         write(countLabel, Quorvane::text::fill("%.1f", {count}));
@@ -273,6 +284,10 @@ void FeverFXLayer::setBlockBreackCount(float attack, float heal) {
         write(heartCountLabel, Quorvane::text::fill("%.1f", {heartCount}));
         pop(heartCountNode);
     }
+}
+
+void FeverFXLayer::setBlockBreackCount(float attack, float heal) {
+    countBroken(attack, heal);
     constexpr float kDegreesPerPercent = 3.6f, kArrowStart = 120;
     const float percent = count / kCountsPerPercent;
     if (arrow) {

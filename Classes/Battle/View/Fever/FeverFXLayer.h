@@ -43,14 +43,29 @@ public:
 
     float getFeverTime() const { return feverTime; }
 
+protected:
+    static UILayer* readLayout(const char* name);  // "0117_FeverFXFeverFG"
+    static void play(UILayer* layout, const char* timeline);
+    static void write(engine::Label* label, const std::string& text);
+    static void pop(Node* node);
+    static float levelFactor();
+    static std::string levelText();
+    static std::string clockText(const char* form, float seconds);  // whole seconds and hundredths
+
+    void measureTime();
+    void readStartTelop(const char* file);
+    virtual void showForeground();  // as the fever begins
+    virtual void beginFever(float seconds);
+    void countBroken(float attack, float heal);
+
 private:
     void registerStates();
     void readTimer();
-    void readStartTelop();
-    void beginFever(float);
     void receiveFeverResult(Message* message);
     void flashGauge();
     void colorLevel();
+
+protected:
     void onTimelineEnd(const std::string& name);
 
     UILayer* startTelop = nullptr;

@@ -1,7 +1,12 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Status/ChangeFeverUiStatusNode.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Fever/PuzzleParamSetting.h"
-#include "Classes/Battle/View/Fever/FeverFXLayer.h"
+#include "Classes/Battle/View/Fever/NirraFeverFXLayer.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
@@ -65,6 +70,26 @@ TEST_F(FeverFXLayerTest, HighLevelsBringTimeAndWeigh) {
         EXPECT_EQ(other->getFeverTime(), plain + static_cast<float>(bonus)) << level;
         EXPECT_EQ(text(other, "level_val"), shown);
     }
+}
+
+TEST_F(FeverFXLayerTest, TheCollaborationsShowsItsTimeOnceItsStageIsOpen) {
+    const int progress = My::player()->getTutorialProgress();
+    My::player()->setTutorialProgress(0);  // beginners have a board of their own
+    start();
+    auto* look = new ChangeFeverUiStatusNode;
+    Model* model = SampleBattle::add("StatusModelBase", nullptr);
+    model->SetValue("option", std::string("nirra"));
+    look->bind(&battle(), model);
+    battle().AddChildNow(PartyNode::currentUnit(), look);
+    scene->onTapFeverButton(nullptr);
+    ASSERT_TRUE(waitFor(StateId::Fever, 900)) << battle().getCurrentStateName();
+    auto* effects = dynamic_cast<NirraFeverFXLayer*>(scene->getFeverFXLayer());
+    ASSERT_NE(effects, nullptr);
+    EXPECT_NE(text(effects, "level_val"), "") << "the timer isn't there yet";
+    effects->setBlockBreackCount(4, 2);
+    EXPECT_EQ(text(effects, "count1"), "6");
+    EXPECT_TRUE(waitFor(StateId::PlayerInput)) << battle().getCurrentStateName();
+    My::player()->setTutorialProgress(progress);
 }
 
 }  // namespace
