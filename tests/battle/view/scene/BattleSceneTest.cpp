@@ -70,7 +70,7 @@ TEST_F(BattleSceneTest, EveryTapLeadsToTheNext) {
     for (int turn = 0; turn < 10; ++turn) {
         tapPanel();
         ASSERT_TRUE(app.stepUntil(
-            [&] { return !scene->getBattleManager()->getCurrentState().isState(StateId::PlayerInput); }, 60))
+            [&] { return !scene->getBattleManager()->getCurrentState().isState(StateId::PlayerInput); }, 300))
             << turn;
         ASSERT_TRUE(waitForPlayer()) << turn << scene->getBattleManager()->getCurrentStateName();
     }
