@@ -60,14 +60,19 @@ engine::Scene* BattleRun::enter() {
         writeResult(battle);
         end(Ended);
     });
-    if (!scene) return nullptr;
+    if (scene) listenTo(*BattleManager::getInstance());
+    return scene;
+}
+
+void BattleRun::listenTo(BattleManager& battle) {
+    hasBegun = false;
+    framesOfLoading = 0;
     writeState();
-    BattleManager::getInstance()->stateBegins = [this] {
-        if (!hasBegun) frame = 1;
+    battle.stateBegins = [this] {
+        if (!frame) frame = 1;
         hasBegun = true;
         writeState();
     };
-    return scene;
 }
 
 void BattleRun::end(ExitCode code) {
@@ -79,7 +84,10 @@ void BattleRun::end(ExitCode code) {
 
 void BattleRun::beforeFrame() {
     if (isOver) return;
-    if (!hasBegun) {
+    // A turn that is taken back begins a new battle.
+    BattleManager* battle = BattleManager::getInstance();
+    if (battle && !battle->stateBegins) listenTo(*battle);
+    if (!battle || !hasBegun) {
         if (wishes.maxFrames && ++framesOfLoading > kLoadFrames) finish();
         return;
     }

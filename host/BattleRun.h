@@ -12,6 +12,9 @@ class PuzzleLayer;
 namespace engine {
 class Scene;
 }
+namespace Battle {
+class BattleManager;
+}
 
 // A battle from a file, for people and tests that want to see it through: it can play by itself, and writes
 // down what happened.
@@ -37,6 +40,7 @@ public:
     int getExitCode() const { return exitCode; }
 
 private:
+    void listenTo(Battle::BattleManager& battle);
     void writeState();
     void writeResult(const Battle::Model& battle);
     void playTap();
