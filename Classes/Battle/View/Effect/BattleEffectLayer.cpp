@@ -64,13 +64,15 @@ void BattleEffectLayer::onInvokePuzzleSkill(Message* message) {
     using Invokers = std::vector<DamageController::CrashSkillUserInfo>;
     auto* scene = BattleSceneBase::getInstance();
     if (message->GetType() != MessageType::PartyAttackSequence || !scene || !scene->getCutinLayer()) return;
-    float delay = 0;
+    std::vector<UnitNode*> shown;  // once, however many panels there were: a board may be full of them
     for (const auto& invoker : message->GetValue<Invokers>(MessageParameter::InvokerList)) {
         if (invoker.unit->getBombSkillName().empty()) continue;  // it has none
-        after(delay, [cutins = scene->getCutinLayer(), unit = invoker.unit] {
-            cutins->startStandAloneCutinAnimation(unit);
-        });
-        delay += kBetweenCutins;
+        if (std::find(shown.begin(), shown.end(), invoker.unit) != shown.end()) continue;
+        after(static_cast<float>(shown.size()) * kBetweenCutins,
+              [cutins = scene->getCutinLayer(), unit = invoker.unit] {
+                  cutins->startStandAloneCutinAnimation(unit);
+              });
+        shown.push_back(invoker.unit);
     }
 }
 
