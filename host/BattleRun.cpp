@@ -13,6 +13,7 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
+#include "Classes/debug/SkillCheck.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
 
@@ -60,7 +61,12 @@ engine::Scene* BattleRun::enter() {
         writeResult(battle);
         end(Ended);
     });
-    if (scene) listenTo(*BattleManager::getInstance());
+    if (!scene) return nullptr;
+    if (wishes.checksSkills) {
+        checkSkills();
+    } else {
+        listenTo(*BattleManager::getInstance());
+    }
     return scene;
 }
 
@@ -73,6 +79,12 @@ void BattleRun::listenTo(BattleManager& battle) {
         hasBegun = true;
         writeState();
     };
+}
+
+void BattleRun::checkSkills() {
+    const std::string findings = SkillCheck::checkParty() + SkillCheck::checkQuest();
+    std::fputs(findings.c_str(), stdout);
+    end(findings.empty() ? Ended : SkillsAreWrong);
 }
 
 void BattleRun::end(ExitCode code) {
@@ -165,7 +177,9 @@ void BattleRun::playTap() {
     PuzzleLayer* board = frame >= nextTap ? waitingBoard() : nullptr;
     if (!board) return;
     Block* nearest = nullptr;
-    auto distance = [this](Block* block) { return (block->getPosition() - *wishes.tapAtRest).lengthSquared(); };
+    auto distance = [this](Block* block) {
+        return (block->getPosition() - *wishes.tapAtRest).lengthSquared();
+    };
     for (auto& [id, block] : board->getBlockManager()->allBlocks()) {
         bool takesTaps = block->getCurrentState() == Block::BlockState::Idle &&
                          !BlockConditions::Touch::isUnTouchableType(block->getBlockType());

@@ -22,13 +22,14 @@ class BattleRun {
 public:
     struct Wishes {
         std::string battleFile;
-        std::string seed;                      // in place of the battle's own
+        std::string seed;                       // in place of the battle's own
         std::optional<engine::Vec2> tapAtRest;  // a point of the board: taps the panel nearest to it
-        std::string statesFile, resultFile;    // where to write
-        unsigned long maxFrames = 0;           // of the battle; 0: no limit
-        bool endsProgram = true;               // with the battle
+        std::string statesFile, resultFile;     // where to write
+        unsigned long maxFrames = 0;            // of the battle; 0: no limit
+        bool endsProgram = true;                // with the battle
+        bool checksSkills = false;              // instead of playing: names what is wrong with their texts
     };
-    enum ExitCode { Ended = 0, Unusable = 2, OutOfFrames = 3 };
+    enum ExitCode { Ended = 0, Unusable = 2, OutOfFrames = 3, SkillsAreWrong = 4 };
 
     explicit BattleRun(Wishes wishes);
     ~BattleRun();
@@ -41,6 +42,7 @@ public:
 
 private:
     void listenTo(Battle::BattleManager& battle);
+    void checkSkills();
     void writeState();
     void writeResult(const Battle::Model& battle);
     void playTap();

@@ -35,11 +35,15 @@ const char* CommandLine::helpText() {
            "  --shot FILE.png    save the last frame, drawn without a window; after one second unless "
            "--frames is given\n"
            "  --battle FILE.json play the battle that this file describes (assets/battles/ holds some)\n"
-           "  --tap-at-rest X,Y  ... by itself: when the board lies still, tap the panel nearest to this point of it\n"
-           "  --states FILE      ... and write a line for each state: frame, id, name, party HP, index:HP of enemies\n"
+           "  --tap-at-rest X,Y  ... by itself: when the board lies still, tap the panel nearest to this "
+           "point of it\n"
+           "  --states FILE      ... and write a line for each state: frame, id, name, party HP, index:HP of "
+           "enemies\n"
            "  --result FILE.json ... and the battle's models at its end\n"
            "  --seed N           ... with other chances than the file's\n"
            "  --max-frames N     ... and give up after N frames: exit status 3\n"
+           "  --check-skills     ... not at all: name what its skills' texts lack; exit status 4 if "
+           "anything\n"
            "  --size WxH         size of the frame in pixels\n"
            "  --data DIR         folder for settings, databases and downloads\n"
            "  --server ADDRESS   the game server, in place of the one inside this program\n"
@@ -61,23 +65,24 @@ bool CommandLine::readTap(const std::string& text, bool isDrag) {
 
 bool CommandLine::parse(const std::vector<std::string>& arguments) {
     const std::map<std::string, bool*> switches{
-        {"--help", &help}, {"--list", &list}, {"--headless", &headless}};
-    const std::map<std::string, std::string*> texts{{"--scene", &scene},        {"--layout", &layoutFile},
-                                                    {"--timeline", &timeline},  {"--shot", &shotFile},
-                                                    {"--data", &dataDirectory}, {"--server", &server},
-                                                    {"--battle", &battleFile},  {"--states", &statesFile},
-                                                    {"--result", &resultFile}};
+        {"--help", &help}, {"--list", &list}, {"--headless", &headless}, {"--check-skills", &checkSkills}};
+    const std::map<std::string, std::string*> texts{
+        {"--scene", &scene},       {"--layout", &layoutFile},  {"--timeline", &timeline},
+        {"--shot", &shotFile},     {"--data", &dataDirectory}, {"--server", &server},
+        {"--battle", &battleFile}, {"--states", &statesFile},  {"--result", &resultFile}};
     const std::map<std::string, std::function<bool(const std::string&)>> others{
         {"--frames", [this](const std::string& value) { return readFrame(value, frames); }},
         {"--tap", [this](const std::string& value) { return readTap(value, false); }},
         {"--drag", [this](const std::string& value) { return readTap(value, true); }},
         {"--max-frames", [this](const std::string& value) { return readFrame(value, maxFrames); }},
-        {"--seed", [this](const std::string& value) {
+        {"--seed",
+         [this](const std::string& value) {
              unsigned long number = 0;
              seed = value;
              return value.find('-') == std::string::npos && scan(value, "%lu", &number);
          }},
-        {"--tap-at-rest", [this](const std::string& value) {
+        {"--tap-at-rest",
+         [this](const std::string& value) {
              engine::Vec2 point;
              if (!scan(value, "%f,%f", &point.x, &point.y)) return false;
              tapAtRest = point;
@@ -121,9 +126,11 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         }
         if (text != texts.end()) *text->second = value;
     }
-    if (battleFile.empty() &&
-        (tapAtRest || maxFrames || !statesFile.empty() || !resultFile.empty() || !seed.empty())) {
-        std::fprintf(stderr, "--tap-at-rest, --states, --result, --seed and --max-frames need --battle\n");
+    if (battleFile.empty() && (tapAtRest || maxFrames || checkSkills || !statesFile.empty() ||
+                               !resultFile.empty() || !seed.empty())) {
+        std::fprintf(
+            stderr,
+            "--tap-at-rest, --states, --result, --seed, --max-frames and --check-skills need --battle\n");
         return false;
     }
     if (!timeline.empty() && layoutFile.empty()) {

@@ -15,7 +15,7 @@ struct CommandLine {
     };
 
     bool help = false, list = false;
-    bool headless = false;
+    bool headless = false, checkSkills = false;
     unsigned long frames = 0;
     std::vector<Tap> taps;
     std::string layoutFile, timeline, scene, shotFile, dataDirectory, server, link;

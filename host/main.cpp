@@ -64,11 +64,8 @@ private:
     static void openMenuAfterSplash() {
         Director* director = Director::getInstance();
         director->getScheduler()->schedule(
-            director, "DesktopApplication::openMenuAfterSplash",
-            [](float) {
-                showScene(makeFrontMenu());
-            },
-            0, 0, kSplashSeconds);
+            director, "DesktopApplication::openMenuAfterSplash", [](float) { showScene(makeFrontMenu()); }, 0,
+            0, kSplashSeconds);
     }
 
     const CommandLine& wanted;
@@ -147,19 +144,21 @@ int main(int argc, char** argv) {
     }
     std::unique_ptr<BattleRun> battle;
     if (!wanted.battleFile.empty()) {
-        battle = std::make_unique<BattleRun>(BattleRun::Wishes{wanted.battleFile, wanted.seed, wanted.tapAtRest,
-                                                               wanted.statesFile, wanted.resultFile,
-                                                               wanted.maxFrames});
+        BattleRun::Wishes wishes{wanted.battleFile, wanted.seed,       wanted.tapAtRest,
+                                 wanted.statesFile, wanted.resultFile, wanted.maxFrames};
+        wishes.checksSkills = wanted.checkSkills;
+        battle = std::make_unique<BattleRun>(wishes);
         if (!battle->load()) return battle->getExitCode();
     }
 
     engine::RunOptions options;
-    options.headless = wanted.headless || !wanted.shotFile.empty();
+    options.headless = wanted.headless || wanted.checkSkills || !wanted.shotFile.empty();
     options.title = "Tessarune";
     options.shotFile = wanted.shotFile;
     options.frames = wanted.frames || wanted.shotFile.empty() ? wanted.frames : kShotFrames;
     // A battle without a window runs as fast as it can, to its end.
-    if (battle && options.headless && !wanted.frames) options.frames = std::numeric_limits<unsigned long>::max();
+    if (battle && options.headless && !wanted.frames)
+        options.frames = std::numeric_limits<unsigned long>::max();
     options.assetsDirectory = assetsDirectory();
     options.dataDirectory = wanted.dataDirectory.empty() ? defaultDataDirectory() : wanted.dataDirectory;
     if (wanted.frameSize.width > 0) {

@@ -20,7 +20,7 @@ public:
 
     // Skill: UnitSkillNodeBase, BombSkillNodeBase, AbilitySkillNodeBase or EnemySkillNodeBase
     template <class Skill>
-    Skill* addSkill(Battle::CharacterNode* owner, const std::string& text, int index = 1) {
+    Skill* addSkill(Battle::NodeBase* owner, const std::string& text, int index = 1) {
         std::string type = Skill::kTypeName;
         type.replace(type.find("Node"), 4, "Model");
         auto* model = static_cast<Battle::SkillModelBase*>(SampleBattle::add(type.c_str(), nullptr));

@@ -1,0 +1,33 @@
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Enemy/EnemyStateDataNode.h"
+#include "Classes/debug/SkillCheck.h"
+#include "tests/battle/Common/Skill/SkillDuel.h"
+
+#include <gtest/gtest.h>
+
+using namespace Battle;
+
+namespace {
+
+TEST(SkillCheckTest, SaysWhatASkillLacksOrCannotDo) {
+    SkillDuel duel({{Fighter::Red, 3000, 1000, 100}}, {{Fighter::Green, 100000, 500, 300}});
+    duel.addSkill<UnitSkillNodeBase>(duel.unit(1), "[effect:damage, target:enemy_one, color:red, val:2]");
+    EXPECT_EQ(SkillCheck::checkParty(), "");
+    duel.addSkill<UnitSkillNodeBase>(duel.unit(1), "[effect:damage, color:red, val:2]");
+    duel.addSkill<BombSkillNodeBase>(
+        duel.unit(1),
+        "[effect:attack_command, target:unit_all, turn:3, val:0.35, animation:unit_all_attack_command04]");
+    const std::string party = SkillCheck::checkParty();
+    EXPECT_NE(party.find("(通常スキル)\ndamage : targetが未設定\n"), std::string::npos) << party;
+    EXPECT_NE(party.find("(クラッシュスキル)\nattack_command : \nエラー: クラッシュスキルの利用不可\n"),
+              std::string::npos)
+        << party;
+
+    EXPECT_EQ(SkillCheck::checkQuest(), "");
+    duel.addSkill<EnemySkillNodeBase>(duel.enemy(1)->GetChildren<EnemyStateDataNode>().front(),
+                                      "[effect:damage_gravity, val:0.5]");
+    EXPECT_NE(SkillCheck::checkQuest().find("damage_gravity : animationが未設定\n"), std::string::npos)
+        << SkillCheck::checkQuest();
+}
+
+}  // namespace
