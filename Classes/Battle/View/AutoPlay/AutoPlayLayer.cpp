@@ -46,6 +46,10 @@ UISpriteButton* buttonOf(const Drelm::Framework::UI::UILayer* layout) {
 
 }  // namespace
 
+AutoPlayLayer::AutoPlayLayer() {
+    StatisticNode::isAutoPlaying = [] { return getInstance()->isAuto(); };
+}
+
 AutoPlayLayer* AutoPlayLayer::getInstance() {
     static auto* instance = new AutoPlayLayer;  // for the life of the process
     return instance;

@@ -44,7 +44,7 @@ public:
     void OnTouchEnded(Touch* touch, Node* node) override;
 
 private:
-    AutoPlayLayer() = default;
+    AutoPlayLayer();
     void readLayout();
     void addThinkers();
     void guardBoard();

@@ -82,11 +82,14 @@ TEST(HealSkillTest, EnemiesHealAShareOfTheirHitPoints) {
         const char *target, *enemies;
         long long healed;
     } cases[] = {{"enemy_one", "4000 9000 4000", 5000},
-                 {"enemy_all", "9000 9000 10000", 5000 + 5000 + 1000},
+                 {"enemy_all", "12000 9000 10000", 0 + 5000 + 1000},
                  {"enemy_yellow", "4000 4000 4000", 0}};
     for (const auto& row : cases) {
         Ward ward;
-        if (std::string(row.target) == "enemy_all") ward.enemy(3)->setHp(9000);
+        if (std::string(row.target) == "enemy_all") {
+            ward.enemy(1)->setHp(12000);  // its maximum has fallen
+            ward.enemy(3)->setHp(9000);
+        }
         ward.useSkill(ward.enemy(2),
                       "[effect:heal, val:0.5, animation:enemy_heal, target:" + std::string(row.target) + "]");
         EXPECT_EQ(ward.enemiesHp(), row.enemies) << row.target;

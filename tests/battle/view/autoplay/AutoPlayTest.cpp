@@ -1,4 +1,5 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Record/StatisticNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
@@ -7,6 +8,8 @@
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/AutoPlay/Thinkers.h"
 #include "tests/battle/view/scene/RunningBattle.h"
+
+#include <ctime>
 
 using namespace Battle;
 
@@ -30,8 +33,11 @@ TEST_F(AutoPlayTest, TheBattlePlaysItselfWhileItIsOn) {
     EXPECT_EQ(turn(), 1);
     app.tap(AppBox::find(autoPlay, "btn_Autoplay"));
     ASSERT_TRUE(autoPlay->isAuto());
+    Model* statistic = StatisticNode::getInstance()->GetModel();
+    statistic->SetValue("play_time_in_time", std::time(nullptr) - 100);
     EXPECT_TRUE(app.stepUntil([&] { return turn() >= 3 || state() == StateId::Exit; }, 6000))
         << battle().getCurrentStateName();
+    EXPECT_GE(statistic->GetValue<int>("autoplay_time_in_sec"), 100);
 
     app.tap(AppBox::find(autoPlay, "btn_Autoplay"));
     EXPECT_FALSE(autoPlay->isAuto());

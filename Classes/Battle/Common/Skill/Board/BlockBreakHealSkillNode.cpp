@@ -59,7 +59,7 @@ void BlockBreakHealSkillNode::healEnemies(CharacterNode* invoker, long long poin
     for (NodeBase* target : targets) {
         auto* enemy = dynamic_cast<EnemyNode*>(target);
         if (!enemy || enemy->getHp() < 1) continue;
-        actual += std::min(points, enemy->getMaxHp() - enemy->getHp());
+        actual += std::max(0LL, std::min(points, enemy->getMaxHp() - enemy->getHp()));
         enemy->heal(points);
         DamageInfo record;
         record.invoker = invoker;
