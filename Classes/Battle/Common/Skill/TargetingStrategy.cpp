@@ -96,6 +96,7 @@ public:
 
     Characters select(const std::string& piece) const {
         const std::string side = prefixOf(piece), word = suffixOf(piece);
+        if (word.empty()) return {};  // a missing word isn't a missing tribe
         const bool hasSide = piece.find('_') != std::string::npos;
         const bool ofUnits = hasSide && side == "unit", ofEnemies = hasSide && side == "enemy";
         if (ofUnits || ofEnemies) {

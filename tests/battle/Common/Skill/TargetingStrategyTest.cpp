@@ -71,6 +71,7 @@ TEST(TargetingStrategyTest, TypesTribesAndTheMarkedEnemy) {
         duel.unit(i)->GetModel()->SetValue("tribe_main", units[i - 1].tribe);
         duel.unit(i)->GetModel()->SetValue("cost", units[i - 1].cost);
     }
+    duel.unit(3)->GetModel()->SetValue("tribe_sub", "");
     duel.enemy(2)->damaged(100, false);
     duel.root->SetValue("target_enemy_index", 2);
     duel.addStatus<ProvocationStatusNode>(duel.unit(2), "rate", 100.0f);
@@ -93,6 +94,7 @@ TEST(TargetingStrategyTest, TypesTribesAndTheMarkedEnemy) {
         {"u1", "unit_one", "u2", 1, 1},
         {"", "myself", ""},
         {"", "unit_left", "u3"},
+        {"u1", "", ""},
     };
     for (const auto& c : cases) {
         duel.seed();

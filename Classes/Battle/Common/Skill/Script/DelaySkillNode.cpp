@@ -8,7 +8,7 @@ namespace Battle {
 
 void DelaySkillNode::invoke(CharacterNode*) {
     for (EnemyNode* enemy : StatusUtility::selectTargetFromString(text("target"), currentEnemies())) {
-        enemy->setTurn(enemy->getTurn() + static_cast<int>(real("val")), true);
+        enemy->setTurn(static_cast<int>(static_cast<float>(enemy->getTurn()) + real("val")), true);
     }
 }
 
