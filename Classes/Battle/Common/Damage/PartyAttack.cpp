@@ -22,6 +22,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 namespace Battle {
 namespace {
@@ -160,6 +161,7 @@ void DamageController::postStatusPanelEffects() {
 
 void DamageController::beginPartyAttack() {
     roundsUp = false;
+    BattleNode::getInstance()->GetModel()->SetValue("round_up", 0);
     recalculateDamageAndHeal();
     appliedDamage = 0;
     PartyNode* party = PartyNode::ofBattle();
@@ -210,22 +212,24 @@ void DamageController::onPartyAttack(Message* message) {
 }
 
 void DamageController::attack(UnitNode* attacker, int tapIndex, DefenseMap& defenses) {
-    const UnitAttackPointData points = createNewFormulaUnitAttackPointData(attacker, tapIndex).second;
+    const int count = createNewFormulaUnitAttackPointData(attacker, tapIndex).second.count;
     const AttackRate attackRate =
         attacker == PartyNode::currentUnit() ? frontRate(*attacker) : followerRate(*attacker);
-    HitPoints hitPoints(points);
+    std::optional<HitPoints> hitPoints;
     auto hit = [&](CharacterNode*, CharacterNode* enemy) {
+        // Only now is it known whom the tap meets: some abilities strengthen the attack on certain enemies.
+        if (!hitPoints) hitPoints.emplace(createNewFormulaUnitAttackPointData(attacker, tapIndex).second);
         DamageInfo info;
         info.invoker = attacker;
         info.target = enemy;
         const float rate =
             getDamageUpRate(attacker, &DamageUpStatusNode::isAttackTarget, attackRate.rate, info.isKiller);
-        info.value = getDefaultUnitToEnemyDamage(attacker, static_cast<EnemyNode*>(enemy), hitPoints.next(),
+        info.value = getDefaultUnitToEnemyDamage(attacker, static_cast<EnemyNode*>(enemy), hitPoints->next(),
                                                  rate, defenses);
         info.attribute = static_cast<int>(attacker->getAttribute());
         return info;
     };
-    for (DamageInfo& record : getPlayerAttackDamage(attacker, hit, points.count)) {
+    for (DamageInfo& record : getPlayerAttackDamage(attacker, hit, count)) {
         checkAttackBoosterDamage(record.value);
         static_cast<EnemyNode*>(record.target)->damaged(record.value, false);
         addEnemyCounterTarget(record.target, record.invoker);

@@ -3,7 +3,9 @@
 #include "Classes/Battle/Common/Status/AllAttackCommandStatusNode.h"
 #include "Classes/Battle/Common/Status/DamageUpStatusNode.h"
 #include "Classes/Battle/Common/Status/EnhanceAllAttackCommandStatusNode.h"
+#include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
 #include "Classes/Battle/Common/Status/SleepStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusConditionModel.h"
 #include "tests/battle/Common/Damage/Taps.h"
 
 #include <gmock/gmock.h>
@@ -132,6 +134,23 @@ TEST(PartyAttackTest, StatusesRaiseHits) {
     EXPECT_TRUE(hits[0].isKiller);
 }
 
+TEST(PartyAttackTest, AbilitiesAgainstCertainEnemiesCountFromTheFirstHit) {
+    AppDuel duel({{Fighter::Yellow, 100, 100, 0}}, {{Fighter::None, 100000, 1, 0}});
+    duel.addAbility(duel.unit(1));
+    auto* condition = new Battle::StatusConditionModel;
+    condition->initSettingConditionParams();
+    condition->init(
+        {{"condition", "unit_attack_target"}, {"id", std::to_string(duel.enemy(1)->getUnitId())}});
+    duel.manager->AddChildNow(duel.unit(1)->GetChildren<Battle::AbilitySkillNodeBase>().at(0),
+                              Drelm::Framework::Battle::Director::GetInstance()->CreateNodeWithModel(
+                                  duel.manager.get(), condition));
+    duel.addStatus<Battle::EnhanceStatusNode>(duel.unit(1), "status", "attack", "calc", "mul", "val", 0.5f,
+                                              "skill_kind_type", 2, "invoker_index", 1, "skill_index", 7);
+    EXPECT_EQ(duel.unit(1)->getAttack(), 100);
+    for (int i = 0; i < 2; ++i) enterTap(duel, panels(1, kRed));
+    EXPECT_THAT(hitsOn(duel.enemy(1), attackWith(duel)), ElementsAre(150, 94));
+}
+
 TEST(PartyAttackTest, CrashSkillsThatPutStatusesComeFirst) {
     AppDuel duel({{Fighter::Red, 100, 100, 0}, {Fighter::Red, 100, 100, 0}, {Fighter::Red, 100, 100, 0}},
                  {{Fighter::Green, 100000, 1, 0}});
@@ -172,7 +191,9 @@ TEST(PartyAttackTest, PanelsCanBeatTheParty) {
     Tap tap = panels(1, kRed) + panels(1, kRed, BlockType::Normal, BlockType::Damage);
     tap[1].value = 100;
     enterTap(duel, tap);
+    duel.root->SetValue("round_up", 1);  // of an earlier attack
     EXPECT_TRUE(attackWith(duel).empty());
+    EXPECT_EQ(duel.root->GetValue<int>("round_up"), 0);
     duel.manager->Update(0.01f);
     EXPECT_EQ(duel.party()->getCurrentHp(), 0);
     EXPECT_EQ(duel.count(Battle::MessageType::PartyDead), 1);
