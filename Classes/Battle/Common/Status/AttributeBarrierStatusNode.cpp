@@ -16,14 +16,18 @@ int AttributeBarrierStatusNode::getAttribute() const {
 
 bool AttributeBarrierStatusNode::isBarrierTarget(CharacterNode* attacker) const {
     if (!text("option").empty()) return isListed(text("option"), attacker);
-    return text("color") == "all" || static_cast<int>(attacker->getAttribute()) == getAttribute();
+    const int color = attacker ? static_cast<int>(attacker->getAttribute()) : 0;
+    return text("color") == "all" || color == getAttribute();
 }
 
 bool AttributeBarrierStatusNode::isListed(const std::string& list, CharacterNode* attacker) {
     static const char* const kColors[] = {"none", "red", "green", "blue", "yellow", "pink"};
-    const auto color = static_cast<std::size_t>(attacker->getAttribute());
-    const std::string words[] = {color < std::size(kColors) ? kColors[color] : "", attacker->getTribeMainId(),
-                                 attacker->getTribeSubId(), attacker->getType()};
+    std::vector<std::string> words = {kColors[0]};
+    if (attacker) {
+        const auto color = static_cast<std::size_t>(attacker->getAttribute());
+        words = {color < std::size(kColors) ? kColors[color] : "", attacker->getTribeMainId(),
+                 attacker->getTribeSubId(), attacker->getType()};
+    }
     std::string logic = "or";
     int tokens = 0, matches = 0;
     for (const std::string& token : Quorvane::StringUtil::split(list, "/")) {

@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Enemy/EnemyStateDataNode.h"
 #include "Classes/Battle/Common/Skill/Attack/AntiUnitCostDamageSkill.h"
 #include "Classes/Battle/Common/Status/AttackSkillBaseStatusNode.h"
+#include "Classes/Battle/Common/Status/AttributeBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/CounterStatusNodeBase.h"
 #include "Classes/Battle/Common/Status/ProvocationStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusConditionManager.h"
@@ -60,6 +61,23 @@ TEST(AttackSkillTest, EveryKindOfDamageGivesItsNumber) {
         Arena arena;
         arena.useSkill(arena.unit(1), "[target:enemy_one, " + std::string(row.text) + "]", row.levelUp);
         EXPECT_EQ(arena.lost(), row.damage) << row.text << ", level " << row.levelUp;
+    }
+}
+
+TEST(AttackSkillTest, ABlowWithoutAPerformerHasNoColorForBarriers) {
+    const struct {
+        const char *color, *option;
+        long long damage;
+    } cases[] = {{"red", "", 4200}, {"all", "", 1950}, {"", "red/dragon", 4200}, {"", "none", 1950}};
+    for (const auto& row : cases) {
+        Arena arena;
+        arena.begin(StateId::Skill);
+        arena.addStatus<AttributeBarrierStatusNode>(arena.enemy(1), "color", row.color, "option", row.option,
+                                                    "val", 0.5f);
+        auto* skill = arena.addSkill<UnitSkillNodeBase>(
+            arena.unit(1), "[effect:damage_fix, target:enemy_one, color:red, val:3000]");
+        skill->GetChildren<SkillFactorNode>().at(0)->invoke(nullptr);
+        EXPECT_EQ(arena.lost(), row.damage) << row.color << row.option;
     }
 }
 
