@@ -16,6 +16,18 @@ using namespace Battle;
 
 namespace {
 
+EnemySkillNodeBase* addSkill(Duel& duel, const char* name, int priority, float rate, int uses) {
+    Model* model = SampleBattle::add("EnemySkillModelBase", nullptr);
+    model->SetValue("skill_name", name);
+    model->SetValue("invoke_priority", priority);
+    model->SetValue("invoke_rate", rate);
+    model->SetValue("invoke_times", uses);
+    auto* skill = new EnemySkillNodeBase;
+    skill->bind(duel.manager.get(), model);
+    duel.manager->AddChildNow(duel.enemy(1)->getCurrentStateData(), skill);
+    return skill;
+}
+
 TEST(EnemyNodeTest, ChoosesItsSkillsByTheSeedWhateverIsPreviewed) {
     struct Row {
         const char* name;
@@ -37,14 +49,7 @@ TEST(EnemyNodeTest, ChoosesItsSkillsByTheSeedWhateverIsPreviewed) {
         EnemyNode* enemy = duel.enemy(1);
         enemy->setTurn(0, false);
         for (const Row& values : row.skills) {
-            Model* model = SampleBattle::add("EnemySkillModelBase", nullptr);
-            model->SetValue("skill_name", values.name);
-            model->SetValue("invoke_priority", values.priority);
-            model->SetValue("invoke_rate", values.rate);
-            model->SetValue("invoke_times", values.uses);
-            auto* skill = new EnemySkillNodeBase;
-            skill->bind(duel.manager.get(), model);
-            duel.manager->AddChildNow(enemy->getCurrentStateData(), skill);
+            addSkill(duel, values.name, values.priority, values.rate, values.uses);
         }
         auto* chance = RandomGenerator::getInstance(RandomKey::Battle);
         chance->initialize(1);
@@ -59,6 +64,78 @@ TEST(EnemyNodeTest, ChoosesItsSkillsByTheSeedWhateverIsPreviewed) {
         }
         EXPECT_EQ(chosen, row.chosen);
         EXPECT_EQ(chance->getCallCount() - before, row.draws) << row.chosen;
+    }
+}
+
+// It has a skill A with these rules, and B, which it may always use.
+TEST(EnemyNodeTest, RulesSayWhenASkillMayBeUsed) {
+    using Rules = std::vector<std::pair<const char*, int>>;
+    enum Moment { Turn, EveryTurns, FirstTurn, NeighborDead, OwnDead };
+    const struct {
+        Moment moment;
+        Rules rules;
+        const char* chosen;
+        int hp = 700;  // of 1000
+    } cases[] = {
+        {Turn, {}, "A"},
+        {Turn, {{"invoke_times", 0}}, "B"},
+        {Turn, {{"invoke_upper_hp_rate", 50}}, "A", 500},
+        {Turn, {{"invoke_upper_hp_rate", 50}}, "B", 501},
+        {Turn, {{"invoke_lower_hp_rate", 50}}, "B", 499},
+        {Turn, {{"invoke_lower_hp_rate", 20}, {"invoke_upper_hp_rate", 50}}, "A", 200},
+        {Turn, {{"invoke_lower_hp_rate", 20}, {"invoke_upper_hp_rate", 50}}, "B", 199},
+        {Turn, {{"invoke_anti_target_id", 101}}, "A"},
+        {Turn, {{"invoke_anti_target_id", 55}}, "A"},  // a unit's base
+        {Turn, {{"invoke_anti_target_id", 999}}, "B"},
+        {Turn, {{"invoke_anti_target_id", 101}, {"invoke_priority", 5}}, "B"},
+        {Turn, {{"invoke_first_target_id", 0}}, "B"},
+        {Turn, {{"invoke_neighbor_dead_id", 0}}, "B"},
+        {Turn, {{"invoke_every_time_count", 2}}, "B"},
+        {Turn, {{"invoke_unit_skill_trigger", 1}}, "B"},
+        {EveryTurns, {{"invoke_every_time_count", 2}}, "A"},
+        {EveryTurns, {{"invoke_every_time_count", 3}}, ""},
+        {EveryTurns, {{"invoke_every_time_count", 2}, {"invoke_times", 0}}, ""},
+        {FirstTurn, {}, ""},
+        {FirstTurn, {{"invoke_first_time", 1}}, "A"},
+        {FirstTurn, {{"invoke_first_time", 1}, {"invoke_first_target_id", 55}}, "A"},
+        {FirstTurn, {{"invoke_first_time", 1}, {"invoke_first_target_id", 999}}, ""},
+        {NeighborDead, {{"invoke_neighbor_dead_id", 0}}, "A"},
+        {NeighborDead, {{"invoke_neighbor_dead_id", 77}}, "A"},
+        {NeighborDead, {{"invoke_neighbor_dead_id", 78}}, ""},
+        {OwnDead, {{"invoke_own_dead_target_id", 102}, {"invoke_times", 0}}, "A"},
+        {OwnDead, {{"invoke_own_dead_target_id", 999}}, ""},
+    };
+    for (const auto& row : cases) {
+        Duel duel({{Fighter::Red, 100, 0, 0}, {Fighter::Red, 100, 0, 0}}, {{Fighter::Red, 1000, 0, 0}});
+        duel.unit(2)->GetModel()->SetValue("base_unit_id", 55);
+        EnemyNode* enemy = duel.enemy(1);
+        enemy->setTurn(0, false);
+        enemy->damaged(1000 - row.hp, false);
+        auto* skill = addSkill(duel, "A", 9, 100, -1);
+        for (const auto& [rule, value] : row.rules) skill->GetModel()->SetValue(rule, value);
+        addSkill(duel, "B", 5, 100, -1);
+        for (int i = 0; i < 2; ++i) enemy->updateActedTurn();
+        switch (row.moment) {
+            case Turn:
+                enemy->decideInvokeSkill();
+                break;
+            case EveryTurns:
+                enemy->decideEveryTurnCountSkill();
+                break;
+            case FirstTurn:
+                enemy->canInvokeFirstSkill();
+                EXPECT_FALSE(skill->isInvokeFirstTime()) << "it comes once";
+                break;
+            case NeighborDead:
+                enemy->canInvokeNeighborDeadSkill(77);
+                break;
+            case OwnDead:
+                enemy->canInvokeOwnDeadSkill();
+                break;
+        }
+        std::string rules;
+        for (const auto& [rule, value] : row.rules) rules += rule + (" " + std::to_string(value)) + " ";
+        EXPECT_EQ(enemy->getSkillName(), row.chosen) << row.moment << " " << rules << row.hp;
     }
 }
 
