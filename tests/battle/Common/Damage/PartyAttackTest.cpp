@@ -1,18 +1,21 @@
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Skill/BombSkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/EnchantSkillNodeBase.h"
 #include "Classes/Battle/Common/Status/AllAttackCommandStatusNode.h"
 #include "Classes/Battle/Common/Status/DamageUpStatusNode.h"
+#include "Classes/Battle/Common/Status/DisPanelStatusNode.h"
 #include "Classes/Battle/Common/Status/EnhanceAllAttackCommandStatusNode.h"
 #include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
 #include "Classes/Battle/Common/Status/SleepStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusConditionModel.h"
+#include "Classes/Battle/Common/Status/StatusPanelStatusNode.h"
 #include "tests/battle/Common/Damage/Taps.h"
 
 #include <gmock/gmock.h>
 
 using Battle::AllAttackCommandStatusNode;
 using Battle::DamageInfo;
-using Battle::MessageType::PartyAttackSequence;
+using Battle::MessageType::PartyAttackReady, Battle::MessageType::PartyAttackSequence;
 using testing::ElementsAre;
 
 namespace {
@@ -149,6 +152,32 @@ TEST(PartyAttackTest, AbilitiesAgainstCertainEnemiesCountFromTheFirstHit) {
     EXPECT_EQ(duel.unit(1)->getAttack(), 100);
     for (int i = 0; i < 2; ++i) enterTap(duel, panels(1, kRed));
     EXPECT_THAT(hitsOn(duel.enemy(1), attackWith(duel)), ElementsAre(150, 94));
+}
+
+TEST(PartyAttackTest, StatusPanelsStrengthenTheAttackThatBrokeThem) {
+    for (bool isSealed : {false, true}) {
+        AppDuel duel({{Fighter::Yellow, 100, 100, 0}, {Fighter::Yellow, 100, 100, 0}},
+                     {{Fighter::None, 100000, 1, 0}});
+        for (const char* status : {"attack", "defense"}) {
+            duel.addStatus<Battle::StatusPanelStatusNode>(duel.unit(1), "block_type", "block_red", "color",
+                                                          "red", "status", status, "val", 50.0f, "calc",
+                                                          "add", "count", 2, "target", "unit_all");
+        }
+        if (isSealed) {
+            duel.addStatus<Battle::DisPanelStatusNode>(Battle::BattleNode::getInstance()->getPuzzleNode(),
+                                                       "attribute", static_cast<int>(kRed));
+        }
+        enterTap(duel, panels(1, kRed));
+        enterTap(duel, panels(1, kRed) + panels(1, kGreen));
+        const auto hits = attackWith(duel);
+        ASSERT_FALSE(hits.empty());
+        EXPECT_EQ(hits[0].value, isSealed ? 100 : 200);  // once for each panel
+        ASSERT_EQ(duel.count(PartyAttackReady), isSealed ? 0 : 2);
+        if (isSealed) continue;
+        const Battle::Message* told = duel.last(PartyAttackReady);
+        EXPECT_EQ(told->GetValue<std::string>("status"), "defense");
+        EXPECT_EQ(told->GetValue<std::vector<DamageInfo>>("damage_info").size(), 2u);
+    }
 }
 
 TEST(PartyAttackTest, CrashSkillsThatPutStatusesComeFirst) {
