@@ -12,7 +12,8 @@ public:
 
 protected:
     bool isTarget(CharacterNode* attacker, int attribute) const override {
-        return text("target") == attacker->getTribeMainId() || text("target") == attacker->getTribeSubId();
+        return attacker &&
+               (text("target") == attacker->getTribeMainId() || text("target") == attacker->getTribeSubId());
     }
 };
 

@@ -12,7 +12,7 @@ public:
 
 protected:
     bool isTarget(CharacterNode* attacker, int attribute) const override {
-        return text("target").find(attacker->getType()) != std::string::npos;
+        return attacker && text("target").find(attacker->getType()) != std::string::npos;
     }
 };
 

@@ -2,6 +2,8 @@
 #include "Classes/Battle/Common/Enemy/EnemyStateDataNode.h"
 #include "Classes/Battle/Common/Skill/Attack/AntiUnitCostDamageSkill.h"
 #include "Classes/Battle/Common/Status/AttackSkillBaseStatusNode.h"
+#include "Classes/Battle/Common/Status/AttackSkillTribeBarrierStatusNode.h"
+#include "Classes/Battle/Common/Status/AttackSkillTypeBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/AttributeBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/CounterStatusNodeBase.h"
 #include "Classes/Battle/Common/Status/ProvocationStatusNode.h"
@@ -64,7 +66,7 @@ TEST(AttackSkillTest, EveryKindOfDamageGivesItsNumber) {
     }
 }
 
-TEST(AttackSkillTest, ABlowWithoutAPerformerHasNoColorForBarriers) {
+TEST(AttackSkillTest, ABlowWithoutAPerformerHasNoColorTribeOrTypeForBarriers) {
     const struct {
         const char *color, *option;
         long long damage;
@@ -74,6 +76,10 @@ TEST(AttackSkillTest, ABlowWithoutAPerformerHasNoColorForBarriers) {
         arena.begin(StateId::Skill);
         arena.addStatus<AttributeBarrierStatusNode>(arena.enemy(1), "color", row.color, "option", row.option,
                                                     "val", 0.5f);
+        arena.addStatus<AttackSkillTribeBarrierStatusNode>(arena.enemy(1), "option", "guard", "target",
+                                                           "dragon", "val", 0.5f);
+        arena.addStatus<AttackSkillTypeBarrierStatusNode>(arena.enemy(1), "option", "guard", "target",
+                                                          "attack", "val", 0.5f);
         auto* skill = arena.addSkill<UnitSkillNodeBase>(
             arena.unit(1), "[effect:damage_fix, target:enemy_one, color:red, val:3000]");
         skill->GetChildren<SkillFactorNode>().at(0)->invoke(nullptr);
