@@ -28,14 +28,6 @@
 namespace Battle {
 namespace {
 
-template <class T>
-T* firstChild(const NodeBase& node) {
-    for (NodeBase* child : node.children()) {
-        if (auto* match = dynamic_cast<T*>(child)) return match;
-    }
-    return nullptr;
-}
-
 // Where an enemy listens only while it lives
 constexpr int kStatesOfTheLiving[] = {StateId::Any, StateId::PlayerInput, StateId::PuzzleEnd,
                                       StateId::PartyRotate};
@@ -161,7 +153,7 @@ int EnemyNode::getDefensePlus() const {
 }
 
 BlockAttribute EnemyNode::getAttribute() const {
-    if (auto* change = firstChild<ChangeAttributeStatusNode>(*this)) return change->getChangeAttribute();
+    if (auto* change = GetChild<ChangeAttributeStatusNode>()) return change->getChangeAttribute();
     const EnemyStateDataNode* form = getCurrentStateData();
     return form ? form->getAttribute() : BlockAttribute::None;
 }
@@ -197,7 +189,7 @@ void EnemyNode::setHp(long long points) {
 
 void EnemyNode::damaged(long long damage, bool uncounted) {
     long long left = std::max(0LL, getHp() - damage);
-    if (auto* guts = firstChild<GutsStatusNode>(*this)) {
+    if (auto* guts = GetChild<GutsStatusNode>()) {
         left = guts->getApplyHP(left, ofForm(&EnemyStateDataNode::getMaxHp), damage);
     }
     setHp(left);
@@ -309,9 +301,9 @@ void EnemyNode::updateTurn() {
 
 void EnemyNode::resetTurn(bool notify) {
     int turn = ofForm(&EnemyStateDataNode::getMaxTurn);
-    if (auto* delay = firstChild<DelayStatusNode>(*this)) {
+    if (auto* delay = GetChild<DelayStatusNode>()) {
         turn = delay->getHurriedTurn();
-    } else if (auto* hurry = firstChild<HurryStatusNode>(*this)) {
+    } else if (auto* hurry = GetChild<HurryStatusNode>()) {
         turn = hurry->getHurriedTurn();
     }
     setTurn(turn, notify);
@@ -361,7 +353,7 @@ int EnemyNode::getDropBit() const {
 }
 
 int EnemyNode::getDropEggColor() const {
-    auto* drop = firstChild<DropNode>(*this);
+    auto* drop = GetChild<DropNode>();
     return drop ? drop->GetModel()->GetValue<int>("egg_rare") : 3;
 }
 
@@ -409,7 +401,7 @@ void EnemyNode::invokeSkill() {
 }
 
 void EnemyNode::invokeChargePanelSkill() {
-    if (auto* skill = firstChild<SkillNodeBase>(*this)) skill->invoke(this);
+    if (auto* skill = GetChild<SkillNodeBase>()) skill->invoke(this);
 }
 
 // --- The turn's panels

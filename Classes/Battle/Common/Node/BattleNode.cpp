@@ -32,14 +32,6 @@ namespace {
 
 BattleNode* instance = nullptr;
 
-template <class T>
-T* firstChild(const NodeBase& node) {
-    for (NodeBase* child : node.children()) {
-        if (auto* match = dynamic_cast<T*>(child)) return match;
-    }
-    return nullptr;
-}
-
 constexpr int kMaxFeverLevel = 100;
 
 BattleManager* managerOf(const NodeBase* node) {
@@ -75,8 +67,8 @@ BattleNode* BattleNode::getInstance() {
 }
 
 void BattleNode::link() const {
-    found = {firstChild<PartyNode>(*this), firstChild<AreaNode>(*this), firstChild<PuzzleNode>(*this),
-             firstChild<FieldNode>(*this), children().size()};
+    found = {GetChild<PartyNode>(), GetChild<AreaNode>(), GetChild<PuzzleNode>(), GetChild<FieldNode>(),
+             children().size()};
 }
 
 // --- Times, kept as texts

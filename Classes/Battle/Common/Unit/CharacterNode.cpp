@@ -20,14 +20,6 @@ using Drelm::Framework::Battle::parameterAs;
 namespace Battle {
 namespace {
 
-template <class T>
-T* firstChild(const NodeBase& node) {
-    for (NodeBase* child : node.children()) {
-        if (auto* match = dynamic_cast<T*>(child)) return match;
-    }
-    return nullptr;
-}
-
 // Those of the field that act on the character. While the battle is being made there is no field yet.
 std::vector<FieldEnhanceStatusNode*> fieldEnhancements(CharacterNode* character, const std::string& key) {
     BattleNode* battle = BattleNode::getInstance();
@@ -52,7 +44,7 @@ int CharacterNode::number(int& position, const char* name) const {
 }
 
 BlockAttribute CharacterNode::getAttribute() const {
-    if (auto* change = firstChild<ChangeAttributeStatusNode>(*this)) return change->getChangeAttribute();
+    if (auto* change = GetChild<ChangeAttributeStatusNode>()) return change->getChangeAttribute();
     int attribute = number(attributePosition, "attribute");
     return attribute >= 1 && attribute <= 4 ? static_cast<BlockAttribute>(attribute) : BlockAttribute::None;
 }
@@ -138,17 +130,17 @@ float CharacterNode::getBuffOffValue(std::string key) const {
 }
 
 std::string CharacterNode::getSkillName() const {
-    auto* skill = firstChild<SkillNodeBase>(*this);
+    auto* skill = GetChild<SkillNodeBase>();
     return skill ? skill->getSkillName() : "";
 }
 
 std::string CharacterNode::getSkillComment() const {
-    auto* skill = firstChild<SkillNodeBase>(*this);
+    auto* skill = GetChild<SkillNodeBase>();
     return skill ? skill->getSkillComment() : "";
 }
 
 std::vector<SkillSerifNode*> CharacterNode::getSkillSerifs() const {
-    auto* skill = firstChild<SkillNodeBase>(*this);
+    auto* skill = GetChild<SkillNodeBase>();
     return skill ? skill->GetChildren<SkillSerifNode>() : std::vector<SkillSerifNode*>();
 }
 

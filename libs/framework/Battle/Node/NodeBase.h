@@ -70,6 +70,14 @@ public:
         }
         return found;
     }
+    // The first of them, or null.
+    template <class T>
+    T* GetChild() const {
+        for (NodeBase* child : childNodes) {
+            if (T* match = quickCast<T>(child)) return match;
+        }
+        return nullptr;
+    }
     // One walk at a time for each node; children() has no such limit.
     NodeBase* GetFirstChild();
     NodeBase* GetNextChild();

@@ -24,7 +24,7 @@ TEST(SkillCheckTest, SaysWhatASkillLacksOrCannotDo) {
         << party;
 
     EXPECT_EQ(SkillCheck::checkQuest(), "");
-    duel.addSkill<EnemySkillNodeBase>(duel.enemy(1)->GetChildren<EnemyStateDataNode>().front(),
+    duel.addSkill<EnemySkillNodeBase>(duel.enemy(1)->GetChild<EnemyStateDataNode>(),
                                       "[effect:damage_gravity, val:0.5]");
     EXPECT_NE(SkillCheck::checkQuest().find("damage_gravity : animationが未設定\n"), std::string::npos)
         << SkillCheck::checkQuest();
