@@ -1,25 +1,17 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
-#include "platform/engine/Names.h"
-#include "platform/engine/base/Ref.h"
-#include "platform/engine/base/RefPtr.h"
-#include "platform/engine/widget/TableView.h"
+#include "Classes/Battle/View/Enemy/IconRow.h"
 
 #include <string>
 #include <vector>
-
-namespace Drelm::Framework::UI {
-class UILayer;
-}
 
 namespace Battle {
 
 class StatusNodeBase;
 
-// The statuses that lie on an enemy, those of the field included: a row of icons, one for each kind. Where
-// they don't all fit, each place shows several in turn.
-class MultiSkillIconUpdater : public engine::Ref, private engine::TableViewDataSource {
+// The statuses that lie on an enemy, those of the field included: an icon for each kind.
+class MultiSkillIconUpdater : public IconRow {
 public:
     struct StatusModel {
         std::string iconName;
@@ -29,8 +21,7 @@ public:
         }
     };
 
-    explicit MultiSkillIconUpdater(engine::Node* anchor);  // the row's place; without one it knows nothing
-    ~MultiSkillIconUpdater() override;
+    explicit MultiSkillIconUpdater(engine::Node* anchor);  // without a place for the row it knows nothing
 
     void addOwner(NodeBase* owner) { owners.push_back(owner); }
     void updateStatus(bool reload);
@@ -39,21 +30,17 @@ public:
     const std::vector<StatusModel>& getIcons() const { return icons; }
 
 private:
-    using UILayer = Drelm::Framework::UI::UILayer;
-
-    engine::Size cellSizeForTable(engine::TableView* table) override;
-    long numberOfCellsInTableView(engine::TableView* table) override;
-    engine::TableViewCell* tableCellAtIndex(engine::TableView* table, long index) override;
-    void show(UILayer* cell, long item) const;
-    void showNext(UILayer* cell);
+    long countIcons() const override { return static_cast<long>(icons.size()); }
+    void showIcon(UILayer* layer, long icon) const override;
+    std::string timelineOf(long icon, bool takesTurns) const override {
+        return takesTurns ? "Skill Change 02" : "Skill 02";
+    }
     template <class Status>
     bool has();
 
-    engine::Node* anchor;
     std::vector<NodeBase*> owners;
     std::vector<StatusNodeBase*> statuses;  // of the last update: those that have an icon
     std::vector<StatusModel> icons;
-    engine::RefPtr<engine::TableView> tableView;
 };
 
 }  // namespace Battle

@@ -1,0 +1,122 @@
+#include "Classes/Battle/View/Enemy/EnemySkillTriggerIconUpdater.h"
+
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockUtility.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/drawing/SpriteFrameCache.h"
+#include "platform/engine/text/Label.h"
+
+#include <algorithm>
+
+namespace Battle {
+namespace {
+
+std::string colorName(BlockAttribute color) {
+    static constexpr const char* kNames[] = {"all", "red", "green", "blue", "yellow", "pink"};
+    const auto index = static_cast<std::size_t>(color);
+    return index < std::size(kNames) ? kNames[index] : kNames[0];
+}
+
+}  // namespace
+
+EnemySkillTriggerIconUpdater::EnemySkillTriggerIconUpdater(engine::Node* anchor)
+    : IconRow(anchor, {"asset/interface/ui/duv_EnemyTrigger_Icon.ccbi", {40, 40}, 0.8695652f}) {}
+
+void EnemySkillTriggerIconUpdater::updateStatus(bool reload) {
+    if (!hasPlace()) return;
+    triggers.clear();
+    std::vector<EnemySkillNodeBase*> collected;
+    for (EnemyNode* enemy : owners) {
+        for (EnemySkillNodeBase* skill : enemy->selectNoticeTriggerSkill(true)) {
+            collected.push_back(skill);
+            addTriggers(*enemy, skill);
+        }
+    }
+    noticedSkills = std::move(collected);
+    if (reload) this->reload();
+}
+
+void EnemySkillTriggerIconUpdater::addTriggers(const EnemyNode& enemy, EnemySkillNodeBase* skill) {
+    const bool firesNow = enemy.getDecidedSkill() == skill && enemy.getTurn() == 0;
+    const bool wasNoticed =
+        std::find(noticedSkills.begin(), noticedSkills.end(), skill) != noticedSkills.end();
+    auto add = [&](Type type, int count, bool isMet) {
+        TriggerModel trigger;
+        trigger.type = type;
+        if (type == PanelBreak || type == PanelRemain) {
+            trigger.panelAttribute = skill->getInvokePanelAttribute();
+            trigger.panelType = skill->getInvokePanelType();
+            if (trigger.panelType == BlockType::ColorJammer) trigger.panelType = BlockType::Jammer;
+            if (trigger.panelType == BlockType::FixTimeBomb) trigger.panelType = BlockType::TimeBomb;
+            trigger.panelStatus = skill->getInvokePanelStatus();
+        }
+        trigger.panelCount = count;
+        trigger.textureName = getTriggerIconTextureName(trigger);
+        trigger.attentionType = skill->getAttentionType();
+        trigger.state = isMet ? (firesNow ? Fires : Met) : wasNoticed ? Noticed : New;
+        triggers.push_back(std::move(trigger));
+    };
+    if (skill->isInvokeUnitSkillTrigger()) add(UnitSkill, -1, enemy.checkInvokeUnitSkillTrigger(skill));
+    if (skill->isInvokePanelBreakCount()) {
+        add(PanelBreak, skill->getInvokePanelCount(), enemy.checkInvokePanelBreakCount(skill));
+    }
+    if (skill->isInvokePanelRemainCount()) {
+        add(PanelRemain, skill->getInvokePanelCount(), enemy.checkInvokePanelRemainCount(skill));
+    }
+    if (!skill->isInvokeLockPanelTrigger()) return;
+    const int upper = skill->getInvokeUpperLockPanelCount(), lower = skill->getInvokeLowerLockPanelCount();
+    const bool isMet = enemy.checkInvokeLockPanelCount(skill);
+    if (upper == lower) return add(LockPanelEqual, lower, isMet);
+    if (upper != -1) add(LockPanelUpper, upper, isMet);
+    if (lower != -1) add(LockPanelLower, lower, isMet);
+}
+
+std::string EnemySkillTriggerIconUpdater::getTriggerIconTextureName(const TriggerModel& trigger) {
+    const std::string color = colorName(trigger.panelAttribute);
+    switch (trigger.type) {
+        case PanelBreak:
+        case PanelRemain:
+            if (trigger.panelStatus == "protect" || trigger.panelStatus == "freeze") {
+                return "icon_TP_protect_all.png";
+            }
+            return (trigger.type == PanelBreak ? "icon_TD_" : "icon_TP_") +
+                   BlockUtility::getBlockName(trigger.panelType) + "_" + color + ".png";
+        case UnitSkill:
+            return "icon_T_skill_all.png";
+        case LockPanelUpper:
+            return "icon_TP_durable_" + color + "_upper.png";
+        case LockPanelLower:
+            return "icon_TP_durable_" + color + "_lower.png";
+        case LockPanelEqual:
+            return "icon_TP_durable_" + color + "_equal.png";
+        default:
+            return "";
+    }
+}
+
+void EnemySkillTriggerIconUpdater::showIcon(UILayer* layer, long icon) const {
+    const TriggerModel& trigger = triggers[static_cast<std::size_t>(icon)];
+    engine::SpriteFrame* frame =
+        engine::SpriteFrameCache::getInstance()->getSpriteFrameByName(trigger.textureName);
+    for (const char* part : {"icon", "icon_02"}) {
+        auto* sprite = layer->GetUIComponent<engine::Sprite>(part);
+        if (sprite && frame) sprite->setSpriteFrame(frame);
+    }
+    if (Node* count = layer->GetUIComponent("count")) count->setVisible(trigger.panelCount != -1);
+    for (const char* part : {"turnCount", "turnCount_02"}) {
+        auto* label = layer->GetUIComponent<engine::Label>(part);
+        if (label && trigger.panelCount != -1) label->setString(std::to_string(trigger.panelCount));
+    }
+}
+
+std::string EnemySkillTriggerIconUpdater::timelineOf(long icon, bool) const {
+    const TriggerModel& trigger = triggers[static_cast<std::size_t>(icon)];
+    if (trigger.state == New || trigger.attentionType < 0 || trigger.attentionType > 2) return "upper";
+    if (trigger.state == Noticed) return "default";
+    const std::string kind = trigger.attentionType == 0 ? "buff" : "debuff";
+    return trigger.state == Fires ? kind : kind + "_repeat";
+}
+
+}  // namespace Battle
