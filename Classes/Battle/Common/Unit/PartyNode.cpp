@@ -16,12 +16,21 @@
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Coop/BattleInformationModel.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace Battle {
 namespace {
+
+constexpr int kCooperative = 1;
+
+const BattleInformationModel* roomOfBattle() {
+    const BattleSceneBase* scene = BattleSceneBase::getInstance();
+    return scene ? scene->getBattleInformationModel() : nullptr;
+}
 
 // Each turn, by statuses; below 0 they hold back the turn's own.
 int extraSkillPoints(UnitNode* unit) {
@@ -51,15 +60,24 @@ std::vector<UnitNode*> PartyNode::getUnitList() const {
 }
 
 std::vector<UnitNode*> PartyNode::getMineUnitList() const {
-    return getUnitList();
+    if (BattleNode::getInstance()->getMode() != kCooperative) return getUnitList();
+    const BattleInformationModel* room = roomOfBattle();
+    const CoopPlayerModel* own = room ? room->getMyOwnModel() : nullptr;
+    return own ? getSamePeerIdUnitList(own->getPeerId()) : std::vector<UnitNode*>();
 }
 
+// Units without an owner are the host's.
 std::vector<UnitNode*> PartyNode::getSamePeerIdUnitList(const std::string& peerId) const {
     std::vector<UnitNode*> units = getUnitList();
-    if (BattleNode::getInstance()->getMode() != 1) return units;
-    units.erase(std::remove_if(units.begin(), units.end(),
-                               [&](const UnitNode* unit) { return unit->getOwnerPeerId() != peerId; }),
-                units.end());
+    if (BattleNode::getInstance()->getMode() != kCooperative) return units;
+    const BattleInformationModel* room = roomOfBattle();
+    const CoopPlayerModel* host = room ? room->getHostModel() : nullptr;
+    const bool isHost = peerId.empty() || (host && host->getPeerId() == peerId);
+    auto isOthers = [&](const UnitNode* unit) {
+        const std::string owner = unit->getOwnerPeerId();
+        return owner != peerId && !(isHost && owner.empty());
+    };
+    units.erase(std::remove_if(units.begin(), units.end(), isOthers), units.end());
     return units;
 }
 
@@ -208,6 +226,8 @@ void PartyNode::onTeamRotate() {
 }
 
 void PartyNode::onPartyRotate() {
+    BattleSceneBase* scene = BattleSceneBase::getInstance();
+    if (scene && BattleNode::getInstance()->getMode() == kCooperative) scene->onCoopPartyRotate();
     rotate();
     if (UnitNode* unit = getCurrent()) unit->resetTapCount();
     for (UnitNode* unit : getUnitList()) {

@@ -35,6 +35,7 @@ class ClippingRectangleNode;
 class Sprite;
 }  // namespace engine
 
+class BattleInformationModel;
 namespace Battle {
 
 class AnimationLayer;
@@ -181,6 +182,9 @@ public:
     virtual void onFeverPuzzleEnd() {}
     virtual bool isFeverEndedByBoard() const { return true; }  // else the players agree on it
     virtual bool isSinglePlayStyle() const { return false; }   // one plays a battle of several on, alone
+    // Of a battle that several play
+    virtual BattleInformationModel* getBattleInformationModel() const { return nullptr; }
+    virtual void onCoopPartyRotate() {}
     virtual void showFeverActiveLayer();
 
     // BattleSceneExpansion.cpp. A request that doesn't fit the present state does nothing.
