@@ -113,6 +113,9 @@ public:
 
     // --- How skills hurt (DamageRules.cpp): one record for each target, not applied yet
     long long getBarrieredDamage(CharacterNode* target, long long damage, CharacterNode* attacker);
+    // What barriers, colours and defence leave of a blow: at least 1. The record knows both sides and its
+    // colour.
+    long long reducedByDefense(const DamageInfo& record, long long damage);
     long long getAbsoluteBarrieredDamage(CharacterNode* target, long long damage, CharacterNode* attacker);
     DamageList doMinusTargetDefense(CharacterNode* attacker, std::vector<CharacterNode*> targets,
                                     DamageFunction damage, int color);

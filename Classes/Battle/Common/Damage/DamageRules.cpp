@@ -77,18 +77,17 @@ double affinityOf(const DamageInfo& record) {
     return Arithmetic::affinity(static_cast<BlockAttribute>(record.attribute), record.target->getAttribute());
 }
 
-// Barriers, colours, defence
-long long reducedByDefense(DamageController& controller, const DamageInfo& record, long long damage) {
-    damage = controller.getBarrieredDamage(record.target, damage, record.invoker);
-    return std::max(1LL, Arithmetic::multiplySubtract(static_cast<double>(damage), affinityOf(record),
-                                                      static_cast<double>(record.target->getDefense())));
-}
-
 long long shareOf(long long hitPoints, double rate) {
     return std::max(1LL, Arithmetic::truncate(static_cast<double>(hitPoints) * rate));
 }
 
 }  // namespace
+
+long long DamageController::reducedByDefense(const DamageInfo& record, long long damage) {
+    damage = getBarrieredDamage(record.target, damage, record.invoker);
+    return std::max(1LL, Arithmetic::multiplySubtract(static_cast<double>(damage), affinityOf(record),
+                                                      static_cast<double>(record.target->getDefense())));
+}
 
 long long DamageController::getBarrieredDamage(CharacterNode* target, long long damage,
                                                CharacterNode* attacker) {
@@ -106,7 +105,7 @@ DamageList DamageController::doMinusTargetDefense(CharacterNode* attacker,
                                                   std::vector<CharacterNode*> targets, DamageFunction damage,
                                                   int color) {
     return hitEach(*this, attacker, targets, color, [&](DamageInfo& record) {
-        record.value = reducedByDefense(*this, record, damage(attacker, record.target));
+        record.value = reducedByDefense(record, damage(attacker, record.target));
     });
 }
 
@@ -123,7 +122,7 @@ DamageList DamageController::doAntiTarget(CharacterNode* attacker, std::vector<C
     return hitEach(*this, attacker, targets, color, [&](DamageInfo& record) {
         long long used = 0, other = 0;
         if (!damage(attacker, record.target, used, other)) std::swap(used, other);
-        record.value = reducedByDefense(*this, record, used);
+        record.value = reducedByDefense(record, used);
         record.isAnti = used > other;
     });
 }

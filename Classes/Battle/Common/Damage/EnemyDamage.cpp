@@ -41,15 +41,11 @@ DamageList attackParty(DamageController& controller, EnemyNode* enemy, const std
     for (int i = 0; i < count; ++i) {
         for (UnitNode* unit : TargetingStrategy::findTargetUnitNodes(targetWords, true)) {
             StatusConditionManager::getInstance()->onAttackToTarget(enemy, unit);
-            const long long reduced = controller.getBarrieredDamage(unit, damage, enemy);
             DamageInfo record;
             record.invoker = enemy;
             record.target = unit;
             record.attribute = static_cast<int>(color);
-            record.value =
-                std::max(1LL, Arithmetic::multiplySubtract(static_cast<double>(reduced),
-                                                           Arithmetic::affinity(color, unit->getAttribute()),
-                                                           static_cast<double>(unit->getDefense())));
+            record.value = controller.reducedByDefense(record, damage);
             complete(record);
             records.push_back(std::move(record));
         }

@@ -95,15 +95,11 @@ DamageController::DamageList DamageController::getNormalAttackToEnemy(UnitNode* 
     for (int i = 0; i < count; ++i) {
         for (EnemyNode* enemy : TargetingStrategy::findTargetEnemyNodes(targetKeyword, true)) {
             if (isGone(enemy)) continue;
-            const long long damage = getBarrieredDamage(enemy, attack(unit, enemy), unit);
             DamageInfo record;
             record.invoker = unit;
             record.target = enemy;
             record.attribute = static_cast<int>(color);
-            record.value =
-                std::max(1LL, Arithmetic::multiplySubtract(static_cast<double>(damage),
-                                                           Arithmetic::affinity(color, enemy->getAttribute()),
-                                                           static_cast<double>(enemy->getDefense())));
+            record.value = reducedByDefense(record, attack(unit, enemy));
             calcSkillAttackDamageUpStatusRatio(unit, record);
             records.push_back(std::move(record));
         }
