@@ -255,10 +255,11 @@ void EnemyHpGauge::startDecreaseDamageAnimation(float seconds) {
     if (seconds <= 0) return updateHpPercent();
     shownRate = static_cast<float>(std::atoi(restHpLabel->getString().c_str())) / 100;
     percentSteps = 0;
-    restHpLabel->runAction(
-        engine::Repeat::create(Sequence::create(DelayTime::create(seconds / kPercentSteps),
-                                                CallFunc::create([this] { countPercent(); })),
-                               kPercentSteps));
+    auto* count = Sequence::create(DelayTime::create(seconds / kPercentSteps),
+                                   CallFunc::create([this] { countPercent(); }));
+    // The count rests within a point of its aim.
+    restHpLabel->runAction(Sequence::create(engine::Repeat::create(count, kPercentSteps),
+                                            CallFunc::create([this] { updateHpPercent(); })));
 }
 
 void EnemyHpGauge::countPercent() {
@@ -305,13 +306,15 @@ void EnemyHpGauge::heal(long long points) {
     damageOverlay->setScaleX(currentRate);
     const bool isPreviewed = previewHp >= 1;
     if (isPreviewed) raise(frontGauge, 1);
-    frontGauge->runAction(
-        Sequence::create(ScaleTo::create(0.5f, currentRate, 1), CallFunc::create([this, isPreviewed] {
-                             raise(damageOverlay, 1);
-                             if (!isPreviewed) return;
-                             clearPreview();
-                             raise(frontGauge, -1);
-                         })));
+    frontGauge->runAction(Sequence::create(ScaleTo::create(0.5f, currentRate, 1),
+                                           CallFunc::create([this, isPreviewed, healedRate = currentRate] {
+                                               raise(damageOverlay, 1);
+                                               if (currentRate < healedRate)
+                                                   updateGauge(0);  // hit while it grew
+                                               if (!isPreviewed) return;
+                                               clearPreview();
+                                               raise(frontGauge, -1);
+                                           })));
 }
 
 void EnemyHpGauge::clearPreview() {

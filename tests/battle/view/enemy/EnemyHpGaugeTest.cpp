@@ -80,6 +80,31 @@ TEST_F(EnemyHpGaugeTest, LosesAtOnceWhatThePercentageCountsDown) {
     EXPECT_EQ(part(gauge, "enemyHpGauge")->getScaleX(), 0);
 }
 
+// 62 % to 60 %: on the way down the number meets 60.9, which reads 61.
+TEST_F(EnemyHpGaugeTest, CountsDownToTheExactPercentage) {
+    struct Row {
+        long long from, damage;
+        const char* shown;
+    };
+    for (const Row& row : {Row{620, 20, "60"}, Row{15, 5, "1"}, Row{1000, 1, "99"}, Row{300, 300, "0"}}) {
+        EnemyHpGauge* gauge = make(row.from, 1000);
+        gauge->addDamage(row.damage);
+        gauge->startDecreaseDamageAnimation(0.5f);
+        app.stepSeconds(0.6f);
+        EXPECT_EQ(percent(gauge), row.shown) << row.from;
+    }
+}
+
+TEST_F(EnemyHpGaugeTest, DamageCountsWhileTheBarStillHeals) {
+    EnemyHpGauge* gauge = make(200, 1000);
+    gauge->heal(600);
+    app.stepSeconds(0.2f);
+    gauge->addDamage(500);
+    gauge->startDecreaseDamageAnimation(0.1f);
+    app.stepSeconds(1);
+    EXPECT_FLOAT_EQ(part(gauge, "enemyHpGauge")->getScaleX(), 0.3f);
+}
+
 TEST_F(EnemyHpGaugeTest, PreviewsWhatPanelsWillHealAndForgetsItWithTheHeal) {
     EnemyHpGauge* gauge = make(500, 1000);
     engine::Node* preview = part(gauge, "enemyHpHealAnime");
