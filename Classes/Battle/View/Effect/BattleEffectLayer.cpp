@@ -69,8 +69,9 @@ void BattleEffectLayer::onInvokePuzzleSkill(Message* message) {
         if (invoker.unit->getBombSkillName().empty()) continue;  // it has none
         if (std::find(shown.begin(), shown.end(), invoker.unit) != shown.end()) continue;
         after(static_cast<float>(shown.size()) * kBetweenCutins,
-              [cutins = scene->getCutinLayer(), unit = invoker.unit] {
+              [this, cutins = scene->getCutinLayer(), unit = invoker.unit] {
                   cutins->startStandAloneCutinAnimation(unit);
+                  lightAttackBack();
               });
         shown.push_back(invoker.unit);
     }

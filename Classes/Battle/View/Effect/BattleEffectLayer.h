@@ -109,6 +109,7 @@ private:
     UnitLayer* panelOf(const CharacterNode* unit) const;
     EnemyLayer* layerOf(const CharacterNode* enemy) const;
     FloorLayer* floor() const;
+    void lightAttackBack();  // behind the enemies, until the party has struck
 
     std::weak_ptr<void> hold;
 };

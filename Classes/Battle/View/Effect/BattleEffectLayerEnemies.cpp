@@ -20,6 +20,7 @@
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/effect/ParticleSystem.h"
 
 #include <algorithm>
 #include <cmath>
@@ -53,6 +54,15 @@ FloorLayer* BattleEffectLayer::floor() const {
     auto* scene = BattleSceneBase::getInstance();
     BattleLayer* battle = scene ? scene->getBattleLayer() : nullptr;
     return battle ? battle->getAreaLayer()->getFloorLayer() : nullptr;
+}
+
+void BattleEffectLayer::lightAttackBack() {
+    auto* scene = BattleSceneBase::getInstance();
+    BattleLayer* battle = scene ? scene->getBattleLayer() : nullptr;
+    engine::ParticleSystem* light = battle ? battle->getAreaLayer()->getAttackBackParticle() : nullptr;
+    if (!light) return;
+    light->resetSystem();
+    light->setVisible(true);
 }
 
 EnemyLayer* BattleEffectLayer::layerOf(const CharacterNode* enemy) const {

@@ -26,19 +26,22 @@ CCAnimationSprite* CCAnimationSprite::create(const std::string& pattern, int fir
 
 CCAnimationSprite* CCAnimationSprite::create(const std::string& pattern, int firstFrame, int lastFrame,
                                              float fps) {
-    CCAnimationSprite* sprite = create();
-    if (!sprite) return nullptr;
-    sprite->setStartFrame(firstFrame);
-    sprite->setEndFrame(lastFrame);
-    sprite->setFPS(fps);
-    sprite->setFileName(pattern);
-    return sprite;
+    return engine::make<CCAnimationSprite>(pattern, firstFrame, lastFrame, fps);
 }
 
 bool CCAnimationSprite::init() {
     if (!Sprite::init()) return false;
     setPosition(100, 100);
     scheduleUpdate();
+    return true;
+}
+
+bool CCAnimationSprite::init(const std::string& pattern, int firstFrame, int lastFrame, float rate) {
+    if (!init()) return false;
+    setStartFrame(firstFrame);
+    setEndFrame(lastFrame);
+    setFPS(rate);
+    setFileName(pattern);
     return true;
 }
 
@@ -80,7 +83,7 @@ void CCAnimationSprite::update(float seconds) {
     if (playState == PlayState::Paused) return;
     elapsed += seconds;
     if (playState == PlayState::Stopped) return;
-    frame = startFrame + static_cast<int>((elapsed - startTime) * fps);
+    frame = startFrame + static_cast<int>((elapsed - startTime) / (1 / fps));
     if (frame <= endFrame) return updateFrame();
     frame = endFrame;
     if (loop == LoopForever || loopCount < loop - 1) {

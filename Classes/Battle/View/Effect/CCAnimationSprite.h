@@ -21,6 +21,7 @@ public:
     CCAnimationSprite();
     ~CCAnimationSprite() override;
     bool init() override;
+    virtual bool init(const std::string& pattern, int firstFrame, int lastFrame, float fps);
 
     void setFileName(const std::string& pattern);  // with one %d
     void setStartFrame(int number);
@@ -33,7 +34,7 @@ public:
     void start();  // from the first frame
     void stop();
     void pause() override { playState = PlayState::Paused; }  // its actions go on
-    void play() { playState = PlayState::Playing; }  // goes on where it was paused
+    void play() { playState = PlayState::Playing; }           // goes on where it was paused
     void update(float seconds) override;
     void updateFrame();
     Sprite* getSprite() { return this; }

@@ -4,12 +4,17 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "platform/engine/base/Files.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/drawing/ClippingNode.h"
 #include "platform/engine/effect/ParticleSystem.h"
 #include "platform/engine/runtime/Director.h"
 
 namespace Battle {
+
+BackgroundEffectLayer* BackgroundEffectLayer::create() {
+    return engine::make<BackgroundEffectLayer>();
+}
 
 bool BackgroundEffectLayer::init() {
     if (!Layer::init()) return false;

@@ -9,6 +9,7 @@ namespace Battle {
 // What falls or drifts over the whole stage, in areas that have such a thing.
 class BackgroundEffectLayer : public engine::Layer {
 public:
+    static BackgroundEffectLayer* create();
     bool init() override;
 
 private:

@@ -62,7 +62,7 @@ bool BattleLayer::init(BattleManager* manager, BattleNode* battle) {
     addChild(groundLayer, 0);
     areaLayer = AreaLayer::create(battle->getAreaNode());
     addChild(areaLayer, 1);
-    backgroundEffectLayer = engine::make<BackgroundEffectLayer>();
+    backgroundEffectLayer = BackgroundEffectLayer::create();
     backgroundEffectLayer->setAnchorPoint({0, 1});
     addChild(backgroundEffectLayer, 2);
     partyLayer = PartyLayer::create(battle->getPartyNode());
