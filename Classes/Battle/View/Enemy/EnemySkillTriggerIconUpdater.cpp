@@ -9,6 +9,7 @@
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace Battle {
 namespace {
@@ -17,6 +18,26 @@ std::string colorName(BlockAttribute color) {
     static constexpr const char* kNames[] = {"all", "red", "green", "blue", "yellow", "pink"};
     const auto index = static_cast<std::size_t>(color);
     return index < std::size(kNames) ? kNames[index] : kNames[0];
+}
+
+TriggerModel panelTrigger(const EnemySkillNodeBase& skill, TriggerModel::Type type) {
+    TriggerModel trigger;
+    trigger.type = type;
+    trigger.panelAttribute = skill.getInvokePanelAttribute();
+    trigger.panelType = skill.getInvokePanelType();
+    if (trigger.panelType == BlockType::ColorJammer) trigger.panelType = BlockType::Jammer;
+    if (trigger.panelType == BlockType::FixTimeBomb) trigger.panelType = BlockType::TimeBomb;
+    trigger.panelStatus = skill.getInvokePanelStatus();
+    trigger.panelCount = skill.getInvokePanelCount();
+    return trigger;
+}
+
+// What its icon tells; none for a skill that any skill of a unit lets off.
+std::optional<int> numberOf(const TriggerModel& trigger) {
+    if (trigger.isPanelBreakCount || trigger.isPanelRemainCount) return trigger.panelCount;
+    if (!trigger.isLockPanelTrigger) return std::nullopt;
+    return trigger.type == TriggerModel::LockPanelUpper ? trigger.upperLockPanelCount
+                                                        : trigger.lowerLockPanelCount;
 }
 
 }  // namespace
@@ -42,54 +63,64 @@ void EnemySkillTriggerIconUpdater::addTriggers(const EnemyNode& enemy, EnemySkil
     const bool firesNow = enemy.getDecidedSkill() == skill && enemy.getTurn() == 0;
     const bool wasNoticed =
         std::find(noticedSkills.begin(), noticedSkills.end(), skill) != noticedSkills.end();
-    auto add = [&](Type type, int count, bool isMet) {
-        TriggerModel trigger;
-        trigger.type = type;
-        if (type == PanelBreak || type == PanelRemain) {
-            trigger.panelAttribute = skill->getInvokePanelAttribute();
-            trigger.panelType = skill->getInvokePanelType();
-            if (trigger.panelType == BlockType::ColorJammer) trigger.panelType = BlockType::Jammer;
-            if (trigger.panelType == BlockType::FixTimeBomb) trigger.panelType = BlockType::TimeBomb;
-            trigger.panelStatus = skill->getInvokePanelStatus();
-        }
-        trigger.panelCount = count;
+    auto add = [&](TriggerModel trigger, bool isMet) {
         trigger.textureName = getTriggerIconTextureName(trigger);
         trigger.attentionType = skill->getAttentionType();
-        trigger.state = isMet ? (firesNow ? Fires : Met) : wasNoticed ? Noticed : New;
+        trigger.state = isMet        ? (firesNow ? TriggerModel::Fires : TriggerModel::Met)
+                        : wasNoticed ? TriggerModel::Noticed
+                                     : TriggerModel::New;
         triggers.push_back(std::move(trigger));
     };
-    if (skill->isInvokeUnitSkillTrigger()) add(UnitSkill, -1, enemy.checkInvokeUnitSkillTrigger(skill));
+    if (skill->isInvokeUnitSkillTrigger()) {
+        TriggerModel trigger;
+        trigger.type = TriggerModel::UnitSkill;
+        trigger.isUnitSkillTrigger = true;
+        add(trigger, enemy.checkInvokeUnitSkillTrigger(skill));
+    }
     if (skill->isInvokePanelBreakCount()) {
-        add(PanelBreak, skill->getInvokePanelCount(), enemy.checkInvokePanelBreakCount(skill));
+        TriggerModel trigger = panelTrigger(*skill, TriggerModel::PanelBreak);
+        trigger.isPanelBreakCount = true;
+        add(trigger, enemy.checkInvokePanelBreakCount(skill));
     }
     if (skill->isInvokePanelRemainCount()) {
-        add(PanelRemain, skill->getInvokePanelCount(), enemy.checkInvokePanelRemainCount(skill));
+        TriggerModel trigger = panelTrigger(*skill, TriggerModel::PanelRemain);
+        trigger.isPanelRemainCount = true;
+        add(trigger, enemy.checkInvokePanelRemainCount(skill));
     }
     if (!skill->isInvokeLockPanelTrigger()) return;
     const int upper = skill->getInvokeUpperLockPanelCount(), lower = skill->getInvokeLowerLockPanelCount();
     const bool isMet = enemy.checkInvokeLockPanelCount(skill);
-    if (upper == lower) return add(LockPanelEqual, lower, isMet);
-    if (upper != -1) add(LockPanelUpper, upper, isMet);
-    if (lower != -1) add(LockPanelLower, lower, isMet);
+    TriggerModel trigger;
+    trigger.isLockPanelTrigger = true;
+    if (upper != -1 && upper != lower) {
+        TriggerModel most = trigger;
+        most.type = TriggerModel::LockPanelUpper;
+        most.upperLockPanelCount = upper;
+        add(most, isMet);
+    }
+    if (lower == -1) return;
+    trigger.type = lower == upper ? TriggerModel::LockPanelEqual : TriggerModel::LockPanelLower;
+    trigger.lowerLockPanelCount = lower;
+    add(trigger, isMet);
 }
 
 std::string EnemySkillTriggerIconUpdater::getTriggerIconTextureName(const TriggerModel& trigger) {
     const std::string color = colorName(trigger.panelAttribute);
     switch (trigger.type) {
-        case PanelBreak:
-        case PanelRemain:
+        case TriggerModel::PanelBreak:
+        case TriggerModel::PanelRemain:
             if (trigger.panelStatus == "protect" || trigger.panelStatus == "freeze") {
                 return "icon_TP_protect_all.png";
             }
-            return (trigger.type == PanelBreak ? "icon_TD_" : "icon_TP_") +
+            return (trigger.type == TriggerModel::PanelBreak ? "icon_TD_" : "icon_TP_") +
                    BlockUtility::getBlockName(trigger.panelType) + "_" + color + ".png";
-        case UnitSkill:
+        case TriggerModel::UnitSkill:
             return "icon_T_skill_all.png";
-        case LockPanelUpper:
+        case TriggerModel::LockPanelUpper:
             return "icon_TP_durable_" + color + "_upper.png";
-        case LockPanelLower:
+        case TriggerModel::LockPanelLower:
             return "icon_TP_durable_" + color + "_lower.png";
-        case LockPanelEqual:
+        case TriggerModel::LockPanelEqual:
             return "icon_TP_durable_" + color + "_equal.png";
         default:
             return "";
@@ -104,19 +135,22 @@ void EnemySkillTriggerIconUpdater::showIcon(UILayer* layer, long icon) const {
         auto* sprite = layer->GetUIComponent<engine::Sprite>(part);
         if (sprite && frame) sprite->setSpriteFrame(frame);
     }
-    if (Node* count = layer->GetUIComponent("count")) count->setVisible(trigger.panelCount != -1);
+    const std::optional<int> number = numberOf(trigger);
+    if (Node* count = layer->GetUIComponent("count")) count->setVisible(number.has_value());
+    if (!number) return;
     for (const char* part : {"turnCount", "turnCount_02"}) {
         auto* label = layer->GetUIComponent<engine::Label>(part);
-        if (label && trigger.panelCount != -1) label->setString(std::to_string(trigger.panelCount));
+        if (label) label->setString(std::to_string(*number));
     }
 }
 
 std::string EnemySkillTriggerIconUpdater::timelineOf(long icon, bool) const {
     const TriggerModel& trigger = triggers[static_cast<std::size_t>(icon)];
-    if (trigger.state == New || trigger.attentionType < 0 || trigger.attentionType > 2) return "upper";
-    if (trigger.state == Noticed) return "default";
+    if (trigger.state == TriggerModel::New || trigger.attentionType < 0 || trigger.attentionType > 2)
+        return "upper";
+    if (trigger.state == TriggerModel::Noticed) return "default";
     const std::string kind = trigger.attentionType == 0 ? "buff" : "debuff";
-    return trigger.state == Fires ? kind : kind + "_repeat";
+    return trigger.state == TriggerModel::Fires ? kind : kind + "_repeat";
 }
 
 }  // namespace Battle

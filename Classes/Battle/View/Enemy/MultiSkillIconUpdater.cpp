@@ -38,9 +38,11 @@ void MultiSkillIconUpdater::updateStatus(bool reload) {
         const StatusModel kind{status->getIconName(), status->getStatusType()};
         if (std::find(kinds.begin(), kinds.end(), kind) == kinds.end()) kinds.push_back(kind);
     }
-    if (kinds == icons) return;  // the icons' turns go on
+    isRowOld = isRowOld || kinds != icons;
     icons = std::move(kinds);
-    if (reload) this->reload();
+    if (!reload || !isRowOld) return;  // the same icons: their turns go on
+    isRowOld = false;
+    this->reload();
 }
 
 template <class Status>

@@ -19,6 +19,7 @@ public:
         bool operator==(const StatusModel& o) const {
             return iconName == o.iconName && statusType == o.statusType;
         }
+        bool operator!=(const StatusModel& o) const { return !(*this == o); }
     };
 
     explicit MultiSkillIconUpdater(engine::Node* anchor);  // without a place for the row it knows nothing
@@ -41,6 +42,7 @@ private:
     std::vector<NodeBase*> owners;
     std::vector<StatusNodeBase*> statuses;  // of the last update: those that have an icon
     std::vector<StatusModel> icons;
+    bool isRowOld = false;  // it shows others than `icons`
 };
 
 }  // namespace Battle

@@ -3,7 +3,9 @@
 #include "Classes/Battle/View/Enemy/EnemySkillTriggerIconUpdater.h"
 #include "Classes/Battle/View/Enemy/MultiSkillIconUpdater.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/node/Scene.h"
+#include "platform/engine/text/Label.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 #include "tests/support/AppBox.h"
 
@@ -45,7 +47,8 @@ TEST(MultiSkillIconUpdaterTest, OneIconForEachKindAndTurnsWhereTheRowIsShort) {
 
     duel.useSkill(duel.enemy(1), "[effect:enhance_enemy, target:enemy_all, turn:3, status:attack, val:1.5]");
     duel.useSkill(duel.enemy(1), "[effect:enhance_enemy, target:enemy_all, turn:4, status:attack, val:2]");
-    updater->updateStatus(true);
+    updater->updateStatus(false);
+    updater->updateStatus(true);  // shows what the first has found
     ASSERT_EQ(updater->getIcons().size(), 3u) << "both strengthen the attack";
     EXPECT_EQ(shown(row), (std::vector<int>{0, 1}));
     ASSERT_TRUE(app.stepUntil([&] { return shown(row) == std::vector<int>{2, -1}; }, 150));
@@ -55,46 +58,99 @@ TEST(MultiSkillIconUpdaterTest, OneIconForEachKindAndTurnsWhereTheRowIsShort) {
 TEST(EnemySkillTriggerIconUpdaterTest, NamesWhatTheEnemyAnswers) {
     using Icons = EnemySkillTriggerIconUpdater;
     struct Case {
-        Icons::Type type;
+        TriggerModel::Type type;
         BlockAttribute color;
         BlockType panel;
         const char* status;
         const char* name;
     } cases[] = {
-        {Icons::PanelBreak, BlockAttribute::Red, BlockType::Normal, "", "icon_TD_normal_red.png"},
-        {Icons::PanelBreak, BlockAttribute::None, BlockType::Jammer, "", "icon_TD_jammer_all.png"},
-        {Icons::PanelBreak, BlockAttribute::Red, BlockType::Normal, "protect", "icon_TP_protect_all.png"},
-        {Icons::PanelRemain, BlockAttribute::Heal, BlockType::Normal, "", "icon_TP_normal_pink.png"},
-        {Icons::UnitSkill, BlockAttribute::None, BlockType::None, "", "icon_T_skill_all.png"},
-        {Icons::LockPanelUpper, BlockAttribute::None, BlockType::None, "", "icon_TP_durable_all_upper.png"}};
+        {TriggerModel::PanelBreak, BlockAttribute::Red, BlockType::Normal, "", "icon_TD_normal_red.png"},
+        {TriggerModel::PanelBreak, BlockAttribute::None, BlockType::Jammer, "", "icon_TD_jammer_all.png"},
+        {TriggerModel::PanelBreak, BlockAttribute::Red, BlockType::Normal, "protect",
+         "icon_TP_protect_all.png"},
+        {TriggerModel::PanelRemain, BlockAttribute::Heal, BlockType::Normal, "", "icon_TP_normal_pink.png"},
+        {TriggerModel::UnitSkill, BlockAttribute::None, BlockType::None, "", "icon_T_skill_all.png"},
+        {TriggerModel::LockPanelUpper, BlockAttribute::None, BlockType::None, "",
+         "icon_TP_durable_all_upper.png"}};
     for (const Case& c : cases) {
-        Icons::TriggerModel trigger;
+        TriggerModel trigger;
         trigger.type = c.type;
         trigger.panelAttribute = c.color;
         trigger.panelType = c.panel;
         trigger.panelStatus = c.status;
         EXPECT_EQ(Icons::getTriggerIconTextureName(trigger), c.name);
     }
+}
+
+class AnnouncedSkillTest : public testing::Test {
+protected:
+    AnnouncedSkillTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        row->setContentSize(Size(140, 40));
+        app.scene()->addChild(row);
+        updater = RefPtr<EnemySkillTriggerIconUpdater>::adopt(new EnemySkillTriggerIconUpdater(row));
+        updater->addOwner(duel.enemy(1));
+    }
+    EnemySkillNodeBase* add(const std::vector<std::pair<const char*, int>>& values) {
+        auto* skill = duel.addSkill<EnemySkillNodeBase>(duel.enemy(1)->GetChild<EnemyStateDataNode>(),
+                                                        "[effect:spread, val:1]");
+        skill->GetModel()->SetValue("invoke_times", -1);
+        skill->GetModel()->SetValue("invoke_rate", 100.0f);
+        skill->GetModel()->SetValue("attention_type", 0);
+        for (auto [key, value] : values) skill->GetModel()->SetValue(key, value);
+        return skill;
+    }
+    // "timeline number" of each icon
+    std::vector<std::string> icons() {
+        std::vector<std::string> found;
+        std::function<void(Node*)> look = [&](Node* node) {
+            if (auto* icon = dynamic_cast<Drelm::Framework::UI::UILayer*>(node)) {
+                std::string text = icon->getCCBAnimationManager()->running()->name;
+                auto* number = icon->GetUIComponent<engine::Label>("turnCount");
+                if (icon->GetUIComponent("count")->isVisible()) text += " " + number->getString();
+                found.push_back(text);
+                return;
+            }
+            for (Node* child : node->getChildren()) look(child);
+        };
+        look(row);
+        return found;
+    }
+    using Texts = std::vector<std::string>;
 
     AppBox app;
-    SkillDuel duel({{Fighter::Red, 3000, 1000, 100}}, {{Fighter::Green, 100000, 500, 300}});
-    auto* skill = duel.addSkill<EnemySkillNodeBase>(duel.enemy(1)->GetChild<EnemyStateDataNode>(),
-                                                    "[effect:spread, val:1]");
-    for (auto [key, value] : {std::pair("invoke_times", -1),
-                              {"invoke_upper_lock_panel_count", 5},
-                              {"invoke_lower_lock_panel_count", 3}}) {
-        skill->GetModel()->SetValue(key, value);
-    }
-    auto row = RefPtr<Node>(Node::create());
-    auto updater = RefPtr<Icons>::adopt(new Icons(row));
-    updater->addOwner(duel.enemy(1));
-    updater->updateStatus(false);
-    ASSERT_EQ(updater->getTriggers().size(), 2u);
-    EXPECT_EQ(updater->getTriggers()[0].panelCount, 5);
-    EXPECT_EQ(updater->getTriggers()[1].panelCount, 3);
-    EXPECT_EQ(updater->getTriggers()[0].state, Icons::New);
-    updater->updateStatus(false);
-    EXPECT_EQ(updater->getTriggers()[0].state, Icons::Noticed);
+    SkillDuel duel{{{Fighter::Red, 3000, 1000, 100}}, {{Fighter::Green, 100000, 500, 300}}};
+    RefPtr<Node> row = Node::create();
+    RefPtr<EnemySkillTriggerIconUpdater> updater;
+};
+
+TEST_F(AnnouncedSkillTest, EachConditionHasAnIconWithItsNumber) {
+    add({{"invoke_upper_lock_panel_count", 5}, {"invoke_lower_lock_panel_count", 3}});
+    updater->updateStatus(true);
+    EXPECT_EQ(icons(), (Texts{"upper 5", "upper 3"}));
+    add({{"invoke_upper_lock_panel_count", 4}, {"invoke_lower_lock_panel_count", 4}});
+    updater->updateStatus(true);
+    EXPECT_EQ(icons(), (Texts{"default 5", "default 3", "upper 4"}));
+    EXPECT_EQ(updater->getTriggers()[2].type, TriggerModel::LockPanelEqual);
+}
+
+TEST_F(AnnouncedSkillTest, TellsHowNearTheSkillIs) {
+    EnemySkillNodeBase* skill =
+        add({{"invoke_unit_skill_trigger", 1}, {"invoke_panel_break_count", 1}, {"invoke_panel_count", 7}});
+    auto expect = [&](const Texts& texts) {
+        updater->updateStatus(true);
+        EXPECT_EQ(icons(), texts);
+    };
+    expect({"upper", "upper 7"});
+    expect({"default", "default 7"});
+    duel.statistic->SetValue("skill_in_turn", 1);
+    expect({"buff_repeat", "default 7"});
+    skill->GetModel()->SetValue("attention_type", 2);
+    expect({"debuff_repeat", "default 7"});
+    skill->GetModel()->SetValue("invoke_panel_count", 0);  // so that it can be chosen
+    duel.enemy(1)->setTurn(0, false);
+    duel.enemy(1)->decideInvokeSkill();
+    expect({"debuff", "debuff 0"});
 }
 
 }  // namespace
