@@ -3,6 +3,7 @@
 #include "Classes/models/ItemStore/ItemStoreModel.h"
 #include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 
 PlayerModel* My::player() {
     static auto* player = new PlayerModel;
@@ -17,4 +18,9 @@ Missions& My::missions() {
 engine::Vector<ItemStoreModel*>& My::stores() {
     static auto* stores = new engine::Vector<ItemStoreModel*>;
     return *stores;
+}
+
+TotalWarCorpsListModel* My::TotalWarCorpsList() {
+    static const engine::RefPtr<TotalWarCorpsListModel> list = TotalWarCorpsListModel::create();
+    return list;
 }

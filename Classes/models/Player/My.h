@@ -5,6 +5,7 @@
 class ItemStoreModel;
 class Missions;
 class PlayerModel;
+class TotalWarCorpsListModel;
 
 // What the server last told about the signed-in player. Each answer is the one object itself, to be read and
 // changed in place.
@@ -13,4 +14,5 @@ public:
     static PlayerModel* player();
     static Missions& missions();
     static engine::Vector<ItemStoreModel*>& stores();
+    static TotalWarCorpsListModel* TotalWarCorpsList();
 };

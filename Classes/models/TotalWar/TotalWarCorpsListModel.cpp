@@ -1,0 +1,130 @@
+#include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
+
+#include "Classes/models/TotalWar/TotalWarSettingModel.h"
+#include "libs/Quorvane/Text/Number.h"
+
+#include <algorithm>
+
+using engine::lookup;
+using engine::Value;
+using engine::ValueMap;
+using engine::ValueVector;
+using SlotType = TotalWarUnionSlotType;
+using StatusType = TotalWarUnionStatusType;
+
+namespace {
+
+constexpr const char* kSlotKeys[] = {"main",     "skill",    "cskill",   "ability1", "ability2",
+                                     "ability3", "ability4", "ability5", "ability6", "accessor"};
+constexpr const char* kWeightKeys[] = {"weight_hp", "weight_attack", "weight_heal", "weight_defense"};
+
+void readUnionUnit(const ValueMap& text, TotalWarUnionUnitModel& unit) {
+    unit.unionNo = lookup(text, "union_no").asInt();
+    unit.name = lookup(text, "union_unit_name").asString();
+    for (int i = 0; i < 4; ++i) {
+        unit.setStatusAssignFromStatusType(static_cast<StatusType>(i), lookup(text, kWeightKeys[i]).asInt(),
+                                           0);
+    }
+    const ValueMap& units = lookup(text, "union_unit").asMap();
+    for (int i = 0; i < static_cast<int>(SlotType::ALL); ++i) {
+        const int seq = lookup(units, kSlotKeys[i]).asInt();
+        if (seq) unit.setUnitFromSlotType(static_cast<SlotType>(i), UnitModel::createFromSeq(seq));
+    }
+}
+
+}  // namespace
+
+std::map<int, bool> TotalWarCorpsListModel::m_existsChange;
+
+TotalWarCorpsListModel* TotalWarCorpsListModel::create() {
+    auto* model = new TotalWarCorpsListModel;
+    model->init();
+    model->autorelease();
+    return model;
+}
+
+void TotalWarCorpsListModel::init() {
+    auto* settings = TotalWarSettingModel::getInstance();
+    for (int number = 1; number <= settings->getMaxCorpsCount(); ++number) {
+        TotalWarCorpsModel* one = TotalWarCorpsModel::create();
+        one->corpsNo = number;
+        one->corpsName = Quorvane::Number::format(number, settings->getDefaultCorpsName());
+        corps.pushBack(one);
+    }
+}
+
+TotalWarCorpsModel* TotalWarCorpsListModel::getCorpsFromIndex(int index) const {
+    if (index < 0 || index >= static_cast<int>(corps.size())) return nullptr;
+    return corps[static_cast<std::size_t>(index)];
+}
+
+TotalWarCorpsModel* TotalWarCorpsListModel::getCorpsFromCorpsNo(int corpsNo) const {
+    for (TotalWarCorpsModel* one : corps) {
+        if (one->corpsNo == corpsNo) return one;
+    }
+    return nullptr;
+}
+
+bool TotalWarCorpsListModel::isExistsChange() {
+    return std::any_of(m_existsChange.begin(), m_existsChange.end(),
+                       [](auto& change) { return change.second; });
+}
+
+void TotalWarCorpsListModel::copyCorpsForm(int from, int to) {
+    TotalWarCorpsModel* source = getCorpsFromIndex(from);
+    TotalWarCorpsModel* target = getCorpsFromIndex(to);
+    if (!source || !target) return;
+    target->corpsName = source->corpsName + " コピー";
+    int teamIndex = 0;
+    for (TotalWarTeamModel* team : source->getTeams()) {
+        TotalWarTeamModel* targetTeam = target->getTeamsFromIndex(teamIndex++);
+        int unitIndex = 0;
+        for (TotalWarUnionUnitModel* unit : team->getUnionUnits()) {
+            auto* targetUnit = targetTeam ? targetTeam->getUnionUnitFromIndex(unitIndex++) : nullptr;
+            if (!targetUnit) break;
+            for (int i = 0; i < static_cast<int>(SlotType::ALL); ++i) {
+                const auto slot = static_cast<SlotType>(i);
+                targetUnit->setUnitSlot(slot, unit->getUnitSeqNoFromSlotType(slot));
+            }
+            targetUnit->setMainUnitStatus(unit->getMainUnitStatus());
+        }
+    }
+}
+
+ValueMap TotalWarCorpsListModel::getCurrentCorpsCharacterIdList() {
+    ValueMap ids;
+    TotalWarCorpsModel* current = getCorpsFromIndex(currentCorpsIndex);
+    if (!current) return ids;
+    for (TotalWarTeamModel* team : current->getTeams()) {
+        ValueVector own;
+        for (TotalWarUnionUnitModel* unionUnit : team->getUnionUnits()) {
+            if (UnitModel* unit = unionUnit->getUnitFromSlotType(SlotType::MAIN))
+                own.emplace_back(unit->getId());
+        }
+        if (!own.empty()) ids[std::to_string(team->teamNo)] = own;
+    }
+    return ids;
+}
+
+void TotalWarCorpsListModel::setCorpsFromResponse(const ValueVector& corpsTexts) {
+    for (TotalWarCorpsModel* one : corps) one->initialize();
+    for (const Value& corpsText : corpsTexts) {
+        const ValueMap& text = corpsText.asMap();
+        TotalWarCorpsModel* one = getCorpsFromCorpsNo(lookup(text, "corps_no").asInt());
+        if (!one) continue;
+        one->corpsName = lookup(text, "corps_name").asString();
+        for (const Value& teamText : lookup(text, "teams").asVector()) {
+            auto* team = one->getTeamsFromTeamNo(lookup(teamText.asMap(), "team_no").asInt());
+            if (!team) continue;
+            int index = 0;
+            for (const Value& unitText : lookup(teamText.asMap(), "union_units").asVector()) {
+                auto* unit = team->getUnionUnitFromIndex(index++);
+                if (unit) readUnionUnit(unitText.asMap(), *unit);
+            }
+        }
+    }
+    for (TotalWarCorpsModel* one : corps) {
+        one->recalcAssignStatus(TotalWarCorpsModel::getUnionUnitCount());
+        m_existsChange[one->corpsNo] = false;
+    }
+}

@@ -1,0 +1,50 @@
+#include "Classes/models/TotalWar/TotalWarLogic.h"
+
+#include <algorithm>
+#include <cmath>
+
+TotalWarLogic* TotalWarLogic::getInstance() {
+    static TotalWarLogic instance;
+    return &instance;
+}
+
+void TotalWarLogic::calcTotalStatusInFolder(bool force) {
+    if (!force && !folderBest.empty()) return;
+    folderBest.clear();
+    folderExcluded.clear();
+    folderTotals = {};
+    const auto units = UnitModel::getUnitsInFolder();
+    for (UnitModel* unit : units) {
+        const long long totals[] = {unit->getHpTotal(), unit->getAttackTotal(), unit->getHealTotal(),
+                                    unit->getDefenseTotal()};
+        for (int i = 0; i < 4; ++i) {
+            const auto type = static_cast<TotalWarUnionStatusType>(i);
+            const statusTbl own = {unit->getSeq(),
+                                   static_cast<std::int64_t>(std::ceil(static_cast<double>(totals[i]) *
+                                                                       (unit->getBug() + 100) / 100))};
+            auto [best, isFirst] = folderBest[type].emplace(unit->getId(), own);
+            if (isFirst) continue;
+            if (best->second.value < own.value) {
+                folderExcluded[type].insert(best->second.seq);
+                best->second = own;
+            } else {
+                folderExcluded[type].insert(own.seq);
+            }
+        }
+    }
+}
+
+void TotalWarLogic::getTotalStatusInFolder(std::int64_t (&out)[4]) {
+    if (std::all_of(folderTotals.begin(), folderTotals.end(),
+                    [](std::int64_t total) { return total == 0; })) {
+        calcTotalStatusInFolder(false);
+        for (const auto& [type, units] : folderBest) {
+            for (const auto& unit : units) folderTotals[static_cast<std::size_t>(type)] += unit.second.value;
+        }
+    }
+    std::copy(folderTotals.begin(), folderTotals.end(), out);
+}
+
+std::int64_t TotalWarLogic::calcAssignStatusByWeight(float total, float weightSum, float weight) {
+    return weightSum == 0 ? 0 : static_cast<std::int64_t>(std::ceil(total / weightSum * weight));
+}

@@ -1,0 +1,153 @@
+#include "Classes/models/Storage/ReplaceRows.h"
+#include "Classes/models/Storage/RowReader.h"
+#include "Classes/models/Unit/PotentialAbilityModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+using engine::Vector;
+using Quorvane::SQLiteManager;
+
+namespace {
+
+constexpr const char* kBuffKeys[] = {"hpBuffByPotential", "attackBuffByPotential", "defenseBuffByPotential",
+                                     "healBuffByPotential"};
+
+Vector<PotentialAbilityModel*> withText(const Vector<PotentialAbilityModel*>& potentials) {
+    Vector<PotentialAbilityModel*> result;
+    for (PotentialAbilityModel* potential : potentials) {
+        if (!potential->getParameter().empty()) result.pushBack(potential);
+    }
+    return result;
+}
+
+}  // namespace
+
+std::map<int, int> UnitModel::availablePotentialPoints;
+
+void UnitModel::setPotentialPoint(int value) {
+    setValue("potentialPoint", value);
+    for (const char* key : kBuffKeys) setValue(key, -1);
+}
+
+bool UnitModel::selectPotentials(SQLiteManager* db) {
+    for (const auto& row :
+         db->getValuesForKeys("SELECT ability_id, unlock_points FROM mst.unit_potential_groups "
+                              "WHERE unit_potential_group_id = ? ORDER BY display_order",
+                              {getValue<int>("potentialGroupId")})) {
+        RowReader in(row);
+        PotentialAbilityModel* potential = PotentialAbilityModel::create(in.number());
+        if (!potential) continue;
+        potential->setUnlockType(AbilityModel::UnlockType::PotentialPoints);
+        potential->setUnlockValue(in.number());
+        potentials.pushBack(potential);
+    }
+    return true;
+}
+
+Vector<PotentialAbilityModel*>& UnitModel::getPotentials() {
+    if (potentials.empty()) selectPotentials(SQLiteManager::getInstance());
+    return potentials;
+}
+
+Vector<PotentialAbilityModel*> UnitModel::getValidPotentials() {
+    const int points = getPotentialPoint();
+    Vector<PotentialAbilityModel*> valid;
+    for (PotentialAbilityModel* potential : getPotentials()) {
+        if (potential->getUnlockType() == AbilityModel::UnlockType::PotentialPoints &&
+            potential->getUnlockValue() <= points) {
+            valid.pushBack(potential);
+        }
+    }
+    return valid;
+}
+
+Vector<PotentialAbilityModel*> UnitModel::getPotentialAbilities() {
+    return withText(getPotentials());
+}
+
+Vector<PotentialAbilityModel*> UnitModel::getValidPotentialAbilities() {
+    return withText(getValidPotentials());
+}
+
+int UnitModel::getPotentialBugMax() {
+    int sum = 0;
+    for (PotentialAbilityModel* potential : getPotentials()) sum += potential->getPotentialBugAddValue();
+    return sum;
+}
+
+int UnitModel::getPotentialPointMax() {
+    int highest = 0;
+    for (PotentialAbilityModel* potential : getPotentials()) {
+        highest = std::max(highest, potential->getUnlockValue());
+    }
+    return highest;
+}
+
+// A negative buff reads as unknown, and is worked out each time.
+int UnitModel::buffByPotential(const char* key, float base, const char* status) {
+    const int known = getValue<int>(key);
+    if (known >= 0) return known;
+    float multiplier = 0;
+    int added = 0;
+    for (PotentialAbilityModel* potential : getValidPotentials()) {
+        multiplier += potential->getMultiplier(status);
+        added += potential->getAddValue(status);
+    }
+    const int buff = static_cast<int>(std::round(base * multiplier)) + added;
+    setValue(key, buff);
+    return buff;
+}
+
+int UnitModel::getHpBuffByPotential() {
+    return buffByPotential("hpBuffByPotential", static_cast<float>(getHp()), "hp");
+}
+
+int UnitModel::getAttackBuffByPotential() {
+    return buffByPotential("attackBuffByPotential", static_cast<float>(getAttack()), "attack");
+}
+
+int UnitModel::getDefenseBuffByPotential() {
+    return buffByPotential("defenseBuffByPotential", static_cast<float>(getDefense()), "defense");
+}
+
+int UnitModel::getHealBuffByPotential() {
+    return buffByPotential("healBuffByPotential", static_cast<float>(getHeal()), "heal");
+}
+
+bool UnitModel::isPotentialActivated() const {
+    return !SQLiteManager::getInstance()
+                ->getValuesForKeys("SELECT 1 FROM mst.unit_potential_groups LIMIT 1")
+                .empty();
+}
+
+// ---- The player's points ----
+
+int UnitModel::getAvailablePotentialPoint(int baseUnitId) {
+    if (availablePotentialPoints.empty()) {
+        for (const auto& row : SQLiteManager::getInstance()->getValuesForKeys(
+                 "SELECT base_character_id, potential_points FROM usr.unit_potentials")) {
+            RowReader in(row);
+            const int line = in.number();
+            availablePotentialPoints[line] = in.number();
+        }
+    }
+    return availablePotentialPoints[baseUnitId];
+}
+
+bool UnitModel::insertPotentialPoints(const std::map<int, int>& points) {
+    availablePotentialPoints.clear();
+    engine::ValueVector values;
+    for (const auto& [line, count] : points) {
+        values.emplace_back(line);
+        values.emplace_back(count);
+    }
+    return replaceRows("usr.unit_potentials (base_character_id, potential_points)", 2, values);
+}
+
+bool UnitModel::deletePotentialPoints() {
+    availablePotentialPoints.clear();
+    return SQLiteManager::getInstance()->deleteForKey("DELETE FROM usr.unit_potentials");
+}
