@@ -5,14 +5,31 @@
 #include "Classes/Battle/View/Scene/SoloBattleScene.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/models/Storage/Tables.h"
+#include "libs/Quorvane/Storage/File.h"
+#include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "platform/engine/base/Files.h"
 #include "platform/engine/node/Scene.h"
 
 #include <cstdlib>
 
-// There is no login that would make all tables.
+using Quorvane::File;
+using Quorvane::Path;
+using Quorvane::SQLiteManager;
+
+// There is no login that would make all tables and fetch the master data. The build has some beside the
+// assets.
 static void makeStore() {
-    Tables::createTemporaryStore(Quorvane::SQLiteManager::getInstance());
+    SQLiteManager* db = SQLiteManager::getInstance();
+    Tables::createTemporaryStore(db);
+    if (!db->getValuesForKeys("SELECT 1 FROM mst.units LIMIT 1").empty()) return;
+    const std::string target = SQLiteManager::getMasterDataPath();
+    const std::string masters = Path::combine(engine::Files::assetsPath(), "../masterdata/talvek_mst_en.db");
+    if (!File::isExist(masters)) return;
+    db->close();
+    SQLiteManager::dropJournal(target);
+    File::copy(masters, target);
+    if (db->reopen()) Tables::createCacheTables();
 }
 
 void whenBattleEnds(BattleEnd left) {

@@ -178,7 +178,7 @@ bool DamageController::existsEnemyDeadBody() const {
 
 bool DamageController::isTeamRotateSendMessageForTotalWar() {
     Model* battle = manager->getRootModel();
-    const int team = battle->GetValue<int>("total_war_current_team_index");
+    const int team = TotalWarBattleLogic::getTeamIndex();
     const int lastTeam = TotalWarSettingModel::getInstance()->getMaxTeamCount() - 1;
     if (battle->GetValue<int>("total_war_id") == 0 || team >= lastTeam) return false;
     battle->SetValue("total_war_change_team", 1);

@@ -1,10 +1,11 @@
 #include "Classes/Battle/Common/Status/TransformStatusNode.h"
 
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
-#include "Classes/Battle/Common/Status/StatusConditionManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Common/Unit/UnitTransformation.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Message.h"
 
@@ -21,7 +22,7 @@ void TransformStatusNode::reset() {
     for (auto [name, saved] : kSaved) GetParent()->GetModel()->SetValue(name, number(saved));
 }
 
-void TransformStatusNode::transform(const DamageInfo& record) {
+void TransformStatusNode::transform(const DamageInfo& record, const std::function<void()>& hpChanged) {
     auto* unit = dynamic_cast<UnitNode*>(GetParent());
     if (!unit) return;
     GetModel()->SetValue("transform_invoked", 1);
@@ -31,18 +32,22 @@ void TransformStatusNode::transform(const DamageInfo& record) {
     message->SetValue("before_unit_attribute", static_cast<int>(unit->getAttribute()));
     message->SetValue(MessageParameter::Animation, "");
     GetManager()->PostMessage(message);
-    if (isTransformCancel()) {
-        reset();
-        deleteNode();
+
+    const bool isBack = isTransformCancel(), isTotalWar = TotalWarBattleLogic::isTotalWarBattle();
+    UnitTransformation change;
+    change.hpChanged = hpChanged;
+    change.isBack = isBack;
+    change.unitId = isBack && isTotalWar ? number("transform_skill_unit_id") : static_cast<int>(record.value);
+    if (isBack) {
+        change.level = number(isTotalWar ? "transform_unit_lv_total_war" : "transform_unit_lv");
+        change.skillLevel = number(isTotalWar ? "transform_skill_lv_total_war" : "transform_skill_lv");
+        change.skinId = number("num2");
+        deleteNodeImmediately();  // frees this status
     } else {
-        unit->GetModel()->SetValue("unit_id", static_cast<int>(record.value));
-        unit->GetModel()->SetValue("skin_id", 0);
-        const int points = number("transform_sp_boost");
+        change.skillPoints = number("transform_sp_boost");
         GetModel()->SetValue("transform_sp_boost", 0);
-        unit->addSkillPoint(points, false);
-        StatusConditionManager::getInstance()->onSkillInvoke(unit);
     }
-    StatusConditionManager::getInstance()->onTransform(unit);
+    change.applyTo(*unit);
 }
 
 void TransformStatusNode::updateTurn() {

@@ -3,6 +3,8 @@
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Model/AreaModel.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "libs/framework/Battle/Model/Model.h"
 
 #include <cstring>
@@ -44,6 +46,20 @@ bool TotalWarBattleLogic::isTotalWarOverKillMode(bool withTurnLimit) {
 
 bool TotalWarBattleLogic::isTotalWarOnlyAutoPlay() {
     return isTotalWarBattle() && isSet("total_war_only_auto_play_mode");
+}
+
+TotalWarCorpsModel* TotalWarBattleLogic::getCorps() {
+    TotalWarCorpsListModel* list = My::TotalWarCorpsList();
+    return list->getCorpsFromIndex(list->currentCorpsIndex);
+}
+
+int TotalWarBattleLogic::getTeamIndex() {
+    return BattleNode::getInstance()->GetModel()->GetValue<int>("total_war_current_team_index");
+}
+
+int TotalWarBattleLogic::drawFeverChangeUnitId() {
+    TotalWarCorpsModel* corps = isTotalWarBattle() ? getCorps() : nullptr;
+    return corps ? corps->getFeverChangeUnitId(getTeamIndex()) : 0;
 }
 
 }  // namespace Battle

@@ -81,6 +81,8 @@ void UnitNode::InitWithChildren() {
 }
 
 void UnitNode::findSkillNode() {
+    skillNode = nullptr;
+    crashSkillNode = nullptr;
     for (auto* skill : GetChildren<UnitSkillNodeBase>()) skillNode = skill;
     for (auto* skill : GetChildren<BombSkillNodeBase>()) crashSkillNode = skill;
 }

@@ -63,7 +63,11 @@ void BattleEffectLayer::onSkillEffect(Message* message) {
 void BattleEffectLayer::transform(const DamageInfo& record) {
     const auto forms = record.target ? record.target->GetChildren<TransformStatusNode>()
                                      : std::vector<TransformStatusNode*>();
-    if (!forms.empty()) forms.front()->transform(record);
+    if (!forms.empty()) {
+        forms.front()->transform(record, [this] {
+            if (party()) party()->updateHp();
+        });
+    }
     if (UnitLayer* panel = panelOf(record.target)) {
         panel->resetAttackerNode();
         panel->resetWaitNode();

@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Fever/FeverPuzzleLayer.h"
@@ -140,8 +141,7 @@ void BattleSceneBase::endFeverSwitching() {
 }
 
 PuzzleLayer* BattleSceneBase::createFeverBoard() {
-    constexpr int kOwnersPicture = 0;
-    return FeverPuzzleLayer::createForBattle(kOwnersPicture);
+    return FeverPuzzleLayer::createForBattle(TotalWarBattleLogic::drawFeverChangeUnitId());
 }
 
 void BattleSceneBase::onFeverModeStart() {

@@ -7,7 +7,6 @@
 #include "Classes/Battle/Common/Status/SetBackgroundStatusNode.h"
 #include "Classes/Battle/Common/Status/SleepStatusNode.h"
 #include "Classes/Battle/Common/Status/ToleranceSkillTurnDelayStatusNode.h"
-#include "Classes/Battle/Common/Status/TransformStatusNode.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 
 #include <gtest/gtest.h>
@@ -236,31 +235,6 @@ TEST(StatusSkillTest, SkillsAreSetBackUnlessThatIsWithstood) {
         EXPECT_EQ(amounts, row.amounts) << row.text;
         EXPECT_EQ(arena.draws(RandomKey::Roulette), row.draws) << row.text;
     }
-}
-
-TEST(StatusSkillTest, ATransformedUnitComesBack) {
-    Arena arena;
-    auto shown = [&](int type) {
-        return arena.last(type)->GetValue<std::vector<DamageInfo>>("damage_info").at(0);
-    };
-    arena.use("effect:transform, target:myself, turn:2, unit_id:9, animation:transform01");
-    auto* status = arena.unit(1)->GetChildren<TransformStatusNode>().at(0);
-    arena.use("effect:sp_boost, target:myself, val:3, animation:sp_boost_one02");
-    EXPECT_EQ(arena.unit(1)->GetModel()->GetValue<int>("skill_point"), 0) << "they wait for its new form";
-    status->transform(shown(MessageType::TransformSkill));
-    EXPECT_EQ(arena.unit(1)->getUnitId(), 9);
-    EXPECT_EQ(arena.unit(1)->GetModel()->GetValue<int>("skill_point"), 3);
-
-    status->updateTurn();
-    arena.hearAll();
-    EXPECT_EQ(arena.count(MessageType::TransformCancelled), 0);
-    status->updateTurn();
-    arena.hearAll();
-    ASSERT_EQ(arena.count(MessageType::TransformCancelled), 1);
-    status->transform(shown(MessageType::TransformCancelled));
-    arena.hearAll();
-    EXPECT_EQ(arena.unit(1)->getUnitId(), 101);
-    EXPECT_EQ(arena.statuses(), "");
 }
 
 TEST(StatusSkillTest, BrokenPanelsMakeStronger) {

@@ -1,23 +1,44 @@
 #include "Classes/Battle/Common/Skill/Script/TransformSkillNode.h"
 
+#include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
-#include "Classes/Battle/Common/Skill/Script/PerformerMessage.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/models/TotalWar/TotalWarCorpsModel.h"
+#include "Classes/models/Unit/SkillModel.h"
 #include "libs/framework/Battle/Message.h"
 
 namespace Battle {
+namespace {
+
+// In the total war a unit turns back into whoever lends it the skill.
+void keepUnionUnit(Model& status, const UnitNode& unit) {
+    TotalWarCorpsModel* corps = TotalWarBattleLogic::getCorps();
+    TotalWarTeamModel* team = corps ? corps->getTeamsFromIndex(TotalWarBattleLogic::getTeamIndex()) : nullptr;
+    auto* unionUnit = team ? team->getUnionUnitFromIndex(unit.getIndex() - 1) : nullptr;
+    ::UnitModel* lender = unionUnit ? unionUnit->getUnitFromSlotType(TotalWarUnionSlotType::SKILL) : nullptr;
+    if (!lender) return;
+    status.SetValue("transform_skill_unit_id", lender->getId());
+    status.SetValue("transform_unit_lv_total_war", lender->getLevel());
+    if (::SkillModel* skill = lender->getSkill()) {
+        status.SetValue("transform_skill_lv_total_war", skill->getLevel());
+    }
+}
+
+}  // namespace
 
 void TransformSkillNode::invoke(CharacterNode* performer) {
     const int unitId = whole("unit_id"), turn = whole("turn");
+    std::vector<DamageInfo> changed;
     for (NodeBase* target : findTargets(performer)) {
         auto* unit = dynamic_cast<UnitNode*>(target);
         if (!unit) continue;
-        giveStatus(performer, unit, [&](Model& status) {
+        const bool isTaken = giveStatus(performer, unit, [&](Model& status) {
             status.SetValue("animation", text("animation"));
             // Whom to turn back into: each its own self
             status.SetValue("num", unit->getUnitId());
@@ -25,10 +46,22 @@ void TransformSkillNode::invoke(CharacterNode* performer) {
             status.SetValue("index", unit->getIndex());
             status.SetValue("transform_unit_lv", unit->getLv());
             status.SetValue("transform_skill_lv", unit->getUnitSkillLv());
-            if (TotalWarBattleLogic::isTotalWarBattle()) status.SetValue("transform_unit_id", unitId);
+            if (TotalWarBattleLogic::isTotalWarBattle()) {
+                status.SetValue("transform_unit_id", unitId);
+                keepUnionUnit(status, *unit);
+            }
         });
+        if (!isTaken) continue;
+        DamageInfo record;
+        record.invoker = performer;
+        record.target = unit;
+        record.value = unitId;
+        record.animationId = text("animation");
+        changed.push_back(record);
     }
-    Message* message = performerMessage(*this, performer, MessageType::TransformSkill, unitId);
+    auto* message = new Message(MessageType::TransformSkill);
+    message->SetValue(MessageParameter::DamageInfos, changed);
+    message->SetValue(MessageParameter::Effect, getEffectName());
     message->SetValue("turn", turn);
     publishMessage(message);
 }

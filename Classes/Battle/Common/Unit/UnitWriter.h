@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Classes/Battle/Common/Framework.h"
+#include "libs/framework/Battle/Model/Model.h"
+
+#include <string>
+#include <vector>
+
+class AbilityModel;
+class CrashSkillModel;
+class UnitModel;
+
+namespace Battle {
+
+class SkillModelBase;
+
+// Puts what the player's folder and the master data say of a unit into the models of a battle. The models it
+// makes are the caller's.
+class UnitWriter {
+public:
+    static void writeFigures(Model& unit, ::UnitModel& source);
+
+    // Its skill; several to choose from; or the stages of one that grows. Also writes what their gauges need.
+    static std::vector<SkillModelBase*> makeSkills(Model& unit, ::UnitModel& source);
+    static SkillModelBase* makeCrashSkill(::CrashSkillModel& skill);
+    static SkillModelBase* makeAbility(::AbilityModel& ability, int index);
+    static SkillModelBase* makePotential(::AbilityModel& potential, int index);
+    static SkillModelBase* makeLeaderSkillAbility(const std::string& text, int index);
+};
+
+}  // namespace Battle
