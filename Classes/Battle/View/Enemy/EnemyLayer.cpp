@@ -15,9 +15,12 @@
 #include "Classes/Battle/View/Enemy/EnemyHpGauge.h"
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Enemy/PluralEnemyDamageLabel.h"
+#include "Classes/Battle/View/Enemy/TutorialEnemyLayer.h"
 #include "Classes/Battle/View/Message/MessageLogLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Status/StatusEffectUpdater.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -49,6 +52,8 @@ constexpr int kCooperative = 1;
 }  // namespace
 
 EnemyLayer* EnemyLayer::create(EnemyNode* enemy, int index, FloorLayer* floor, bool isRaidBoss) {
+    if (!My::player()->isTutorialBattleCompleted())
+        return engine::make<TutorialEnemyLayer>(enemy, index, floor, isRaidBoss);
     switch (BattleFactory::getInstance()->getCreator().kind) {
         case BaseCreator::Release:
             return engine::make<EnemyLayer>(enemy, index, floor, isRaidBoss);

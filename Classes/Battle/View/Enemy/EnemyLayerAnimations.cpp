@@ -6,6 +6,7 @@
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Battle/View/Status/StatusEffectUpdater.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -23,6 +24,7 @@ using engine::Sequence;
 namespace Battle {
 namespace {
 
+constexpr int kCentredTag = 1000;  // layouts mark so what stays in the middle when the enemy's width changes
 constexpr const char* kCharacters[] = {"character_back", "character_mid", "character_front"};
 
 // How an egg lies there and flies, by its colour.
@@ -145,6 +147,7 @@ void EnemyLayer::startEscapeAnimation(Done done) {
     viewState = Escaping;
     hideEnemyAttackAlertAnimation();
     hpGauge->setStatusVisible(false);
+    statusEffectUpdater->setEffectVisible(false);
     hideEnemyStatus();
     showEscapeAnimation();
 }
@@ -266,7 +269,11 @@ void EnemyLayer::changeCharacter(UILayer* gaugeBreak) {
     coordinateImageHeight();
     stopSwaySlowly();
     if (enemyLayout && gaugeBreak) enemyLayout->setVisible(false);
-    if (gaugeBreak) gaugeBreak->setPosition(Vec2(getContentSize()) * 0.5f);
+    if (gaugeBreak) {
+        gaugeBreak->setPosition(Vec2(getContentSize()) * 0.5f);
+        Node* centred = gaugeBreak->getParent()->getChildByTag(kCentredTag);
+        if (centred) centred->setPositionX(getContentSize().width / 2);
+    }
     floorLayer->arrangementEnemyLayers();
 }
 

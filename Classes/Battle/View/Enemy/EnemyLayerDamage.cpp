@@ -25,9 +25,10 @@ namespace Battle {
 
 void EnemyLayer::addDamageHpGauge(long long damage) {
     auto guts = enemyNode->GetChildren<GutsStatusNode>();
-    if (!guts.empty()) {
+    const EnemyStateDataNode* form = enemyNode->getCurrentStateData();
+    if (!guts.empty() && form) {
         const long long hp = hpGauge->getCurrentHp(), rest = std::max(hp - damage, 0LL);
-        const long long kept = guts.front()->getApplyHP(rest, enemyNode->getMaxHp(), damage);
+        const long long kept = guts.front()->getApplyHP(rest, form->getMaxHp(), damage);
         if (kept != rest) damage = hp - kept;
     }
     hpGauge->addDamage(damage);

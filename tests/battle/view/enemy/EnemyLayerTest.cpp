@@ -101,15 +101,17 @@ TEST_F(EnemyLayerTest, ReturnsToTheScreenWhenItIsRevived) {
 }
 
 TEST_F(EnemyLayerTest, ItsGaugeStopsWhereGutsKeepIt) {
-    struct Guts : GutsStatusNode {
-        long long getApplyHP(long long hp, long long, long long) override { return std::max(hp, 7LL); }
-    };
     startWith(1);
-    auto* guts = new Guts;
-    guts->bind(&battle(), SampleBattle::add("StatusModelBase", nullptr));
+    node->getCurrentStateData()->GetModel()->SetValue("max_hp_plus", 100);  // guts don't count these
+    auto* guts = new GutsStatusNode;
+    Model* half = SampleBattle::add("StatusModelBase", nullptr);
+    half->SetValue("option", std::string("rate"));
+    half->SetValue("val", 0.5f);
+    half->SetValue("count", 1);
+    guts->bind(&battle(), half);
     battle().AddChildNow(node, guts);
     layer->setDamageAnimation(hit(500));
-    EXPECT_EQ(layer->getEnemyHpGauge()->getCurrentHp(), 7);
+    EXPECT_EQ(layer->getEnemyHpGauge()->getCurrentHp(), 50);
     EXPECT_TRUE(layer->isExistDamage());
     layer->startDamageAnimation(0.2f);
     app.stepSeconds(0.3f);
