@@ -19,9 +19,12 @@
 #include "Classes/Battle/View/Message/MessageLogLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Status/StatusEffectUpdater.h"
+#include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "Classes/models/Unit/UnitSkinModel.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
@@ -438,10 +441,29 @@ void EnemyLayer::showSkillName() {
         skip->setVisible(BattleNode::getInstance()->getMode() != kCooperative);
         skip->setPosition((size.width + balloonSize.width) / 2, (size.height - balloonSize.height) / 2);
     }
-    MessageLogManager::getInstance()->addSerifLog(skill, enemyNode->getName());
+    MessageLogManager::getInstance()->addSerifLog(skill, getSpeakerName());
     auto* scene = BattleSceneBase::getInstance();
     if (MessageLogLayer* log = scene ? scene->getMessageLogLayer() : nullptr) log->updateLogMessages();
     skillMessageLayout->playTimeline("open");
+}
+
+// Who has another look speaks as whom it shows.
+std::string EnemyLayer::getSpeakerName() const {
+    const auto looks = activeStatuses<FormChangeStatusNode>(enemyNode);
+    if (looks.empty()) return enemyNode->getName();
+    std::string name;
+    for (const FormChangeStatusNode* look : looks) {
+        const int id = look->GetModel()->GetValue<int>("num"),
+                  skinId = look->GetModel()->GetValue<int>("num2");
+        if (id <= 0) {
+            if (auto* skin = UnitSkinModel::createFromId(skinId, 0)) name = skin->getName();
+        } else if (auto* enemy = ::EnemyModel::create(id)) {
+            name = enemy->getSoulList().back()->getName();
+        } else if (auto* unit = ::UnitModel::createFromId(id)) {
+            name = unit->getName();
+        }
+    }
+    return name;
 }
 
 void EnemyLayer::closeSkillName() {

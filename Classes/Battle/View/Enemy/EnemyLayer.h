@@ -138,6 +138,7 @@ protected:
 private:
     void registerBattleState();
     void readFormStatuses();
+    std::string getSpeakerName() const;
     void showPicture(engine::Sprite* sprite, int unitId, int skinId);
     engine::Sprite* getPicture() const;
     void updateAttackAlert();

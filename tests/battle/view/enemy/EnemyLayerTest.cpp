@@ -1,6 +1,9 @@
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Record/MessageLogManager.h"
+#include "Classes/Battle/Common/Record/MessageLogNode.h"
+#include "Classes/Battle/Common/Status/FormChangeStatusNode.h"
 #include "Classes/Battle/Common/Status/GutsStatusNode.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
@@ -13,9 +16,13 @@
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "Classes/models/Storage/Tables.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/event/Input.h"
 #include "tests/battle/view/scene/RunningBattle.h"
+
+#include <filesystem>
 
 using namespace Battle;
 
@@ -164,6 +171,43 @@ TEST_F(EnemyLayerTest, NothingHoldsTheBattleOnceItsSkillHasBeenRead) {
     EXPECT_FALSE(watch.expired());
     app.stepSeconds(2);
     EXPECT_TRUE(watch.expired());
+}
+
+TEST_F(EnemyLayerTest, SpeaksAsWhomItLooksLike) {
+    namespace fs = std::filesystem;
+    auto* db = Quorvane::SQLiteManager::getInstance();
+    fs::copy_file(fs::path(AppBox::assetsFolder()).parent_path() / "masterdata/talvek_mst_en.db",
+                  Quorvane::SQLiteManager::getMasterDataPath(), fs::copy_options::overwrite_existing);
+    ASSERT_TRUE(db->reopen() && Tables::createCacheTables());
+    ASSERT_TRUE(db->exec("INSERT INTO mst.unit_skins (unit_skin_id) VALUES (7)") &&
+                db->exec("INSERT INTO mst.unit_skins_i18n (unit_skin_id, language, unit_name) "
+                         "VALUES (7, 'en', 'Masked Fox')"));
+    startWith(1);
+    auto speaker = [&] {
+        layer->showSkillName();
+        app.step(2);
+        return MessageLogManager::getInstance()->getSortedMessageList().back()->getInvokerName();
+    };
+    EXPECT_EQ(speaker(), node->getName());
+    const struct {
+        int unit, skin;
+        const char* name;
+    } looks[] = {
+        {101, 0, "Sprout Imp"},  // an enemy
+        {3, 7, "Rill Otter"},    // a unit
+        {999, 0, "Rill Otter"},  // nobody
+        {-1, 7, "Masked Fox"},
+    };
+    for (const auto& look : looks) {
+        auto* status = new FormChangeStatusNode;
+        Model* model = SampleBattle::add("StatusModelBase", nullptr);
+        model->SetValue("num", look.unit);
+        model->SetValue("num2", look.skin);
+        status->bind(&battle(), model);
+        battle().AddChildNow(node, status);
+        EXPECT_EQ(speaker(), look.name) << look.unit;
+    }
+    db->close();
 }
 
 TEST_F(EnemyLayerTest, ATapChoosesItAndAPressShowsWhatItIs) {
