@@ -85,10 +85,10 @@ bool EnemyLayer::init(EnemyNode* enemy, int index, FloorLayer* floor, bool isRai
     CCBManager* layouts = CCBManager::getInstance();
     enemyLayout = layouts->readFile<UILayer>("asset/interface/battle/CCBELM_0301_Enemy.ccbi");
     if (enemyLayout) {
+        changeEnemyViewTotalWar(getPicture());  // first: each picture brings a scale of its own next to it
         showPicture(getPicture(), enemy->getUnitId(), formSkinId);
         enemyLayout->setVisible(false);
         enemyLayout->setContentSize(getContentSize());
-        changeEnemyViewTotalWar(getPicture());
         enemyLayout->setTimelineEndCallback([this](const std::string& name) { onEndCCBIAnimation(name); });
         enemyLayout->setPosition(Vec2(getContentSize()) * 0.5f);
         addChild(enemyLayout);

@@ -236,9 +236,9 @@ void EnemyLayer::startGaugeBreak(int formerUnit, int formerSkin, const char* tim
     for (const char* name : kCharacters) {
         auto* sprite = layout->GetUIComponentAtAll<engine::Sprite>(name);
         if (!sprite) continue;
+        changeEnemyViewTotalWar(sprite);
         formerSkin != -1 ? ImageStore::applySkinImage(sprite, formerSkin)
                          : ImageStore::applyUnitImage(sprite, formerUnit, false);
-        changeEnemyViewTotalWar(sprite);
     }
     auto* scene = BattleSceneBase::getInstance();
     if (Node* battle = scene ? scene->getBattleLayer() : nullptr) {

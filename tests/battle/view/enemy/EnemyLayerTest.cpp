@@ -16,9 +16,11 @@
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "Classes/models/Resource/DownloadResourceModel.h"
 #include "Classes/models/Storage/Tables.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/framework/Battle/Message.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/event/Input.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
@@ -207,6 +209,37 @@ TEST_F(EnemyLayerTest, SpeaksAsWhomItLooksLike) {
         battle().AddChildNow(node, status);
         EXPECT_EQ(speaker(), look.name) << look.unit;
     }
+    db->close();
+}
+
+TEST_F(EnemyLayerTest, IsShownLargerInATotalWarWhateverItsPicturesResolution) {
+    auto* db = Quorvane::SQLiteManager::getInstance();
+    ASSERT_TRUE(db->reopen() && Tables::createUserTables());
+    auto* fine = DownloadResourceModel::create();
+    fine->setPath("Units/Unit0022.png");
+    ASSERT_TRUE(DownloadResourceModel::insert({fine}) &&
+                DownloadResourceModel::insertForHighResolution({fine}));
+    DownloadResourceModel::setUseHighResolutionByDefault(true);
+    models.area->SetValue("quest_type", 15);
+    models.area->children().front()->children().front()->children().front()->SetValue("state_unit_id", 22);
+    startWith(1);
+    auto scale = [&] {
+        for (engine::Node* child : layer->getChildren()) {
+            auto* layout = dynamic_cast<Drelm::Framework::UI::UILayer*>(child);
+            engine::Node* picture = layout ? layout->GetUIComponentAtAll("m_pMuppet_01") : nullptr;
+            if (picture) return picture->convertToWorldSpace({1, 0}).x - picture->convertToWorldSpace({}).x;
+        }
+        return 0.0f;
+    };
+    EXPECT_NEAR(scale(), 1.5f * 0.4f, 0.01f);
+    for (auto [unit, expected] : {std::pair(23, 1.5f), {22, 1.5f * 0.4f}}) {
+        bool isChanged = false;
+        layer->startChangeFormAnimation([&] { isChanged = true; }, unit, -1);
+        ASSERT_TRUE(app.stepUntil([&] { return isChanged; }, 300));
+        app.stepSeconds(1);
+        EXPECT_NEAR(scale(), expected, 0.01f) << unit;
+    }
+    DownloadResourceModel::setUseHighResolutionByDefault(false);
     db->close();
 }
 
