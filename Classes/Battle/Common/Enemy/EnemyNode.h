@@ -119,7 +119,8 @@ public:
     void invokeSkill();
     void invokeChargePanelSkill();  // the one that lies right below the enemy
 
-    // Deciding. Previews draw from another generator than the battle's.
+    // Deciding. Previews draw from another generator than the battle's, and what they ask draws nothing.
+    bool isPreviewingSkill() const { return previewsSkill; }
     virtual void decideInvokeSkill();
     virtual bool decideEveryTurnCountSkill();
     bool canInvokeFirstSkill();
@@ -166,6 +167,7 @@ private:
 
     bool recordedDead = false;
     bool justChangedForm = false;
+    bool previewsSkill = false;
     std::vector<MinimumBlockInfo> breakBlocks;   // of this turn's taps
     std::vector<MinimumBlockInfo> frozenCracks;  // frozen panels cracked in this turn
 };

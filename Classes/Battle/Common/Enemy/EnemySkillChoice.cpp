@@ -218,6 +218,7 @@ EnemySkillNodeBase* EnemyNode::selectInvokeSkill(const SkillList& candidates, bo
 }
 
 EnemySkillNodeBase* EnemyNode::selectInvokeSkill(bool preview) {
+    previewsSkill = preview;
     SkillList candidates;
     for (Skill* skill : formSkills()) {
         if (skill->getInvokeEveryTimeCount() < 1 && canBeCandidate(skill)) candidates.push_back(skill);
@@ -226,6 +227,7 @@ EnemySkillNodeBase* EnemyNode::selectInvokeSkill(bool preview) {
 }
 
 EnemySkillNodeBase* EnemyNode::selectEveryTurnCountSkill(int turnOffset, bool preview) {
+    previewsSkill = preview;
     const int turn = getActedTurn() + turnOffset;
     SkillList candidates;
     for (Skill* skill : formSkills()) {
@@ -237,6 +239,7 @@ EnemySkillNodeBase* EnemyNode::selectEveryTurnCountSkill(int turnOffset, bool pr
 }
 
 SkillList EnemyNode::selectNoticeTriggerSkill(bool checkHpRate) {
+    previewsSkill = true;
     SkillList noticed;
     for (Skill* skill : formSkills()) {
         if (isUsedUpOrSpecial(skill) || (checkHpRate && !checkInvokeSkillHpRate(skill))) continue;
@@ -277,6 +280,7 @@ void EnemyNode::spendFirstTime(EnemySkillNodeBase* chosen) {
 }
 
 bool EnemyNode::canInvokeFirstSkill() {
+    previewsSkill = false;
     SkillList skills = byPriority(formSkills());
     skills.erase(std::remove_if(skills.begin(), skills.end(),
                                 [this](Skill* skill) {
@@ -309,6 +313,7 @@ void EnemyNode::decideInvokeChangeFormSkill() {
 }
 
 bool EnemyNode::canInvokeNeighborDeadSkill(int deadUnitId) {
+    previewsSkill = false;
     decidedSkill = nullptr;
     if (isCurrentStateHpEmpty() || justChangedForm || hasActiveStatus<HungupStatusNode>(this) ||
         hasActiveStatus<SleepStatusNode>(this) || hasActiveStatus<HackingStatusNode>(this)) {

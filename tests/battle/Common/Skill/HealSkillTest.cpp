@@ -119,13 +119,25 @@ TEST(HealSkillTest, DeadEnemiesComeBack) {
         EXPECT_EQ(ward.draws(RandomKey::Battle) > 0, row.draws > 0) << row.text;
         EXPECT_EQ(ward.count(MessageType::EnemyResurrection), 1) << row.text;
     }
-    Ward ward;
-    ward.enemy(1)->damaged(10000, false);
-    auto* skill = ward.addSkill<EnemySkillNodeBase>(ward.enemy(3),
-                                                    "[effect:enemy_resurrection, target:enemy_one, val:1]");
-    ward.seed();
-    EXPECT_TRUE(skill->canInvokeSkill(ward.enemy(3)));
-    EXPECT_EQ(ward.draws(RandomKey::Battle), 0) << "previews ask, too";
+}
+
+TEST(HealSkillTest, OnlyTheRealChoiceDrawsWhomASkillIsFor) {
+    for (const char* text : {"[effect:enemy_resurrection, target:enemy_one, val:1]",
+                             "[effect:freq_turn, target:enemy_one, option:hurry, val:1, turn:1]"}) {
+        Ward ward;
+        ward.enemy(1)->damaged(10000, false);
+        EnemyNode* enemy = ward.enemy(3);
+        enemy->setTurn(0, false);
+        Model& skill = *ward.addSkill<EnemySkillNodeBase>(enemy->getCurrentStateData(), text)->GetModel();
+        skill.SetValue("invoke_rate", 100.0f);
+        skill.SetValue("invoke_times", -1);
+        ward.seed();
+        enemy->selectInvokeSkill(true);
+        enemy->selectNoticeTriggerSkill(false);
+        EXPECT_EQ(ward.draws(RandomKey::Battle), 0) << text;
+        enemy->decideInvokeSkill();
+        EXPECT_EQ(ward.draws(RandomKey::Battle), 2) << text << ": whom, and whether";
+    }
 }
 
 TEST(HealSkillTest, ACureTakesStatusesThatSkillsGave) {

@@ -8,10 +8,15 @@
 
 namespace Battle {
 
+// In the real choice this draws, as all players' devices do; a preview must not.
 bool EnemyEnhanceSkillNode::canInvokeSkill(CharacterNode* performer) {
     if (!EnchantSkillNode::canInvokeSkill(performer)) return false;
-    return getEffectName() != "freq_turn" ||
-           !getFreeTargets<EnemyNode, HurryStatusNode>(currentEnemies(), performer).empty();
+    if (getEffectName() != "freq_turn") return true;
+    const auto* enemy = dynamic_cast<EnemyNode*>(performer);
+    const Nodes targets = enemy && enemy->isPreviewingSkill()
+                              ? getFreeTargets<EnemyNode, HurryStatusNode>(currentEnemies(), performer)
+                              : getSelectableTargets<EnemyNode, HurryStatusNode>(currentEnemies(), performer);
+    return !targets.empty();
 }
 
 void EnemyEnhanceSkillNode::makeEnhance(std::string status) {

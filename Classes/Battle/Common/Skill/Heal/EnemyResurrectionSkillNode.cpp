@@ -48,9 +48,12 @@ std::vector<EnemyNode*> EnemyResurrectionSkillNode::getResurrectionTargetList() 
     return chosen;
 }
 
-bool EnemyResurrectionSkillNode::canInvokeSkill(CharacterNode*) {
-    // Previews ask, too: they must not draw.
-    return text("target") == "enemy_one" ? !getDeadEnemyList().empty() : !getResurrectionTargetList().empty();
+// In the real choice this draws, as all players' devices do; a preview must not.
+bool EnemyResurrectionSkillNode::canInvokeSkill(CharacterNode* performer) {
+    const auto* enemy = dynamic_cast<EnemyNode*>(performer);
+    const bool isPreview = enemy && enemy->isPreviewingSkill();
+    return isPreview && text("target") == "enemy_one" ? !getDeadEnemyList().empty()
+                                                      : !getResurrectionTargetList().empty();
 }
 
 void EnemyResurrectionSkillNode::invoke(CharacterNode* performer) {
