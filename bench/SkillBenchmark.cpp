@@ -42,17 +42,22 @@ BENCHMARK_CAPTURE(skillTargets, allEnemies, "enemy_all");
 BENCHMARK_CAPTURE(skillTargets, unitsOfATribe, "unit_dragon");
 BENCHMARK_CAPTURE(skillTargets, twoWords, "or/unit_all/enemy_all");
 
-void skillTargetsPlain(benchmark::State& state) {
+template <class Test>
+void skillTargetsPlain(benchmark::State& state, Test test) {
     Arena& arena = Arena::get();
     for (auto _ : state) {
         std::vector<NodeBase*> found;
         for (UnitNode* unit : arena.party()->getUnitList()) {
-            if (unit->getAttribute() == BlockAttribute::Red) found.push_back(unit);
+            if (test(unit)) found.push_back(unit);
         }
         benchmark::DoNotOptimize(found);
     }
 }
-BENCHMARK(skillTargetsPlain);
+BENCHMARK_CAPTURE(skillTargetsPlain, unitsOfAColor,
+                  [](UnitNode* unit) { return unit->getAttribute() == BlockAttribute::Red; });
+BENCHMARK_CAPTURE(skillTargetsPlain, unitsOfATribe, [](UnitNode* unit) {
+    return unit->getTribeMainId() == "dragon" || unit->getTribeSubId() == "dragon";
+});
 
 constexpr const char* kAbility =
     R"({"ver":"1.8.0","type":"ability",)"

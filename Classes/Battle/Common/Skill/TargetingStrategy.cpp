@@ -15,6 +15,7 @@
 #include <cstdlib>
 #include <limits>
 #include <optional>
+#include <string_view>
 
 namespace Battle {
 namespace {
@@ -41,32 +42,35 @@ std::vector<UnitNode*> partyUnits() {
     return party ? party->getUnitList() : std::vector<UnitNode*>();
 }
 
-std::string prefixOf(const std::string& piece) {
+// Of a piece that outlives the answer.
+std::string_view prefixOf(std::string_view piece) {
     return piece.substr(0, piece.find('_'));
 }
-std::string suffixOf(const std::string& piece) {
-    const std::size_t end = piece.find('_');
-    return end == std::string::npos ? piece : piece.substr(end + 1);
+std::string_view suffixOf(std::string_view piece) {
+    return piece.substr(piece.find('_') + 1);
 }
 
-bool isOneOf(const std::string& word, std::initializer_list<const char*> words) {
+bool isOneOf(std::string_view word, std::initializer_list<std::string_view> words) {
     return std::find(words.begin(), words.end(), word) != words.end();
 }
-bool isTypeWord(const std::string& suffix) {
+bool isTypeWord(std::string_view suffix) {
     return isOneOf(suffix, {"attack", "balance", "technical", "heal", "hp", "coin", "evolution", "exp",
                             "limitbreak", "skilllevel"});
 }
-bool isTribeWord(const std::string& suffix) {
+bool isTribeWord(std::string_view suffix) {
     return isOneOf(suffix, {"animal", "dragon", "god", "human", "machine", "none", "unknown"});
 }
-bool isOfTribe(const CharacterNode* character, const std::string& tribe) {
+bool isLogicWord(std::string_view piece) {
+    return isOneOf(piece, {"and", "or", "not"});
+}
+bool isOfTribe(const CharacterNode* character, std::string_view tribe) {
     return character->getTribeMainId() == tribe || character->getTribeSubId() == tribe;
 }
 
 // Whether a character of the side that the piece begins with answers to its end.
 template <class Test>
 bool answersTo(const std::string& piece, const Characters& candidates, Test test) {
-    const std::string suffix = suffixOf(piece);
+    const std::string_view suffix = suffixOf(piece);
     const bool anySide = piece.find('_') == std::string::npos;
     const bool enemies = prefixOf(piece) == "enemy";
     return std::any_of(candidates.begin(), candidates.end(), [&](CharacterNode* character) {
@@ -94,8 +98,15 @@ public:
         });
     }
 
+    Nodes find(const std::string& piece) const {
+        if (piece == "field") return node(battleField());
+        if (piece == "myself") return node(performer);
+        const Characters characters = select(piece);
+        return {characters.begin(), characters.end()};
+    }
+
     Characters select(const std::string& piece) const {
-        const std::string side = prefixOf(piece), word = suffixOf(piece);
+        const std::string_view side = prefixOf(piece), word = suffixOf(piece);
         if (word.empty()) return {};  // a missing word isn't a missing tribe
         const bool hasSide = piece.find('_') != std::string::npos;
         const bool ofUnits = hasSide && side == "unit", ofEnemies = hasSide && side == "enemy";
@@ -103,7 +114,7 @@ public:
             if (word == "all") return ofUnits ? units() : alive();
             if (word == "one") return one(ofUnits ? unitOne() : enemyOne());
             if (isOneOf(word, {"red", "blue", "green", "yellow"})) {
-                const int color = TargetingStrategy::toColor(word);
+                const int color = TargetingStrategy::toColor(std::string(word));
                 return filter(ofUnits ? units() : alive(), [=](CharacterNode* one) {
                     return static_cast<int>(one->getAttribute()) == color;
                 });
@@ -148,6 +159,7 @@ private:
         }
         return *list;
     }
+    static Nodes node(NodeBase* chosen) { return chosen ? Nodes{chosen} : Nodes(); }
     static Characters one(CharacterNode* character) {
         return character ? Characters{character} : Characters();
     }
@@ -216,16 +228,21 @@ Nodes keep(const List& candidates, const Nodes& others, bool contained) {
 Nodes TargetingStrategy::findSkillTargets(NodeBase* performer, const std::string& target,
                                           bool considerProvocation, bool addDefeatedWhenEmpty,
                                           bool alwaysAddDefeated) {
-    std::string logic = "or";
-    std::vector<std::string> pieces;
-    for (const std::string& piece : Quorvane::StringUtil::split(target, "/")) {
-        if (isOneOf(piece, {"and", "or", "not"})) {
-            logic = piece;
-        } else {
-            pieces.push_back(piece);
+    Nodes found;
+    if (target.find('/') == std::string::npos && !isLogicWord(target)) {
+        found = Field(performer, considerProvocation).find(target);
+    } else {
+        std::string logic = "or";
+        std::vector<std::string> pieces;
+        for (const std::string& piece : Quorvane::StringUtil::split(target, "/")) {
+            if (isLogicWord(piece)) {
+                logic = piece;
+            } else {
+                pieces.push_back(piece);
+            }
         }
+        found = findSkillTargetsWithLogic(performer, pieces, logic, considerProvocation);
     }
-    Nodes found = findSkillTargetsWithLogic(performer, pieces, logic, considerProvocation);
     if (addDefeatedWhenEmpty && (found.empty() || alwaysAddDefeated) && dynamic_cast<UnitNode*>(performer)) {
         std::vector<EnemyNode*> defeated;
         for (EnemyNode* enemy : currentEnemies()) {
@@ -244,17 +261,9 @@ Nodes TargetingStrategy::findSkillTargetsWithLogic(NodeBase* performer,
     bool amongUnits = true;  // whose complement "not" asks for: the last word says it
     Nodes found;
     for (std::size_t i = 0; i < pieces.size(); ++i) {
-        Nodes selected;
-        amongUnits = prefixOf(pieces[i]) == "unit";
-        if (pieces[i] == "field") {
-            if (NodeBase* node = battleField()) selected.push_back(node);
-        } else if (pieces[i] == "myself") {
-            if (performer) selected.push_back(performer);
-            amongUnits = dynamic_cast<UnitNode*>(performer);
-        } else {
-            const Characters characters = field.select(pieces[i]);
-            selected.assign(characters.begin(), characters.end());
-        }
+        Nodes selected = field.find(pieces[i]);
+        amongUnits = pieces[i] == "myself" ? dynamic_cast<UnitNode*>(performer) != nullptr
+                                           : prefixOf(pieces[i]) == "unit";
         if (i == 0) {
             found = std::move(selected);
         } else {
@@ -316,7 +325,7 @@ std::vector<CharacterNode*> TargetingStrategy::getSpecialTargets(
 bool TargetingStrategy::hasTargetType(const std::string& piece,
                                       const std::vector<CharacterNode*>& candidates) {
     return answersTo(piece, candidates,
-                     [](CharacterNode* one, const std::string& word) { return one->getType() == word; });
+                     [](CharacterNode* one, std::string_view word) { return one->getType() == word; });
 }
 
 bool TargetingStrategy::hasTargetTribe(const std::string& piece,

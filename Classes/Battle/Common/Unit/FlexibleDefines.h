@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 
 // Units are stored with numbers for their type and tribes, skills name them by words. Enemies come with the
@@ -15,9 +14,7 @@ public:
     bool isDefinedTribeNumber(const std::string& text) const;
 
 private:
-    using Table = std::map<std::string, std::string>;
-
-    const Table unitTypeTable = {{"0", ""}, {"1", "attack"}, {"2", "balance"}, {"3", "hp"}, {"4", "heal"}};
-    const Table unitTribeTable = {{"0", ""},        {"1", "human"}, {"2", "dragon"}, {"3", "animal"},
-                                  {"4", "machine"}, {"5", "god"},   {"6", "other"}};
+    // By their numbers
+    const std::string unitTypeTable[5] = {"", "attack", "balance", "hp", "heal"};
+    const std::string unitTribeTable[7] = {"", "human", "dragon", "animal", "machine", "god", "other"};
 };
