@@ -61,6 +61,13 @@ std::string EffectResourceManager::getSingleAttackSkillAnimationId(int color, in
     return std::string("damage_one_") + kColors[color - 1] + "0" + std::to_string(kGrades[rarity - 1]);
 }
 
+std::string EffectResourceManager::getStatusEffectFileName(const std::string& effect,
+                                                           const std::string& status) const {
+    if (effect == "sleep") return getSkillFileName("sleep_effect");
+    if (effect == "hungup") return getSkillFileName("bind_effect");
+    return effect == "enhance_unit" && status == "action" ? getSkillFileName("action_effect") : "";
+}
+
 using engine::Texture;
 
 Texture* EffectResourceManager::addUnitCutinTexture(int unitId, Done done) {

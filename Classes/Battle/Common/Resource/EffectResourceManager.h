@@ -39,4 +39,6 @@ public:
     std::string getLastAnimationId(std::string id) const;
     // A unit's blow on one enemy, by its colour (1 to 4) and rarity. Empty without a colour.
     std::string getSingleAttackSkillAnimationId(int color, int rarity) const;
+    // What plays over somebody as long as a status lies on them. Empty for most.
+    std::string getStatusEffectFileName(const std::string& effect, const std::string& status) const;
 };
