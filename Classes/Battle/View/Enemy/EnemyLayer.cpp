@@ -278,6 +278,7 @@ void EnemyLayer::adjustUiPos() {
                          Vec2(-hpGauge->getContentSize().width / 2, isSmall ? 32 : 0.2f * size.height));
     hpGauge->adjustUiPos(size, getSize());
     if (dropItemLayout) dropItemLayout->setPositionX(size.width / 2);
+    placeTargetCircle();
 }
 
 void EnemyLayer::coordinateImageHeight() {

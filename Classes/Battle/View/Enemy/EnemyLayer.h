@@ -142,6 +142,7 @@ private:
     void showPicture(engine::Sprite* sprite, int unitId, int skinId);
     engine::Sprite* getPicture() const;
     void updateAttackAlert();
+    void placeTargetCircle();
     void twice(void (EnemyLayer::*action)());  // now and a second later
     void play(const char* timeline);
     void lieDown();

@@ -43,8 +43,12 @@ void EnemyLayer::setTargetSprite(bool on) {
         targetCircle->playTimeline("Default Timeline");
         floorLayer->addChild(targetCircle, 3);
     }
-    targetCircle->setPosition(getPosition() + Vec2(getContentSize()) * 0.5f + Vec2(0, 20));
+    placeTargetCircle();
     if (!targetCircle->isVisible()) showSelectTarget();
+}
+
+void EnemyLayer::placeTargetCircle() {
+    if (targetCircle) targetCircle->setPosition(getPosition() + Vec2(getContentSize()) * 0.5f + Vec2(0, 20));
 }
 
 bool EnemyLayer::isTargetCircleVisible() const {

@@ -1,4 +1,5 @@
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Resource/SkillEffects.h"
 #include "Classes/Battle/View/Enemy/AreaLayer.h"
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
@@ -6,6 +7,8 @@
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "tests/battle/view/scene/RunningBattle.h"
+
+#include <algorithm>
 
 using namespace Battle;
 
@@ -64,6 +67,25 @@ INSTANTIATE_TEST_SUITE_P(Sizes, FloorOrderTest,
                                          Row{{15, 30, 15}, {80, 320, 560}, {50, 0, 50}, {0.6f, 0.5f, 0.6f}},
                                          Row{{60}, {320}, {0}, {0.5f}},
                                          Row{{30, 30, 30}, {0, 320, 640}, {0, 0, 0}, {0.5f, 0.5f, 0.5f}}));
+
+TEST_F(FloorLayerTest, TheTargetsMarkMovesWithItsEnemy) {
+    addEnemy(20);
+    addEnemy(20);
+    start();
+    BattleNode::getInstance()->setTargetEnemyIndex(1);
+    floor()->updateTargetCircle();
+    const auto& nodes = floor()->getChildren();
+    auto mark =
+        std::find_if(nodes.begin(), nodes.end(), [](Node* node) { return node->getLocalZOrder() == 3; });
+    ASSERT_NE(mark, nodes.end());
+    EXPECT_NEAR((*mark)->getPositionX(), 426.667f, 0.01f);
+
+    EnemyLayer* other = floor()->getEnemyLayerAtIndex(1);  // becomes larger
+    other->getEnemyNode()->getCurrentStateData()->GetModel()->SetValue("size", 30);
+    other->resetGaugeState();
+    floor()->arrangementEnemyLayers();
+    EXPECT_NEAR((*mark)->getPositionX(), 480, 0.01f);
+}
 
 TEST_F(FloorLayerTest, WhoHasALastSkillDiesAfterTheOthers) {
     Model* skill = SampleBattle::add("EnemySkillModelBase", addEnemy(20));
