@@ -94,8 +94,11 @@ bool GroundLayer::init() {
     clipNode->addChild(stageSprite);
     std::string path = status ? status->getBgPath() : areaNode ? areaNode->getBackground() : "";
     if (!path.empty()) {
-        stageSprite->setTexture(
-            path, [this] { coverStage(stageSprite); }, false);
+        auto cover = [this] {
+            coverStage(stageSprite);
+            if (seasonalBackground) seasonalBackground->setScale(stageSprite->getScale());
+        };
+        stageSprite->setTexture(path, cover, false);
     }
     if (!status && areaNode && areaNode->hasOption("april2023")) {
         seasonalBackground =
@@ -339,27 +342,26 @@ void GroundLayer::updateStageSprite(Message* message) {
     removeIncomingSprite();
 
     SetBackgroundStatusNode* status = backgroundStatus();
+    auto cover = [this] { coverStage(stageSprite); };
     if (!status) {
-        if (areaNode) stageSprite->setTexture(areaNode->getBackground());
-        coverStage(stageSprite);
+        if (areaNode) stageSprite->setTexture(areaNode->getBackground(), cover, false);
         return;
+    }
+    if (seasonalBackground) {  // it would hide the new one
+        stageSprite->setVisible(true);
+        seasonalBackground->removeFromParent();
+        seasonalBackground = nullptr;
     }
     std::string path = status->getBgPath();
     int mode = status->getSwitchingMode();
     if (mode == SetBackgroundStatusNode::AtOnce) {
-        stageSprite->setTexture(
-            path, [this] { coverStage(stageSprite); }, true);
+        stageSprite->setTexture(path, cover, true);
         return;
     }
     float seconds = status->getSwitchingDuration();
     incomingSprite = QuorSprite::create();
     incomingSprite->setTexture(
         path, [=] { switchStageSprite(mode, seconds, scale, path); }, false);
-    if (seasonalBackground) {
-        stageSprite->setVisible(true);
-        seasonalBackground->removeFromParent();
-        seasonalBackground = nullptr;
-    }
 }
 
 void GroundLayer::switchStageSprite(int mode, float seconds, float scale, const std::string& path) {

@@ -10,8 +10,11 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Message/SkillSerif.h"
+#include "Classes/Battle/View/Message/TutorialAnimationLayer.h"
 #include "Classes/Battle/View/Scene/BattleMusic.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -69,6 +72,7 @@ void setText(AnimationLayer::UILayer* layout, const std::string& name, const std
 }  // namespace
 
 AnimationLayer* AnimationLayer::create() {
+    if (!My::player()->isTutorialBattleCompleted()) return engine::make<TutorialAnimationLayer>();
     return engine::make<AnimationLayer>();
 }
 
@@ -248,6 +252,7 @@ void AnimationLayer::setSkillInfo(UILayer* layout, CharacterNode* character, con
 
 void AnimationLayer::setSerif(UILayer* layout, const std::vector<SkillSerifNode*>& lines, int skinId) {
     if (Node* balloon = layout->GetUIComponentAtAll("serif")) balloon->setVisible(!lines.empty());
+    shoutVoiceId.clear();
     if (lines.empty()) return;
     const serifStruct serif =
         serifStruct::pick(lines, skinId, RandomKey::Battle, "asset/images/battle/", "L");

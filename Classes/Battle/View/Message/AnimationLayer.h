@@ -43,7 +43,7 @@ public:
         TRY_AGAIN = 5
     };
 
-    static AnimationLayer* create();
+    static AnimationLayer* create();  // the tutorial's own until its battle is completed
     bool init() override;
 
     virtual void startAnimation(ANIMATION_FLG banner);
@@ -68,6 +68,9 @@ public:
 
     // Short notices, one after the other. One that is only wanted in a quiet moment may never come.
     virtual void showSkillMessageAnimation(const std::string& text, Done done, bool onlyWhenIdle);
+
+protected:
+    UILayer* enemySkillMessageLayer = nullptr;  // null without its file, as the other two
 
 private:
     struct SkillMessageData {
@@ -110,7 +113,6 @@ private:
 
     int animationFlags = 0;
     std::deque<CharacterNode*> skillUserQueue;
-    UILayer* enemySkillMessageLayer = nullptr;  // null without their files
     UILayer* skillInvokeMessageLayer = nullptr;
     UILayer* raidEnemyCutinLayer = nullptr;
     bool autoSkipMessage = false;

@@ -37,6 +37,24 @@ protected:
         }
         return found;
     }
+    void tell() {
+        battle().PostMessage(new Message(MessageType::ChangeBackground));
+        app.step(2);
+    }
+    struct Background : SetBackgroundStatusNode {
+        std::string getBgPath() const override { return "00_common/bg_night.png"; }
+        int getSwitchingMode() const override { return mode; }
+        float getSwitchingDuration() const override { return 0.5f; }
+        int mode = AtOnce;
+    };
+    Background* addBackground(int mode) {
+        auto* status = new Background;
+        status->mode = mode;
+        status->bind(&battle(), SampleBattle::add("StatusModelBase", nullptr));
+        battle().AddChildNow(BattleNode::getInstance()->getPartyNode(), status);
+        tell();
+        return status;
+    }
 };
 
 }  // namespace
@@ -64,27 +82,12 @@ TEST_F(GroundLayerTest, EnemiesAreCalledOnceForEachFloor) {
 }
 
 TEST_F(GroundLayerTest, StatusesBringAnotherBackgroundAndTakeItAway) {
-    struct Background : SetBackgroundStatusNode {
-        std::string getBgPath() const override { return "00_common/bg_night.png"; }
-        int getSwitchingMode() const override { return mode; }
-        float getSwitchingDuration() const override { return 0.5f; }
-        int mode = AtOnce;
-    };
     start();
-    PartyNode* party = BattleNode::getInstance()->getPartyNode();
     QuorSprite* stage = backgrounds().at(0);
     const engine::Texture* usual = stage->getTexture();
-    auto tell = [&] {
-        battle().PostMessage(new Message(MessageType::ChangeBackground));
-        app.step(2);
-    };
     for (int mode = SetBackgroundStatusNode::AtOnce; mode <= SetBackgroundStatusNode::ZoomOut; ++mode) {
         SCOPED_TRACE(mode);
-        auto* status = new Background;
-        status->mode = mode;
-        status->bind(&battle(), SampleBattle::add("StatusModelBase", nullptr));
-        battle().AddChildNow(party, status);
-        tell();
+        Background* status = addBackground(mode);
         EXPECT_EQ(backgrounds().size(), mode == SetBackgroundStatusNode::AtOnce ? 1u : 2u);
         app.stepSeconds(0.2f);
         tell();  // starts over
@@ -100,4 +103,14 @@ TEST_F(GroundLayerTest, StatusesBringAnotherBackgroundAndTakeItAway) {
         EXPECT_EQ(stage->getTexture(), usual);
         EXPECT_FLOAT_EQ(stage->getScale(), ground()->getStageSpriteScale(stage->getContentSize()));
     }
+}
+
+TEST_F(GroundLayerTest, ASeasonsBackgroundMakesRoomForThatOfAStatus) {
+    models.area->SetValue("options", "april2023");
+    start();
+    QuorSprite* stage = backgrounds().at(0);
+    EXPECT_FALSE(stage->isVisible());
+    addBackground(SetBackgroundStatusNode::AtOnce);
+    EXPECT_TRUE(stage->isVisible());
+    EXPECT_EQ(stage->getParent()->getChildren().size(), 1u);
 }

@@ -8,8 +8,11 @@
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/Battle/Message.h"
+#include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
@@ -103,4 +106,23 @@ TEST_F(AnimationLayerTest, MusicFollowsTheBattle) {
     EXPECT_EQ(music(), "BGM/BattleBoss0001.cks");  // fades
     app.stepSeconds(0.6f);
     EXPECT_EQ(music(), "BGM/BattleBossLast0001.cks");
+}
+
+TEST_F(AnimationLayerTest, TheTutorialLeavesTimeToRead) {
+    start();
+    engine::SettingsStore::setBool("AUTO_SKIP_MESSAGE", true);
+    const int progress = My::player()->getTutorialProgress();
+    for (bool isTutorial : {true, false}) {
+        SCOPED_TRACE(isTutorial);
+        My::player()->setTutorialProgress(isTutorial ? 1 : 0);
+        AnimationLayer* layer = AnimationLayer::create();
+        app.scene()->addChild(layer);
+        bool isRead = false;
+        layer->setEnemySkillDescription("Beware!");
+        layer->showEnemySkillDescription([&] { isRead = true; });
+        app.stepSeconds(0.5f);
+        EXPECT_EQ(isRead, !isTutorial);
+        layer->removeFromParent();
+    }
+    My::player()->setTutorialProgress(progress);
 }
