@@ -6,7 +6,6 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/View/GameUtility.h"
-#include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/SoloBattleScene.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/debug/BattleFile.h"
@@ -54,10 +53,9 @@ public:
         chatWindowOpen();
     }
     void showChatMessage(BattleChatMessages message) override {
-        std::string text =
-            Quorvane::Localized::textOf("ChatMessage", GameUtility::getChatMessageKey(message));
-        battleLayer->addSystemMessage(0, text);
-        MessageLogManager::getInstance()->addSerifLog(text, "You");
+        SampleScene::showChatMessage(message);
+        MessageLogManager::getInstance()->addSerifLog(
+            Quorvane::Localized::textOf("ChatMessage", GameUtility::getChatMessageKey(message)), "You");
     }
 };
 

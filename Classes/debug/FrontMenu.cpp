@@ -24,7 +24,7 @@ using Battle::Model;
 
 namespace {
 
-constexpr const char* kBattles[] = {"one_floor", "three_floors", "obstacles", "skills", "statuses"};
+constexpr const char* kBattles[] = {"one_floor", "three_floors", "obstacles", "skills", "gauges", "statuses"};
 
 const Model* childOf(const Model& parent, const char* type) {
     for (const Model* child : parent.children()) {

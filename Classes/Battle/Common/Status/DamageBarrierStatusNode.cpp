@@ -27,6 +27,12 @@ void DamageBarrierStatusNode::damaged(long long points) {
     setWallValue(static_cast<int>(std::max(0LL, getWallValue() - points)));
 }
 
+// It rises when it is next reported, however often it has been.
+void DamageBarrierStatusNode::setIsBarrierResurrectionEnabled(int on) {
+    GetModel()->SetValue("barrierResurrectionEnabled", on);
+    if (on == 1) reportedActive = false;
+}
+
 bool DamageBarrierStatusNode::checkConditionActive() {
     const bool mayReturn = getIsFloorStart() || getIsBattleStart() || getIsBarrierResurrectionEnabled();
     if (!mayReturn && (getWallValue() <= 0 || getIsAlwaysActivation() == 1)) return false;

@@ -33,7 +33,7 @@ public:
     int getIsBarrierResurrection() const { return number("resurrection"); }
     void setIsBarrierResurrection(int on) { GetModel()->SetValue("resurrection", on); }
     int getIsBarrierResurrectionEnabled() const { return number("barrierResurrectionEnabled"); }
-    void setIsBarrierResurrectionEnabled(int on) { GetModel()->SetValue("barrierResurrectionEnabled", on); }
+    void setIsBarrierResurrectionEnabled(int on);
 
     bool checkConditionActive() override;
     std::string getIconName() const override { return ""; }

@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Status/SkillPointBoostStatusNode.h"
 
 #include "Classes/Battle/Common/Status/HungupStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusConditionManager.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 
 namespace Battle {
@@ -9,7 +10,10 @@ void SkillPointBoostStatusNode::onInvokeAbility(NodeBase* owner, int count) {
     restartCounting();  // the next time may come in the same turn
     auto* unit = dynamic_cast<UnitNode*>(owner);
     if (!unit || getSkillPoint() <= 0 || hasActiveStatus<HungupStatusNode>(unit)) return;
-    for (int i = 0; i < count; ++i) unit->addSkillPoint(getSkillPoint(), false);
+    for (int i = 0; i < count; ++i) {
+        unit->addSkillPoint(getSkillPoint(), false);
+        if (auto* display = StatusConditionManager::display) display->showSkillBoost(unit, getSkillPoint());
+    }
 }
 
 }  // namespace Battle

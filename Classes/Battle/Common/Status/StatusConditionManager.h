@@ -23,6 +23,7 @@ public:
         virtual void updateStatusSoon(UnitNode* unit) = 0;
         virtual void showInvokeAbility(UnitNode* unit, bool bugmaxEffect, bool leaderSkillAbility,
                                        bool weaponAbility) = 0;
+        virtual void showSkillBoost(UnitNode* unit, int points) = 0;
 
     protected:
         ~Display() = default;

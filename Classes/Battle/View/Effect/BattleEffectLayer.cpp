@@ -15,11 +15,14 @@
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/framework/Battle/DefaultManager.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/text/Label.h"
 
 #include <algorithm>
 
@@ -156,15 +159,56 @@ void BattleEffectLayer::hitParty(const DamageList& records, bool isAtOnce) {
     after(time + kFlight + kAfterHits, nullptr);
 }
 
-// The panel shows what is left of the barrier.
 bool BattleEffectLayer::hitBarrier(const DamageInfo& record) {
     DamageBarrierStatusNode* barrier = DamageBarrierStatusNode::of(record.target);
     if (!barrier || barrier->getWallValue() == 0) return false;
-    barrier->damaged(record.value);
     auto* message = new Message(MessageType::DamageBarrierHit);
     message->SetValue(MessageParameter::DamageInfos, DamageList{record});
     barrier->GetManager()->PostMessage(message);
+    updateBarrier(record);
     return true;
+}
+
+// The wall shows the hit and what is left of it, or falls. One that won't rise again is gone then.
+void BattleEffectLayer::updateBarrier(const DamageInfo& record) {
+    static constexpr const char* kElements[] = {"None", "Fire", "Wood", "Aqua", "Elec"};
+    static const engine::Color3B kLines[] = {
+        {166, 166, 166}, {255, 38, 0}, {0, 180, 0}, {4, 50, 255}, {255, 185, 0}};
+    DamageBarrierStatusNode* barrier = DamageBarrierStatusNode::of(record.target);
+    if (!barrier) return;
+    barrier->damaged(record.value);
+    UnitLayer* panel = panelOf(record.target);
+    auto* wall = panel ? panel->getDamageBarrier() : nullptr;
+    if (!wall) return;
+    wall->setVisible(true);
+    auto* damage = wall->GetUIComponentAtAll<engine::Label>("txt_Damage");
+    if (damage) damage->setString(std::to_string(record.value));
+    if (barrier->getWallValue() == 0) {
+        wall->setTimelineEndCallback([panel, wall, barrier](const std::string& timeline) {
+            if (timeline != "break") return;
+            wall->setVisible(false);
+            for (auto* left : panel->getUnitNode()->GetChildren<DamageBarrierStatusNode>()) {
+                if (left != barrier || left->getIsBarrierResurrection() != 0) continue;
+                left->GetManager()->DestroyNodeNow(left);
+                break;
+            }
+        });
+        return wall->playTimeline("break");
+    }
+    if (record.attribute >= 0 && record.attribute < static_cast<int>(std::size(kLines))) {
+        if (Node* line = wall->GetUIComponentAtAll("WallLine")) line->setColor(kLines[record.attribute]);
+        if (damage) {
+            damage->setBMFontFilePath(std::string("asset/images/font/fnt_Damage") +
+                                      kElements[record.attribute] + ".fnt");
+        }
+    }
+    if (auto* points = wall->GetUIComponentAtAll<engine::Label>("txt_WallHP")) {
+        points->setString(std::to_string(barrier->getWallValue()));
+    }
+    wall->setTimelineEndCallback([wall](const std::string& timeline) {
+        if (timeline == "hit") wall->playTimeline("wait");
+    });
+    wall->playTimeline("hit");
 }
 
 // ---- Damage without an attack ----

@@ -62,7 +62,8 @@ private:
     void onEnemyDamaged(Message* message);
     void onHeal(Message* message);
     void hitParty(const DamageList& records, bool isAtOnce);
-    static bool hitBarrier(const DamageInfo& record);  // false without one that stands
+    bool hitBarrier(const DamageInfo& record);  // false without one that stands
+    void updateBarrier(const DamageInfo& record);
     void showHealOfParty(long long points, bool isBeyondMaximum);
 
     void showDamageOfParty(long long damage);

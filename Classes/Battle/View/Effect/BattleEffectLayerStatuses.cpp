@@ -74,6 +74,7 @@ void BattleEffectLayer::transform(const DamageInfo& record) {
         panel->resetTurnIcon();
         panel->resetSkillMaxImage();
         panel->resetCPCountImage();
+        panel->resetChargeGaugeUI();
         panel->updateStatus();
     }
 }

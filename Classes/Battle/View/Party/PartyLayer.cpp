@@ -165,6 +165,10 @@ void PartyLayer::showInvokeAbility(UnitNode* unit, bool bugmaxEffect, bool leade
     if (panel) panel->showInvokeAbility(bugmaxEffect, leaderSkillAbility, weaponAbility);
 }
 
+void PartyLayer::showSkillBoost(UnitNode* unit, int points) {
+    if (UnitLayer* panel = getUnitLayerAtIndex(unit->getIndex())) panel->showSkillBoost(points);
+}
+
 UnitLayer* PartyLayer::getUnitLayerAtIndex(int index) const {
     auto found = std::find_if(unitLayers.begin(), unitLayers.end(),
                               [index](UnitLayer* unit) { return unit->getIndex() == index; });

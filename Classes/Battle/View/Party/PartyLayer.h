@@ -108,6 +108,7 @@ private:
     void updateStatusSoon(UnitNode* unit) override;
     void showInvokeAbility(UnitNode* unit, bool bugmaxEffect, bool leaderSkillAbility,
                            bool weaponAbility) override;
+    void showSkillBoost(UnitNode* unit, int points) override;
     void registBattleState();
     virtual void setHpGauge();
     void playerRotation(bool isAnimated);

@@ -10,17 +10,19 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Party/DamagePointList.h"
+#include "Classes/Battle/View/Party/TutorialUnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
 #include "Classes/Battle/View/Status/StatusEffectUpdater.h"
 #include "Classes/Battle/View/Status/StatusIconUpdater.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
-#include "platform/engine/drawing/SpriteFrameCache.h"
 #include "platform/engine/event/Touch.h"
 #include "platform/engine/text/Label.h"
 
@@ -41,7 +43,6 @@ constexpr const char* kReadyParticles[] = {
     "asset/images/effect/pfx_BombSkill_0105.plist", "asset/images/effect/pfx_BombSkill_0103.plist"};
 constexpr const char* kStatusTimer = "UnitLayer::showUnitStatus";
 constexpr float kLongPress = 0.2f;
-constexpr int kChargeItemTag = 100;
 const Size kAttackerSize(242, 100);
 
 // Of the thumbnail, what only lists show
@@ -81,6 +82,7 @@ UnitLayer::UnitLayer() = default;
 UnitLayer::~UnitLayer() = default;
 
 UnitLayer* UnitLayer::create(UnitNode* unit) {
+    if (!My::player()->isTutorialBattleCompleted()) return engine::make<TutorialUnitLayer>(unit);
     return engine::make<UnitLayer>(unit);
 }
 
@@ -90,6 +92,7 @@ bool UnitLayer::init(UnitNode* unit) {
     setContentSize(kAttackerSize);
     setUpLook(attacker, "asset/interface/ui/duv_ActiveUnit_MultipleSkill.ccbi", "bgi_SkillGageActive_");
     setUpLook(waiting, "asset/interface/ui/duv_WaitUnit_MultipleSkill.ccbi", "bgi_SkillGageWait_");
+    setChargeGauge();
     updateLabels();
     setOwnerName(unit->getOwnerPlayerName());
     thinkingBalloon = addLayout("asset/interface/ui/duv_MultiWaiting.ccbi", {240, 35}, 1);
@@ -129,6 +132,8 @@ void UnitLayer::registBattleState() {
         battle->GetState(state)->SetDelegator(State::PhaseBegin, this, handler);
     };
     onBegin(StateId::PlayerInput, &UnitLayer::beginPlayerInput);
+    onBegin(StateId::BattleStart, &UnitLayer::updateBattleStart);
+    battle->GetState(StateId::FloorEnd)->SetDelegator(State::PhaseEnd, this, &UnitLayer::updateAppearEnemy);
     for (int state : {StateId::BattleEnd, StateId::BossFloorStart, StateId::PartyDead}) {
         onBegin(state, &UnitLayer::setTouchDisable);
     }
@@ -185,17 +190,6 @@ void UnitLayer::setUpLook(Look& look, const char* file, const char* gaugeFrame) 
     look.gaugeFrame = gaugeFrame;
     look.skillGauge = look.node->GetUIComponentAtAll<Sprite>("skillGauge");
     if (look.skillGauge) look.gaugePosition = look.skillGauge->getPosition();
-    UILayer* place = look.node->GetChildLayer("skillItem");
-    if (place && number("is_skill_charge_growth") != 0) {
-        engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(
-            "asset/images/battle/chargeskill/SKILL_charge_button.plist");
-        auto* item =
-            CCBManager::getInstance()->readFile<UILayer>("asset/interface/ui/duv_SkillItem_charge.ccbi");
-        if (item) {
-            item->setPosition(item->getContentSize().width / 2, place->getPositionY() - 2);
-            look.node->addChild(item, 0, kChargeItemTag);
-        }
-    }
     dress(look);
 }
 
@@ -219,22 +213,8 @@ void UnitLayer::dress(Look& look) {
         look.gaugeSize = look.skillGauge->getContentSize();
         look.gaugeRect = look.skillGauge->getTextureRect();
     }
-    shownSkillPoint = -1;
-
-    const bool isMultiple = number("is_skill_multiple") != 0;
-    const bool isGrowing = !isMultiple && number("is_skill_charge_growth") != 0;
-    UILayer *single = look.node->GetChildLayer("skillItem"),
-            *multiple = look.node->GetChildLayer("skillItemMultiple"),
-            *growing = dynamic_cast<UILayer*>(look.node->getChildByTag(kChargeItemTag));
-    for (UILayer* item : {single, multiple, growing}) {
-        if (item) item->setVisible(false);
-    }
-    look.skillItem = isMultiple ? multiple : isGrowing ? growing : single;
-    for (const char* name : {"skill", "skill02"}) {
-        auto* icon = look.skillItem ? look.skillItem->GetUIComponentAtAll<Sprite>(name) : nullptr;
-        if (icon)
-            icon->setSpriteFrame((isGrowing ? "ico_SkillOK_charge" : "ico_SkillOK_") + element() + ".png");
-    }
+    shownSkillCharge.reset();
+    setSkillItem(look);
 }
 
 void UnitLayer::setThumbnail(UILayer* layout) {
@@ -274,14 +254,14 @@ void UnitLayer::takeLook(Look& shown, Look& hidden, Size size) {
     skillIconUpdater->setIconUILayer(shown.node->GetChildLayer("status"));
     abilityIconUpdater->setIconUILayer(shown.node->GetChildLayer("ability"));
     updateBarrierSize();
-    skillGaugeMax = isSkillReady();
+    skillGaugeMax = getSkillCharge().ready > 0;
     if (skillGaugeMax) {
         shown.node->playTimeline("SkilOK");
     } else {
         shown.node->stopAllActions();
     }
-    updateSkillOkLabel();
-    shownSkillPoint = -1;
+    shownSkillCharge.reset();
+    updateSkillGauge();
 }
 
 void UnitLayer::setOwnerName(const std::string& name) {

@@ -5,7 +5,9 @@
 #include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
 
+#include <optional>
 #include <string>
+#include <vector>
 
 namespace Drelm::Framework::UI {
 class UILayer;
@@ -19,6 +21,7 @@ class DamagePointList;
 
 namespace Battle {
 
+class DamageBarrierStatusNode;
 class StatusEffectUpdater;
 class StatusIconUpdater;
 class UnitNode;
@@ -27,8 +30,9 @@ enum class BattleChatMessages : int;
 // One unit's panel: wide for the unit whose turn it is, small for those that wait. A tap on it asks for its
 // skill, a longer press shows what is known of the unit.
 //
-// UnitLayer.cpp builds the panel and holds its values and touches, UnitLayerSkill.cpp the skill's gauge, and
-// UnitLayerMarks.cpp what lies over it for a while.
+// UnitLayer.cpp builds the panel and holds its values and touches, UnitLayerSkill.cpp the skill's gauge,
+// UnitLayerBarrier.cpp the wall before the unit, UnitLayerBalloons.cpp what its player says, and
+// UnitLayerMarks.cpp what else lies over it for a while.
 class UnitLayer : public engine::Layer,
                   public Drelm::Framework::Battle::IStateDelegate,
                   public Drelm::Framework::UI::IUILayerDelegate {
@@ -61,6 +65,7 @@ public:
     void resetTurnIcon();
     void resetCPCountImage();
     void resetSkillMaxImage();
+    void resetChargeGaugeUI();
 
     void setOwnerName(const std::string& name);
     void updateStatus();  // its values or statuses have changed
@@ -69,10 +74,19 @@ public:
     virtual void updateSkillOkLabel();
     void updateSkillGauge();
     void update(float seconds) override { updateSkillGauge(); }
+    void showSkillBoost(int count);  // so many points came at once
 
     void showDamageEffect(long long damage, int attribute);
     void clearDamageLabels();
-    virtual void showMessage(BattleChatMessages message) {}
+
+    // What the unit's player says; a text goes by itself, a stamp stays until the next message. And that he
+    // is still thinking.
+    virtual void showMessage(BattleChatMessages message);
+    void closeMessage();
+    bool isShowMessage() const;  // a text
+    void showThinkingBalloon();
+    void closeThinkingBalloon();
+    bool isShowThinkingBalloon() const { return thinkingBalloonShown; }
 
     // What the unit's crash panels give: counted already, and about to be
     void showPreviewCrashPanelCount(float credited, float added, bool isAppearing);
@@ -119,9 +133,23 @@ private:
     std::string element() const;  // "Fire"
     int number(const char* name) const;
 
+    struct SkillCharge {
+        int points = 0, maximum = 0;  // of the skill that the gauge shows
+        int ready = 0;                // skills, or stages of a growing one
+        int missing = 0;              // points until the next is ready
+        bool operator==(const SkillCharge& other) const;
+    };
+    SkillCharge getSkillCharge() const;
+    int countSkills() const;
+    bool isSkillGrowing() const;
     void fillGauge(Look& look, float rate);
+    void endGaugeMax();
     void showMissingPoints();
-    bool isSkillReady() const;
+    void setSkillItem(Look& look);
+    void playOnSkillItems(const std::string& timeline);
+    void setChargeGauge();
+    void updateChargeGauge();
+    void updateChargeSkillOkLabel();
 
     void setAbilityLayer();
     void updateCPCountLabels(float value);
@@ -130,15 +158,28 @@ private:
     virtual void updateProvocationMarker(Message* message);
     virtual void updateExtraDamageFrame(Message* message);
     UILayer* addFrame();
+
     virtual void setBarrier();
     virtual void updateBarrier(Message* message);
     virtual void updateBarrierSize();
+    virtual void updateBattleStart();
+    virtual void updateAppearEnemy();
+    void showBarrier(bool on);
+    void raiseBarrier(DamageBarrierStatusNode& barrier);
+
+    UILayer* getBalloon(int viewIndex, const char* name) const;
+    void closeBalloons(int viewIndex);
+    void OnChatCloseSchedule(float seconds) { closeMessage(); }
 
     UnitNode* unitNode = nullptr;
     bool controlUnit = true, shortTouchEnabled = true, longPressFired = false;
     Look attacker, waiting;
-    int shownSkillPoint = -1;  // -1: draw it anew
-    bool skillGaugeMax = false;
+    std::optional<SkillCharge> shownSkillCharge;  // nothing: draw it anew
+    bool skillGaugeMax = false;                   // it shines
+    bool chargeGrowthComplete = false;            // the last stage was announced
+    bool barrierFloorPending = false, battleStartedOnFirstFloor = false;
+    int messageBalloonSide = -1;  // the view index at the last message; -1: there was none
+    bool thinkingBalloonShown = false;
     float crashPanelAttackCount = 0, crashPanelPreviewCount = 0;
     int puzzleSkillEffectCount = 0;
 
@@ -147,6 +188,8 @@ private:
     UILayer *abilityInvokeOverlay = nullptr, *bugMaxInvokeOverlay = nullptr, *leaderInvokeOverlay = nullptr,
             *weaponInvokeOverlay = nullptr;
     UILayer *thinkingBalloon = nullptr, *damageBarrier = nullptr;
+    UILayer *chargeGauge = nullptr, *skillLvUpLayer = nullptr, *skillUpLayer = nullptr;  // of growing skills
+    std::vector<UILayer*> chargeMeters;  // in the charge gauge
     DamagePointList* damagePointList = nullptr;
     RefPtr<StatusIconUpdater> skillIconUpdater, abilityIconUpdater;
     RefPtr<StatusEffectUpdater> statusEffectUpdater;

@@ -1,5 +1,4 @@
 // What lies over a unit's panel for a while.
-#include "Classes/Battle/Common/Status/DamageBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/ExtraDamageStatusNode.h"
 #include "Classes/Battle/Common/Status/ProvocationStatusNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
@@ -217,38 +216,6 @@ void UnitLayer::attackExtraDamageFrame() {
     if (!frame) return;
     frame->setRemoveByComplete(true);
     frame->playTimeline("In");
-}
-
-// ---- The wall before the unit ----
-
-void UnitLayer::setBarrier() {
-    damageBarrier = addLayout("asset/interface/battle/CCBELM_0103_BarrierSkill.ccbi", {50, 100}, 2);
-    if (!damageBarrier) return;
-    damageBarrier->playTimeline("wait");
-    updateBarrier(nullptr);
-}
-
-void UnitLayer::updateBarrier(Message*) {
-    if (!damageBarrier) return;
-    int points = 0;
-    hasActiveStatus<DamageBarrierStatusNode>(unitNode, [&](const DamageBarrierStatusNode& status) {
-        points = static_cast<int>(std::lround(status.getValue()));
-        return true;
-    });
-    const bool isShown = points > 0;
-    if (isShown) {
-        if (auto* label = damageBarrier->GetUIComponentAtAll<Label>("txt_WallHP")) {
-            label->setString(std::to_string(points));
-        }
-    }
-    if (isShown == damageBarrier->isVisible()) return;
-    damageBarrier->setVisible(isShown);
-    updateBarrierSize();
-}
-
-void UnitLayer::updateBarrierSize() {
-    const Look& look = unitNode->isAttackerUnit() ? attacker : waiting;
-    if (damageBarrier && look.node) damageBarrier->setPositionX(look.node->getContentSize().width / 2);
 }
 
 }  // namespace Battle

@@ -98,6 +98,9 @@ struct Banner final : StatusConditionManager::Display {
     void showInvokeAbility(UnitNode* unit, bool, bool leaderSkill, bool) override {
         shown += std::to_string(unit->getIndex()) + (leaderSkill ? "L" : "");
     }
+    void showSkillBoost(UnitNode* unit, int points) override {
+        shown += std::to_string(unit->getIndex()) + "+" + std::to_string(points);
+    }
     int updates = 0;
     std::string shown;
 };
@@ -125,6 +128,20 @@ TEST_F(AbilityTest, ChangesAreToldOnceTheBattleHasBegun) {
     EXPECT_EQ(banner.shown, "2L");
     EXPECT_EQ(banner.updates, 2);
     EXPECT_EQ(entries(), before + 2);
+}
+
+TEST_F(AbilityTest, SkillPointsComeAtOnce) {
+    Banner banner;
+    duel.unit(2)->GetModel()->SetValue("max_skill_point", 9);
+    AbilitySkillNodeBase* ability =
+        give(2, "[condition:battle_start]", "", "[effect:enhance_sp_boost,target:myself,count:3]");
+    ability->invokeAbility(duel.unit(2));
+    auto* conditions = StatusConditionManager::getInstance();
+    conditions->onBattleStart();
+    conditions->startConditionsUpdate();
+    for (int look = 0; look < 2; ++look) conditions->updateStatusConditions();
+    EXPECT_EQ(duel.unit(2)->GetModel()->GetValue<int>("skill_point"), 3);
+    EXPECT_NE(banner.shown.find("2+3"), std::string::npos) << banner.shown;
 }
 
 TEST_F(AbilityTest, OneThatCountsActsOnceForEachCount) {

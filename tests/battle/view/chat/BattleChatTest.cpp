@@ -1,6 +1,8 @@
 #include "Classes/Battle/View/Chat/BattleChat.h"
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/Tables.h"
@@ -109,6 +111,15 @@ TEST_F(BattleChatTest, OffersTheStampsOfTheMasterData) {
     app.step(30);
     app.tap(tabs[0].page->GetUIComponentAtAll("Msg_Btn_1"));
     EXPECT_EQ(scene->sent, std::vector<int>{701});
+
+    UnitLayer* panel = scene->getPartyLayer()->getUnitLayerAtIndex(1);
+    engine::Node* stamp = AppBox::find(panel, "stamp_balloon");
+    panel->showMessage(message(701));
+    app.stepSeconds(4);
+    EXPECT_TRUE(stamp->isVisible()) << "until the next message";
+    EXPECT_FALSE(panel->isShowMessage());
+    panel->showMessage(message(101));
+    EXPECT_FALSE(stamp->isVisible());
 }
 
 TEST(GameUtilityTest, KnowsTheMessages) {
