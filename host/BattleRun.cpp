@@ -14,6 +14,8 @@
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
 #include "Classes/debug/SkillCheck.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
 
@@ -57,6 +59,7 @@ bool BattleRun::load() {
 }
 
 engine::Scene* BattleRun::enter() {
+    My::player()->setTutorialProgress(0);  // beginners' battles have longer fevers and fewer buttons
     engine::Scene* scene = enterBattle(std::move(model), [this](const Battle::Model& battle) {
         writeResult(battle);
         end(Ended);
