@@ -13,6 +13,13 @@ SkillEffect find(const std::string& id) {
     return found == skillEffects().end() ? SkillEffect{""} : found->second;
 }
 
+// The files number the colours in another order than the battle.
+std::string attackLayout(int color, int kind) {
+    static constexpr int kGroups[] = {1, 1, 3, 2, 4};
+    const int group = color >= 0 && color <= 4 ? kGroups[color] : 1;
+    return Quorvane::Number::format(group * 100 + kind, "asset/interface/effect/CCBFXAttack_%04d.ccbi");
+}
+
 engine::Texture* load(int id, const char* pattern, const EffectResourceManager::Done& done) {
     auto* texture = engine::TextureCache::getInstance()->addImage(
         ImageStore::getFilePathWithCheckDownloaded(Quorvane::Number::format(id, pattern)));
@@ -66,6 +73,28 @@ std::string EffectResourceManager::getStatusEffectFileName(const std::string& ef
     if (effect == "sleep") return getSkillFileName("sleep_effect");
     if (effect == "hungup") return getSkillFileName("bind_effect");
     return effect == "enhance_unit" && status == "action" ? getSkillFileName("action_effect") : "";
+}
+
+std::string EffectResourceManager::getUnitAttackEffectName(int color) const {
+    return attackLayout(color, 1);
+}
+std::string EffectResourceManager::getUnitAttackHitEffectName(int color) const {
+    return attackLayout(color, 2);
+}
+std::string EffectResourceManager::getUnitAttackBigHitEffectName(int color) const {
+    return attackLayout(color, 3);
+}
+std::string EffectResourceManager::getUnitAttackHugeHitEffectName(int color) const {
+    return attackLayout(color, 4);
+}
+std::string EffectResourceManager::getUnitAttackBigEffectName(int color) const {
+    return attackLayout(color, 5);
+}
+std::string EffectResourceManager::getUnitAttackHugeEffectName(int color) const {
+    return attackLayout(color, 6);
+}
+std::string EffectResourceManager::getEnemyAttackEffectName(int color) const {
+    return color == 0 ? "asset/interface/effect/CCBFXAttack_1501.ccbi" : attackLayout(color, 1001);
 }
 
 using engine::Texture;

@@ -41,4 +41,13 @@ public:
     std::string getSingleAttackSkillAnimationId(int color, int rarity) const;
     // What plays over somebody as long as a status lies on them. Empty for most.
     std::string getStatusEffectFileName(const std::string& effect, const std::string& status) const;
+
+    // Layouts of plain attacks, by colour (1 to 4): what flies, and how it hits. Other colours look like red.
+    std::string getUnitAttackEffectName(int color) const;
+    std::string getUnitAttackBigEffectName(int color) const;
+    std::string getUnitAttackHugeEffectName(int color) const;
+    std::string getUnitAttackHitEffectName(int color) const;
+    std::string getUnitAttackBigHitEffectName(int color) const;
+    std::string getUnitAttackHugeHitEffectName(int color) const;
+    std::string getEnemyAttackEffectName(int color) const;  // 0 has its own
 };

@@ -82,8 +82,8 @@ public:
     virtual void postStepHook();
     virtual void stepWorldOnce();
     virtual void restWorld();
-    // From here on the panels move as those of a stored battle would: where they lie decides, not how they came
-    // there.
+    // From here on the panels move as those of a stored battle would: where they lie decides, not how they
+    // came there.
     void renewWorld();
     virtual bool checkUpdatableWorld();
     virtual void removeFloor();
@@ -332,6 +332,7 @@ protected:
     void requestFrameRate(bool on);
     void showCrashPanelCount();
     void classifyBursts(std::vector<BurstBlockInfo>& records, bool isColorGained);
+    void tellChainColors(const std::vector<BurstBlockInfo>& records);
     void renewPaintedBlocks();
     void fireNextWaitingBlock();
     void publishBursts();

@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
@@ -25,6 +26,7 @@
 #include "platform/engine/runtime/Scheduler.h"
 
 #include <algorithm>
+#include <set>
 
 using Battle::BlockData;
 
@@ -116,6 +118,7 @@ void PuzzleLayer::onAllBlockBurstEnd(const std::vector<BurstBlockInfo>& bursts, 
     const bool isColorGained = countColorGain(records);
     clearSealedBurstFlags(records, BlockConditions::DisPanel::getTargetTypes());
     classifyBursts(records, isColorGained);
+    tellChainColors(records);
     burstInfos.insert(burstInfos.end(), records.begin(), records.end());
     heldBlock = nullptr;
     lastBurstPosition = currentController->getBlockBurstPos();
@@ -123,6 +126,21 @@ void PuzzleLayer::onAllBlockBurstEnd(const std::vector<BurstBlockInfo>& bursts, 
     currentController = getBurstController(ControllerType::Wait);
     fireNextWaitingBlock();
     stepWorldOnce();
+}
+
+// Each colour that a tap or an explosion has broken is a chain of its own.
+void PuzzleLayer::tellChainColors(const std::vector<BurstBlockInfo>& records) {
+    auto* battle = Battle::BattleManager::getInstance();
+    std::set<BlockAttribute> colors;
+    for (const BurstBlockInfo& record : records) {
+        if (record.has(BurstBlockInfo::Broken) && record.attribute != BlockAttribute::None)
+            colors.insert(record.attribute);
+    }
+    for (BlockAttribute color : battle ? colors : std::set<BlockAttribute>()) {
+        auto* message = new Battle::Message(Battle::MessageType::ChainColor);
+        message->SetValue("attribute", static_cast<int>(color));
+        battle->PostMessage(message);
+    }
 }
 
 void PuzzleLayer::fireNextWaitingBlock() {

@@ -1,6 +1,7 @@
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 
 #include "Classes/Battle/Common/Damage/DamageController.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Skill/Board/BlockBreakSkillNodeBase.h"
 #include "Classes/Battle/Common/Status/DamageBarrierStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
@@ -13,6 +14,7 @@
 #include "Classes/Battle/View/Message/PuzzleSkillCutinLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
+#include "Classes/Battle/View/Resource/UILayerPool.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/Battle/DefaultManager.h"
@@ -41,6 +43,9 @@ const engine::Color3B kShotColors[] = {{255, 255, 255}, {255, 110, 80}, {90, 230
 
 }  // namespace
 
+BattleEffectLayer::BattleEffectLayer() = default;
+BattleEffectLayer::~BattleEffectLayer() = default;
+
 bool BattleEffectLayer::init() {
     if (!Layer::init()) return false;
     BattleManager* battle = BattleManager::getInstance();
@@ -56,6 +61,12 @@ bool BattleEffectLayer::init() {
                          &BattleEffectLayer::onBlockBurstEnd}) {
         any->SetDelegatorM(State::PhaseMessageConsumed, this, handler);
     }
+    for (int state : {StateId::PartyAttack, StateId::FeverAttack}) {
+        battle->GetState(state)->SetDelegator(State::PhaseEnd, this,
+                                              &BattleEffectLayer::showTotalDamageForAllEnemies);
+    }
+    battle->GetState(StateId::PartyAttack)
+        ->SetDelegator(State::PhaseEnd, this, &BattleEffectLayer::showTotalExtraDamageForAllEnemies);
     BlockBreakSkillNodeBase::display = [layer = engine::WeakPtr<BattleEffectLayer>(this)](Message* message) {
         if (layer.get()) layer.get()->onInvokeBlockBreakSkill(message);
     };
@@ -124,6 +135,25 @@ void BattleEffectLayer::shoot(Vec2 from, Vec2 to, int color, float delay) {
                          engine::RemoveSelf::create()));
 }
 
+Drelm::Framework::UI::UILayer* BattleEffectLayer::getPlayableEffect(const std::string& file) {
+    auto& pool = playableEffectPool[file];
+    if (!pool) pool = std::make_unique<UILayerPool>(file);
+    auto* effect = pool->getPlayableUILayer();
+    if (effect) effect->playTimeline("Default Timeline");
+    return effect;
+}
+
+void BattleEffectLayer::launch(const std::string& layout, Vec2 from, Vec2 to, float delay) {
+    after(delay, [this, layout, from, to] {
+        auto* shot = getPlayableEffect(layout);
+        if (!shot) return;
+        shot->setPosition(convertToNodeSpace(from));
+        shot->runAction(Sequence::create(engine::MoveTo::create(kFlight, convertToNodeSpace(to)),
+                                         engine::RemoveSelf::create()));
+        addChild(shot);
+    });
+}
+
 // ---- Enemies strike ----
 
 void BattleEffectLayer::onEnemyAttackEffect(Message* message) {
@@ -144,7 +174,10 @@ void BattleEffectLayer::hitParty(const DamageList& records, bool isAtOnce) {
     for (const DamageInfo& record : records) {
         EnemyLayer* enemy = layerOf(record.invoker);
         UnitLayer* unit = panelOf(record.target);
-        if (enemy && unit) shoot(enemy->getWorldPos(), unit->getWorldPos(), record.attribute, time);
+        if (enemy && unit) {
+            launch(EffectResourceManager::getInstance()->getEnemyAttackEffectName(record.attribute),
+                   enemy->getWorldPos(), unit->getWorldPos(), time);
+        }
         after(time + kFlight, [this, record] {
             if (!hitBarrier(record)) {
                 if (UnitLayer* struck = panelOf(record.target))

@@ -6,10 +6,12 @@
 #include "platform/engine/node/Layer.h"
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
+class UILayerPool;
 struct BurstBlockInfo;
 namespace Drelm::Framework::Battle {
 class Message;
@@ -34,6 +36,8 @@ public:
     using Message = Drelm::Framework::Battle::Message;
     using DamageList = std::vector<DamageInfo>;
 
+    BattleEffectLayer();
+    ~BattleEffectLayer() override;
     bool init() override;
 
     // Shots from a panel at the party, or at the unit in front. The damage is only shown; -1: nothing to
@@ -48,6 +52,9 @@ public:
     // and at its end.
     virtual void showBlockChangeEffect(const std::string& name, std::function<void()> onHit,
                                        std::function<void()> onEnd);
+    // A layout that is shown often, playing from its start; null when it can't be read. It is free for the
+    // next when it leaves its parent.
+    Drelm::Framework::UI::UILayer* getPlayableEffect(const std::string& file);
     // Panels whose time is up hit the party. The damage is only shown.
     virtual void explosionTimeBombBlock(int damage, const std::vector<BurstBlockInfo>& bombs,
                                         std::function<void()> onEnd);
@@ -83,9 +90,17 @@ private:
     void onEnemyStatusChanged(Message* message);
     void hitEnemies(const DamageList& records, float delay);
     void hitEnemy(const DamageInfo& record);
+    void strike(Vec2 place, const DamageInfo& record);
     void showHealOfEnemies(const DamageList& records);
     void flash(Vec2 place, int color, bool isLarge);  // a point of the world, as below
     void burst(Vec2 place, int color);                // of a skill's element
+
+    // BattleEffectLayerTotals.cpp
+    void sumDamage(const DamageList& records);
+    void showTotalDamageForAllEnemies();
+    void showTotalExtraDamageForAllEnemies();
+    void showTotalDamage(const CharacterNode* target, long long amount);
+    void showTotalExtraDamage(const CharacterNode* target, long long amount);
 
     // BattleEffectLayerBlockBreak.cpp
     void onInvokeBlockBreakSkill(Message* message);
@@ -103,6 +118,7 @@ private:
     static constexpr float kFlight = 0.15f;  // of a shot, seconds
     static engine::Color3B shotColor(int color);
     void shoot(Vec2 from, Vec2 to, int color, float delay);
+    void launch(const std::string& layout, Vec2 from, Vec2 to, float delay);
     void after(float delay, std::function<void()> action);
     Hold holdBattle();  // one for all that is shown at the same time
 
@@ -113,6 +129,8 @@ private:
     void lightAttackBack();  // behind the enemies, until the party has struck
 
     std::weak_ptr<void> hold;
+    std::map<std::string, std::unique_ptr<UILayerPool>> playableEffectPool;
+    std::map<const CharacterNode*, long long> totalDamages, totalExtraDamages;  // of the attack under way
 };
 
 }  // namespace Battle

@@ -1,5 +1,6 @@
 // What is seen on the enemies: hits, heals, and how they come back.
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
@@ -16,6 +17,8 @@
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
@@ -26,6 +29,8 @@
 #include <cmath>
 #include <cstdlib>
 #include <map>
+
+using Drelm::Framework::UI::UILayer;
 
 namespace Battle {
 namespace {
@@ -39,6 +44,27 @@ Vec2 scattered(const EnemyLayer& enemy) {
     auto share = [] { return static_cast<float>(std::rand() % 101) / 100 - 0.5f; };
     const Size size = enemy.getEnemySize();
     return enemy.getWorldPos() + Vec2(share() * size.width * 0.4f, share() * size.height * 0.25f);
+}
+
+// The last hit of a unit on an enemy is a big one; in a fever it may stand for very many.
+enum class Force { Usual, Big, Huge };
+Force forceOf(const DamageInfo& record) {
+    constexpr int kHuge = 1000;
+    if (record.damageType == EnemyDamageLabel::SkillDamage || !record.isLastHit) return Force::Usual;
+    return record.attackCount < kHuge ? Force::Big : Force::Huge;
+}
+
+std::string shotOf(const DamageInfo& record) {
+    const auto* effects = EffectResourceManager::getInstance();
+    switch (forceOf(record)) {
+        case Force::Usual:
+            return effects->getUnitAttackEffectName(record.attribute);
+        case Force::Big:
+            return effects->getUnitAttackBigEffectName(record.attribute);
+        case Force::Huge:
+            break;
+    }
+    return effects->getUnitAttackHugeEffectName(record.attribute);
 }
 
 long long colorGainOf(const EnemyNode* enemy) {
@@ -90,6 +116,8 @@ void BattleEffectLayer::onPlayerAttackEffect(Message* message) {
         }
         for (auto& [pair, record] : last) record->isLastHit = true;
     }
+    const auto state = BattleManager::getInstance()->getCurrentState();
+    if (state.isState(StateId::PartyAttack) || state.isState(StateId::FeverAttack)) sumDamage(records);
     hitEnemies(records, valueOr(*message, "delay_time", 0.0f));
 }
 
@@ -103,16 +131,43 @@ void BattleEffectLayer::hitEnemies(const DamageList& records, float delay) {
         EnemyLayer* enemy = layerOf(records[i].target);
         if (!enemy) continue;
         const Vec2 place = scattered(*enemy);
-        const bool isShot = static_cast<int>(i) % shotEvery == 0;
+        const bool isShot = static_cast<int>(i) % shotEvery == 0 || records[i].isLastHit;
         UnitLayer* unit = panelOf(records[i].invoker);
-        if (unit && isShot) shoot(unit->getWorldPos(), place, records[i].attribute, time);
+        if (unit && isShot) launch(shotOf(records[i]), unit->getWorldPos(), place, time);
         after(time + kFlight, [this, place, isShot, record = records[i]] {
-            if (isShot) flash(place, record.attribute, record.isLastHit);
-            if (isShot && record.damageType == EnemyDamageLabel::SkillDamage) burst(place, record.attribute);
-            hitEnemy(record);
+            isShot ? strike(place, record) : hitEnemy(record);
         });
     }
     after(time + kFlight + kAfterHits, nullptr);
+}
+
+void BattleEffectLayer::strike(Vec2 place, const DamageInfo& record) {
+    EnemyLayer* enemy = layerOf(record.target);
+    if (record.damageType == EnemyDamageLabel::SkillDamage) {
+        flash(place, record.attribute, record.isLastHit);
+        burst(place, record.attribute);
+        return hitEnemy(record);
+    }
+    const auto* effects = EffectResourceManager::getInstance();
+    const Force force = forceOf(record);
+    UILayer* hit = nullptr;
+    if (force == Force::Usual) {
+        hit = getPlayableEffect(effects->getUnitAttackHitEffectName(record.attribute));
+    } else {
+        hit = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
+            force == Force::Big ? effects->getUnitAttackBigHitEffectName(record.attribute)
+                                : effects->getUnitAttackHugeHitEffectName(record.attribute));
+    }
+    if (!enemy || !hit) return hitEnemy(record);
+    hit->setPosition(enemy->convertToNodeSpace(place));
+    hit->setRemoveByComplete(true);
+    enemy->addChild(hit, 1);
+    if (force == Force::Usual) return hitEnemy(record);
+    hit->AddDelegate([this, record, held = holdBattle()](Node*, const std::string& event) mutable {
+        if (event != "FX_SHAKE_BIG") return;
+        hitEnemy(record);
+        held.reset();
+    });
 }
 
 void BattleEffectLayer::hitEnemy(const DamageInfo& record) {

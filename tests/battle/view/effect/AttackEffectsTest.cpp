@@ -1,0 +1,94 @@
+// What the player sees of an attack: what flies, how it hits, what it did in all.
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Enemy/FloorNode.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/Puzzle/Block/Block.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/text/Label.h"
+#include "tests/battle/view/scene/RunningBattle.h"
+
+using namespace Battle;
+using Drelm::Framework::UI::UILayer;
+
+namespace {
+
+TEST(AttackLayoutsTest, EachColourHasItsOwn) {
+    AppBox app;
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+    using Manager = EffectResourceManager;
+    struct Row {
+        std::string (Manager::*nameOf)(int) const;
+        const char* endings[6];  // of colours 0 to 4, and of one that doesn't exist
+        bool isBigHit;
+    };
+    const Row rows[] = {
+        {&Manager::getUnitAttackEffectName, {"0101", "0101", "0301", "0201", "0401", "0101"}, false},
+        {&Manager::getUnitAttackHitEffectName, {"0102", "0102", "0302", "0202", "0402", "0102"}, false},
+        {&Manager::getUnitAttackBigHitEffectName, {"0103", "0103", "0303", "0203", "0403", "0103"}, true},
+        {&Manager::getUnitAttackHugeHitEffectName, {"0104", "0104", "0304", "0204", "0404", "0104"}, true},
+        {&Manager::getUnitAttackBigEffectName, {"0105", "0105", "0305", "0205", "0405", "0105"}, false},
+        {&Manager::getUnitAttackHugeEffectName, {"0106", "0106", "0306", "0206", "0406", "0106"}, false},
+        {&Manager::getEnemyAttackEffectName, {"1501", "1101", "1301", "1201", "1401", "1101"}, false}};
+    for (const Row& row : rows) {
+        for (int color = 0; color < 6; ++color) {
+            const std::string file = (Manager::getInstance()->*row.nameOf)(color);
+            EXPECT_EQ(file,
+                      std::string("asset/interface/effect/CCBFXAttack_") + row.endings[color] + ".ccbi");
+            auto* layer = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(file);
+            ASSERT_NE(layer, nullptr) << file;
+            std::string events;
+            layer->AddDelegate([&](engine::Node*, const std::string& event) { events += event; });
+            layer->setRemoveByComplete(true);
+            app.scene()->addChild(layer);
+            app.stepSeconds(1.5f);
+            EXPECT_EQ(app.scene()->getChildrenCount(), 0) << file << " doesn't end";
+            // The number appears with it.
+            EXPECT_EQ(events, row.isBigHit ? "FX_SHAKE_BIG" : "") << file;
+        }
+    }
+}
+
+class AttackEffectsTest : public RunningBattle<BattleSceneBase> {
+protected:
+    std::vector<std::string> totals() const {
+        std::vector<std::string> texts;
+        for (engine::Node* child : scene->getEffectLayer()->getChildren()) {
+            auto* window = dynamic_cast<UILayer*>(child);
+            auto* label = window ? window->GetUIComponent<engine::Label>("damage") : nullptr;
+            if (label) texts.push_back(label->getString());
+        }
+        return texts;
+    }
+};
+
+TEST_F(AttackEffectsTest, TheTotalOfAnAttackIsShownAtItsEnd) {
+    for (const char* points : {"hp", "max_hp"})
+        models.area->children()[0]->children()[0]->children()[0]->SetValue(points, 1'000'000LL);
+    models.unit->SetValue("attack", 700LL);
+    start();
+    PuzzleLayer* board = scene->getPuzzleLayer();
+    board->releaseTouchedBlock(board->getBlockManager()
+                                   ->getBlocks([](Block* block) {
+                                       return block->getBlockType() == BlockType::Normal &&
+                                              block->data.getAttribute() == BlockAttribute::Red;
+                                   })
+                                   .front());
+    ASSERT_TRUE(app.stepUntil([&] { return state() == StateId::PartyAttack; }, 1200));
+    EXPECT_EQ(totals(), std::vector<std::string>());
+    ASSERT_TRUE(app.stepUntil([&] { return state() != StateId::PartyAttack; }, 1200));
+    const auto* enemy = BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemyAtIndex(1);
+    const long long damage = 1'000'000 - enemy->getHp();
+    ASSERT_GT(damage, 0);
+    EXPECT_EQ(totals(), std::vector<std::string>{Quorvane::Number::toStringWithCommas(damage)});
+    app.stepSeconds(2);
+    EXPECT_EQ(totals(), std::vector<std::string>());
+}
+
+}  // namespace
