@@ -60,7 +60,8 @@ TEST_F(AutoPlayTest, LongBattlesDoNotGrow) {
         }
         return fewest;
     };
-    const int early = fewestNodes(8), late = fewestNodes(48);
+    fewestNodes(6);  // the first attacks make the effects that all others use again
+    const int early = fewestNodes(14), late = fewestNodes(48);
     EXPECT_EQ(turn(), 48);
     EXPECT_LE(late, early + 30);
     AutoPlayLayer::getInstance()->battleEnd();
