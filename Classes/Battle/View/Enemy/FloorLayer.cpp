@@ -347,7 +347,7 @@ void FloorLayer::playBossLastBattleBgm() {
     startFadeBGM(1);
     after(1, [this] {
         endFadeBGM();
-        BattleMusic::play(area()->getBossLastBgm());
+        if (!floorNode->isEnemyAllDead()) BattleMusic::play(area()->getBossLastBgm());
     });
 }
 

@@ -108,6 +108,18 @@ TEST_F(AnimationLayerTest, MusicFollowsTheBattle) {
     EXPECT_EQ(music(), "BGM/BattleBossLast0001.cks");
 }
 
+TEST_F(AnimationLayerTest, ABossThatDiesAtOnceHasNoLastStand) {
+    for (const char* music : {"boss_bgm_id", "boss_last_bgm_id"}) models.area->SetValue(music, 1);
+    start();
+    FloorLayer* floor = scene->getBattleLayer()->getAreaLayer()->getFloorLayer();
+    floor->getEnemyLayers().front()->getEnemyNode()->damaged(75, false);
+    floor->startDamageAnimation(0.2f);
+    app.stepSeconds(0.5f);
+    floor->getEnemyLayers().front()->getEnemyNode()->damaged(25, false);
+    app.stepSeconds(0.6f);
+    EXPECT_EQ(Quorvane::AudioManager::getInstance()->getPlayingBGMName(), "BGM/BattleBoss0001.cks");
+}
+
 TEST_F(AnimationLayerTest, TheTutorialLeavesTimeToRead) {
     start();
     engine::SettingsStore::setBool("AUTO_SKIP_MESSAGE", true);
