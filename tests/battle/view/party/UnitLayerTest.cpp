@@ -274,4 +274,18 @@ TEST_F(UnitBalloonTest, TextsGoThreeSecondsAfterTheLast) {
     EXPECT_EQ(size(1), 1);
 }
 
+TEST_F(UnitBalloonTest, APlayerWhoThinksIsSeenTo) {
+    start();
+    auto* balloon = dynamic_cast<UILayer*>(AppBox::find(panel(), "dot1")->getParent()->getParent());
+    EXPECT_FALSE(balloon->isVisible());
+    panel()->showThinkingBalloon();
+    EXPECT_TRUE(panel()->isShowThinkingBalloon());
+    app.step(30);
+    EXPECT_EQ(playing(balloon), "wait");
+    panel()->closeThinkingBalloon();
+    app.step(30);
+    EXPECT_FALSE(panel()->isShowThinkingBalloon());
+    EXPECT_EQ(balloon->getChildren().front()->getScale(), 0);
+}
+
 }  // namespace
