@@ -102,14 +102,14 @@ void PartyHpGauge::scale(const char* bar, float rate) const {
     Node* node = part(bar);
     if (!node) return;
     node->stopAllActions();
-    node->setScaleX(std::max(rate, 0.0f));
+    node->setScaleX(std::clamp(rate, 0.0f, 1.0f));
 }
 
 void PartyHpGauge::scale(const char* bar, float rate, float seconds, Done next) const {
     Node* node = part(bar);
     if (!node) return;
     node->stopAllActions();
-    auto* scaling = ScaleTo::create(seconds, std::max(rate, 0.0f), 1);
+    auto* scaling = ScaleTo::create(seconds, std::clamp(rate, 0.0f, 1.0f), 1);
     next ? node->runAction(Sequence::create(scaling, CallFunc::create(std::move(next))))
          : node->runAction(scaling);
 }
@@ -201,7 +201,6 @@ void PartyHpGauge::setLabelGraceful() {
     constexpr const char* kTimer = "setLabelGraceful";
     unschedule(kTimer);
     maxElapsed = 0;
-    setText(maxLabel, maxHp);
     schedule(
         [this](float seconds) {
             maxElapsed += seconds;
@@ -211,7 +210,7 @@ void PartyHpGauge::setLabelGraceful() {
                                      : currentHp + static_cast<long long>(
                                                        static_cast<float>(maxHp - currentHp) * passed));
             const float width = maxLabel ? maxLabel->getContentSize().width : 0;
-            if (width > kWidestMaximum) maxLabel->setScale(kMaximumScale * kWidestMaximum / width);
+            if (width > 0) maxLabel->setScale(kMaximumScale * std::min(kWidestMaximum / width, 1.0f));
             if (isOver) unschedule(kTimer);
         },
         kTimer);
@@ -231,7 +230,8 @@ void PartyHpGauge::adjustPreviewGauge(long long damage, long long heal) {
             show(kOverDamage, true);
             scale(kOverDamage, overRate(currentHp));
             scale(kOver, overRate(currentHp - lost), kBarSeconds);
-            if (currentHp - lost < maxHp) scale(kHp, rest, kBarSeconds);
+            scale(kDamage, hpRatio);
+            for (const char* bar : {kHp, kWhite}) scale(bar, rest, kBarSeconds);
         } else if (currentHp > maxHp && lost > currentHp - maxHp) {
             const float first = hundredths(share(currentHp - maxHp, lost) * kBarSeconds);
             scale(kDamage, 1);
@@ -250,7 +250,7 @@ void PartyHpGauge::adjustPreviewGauge(long long damage, long long heal) {
     show(kRepair, heal >= 0);
     if (heal < 0) return;
     if (gaugeLayout) gaugeLayout->stopAllActions();
-    scale(kRepair, std::min(share(std::max(currentHp - lost, 0LL) + heal, maxHp), 1.0f), kBarSeconds,
+    scale(kRepair, share(std::max(currentHp - lost, 0LL) + heal, maxHp), kBarSeconds,
           [this] { startRedAnimation(); });
     for (const char* bar : {kHp, kWhite}) scale(bar, hpRatio, kBarSeconds);
 }
@@ -358,6 +358,7 @@ void PartyHpGauge::startDamageAnimation(Done done, float seconds) {
     const float rest = share(animationTargetHp, maxHp);
     if (isStayOverHealed()) {
         scale(kOverDamage, overRate(animationTargetHp), seconds);
+        scale(kDamage, rest, seconds);
     } else if (currentHp > maxHp && damage > currentHp - maxHp) {
         const float first = hundredths(seconds * share(currentHp - maxHp, damage));
         scale(kOverDamage, 0, first, [this, rest, seconds, first] {
@@ -397,13 +398,13 @@ void PartyHpGauge::startHealAnimation(Done done, bool overHeal) {
         scale(kWhite, 1, first);
         scale(kHp, 1, first, [this, goal, above] {
             show(kOver, true);
-            scale(kOver, std::min(overRate(goal), 1.0f), above);
+            scale(kOver, overRate(goal), above);
         });
     } else if (isOver && goal > maxHp) {
         show(kOver, true);
-        scale(kOver, std::min(overRate(goal), 1.0f), kAnimationSeconds);
+        scale(kOver, overRate(goal), kAnimationSeconds);
     } else {
-        const float rate = std::min(share(goal, maxHp), 1.0f);
+        const float rate = share(goal, maxHp);
         for (const char* bar : {kHp, kWhite}) scale(bar, rate, kAnimationSeconds);
         scale(kRepair, rate);
         show(kOver, false);
@@ -445,7 +446,7 @@ void PartyHpGauge::stopAnimation() {
     elapsed = 0;
     if (Done done = std::exchange(animationEnded, nullptr)) done();
     updateHpRatio();
-    for (const char* bar : {kHp, kWhite}) scale(bar, std::min(hpRatio, 1.0f));
+    for (const char* bar : {kHp, kWhite}) scale(bar, hpRatio);
     startRedAnimation();
     for (Label* label : {damageLabel, repairLabel}) {
         if (label && label->isVisible()) {

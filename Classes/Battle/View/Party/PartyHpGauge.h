@@ -49,7 +49,8 @@ private:
     struct Bar;
 
     Node* part(const char* name) const;
-    void scale(const char* bar, float rate) const;  // at once, or over a time. The next call ends it.
+    // Between nothing and full; at once, or over a time. The next call ends it.
+    void scale(const char* bar, float rate) const;
     void scale(const char* bar, float rate, float seconds, Done next = nullptr) const;
     void show(const char* bar, bool on) const;
     void setText(engine::Label* label, long long value) const;

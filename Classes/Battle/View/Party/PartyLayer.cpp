@@ -1,6 +1,8 @@
 #include "Classes/Battle/View/Party/PartyLayer.h"
 
 #include "Classes/Battle/Common/Damage/DamageCalculator.h"
+#include "Classes/Battle/Common/Factory/BaseCreator.h"
+#include "Classes/Battle/Common/Factory/BattleFactory.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
@@ -12,9 +14,13 @@
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/Party/AttackGaugeLayer.h"
 #include "Classes/Battle/View/Party/CountDownBalloon.h"
+#include "Classes/Battle/View/Party/DebugPartyLayer.h"
 #include "Classes/Battle/View/Party/PartyHpGauge.h"
+#include "Classes/Battle/View/Party/TutorialPartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -53,7 +59,15 @@ float crashPoints(int value) {
 }  // namespace
 
 PartyLayer* PartyLayer::create(PartyNode* party) {
-    return engine::make<PartyLayer>(party);
+    if (!My::player()->isTutorialBattleCompleted()) return engine::make<TutorialPartyLayer>(party);
+    switch (BattleFactory::getInstance()->getCreator().kind) {
+        case BaseCreator::Release:
+            return engine::make<PartyLayer>(party);
+        case BaseCreator::Debug:
+            return engine::make<DebugPartyLayer>(party);
+        default:
+            return nullptr;
+    }
 }
 
 PartyLayer::~PartyLayer() {
@@ -239,7 +253,11 @@ void PartyLayer::updatePlayerRotation(float) {
 // ---- Hit points ----
 
 void PartyLayer::setHpGauge() {
-    hpGauge = engine::make<PartyHpGauge>();
+    addHpGauge(engine::make<PartyHpGauge>());
+}
+
+void PartyLayer::addHpGauge(PartyHpGauge* gauge) {
+    hpGauge = gauge;
     const Size size = hpGauge->getContentSize();
     hpGauge->setPosition((getContentSize().width - size.width) * 0.5f, -0.5f * size.height);
     addChild(hpGauge, 8);
@@ -380,7 +398,7 @@ void PartyLayer::decrementAttackCount(int hits) {
 }
 
 void PartyLayer::hidePreviewCount() {
-    if (areCrashPointsShown()) attackGauge->hidePreviewCount();
+    attackGauge->hidePreviewCount();
 }
 
 std::map<UnitNode*, float> PartyLayer::getCreditedCrashPoints() const {
@@ -417,11 +435,11 @@ void PartyLayer::showPreviewCrashPanelCountDuringCrash(UnitNode* unit, float poi
     crashCountDuringCrash[unit] += points;
     std::map<UnitNode*, float> credited = getCreditedCrashPoints();
     for (UnitLayer* layer : unitLayers) {
-        auto during = crashCountDuringCrash.find(layer->getUnitNode());
-        if (during != crashCountDuringCrash.end()) {
-            layer->showPreviewCrashPanelCount(0, during->second, false);
-        } else if (credited.count(layer->getUnitNode())) {
-            layer->showPreviewCrashPanelCount(credited[layer->getUnitNode()], 0, false);
+        UnitNode* shown = layer->getUnitNode();
+        if (credited.count(shown) || crashCountDuringCrash.count(shown)) {
+            const auto during = crashCountDuringCrash.find(shown);
+            layer->showPreviewCrashPanelCount(
+                credited[shown], during == crashCountDuringCrash.end() ? 0 : during->second, false);
         } else {
             layer->hidePreviewCrashPanelCount(false);
         }
@@ -430,9 +448,9 @@ void PartyLayer::showPreviewCrashPanelCountDuringCrash(UnitNode* unit, float poi
 
 void PartyLayer::hidePreviewCrashPanelCount() {
     crashCountDuringCrash.clear();
+    hidePreviewCount();
     if (!areCrashPointsShown()) return;
     for (UnitLayer* unit : unitLayers) unit->hidePreviewCrashPanelCount(true);
-    attackGauge->hidePreviewCount();
 }
 
 void PartyLayer::showCrashPanelCountAttack() {
@@ -453,23 +471,35 @@ void PartyLayer::beginPlayerInput() {
     if (!isCooperative()) setSkipButtonEnable(true);
 }
 
+// The button's animation may end by itself.
 void PartyLayer::endPlayerInput() {
-    setSkipButtonEnable(false);
+    if (tapSkipLayer && tapSkipLayer->getNumberOfRunningActions() > 0) {
+        setButtonEnabled(kTapButton, false);
+    } else {
+        setSkipButtonEnable(false);
+    }
 }
 
 // One of the two buttons, or none: then the last one stays, greyed.
 void PartyLayer::offer(const char* button) {
     if (!tapSkipLayer) return;
-    for (auto [name, look] : {std::pair(kTapButton, "tapSkip"), std::pair(kCountButton, "countSkip")}) {
-        const bool isOffered = name == button;
-        if (auto* sprite = tapSkipLayer->GetUIComponentAtAll<UISpriteButton>(name)) {
-            sprite->setTouchEnabled(isOffered);
-            sprite->setColor(isOffered ? engine::Color3B::white : kDisabled);
-        }
-        Node* node = button ? tapSkipLayer->GetUIComponentAtAll(look) : nullptr;
-        if (node) node->setVisible(isOffered);
-    }
+    for (const char* name : {kTapButton, kCountButton}) setButtonEnabled(name, name == button);
+    if (button) showButton(button);
     button ? tapSkipLayer->playTimeline("loop") : tapSkipLayer->stopAllActions();
+}
+
+void PartyLayer::setButtonEnabled(const char* name, bool on) {
+    auto* button = tapSkipLayer->GetUIComponentAtAll<UISpriteButton>(name);
+    if (!button) return;
+    button->setTouchEnabled(on);
+    button->setColor(on ? engine::Color3B::white : kDisabled);
+}
+
+void PartyLayer::showButton(const char* button) {
+    if (!tapSkipLayer) return;
+    for (auto [name, look] : {std::pair(kTapButton, "tapSkip"), std::pair(kCountButton, "countSkip")}) {
+        if (Node* node = tapSkipLayer->GetUIComponentAtAll(look)) node->setVisible(name == button);
+    }
 }
 
 void PartyLayer::setSkipButtonEnable(bool on) {
@@ -514,7 +544,8 @@ void PartyLayer::onStartPartyAttack() {
         attackSkipped = true;
         return;
     }
-    if (BattleManager::getInstance()->getDamageController()->getBurstAttackBlockCount() > 0) {
+    UnitNode* unit = PartyNode::currentUnit();
+    if (unit && unit->getTotalAttackPoint() > 0) {  // every hit gives one at least
         countSkipArmed = true;
         setCountSkipButtonEnable(true);
     }
@@ -523,6 +554,7 @@ void PartyLayer::onStartPartyAttack() {
 
 void PartyLayer::endPartyAttackState() {
     if (hpGauge->getHealPreview() <= 0) hpGauge->hideHealLabel();
+    showButton(kTapButton);
     setCountSkipButtonEnable(false);
     endCrashPanelCountAttack();
 }

@@ -38,7 +38,8 @@ class PartyLayer : public engine::Layer,
 public:
     using Message = Drelm::Framework::Battle::Message;
 
-    static PartyLayer* create(PartyNode* party);  // without a party it is empty
+    // The kind that this player and this program need. Without a party it is empty.
+    static PartyLayer* create(PartyNode* party);
     ~PartyLayer() override;
     virtual bool init(PartyNode* party);
 
@@ -104,18 +105,22 @@ public:
     virtual void displayBalloon();
     virtual void hiddenBalloon();
 
+protected:
+    virtual void setHpGauge();
+    void addHpGauge(PartyHpGauge* gauge);
+    virtual void onStartPartyAttack();
+    Drelm::Framework::UI::UILayer* getTapSkipLayer() const { return tapSkipLayer; }  // null without its file
+
 private:
     void updateStatusSoon(UnitNode* unit) override;
     void showInvokeAbility(UnitNode* unit, bool bugmaxEffect, bool leaderSkillAbility,
                            bool weaponAbility) override;
     void showSkillBoost(UnitNode* unit, int points) override;
     void registBattleState();
-    virtual void setHpGauge();
     void playerRotation(bool isAnimated);
     void updatePlayerRotation(float seconds);
     virtual void beginPlayerInput();
     virtual void endPlayerInput();
-    virtual void onStartPartyAttack();
     void endPartyAttackState();
     void onContinueStateBegin();
     void onContinueStateEnd();
@@ -127,6 +132,8 @@ private:
     void onPartyStatusUpdated(Message* message);
     void onFeverStart();
     void offer(const char* button);
+    void setButtonEnabled(const char* name, bool on);
+    void showButton(const char* button);
     void endTouchAnimation(const std::string& timeline);
     void showCrashPanelCountAttack();
     void endCrashPanelCountAttack();

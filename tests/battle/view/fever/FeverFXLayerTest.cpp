@@ -5,8 +5,6 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Fever/PuzzleParamSetting.h"
 #include "Classes/Battle/View/Fever/NirraFeverFXLayer.h"
-#include "Classes/models/Player/My.h"
-#include "Classes/models/Player/PlayerModel.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
@@ -73,8 +71,6 @@ TEST_F(FeverFXLayerTest, HighLevelsBringTimeAndWeigh) {
 }
 
 TEST_F(FeverFXLayerTest, TheCollaborationsShowsItsTimeOnceItsStageIsOpen) {
-    const int progress = My::player()->getTutorialProgress();
-    My::player()->setTutorialProgress(0);  // beginners have a board of their own
     start();
     auto* look = new ChangeFeverUiStatusNode;
     Model* model = SampleBattle::add("StatusModelBase", nullptr);
@@ -89,7 +85,6 @@ TEST_F(FeverFXLayerTest, TheCollaborationsShowsItsTimeOnceItsStageIsOpen) {
     effects->setBlockBreackCount(4, 2);
     EXPECT_EQ(text(effects, "count1"), "6");
     EXPECT_TRUE(waitFor(StateId::PlayerInput)) << battle().getCurrentStateName();
-    My::player()->setTutorialProgress(progress);
 }
 
 }  // namespace

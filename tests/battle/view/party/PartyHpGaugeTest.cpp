@@ -41,6 +41,11 @@ TEST_F(PartyHpGaugeTest, ShowsWhatThePartyHasAndTurnsRedBelowAFifth) {
     EXPECT_EQ(text("nowHP"), "500");
     EXPECT_EQ(text("maxHP"), "1000");
     EXPECT_FLOAT_EQ(bar(), 0.5f);
+    gauge->setHPData(500, 2000);
+    EXPECT_EQ(text("maxHP"), "1000") << "a new maximum counts up";
+    app.step(3);
+    EXPECT_GT(std::stoi(text("maxHP")), 500);
+    EXPECT_LT(std::stoi(text("maxHP")), 1500);
     set(199, 1000);
     EXPECT_EQ(timeline(), "Red");
     set(200, 1000);

@@ -7,6 +7,7 @@
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "libs/framework/Battle/Message.h"
+#include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
@@ -86,6 +87,54 @@ TEST_F(PartyLayerTest, DamageAddsUpAndHoldsTheBattleWhileTheBarFalls) {
     EXPECT_EQ(text(&party(), "nowHP"), "850");
 }
 
+TEST_F(PartyLayerTest, OverHealStandsInABarOfItsOwnAndGoesFirst) {
+    start();
+    PartyNode* party_ = PartyNode::ofBattle();
+    auto rate = [&](const char* bar) { return AppBox::find(&party(), bar)->getScaleX(); };
+    auto preview = [&](long long damage) {
+        party().showDamage(damage, 0);
+        app.stepSeconds(0.3f);
+    };
+    party_->setOverHealed(200);
+    party().updateHp();
+    app.stepSeconds(0.3f);
+    EXPECT_EQ(text(&party(), "nowHP"), "1200");
+    EXPECT_TRUE(AppBox::find(&party(), "overHealGauge")->isVisible());
+    EXPECT_NEAR(rate("overHealGauge"), 0.2f, 0.001f);
+    EXPECT_FLOAT_EQ(rate("hpGauge"), 1);
+
+    // What the panels take may reach below the maximum while the party is still over-healed.
+    preview(300);
+    EXPECT_EQ(rate("overHealGauge"), 0);
+    for (const char* bar : {"hpGauge", "hpGauge_White"}) EXPECT_NEAR(rate(bar), 0.9f, 0.001f) << bar;
+    app.stepSeconds(1);
+    EXPECT_EQ(text(&party(), "nowHP"), "900");
+
+    party().updateHp();
+    party_->damaged(300);  // the battle knows it first
+    preview(300);
+    for (const char* bar : {"hpGauge", "hpGauge_White"}) EXPECT_NEAR(rate(bar), 0.9f, 0.001f) << bar;
+    app.stepSeconds(1);
+    EXPECT_FALSE(AppBox::find(&party(), "overHealGauge")->isVisible());
+}
+
+TEST_F(PartyLayerTest, CrashPointsOfASecondTapAddToThoseOfTheFirst) {
+    start();
+    UnitLayer* panel = party().getCurrentUnitLayer();
+    auto burst = [&](float points) {
+        party().showPreviewCrashPanelCountDuringCrash(panel->getUnitNode(), points);
+        return text(panel, "countA");
+    };
+    EXPECT_EQ(burst(1), "2") << "shown twofold";
+    EXPECT_EQ(burst(1), "4");
+    party().hidePreviewCrashPanelCount();
+    DamageController* damage = battle().getDamageController();
+    damage->addCrashSkillInvoker(panel->getUnitNode(), 10);
+    const float first = damage->getCrashInvokers().back().rate;
+    ASSERT_GT(first, 0);
+    EXPECT_EQ(burst(2), std::to_string(static_cast<int>(2 * (first + 2))));
+}
+
 TEST_F(PartyLayerTest, ATapAsksForTheSkillAndALongPressDoesNot) {
     start();
     UnitLayer* second = party().getUnitLayerAtIndex(2);
@@ -113,6 +162,28 @@ TEST_F(PartyLayerTest, AnAttackIsSkippedByItselfOnlyIfThePlayerWantsIt) {
         EXPECT_EQ(skips, isWanted ? 1 : 0);
         EXPECT_EQ(party().isAttackSkipped(), isWanted);
     }
+}
+
+TEST_F(PartyLayerTest, TheButtonThatSkipsAnAttackLeavesWithIt) {
+    start();
+    party().autoSkipAttackAnimation = false;
+    auto isShown = [&](const char* button) { return AppBox::find(&party(), button)->isVisible(); };
+    scene->skipPlayerInput();
+    ASSERT_TRUE(app.stepUntil([&] { return state() == StateId::PartyAttack; }, 600));
+    party().setCountSkipButtonEnable(true);
+    EXPECT_TRUE(isShown("countSkip") && !isShown("tapSkip"));
+    ASSERT_TRUE(app.stepUntil([&] { return state() != StateId::PartyAttack; }, 600));
+    EXPECT_TRUE(isShown("tapSkip") && !isShown("countSkip"));
+}
+
+TEST_F(PartyLayerTest, BeginnersCannotSkip) {
+    start();
+    My::player()->setTutorialProgress(1);
+    engine::RefPtr<PartyLayer> layer = PartyLayer::create(nullptr);
+    layer->setSkipButtonEnable(true);
+    auto* button = AppBox::find(layer, "button_tap");
+    EXPECT_FALSE(dynamic_cast<Drelm::Framework::UI::Component::UISpriteButton*>(button)->isTouchEnabled());
+    EXPECT_TRUE(AppBox::find(layer, "disable_tap")->isVisible());
 }
 
 TEST_F(PartyLayerTest, APanelTellsItsUnitsValuesWithWhatStatusesAdd) {

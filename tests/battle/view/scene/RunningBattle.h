@@ -6,6 +6,8 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/debug/SampleBattle.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "platform/engine/node/Scene.h"
 #include "tests/support/AppBox.h"
 
@@ -18,9 +20,13 @@ protected:
     RunningBattle() {
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         app.scene();
+        My::player()->setTutorialProgress(0);  // beginners have battles of their own
         scene = engine::RefPtr<BattleScene>::adopt(new BattleScene);
     }
-    ~RunningBattle() override { scene->removeFromParent(); }
+    ~RunningBattle() override {
+        scene->removeFromParent();
+        My::player()->setTutorialProgress(progressBefore);
+    }
 
     void start() {
         ASSERT_TRUE(scene->initBattleScene(models.root, false));
@@ -51,6 +57,7 @@ protected:
     }
 
     AppBox app;
+    const int progressBefore = My::player()->getTutorialProgress();
     SampleBattle models{1};
     engine::RefPtr<BattleScene> scene;
 };
