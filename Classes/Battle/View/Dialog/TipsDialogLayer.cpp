@@ -1,19 +1,149 @@
 #include "Classes/Battle/View/Dialog/TipsDialogLayer.h"
 
-#include "libs/Quorvane/Text/Localized.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/View/Dialog/ModalHost.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/PlayTimeline.h"
+#include "libs/framework/UI/UILayer.h"
+#include "libs/framework/UI/UISpriteButton.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/base/WeakPtr.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Director.h"
 
-TipsDialogLayer* TipsDialogLayer::showDialog(const std::string& text, const std::string& title,
-                                             const std::string&, int, std::function<void()> closed, bool,
-                                             bool, bool) {
+#include <algorithm>
+#include <utility>
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using engine::Director;
+
+namespace {
+
+constexpr int kZ = 99999998;
+constexpr int kShield = -10;
+constexpr const char* kButton = "btn_TutorialOK";
+
+}  // namespace
+
+TipsDialogLayer* TipsDialogLayer::create(const std::string& text, const std::string& title,
+                                         const std::string& image, int unitId, std::function<void()> closed,
+                                         bool withBackground, bool, bool) {
     auto dialog = RefPtr<TipsDialogLayer>::adopt(new TipsDialogLayer);
-    auto answered = [closed = std::move(closed)](auto*, ButtonID) {
-        if (closed) closed();
-    };
-    if (!dialog->init(text, nullptr, nullptr, answered)) return nullptr;
-    dialog->setDialogType(DialogType::OK, Quorvane::Localized::textOf("DialogLayer", "BUTTON_OK"), "", "");
-    if (!title.empty()) dialog->setHeaderTitle(title);
+    if (!dialog->init(text, title, image, unitId, std::move(closed), withBackground)) return nullptr;
     dialog->retain();
     dialog->autorelease();
-    dialog->show();
     return dialog;
+}
+
+TipsDialogLayer* TipsDialogLayer::showDialog(const std::string& text, const std::string& title,
+                                             const std::string& image, int unitId,
+                                             std::function<void()> closed, bool withBackground, bool autoLoop,
+                                             bool stopLoop) {
+    auto* dialog = create(text, title, image, unitId, std::move(closed), withBackground, autoLoop, stopLoop);
+    if (dialog) dialog->show();
+    return dialog;
+}
+
+std::string TipsDialogLayer::getCcbiName(bool hasImage, bool hasUnit) const {
+    return hasUnit    ? "View/Tips_TextOnly_98.ccbi"
+           : hasImage ? "View/Tips_WithImage.ccbi"
+                      : "View/Tips_TextOnly.ccbi";
+}
+
+bool TipsDialogLayer::init(const std::string& text, const std::string& title, const std::string& image,
+                           int unitId, std::function<void()> closed, bool withBackground) {
+    if (!initWithColor(engine::Color4B(255, 255, 255, 0))) return false;
+    if (withBackground) addBackground();
+    card = CCBManager::getInstance()->readFile<UILayer>(getCcbiName(!image.empty(), unitId != 0));
+    if (!card) return false;
+    addChild(card);
+    card->AddInputDelegate(kButton, this);
+    setButtonPriority(kShield - 1);
+    shield.set(this, kShield, true, Quorvane::FixedPriorityListener::replaces);
+    showText(text);
+    if (auto* label = card->GetUIComponentAtAll<engine::Label>("title")) label->setString(title);
+    auto* picture = card->GetUIComponentAtAll<engine::Sprite>("ImageLoader");
+    if (picture && !image.empty()) picture->setTexture(ImageStore::getImage(image));
+    auto* unit = card->GetUIComponentAtAll<engine::Sprite>("thumbnail");
+    if (unit && unitId != 0) unit->setTexture(ImageStore::getUnitThumbImage(unitId));
+    onClose = std::move(closed);
+    return true;
+}
+
+void TipsDialogLayer::addBackground() {
+    constexpr float kWidth = 720, kHeight = 1136;
+    auto* back = CCBManager::getInstance()->readFile<UILayer>(getBackCcbiName());
+    if (!back) return;
+    addChild(back);
+    Node* picture = back->GetUIComponent("background");
+    const Size window = Director::getInstance()->getWinSize();
+    if (picture) picture->setScale(std::max({1.0f, window.width / kWidth, window.height / kHeight}));
+}
+
+// "NaviText" tells how the text looks; it can't show markup itself.
+void TipsDialogLayer::showText(const std::string& text) {
+    auto* look = card->GetUIComponentAtAll<engine::Label>("NaviText");
+    Node* place = card->GetUIComponentAtAll("NaviTextAnchor");
+    if (!look || !place) return;
+    auto* label = engine::make<Quorvane::MultiColorLabel>();
+    label->setDefaultColor({65, 66, 88});
+    label->setDefaultSize(look->getSystemFontSize());
+    label->setHorizontalAlignment(look->getHorizontalAlignment());
+    label->setVerticalAlignment(look->getVerticalAlignment());
+    label->setAnchorPoint(look->getAnchorPoint());
+    label->setDimensions(look->getDimensions().width, look->getDimensions().height);
+    label->setPreferredSize(look->getContentSize());
+    label->setString(text);
+    place->addChild(label);
+    look->setVisible(false);
+}
+
+// ---- Touches ----
+
+void TipsDialogLayer::setButtonPriority(int priority) {
+    using Drelm::Framework::UI::Component::UISpriteButton;
+    if (auto* button = card->GetUIComponentAtAll<UISpriteButton>(kButton)) button->setFixedPriority(priority);
+}
+
+void TipsDialogLayer::setFixedPriority(int priority) {
+    ahead.set(this, priority, true, Quorvane::FixedPriorityListener::replaces);
+    setButtonPriority(priority ? priority - 1 : 0);
+}
+
+void TipsDialogLayer::onKeyReleased(engine::KeyCode code, Event*) {
+    if (code == engine::KeyCode::back && My::player()->isTutorialBattleCompleted()) close();
+}
+
+// ---- Coming and going ----
+
+void TipsDialogLayer::show() {
+    engine::Scene* scene = Director::getInstance()->getRunningScene();
+    if (auto* host = dynamic_cast<Quorvane::ModalHost*>(scene)) return host->showModal(this);
+    if (scene) scene->addChild(this, kZ);
+}
+
+void TipsDialogLayer::close() {
+    if (std::exchange(isLeaving, true)) return;
+    using Drelm::Framework::UI::Component::UISpriteButton;
+    if (auto* button = card->GetUIComponentAtAll<UISpriteButton>(kButton)) button->SetEnabled(false);
+    Quorvane::AudioManager::getInstance()->playEffect("sse_036");
+    Drelm::Framework::UI::playTimelineThen(card, "Exit", [self = engine::WeakPtr<TipsDialogLayer>(this)] {
+        if (self.get()) self->leave();
+    });
+}
+
+void TipsDialogLayer::leave() {
+    const RefPtr<TipsDialogLayer> held = this;
+    if (const auto closed = std::exchange(onClose, nullptr)) closed();
+    setButtonPriority(0);
+    shield.remove();
+    engine::Scene* scene = Director::getInstance()->getRunningScene();
+    auto* host = dynamic_cast<Quorvane::ModalHost*>(scene);
+    host&& getParent() == scene ? host->closeModal(this) : removeFromParent();
 }

@@ -1,15 +1,51 @@
 #pragma once
 
-#include "Classes/View/Dialog/DialogLayer.h"
+#include "libs/Quorvane/View/FixedPriorityListener.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
+#include "platform/engine/node/Layer.h"
 
-// A hint after a battle.
-class TipsDialogLayer : public DialogLayer {
+#include <functional>
+#include <string>
+
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+
+// A hint after a battle: a card with a text and perhaps a picture or a unit. Nothing behind it can be
+// touched.
+class TipsDialogLayer : public engine::ColorLayer, public Drelm::Framework::UI::IUIInputDelegate {
 public:
-    // On the running scene. Null when its layout is missing; then nobody is called. `autoLoop` and `stopLoop`
-    // are for battles that repeat by themselves.
+    // Null when its layout is missing; then nobody is called. `autoLoop` and `stopLoop` are for battles that
+    // repeat by themselves.
+    static TipsDialogLayer* create(const std::string& text, const std::string& title,
+                                   const std::string& image, int unitId, std::function<void()> closed,
+                                   bool withBackground, bool autoLoop, bool stopLoop);
+    // On the running scene.
     static TipsDialogLayer* showDialog(const std::string& text, const std::string& title,
-                                       const std::string& image, int characterId,
-                                       std::function<void()> closed, bool withBackground, bool autoLoop,
-                                       bool stopLoop);
-    void close() { cancelDialog(); }
+                                       const std::string& image, int unitId, std::function<void()> closed,
+                                       bool withBackground, bool autoLoop, bool stopLoop);
+    void show();
+    void close();
+    void setFixedPriority(int priority);  // 0: as the scene draws it
+
+    void OnTouchEnded(Touch* touch, Node* node) override { close(); }
+    void onKeyReleased(engine::KeyCode code, Event* event) override;
+    bool onTouchBegan(Touch* touch, Event* event) override { return true; }
+
+protected:
+    virtual bool init(const std::string& text, const std::string& title, const std::string& image, int unitId,
+                      std::function<void()> closed, bool withBackground);
+    virtual std::string getCcbiName(bool hasImage, bool hasUnit) const;
+    virtual std::string getBackCcbiName() const { return "View/TipsBack.ccbi"; }
+
+private:
+    void addBackground();
+    void showText(const std::string& text);
+    void setButtonPriority(int priority);
+    void leave();
+
+    Drelm::Framework::UI::UILayer* card = nullptr;
+    std::function<void()> onClose;
+    bool isLeaving = false;
+    Quorvane::FixedPriorityListener shield, ahead;
 };

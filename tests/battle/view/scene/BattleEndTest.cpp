@@ -4,10 +4,12 @@
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/View/Dialog/TipsDialogLayer.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/text/Label.h"
@@ -29,6 +31,22 @@ protected:
     void sendTo(int message) {
         battle().PostMessage(new Message(message));
         battle().goToNextState();
+    }
+    // The card with the hint is read and closed.
+    void readHint(const std::string& text) {
+        app.step(20);
+        TipsDialogLayer* card = nullptr;
+        for (engine::Node* child : app.scene()->getChildren()) {
+            if (auto* found = dynamic_cast<TipsDialogLayer*>(child)) card = found;
+        }
+        ASSERT_NE(card, nullptr);
+        auto* label = dynamic_cast<Quorvane::MultiColorLabel*>(
+            AppBox::find(card, "NaviTextAnchor")->getChildren().front());
+        ASSERT_NE(label, nullptr);
+        EXPECT_EQ(label->getString(), text);
+        app.tap(AppBox::find(card, "btn_TutorialOK"));
+        app.step(20);
+        EXPECT_EQ(dialog(), nullptr);
     }
     bool waitForResult() {
         return app.stepUntil([&] { return result != -1; }, 1200);
@@ -121,13 +139,13 @@ TEST_F(BattleEndTest, AnOverkillEndsWithTheTurns) {
 }
 
 TEST_F(BattleEndTest, AHintIsReadBeforeTheBattleIsLeft) {
-    models.area->SetValue("hint", std::string("Chains of one colour hit harder."));
+    models.area->SetValue("hint", std::string("Chains of one <font color=\"red\">colour</font> hit harder."));
     start();
     models.root->SetValue("result", 3);
     scene->beginBattleExit();
     app.step(30);
     EXPECT_EQ(result, -1);
-    answer(DialogLayer::OK);
+    readHint("Chains of one colour hit harder.");
     EXPECT_EQ(result, 3);
 }
 
@@ -138,7 +156,7 @@ TEST_F(BattleEndTest, ADefeatShowsTheFloorsHint) {
     ASSERT_TRUE(waitFor(StateId::GameoverTips));
     app.step(60);
     EXPECT_EQ(state(), StateId::GameoverTips);
-    answer(DialogLayer::OK);
+    readHint("Look at the enemy's turns.");
     EXPECT_TRUE(waitForResult());
 }
 
