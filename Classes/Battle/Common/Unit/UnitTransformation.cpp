@@ -23,6 +23,7 @@
 #include "platform/engine/base/Log.h"
 
 #include <algorithm>
+#include <set>
 
 namespace Battle {
 namespace {
@@ -127,19 +128,28 @@ void UnitTransformation::replaceSkills(UnitNode& unit, ::UnitModel& source) {
 }
 
 void UnitTransformation::addAbilities(UnitNode& unit, ::UnitModel& source) {
-    int index = 0;
+    // Statuses find their ability by its index: those that the unit keeps have theirs already.
+    std::set<int> taken;
+    for (const auto* ability : unit.GetChildren<AbilitySkillNodeBase>()) taken.insert(ability->getSkillIndex());
+    int index = -1;
+    const auto nextIndex = [&] {
+        do {
+            ++index;
+        } while (taken.count(index));
+        return index;
+    };
     for (::AbilityModel* ability : source.getValidAbilities()) {
-        addSkill(unit, UnitWriter::makeAbility(*ability, index++));
+        addSkill(unit, UnitWriter::makeAbility(*ability, nextIndex()));
     }
     for (::PotentialAbilityModel* potential : source.getValidPotentials()) {
-        if (!potential->isPassive()) addSkill(unit, UnitWriter::makePotential(*potential, index++));
+        if (!potential->isPassive()) addSkill(unit, UnitWriter::makePotential(*potential, nextIndex()));
     }
     ::LeaderSkillModel* leader = unit.isLeaderSkillActive() ? source.getLeaderSkill() : nullptr;
     if (!leader || leader->getLeaderSkillAbilities().empty()) return;
     unit.GetModel()->SetValue("leader_skill_name", leader->getLeaderSkillName());
     unit.GetModel()->SetValue("leader_skill_comment", leader->getLeaderSkillComment());
     for (const std::string& text : leader->getLeaderSkillAbilities()) {
-        addSkill(unit, UnitWriter::makeLeaderSkillAbility(text, index++));
+        addSkill(unit, UnitWriter::makeLeaderSkillAbility(text, nextIndex()));
     }
 }
 

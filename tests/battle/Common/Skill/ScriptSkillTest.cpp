@@ -102,6 +102,15 @@ TEST(ScriptSkillTest, AnEnemyChangesItsLook) {
     EXPECT_EQ(shown->GetValue<int>("skin_id"), 5);
 }
 
+TEST(ScriptSkillTest, ADelayMakesEnemiesWait) {
+    Stage stage;
+    stage.enemy(1)->setTurn(1, false);
+    stage.useSkill(stage.unit(1), "[effect:delay, target:enemy_all, val:2.5]");
+    EXPECT_EQ(stage.enemy(1)->getTurn(), 3);
+    EXPECT_EQ(stage.enemy(2)->getTurn(), 9 + 2);
+    EXPECT_GT(stage.count(MessageType::EnemyStatusChanged), 0);
+}
+
 TEST(ScriptSkillTest, AStoryIsAskedForByItsNumbers) {
     Stage stage;
     stage.useSkill(stage.enemy(1), "[effect:story, group_id:12, story_id:3]");

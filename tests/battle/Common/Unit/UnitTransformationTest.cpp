@@ -101,6 +101,28 @@ TEST_F(UnitTransformationTest, AUnitIsAnotherForSomeTurns) {
     EXPECT_EQ(arena.party()->getMaxHp(), 2900);
 }
 
+TEST_F(UnitTransformationTest, ItsAbilitiesDontDependOnThoseThatItKeeps) {
+    Arena arena;
+    for (int index : {0, 1}) {
+        auto* kept = arena.addSkill<AbilitySkillNodeBase>(
+            arena.unit(2), R"({"ver":"1.8.0","type":"ability","conditions":"[condition:quest_id,quest:5]"})",
+            index);
+        kept->GetModel()->SetValue("bugmax_effect_id", index);
+    }
+    const char* strength =
+        R"({"ver":"1.8.0","type":"ability","effects":"[effect:enhance_unit,target:unit_all,turn:-1,)"
+        R"(status:attack,val:1,calc:mul]"})";
+    arena.addSkill<AbilitySkillNodeBase>(arena.unit(2), strength, 2)->invokeAbility(arena.unit(2));
+    EXPECT_EQ(arena.unit(1)->getAttack(), 600);
+    arena.useSkill(arena.unit(2),
+                   "[effect:transform, target:myself, turn:2, unit_id:6, animation:transform01]");
+    arena.show(MessageType::TransformSkill);
+    EXPECT_EQ(arena.unit(2)->GetChildren<AbilitySkillNodeBase>().size(), 4u);
+    EXPECT_EQ(arena.party()->getMaxHp(), 2892) << "a leader gives all units a fifth more";
+    arena.enter(StateId::PartyRotate);  // abilities draw for the next turn: not the one that is gone
+    EXPECT_EQ(arena.unit(1)->getAttack(), 300);
+}
+
 TEST_F(UnitTransformationTest, WhoeverIsUnknownChangesNobody) {
     Arena arena;
     arena.useSkill(arena.unit(1),
