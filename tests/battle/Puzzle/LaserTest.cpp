@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Status/LaserStatusNode.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
 using Battle::LaserStatusNode;
@@ -56,7 +57,8 @@ TEST(LaserTest, FiresOnceForEachStatus) {
 
     box.stepSeconds(3);
     ASSERT_TRUE(box.battle->getCurrentState().isRunning(StateId::Laser)) << "waits for the player";
-    box.touch(Vec2(320, 400));  // nothing is there to be hit
+    static_cast<Battle::UnitNode*>(box.unit())->setTapCount(0);  // it costs none
+    box.touch(Vec2(320, 400));                                   // nothing is there to be hit
     EXPECT_TRUE(
         box.stepUntil([&] { return box.battle->getCurrentState().isState(StateId::EnemyCounter); }, 5));
     EXPECT_EQ(box.count(kBurstMessage), 2);

@@ -66,13 +66,14 @@ bool PuzzleLayer::isInsideBoard(Vec2 point) const {
 bool PuzzleLayer::onTouchBegan(Touch* touch, Event*) {
     if (!currentController->isBurstFinished() || currentController->isBurstWait() || tapUnderWay)
         return false;
-    Battle::UnitNode* unit = PartyNode::currentUnit();
-    if (!unit || unit->getCurrentTapCount() < 1) return false;
     BattleManager* battle = BattleManager::getInstance();
     if (!battle) return false;
     const Vec2 point = convertToNodeSpace(touch->getLocation());
+    // A laser costs no tap, and the battle waits for it also after the last one.
     if (battle->getCurrentState().isRunning(kLaser)) requestLaser(point);
     if (!battle->getCurrentState().isRunning(kPlayerInput)) return false;
+    Battle::UnitNode* unit = PartyNode::currentUnit();
+    if (!unit || unit->getCurrentTapCount() < 1) return false;
     for (ChargePanel* panel : chargePanels) {
         if (panel->getBoundingBox().containsPoint(point)) return false;
     }

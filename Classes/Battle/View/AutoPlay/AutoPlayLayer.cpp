@@ -165,6 +165,8 @@ void AutoPlayLayer::update(float seconds) {
     if (!isOn || !battle) return;
     const StateSnapshot state = battle->getCurrentState();
     if (state.isRunning(StateId::PlayerInput)) return play(seconds);
+    if (state.isRunning(StateId::Laser) && board->isTouchEnabled())  // one that waits for the player
+        return tapBoard(Vec2(board->getContentSize()) * 0.5f);
     if (!state.isRunning(StateId::FloorRankingResult) && !state.isRunning(StateId::FloorScoreAttackResult))
         return;
     for (Node* child : scene->getChildren()) {
@@ -204,12 +206,14 @@ void AutoPlayLayer::skipTurn() {
 }
 
 void AutoPlayLayer::crash(Block* block) {
-    if (!block) return skipTurn();
-    const Vec2 point = board->convertToWorldSpace(block->getPosition());
+    block ? tapBoard(block->getPosition()) : skipTurn();
+}
+
+void AutoPlayLayer::tapBoard(Vec2 place) {
+    const Vec2 point = board->convertToWorldSpace(place);
     auto finger = RefPtr<Touch>::adopt(new Touch);
     finger->setTouchInfo(0, point.x, engine::Director::getInstance()->getWinSize().height - point.y);
-    board->onTouchBegan(finger, nullptr);
-    board->onTouchEnded(finger, nullptr);
+    if (board->onTouchBegan(finger, nullptr)) board->onTouchEnded(finger, nullptr);
 }
 
 // ---- The button ----

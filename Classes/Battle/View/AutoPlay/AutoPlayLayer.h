@@ -48,7 +48,8 @@ private:
     void readLayout();
     void addThinkers();
     void guardBoard();
-    void crash(Block* block);  // a tap; without a panel the turn is skipped
+    void crash(Block* block);   // a tap; without a panel the turn is skipped
+    void tapBoard(Vec2 place);  // in its points
     void skipTurn();
     void play(float seconds);
     void skipHelplessTurn();

@@ -80,9 +80,15 @@ void BattleChat::onChatTimelineEnd(const std::string& timeline) {
     }
 }
 
+// Closed it lies unseen over the board: none of its buttons may take the board's taps.
 void BattleChat::setChatWindowEnabled(Window& window, bool on) {
-    if (auto* button = window.layer->GetUIComponentAtAll<UISpriteButton>("btn_close")) {
-        button->setTouchEnabled(on);
+    std::vector<std::string> buttons = {"btn_close", "btn_stamp", "btn_format"};
+    for (const ChatTabData& tab : window.tabs) buttons.push_back(tab.buttonName);
+    for (const std::string& name : buttons) {
+        for (Node* node : window.layer->GetUIComponentAtAllArray(name)) {
+            if (auto* button = dynamic_cast<UINodeButton*>(node)) button->setTouchEnabled(on);
+            if (auto* button = dynamic_cast<UISpriteButton*>(node)) button->setTouchEnabled(on);
+        }
     }
     forEachCell(window.tabs, [on](auto&, auto&, UINodeButton& button) { button.setTouchEnabled(on); });
 }

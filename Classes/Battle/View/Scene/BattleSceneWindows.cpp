@@ -59,6 +59,7 @@ void BattleSceneBase::onTapUnitLayer(Ref* sender) {
 
 void BattleSceneBase::showSkillDialog(UnitNode* unit) {
     if (!unit || skillDialog || !battleManager->getCurrentState().isRunning(StateId::PlayerInput)) return;
+    if (battleManager->isNextStateRequested()) return;  // a tap is still to be counted
     // A full charge panel goes first.
     PuzzleNode* board = BattleNode::getInstance()->getPuzzleNode();
     for (auto* status :

@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
+#include "Classes/Battle/Common/Status/LaserStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
@@ -64,6 +65,20 @@ TEST_F(AutoPlayTest, LongBattlesDoNotGrow) {
     const int early = fewestNodes(14), late = fewestNodes(48);
     EXPECT_EQ(turn(), 48);
     EXPECT_LE(late, early + 30);
+    AutoPlayLayer::getInstance()->battleEnd();
+}
+
+TEST_F(AutoPlayTest, FiresLasersThatWaitForThePlayer) {
+    start();
+    begin(1)->setAuto(true);
+    auto* laser = new LaserStatusNode;
+    Model* model = SampleBattle::add("StatusModelBase", nullptr);
+    model->SetValue("option", std::string("horizontal"));  // and no place
+    laser->bind(&battle(), model);
+    battle().AddChildNow(PartyNode::ofBattle(), laser);
+    battle().ChangeState(StateId::PrepareLaser);
+    ASSERT_TRUE(waitFor(StateId::Laser));
+    EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::EnemyCounter; }, 600));
     AutoPlayLayer::getInstance()->battleEnd();
 }
 

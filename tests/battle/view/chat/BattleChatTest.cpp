@@ -1,3 +1,5 @@
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Chat/BattleChat.h"
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
@@ -9,6 +11,7 @@
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/event/Input.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
@@ -42,6 +45,21 @@ protected:
         }
         return nullptr;
     }
+    // The finger reaches every panel. The chat's buttons lie there, too, unseen.
+    void expectFreeBoard() {
+        PuzzleLayer* board = scene->getPuzzleLayer();
+        ASSERT_TRUE(app.stepUntil([&] { return !board->isWorldStepping(); }, 900));
+        for (auto& [id, block] : board->getBlockManager()->allBlocks()) {
+            if (!board->isInsideBoard(block->getPosition())) continue;
+            const engine::Vec2 point = board->convertToWorldSpace(block->getPosition());
+            engine::input::touchBegan(0, point);
+            app.step();
+            EXPECT_TRUE(board->isTouchingBlock()) << point.x << " " << point.y;
+            engine::input::touchMoved(0, {point.x, 1000});  // no tap
+            engine::input::touchEnded(0, {point.x, 1000});
+            app.step();
+        }
+    }
 };
 
 TEST_F(BattleChatTest, SendsWhatIsTappedAndClosesBesideTheWindow) {
@@ -49,6 +67,7 @@ TEST_F(BattleChatTest, SendsWhatIsTappedAndClosesBesideTheWindow) {
     BattleChat* chat = scene->getChat();
     EXPECT_FALSE(chat->isOpen());
     EXPECT_FALSE(scene->getFooterLayer()->isChatOpenButtonEnabled()) << "alone there is nobody to talk to";
+    expectFreeBoard();
     scene->chatWindowOpen();
     app.step(30);
     ASSERT_TRUE(chat->isOpen());
@@ -104,6 +123,11 @@ TEST_F(BattleChatTest, OffersTheStampsOfTheMasterData) {
     EXPECT_EQ(tabs[1].tabKey, "Dogs");
     EXPECT_EQ(chat->getStampVoice(chat->getStampPicture(message(801))), "woof") << "the most important first";
 
+    scene->chatWindowOpen();
+    app.step(30);
+    scene->chatWindowClose();
+    app.step(30);
+    expectFreeBoard();
     scene->chatWindowOpen();
     app.step(30);
     app.tap(button("btn_stamp"));

@@ -158,6 +158,18 @@ TEST_F(PlayerInputTest, ATapOnAUnitAsksForItsSkill) {
     EXPECT_TRUE(waitFor(StateId::PlayerInput));
 }
 
+TEST_F(PlayerInputTest, ASkillWaitsUntilTheTapBeforeItIsCounted) {
+    start();
+    PuzzleLayer* board = scene->getPuzzleLayer();
+    ASSERT_TRUE(app.stepUntil([&] { return !board->isWorldStepping(); }, 900));
+    auto effect = BattleManager::holdState();
+    app.tap(board->getBlockManager()->allBlocks().begin()->second);
+    scene->showSkillDialog(PartyNode::currentUnit());
+    EXPECT_EQ(dialog(), nullptr);
+    effect = nullptr;
+    EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::Puzzle; }, 10));
+}
+
 TEST_F(PlayerInputTest, FeverPanelsAreCountedByKind) {
     auto record = [](FeverBlockType kind, BlockAttribute color) {
         BurstBlockInfo info;
