@@ -29,6 +29,10 @@ struct Batch {
     RefPtr<Program> program;
     const UniformValues* uniforms = nullptr;
     bool isSolid = false;  // it covers whatever lies under it, so nothing need be blended
+    // Which ways of reading the texture, each dearer than the last, its quads need.
+    enum class Reading { texels, blended, limited } reading = Reading::texels;
+    bool isTinted = false;  // some vertex isn't plain white
+    bool isTurned = false;  // some quad doesn't stand upright
 };
 
 // In the target's pixels, from the lower left.

@@ -7,6 +7,7 @@
 #include <GLES2/gl2ext.h>
 
 #include <cstddef>
+#include <cstring>
 
 namespace engine {
 
@@ -25,8 +26,8 @@ attribute vec2 a_texCoord;
 attribute vec4 a_color;
 attribute vec4 a_texLimits;
 uniform mat4 u_matrix;
-varying vec2 v_texCoord;
 varying vec4 v_color;
+varying vec2 v_texCoord;
 varying vec4 v_texLimits;
 void main() {
     gl_Position = u_matrix * a_position;
@@ -44,13 +45,23 @@ precision mediump float;
 #endif
 )";
 
-const char* const kPlainShader = R"(
-uniform sampler2D u_texture;
-varying vec2 v_texCoord;
+// Built with and without the lines that few pictures need. Without "highp" the texels would have 16 bits, and
+// with the colour behind the coordinate the two would share a vector: Mesa's software renderer has a quicker
+// way for upright quads, but for neither of these.
+const char* const kPictureShader = R"(
+uniform highp sampler2D u_texture;
 varying vec4 v_color;
+varying vec2 v_texCoord;
 varying vec4 v_texLimits;
 void main() {
-    gl_FragColor = v_color * texture2D(u_texture, clamp(v_texCoord, v_texLimits.xy, v_texLimits.zw));
+    vec2 place = v_texCoord;
+#ifdef LIMITED
+    place = clamp(place, v_texLimits.xy, v_texLimits.zw);
+#endif
+    gl_FragColor = texture2D(u_texture, place);
+#ifdef TINTED
+    gl_FragColor *= v_color;
+#endif
 }
 )";
 
@@ -130,6 +141,13 @@ void setUniforms(GLuint program, const UniformValues& values) {
     }
 }
 
+// Blue before red, as screens have it, or the other way round.
+std::vector<std::uint8_t> swapped(const std::uint8_t* pixels, std::size_t count) {
+    std::vector<std::uint8_t> result(pixels, pixels + count * 4);
+    for (std::size_t i = 0; i < result.size(); i += 4) std::swap(result[i], result[i + 2]);
+    return result;
+}
+
 void applyClip(const GLPainter::Settings& settings) {
     if (settings.clipped) {
         glEnable(GL_SCISSOR_TEST);
@@ -153,6 +171,28 @@ void applyStencil(const GLPainter::Settings& settings) {
     glStencilOp(GL_KEEP, GL_KEEP, settings.stencilWritten ? GL_REPLACE : GL_KEEP);
 }
 
+void drawVertices(const std::vector<BatchVertex>& vertices) {
+    glBindBuffer(GL_ARRAY_BUFFER, 0);
+    constexpr GLsizei stride = sizeof(BatchVertex);
+    for (std::size_t first = 0, count = vertices.size() / 4; first < count; first += kQuadsPerCall) {
+        const char* data = reinterpret_cast<const char*>(&vertices[first * 4]);
+        glVertexAttribPointer(kPosition, 3, GL_FLOAT, GL_FALSE, stride,
+                              data + offsetof(BatchVertex, position));
+        glVertexAttribPointer(kTexCoord, 2, GL_FLOAT, GL_FALSE, stride, data + offsetof(BatchVertex, uv));
+        glVertexAttribPointer(kColor, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride,
+                              data + offsetof(BatchVertex, color));
+        glVertexAttribPointer(kTexLimits, 4, GL_FLOAT, GL_FALSE, stride, data + offsetof(BatchVertex, uvLow));
+        auto indices = static_cast<GLsizei>(std::min(kQuadsPerCall, count - first) * 6);
+        glDrawElements(GL_TRIANGLES, indices, GL_UNSIGNED_SHORT, nullptr);
+    }
+}
+
+void attachStencil(const GLTarget& target, GLuint stencil) {
+    glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, stencil);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
+}
+
 }  // namespace
 
 GLPainter::GLPainter() {
@@ -170,9 +210,21 @@ GLPainter::GLPainter() {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(GLushort)),
                  indices.data(), GL_STATIC_DRAW);
+    const char* renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const char* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
+    isSoftware = renderer && std::strstr(renderer, "llvmpipe") && extensions &&
+                 std::strstr(extensions, "GL_EXT_texture_format_BGRA8888");
     const std::uint8_t pixel[4] = {255, 255, 255, 255};
     white = createTexture(1, 1, pixel);
-    plainProgram = build(kVertexShader, "default", std::string(kPrecision) + kPlainShader, "default");
+    for (bool limited : {false, true}) {
+        for (bool tinted : {false, true}) {
+            std::string source = kPrecision;
+            if (limited) source += "#define LIMITED\n";
+            if (tinted) source += "#define TINTED\n";
+            pictureProgram[limited][tinted] =
+                build(kVertexShader, "default", source + kPictureShader, "default");
+        }
+    }
     colorProgram = build(kVertexShader, "color", std::string(kPrecision) + kColorShader, "color");
     stencilProgram = build(kVertexShader, "stencil", std::string(kPrecision) + kStencilShader, "stencil");
     glDisable(GL_DEPTH_TEST);
@@ -192,19 +244,20 @@ GLPainter* GLPainter::current() {
     return currentPainter;
 }
 
-unsigned GLPainter::programFor(Program* program) const {
-    if (!program) return plainProgram;
-    if (program->glContext != context) {
-        program->glContext = context;
-        program->glName = build(Files::readText(program->vertexFile), program->vertexFile,
-                                Files::readText(program->fragmentFile), program->fragmentFile);
+unsigned GLPainter::programFor(Program& program) const {
+    if (program.glContext != context) {
+        program.glContext = context;
+        program.glName = build(Files::readText(program.vertexFile), program.vertexFile,
+                               Files::readText(program.fragmentFile), program.fragmentFile);
     }
-    return program->glName ? program->glName : plainProgram;
+    return program.glName;
 }
 
 void GLPainter::draw(const Settings& settings, const Batch& batch) {
     GLuint texture = batch.texture ? batch.texture->getGLName() : white;
     if (!texture) return;
+    if (isSoftware && batch.isTurned != drewTurned) glFlush();
+    drewTurned = batch.isTurned;
     glBindFramebuffer(GL_FRAMEBUFFER, settings.framebuffer);
     glViewport(settings.viewport.x, settings.viewport.y, settings.viewport.width, settings.viewport.height);
     applyClip(settings);
@@ -216,32 +269,46 @@ void GLPainter::draw(const Settings& settings, const Batch& batch) {
         glBlendFunc(batch.blend.src, batch.blend.dst);
     }
     glBindTexture(GL_TEXTURE_2D, texture);
+    const bool isBlended = batch.reading != Batch::Reading::texels || batch.program;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isBlended ? GL_LINEAR : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isBlended ? GL_LINEAR : GL_NEAREST);
 
-    GLuint program = settings.stencilWritten            ? stencilProgram
-                     : !batch.texture && !batch.program ? colorProgram
-                                                        : programFor(batch.program);
+    GLuint program = batch.program ? programFor(*batch.program) : 0;
+    const bool isOwn = program != 0;
+    if (settings.stencilWritten) {
+        program = stencilProgram;
+    } else if (!program) {
+        const bool isLimited = batch.reading == Batch::Reading::limited;
+        program = batch.texture ? pictureProgram[isLimited][batch.isTinted] : colorProgram;
+    }
     glUseProgram(program);
     glUniformMatrix4fv(glGetUniformLocation(program, shader_names::matrix), 1, GL_FALSE,
                        settings.projection.m.data());
     if (program == stencilProgram) {
         glUniform1f(glGetUniformLocation(program, "u_alpha"), settings.stencilAlpha);
-    } else if (batch.uniforms && program != plainProgram) {
+    } else if (batch.uniforms && isOwn) {
         setUniforms(program, *batch.uniforms);
     }
 
-    glBindBuffer(GL_ARRAY_BUFFER, 0);
-    constexpr GLsizei stride = sizeof(BatchVertex);
-    for (std::size_t first = 0, count = batch.vertices.size() / 4; first < count; first += kQuadsPerCall) {
-        const char* data = reinterpret_cast<const char*>(&batch.vertices[first * 4]);
-        glVertexAttribPointer(kPosition, 3, GL_FLOAT, GL_FALSE, stride,
-                              data + offsetof(BatchVertex, position));
-        glVertexAttribPointer(kTexCoord, 2, GL_FLOAT, GL_FALSE, stride, data + offsetof(BatchVertex, uv));
-        glVertexAttribPointer(kColor, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride,
-                              data + offsetof(BatchVertex, color));
-        glVertexAttribPointer(kTexLimits, 4, GL_FLOAT, GL_FALSE, stride, data + offsetof(BatchVertex, uvLow));
-        auto indices = static_cast<GLsizei>(std::min(kQuadsPerCall, count - first) * 6);
-        glDrawElements(GL_TRIANGLES, indices, GL_UNSIGNED_SHORT, nullptr);
+    drawVertices(batch.vertices);
+}
+
+void GLPainter::show(const GLTarget& frame) const {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, frame.width, frame.height);
+    applyClip({});
+    applyStencil({});
+    glDisable(GL_BLEND);
+    glBindTexture(GL_TEXTURE_2D, frame.texture);
+    glUseProgram(pictureProgram[false][false]);
+    glUniformMatrix4fv(glGetUniformLocation(pictureProgram[false][false], shader_names::matrix), 1, GL_FALSE,
+                       Mat4::identity.m.data());
+    std::vector<BatchVertex> corners(4);
+    for (std::size_t i = 0; i < 4; ++i) {
+        corners[i].uv = Vec2(i % 2 ? 1 : 0, i / 2 ? 1 : 0);
+        corners[i].position = {corners[i].uv.x * 2 - 1, corners[i].uv.y * 2 - 1, 0};
     }
+    drawVertices(corners);
 }
 
 void GLPainter::clear(unsigned framebuffer, const Color4F& color) {
@@ -269,7 +336,9 @@ GLTarget GLPainter::takeTarget(int width, int height) {
         break;
     }
     if (!target.texture) {
-        target = {width, height, createTexture(width, height, nullptr), 0, 0};
+        target.width = width;
+        target.height = height;
+        target.texture = createTexture(width, height, nullptr);
         glGenFramebuffers(1, &target.framebuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.texture, 0);
@@ -289,13 +358,20 @@ void GLPainter::giveBack(const GLTarget& target) {
 }
 
 void GLPainter::addStencil(GLTarget& target) {
-    if (target.stencil) return;
-    glGenRenderbuffers(1, &target.stencil);
-    glBindRenderbuffer(GL_RENDERBUFFER, target.stencil);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8_OES, target.width, target.height);
-    glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, target.stencil);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, target.stencil);
+    if (target.hasStencil) return;
+    if (!target.stencil) {
+        glGenRenderbuffers(1, &target.stencil);
+        glBindRenderbuffer(GL_RENDERBUFFER, target.stencil);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8_OES, target.width, target.height);
+    }
+    attachStencil(target, target.stencil);
+    target.hasStencil = true;
+}
+
+void GLPainter::removeStencil(GLTarget& target) const {
+    if (!target.hasStencil || !isSoftware) return;
+    attachStencil(target, 0);
+    target.hasStencil = false;
 }
 
 std::vector<std::uint8_t> GLPainter::readPixels(unsigned framebuffer, const PixelRect& area) {
@@ -306,7 +382,7 @@ std::vector<std::uint8_t> GLPainter::readPixels(unsigned framebuffer, const Pixe
     return pixels;
 }
 
-unsigned GLPainter::createTexture(int width, int height, const std::uint8_t* pixels) {
+unsigned GLPainter::createTexture(int width, int height, const std::uint8_t* pixels) const {
     GLuint name = 0;
     glGenTextures(1, &name);
     glBindTexture(GL_TEXTURE_2D, name);
@@ -315,13 +391,21 @@ unsigned GLPainter::createTexture(int width, int height, const std::uint8_t* pix
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    const GLenum format = isSoftware ? GL_BGRA_EXT : GL_RGBA;
+    std::vector<std::uint8_t> other;
+    if (isSoftware && pixels) other = swapped(pixels, std::size_t(width) * std::size_t(height));
+    glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format, GL_UNSIGNED_BYTE,
+                 other.empty() ? pixels : other.data());
     return name;
 }
 
-void GLPainter::updateRows(unsigned texture, int width, int firstRow, int rows, const std::uint8_t* pixels) {
+void GLPainter::updateRows(unsigned texture, int width, int firstRow, int rows,
+                           const std::uint8_t* pixels) const {
     glBindTexture(GL_TEXTURE_2D, texture);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    std::vector<std::uint8_t> other;
+    if (isSoftware) other = swapped(pixels, std::size_t(width) * std::size_t(rows));
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width, rows, isSoftware ? GL_BGRA_EXT : GL_RGBA,
+                    GL_UNSIGNED_BYTE, other.empty() ? pixels : other.data());
 }
 
 void GLPainter::deleteTexture(unsigned texture) {

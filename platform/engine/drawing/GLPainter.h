@@ -11,6 +11,7 @@ namespace engine {
 struct GLTarget {
     int width = 0, height = 0;
     unsigned texture = 0, framebuffer = 0, stencil = 0;
+    bool hasStencil = false;  // it is attached
 };
 
 // The only place that knows how batches become OpenGL ES 2 calls. One exists while a surface does; its
@@ -38,24 +39,35 @@ public:
         float stencilAlpha = -1;  // only where the picture's alpha is above this
     };
     void draw(const Settings& settings, const Batch& batch);
+    // Copies a finished frame to the window.
+    void show(const GLTarget& frame) const;
     void clear(unsigned framebuffer, const Color4F& color);
     void clearStencilBit(const Settings& settings, int bit, bool set);
 
     // Transparent. Used ones are kept for a while: buttons ask for the same sizes over and over.
     GLTarget takeTarget(int width, int height);
     void giveBack(const GLTarget& target);
-    // Few targets need one.
+    // Few targets need one, and a software renderer is better off without.
     static void addStencil(GLTarget& target);
+    void removeStencil(GLTarget& target) const;
 
     static std::vector<std::uint8_t> readPixels(unsigned framebuffer, const PixelRect& area);
-    static unsigned createTexture(int width, int height, const std::uint8_t* pixels);
-    static void updateRows(unsigned texture, int width, int firstRow, int rows, const std::uint8_t* pixels);
+    unsigned createTexture(int width, int height, const std::uint8_t* pixels) const;
+    void updateRows(unsigned texture, int width, int firstRow, int rows, const std::uint8_t* pixels) const;
     static void deleteTexture(unsigned texture);
 
 private:
-    unsigned programFor(Program* program) const;
+    // 0 when it can't be built.
+    unsigned programFor(Program& program) const;
 
-    unsigned context, indexBuffer = 0, white = 0, plainProgram = 0, colorProgram = 0, stencilProgram = 0;
+    unsigned context, indexBuffer = 0, white = 0;
+    unsigned pictureProgram[2][2] = {};  // [limited to a part of the texture][tinted]
+    unsigned colorProgram = 0, stencilProgram = 0;
+    // Mesa's software renderer draws upright quads several times as fast, and leaves out what solid pictures
+    // hide, on three conditions: textures have blue first, no stencil is attached, and turned quads come in a
+    // pass of their own.
+    bool isSoftware = false;
+    bool drewTurned = false;
     std::vector<GLTarget> spare;  // oldest first
 };
 

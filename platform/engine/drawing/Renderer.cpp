@@ -74,6 +74,29 @@ void limitToTexels(float a, float b, float c, float d, float texel, float& low, 
     if (low > high) low = high = (low + high) / 2;
 }
 
+// How a quad has to read its texture: texel by texel where they lie exactly on the target's pixels, else
+// blended with their neighbours, and those of the same part only.
+Batch::Reading readingOf(const BatchVertex* corners, const Texture& texture, bool hasPointPixels) {
+    constexpr float kNearly = 1 / 256.0f;
+    auto isWhole = [](float value) { return std::abs(value - std::round(value)) < kNearly; };
+    const BatchVertex &bl = corners[0], &br = corners[1], &tl = corners[2], &tr = corners[3];
+    const Size size = texture.getContentSize();
+    const float left = bl.uv.x * size.width, right = tr.uv.x * size.width;
+    const float top = tr.uv.y * size.height, bottom = bl.uv.y * size.height;
+    auto isAt = [&bl](const BatchVertex& corner, float x, float y) {
+        return std::abs(corner.position.x - bl.position.x - x) < kNearly &&
+               std::abs(corner.position.y - bl.position.y - y) < kNearly && corner.position.z == 0;
+    };
+    if (hasPointPixels && isWhole(bl.position.x) && isWhole(bl.position.y) && isWhole(left) && isWhole(top) &&
+        isAt(bl, 0, 0) && isAt(br, right - left, 0) && isAt(tl, 0, bottom - top) &&
+        isAt(tr, right - left, bottom - top) && br.uv.y == bl.uv.y) {
+        return Batch::Reading::texels;
+    }
+    const bool isWholePicture = std::min(left, right) <= 0 && std::min(top, bottom) <= 0 &&
+                                std::max(left, right) >= size.width && std::max(top, bottom) >= size.height;
+    return isWholePicture ? Batch::Reading::blended : Batch::Reading::limited;
+}
+
 }  // namespace
 
 struct Renderer::State {
@@ -151,12 +174,15 @@ void Renderer::drawQuads(const Quad* quads, std::size_t count, Texture* texture,
         !stencil && !program && blend == BlendFunc::premultiplied && (!texture || texture->isOpaque());
     Vec2 texel =
         texture ? Vec2(1 / texture->getContentSize().width, 1 / texture->getContentSize().height) : Vec2();
+    const bool hasPointPixels = static_cast<float>(target.viewport.width) == target.size.width &&
+                                static_cast<float>(target.viewport.height) == target.size.height;
     for (const Quad* quad = quads; quad != quads + count; ++quad) {
         const Vertex* corners[4] = {&quad->bl, &quad->br, &quad->tl, &quad->tr};
-        bool isUnseen = fades, isSolid = covers;
+        bool isUnseen = fades, isSolid = covers, isTinted = false;
         for (const Vertex* corner : corners) {
             isUnseen = isUnseen && corner->color.a == 0;
             isSolid = isSolid && corner->color.a == 255;
+            isTinted = isTinted || corner->color != Color4B::white;
         }
         if (isUnseen) continue;
         if (isSolid != batch.isSolid) {
@@ -175,6 +201,12 @@ void Renderer::drawQuads(const Quad* quads, std::size_t count, Texture* texture,
             batch.vertices.push_back({apply(transform, corner->position), corner->uv,
                                       premultiply ? premultiplied(corner->color) : corner->color, low, high});
         }
+        const BatchVertex* drawn = &batch.vertices.back() - 3;
+        batch.isTinted = batch.isTinted || isTinted;
+        batch.isTurned = batch.isTurned || drawn[0].position.x != drawn[2].position.x ||
+                         drawn[0].position.y != drawn[1].position.y;
+        if (texture && batch.reading != Batch::Reading::limited)
+            batch.reading = std::max(batch.reading, readingOf(drawn, *texture, hasPointPixels));
     }
     if (program) {
         // The values belong to this node, so nothing else may join.
@@ -199,6 +231,8 @@ void Renderer::flush() {
     batch.texture.reset();
     batch.program.reset();
     batch.uniforms = nullptr;
+    batch.reading = Batch::Reading::texels;
+    batch.isTinted = batch.isTurned = false;
 }
 
 void Renderer::pushClipRect(const Rect& rect) {
@@ -257,14 +291,17 @@ void Renderer::endStencil() {
 void Renderer::popStencil() {
     if (!drawing) return;
     flush();
-    std::vector<Stencil>& stencils = state->targets.back().stencils;
-    if (!stencils.empty()) stencils.pop_back();
+    Target& target = state->targets.back();
+    if (!target.stencils.empty()) target.stencils.pop_back();
+    GLPainter* painter = GLPainter::current();
+    if (target.stencils.empty() && target.gl && painter) painter->removeStencil(*target.gl);
 }
 
-void Renderer::beginFrame(unsigned framebuffer, const PixelRect& viewport, const Size& designSize) {
+void Renderer::beginFrame(GLTarget& frame, const PixelRect& viewport, const Size& designSize) {
     flush();
     Target target;
-    target.framebuffer = framebuffer;
+    target.gl = &frame;
+    target.framebuffer = frame.framebuffer;
     target.viewport = viewport;
     target.size = designSize;
     target.projection = perspectiveOver(designSize);

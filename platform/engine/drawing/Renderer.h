@@ -10,6 +10,7 @@ namespace engine {
 
 class Node;
 class Texture;
+struct GLTarget;
 struct PixelRect;
 
 struct Vertex {
@@ -62,7 +63,7 @@ private:
     ~Renderer();
 
     // What follows goes to this target until the matching end. Render textures begin inside frames, too.
-    void beginFrame(unsigned framebuffer, const PixelRect& viewport, const Size& designSize);
+    void beginFrame(GLTarget& frame, const PixelRect& viewport, const Size& designSize);
     void beginTexture(Texture* texture);
     void endTarget();
 

@@ -21,13 +21,15 @@ void logFailure(const char* what, const char* reason) {
 
 }  // namespace
 
-// What both kinds have in common. A subclass makes its context current, then calls `start`.
+// What both kinds have in common: frames are drawn into a picture of our own, which a window then shows. A
+// subclass makes its context current, then calls `start`.
 class GLSurface : public Surface {
 public:
     void beginFrame(const Rect& viewport, const Size& designSize) override {
-        painter->clear(framebuffer(), {0, 0, 0, 1});
+        fitTarget();
+        painter->clear(target.framebuffer, {0, 0, 0, 1});
         auto pixel = [](float value) { return static_cast<int>(std::lround(value)); };
-        Renderer::get().beginFrame(framebuffer(),
+        Renderer::get().beginFrame(target,
                                    {pixel(viewport.getMinX()), pixel(viewport.getMinY()),
                                     pixel(viewport.size.width), pixel(viewport.size.height)},
                                    designSize);
@@ -40,9 +42,8 @@ public:
 
     RefPtr<Image> capture() override {
         Renderer::get().flush();
-        Size size = getPixelSize();
-        int width = static_cast<int>(size.width), height = static_cast<int>(size.height);
-        std::vector<std::uint8_t> rows = GLPainter::readPixels(framebuffer(), {0, 0, width, height});
+        const int width = target.width, height = target.height;
+        std::vector<std::uint8_t> rows = GLPainter::readPixels(target.framebuffer, {0, 0, width, height});
         std::vector<std::uint8_t> upright;
         upright.reserve(rows.size());
         for (std::size_t length = std::size_t(width) * 4, row = std::size_t(height); row-- > 0;) {
@@ -56,10 +57,21 @@ public:
 protected:
     void start() { painter = std::make_unique<GLPainter>(); }
     void stop() { painter.reset(); }
-    virtual unsigned framebuffer() const { return 0; }
     virtual void present() {}
 
+    GLTarget target;
+
 private:
+    // A window may have changed its size, and a hidden one may have none.
+    void fitTarget() {
+        const Size size = getPixelSize();
+        const int width = std::max(1, static_cast<int>(size.width));
+        const int height = std::max(1, static_cast<int>(size.height));
+        if (target.width == width && target.height == height) return;
+        if (target.texture) painter->giveBack(target);
+        target = painter->takeTarget(width, height);
+    }
+
     std::unique_ptr<GLPainter> painter;
 };
 
@@ -78,7 +90,7 @@ public:
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-        SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
         // A phone's screen is taller than many monitors.
         SDL_Rect desktop;
         if (SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
@@ -105,7 +117,10 @@ public:
     SDL_Window* getWindow() const override { return window; }
 
 protected:
-    void present() override { SDL_GL_SwapWindow(window); }
+    void present() override {
+        GLPainter::current()->show(target);
+        SDL_GL_SwapWindow(window);
+    }
 
 private:
     static bool fail(const char* what) {
@@ -146,16 +161,12 @@ public:
         start();
         target =
             GLPainter::current()->takeTarget(static_cast<int>(pixels.width), static_cast<int>(pixels.height));
-        GLPainter::addStencil(target);
         return true;
     }
 
     Size getPixelSize() const override {
         return {static_cast<float>(target.width), static_cast<float>(target.height)};
     }
-
-protected:
-    unsigned framebuffer() const override { return target.framebuffer; }
 
 private:
     static bool fail(const char* what) {
@@ -167,7 +178,6 @@ private:
 
     EGLDisplay display = EGL_NO_DISPLAY;
     EGLContext context = EGL_NO_CONTEXT;
-    GLTarget target;
 };
 
 }  // namespace

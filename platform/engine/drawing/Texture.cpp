@@ -99,15 +99,15 @@ unsigned Texture::getGLName() {
         std::vector<std::uint8_t> transparent;
         if (!pixels) transparent.resize(std::size_t(width) * std::size_t(height) * 4);
         glName =
-            GLPainter::createTexture(width, height, pixels ? pixels->getData().data() : transparent.data());
+            painter->createTexture(width, height, pixels ? pixels->getData().data() : transparent.data());
         glContext = painter->getContext();
         opaque = pixels && hasOnlyFullAlpha(pixels->getData());
         // From here on the file can give the pixels again. Generated ones stay.
         if (!path.empty()) image.reset();
     } else if (changedTop != changedBottom && getImage()) {
         const std::vector<std::uint8_t>& pixels = getImage()->getData();
-        GLPainter::updateRows(glName, width, changedTop, changedBottom - changedTop,
-                              pixels.data() + std::size_t(changedTop) * std::size_t(width) * 4);
+        painter->updateRows(glName, width, changedTop, changedBottom - changedTop,
+                            pixels.data() + std::size_t(changedTop) * std::size_t(width) * 4);
     }
     changedTop = changedBottom = 0;
     return glName;

@@ -91,6 +91,26 @@ TEST_F(DrawingTest, KeepsNeighboursOnTheSheetOut) {
     EXPECT_EQ(seen.find_first_not_of(".G\n"), std::string::npos) << seen;
 }
 
+// Sprites of one sheet are drawn together, and the one in its own size and colour must not decide for all.
+TEST_F(DrawingTest, DrawsPlainAndChangedSpritesOfASheetTogether) {
+    engine::Texture* sheet = textureOf("RWWB\nRWWB\n");
+    auto part = [sheet](Vec2 corner) {
+        Sprite* sprite = Sprite::createWithTexture(sheet, Rect(1, 0, 2, 2));
+        sprite->setAnchorPoint({});
+        sprite->setPosition(corner);
+        return sprite;
+    };
+    Sprite* changed = part(Vec2(2, 0));
+    changed->setScale(3);
+    changed->setColor(Color3B::green);
+    const std::string expected =
+        "WW......\nWW......\n..GGGGGG\n..GGGGGG\n..GGGGGG\n..GGGGGG\n..GGGGGG\n..GGGGGG\n";
+    Node* scene = group({part(Vec2(0, 6)), changed});
+    EXPECT_EQ(draw(scene), expected);
+    changed->setLocalZOrder(-1);
+    EXPECT_EQ(draw(scene), expected);
+}
+
 TEST_F(DrawingTest, Blends) {
     auto over = [&](Node* top) {
         return draw(group({box(Color3B::red, Rect(0, 0, 4, 8)), top})).substr(0, 8);
