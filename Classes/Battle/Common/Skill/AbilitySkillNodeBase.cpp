@@ -103,6 +103,7 @@ bool AbilitySkillNodeBase::isIgnoreAbilityLock() const {
 }
 
 bool AbilitySkillNodeBase::isLocked() const {
+    if (!AbilityLockStatusNode::isThereAny()) return false;
     const auto& siblings = GetParent()->children();
     return std::any_of(siblings.begin(), siblings.end(),
                        [](NodeBase* node) { return quickCast<AbilityLockStatusNode>(node) != nullptr; }) &&

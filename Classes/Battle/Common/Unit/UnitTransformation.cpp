@@ -130,7 +130,8 @@ void UnitTransformation::replaceSkills(UnitNode& unit, ::UnitModel& source) {
 void UnitTransformation::addAbilities(UnitNode& unit, ::UnitModel& source) {
     // Statuses find their ability by its index: those that the unit keeps have theirs already.
     std::set<int> taken;
-    for (const auto* ability : unit.GetChildren<AbilitySkillNodeBase>()) taken.insert(ability->getSkillIndex());
+    for (const auto* ability : unit.GetChildren<AbilitySkillNodeBase>())
+        taken.insert(ability->getSkillIndex());
     int index = -1;
     const auto nextIndex = [&] {
         do {

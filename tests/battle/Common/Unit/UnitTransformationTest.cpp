@@ -101,6 +101,20 @@ TEST_F(UnitTransformationTest, AUnitIsAnotherForSomeTurns) {
     EXPECT_EQ(arena.party()->getMaxHp(), 2900);
 }
 
+TEST_F(UnitTransformationTest, AfterSeveralFormsItIsItselfAgain) {
+    Arena arena;
+    for (const char* other : {"6", "3"}) {
+        arena.useSkill(arena.unit(1), "[effect:transform, target:myself, turn:1, unit_id:" +
+                                          std::string(other) + ", animation:transform01]");
+        arena.show(MessageType::TransformSkill);
+        EXPECT_EQ(std::to_string(arena.unit(1)->getUnitId()), other);
+    }
+    arena.form(1)->updateTurn();
+    arena.show(MessageType::TransformCancelled);
+    EXPECT_EQ(arena.unit(1)->getUnitId(), 5);
+    EXPECT_EQ(arena.unit(1)->getLv(), 20);
+}
+
 TEST_F(UnitTransformationTest, ItsAbilitiesDontDependOnThoseThatItKeeps) {
     Arena arena;
     for (int index : {0, 1}) {

@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
+#include "Classes/Battle/Common/Status/TransformStatusNode.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
@@ -15,6 +16,21 @@
 
 namespace Battle {
 namespace {
+
+// Whom to turn back into: each its own self, however many forms it has had since.
+void keepSelf(Model& status, const UnitNode& unit) {
+    const auto* former = unit.GetChild<TransformStatusNode>();
+    const struct {
+        const char* name;
+        int now;
+    } self[] = {{"num", unit.getUnitId()},
+                {"num2", unit.getSkinId()},
+                {"transform_unit_lv", unit.getLv()},
+                {"transform_skill_lv", unit.getUnitSkillLv()}};
+    for (const auto& [name, now] : self) {
+        status.SetValue(name, former ? former->GetModel()->GetValue<int>(name) : now);
+    }
+}
 
 // In the total war a unit turns back into whoever lends it the skill.
 void keepUnionUnit(Model& status, const UnitNode& unit) {
@@ -40,12 +56,8 @@ void TransformSkillNode::invoke(CharacterNode* performer) {
         if (!unit) continue;
         const bool isTaken = giveStatus(performer, unit, [&](Model& status) {
             status.SetValue("animation", text("animation"));
-            // Whom to turn back into: each its own self
-            status.SetValue("num", unit->getUnitId());
-            status.SetValue("num2", unit->getSkinId());
             status.SetValue("index", unit->getIndex());
-            status.SetValue("transform_unit_lv", unit->getLv());
-            status.SetValue("transform_skill_lv", unit->getUnitSkillLv());
+            keepSelf(status, *unit);
             if (TotalWarBattleLogic::isTotalWarBattle()) {
                 status.SetValue("transform_unit_id", unitId);
                 keepUnionUnit(status, *unit);
