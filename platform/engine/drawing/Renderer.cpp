@@ -201,12 +201,20 @@ void Renderer::drawQuads(const Quad* quads, std::size_t count, Texture* texture,
             batch.vertices.push_back({apply(transform, corner->position), corner->uv,
                                       premultiply ? premultiplied(corner->color) : corner->color, low, high});
         }
-        const BatchVertex* drawn = &batch.vertices.back() - 3;
+        BatchVertex* drawn = &batch.vertices.back() - 3;
         batch.isTinted = batch.isTinted || isTinted;
         batch.isTurned = batch.isTurned || drawn[0].position.x != drawn[2].position.x ||
                          drawn[0].position.y != drawn[1].position.y;
-        if (texture && batch.reading != Batch::Reading::limited)
-            batch.reading = std::max(batch.reading, readingOf(drawn, *texture, hasPointPixels));
+        if (!texture) continue;
+        const Batch::Reading reading = readingOf(drawn, *texture, hasPointPixels);
+        batch.reading = std::max(batch.reading, reading);
+        if (reading == Batch::Reading::texels) {
+            // A hair more than a texel a pixel: Mesa's software renderer copies whole rows, but not if
+            // rounding makes it less.
+            const float hair = (drawn[1].uv.x - drawn[0].uv.x) / (1 << 20);
+            drawn[1].uv.x += hair;
+            drawn[3].uv.x += hair;
+        }
     }
     if (program) {
         // The values belong to this node, so nothing else may join.
