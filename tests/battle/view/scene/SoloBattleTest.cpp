@@ -348,7 +348,7 @@ TEST_F(SoloBattleTest, AResumedBattleGoesOnAsIfItHadNeverStopped) {
     const struct {
         const char* file;
         int tapsBefore;
-    } cases[] = {{"three_floors.json", 4}, {"statuses.json", 6}, {"gauges.json", 6}};
+    } cases[] = {{"three_floors.json", 4}, {"statuses.json", 6}, {"attacks.json", 6}, {"gauges.json", 6}};
     for (const auto& c : cases) {
         std::vector<std::string> unbroken;
         for (bool isBroken : {false, true}) {
