@@ -5,6 +5,7 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/debug/BoardStage.h"
+#include "bench/AllocationCount.h"
 #include "platform/engine/action/ActionManager.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/ReleasePool.h"
@@ -86,7 +87,10 @@ void Board_AtRest(benchmark::State& state) {
     Board board;
     board.fill();
     board.letSettle();
+    const std::size_t before = allocationCount();
     for (auto _ : state) board.board->update(kFrame);
+    state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocationCount() - before),
+                                                       benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(Board_AtRest);
 
