@@ -18,10 +18,12 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/PlayTimeline.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/effect/ParticleSystem.h"
 
@@ -30,6 +32,7 @@
 #include <cstdlib>
 #include <map>
 
+using Drelm::Framework::UI::playTimelineThen;
 using Drelm::Framework::UI::UILayer;
 
 namespace Battle {
@@ -163,11 +166,17 @@ void BattleEffectLayer::strike(Vec2 place, const DamageInfo& record) {
     hit->setRemoveByComplete(true);
     enemy->addChild(hit, 1);
     if (force == Force::Usual) return hitEnemy(record);
-    hit->AddDelegate([this, record, held = holdBattle()](Node*, const std::string& event) mutable {
-        if (event != "FX_SHAKE_BIG") return;
-        hitEnemy(record);
-        held.reset();
+    const auto land = std::make_shared<std::function<void()>>(
+        [layer = engine::WeakPtr<BattleEffectLayer>(this), record, held = holdBattle()] {
+            if (layer.get()) layer.get()->hitEnemy(record);
+        });
+    const auto landOnce = [land] {
+        if (const auto function = std::exchange(*land, nullptr)) function();
+    };
+    hit->AddDelegate([landOnce](Node*, const std::string& event) {
+        if (event == "FX_SHAKE_BIG") landOnce();
     });
+    playTimelineThen(hit, "Default Timeline", landOnce);  // at its end at the latest
 }
 
 void BattleEffectLayer::hitEnemy(const DamageInfo& record) {

@@ -11,8 +11,11 @@
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Files.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
+
+#include <filesystem>
 
 using namespace Battle;
 using Drelm::Framework::UI::UILayer;
@@ -89,6 +92,24 @@ TEST_F(AttackEffectsTest, TheTotalOfAnAttackIsShownAtItsEnd) {
     EXPECT_EQ(totals(), std::vector<std::string>{Quorvane::Number::toStringWithCommas(damage)});
     app.stepSeconds(2);
     EXPECT_EQ(totals(), std::vector<std::string>());
+}
+
+TEST_F(AttackEffectsTest, AHitWhoseLayoutHasNoTimelineHoldsNothing) {
+    using engine::Files;
+    const auto paths = Files::getSearchPaths();
+    std::filesystem::create_directories(app.dataFolder() + "asset/interface/effect");
+    for (int color = 1; color <= 4; ++color) {
+        const auto file = EffectResourceManager::getInstance()->getUnitAttackBigHitEffectName(color);
+        ASSERT_TRUE(Files::writeBytes(app.dataFolder() + file, R"({"class": "UILayer"})"));
+    }
+    Files::setSearchPaths({app.dataFolder()});
+    start();
+    PuzzleLayer* board = scene->getPuzzleLayer();
+    ASSERT_TRUE(app.stepUntil([&] { return !board->isWorldStepping(); }, 900));
+    app.tap(board->getBlockManager()->allBlocks().begin()->second);
+    ASSERT_TRUE(app.stepUntil([&] { return state() == StateId::PartyAttack; }, 1200));
+    EXPECT_TRUE(app.stepUntil([&] { return state() != StateId::PartyAttack; }, 1200));
+    Files::setSearchPaths(paths);
 }
 
 }  // namespace
