@@ -152,10 +152,12 @@ void paintFace(Canvas& c, const Style& s) {
                const float ray = std::cos(std::atan2(y - h * 0.62f, x - w / 2) * 10) > 0 ? 0.08f : 0;
                return lighter(mix(lighter(back, 0.3f), darker(back, 0.3f), y / h), ray);
            });
+    if (paintHeroFace(c, s)) return;
     s.more.count("species") ? paintMonster(c, s) : paintHead(Pen(c), Looks(s), 0, 0.26f, 0.98f);
 }
 
 void paintCreature(Canvas& c, const Style& s) {
+    if (paintHero(c, s)) return;
     const Looks looks(s);
     const Pen pen(c, 0.96f);
     pen.fill([](float x, float y) { return ellipse(x, y - 0.9f, 0.6f, 0.09f); }, kInk.withAlpha(0.25f), 0, 3);

@@ -63,9 +63,11 @@ private:
     unsigned state;
 };
 
-// In Creatures.cpp, Leviathan.cpp, Monsters.cpp, Scenery.cpp and Stage.cpp.
+// In Creatures.cpp, Heroes.cpp, Leviathan.cpp, Monsters.cpp, Scenery.cpp and Stage.cpp.
 void paintFace(Canvas&, const Style&);
 void paintCreature(Canvas&, const Style&);
+bool paintHeroFace(Canvas&, const Style&);  // false when the style names no hero
+bool paintHero(Canvas&, const Style&);
 void paintMonster(Canvas&, const Style&);
 void paintBackground(Canvas&, const Style&);
 void paintBanner(Canvas&, const Style&);

@@ -1,43 +1,297 @@
 #include "Classes/Battle/View/Party/SkillDialogLayer.h"
 
+#include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
+#include "Classes/Battle/Common/Status/HackingStatusNode.h"
+#include "Classes/Battle/Common/Status/HungupStatusNode.h"
+#include "Classes/Battle/Common/Status/SleepStatusNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/Text/String.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "libs/framework/UI/UINodeButton.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
+
+#include <algorithm>
+
+using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UINodeButton;
+using engine::Label;
+using engine::Sprite;
 
 namespace Battle {
 namespace {
 
-std::string dialogText(const char* key) {
-    return Quorvane::Localized::textOf("DialogLayer", key);
+constexpr int kCancel = 0, kInvoke = 1, kChoice = 10;  // tags; a skill's number is added to the last
+constexpr int kMostSkills = 4;
+constexpr std::uint8_t kVeil = 150, kDisabled = 128;
+
+// What thumbnails show in lists
+constexpr const char* kListParts[] = {"lab_text",         "lab_status",
+                                      "ico_status",       "lab_number",
+                                      "ico_number",       "lab_Genkai",
+                                      "lab_count",        "ico_LikeStar",
+                                      "rarity",           "bug",
+                                      "ico_bugmax",       "PotentialAbility",
+                                      "ico_deeplog",      "ThumbFrameHighlight",
+                                      "weapon_slot",      "UnitBackground_White",
+                                      "ico_auto_enhance", "ability_icon_right_node",
+                                      "ability_icon_left_node"};
+
+std::string textOf(const char* key) {
+    return Quorvane::Localized::textOf("BattleScene", key);
+}
+
+std::string numbered(const char* name, int number) {
+    return name + std::to_string(number);
+}
+
+void moveUp(Node* node, float way) {
+    if (node) node->setPositionY(node->getPositionY() + way);
+}
+
+bool isFull(UnitNode* unit, const std::string& gauge) {
+    const int most = unit->GetModel()->GetValue<int>(("max_" + gauge).c_str());
+    return most != 0 && unit->GetModel()->GetValue<int>(gauge.c_str()) >= most;
 }
 
 }  // namespace
 
 SkillDialogLayer* SkillDialogLayer::create(UnitNode* unit) {
-    Model* model = unit->GetModel();
-    int needed = model->GetValue<int>("max_skill_point");
-    bool isReady = needed > 0 && model->GetValue<int>("skill_point") >= needed;
-    std::string text = Quorvane::String::format(
-        model->GetValue<std::string>("name"),
-        Quorvane::Localized::textOf("BattleScene", isReady ? "SKILL_READY" : "SKILL_NOT_READY"));
-
     auto dialog = RefPtr<SkillDialogLayer>::adopt(new SkillDialogLayer);
-    SkillDialogLayer* self = dialog;
-    auto answered = [self](auto*, ButtonID button) {
-        if (self->closed) self->closed();
-        if (button == Yes && self->invoke) self->invoke(self->unitNode);
-    };
-    if (!dialog->init(text, nullptr, nullptr, answered)) return nullptr;
-    if (isReady) {
-        dialog->setDialogType(DialogType::YesNo, dialogText("BUTTON_YES"), dialogText("BUTTON_NO"), "");
-    } else {
-        dialog->setDialogType(DialogType::OK, dialogText("BUTTON_OK"), "", "");
-    }
-    dialog->setBackgroundColor(engine::Color4B(0, 0, 0, 150));
-    dialog->unitNode = unit;
+    if (!dialog->init(unit)) return nullptr;
     dialog->retain();
     dialog->autorelease();
     return dialog;
+}
+
+bool SkillDialogLayer::init(UnitNode* unit) {
+    if (!unit || !initWithColor(engine::Color4B(0, 0, 0, kVeil))) return false;
+    invokeCallBack = nullptr;
+    unitNode = unit;
+    colourNames = {"none", "fire", "wood", "aqua", "elec"};
+    if (!readLayout(unit->isSkillMultiple() ? "View/BattleSkillMultipleDialog.ccbi"
+                                            : "View/BattleSkillDialog.ccbi")) {
+        return false;
+    }
+    addButton("invokeSkill", kInvoke);
+    addButton("cancellSkill", kCancel);
+    setPlayerImage(unit);
+    if (unit->isSkillMultiple()) {
+        setMultipleSkill();
+    } else if (unit->isSkillChargeGrowth()) {
+        setChargeGrowthSkill();
+    } else {
+        setSingleSkill(unit->getSkillName(), unit->getSkillComment());
+    }
+    open();
+    return true;
+}
+
+bool SkillDialogLayer::readLayout(const char* file) {
+    dialogLayer = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(file);
+    if (!dialogLayer) return false;
+    const Size window = engine::Director::getInstance()->getWinSize();
+    dialogLayer->setPosition(window.width / 2, window.height / 2);
+    addChild(dialogLayer);
+    return true;
+}
+
+void SkillDialogLayer::open() {
+    setTouchMode(engine::TouchMode::oneByOne);
+    setSwallowsTouches(true);
+    setTouchEnabled(true);
+    updateDialog();
+    scheduleUpdate();
+}
+
+// ---- Parts of the layout ----
+
+void SkillDialogLayer::setText(const std::string& name, const std::string& text) {
+    if (auto* label = dialogLayer->GetUIComponent<Label>(name)) label->setString(text);
+}
+
+void SkillDialogLayer::show(const std::string& name, bool on) {
+    if (Node* part = dialogLayer->GetUIComponent(name)) part->setVisible(on);
+}
+
+void SkillDialogLayer::addButton(const std::string& name, int tag) {
+    Node* button = dialogLayer->GetUIComponent(name);
+    if (!button) return;
+    button->setTag(tag);
+    dialogLayer->AddInputDelegate(name, this);
+}
+
+void SkillDialogLayer::enableButton(const std::string& name, bool on) {
+    if (auto* button = dialogLayer->GetUIComponent<UINodeButton>(name)) button->setTouchEnabled(on);
+}
+
+void SkillDialogLayer::setPlayerImage(UnitNode* unit) {
+    UILayer* thumbnail = dialogLayer->GetChildLayer("skillUser");
+    if (!thumbnail) return;
+    for (const char* name : kListParts) {
+        if (Node* part = thumbnail->GetUIComponent(name)) part->setVisible(false);
+    }
+    if (auto* picture = thumbnail->GetUIComponent<Sprite>("img_Thumbnail"))
+        picture->setTexture(unit->getThumbnail());
+    if (auto* frame = thumbnail->GetUIComponent<Sprite>("ThumbFrame")) {
+        frame->setTexture("00_common/bgi_ThumbFrame_" +
+                          colourNames.at(static_cast<std::size_t>(unit->getAttribute())) +
+                          (unit->isExAwake() ? "_EX.png" : ".png"));
+    }
+}
+
+// ---- One skill ----
+
+// The dialog grows upwards with its text.
+void SkillDialogLayer::setSingleSkill(const std::string& name, const std::string& comment) {
+    setText("skillName", name);
+    setText("skillComment", comment);
+    auto* label = dialogLayer->GetUIComponent<Label>("skillComment");
+    if (!label) return;
+    const Size room = label->getContentSize();
+    label->setDimensions(room.width, 0);
+    const float more = label->getContentSize().height - room.height;
+    if (more <= 0) {
+        label->setDimensions(room.width, room.height);
+        return;
+    }
+    for (const char* back : {"back_ground_1", "back_ground_2"}) {
+        Node* part = dialogLayer->GetUIComponent(back);
+        if (!part) continue;
+        moveUp(part, more / 2);
+        part->setContentSize(Size(part->getContentSize().width, part->getContentSize().height + more));
+    }
+    for (const char* part : {"line", "skillName", "skillComment"})
+        moveUp(dialogLayer->GetUIComponent(part), more);
+    moveUp(dialogLayer->GetUIComponent("skillUser"), more / 2);
+}
+
+void SkillDialogLayer::setChargeGrowthSkill() {
+    const int stages = static_cast<int>(unitNode->GetChildren<UnitSkillNodeBase>().size());
+    int reached = 0;
+    for (int stage = 1; stage <= stages; ++stage) {
+        if (isFull(unitNode, numbered("skill_point_", stage))) reached = stage;
+    }
+    unitNode->setInvokeSkillIndex(reached);
+    const int shown = std::max(reached, 1);
+    setSingleSkill(unitNode->getSkillName(shown), unitNode->getSkillComment(shown));
+}
+
+// ---- Several skills ----
+
+void SkillDialogLayer::setMultipleSkill() {
+    const int skills =
+        std::min(kMostSkills, static_cast<int>(unitNode->GetChildren<UnitSkillNodeBase>().size()));
+    int chosen = 0;
+    for (int skill = 1; skill <= kMostSkills; ++skill) {
+        const std::string button = numbered("btn_skill_", skill);
+        if (skill > skills) {
+            show(numbered("skill_", skill), false);
+            enableButton(button, false);
+            continue;
+        }
+        const std::string gauge = numbered("skill_point_multiple_", skill);
+        auto points = [&](const std::string& name) {
+            return std::to_string(unitNode->GetModel()->GetValue<int>(name.c_str()));
+        };
+        setText(numbered("skillName_", skill), unitNode->getSkillName(skill));
+        setText(numbered("skillComment_", skill), unitNode->getSkillComment(skill));
+        setText(numbered("txt_turn_num_", skill), points(gauge) + "/" + points("max_" + gauge));
+        const bool isReady = isFull(unitNode, gauge);
+        show(numbered("node_inactive_", skill), !isReady);
+        show(numbered("ico_active_", skill), isReady);
+        if (isReady) {
+            addButton(button, kChoice + skill);
+            if (chosen == 0) chosen = skill;
+        } else {
+            enableButton(button, false);
+        }
+    }
+    unitNode->setInvokeSkillIndex(chosen);
+    frameSkill(chosen);
+    setText("txt_title", textOf("SKILL_DIALOG_TITLE"));
+    for (int skill = 1; skill <= kMostSkills; ++skill)
+        setText(numbered("txt_turn_title_", skill), textOf("SKILL_TURN_TITLE"));
+    const std::string& colour = colourNames.at(static_cast<std::size_t>(unitNode->getAttribute()));
+    if (auto* frame = dialogLayer->GetUIComponent<Sprite>("img_title_frame"))
+        frame->setTexture("21_MultiSkill/ws_under_" + colour + ".png");
+    if (auto* title = dialogLayer->GetUIComponent<Sprite>("img_title"))
+        title->setTexture("21_MultiSkill/ws_text_" + colour + ".png");
+}
+
+void SkillDialogLayer::frameSkill(int chosen) {
+    for (int skill = 1; skill <= kMostSkills; ++skill) show(numbered("img_frame_", skill), skill == chosen);
+}
+
+// ---- Whether it can be used ----
+
+bool SkillDialogLayer::isOfSeveral() const {
+    return unitNode->isSkillMultiple() || unitNode->isSkillChargeGrowth();
+}
+
+bool SkillDialogLayer::isCharged() const {
+    if (unitNode->isSkillMultiple()) return unitNode->multipleSkillOkNum() > 0;
+    if (unitNode->isSkillChargeGrowth()) return unitNode->chargeGrowthSkillOkNum() > 0;
+    const Model* model = unitNode->GetModel();
+    return model->GetValue<int>("skill_point") >= model->GetValue<int>("max_skill_point");
+}
+
+int SkillDialogLayer::getDialogState() const {
+    if (!unitNode->GetChildren<HungupStatusNode>().empty()) return Hungup;
+    if (!unitNode->GetChildren<SleepStatusNode>().empty()) return Sleep;
+    if (!unitNode->GetChildren<HackingStatusNode>().empty()) return Hacking;
+    const Model* model = unitNode->GetModel();
+    if (model->GetValue<int>("max_skill_point") == 0 || !isCharged()) return NotReady;
+    return isOfSeveral() && model->GetValue<int>("invoke_skill_index") == 0 ? NotReady : Ready;
+}
+
+int SkillDialogLayer::getMissingCharge() const {
+    if (unitNode->isSkillMultiple()) return unitNode->getSkillTurnMultiple();
+    if (unitNode->isSkillChargeGrowth()) return unitNode->getSkillTurn();
+    const Model* model = unitNode->GetModel();
+    return model->GetValue<int>("max_skill_point") - model->GetValue<int>("skill_point");
+}
+
+void SkillDialogLayer::updateDialog() {
+    constexpr const char* kWarnings[] = {"SKILL_WARNIG_DEBUF_HUNGUP", "SKILL_WARNIG_DEBUF_SLEEP",
+                                         "SKILL_WARNIG_DEBUF_HACKING"};
+    const int state = getDialogState();
+    const bool isUncharged = state == NotReady && !(isOfSeveral() && isCharged());
+    show("labels", isUncharged);
+    if (isUncharged) setText("count", std::to_string(std::max(0, getMissingCharge())));
+    show("warningLabel", state >= Hungup);
+    if (state >= Hungup) setText("warningLabel", textOf(kWarnings[state - Hungup]));
+    enableButton("invokeSkill", state == Ready);
+    if (Node* button = dialogLayer->GetUIComponent("invokeSkill"))
+        button->setOpacity(state == Ready ? 255 : kDisabled);
+}
+
+// ---- Answers ----
+
+void SkillDialogLayer::OnTouchEnded(Touch*, Node* button) {
+    if (closing || !button) return;
+    const int tag = button->getTag();
+    if (tag > kChoice) {
+        unitNode->setInvokeSkillIndex(tag - kChoice);
+        frameSkill(tag - kChoice);
+    } else if (tag == kInvoke) {
+        RefPtr<SkillDialogLayer> keep(this);
+        if (invokeCallBack) invokeCallBack(unitNode);
+        close();
+    } else if (tag == kCancel) {
+        unitNode->setInvokeSkillIndex(0);
+        close();
+    }
+}
+
+void SkillDialogLayer::close() {
+    if (closing) return;
+    closing = true;
+    if (closeCallBack) closeCallBack();
+    runAction(engine::RemoveSelf::create());
 }
 
 }  // namespace Battle

@@ -1,24 +1,64 @@
 #pragma once
 
-#include "Classes/View/Dialog/DialogLayer.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
+#include "platform/engine/node/Layer.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace Drelm::Framework::UI {
+class UILayer;
+}
 
 namespace Battle {
 
 class UnitNode;
 
-// Asks whether a unit is to use its skill, or says that it isn't charged yet.
-class SkillDialogLayer : public DialogLayer {
+// What a unit's skill does, and whether to use it now. With several skills the player chooses one; a skill that
+// grows is shown as far as it has come. The dialog only writes which one is meant.
+class SkillDialogLayer : public engine::ColorLayer, public Drelm::Framework::UI::IUIInputDelegate {
 public:
+    enum DialogState { Ready = 0, NotReady = 1, Hungup = 2, Sleep = 3, Hacking = 4 };
+
     static SkillDialogLayer* create(UnitNode* unit);  // null when its layout is missing
 
-    void setInvokeCallBack(std::function<void(UnitNode*)> callback) { invoke = std::move(callback); }
-    void setCloseCallBack(std::function<void()> callback) { closed = std::move(callback); }
-    void close() { cancelDialog(); }
+    virtual bool init(UnitNode* unit);
+    void OnTouchEnded(Touch* touch, Node* button) override;
+    virtual void close();
+    virtual void updateDialog();  // each frame
+
+    void setInvokeCallBack(std::function<void(UnitNode*)> callback) { invokeCallBack = std::move(callback); }
+    void setCloseCallBack(std::function<void()> callback) { closeCallBack = std::move(callback); }
+    int getDialogState() const;
+
+    bool onTouchBegan(Touch* touch, Event* event) override { return true; }
+    void update(float seconds) override { updateDialog(); }
 
 private:
+    using Layer::init;
+
+    bool readLayout(const char* file);
+    void setSingleSkill(const std::string& name, const std::string& comment);
+    void setChargeGrowthSkill();
+    void setMultipleSkill();
+    void setPlayerImage(UnitNode* unit);
+    void frameSkill(int chosen);
+    void open();
+    void setText(const std::string& name, const std::string& text);
+    void show(const std::string& name, bool on);
+    void addButton(const std::string& name, int tag);
+    void enableButton(const std::string& name, bool on);
+    bool isCharged() const;
+    bool isOfSeveral() const;  // skills, or stages
+    int getMissingCharge() const;
+
     UnitNode* unitNode = nullptr;
-    std::function<void(UnitNode*)> invoke;
-    std::function<void()> closed;
+    Drelm::Framework::UI::UILayer* dialogLayer = nullptr;  // a child
+    std::vector<std::string> colourNames;
+    std::function<void(UnitNode*)> invokeCallBack;
+    std::function<void()> closeCallBack;
+    bool closing = false;
 };
 
 }  // namespace Battle

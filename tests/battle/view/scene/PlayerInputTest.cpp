@@ -14,6 +14,7 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
 #include "Classes/Battle/View/Dialog/SettingLayer.h"
+#include "Classes/Battle/View/Party/SkillDialogLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/SettingsStore.h"
@@ -147,12 +148,19 @@ TEST_F(PlayerInputTest, ATapOnAUnitAsksForItsSkill) {
     models.unit->SetValue("skill_point", 5);
     models.unit->SetValue("max_skill_point", 5);
     start();
-    UnitNode* unit = PartyNode::currentUnit();
-    scene->showSkillDialog(unit);
-    answer(DialogLayer::No);
+    auto answer = [this](int button) {
+        scene->showSkillDialog(PartyNode::currentUnit());
+        auto* dialog = dynamic_cast<SkillDialogLayer*>(scene->getChildByTag(BattleSceneBase::kWindowTag));
+        ASSERT_NE(dialog, nullptr);
+        auto* node = engine::Node::create();
+        node->setTag(button);
+        dialog->OnTouchEnded(nullptr, node);
+        app.step(2);
+        EXPECT_EQ(scene->getChildByTag(BattleSceneBase::kWindowTag), nullptr);
+    };
+    answer(0);  // not now
     EXPECT_EQ(state(), StateId::PlayerInput);
-    scene->showSkillDialog(unit);
-    answer(DialogLayer::Yes);
+    answer(1);
     EXPECT_EQ(models.unit->GetValue<int>("skill_point"), 0);
     EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::InvokeSkill; }, 120));
     EXPECT_TRUE(waitFor(StateId::PlayerInput));

@@ -1,0 +1,228 @@
+// The party's own creatures. Heads serve the thumbnails, and sit on a body in whole figures.
+#include "tools/pictures/Figure.h"
+
+namespace pictures {
+namespace {
+
+// A part drawn elsewhere and smaller than it is described.
+struct Place {
+    float x, y, size;
+
+    template <class Shape>
+    auto operator()(const Shape& shape) const {
+        return [=](float px, float py) { return shape((px - x) / size, (py - y) / size) * size; };
+    }
+};
+
+const Color kCream{1, 0.95f, 0.86f, 1}, kBlush{1, 0.42f, 0.45f, 0.5f};
+
+void paintEyes(const Figure& f, const Place& at, float apart, float y, float size, const Color& iris) {
+    for (float side : {-1.0f, 1.0f}) {
+        const float x0 = side * apart;
+        f.plain(at([=](float px, float py) { return ellipse(px - x0, py - y, size * 0.78f, size); }), kInk);
+        f.plain(at([=](float px, float py) {
+                    return std::max(ellipse(px - x0, py - y, size * 0.62f, size * 0.84f),
+                                    -(py - y - size * 0.05f));
+                }),
+                iris);
+        f.plain(at([=](float px, float py) { return ellipse(px - x0, py - y, size * 0.36f, size * 0.55f); }),
+                kInk);
+        f.plain(at([=](float px, float py) {
+                    return circle(px - x0 + size * 0.24f, py - y + size * 0.42f, size * 0.27f);
+                }),
+                kWhite);
+        f.plain(at([=](float px, float py) {
+                    return circle(px - x0 - size * 0.24f, py - y - size * 0.4f, size * 0.13f);
+                }),
+                kWhite);
+    }
+}
+
+void paintNoseAndMouth(const Figure& f, const Place& at, float y, float size, bool isOpen) {
+    if (isOpen) {
+        auto mouth = [=](float px, float py) {
+            return std::max(ellipse(px, py - y - size * 1.5f, size * 1.5f, size * 1.7f), y + size * 1.5f - py);
+        };
+        f.plain(at(mouth), kInk, 0.02f);
+        f.plain(at(mouth), kMaw);
+        f.plain(at([=](float px, float py) {
+                    return std::max(mouth(px, py), ellipse(px, py - y - size * 3.1f, size, size * 0.9f));
+                }),
+                Color{0.98f, 0.5f, 0.52f, 1});
+    } else {
+        f.plain(at([=](float px, float py) {
+                    return std::max(
+                        std::fabs(circle(std::fabs(px) - size * 0.9f, py - y - size * 1.1f, size * 0.9f)) -
+                            0.022f,
+                        y + size * 1.1f - py);
+                }),
+                kInk);
+    }
+    f.plain(at([=](float px, float py) { return ellipse(px, py - y, size * 1.1f, size * 0.8f); }), kInk);
+    f.plain(at([=](float px, float py) {
+                return ellipse(px + size * 0.3f, py - y + size * 0.25f, size * 0.35f, size * 0.2f);
+            }),
+            kWhite.withAlpha(0.8f));
+}
+
+void paintBlush(const Figure& f, const Place& at, float apart, float y) {
+    f.plain(at(mirrored([=](float px, float py) { return ellipse(px - apart, py - y, 0.13f, 0.075f); })),
+            kBlush, 0, 3);
+}
+
+// ---- Heads: about two units wide ----
+
+void paintFoxHead(const Figure& f, const Place& at) {
+    const Color fur{0.96f, 0.5f, 0.2f, 1}, tip{0.36f, 0.16f, 0.14f, 1};
+    auto ear = mirrored([](float x, float y) {
+        return polygon(x, y, {{0.16f, -0.4f}, {0.66f, -1.04f}, {0.82f, -0.16f}}) - 0.04f;
+    });
+    f.part(at(ear), fur, 0.02f);
+    f.plain(at([=](float x, float y) { return std::max(ear(x, y) + 0.02f, y + 0.78f - std::fabs(x) * 0.1f); }),
+            tip);
+    f.plain(at(mirrored([](float x, float y) {
+                return polygon(x, y, {{0.38f, -0.42f}, {0.61f, -0.74f}, {0.68f, -0.3f}}) - 0.02f;
+            })),
+            Color{1, 0.78f, 0.62f, 1});
+    auto head = [](float x, float y) {
+        const float ax = std::fabs(x);
+        return std::min(
+            ellipse(x, y - 0.06f, 0.78f, 0.58f),
+            polygon(ax, y, {{0.5f, 0.0f}, {0.98f, 0.24f}, {0.8f, 0.32f}, {0.86f, 0.46f}, {0.3f, 0.6f}}) -
+                0.02f);
+    };
+    f.part(at(head), fur);
+    f.plain(at([=](float x, float y) {
+                const float ax = std::fabs(x);
+                return std::max(std::min(ellipse(ax - 0.5f, y - 0.42f, 0.46f, 0.27f),
+                                         ellipse(x, y - 0.42f, 0.3f, 0.3f)),
+                                head(x, y) + 0.03f);
+            }),
+            kCream);
+    // A flame on its brow
+    f.plain(at([](float x, float y) {
+                return std::max(ellipse(x, y + 0.3f, 0.11f, 0.2f), -circle(x - 0.14f, y + 0.42f, 0.12f));
+            }),
+            Color{1, 0.84f, 0.3f, 1});
+    paintEyes(f, at, 0.34f, 0.06f, 0.19f, Color{0.95f, 0.62f, 0.1f, 1});
+    paintBlush(f, at, 0.62f, 0.28f);
+    paintNoseAndMouth(f, at, 0.28f, 0.075f, true);
+}
+
+void paintBearHead(const Figure& f, const Place& at) {
+    const Color fur{0.62f, 0.42f, 0.27f, 1}, moss{0.42f, 0.72f, 0.3f, 1};
+    f.part(at(mirrored([](float x, float y) { return circle(x - 0.6f, y + 0.52f, 0.27f); })), fur, 0.02f);
+    f.plain(at(mirrored([](float x, float y) { return circle(x - 0.61f, y + 0.5f, 0.15f); })),
+            Color{0.9f, 0.68f, 0.5f, 1});
+    auto head = [](float x, float y) { return ellipse(x, y - 0.04f, 0.84f, 0.68f); };
+    f.part(at(head), fur);
+    // Moss grows over its head.
+    auto cap = [=](float x, float y) {
+        const float edge = y + 0.3f + std::fabs(std::sin(x * 7.5f)) * 0.12f - x * x * 0.3f;
+        return std::max(head(x, y) - 0.02f, edge * 0.8f);
+    };
+    f.part(at(cap), moss, 0.02f);
+    for (float side : {-1.0f, 1.0f}) {
+        f.part(at([=](float x, float y) {
+                   const float u = (x * side - 0.2f) * 0.82f + (y + 0.86f) * 0.57f;
+                   const float v = (y + 0.86f) * 0.82f - (x * side - 0.2f) * 0.57f;
+                   return ellipse(u, v, 0.23f, 0.1f);
+               }),
+               lighter(moss, 0.2f), 0.015f);
+    }
+    f.part(at([](float x, float y) { return ellipse(x, y - 0.32f, 0.38f, 0.28f); }), kCream, 0.015f);
+    paintEyes(f, at, 0.38f, 0.04f, 0.16f, Color{0.3f, 0.66f, 0.28f, 1});
+    paintBlush(f, at, 0.62f, 0.24f);
+    paintNoseAndMouth(f, at, 0.2f, 0.09f, false);
+}
+
+void paintOtterHead(const Figure& f, const Place& at) {
+    const Color fur{0.36f, 0.56f, 0.86f, 1}, dark{0.2f, 0.34f, 0.64f, 1};
+    f.part(at(mirrored([](float x, float y) { return circle(x - 0.68f, y + 0.36f, 0.17f); })), fur, 0.015f);
+    f.plain(at(mirrored([](float x, float y) { return circle(x - 0.68f, y + 0.34f, 0.08f); })), dark);
+    // A wave for its hair
+    f.part(at([](float x, float y) {
+               return std::max(circle(x + 0.06f, y + 0.72f, 0.3f), -circle(x - 0.2f, y + 0.78f, 0.24f));
+           }),
+           Color{0.6f, 0.88f, 1, 1}, 0.02f);
+    auto head = [](float x, float y) {
+        return std::min(ellipse(x, y + 0.02f, 0.76f, 0.62f), ellipse(x, y - 0.22f, 0.82f, 0.42f));
+    };
+    f.part(at(head), fur);
+    f.plain(at([=](float x, float y) {
+                return std::max(std::min(ellipse(std::fabs(x) - 0.26f, y - 0.34f, 0.4f, 0.3f),
+                                         ellipse(x, y - 0.5f, 0.5f, 0.2f)),
+                                head(x, y) + 0.03f);
+            }),
+            kCream);
+    for (float slope : {-0.07f, 0.03f, 0.13f}) {
+        f.plain(at(mirrored([=](float x, float y) {
+                    return line(x, y, {0.46f, 0.34f + slope * 0.5f}, {0.94f, 0.32f + slope * 1.7f}, 0.013f);
+                })),
+                kInk.withAlpha(0.75f));
+    }
+    paintEyes(f, at, 0.36f, 0.0f, 0.18f, Color{0.16f, 0.5f, 0.9f, 1});
+    paintBlush(f, at, 0.6f, 0.2f);
+    paintNoseAndMouth(f, at, 0.2f, 0.095f, true);
+}
+
+// ---- Bodies ----
+
+struct Hero {
+    const char* name;
+    void (*paintHead)(const Figure&, const Place&);
+    Color fur, tail;
+};
+
+const Hero kHeroes[] = {
+    {"fox", paintFoxHead, {0.96f, 0.5f, 0.2f, 1}, {0.96f, 0.5f, 0.2f, 1}},
+    {"bear", paintBearHead, {0.62f, 0.42f, 0.27f, 1}, {0.42f, 0.72f, 0.3f, 1}},
+    {"otter", paintOtterHead, {0.36f, 0.56f, 0.86f, 1}, {0.2f, 0.34f, 0.64f, 1}},
+};
+
+const Hero* findHero(const Style& s) {
+    for (const Hero& hero : kHeroes) {
+        if (s.word("species", "") == hero.name) return &hero;
+    }
+    return nullptr;
+}
+
+void paintTail(const Figure& f, const Hero& hero) {
+    if (hero.paintHead == paintBearHead) {
+        return f.part([](float x, float y) { return circle(x - 0.46f, y - 0.6f, 0.14f); }, hero.tail);
+    }
+    const bool isFox = hero.paintHead == paintFoxHead;
+    const Limb tail({0.2f, 0.74f}, {0.62f, 0.95f}, {0.98f, 0.6f}, {0.74f, 0.16f}, 0.1f, isFox ? 0.2f : 0.07f);
+    f.part(tail, hero.tail);
+    if (isFox) {
+        f.plain([&](float x, float y) { return std::max(tail(x, y) + 0.01f, y - 0.2f + x * 0.12f); }, kCream);
+    }
+}
+
+}  // namespace
+
+bool paintHeroFace(Canvas& c, const Style& s) {
+    const Hero* hero = findHero(s);
+    if (hero) hero->paintHead(Figure(c, s, 1), {0, 0.18f, 0.96f});
+    return hero;
+}
+
+bool paintHero(Canvas& c, const Style& s) {
+    const Hero* hero = findHero(s);
+    if (!hero) return false;
+    const Figure f(c, s, 0.95f);
+    f.shadow(0.55f);
+    paintTail(f, *hero);
+    f.part(mirrored([](float x, float y) { return ellipse(x - 0.24f, y - 0.86f, 0.2f, 0.1f); }),
+           darker(hero->fur, 0.12f), 0.02f);
+    f.part([](float x, float y) { return ellipse(x, y - 0.52f, 0.42f, 0.4f); }, hero->fur);
+    f.flat([](float x, float y) { return ellipse(x, y - 0.58f, 0.27f, 0.28f); }, kCream, 0.012f);
+    f.part(mirrored([](float x, float y) {
+               return line(x, y, {0.36f, 0.36f}, {0.58f, 0.16f}, 0.1f);
+           }),
+           hero->fur, 0.02f);
+    hero->paintHead(f, {0, -0.28f, 0.66f});
+    return true;
+}
+
+}  // namespace pictures
