@@ -137,16 +137,20 @@ TEST_F(PartyLayerTest, CrashPointsOfASecondTapAddToThoseOfTheFirst) {
 
 TEST_F(PartyLayerTest, ATapAsksForTheSkillAndALongPressDoesNot) {
     start();
+    auto isAsked = [this] {
+        app.step(2);
+        return scene->getChildByTag(BattleSceneBase::kWindowTag) != nullptr;
+    };
     UnitLayer* second = party().getUnitLayerAtIndex(2);
     const engine::Vec2 place = second->convertToWorldSpace({50, 60});
     app.drag(place, place, 20);
-    EXPECT_EQ(dialog(), nullptr);
+    EXPECT_FALSE(isAsked());
     second->setShortTouchEnabled(false);
     app.tap(place);
-    EXPECT_EQ(dialog(), nullptr);
+    EXPECT_FALSE(isAsked());
     second->setShortTouchEnabled(true);
     app.tap(place);
-    EXPECT_NE(dialog(), nullptr);
+    EXPECT_TRUE(isAsked());
 }
 
 TEST_F(PartyLayerTest, AnAttackIsSkippedByItselfOnlyIfThePlayerWantsIt) {
