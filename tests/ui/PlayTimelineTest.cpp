@@ -19,7 +19,7 @@ TEST(PlayTimelineTest, WhoWaitsIsCalledOnce) {
     };
     const Case cases[] = {
         {"at its end", "break", [](UILayer*) {}, false},
-        {"no such timeline", "?", [](UILayer*) {}, true},
+        {"no such timeline", "?", [](UILayer* layer) { layer->setRemoveByComplete(true); }, true},
         {"the layer leaves the scene", "break", [](UILayer* layer) { layer->removeFromParent(); }, true},
         {"another one waits for it", "break",
          [](UILayer* layer) { playTimelineThen(layer, "stay", nullptr); }, true},
@@ -44,6 +44,7 @@ TEST(PlayTimelineTest, WhoWaitsIsCalledOnce) {
         while (calls == 0 && frames < 100) app.step(), ++frames;
         EXPECT_EQ(frames == 1, c.isSoon) << c.name << frames;
         app.stepSeconds(2);
+        EXPECT_TRUE(!layer->getRemoveByComplete() || !layer->getParent()) << c.name;
         held = nullptr;
         app.step(2);
         EXPECT_EQ(calls, 1) << c.name;

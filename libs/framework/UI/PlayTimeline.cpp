@@ -54,7 +54,10 @@ private:
 void playTimelineThen(UILayer* layer, const std::string& timeline, std::function<void()> done) {
     if (!done) done = [] {};
     if (!layer || !layer->hasTimeline(timeline)) {
-        runSoon(std::move(done));
+        runSoon([layer = engine::RefPtr<UILayer>(layer), done = std::move(done)] {
+            done();
+            if (layer && layer->getRemoveByComplete()) layer->removeFromParent();
+        });
         return;
     }
     auto once = std::make_shared<Once>(std::move(done));

@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Status/DimensionShieldStatusNodeBase.h"
 #include "Classes/Battle/Puzzle/Board/DimensionShieldLayer.h"
+#include "platform/engine/base/Files.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
 TEST(DimensionShieldTest, WhoeverWaitsForItIsToldOnce) {
@@ -29,4 +30,21 @@ TEST(DimensionShieldTest, WhoeverWaitsForItIsToldOnce) {
         box.step(2);
         EXPECT_EQ(appeared, 2) << "it may go before its time";
     }
+}
+
+TEST(DimensionShieldTest, OneWithoutAShapeHoldsNobody) {
+    BoardBox box;
+    const auto paths = engine::Files::getSearchPaths();
+    box.app.write("asset/interface/effect/skl_d-shield_square.ccbi",
+                  R"({"class": "UILayer", "timelines": [{"name": "appear", "length": 0.1}]})");
+    engine::Files::setSearchPaths({box.app.dataFolder()});
+    auto* status = box.addStatus<Battle::DimensionShieldStatusNodeBase>(box.boardNode(), "type", 1);
+    RefPtr<DimensionShieldLayer> shield = DimensionShieldLayer::create(status);
+    engine::Files::setSearchPaths(paths);
+    EXPECT_EQ(shield->getChildrenCount(), 0);
+    box.board->addChild(shield);
+    bool hasAppeared = false;
+    shield->startAppearAnimation([&] { hasAppeared = true; });
+    box.stepSeconds(1);
+    EXPECT_TRUE(hasAppeared);
 }

@@ -25,7 +25,10 @@ bool DimensionShieldLayer::init(Battle::DimensionShieldStatusNodeBase* status) {
     if (!Layer::init()) return false;
     areaLayer = status->getAreaLayer();
     auto* mask = areaLayer ? areaLayer->GetUIComponentAtAll<Sprite>("mask") : nullptr;
-    if (!mask) return true;  // it can't be shown
+    if (!mask) {  // it can't be shown, nor would its timelines end
+        areaLayer = nullptr;
+        return true;
+    }
     mask->setVisible(false);
     noiseLayer = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
         "asset/interface/effect/skl_d-shield_noise_line.ccbi");

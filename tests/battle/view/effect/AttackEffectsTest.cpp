@@ -15,8 +15,6 @@
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
-#include <filesystem>
-
 using namespace Battle;
 using Drelm::Framework::UI::UILayer;
 
@@ -97,10 +95,9 @@ TEST_F(AttackEffectsTest, TheTotalOfAnAttackIsShownAtItsEnd) {
 TEST_F(AttackEffectsTest, AHitWhoseLayoutHasNoTimelineHoldsNothing) {
     using engine::Files;
     const auto paths = Files::getSearchPaths();
-    std::filesystem::create_directories(app.dataFolder() + "asset/interface/effect");
     for (int color = 1; color <= 4; ++color) {
-        const auto file = EffectResourceManager::getInstance()->getUnitAttackBigHitEffectName(color);
-        ASSERT_TRUE(Files::writeBytes(app.dataFolder() + file, R"({"class": "UILayer"})"));
+        app.write(EffectResourceManager::getInstance()->getUnitAttackBigHitEffectName(color),
+                  R"({"class": "UILayer"})");
     }
     Files::setSearchPaths({app.dataFolder()});
     start();
