@@ -35,7 +35,6 @@ using engine::Sequence;
 namespace Battle {
 namespace {
 
-constexpr float kBetweenCutins = 0.5f;
 constexpr float kBetweenEnemyHits = 0.3f, kAfterHits = 0.35f;  // seconds
 
 const engine::Color3B kShotColors[] = {{255, 255, 255}, {255, 110, 80}, {90, 230, 120},
@@ -61,6 +60,8 @@ bool BattleEffectLayer::init() {
                          &BattleEffectLayer::onBlockBurstEnd}) {
         any->SetDelegatorM(State::PhaseMessageConsumed, this, handler);
     }
+    battle->GetState(StateId::PartyAttack)
+        ->SetDelegator(State::PhaseBegin, this, &BattleEffectLayer::onPartyAttackBegin);
     for (int state : {StateId::PartyAttack, StateId::FeverAttack}) {
         battle->GetState(state)->SetDelegator(State::PhaseEnd, this,
                                               &BattleEffectLayer::showTotalDamageForAllEnemies);
@@ -73,24 +74,6 @@ bool BattleEffectLayer::init() {
     return true;
 }
 
-// Each unit whose panels let off its skill, one after the other, as the party's display has them.
-void BattleEffectLayer::onInvokePuzzleSkill(Message* message) {
-    using Invokers = std::vector<DamageController::CrashSkillUserInfo>;
-    auto* scene = BattleSceneBase::getInstance();
-    if (message->GetType() != MessageType::PartyAttackSequence || !scene || !scene->getCutinLayer()) return;
-    std::vector<UnitNode*> shown;  // once, however many panels there were: a board may be full of them
-    for (const auto& invoker : message->GetValue<Invokers>(MessageParameter::InvokerList)) {
-        if (invoker.unit->getBombSkillName().empty()) continue;  // it has none
-        if (std::find(shown.begin(), shown.end(), invoker.unit) != shown.end()) continue;
-        after(static_cast<float>(shown.size()) * kBetweenCutins,
-              [this, cutins = scene->getCutinLayer(), unit = invoker.unit] {
-                  cutins->startStandAloneCutinAnimation(unit);
-                  lightAttackBack();
-              });
-        shown.push_back(invoker.unit);
-    }
-}
-
 // ---- Who is where ----
 
 PartyLayer* BattleEffectLayer::party() const {
@@ -101,6 +84,11 @@ PartyLayer* BattleEffectLayer::party() const {
 UnitLayer* BattleEffectLayer::panelOf(const CharacterNode* unit) const {
     return party() && dynamic_cast<const UnitNode*>(unit) ? party()->getUnitLayerAtIndex(unit->getIndex())
                                                           : nullptr;
+}
+
+int BattleEffectLayer::viewIndexOf(const CharacterNode* unit) {
+    const auto* node = dynamic_cast<const UnitNode*>(unit);
+    return node ? node->viewIndex : 0;
 }
 
 BattleEffectLayer::Hold BattleEffectLayer::holdBattle() {
@@ -269,7 +257,14 @@ void BattleEffectLayer::onHeal(Message* message) {
     if (kind == "heal_enemy") {
         return showHealOfEnemies(valueOr(*message, MessageParameter::DamageInfos, DamageList()));
     }
-    showHealOfParty(valueOr(*message, MessageParameter::Heal, 0LL), kind == "overheal_party");
+    const long long points = valueOr(*message, MessageParameter::Heal, 0LL);
+    const bool isBeyondMaximum = kind == "overheal_party";
+    DamageInfo record;
+    record.invoker = valueOr<UnitNode*>(*message, MessageParameter::Invoker, nullptr);
+    record.value = points;
+    record.damageType = isBeyondMaximum ? EffectData::kOverHeal : 0;
+    if (type == MessageType::Heal && collectPuzzleSkill(*message, {record}, record.invoker)) return;
+    showHealOfParty(points, isBeyondMaximum);
 }
 
 void BattleEffectLayer::showHealOfParty(long long points, bool isBeyondMaximum) {

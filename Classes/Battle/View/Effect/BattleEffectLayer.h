@@ -9,10 +9,12 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 class UILayerPool;
 struct BurstBlockInfo;
+enum class SkillEffectPlace : int;
 namespace Drelm::Framework::Battle {
 class Message;
 }
@@ -55,6 +57,8 @@ public:
     // A layout that is shown often, playing from its start; null when it can't be read. It is free for the
     // next when it leaves its parent.
     Drelm::Framework::UI::UILayer* getPlayableEffect(const std::string& file);
+    // In points, how far hits spread over an enemy of this size
+    static int getShakeSize(int enemySize);
     // Panels whose time is up hit the party. The damage is only shown.
     virtual void explosionTimeBombBlock(int damage, const std::vector<BurstBlockInfo>& bombs,
                                         std::function<void()> onEnd);
@@ -62,9 +66,16 @@ public:
 private:
     using Hold = std::shared_ptr<void>;
 
-    void onPlayerAttackEffect(Message* message);
+    // A part of what a unit's crash skill does in the party's attack
+    struct EffectData {
+        static constexpr int kOverHeal = 6;  // a heal's damageType
+        int type;                            // of the message that told it
+        DamageList infos;
+        long long invokeId;  // the same for all that one use does
+        CharacterNode* invoker;
+    };
+
     void onEnemyAttackEffect(Message* message);
-    void onInvokePuzzleSkill(Message* message);
     void onPartyDamaged(Message* message);
     void onEnemyDamaged(Message* message);
     void onHeal(Message* message);
@@ -80,6 +91,8 @@ private:
     void onExplosionBombBlock(Message* message);
     void shootParty(Vec2 place, const std::vector<UnitLayer*>& units, int color, int damage);
     void explode(BurstBlockInfo bomb, int damage);
+    // What a skill plays, by its id; null without a layout of its own.
+    static Drelm::Framework::UI::UILayer* readSkillEffect(const std::string& id);
     static float fillBombItem(Drelm::Framework::UI::UILayer& card, const UnitNode& unit);
     void flyToUnit(Drelm::Framework::UI::UILayer* card, int unitIndex, Hold held);
 
@@ -88,12 +101,38 @@ private:
     void onEnemyColorGain(Message* message);
     void onEnemyResurrection(Message* message);
     void onEnemyStatusChanged(Message* message);
-    void hitEnemies(const DamageList& records, float delay);
-    void hitEnemy(const DamageInfo& record);
-    void strike(Vec2 place, const DamageInfo& record);
     void showHealOfEnemies(const DamageList& records);
+
+    // BattleEffectLayerAttack.cpp
+    struct PlayerAttack;
+    using AttackPtr = std::shared_ptr<const PlayerAttack>;
+    void onPlayerAttackEffect(Message* message);
+    void startPlayerAttackEffect(DamageList hits);
+    void setPlayerAttackAnimation(const AttackPtr& attack, int previousViewIndex, int position);
+    void setPlayerAttackSkipAnimation(const AttackPtr& attack, int position);
+    void hitEnemies(const DamageList& records, float delay);
+    void shootEnemy(const DamageInfo& record, float delay);
+    void strike(Vec2 place, const DamageInfo& record);
+    void hitEnemy(const DamageInfo& record);
+    void atEvent(Drelm::Framework::UI::UILayer* effect, const std::string& event,
+                 std::function<void()> action);
     void flash(Vec2 place, int color, bool isLarge);  // a point of the world, as below
     void burst(Vec2 place, int color);                // of a skill's element
+
+    // BattleEffectLayerPuzzleSkills.cpp
+    void onPartyAttackBegin();
+    void onInvokePuzzleSkill(Message* message);
+    bool collectPuzzleSkill(const Message& message, const DamageList& records, CharacterNode* invoker);
+    void startLeftPuzzleSkills();
+    void startSmartDamageDisplay(float duration);
+    void startSmartDamageDisplaySkip();
+    void completePuzzleSkills();
+    void combineSkillEffects();
+    void showPuzzleSkillIn(float seconds);
+    void showPuzzleSkill();
+    void showPuzzleSkillEffect(const EffectData& effect);
+    void playAttackSkill(const DamageList& records);
+    void setEffectPlace(EnemyLayer* enemy, Node* effect, SkillEffectPlace place);
 
     // BattleEffectLayerTotals.cpp
     void sumDamage(const DamageList& records);
@@ -115,7 +154,7 @@ private:
     void glowOn(const DamageList& records);
     void glow(Vec2 place, bool isHarm);
 
-    static constexpr float kFlight = 0.15f;  // of a shot, seconds
+    static constexpr float kFlight = 0.13333334f;  // of a shot, seconds
     static engine::Color3B shotColor(int color);
     void shoot(Vec2 from, Vec2 to, int color, float delay);
     void launch(const std::string& layout, Vec2 from, Vec2 to, float delay);
@@ -124,6 +163,7 @@ private:
 
     PartyLayer* party() const;
     UnitLayer* panelOf(const CharacterNode* unit) const;
+    static int viewIndexOf(const CharacterNode* unit);  // 0 for others
     EnemyLayer* layerOf(const CharacterNode* enemy) const;
     FloorLayer* floor() const;
     void lightAttackBack();  // behind the enemies, until the party has struck
@@ -131,6 +171,14 @@ private:
     std::weak_ptr<void> hold;
     std::map<std::string, std::unique_ptr<UILayerPool>> playableEffectPool;
     std::map<const CharacterNode*, long long> totalDamages, totalExtraDamages;  // of the attack under way
+
+    // The party's attack
+    bool isEnabledAutoSkip = true;                  // the player's option: crash skills are shown in short
+    int burstHealBlockCount = 0;                    // hearts that the turn's taps have broken
+    std::vector<EffectData> puzzleSkillEffects;     // still to be shown
+    std::vector<CharacterNode*> pendingCutinUnits;  // whose banners are still to be shown
+    bool isDisplayStarted = false, isSkipStarted = false;
+    std::map<std::pair<const CharacterNode*, const CharacterNode*>, long long> cpDamages;  // target, unit
 };
 
 }  // namespace Battle

@@ -127,6 +127,7 @@ void BattleEffectLayer::onBlockBurstEnd(Message* message) {
             color = static_cast<int>(record.attribute);
         }
     }
+    burstHealBlockCount = BattleManager::getInstance()->getDamageController()->getBurstHealBlockCount();
     // With the last tap the battle waits for them.
     const UnitNode* current = PartyNode::currentUnit();
     const Hold held = current && current->getCurrentTapCount() == 0 ? holdBattle() : nullptr;
@@ -220,14 +221,19 @@ void BattleEffectLayer::flyToUnit(UILayer* card, int unitIndex, Hold held) {
 
 // ---- Skills that change panels ----
 
+UILayer* BattleEffectLayer::readSkillEffect(const std::string& id) {
+    const std::string file = EffectResourceManager::getInstance()->getSkillFileName(id);
+    return isLayout(file) ? readLayer(file) : nullptr;
+}
+
 void BattleEffectLayer::showBlockChangeEffect(const std::string& name, std::function<void()> onHit,
                                               std::function<void()> onEnd) {
     const auto* effects = EffectResourceManager::getInstance();
     const PuzzleLayer* board = PuzzleLayer::getCurrent();
     UILayer* effect = nullptr;
     if (board && effects->isDefinedFileName(name)) {
-        const std::string own = effects->getSkillFileName(name);
-        effect = readLayer(isLayout(own) ? own : kBoardWave);
+        effect = readSkillEffect(name);
+        if (!effect) effect = readLayer(kBoardWave);
     }
     if (!effect) {
         if (onHit) onHit();

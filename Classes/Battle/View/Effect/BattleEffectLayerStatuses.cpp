@@ -32,6 +32,10 @@ void BattleEffectLayer::onSkillEffect(Message* message) {
         MessageType::ToleranceDelay,      MessageType::ToleranceSkillTurnDelay};
     const int type = message->GetType();
     const DamageList records = valueOr(*message, MessageParameter::DamageInfos, DamageList());
+    const bool isOfPuzzleSkill =
+        type == MessageType::DummyEnchantEffect || type == MessageType::SkillPointCharge;
+    CharacterNode* invoker = records.empty() ? nullptr : records.front().invoker;
+    if (isOfPuzzleSkill && collectPuzzleSkill(*message, records, invoker)) return;
     if (std::find(std::begin(kGlowing), std::end(kGlowing), type) != std::end(kGlowing))
         return glowOn(records);
     auto* scene = BattleSceneBase::getInstance();

@@ -537,6 +537,7 @@ void PartyLayer::onSkipButtonTapped(Ref*) {
 }
 
 void PartyLayer::onStartPartyAttack() {
+    attackSkipped = countSkipArmed = false;  // a unit that is alone stays in front
     auto* scene = BattleSceneBase::getInstance();
     if (isCooperative() && scene && !scene->isCurrentUnitMine()) return;
     if (autoSkipAttackAnimation || AutoPlayLayer::getInstance()->isAuto()) {

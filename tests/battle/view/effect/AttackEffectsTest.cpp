@@ -4,16 +4,24 @@
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/framework/Battle/Message.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Files.h"
+#include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
+
+#include <numeric>
 
 using namespace Battle;
 using Drelm::Framework::UI::UILayer;
@@ -107,6 +115,92 @@ TEST_F(AttackEffectsTest, AHitWhoseLayoutHasNoTimelineHoldsNothing) {
     ASSERT_TRUE(app.stepUntil([&] { return state() == StateId::PartyAttack; }, 1200));
     EXPECT_TRUE(app.stepUntil([&] { return state() != StateId::PartyAttack; }, 1200));
     Files::setSearchPaths(paths);
+}
+
+// A player who wants to see every hit.
+class CountedAttackTest : public AttackEffectsTest {
+protected:
+    struct Numbers : IStateDelegate {  // that appear over enemies
+        void hear(Message* message) {
+            if (message->GetType() != MessageType::EnemyDamage) return;
+            for (const auto& hit : message->GetValue<std::vector<DamageInfo>>(MessageParameter::DamageInfos))
+                values.push_back(hit.value);
+        }
+        std::vector<long long> values;
+    };
+
+    ~CountedAttackTest() override {
+        battle().removeDelegateFromAllStates(&numbers);
+        for (const char* key : {kAutoSkip, kShort}) engine::SettingsStore::remove(key);
+    }
+    void start() {
+        engine::SettingsStore::setBool(kAutoSkip, false);
+        for (const char* points : {"hp", "max_hp"})
+            models.area->children()[0]->children()[0]->children()[0]->SetValue(points, 1'000'000LL);
+        AttackEffectsTest::start();
+        battle().GetState(StateId::Any)->SetDelegatorM(State::PhaseMessage, &numbers, &Numbers::hear);
+    }
+    void waitForAttack() {
+        ASSERT_TRUE(app.stepUntil([&] { return state() == StateId::PartyAttack; }, 1200));
+    }
+    int framesOfAttack() {
+        int frames = 0;
+        EXPECT_TRUE(app.stepUntil([&] { return ++frames && state() != StateId::PartyAttack; }, 1200));
+        return frames;
+    }
+    void post(int type, int count, long long value, long long use = -1) {
+        DamageInfo hit;
+        hit.invoker = PartyNode::currentUnit();
+        hit.target = BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemyAtIndex(1);
+        hit.value = value;
+        hit.attribute = 1;
+        auto* message = new Message(type);
+        message->SetValue(MessageParameter::DamageInfos,
+                          std::vector<DamageInfo>(static_cast<std::size_t>(count), hit));
+        message->SetValue("invoke_id", use);
+        battle().PostMessage(message);
+    }
+
+    static constexpr const char *kAutoSkip = "AUTO_SKIP_ATTACK_ANIMATION", *kShort = "SKIP_ATTACK_ANIMATION";
+    Numbers numbers;
+};
+
+TEST_F(CountedAttackTest, TheButtonShortensTheCounting) {
+    start();
+    for (bool isSkipped : {false, true}) {
+        ASSERT_TRUE(waitFor(StateId::PlayerInput));
+        PuzzleLayer* board = scene->getPuzzleLayer();
+        ASSERT_TRUE(app.stepUntil([&] { return !board->isWorldStepping(); }, 900));
+        board->releaseTouchedBlock(board->getBlockManager()->getBlocks([](Block* block) {
+            return block->getBlockType() == BlockType::Normal &&
+                   block->data.getAttribute() == BlockAttribute::Red;
+        })[0]);
+        waitForAttack();
+        numbers.values.clear();
+        post(MessageType::SimplePartyAttack, 30, 100);
+        app.step(30);
+        if (isSkipped) app.tap("button_count");
+        const int frames = framesOfAttack();
+        EXPECT_EQ(frames < 130, isSkipped) << frames;
+        EXPECT_GE(std::accumulate(numbers.values.begin(), numbers.values.end(), 0LL), 3000);
+        EXPECT_EQ(numbers.values.size() < 30, isSkipped);
+    }
+}
+
+TEST_F(CountedAttackTest, CrashSkillsAreShownAlsoWhenTheTapsHaveEarnedNoHit) {
+    start();
+    using Values = std::vector<long long>;
+    for (const auto& [isShort, wanted] : {std::pair(false, Values{100, 200}), {true, {300}}}) {
+        engine::SettingsStore::setBool(kShort, isShort);
+        ASSERT_TRUE(waitFor(StateId::PlayerInput));
+        scene->skipPlayerInput();
+        waitForAttack();
+        numbers.values.clear();
+        post(MessageType::SkillEffectAnimation, 1, 100, 1);
+        post(MessageType::SkillEffectAnimation, 1, 200, 2);
+        framesOfAttack();
+        EXPECT_EQ(numbers.values, wanted) << isShort;
+    }
 }
 
 }  // namespace

@@ -1,0 +1,249 @@
+// What the units' crash skills do in the party's attack. It is collected as the attack begins, and shown unit
+// by unit when the hits are over, each with its banner.
+#include "Classes/Battle/Common/Damage/DamageController.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Effect/MessageValues.h"
+#include "Classes/Battle/View/Enemy/FloorLayer.h"
+#include "Classes/Battle/View/Message/PuzzleSkillCutinLayer.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/Containers.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/SettingsStore.h"
+
+#include <algorithm>
+#include <tuple>
+
+using Drelm::Framework::UI::UILayer;
+
+namespace Battle {
+namespace {
+
+constexpr float kBeforeHit = 0.6f;      // from a banner to what it announces, seconds
+constexpr float kBetweenSkills = 0.5f;  // and after the last one's hit
+constexpr int kWaitingTag = 101;
+
+// Seconds until the first skill hits: the attack's hits come before.
+float leadInOf(int hits) {
+    const float time = 0.3f * static_cast<float>(hits);
+    if (hits > 60) return 4.8f;
+    return time < 2 ? 1 + time : 3;
+}
+
+float firstTimeOf(const UILayer& effect, const std::string& event) {
+    const engine::Timeline* timeline = effect.getTimeline("Default Timeline");
+    if (!timeline) return 0;
+    for (const engine::Keyframe& key : timeline->callbacks.keys) {
+        const auto& names = key.value.asVector();
+        if (!names.empty() && names.front().asString() == event) return key.time;
+    }
+    return 0;
+}
+
+bool isForAll(SkillEffectPlace place) {
+    return place == SkillEffectPlace::Field || place == SkillEffectPlace::AllEnemies ||
+           place == SkillEffectPlace::AllEnemiesLow || place == SkillEffectPlace::AllEnemiesBottom;
+}
+
+}  // namespace
+
+// ---- Collecting ----
+
+void BattleEffectLayer::onPartyAttackBegin() {
+    constexpr int kCooperative = 1;
+    isEnabledAutoSkip = BattleNode::getInstance()->getMode() == kCooperative ||
+                        engine::SettingsStore::getBool("SKIP_ATTACK_ANIMATION", true);
+    puzzleSkillEffects.clear();
+    pendingCutinUnits.clear();
+    cpDamages.clear();
+    isDisplayStarted = isSkipStarted = false;
+}
+
+// False: it comes too late, or belongs to no unit's skill; then it is shown at once.
+bool BattleEffectLayer::collectPuzzleSkill(const Message& message, const DamageList& records,
+                                           CharacterNode* invoker) {
+    if (isDisplayStarted || records.empty() || !dynamic_cast<UnitNode*>(invoker) ||
+        !BattleManager::getInstance()->getCurrentState().isState(StateId::PartyAttack)) {
+        return false;
+    }
+    puzzleSkillEffects.push_back({message.GetType(), records, valueOr(message, "invoke_id", -1LL), invoker});
+    return true;
+}
+
+// The units whose panels have let off their skills, once each, however many panels there were.
+void BattleEffectLayer::onInvokePuzzleSkill(Message* message) {
+    using Invokers = std::vector<DamageController::CrashSkillUserInfo>;
+    if (message->GetType() != MessageType::PartyAttackSequence) return;
+    auto& units = pendingCutinUnits;
+    for (const auto& invoker : message->GetValue<Invokers>(MessageParameter::InvokerList)) {
+        if (invoker.unit->getBombSkillName().empty()) continue;  // it has none
+        if (std::find(units.begin(), units.end(), invoker.unit) == units.end()) units.push_back(invoker.unit);
+    }
+    if (!isEnabledAutoSkip)
+        startSmartDamageDisplay(leadInOf(message->GetValue<int>(MessageParameter::TotalCounts)));
+}
+
+// ---- When they are shown ----
+
+void BattleEffectLayer::startSmartDamageDisplay(float duration) {
+    if (isDisplayStarted) return;
+    isDisplayStarted = true;
+    completePuzzleSkills();
+    if (!puzzleSkillEffects.empty()) showPuzzleSkillIn(duration - kBeforeHit);
+}
+
+// Skills without crash panels tell nobody that they have acted.
+void BattleEffectLayer::startLeftPuzzleSkills() {
+    if (!isEnabledAutoSkip && !puzzleSkillEffects.empty()) startSmartDamageDisplay(1);
+}
+
+// In short: what a unit's skill does several times is shown once. When the player asks for it, it comes at
+// once.
+void BattleEffectLayer::startSmartDamageDisplaySkip() {
+    constexpr float kLeadIn = 1.5f;
+    if (isSkipStarted) return;
+    isSkipStarted = true;
+    if (!isDisplayStarted) completePuzzleSkills();
+    combineSkillEffects();
+    if (!puzzleSkillEffects.empty()) showPuzzleSkillIn(isDisplayStarted ? 0 : kLeadIn - kBeforeHit);
+    isDisplayStarted = true;
+}
+
+// In the order of the units on the screen. A skill that has nothing to show still has its banner.
+void BattleEffectLayer::completePuzzleSkills() {
+    auto& effects = puzzleSkillEffects;
+    for (CharacterNode* unit : pendingCutinUnits) {
+        const bool isShown = std::any_of(effects.begin(), effects.end(),
+                                         [unit](const EffectData& effect) { return effect.invoker == unit; });
+        if (!isShown) effects.push_back({MessageType::SkillEffectAnimation, {}, -1, unit});
+    }
+    std::stable_sort(effects.begin(), effects.end(), [](const EffectData& a, const EffectData& b) {
+        return viewIndexOf(a.invoker) < viewIndexOf(b.invoker);
+    });
+}
+
+// Further uses of a skill add to its first one, step by step.
+void BattleEffectLayer::combineSkillEffects() {
+    std::vector<EffectData> combined;
+    std::map<std::tuple<CharacterNode*, long long, int>, int> steps;          // of a use, by kind
+    std::map<std::tuple<CharacterNode*, int, int>, std::size_t> firstPlaces;  // of a unit's steps
+    for (EffectData& effect : puzzleSkillEffects) {
+        const int step = steps[{effect.invoker, effect.invokeId, effect.type}]++;
+        const auto [place, isFirst] =
+            firstPlaces.try_emplace({effect.invoker, effect.type, step}, combined.size());
+        if (isFirst) {
+            combined.push_back(std::move(effect));
+            continue;
+        }
+        DamageList& records = combined[place->second].infos;
+        for (const DamageInfo& record : effect.infos) {
+            auto same = std::find_if(records.begin(), records.end(), [&](const DamageInfo& one) {
+                return one.target == record.target && one.attribute == record.attribute;
+            });
+            if (same == records.end()) {
+                records.push_back(record);
+                continue;
+            }
+            same->value += record.value;
+            same->hasExtraDamage |= record.hasExtraDamage;
+            same->extraDamage += record.hasExtraDamage ? record.extraDamage : 0;
+        }
+    }
+    puzzleSkillEffects = std::move(combined);
+}
+
+// ---- Showing them ----
+
+// The next one; whatever was planned for it before.
+void BattleEffectLayer::showPuzzleSkillIn(float seconds) {
+    stopActionByTag(kWaitingTag);
+    auto* waiting = engine::Sequence::create(
+        engine::DelayTime::create(std::max(0.0f, seconds)),
+        engine::CallFunc::create([this, held = holdBattle()] { showPuzzleSkill(); }));
+    waiting->setTag(kWaitingTag);
+    runAction(waiting);
+}
+
+void BattleEffectLayer::showPuzzleSkill() {
+    if (party()->isAttackSkipped() && !std::exchange(isSkipStarted, true)) combineSkillEffects();
+    auto& effects = puzzleSkillEffects;
+    if (effects.empty()) return;
+    CharacterNode* invoker = effects.front().invoker;
+    const auto end = std::find_if(effects.begin(), effects.end(), [&](const EffectData& effect) {
+        return effect.invoker != invoker || effect.invokeId != effects.front().invokeId;
+    });
+    const std::vector<EffectData> shown(effects.begin(), end);
+    effects.erase(effects.begin(), end);
+
+    auto* scene = BattleSceneBase::getInstance();
+    const auto pending = std::find(pendingCutinUnits.begin(), pendingCutinUnits.end(), invoker);
+    if (pending != pendingCutinUnits.end() && scene && scene->getCutinLayer()) {
+        pendingCutinUnits.erase(pending);
+        scene->getCutinLayer()->startStandAloneCutinAnimation(dynamic_cast<UnitNode*>(invoker));
+        lightAttackBack();
+    }
+    for (const EffectData& effect : shown) showPuzzleSkillEffect(effect);
+    after(kBeforeHit + kBetweenSkills, nullptr);
+    if (!effects.empty()) showPuzzleSkillIn(kBetweenSkills);
+}
+
+void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect) {
+    if (effect.infos.empty()) return;
+    if (effect.type == MessageType::SkillEffectAnimation) return playAttackSkill(effect.infos);
+    after(kBeforeHit, [this, effect] {
+        if (effect.type != MessageType::Heal) return glowOn(effect.infos);
+        const DamageInfo& heal = effect.infos.front();
+        showHealOfParty(heal.value, heal.damageType == EffectData::kOverHeal);
+    });
+}
+
+// The skill's own animation, one for all enemies or for each one; else shots.
+void BattleEffectLayer::playAttackSkill(const DamageList& records) {
+    const std::string& id = records.front().animationId;
+    const SkillEffectPlace place = EffectResourceManager::getInstance()->getEffectPlace(id);
+    std::vector<DamageList> groups{records};
+    if (!isForAll(place)) {
+        groups.clear();
+        for (const DamageInfo& record : records) groups.push_back({record});
+    }
+    for (const DamageList& group : groups) {
+        const RefPtr<UILayer> effect = readSkillEffect(id);
+        if (!effect) {
+            for (const DamageInfo& record : group) shootEnemy(record, kBeforeHit - kFlight);
+            continue;
+        }
+        const float lead = std::min(kBeforeHit, firstTimeOf(*effect, "DAMAGE"));
+        after(kBeforeHit - lead, [this, effect, group, place] {
+            effect->setRemoveByComplete(true);
+            setEffectPlace(layerOf(group.front().target), effect, place);
+            atEvent(effect, "DAMAGE", [this, group] {
+                for (const DamageInfo& record : group) hitEnemy(record);
+            });
+        });
+    }
+}
+
+void BattleEffectLayer::setEffectPlace(EnemyLayer* enemy, Node* effect, SkillEffectPlace place) {
+    if (!floor()) return;
+    if (!isForAll(place)) {
+        if (enemy) floor()->addEffectLayer(enemy, effect);
+        return;
+    }
+    const Size field = floor()->getContentSize();
+    float height = 0.5f;
+    if (place == SkillEffectPlace::AllEnemiesLow) height = 0.2f;
+    if (place == SkillEffectPlace::AllEnemiesBottom) height = 0;
+    effect->setPosition(field.width * 0.5f, field.height * height);
+    floor()->addChild(effect, 1);
+}
+
+}  // namespace Battle
