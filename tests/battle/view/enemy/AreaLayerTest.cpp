@@ -33,12 +33,14 @@ TEST_F(AreaLayerTest, GlowsFromTheFirstCrashSkillUntilThePartyHasStruck) {
     start();
     AreaLayer* area = scene->getBattleLayer()->getAreaLayer();
     EXPECT_FALSE(area->getAttackBackParticle()->isVisible());
+    scene->skipPlayerInput();
+    ASSERT_TRUE(app.stepUntil([&] { return state() == StateId::PartyAttack; }, 600));
     auto* message = new Message(MessageType::PartyAttackSequence);
     message->SetValue(MessageParameter::InvokerList,
                       std::vector<DamageController::CrashSkillUserInfo>{{PartyNode::currentUnit(), 1, 1}});
     battle().PostMessage(message);
-    EXPECT_TRUE(app.stepUntil([&] { return area->getAttackBackParticle()->isVisible(); }, 30));
-    battle().GetState(StateId::PartyAttack)->OnEnd();
+    EXPECT_TRUE(app.stepUntil([&] { return area->getAttackBackParticle()->isVisible(); }, 90));
+    ASSERT_TRUE(app.stepUntil([&] { return state() != StateId::PartyAttack; }, 600));
     EXPECT_FALSE(area->getAttackBackParticle()->isVisible());
 }
 
