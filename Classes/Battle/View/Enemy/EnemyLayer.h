@@ -109,6 +109,7 @@ public:
     bool onTouchBegan(Touch* touch, Event* event) override;
     void onTouchMoved(Touch* touch, Event* event) override;
     void onTouchEnded(Touch* touch, Event* event) override;
+    void onTouchCancelled(Touch* touch, Event* event) override;
     virtual void onTouchEventReceived(Ref* sender, const engine::Value& value);
     virtual void updateLongTouched(float seconds);
     void showEnemyStatus();

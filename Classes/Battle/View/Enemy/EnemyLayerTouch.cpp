@@ -113,6 +113,11 @@ void EnemyLayer::onTouchEnded(Touch*, Event*) {
     }
 }
 
+void EnemyLayer::onTouchCancelled(Touch*, Event*) {
+    longTouchArmed = false;
+    hideEnemyStatus();
+}
+
 void EnemyLayer::onTouchEventReceived(Ref*, const engine::Value& value) {
     if (value.getType() != engine::Value::Type::integer || value.asInt() != touchId) return;
     BattleNode* battle = BattleNode::getInstance();

@@ -384,4 +384,9 @@ void UnitLayer::onTouchEnded(Touch*, Event*) {
     if (scene) scene->closeUnitStatusLayer();
 }
 
+void UnitLayer::onTouchCancelled(Touch*, Event*) {
+    unschedule(kStatusTimer);
+    if (auto* scene = BattleSceneBase::getInstance()) scene->closeUnitStatusLayer();
+}
+
 }  // namespace Battle

@@ -269,6 +269,13 @@ TEST_F(EnemyLayerTest, ATapChoosesItAndAPressShowsWhatItIs) {
     app.step(20);
     EXPECT_FALSE(isStatusOpen());
     EXPECT_EQ(root->getTargetEnemyIndex(), -1);
+
+    engine::input::touchBegan(0, layer->getWorldPos());
+    app.stepSeconds(0.3f);
+    EXPECT_TRUE(isStatusOpen());
+    engine::input::touchCancelled(0);  // the application goes to the background
+    app.step(20);
+    EXPECT_FALSE(isStatusOpen());
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/event/Input.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
@@ -145,6 +146,13 @@ TEST_F(PartyLayerTest, ATapAsksForTheSkillAndALongPressDoesNot) {
     const engine::Vec2 place = second->convertToWorldSpace({50, 60});
     app.drag(place, place, 20);
     EXPECT_FALSE(isAsked());
+    app.stepSeconds(1);
+    const int shown = scene->getChildrenCount();
+    engine::input::touchBegan(0, place);
+    app.step(2);
+    engine::input::touchCancelled(0);
+    app.stepSeconds(1);
+    EXPECT_EQ(scene->getChildrenCount(), shown) << "its status opens although the finger has gone";
     second->setShortTouchEnabled(false);
     app.tap(place);
     EXPECT_FALSE(isAsked());
