@@ -3,6 +3,8 @@
 #include "Classes/debug/LayoutPreview.h"
 #include "Classes/debug/MenuScreen.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "host/BattleRun.h"
 #include "host/CommandLine.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
@@ -176,6 +178,7 @@ int main(int argc, char** argv) {
         host.end();
     };
     options.beforeFrame = [&](unsigned long frame) {
+        if (frame == 1 && server) My::player()->setPolygonHandout(kSamplePolygons);
         if (frame == 1 && !wanted.link.empty()) host.openLink(wanted.link);
         playTaps(wanted.taps, frame);
         if (battle) battle->beforeFrame();

@@ -41,7 +41,8 @@ void paintEyes(const Figure& f, const Place& at, float apart, float y, float siz
 void paintNoseAndMouth(const Figure& f, const Place& at, float y, float size, bool isOpen) {
     if (isOpen) {
         auto mouth = [=](float px, float py) {
-            return std::max(ellipse(px, py - y - size * 1.5f, size * 1.5f, size * 1.7f), y + size * 1.5f - py);
+            return std::max(ellipse(px, py - y - size * 1.5f, size * 1.5f, size * 1.7f),
+                            y + size * 1.5f - py);
         };
         f.plain(at(mouth), kInk, 0.02f);
         f.plain(at(mouth), kMaw);
@@ -78,8 +79,9 @@ void paintFoxHead(const Figure& f, const Place& at) {
         return polygon(x, y, {{0.16f, -0.4f}, {0.66f, -1.04f}, {0.82f, -0.16f}}) - 0.04f;
     });
     f.part(at(ear), fur, 0.02f);
-    f.plain(at([=](float x, float y) { return std::max(ear(x, y) + 0.02f, y + 0.78f - std::fabs(x) * 0.1f); }),
-            tip);
+    f.plain(
+        at([=](float x, float y) { return std::max(ear(x, y) + 0.02f, y + 0.78f - std::fabs(x) * 0.1f); }),
+        tip);
     f.plain(at(mirrored([](float x, float y) {
                 return polygon(x, y, {{0.38f, -0.42f}, {0.61f, -0.74f}, {0.68f, -0.3f}}) - 0.02f;
             })),
@@ -94,9 +96,9 @@ void paintFoxHead(const Figure& f, const Place& at) {
     f.part(at(head), fur);
     f.plain(at([=](float x, float y) {
                 const float ax = std::fabs(x);
-                return std::max(std::min(ellipse(ax - 0.5f, y - 0.42f, 0.46f, 0.27f),
-                                         ellipse(x, y - 0.42f, 0.3f, 0.3f)),
-                                head(x, y) + 0.03f);
+                return std::max(
+                    std::min(ellipse(ax - 0.5f, y - 0.42f, 0.46f, 0.27f), ellipse(x, y - 0.42f, 0.3f, 0.3f)),
+                    head(x, y) + 0.03f);
             }),
             kCream);
     // A flame on its brow
@@ -166,6 +168,45 @@ void paintOtterHead(const Figure& f, const Place& at) {
     paintNoseAndMouth(f, at, 0.2f, 0.095f, true);
 }
 
+void paintHareHead(const Figure& f, const Place& at) {
+    const Color fur{0.96f, 0.8f, 0.42f, 1}, tip{0.62f, 0.4f, 0.2f, 1};
+    auto ear = mirrored([](float x, float y) {
+        const float lean = (y + 0.5f) * -0.28f;
+        return ellipse(x - 0.3f - lean, y + 0.72f, 0.15f, 0.37f);
+    });
+    f.part(at(ear), fur, 0.02f);
+    f.plain(at([=](float x, float y) { return std::max(ear(x, y) + 0.02f, y + 0.98f); }), tip);
+    f.plain(at([=](float x, float y) { return std::max(ear(x, y) + 0.07f, -y - 0.88f); }),
+            Color{1, 0.68f, 0.62f, 1});
+    auto head = [](float x, float y) {
+        return std::min(ellipse(x, y - 0.04f, 0.7f, 0.58f), ellipse(x, y - 0.26f, 0.78f, 0.36f));
+    };
+    f.part(at(head), fur);
+    f.plain(at([=](float x, float y) {
+                return std::max(ellipse(std::fabs(x) - 0.2f, y - 0.4f, 0.32f, 0.24f), head(x, y) + 0.03f);
+            }),
+            kCream);
+    // A flash on its brow
+    f.plain(at([](float x, float y) {
+                return polygon(x, y,
+                               {{0.08f, -0.5f},
+                                {-0.12f, -0.26f},
+                                {-0.01f, -0.26f},
+                                {-0.08f, -0.06f},
+                                {0.13f, -0.32f},
+                                {0.02f, -0.32f}});
+            }),
+            Color{0.95f, 0.5f, 0.12f, 1});
+    paintEyes(f, at, 0.34f, 0.08f, 0.17f, Color{0.86f, 0.5f, 0.12f, 1});
+    paintBlush(f, at, 0.58f, 0.3f);
+    paintNoseAndMouth(f, at, 0.28f, 0.07f, false);
+    f.plain(at([](float x, float y) { return box(x, y - 0.47f, 0.06f, 0.06f, 0.015f); }), kInk, 0.015f);
+    f.plain(at([](float x, float y) {
+                return std::max(box(x, y - 0.47f, 0.06f, 0.06f, 0.015f), 0.008f - std::fabs(x));
+            }),
+            kWhite);
+}
+
 // ---- Bodies ----
 
 struct Hero {
@@ -178,6 +219,7 @@ const Hero kHeroes[] = {
     {"fox", paintFoxHead, {0.96f, 0.5f, 0.2f, 1}, {0.96f, 0.5f, 0.2f, 1}},
     {"bear", paintBearHead, {0.62f, 0.42f, 0.27f, 1}, {0.42f, 0.72f, 0.3f, 1}},
     {"otter", paintOtterHead, {0.36f, 0.56f, 0.86f, 1}, {0.2f, 0.34f, 0.64f, 1}},
+    {"hare", paintHareHead, {0.96f, 0.8f, 0.42f, 1}, {1, 0.95f, 0.86f, 1}},
 };
 
 const Hero* findHero(const Style& s) {
@@ -188,7 +230,7 @@ const Hero* findHero(const Style& s) {
 }
 
 void paintTail(const Figure& f, const Hero& hero) {
-    if (hero.paintHead == paintBearHead) {
+    if (hero.paintHead == paintBearHead || hero.paintHead == paintHareHead) {
         return f.part([](float x, float y) { return circle(x - 0.46f, y - 0.6f, 0.14f); }, hero.tail);
     }
     const bool isFox = hero.paintHead == paintFoxHead;

@@ -29,15 +29,24 @@ constexpr int kMostSkills = 4;
 constexpr std::uint8_t kVeil = 150, kDisabled = 128;
 
 // What thumbnails show in lists
-constexpr const char* kListParts[] = {"lab_text",         "lab_status",
-                                      "ico_status",       "lab_number",
-                                      "ico_number",       "lab_Genkai",
-                                      "lab_count",        "ico_LikeStar",
-                                      "rarity",           "bug",
-                                      "ico_bugmax",       "PotentialAbility",
-                                      "ico_deeplog",      "ThumbFrameHighlight",
-                                      "weapon_slot",      "UnitBackground_White",
-                                      "ico_auto_enhance", "ability_icon_right_node",
+constexpr const char* kListParts[] = {"lab_text",
+                                      "lab_status",
+                                      "ico_status",
+                                      "lab_number",
+                                      "ico_number",
+                                      "lab_Genkai",
+                                      "lab_count",
+                                      "ico_LikeStar",
+                                      "rarity",
+                                      "bug",
+                                      "ico_bugmax",
+                                      "PotentialAbility",
+                                      "ico_deeplog",
+                                      "ThumbFrameHighlight",
+                                      "weapon_slot",
+                                      "UnitBackground_White",
+                                      "ico_auto_enhance",
+                                      "ability_icon_right_node",
                                       "ability_icon_left_node"};
 
 std::string textOf(const char* key) {

@@ -15,8 +15,8 @@ namespace Battle {
 
 class UnitNode;
 
-// What a unit's skill does, and whether to use it now. With several skills the player chooses one; a skill that
-// grows is shown as far as it has come. The dialog only writes which one is meant.
+// What a unit's skill does, and whether to use it now. With several skills the player chooses one; a skill
+// that grows is shown as far as it has come. The dialog only writes which one is meant.
 class SkillDialogLayer : public engine::ColorLayer, public Drelm::Framework::UI::IUIInputDelegate {
 public:
     enum DialogState { Ready = 0, NotReady = 1, Hungup = 2, Sleep = 3, Hacking = 4 };

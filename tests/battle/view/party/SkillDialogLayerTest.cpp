@@ -1,7 +1,6 @@
-#include "Classes/Battle/View/Party/SkillDialogLayer.h"
-
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Party/SkillDialogLayer.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
