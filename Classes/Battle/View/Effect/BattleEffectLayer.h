@@ -123,12 +123,10 @@ private:
     void onPartyAttackBegin();
     void onInvokePuzzleSkill(Message* message);
     bool collectPuzzleSkill(const Message& message, const DamageList& records, CharacterNode* invoker);
-    void startLeftPuzzleSkills();
-    void startSmartDamageDisplay(float duration);
+    void startSmartDamageDisplay();
     void startSmartDamageDisplaySkip();
     void completePuzzleSkills();
     void combineSkillEffects();
-    void showPuzzleSkillIn(float seconds);
     void showPuzzleSkill();
     void showPuzzleSkillEffect(const EffectData& effect);
     void playAttackSkill(const DamageList& records);

@@ -133,7 +133,6 @@ void BattleEffectLayer::startPlayerAttackEffect(DamageList hits) {
     std::set<const CharacterNode*> units;
     for (const DamageInfo& hit : hits) units.insert(hit.invoker);
     party()->startDecrementAnimation();
-    startLeftPuzzleSkills();
     const bool isAfterHeal = std::exchange(burstHealBlockCount, 0) > 0 && !party()->autoSkipAttackAnimation;
     after(isAfterHeal ? 0.5f : 0.0f, [this, attack = std::make_shared<PlayerAttack>(PlayerAttack{
                                                 std::move(hits), static_cast<int>(units.size())})] {
@@ -150,9 +149,10 @@ void BattleEffectLayer::setPlayerAttackAnimation(const AttackPtr& attack, int pr
     const bool isSkipped =
         party()->isAttackSkipped() || (isEnabledAutoSkip && party()->autoSkipAttackAnimation);
     const bool isLong = position * attack->units > kMostSingle;
-    const bool isOver = position >= count;
-    if (isSkipped || (isEnabledAutoSkip && (isLong || isOver))) startSmartDamageDisplaySkip();
-    if (isOver) return after(kFlight + kAfterHits, nullptr);
+    if (position >= count) {
+        after(kFlight + kAfterHits, nullptr);
+        return startSmartDamageDisplay();
+    }
     if (isSkipped || isLong) return setPlayerAttackSkipAnimation(attack, position);
 
     const DamageInfo& hit = attack->hits[static_cast<std::size_t>(position)];

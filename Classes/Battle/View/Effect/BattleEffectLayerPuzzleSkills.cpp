@@ -30,14 +30,6 @@ namespace {
 
 constexpr float kBeforeHit = 0.6f;      // from a banner to what it announces, seconds
 constexpr float kBetweenSkills = 0.5f;  // and after the last one's hit
-constexpr int kWaitingTag = 101;
-
-// Seconds until the first skill hits: the attack's hits come before.
-float leadInOf(int hits) {
-    const float time = 0.3f * static_cast<float>(hits);
-    if (hits > 60) return 4.8f;
-    return time < 2 ? 1 + time : 3;
-}
 
 float firstTimeOf(const UILayer& effect, const std::string& event) {
     const engine::Timeline* timeline = effect.getTimeline("Default Timeline");
@@ -88,34 +80,21 @@ void BattleEffectLayer::onInvokePuzzleSkill(Message* message) {
         if (invoker.unit->getBombSkillName().empty()) continue;  // it has none
         if (std::find(units.begin(), units.end(), invoker.unit) == units.end()) units.push_back(invoker.unit);
     }
-    if (!isEnabledAutoSkip)
-        startSmartDamageDisplay(leadInOf(message->GetValue<int>(MessageParameter::TotalCounts)));
 }
 
 // ---- When they are shown ----
 
-void BattleEffectLayer::startSmartDamageDisplay(float duration) {
-    if (isDisplayStarted) return;
+// The hits are over. The player may want a unit's skill only once.
+void BattleEffectLayer::startSmartDamageDisplay() {
+    constexpr float kAfterHits = 0.4f;
     isDisplayStarted = true;
     completePuzzleSkills();
-    if (!puzzleSkillEffects.empty()) showPuzzleSkillIn(duration - kBeforeHit);
+    if (isEnabledAutoSkip) startSmartDamageDisplaySkip();
+    if (!puzzleSkillEffects.empty()) after(kAfterHits, [this] { showPuzzleSkill(); });
 }
 
-// Skills without crash panels tell nobody that they have acted.
-void BattleEffectLayer::startLeftPuzzleSkills() {
-    if (!isEnabledAutoSkip && !puzzleSkillEffects.empty()) startSmartDamageDisplay(1);
-}
-
-// In short: what a unit's skill does several times is shown once. When the player asks for it, it comes at
-// once.
 void BattleEffectLayer::startSmartDamageDisplaySkip() {
-    constexpr float kLeadIn = 1.5f;
-    if (isSkipStarted) return;
-    isSkipStarted = true;
-    if (!isDisplayStarted) completePuzzleSkills();
-    combineSkillEffects();
-    if (!puzzleSkillEffects.empty()) showPuzzleSkillIn(isDisplayStarted ? 0 : kLeadIn - kBeforeHit);
-    isDisplayStarted = true;
+    if (!std::exchange(isSkipStarted, true)) combineSkillEffects();
 }
 
 // In the order of the units on the screen. A skill that has nothing to show still has its banner.
@@ -163,18 +142,9 @@ void BattleEffectLayer::combineSkillEffects() {
 
 // ---- Showing them ----
 
-// The next one; whatever was planned for it before.
-void BattleEffectLayer::showPuzzleSkillIn(float seconds) {
-    stopActionByTag(kWaitingTag);
-    auto* waiting = engine::Sequence::create(
-        engine::DelayTime::create(std::max(0.0f, seconds)),
-        engine::CallFunc::create([this, held = holdBattle()] { showPuzzleSkill(); }));
-    waiting->setTag(kWaitingTag);
-    runAction(waiting);
-}
-
+// The next one, and half a second later the one after it
 void BattleEffectLayer::showPuzzleSkill() {
-    if (party()->isAttackSkipped() && !std::exchange(isSkipStarted, true)) combineSkillEffects();
+    if (party()->isAttackSkipped()) startSmartDamageDisplaySkip();
     auto& effects = puzzleSkillEffects;
     if (effects.empty()) return;
     CharacterNode* invoker = effects.front().invoker;
@@ -193,7 +163,7 @@ void BattleEffectLayer::showPuzzleSkill() {
     }
     for (const EffectData& effect : shown) showPuzzleSkillEffect(effect);
     after(kBeforeHit + kBetweenSkills, nullptr);
-    if (!effects.empty()) showPuzzleSkillIn(kBetweenSkills);
+    if (!effects.empty()) after(kBetweenSkills, [this] { showPuzzleSkill(); });
 }
 
 void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect) {

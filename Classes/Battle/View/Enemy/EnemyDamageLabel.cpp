@@ -52,6 +52,10 @@ bool EnemyDamageLabel::init() {
     return true;
 }
 
+float EnemyDamageLabel::getNumberWidth() const {
+    return numberLabels[0] ? numberLabels[0]->getContentSize().width : 0;
+}
+
 void EnemyDamageLabel::add(long long damage) {
     totalDamage = totalDamage == -1 ? damage : totalDamage + damage;
 }

@@ -7,6 +7,7 @@
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/runtime/Director.h"
 
 #include <algorithm>
 
@@ -17,6 +18,17 @@ constexpr float kLineHeight = 50;
 void removeAfter(engine::Node* label, float seconds) {
     label->runAction(
         engine::Sequence::create(engine::DelayTime::create(seconds), engine::RemoveSelf::create()));
+}
+
+// Beside an enemy at the edge of the screen a number would be cut off. Then it stands over the others.
+void keepOnScreen(EnemyDamageLabel* label, float heightOfOthers) {
+    constexpr float kMargin = 15;
+    const float width = engine::Director::getInstance()->getWinSize().width;
+    const float half = std::min(width, label->getNumberWidth()) / 2 + kMargin;
+    const float x = label->getParent()->convertToWorldSpace(label->getPosition()).x;
+    if (x >= half && x <= width - half) return;
+    const float moved = x < width / 2 ? half - x : width - half - x;
+    label->setPosition(label->getPosition().x + moved, std::max(label->getPosition().y, heightOfOthers));
 }
 
 }  // namespace
@@ -67,6 +79,8 @@ void PluralEnemyDamageLabel::addDamage(long long damage, int attacker, int damag
     }
     label->addDamage(damage, attribute, isLastHit, affinity, isKiller, isDamageUp, reserved, damageType,
                      isOther);
+    if (damageType == EnemyDamageLabel::SkillDamage && stackCount > 0)
+        keepOnScreen(label, static_cast<float>(stackCount) * kLineHeight);
 }
 
 void PluralEnemyDamageLabel::removeSkillLabel(int attacker, EnemyDamageLabel* label) {

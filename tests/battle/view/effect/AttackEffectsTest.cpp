@@ -148,12 +148,13 @@ protected:
         EXPECT_TRUE(app.stepUntil([&] { return ++frames && state() != StateId::PartyAttack; }, 1200));
         return frames;
     }
-    void post(int type, int count, long long value, long long use = -1) {
+    void post(int type, int count, long long value, long long use = -1, const char* animation = "") {
         DamageInfo hit;
         hit.invoker = PartyNode::currentUnit();
         hit.target = BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemyAtIndex(1);
         hit.value = value;
         hit.attribute = 1;
+        hit.animationId = animation;
         auto* message = new Message(type);
         message->SetValue(MessageParameter::DamageInfos,
                           std::vector<DamageInfo>(static_cast<std::size_t>(count), hit));
@@ -201,6 +202,27 @@ TEST_F(CountedAttackTest, CrashSkillsAreShownAlsoWhenTheTapsHaveEarnedNoHit) {
         framesOfAttack();
         EXPECT_EQ(numbers.values, wanted) << isShort;
     }
+}
+
+TEST_F(CountedAttackTest, CrashSkillsHitWhenTheirAnimationSaysSo) {
+    const char* layout = R"({"class": "UILayer", "timelines": [{"name": "Default Timeline", "auto": true,
+        "length": 3, "events": [[0.1, "NEXT"], [2, "DAMAGE"]]}]})";
+    const auto paths = engine::Files::getSearchPaths();
+    start();
+    engine::Files::setSearchPaths({app.dataFolder(), paths.front()});
+    for (const char* id : {"damage_one_red01", "damage_anger_all_blue03"}) {  // on its target; over the field
+        app.write(EffectResourceManager::getInstance()->getSkillFileName(id), layout);
+        ASSERT_TRUE(waitFor(StateId::PlayerInput));
+        scene->skipPlayerInput();
+        waitForAttack();
+        numbers.values.clear();
+        post(MessageType::SkillEffectAnimation, 2, 100, 1, id);
+        app.stepSeconds(2.1f);
+        EXPECT_EQ(numbers.values, std::vector<long long>()) << id;
+        framesOfAttack();
+        EXPECT_EQ(numbers.values.size(), 2u) << id;
+    }
+    engine::Files::setSearchPaths(paths);
 }
 
 }  // namespace

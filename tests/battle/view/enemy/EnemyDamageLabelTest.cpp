@@ -83,6 +83,7 @@ TEST_F(EnemyDamageLabelTest, ShowsHowWellAHitWorked) {
 TEST_F(EnemyDamageLabelTest, StacksTheNumbersOfUnitsAndColours) {
     auto* all = PluralEnemyDamageLabel::create(engine::Size(200, 360));
     app.scene()->addChild(all);
+    all->setPosition(320, 0);
     auto hit = [&](int attacker, int attribute, int type, bool isExtra = false) {
         all->addDamage(10, attacker, type, attribute, false, CharacterUtility::None, false, false, -1,
                        isExtra);
@@ -97,6 +98,12 @@ TEST_F(EnemyDamageLabelTest, StacksTheNumbersOfUnitsAndColours) {
     EXPECT_EQ(hit(2, 3, 3), engine::Vec2(70, 180));  // skills: each hit beside the enemy
     EXPECT_EQ(hit(1, 3, 3), engine::Vec2(-70, 36));
     EXPECT_EQ(hit(1, 3, 3, true), engine::Vec2(-70, 36));
+    for (const int unit : {1, 2}) {  // at the edge of the screen: over the others, and not cut off
+        all->setPosition(unit == 1 ? 50 : 590, 0);
+        const engine::Vec2 place = hit(unit, 3, 3);
+        EXPECT_GT(unit == 1 ? place.x : -place.x, -50);
+        EXPECT_GE(place.y, 150);
+    }
 
     all->clear();
     EXPECT_EQ(hit(1, 1, 1), engine::Vec2(0, 0));
