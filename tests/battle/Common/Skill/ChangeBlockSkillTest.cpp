@@ -64,6 +64,16 @@ TEST(ChangeBlockSkillTest, TheBoardIsToldWhatIsWanted) {
     }
 }
 
+// It would empty the board, and the player could tap nothing any more.
+TEST(ChangeBlockSkillTest, PanelsAreNotTurnedIntoNothing) {
+    Table table;
+    for (const char* text :
+         {"[effect:change_block]", "[effect:force_change_block, new_block:blok_red, count:0]"}) {
+        table.useSkill(table.unit(1), text);
+        EXPECT_EQ(table.count(MessageType::ChangeBlock), 0) << text;
+    }
+}
+
 TEST(ChangeBlockSkillTest, SomeKindsAreLeftAlone) {
     const struct {
         const char* word;

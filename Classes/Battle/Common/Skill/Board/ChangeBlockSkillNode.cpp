@@ -7,6 +7,7 @@
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "libs/framework/Battle/Message.h"
+#include "platform/engine/base/Log.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -181,6 +182,13 @@ void ChangeBlockSkillNode::readKind(Change& change, BlockAttribute own) const {
 
 void ChangeBlockSkillNode::invoke(CharacterNode* performer) {
     const Change change = readChange(performer);
+    if (change.newType == BlockType::None) {
+        // Panels of no kind would leave the board empty.
+        engine::log(engine::LogPriority::warning, "battle",
+                    "Skill effect \"%s\" changes panels into \"%s\": there is no such kind",
+                    getEffectName().c_str(), text("new_block").c_str());
+        return;
+    }
     Kinds ignored = is("change_block") || is("special_block")
                         ? getDefaultIgnoreBlocks()
                         : getIgnoreBlocks(getSerialSkillParams("ignore"));
