@@ -1,5 +1,6 @@
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 
+#include "Classes/models/TotalWar/ListLookup.h"
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
 #include "libs/Quorvane/Text/Number.h"
 
@@ -54,15 +55,11 @@ void TotalWarCorpsListModel::init() {
 }
 
 TotalWarCorpsModel* TotalWarCorpsListModel::getCorpsFromIndex(int index) const {
-    if (index < 0 || index >= static_cast<int>(corps.size())) return nullptr;
-    return corps[static_cast<std::size_t>(index)];
+    return elementAt(corps, index);
 }
 
 TotalWarCorpsModel* TotalWarCorpsListModel::getCorpsFromCorpsNo(int corpsNo) const {
-    for (TotalWarCorpsModel* one : corps) {
-        if (one->corpsNo == corpsNo) return one;
-    }
-    return nullptr;
+    return elementWith(corps, &TotalWarCorpsModel::corpsNo, corpsNo);
 }
 
 bool TotalWarCorpsListModel::isExistsChange() {

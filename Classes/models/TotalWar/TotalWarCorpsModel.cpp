@@ -1,6 +1,7 @@
 #include "Classes/models/TotalWar/TotalWarCorpsModel.h"
 
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/models/TotalWar/ListLookup.h"
 #include "Classes/models/TotalWar/TotalWarLogic.h"
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -25,15 +26,11 @@ int TotalWarCorpsModel::getUnionUnitCount() {
 }
 
 TotalWarTeamModel* TotalWarCorpsModel::getTeamsFromIndex(int index) const {
-    if (index < 0 || index >= static_cast<int>(teams.size())) return nullptr;
-    return teams[static_cast<std::size_t>(index)];
+    return elementAt(teams, index);
 }
 
 TotalWarTeamModel* TotalWarCorpsModel::getTeamsFromTeamNo(int teamNo) const {
-    for (TotalWarTeamModel* team : teams) {
-        if (team->teamNo == teamNo) return team;
-    }
-    return nullptr;
+    return elementWith(teams, &TotalWarTeamModel::teamNo, teamNo);
 }
 
 TotalWarUnionUnitModel* TotalWarCorpsModel::getUnionUnitModelFromUninNo(int unionNo) {

@@ -1,5 +1,6 @@
 #include "Classes/models/TotalWar/TotalWarTeamModel.h"
 
+#include "Classes/models/TotalWar/ListLookup.h"
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
 #include "libs/Quorvane/Text/Number.h"
 
@@ -24,15 +25,11 @@ void TotalWarTeamModel::init() {
 }
 
 TotalWarUnionUnitModel* TotalWarTeamModel::getUnionUnitFromIndex(int index) const {
-    if (index < 0 || index >= static_cast<int>(unionUnits.size())) return nullptr;
-    return unionUnits[static_cast<std::size_t>(index)];
+    return elementAt(unionUnits, index);
 }
 
 TotalWarUnionUnitModel* TotalWarTeamModel::getUnionUnitFromUnionNo(int unionNo) const {
-    for (TotalWarUnionUnitModel* unit : unionUnits) {
-        if (unit->unionNo == unionNo) return unit;
-    }
-    return nullptr;
+    return elementWith(unionUnits, &TotalWarUnionUnitModel::unionNo, unionNo);
 }
 
 std::int64_t TotalWarTeamModel::sum(std::int64_t (TotalWarUnionUnitModel::*figure)()) const {

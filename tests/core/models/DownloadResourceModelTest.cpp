@@ -28,7 +28,8 @@ protected:
     static void list(int unit, int normalSize, int highSize) {
         std::string path = "Units/Unit000" + std::to_string(unit) + ".png";
         ASSERT_TRUE(DownloadResourceModel::insert({file(path, normalSize)}));
-        if (highSize) ASSERT_TRUE(DownloadResourceModel::insertForHighResolution({file(path, highSize)}));
+        if (!highSize) return;
+        ASSERT_TRUE(DownloadResourceModel::insertForHighResolution({file(path, highSize)}));
     }
     static int sizeOf(int unit) { return DownloadResourceModel::create(unit)->getSize(); }
 };
