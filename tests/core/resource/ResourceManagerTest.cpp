@@ -118,7 +118,7 @@ protected:
 }  // namespace
 
 TEST_F(ResourceManagerTest, AForegroundListEndsTruthfully) {
-    server.answer("/a", Answer("first"));
+    server.answer("/a", Answer::late(0.2, "first"));  // so that some frames pass
     server.answer("/b", {Answer::error(503), Answer::error(503), Answer("second")});
     server.answer("/d", Answer("broken"));
     server.answer("/e", Answer("fifth"));
