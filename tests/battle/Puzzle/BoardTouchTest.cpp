@@ -76,6 +76,19 @@ TEST(BoardTouchTest, ATapIsReportedToTheStateThatItLeadsTo) {
     EXPECT_TRUE(box.battle->getCurrentState().isState(kPuzzle));
 }
 
+TEST(BoardTouchTest, ATapIsReportedAlsoWhenTheBattleDidNotWaitForIt) {
+    BoardBox box;
+    Block* red = box.put(kRed, 100, 200);
+    Block* blue = box.put(BlockAttribute::Blue, 400, 200);
+    box.tap(red);
+    box.enterState(kPuzzle);
+    box.enterState(BoardBox::kPlayerInput);
+    ASSERT_EQ(box.count(kBurstMessage), 0);
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) == 1; }, 4));
+    box.tap(blue);
+    EXPECT_EQ(box.count(kTapMessage), 2);
+}
+
 TEST(BoardTouchTest, APanelThatCanNotBurstCostsNoTurn) {
     BoardBox box;
     Block* red = box.put(kRed, 100, 200);

@@ -9,14 +9,11 @@
 namespace Battle {
 namespace {
 
-constexpr int kNoState = -2;
-
 BattleManager* instance = nullptr;
 
 }  // namespace
 
-BattleManager::BattleManager(Model* battleModel)
-    : DefaultManager(createBattleStates()), requestingStateId(kNoState) {
+BattleManager::BattleManager(Model* battleModel) : DefaultManager(createBattleStates()) {
     // Nodes ask for this manager while they are made.
     instance = this;
     currentState = GetState(StateId::Init);

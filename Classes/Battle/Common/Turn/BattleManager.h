@@ -57,6 +57,7 @@ public:
 
 protected:
     void OnStateBegins() override {
+        requestingStateId = kNoState;
         if (stateBegins) stateBegins();
     }
     bool IsMessageHeld(Message* message) override;
@@ -64,7 +65,8 @@ protected:
     void NotifyStateOfMessage(Message* message) override;
 
 private:
-    int requestingStateId;
+    static constexpr int kNoState = -2;
+    int requestingStateId = kNoState;
     Timer stateTimer{0, this};
     int updatesUntilAdvance = 0;  // 0: no timed advance waits
     std::unique_ptr<DamageController> damageController;

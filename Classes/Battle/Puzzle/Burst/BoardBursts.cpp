@@ -172,7 +172,8 @@ void PuzzleLayer::fireNextWaitingBlock() {
 void PuzzleLayer::publishBursts() {
     // While a skill or an effect holds the battle in the player's input, nobody would hear of it.
     const auto* held = Battle::BattleManager::getInstance();
-    if (tapUnderWay && held && held->getCurrentState().isState(Battle::StateId::PlayerInput)) {
+    if (tapUnderWay && held && held->getCurrentState().isState(Battle::StateId::PlayerInput) &&
+        held->isNextStateRequested()) {
         runLater(0, [this] { publishBursts(); });
         return;
     }

@@ -235,6 +235,7 @@ void AnimationLayer::onInvokeUnitSkillAnimation() {
 }
 
 void AnimationLayer::endUnitSkillAnimation() {
+    if (!BattleManager::getInstance()->getCurrentState().isState(StateId::InvokeSkill)) return;  // too late
     skillUserQueue.empty() ? updateState() : onInvokeUnitSkillAnimation();
 }
 

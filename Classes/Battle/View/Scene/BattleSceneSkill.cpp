@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
@@ -73,6 +74,11 @@ void BattleSceneBase::ExecuteSkill(UnitNode* unit) {
 
 void BattleSceneBase::invokeSkillFromDialog(UnitNode* unit) {
     skillDialog = nullptr;
+    // Auto-play may have been faster: the dialog is closing then.
+    if (!battleManager->getCurrentState().isRunning(StateId::PlayerInput) ||
+        battleManager->isNextStateRequested()) {
+        return;
+    }
     ExecuteSkill(unit);
     bool isAlone = BattleNode::getInstance()->getMode() != kCooperative;
     for (UnitLayer* panel : partyLayer->getUnitLayers()) {

@@ -178,6 +178,17 @@ TEST_F(PlayerInputTest, ASkillWaitsUntilTheTapBeforeItIsCounted) {
     EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::Puzzle; }, 10));
 }
 
+TEST_F(PlayerInputTest, ADialogThatClosesInvokesNoSecondSkill) {
+    start();
+    UnitNode* unit = PartyNode::currentUnit();
+    scene->ExecuteSkill(unit);  // by auto-play, while the player was reading
+    scene->invokeSkillFromDialog(unit);
+    ASSERT_TRUE(waitFor(StateId::InvokeSkill));
+    scene->invokeSkillFromDialog(unit);
+    EXPECT_FALSE(battle().isNextStateRequested());
+    EXPECT_TRUE(waitFor(StateId::PlayerInput));
+}
+
 TEST_F(PlayerInputTest, FeverPanelsAreCountedByKind) {
     auto record = [](FeverBlockType kind, BlockAttribute color) {
         BurstBlockInfo info;
