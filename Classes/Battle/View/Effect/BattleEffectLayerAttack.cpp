@@ -1,6 +1,7 @@
 // How the party strikes: hit after hit, or each unit's hits in a few blows when nobody wants to wait for
 // them.
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/Common/Status/ExtraDamageStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/MessageType.h"
@@ -10,6 +11,7 @@
 #include "Classes/Battle/View/Effect/MessageValues.h"
 #include "Classes/Battle/View/Enemy/EnemyDamageLabel.h"
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
+#include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
@@ -40,8 +42,8 @@ struct BattleEffectLayer::PlayerAttack {
 
 namespace {
 
-constexpr float kAfterHits = 0.35f, kBeforeExtra = 0.2f;  // seconds
-constexpr int kHuge = 1000;                               // hits in one blow
+constexpr float kAfterHits = 0.35f, kBeforeExtra = 0.2f, kExtraShown = 0.6f;  // seconds
+constexpr int kHuge = 1000;                                                   // hits in one blow
 
 // Hits fall all over the enemy.
 Vec2 scattered(const EnemyLayer& enemy) {
@@ -282,8 +284,18 @@ void BattleEffectLayer::hitEnemy(const DamageInfo& record) {
     DamageInfo extra = record;
     extra.damageType = EnemyDamageLabel::SkillDamage;  // with a number of its own
     after(kBeforeExtra, [this, extra] {
-        if (EnemyLayer* layer = layerOf(extra.target))
-            layer->setDamageAnimation(extra, -1, extra.extraDamage, true);
+        EnemyLayer* layer = layerOf(extra.target);
+        if (!layer) return;
+        layer->setDamageAnimation(extra, -1, extra.extraDamage, true);
+        after(kExtraShown, nullptr);
+        const auto statuses = activeStatuses<ExtraDamageStatusNode>(extra.invoker);
+        UILayer* effect =
+            statuses.empty() ? nullptr : readSkillEffect(statuses.front()->getAnimation().first);
+        if (!effect) return;
+        effect->setRemoveByComplete(true);
+        effect->setScale(0.5f);
+        floor()->addEffectLayer(layer, effect);
+        if (UnitLayer* unit = panelOf(extra.invoker)) unit->attackExtraDamageFrame();
     });
 }
 
