@@ -1,8 +1,10 @@
 #include "Classes/Battle/Common/Damage/CharacterUtility.h"
+#include "tests/support/AppBox.h"
 
 #include <gtest/gtest.h>
 
 TEST(CharacterUtilityTest, ColorsBeatEachOther) {
+    AppBox app;  // texts are looked for once
     struct {
         int attacker, target;
         CharacterUtility::AttributeAffinity affinity;

@@ -66,6 +66,12 @@ TEST(AttackLayoutsTest, EachColourHasItsOwn) {
 
 class AttackEffectsTest : public RunningBattle<BattleSceneBase> {
 protected:
+    // Files that the test has written, before those of the game.
+    void preferOwnFiles() const {
+        auto paths = engine::Files::getSearchPaths();
+        paths.insert(paths.begin(), app.dataFolder());
+        engine::Files::setSearchPaths(paths);
+    }
     std::vector<std::string> totals() const {
         std::vector<std::string> texts;
         for (engine::Node* child : scene->getEffectLayer()->getChildren()) {
@@ -107,7 +113,7 @@ TEST_F(AttackEffectsTest, AHitWhoseLayoutHasNoTimelineHoldsNothing) {
         app.write(EffectResourceManager::getInstance()->getUnitAttackBigHitEffectName(color),
                   R"({"class": "UILayer"})");
     }
-    Files::setSearchPaths({app.dataFolder()});
+    preferOwnFiles();
     start();
     PuzzleLayer* board = scene->getPuzzleLayer();
     ASSERT_TRUE(app.stepUntil([&] { return !board->isWorldStepping(); }, 900));
@@ -209,7 +215,7 @@ TEST_F(CountedAttackTest, CrashSkillsHitWhenTheirAnimationSaysSo) {
         "length": 3, "events": [[0.1, "NEXT"], [2, "DAMAGE"]]}]})";
     const auto paths = engine::Files::getSearchPaths();
     start();
-    engine::Files::setSearchPaths({app.dataFolder(), paths.front()});
+    preferOwnFiles();
     for (const char* id : {"damage_one_red01", "damage_anger_all_blue03"}) {  // on its target; over the field
         app.write(EffectResourceManager::getInstance()->getSkillFileName(id), layout);
         ASSERT_TRUE(waitFor(StateId::PlayerInput));
