@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Battle/View/Dialog/TipsDialogLayer.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
@@ -8,6 +9,7 @@
 #include "Classes/debug/ShowcaseScene.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/TextRules.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
@@ -117,6 +119,19 @@ void resume() {
     BattleMediator::resumeBattle(std::move(battle));
 }
 
+std::string textOf(const std::string& key) {
+    return Quorvane::Localized::textOf("FrontMenu", key);
+}
+
+// One card after the other, each told by another unit.
+void explain(std::size_t card) {
+    constexpr int kUnits[] = {1, 2, 3, 1, 9};
+    if (card >= std::size(kUnits)) return;
+    TipsDialogLayer::showDialog(
+        textOf("HOW_TO_PLAY_" + std::to_string(card + 1)), textOf("HOW_TO_PLAY"), "", kUnits[card],
+        [card] { explain(card + 1); }, false, false, false);
+}
+
 void openShowcase() {
     std::vector<MenuRow> rows;
     for (const ShowcaseScene* scene : ShowcaseScene::all()) {
@@ -140,6 +155,7 @@ engine::Scene* makeFrontMenu() {
             {area.GetValue<std::string>("stage_name"), describe(area), [name] { play(name); },
              Quorvane::text::fill("Background/Background%04d.png", {area.GetValue<int>("background_id")})});
     }
+    rows.push_back({textOf("HOW_TO_PLAY"), textOf("HOW_TO_PLAY_SUMMARY"), [] { explain(0); }});
     rows.push_back({"Showcase", "Scenes made to be looked at", openShowcase});
     return makeMenu("Tessarune", std::move(rows));
 }
