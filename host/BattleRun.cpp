@@ -20,6 +20,7 @@
 #include "platform/engine/runtime/Director.h"
 
 #include <cstdio>
+#include <cstring>
 
 using Battle::BattleManager;
 using Battle::PartyNode;
@@ -29,6 +30,13 @@ namespace {
 constexpr unsigned long kTapFrames = 3;      // from the finger's landing to its lifting
 constexpr unsigned long kRestFrames = 30;    // until a tap that did nothing is tried again
 constexpr unsigned long kLoadFrames = 3700;  // loading gives up before
+
+void dropHints(Battle::Model& model) {
+    for (const char* type : {"AreaModel", "FloorModel"}) {
+        if (std::strcmp(model.GetType(), type) == 0) model.SetValue("hint", std::string());
+    }
+    for (Battle::Model* child : model.children()) dropHints(*child);
+}
 
 }  // namespace
 
@@ -45,8 +53,10 @@ bool BattleRun::load() {
         return false;
     }
     if (!wishes.seed.empty()) model->SetValue("random_seed", wishes.seed);
-    // Nobody is there to say whether a beaten party goes on.
-    if (wishes.tapAtRest) model->SetValue("force_gameover", 1);
+    if (wishes.tapAtRest) {  // nobody is there to say whether a beaten party goes on, or to read hints
+        model->SetValue("force_gameover", 1);
+        dropHints(*model);
+    }
     if (!wishes.statesFile.empty()) {
         states.open(wishes.statesFile, std::ios::trunc);
         if (!states) {
