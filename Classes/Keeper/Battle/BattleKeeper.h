@@ -33,9 +33,9 @@ public:
     };
 
     void setDelegate(Delegate* listener) { delegate = listener; }
-    virtual void sendRaidEvents(int discoveryId, int hostId, const Quorvane::DateTime& lastFetched) {}
+    virtual void sendRaidEvents(int discoveryId, int hostId, const Quorvane::DateTime& lastFetched);
     virtual void sendRaidDamage(int discoveryId, int hostId, const Quorvane::DateTime& lastFetched,
-                                long long damage) {}
+                                long long damage);
 
 protected:
     Delegate* delegate = nullptr;  // not owned

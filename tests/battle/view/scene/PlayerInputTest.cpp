@@ -98,6 +98,14 @@ TEST_F(PlayerInputTest, ATurnCanBeSkipped) {
     EXPECT_EQ(BattleNode::getInstance()->getTotalTurn(), turn + 1);
 }
 
+TEST_F(PlayerInputTest, TheTurnsOfARaidFollowEachOther) {
+    models.root->SetValue("system_message_check", 1);
+    start();
+    scene->skipPlayerInput();
+    EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::SendRaidDamage; }, 3000));
+    EXPECT_TRUE(waitFor(StateId::PlayerInput)) << "its damage is never answered";
+}
+
 TEST_F(PlayerInputTest, TheBackKeyClosesTheUppermostThingFirst) {
     start();
     auto menu = [&] {
