@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Status/HungupStatusNode.h"
 #include "Classes/Battle/Common/Status/SleepStatusNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Party/UnitThumbnail.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -27,27 +28,6 @@ namespace {
 constexpr int kCancel = 0, kInvoke = 1, kChoice = 10;  // tags; a skill's number is added to the last
 constexpr int kMostSkills = 4;
 constexpr std::uint8_t kVeil = 150, kDisabled = 128;
-
-// What thumbnails show in lists
-constexpr const char* kListParts[] = {"lab_text",
-                                      "lab_status",
-                                      "ico_status",
-                                      "lab_number",
-                                      "ico_number",
-                                      "lab_Genkai",
-                                      "lab_count",
-                                      "ico_LikeStar",
-                                      "rarity",
-                                      "bug",
-                                      "ico_bugmax",
-                                      "PotentialAbility",
-                                      "ico_deeplog",
-                                      "ThumbFrameHighlight",
-                                      "weapon_slot",
-                                      "UnitBackground_White",
-                                      "ico_auto_enhance",
-                                      "ability_icon_right_node",
-                                      "ability_icon_left_node"};
 
 std::string textOf(const char* key) {
     return Quorvane::Localized::textOf("BattleScene", key);
@@ -139,17 +119,7 @@ void SkillDialogLayer::enableButton(const std::string& name, bool on) {
 
 void SkillDialogLayer::setPlayerImage(UnitNode* unit) {
     UILayer* thumbnail = dialogLayer->GetChildLayer("skillUser");
-    if (!thumbnail) return;
-    for (const char* name : kListParts) {
-        if (Node* part = thumbnail->GetUIComponent(name)) part->setVisible(false);
-    }
-    if (auto* picture = thumbnail->GetUIComponent<Sprite>("img_Thumbnail"))
-        picture->setTexture(unit->getThumbnail());
-    if (auto* frame = thumbnail->GetUIComponent<Sprite>("ThumbFrame")) {
-        frame->setTexture("00_common/bgi_ThumbFrame_" +
-                          colourNames.at(static_cast<std::size_t>(unit->getAttribute())) +
-                          (unit->isExAwake() ? "_EX.png" : ".png"));
-    }
+    if (thumbnail) showUnitThumbnail(thumbnail, unit);
 }
 
 // ---- One skill ----

@@ -11,6 +11,7 @@
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Party/DamagePointList.h"
 #include "Classes/Battle/View/Party/TutorialUnitLayer.h"
+#include "Classes/Battle/View/Party/UnitThumbnail.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
 #include "Classes/Battle/View/Status/StatusEffectUpdater.h"
@@ -37,34 +38,12 @@ namespace Battle {
 namespace {
 
 constexpr const char* kElements[] = {"None", "Fire", "Wood", "Aqua", "Elec", "Heart"};
-constexpr const char* kFrames[] = {"none", "fire", "wood", "aqua", "elec"};
 constexpr const char* kReadyParticles[] = {
     "", "asset/images/effect/pfx_BombSkill_0104.plist", "asset/images/effect/pfx_BombSkill_0106.plist",
     "asset/images/effect/pfx_BombSkill_0105.plist", "asset/images/effect/pfx_BombSkill_0103.plist"};
 constexpr const char* kStatusTimer = "UnitLayer::showUnitStatus";
 constexpr float kLongPress = 0.2f;
 const Size kAttackerSize(242, 100);
-
-// Of the thumbnail, what only lists show
-constexpr const char* kListParts[] = {"lab_text",
-                                      "lab_status",
-                                      "ico_status",
-                                      "lab_number",
-                                      "ico_number",
-                                      "lab_Genkai",
-                                      "lab_count",
-                                      "ico_LikeStar",
-                                      "rarity",
-                                      "bug",
-                                      "ico_bugmax",
-                                      "PotentialAbility",
-                                      "ico_deeplog",
-                                      "ThumbFrameHighlight",
-                                      "UnitBackground_White",
-                                      "ability_icon_right_node",
-                                      "ability_icon_left_node",
-                                      "ico_auto_enhance",
-                                      "weapon_slot"};
 
 void show(UnitLayer::UILayer* layout, const char* name, bool on) {
     if (Node* node = layout ? layout->GetUIComponentAtAll(name) : nullptr) node->setVisible(on);
@@ -218,15 +197,7 @@ void UnitLayer::dress(Look& look) {
 }
 
 void UnitLayer::setThumbnail(UILayer* layout) {
-    for (const char* part : kListParts) show(layout, part, false);
-    if (auto* picture = layout->GetUIComponentAtAll<Sprite>("img_Thumbnail")) {
-        picture->setTexture(unitNode->getThumbnail());
-    }
-    if (auto* frame = layout->GetUIComponentAtAll<Sprite>("ThumbFrame")) {
-        frame->setTexture(std::string("00_common/bgi_ThumbFrame_") +
-                          ofColor(kFrames, unitNode->getAttribute()) +
-                          (unitNode->isExAwake() ? "_EX.png" : ".png"));
-    }
+    showUnitThumbnail(layout, unitNode);
 }
 
 void UnitLayer::changeAttacker(bool) {
