@@ -48,16 +48,7 @@ Node* EnemyStatusLayer::createContents(EnemyNode* enemy, Size view) {
     panels.push_back(take(createGridPanel(party, party.getFieldTitle(), remaining)));
     panels.push_back(
         createGridPanel(StatusGrid::ofFighter(*enemy, true), "ENEMY_INFO_STATUS_HEADER", remaining));
-    auto* stack = Node::create();
-    float y = kMargin;
-    for (auto panel = panels.rbegin(); panel != panels.rend(); ++panel) {
-        const float height = (*panel)->getContentSize().height;
-        centre(*panel, Vec2(view.width / 2, y + height / 2));
-        stack->addChild(*panel);
-        y += height;
-    }
-    stack->setContentSize(Size(view.width, y));
-    return stack;
+    return stack(panels, view.width, kMargin);
 }
 
 Node* EnemyStatusLayer::createUnitPanel(EnemyNode* enemy) {

@@ -54,24 +54,16 @@ Node* UnitStatusLayer::createContents(Battle::UnitNode* unit, Size view) {
     const StatusGrid enemies = StatusGrid::ofField(*unit, StatusGrid::Enemies, false);
     const StatusGrid party = StatusGrid::ofField(*unit, StatusGrid::Party, false);
     const bool hasSeveral = unit->isSkillMultiple();
-    Node* panels[] = {createUnitPanel(unit),
-                      createGridPanel(enemies, enemies.getFieldTitle()),
-                      createGridPanel(party, party.getFieldTitle()),
-                      createGridPanel(StatusGrid::ofFighter(*unit, false), "UNIT_INFO_STATUS_HEADER"),
-                      createLeaderSkillPanel(unit, view),
-                      hasSeveral ? createMultipleSkillPanel(unit, view) : createSkillPanel(unit, view),
-                      createCrashSkillPanel(unit, view),
-                      createAbilityPanel(unit, view)};
-    auto* stack = Node::create();
-    float y = 0;
-    for (auto panel = std::rbegin(panels); panel != std::rend(panels); ++panel) {
-        const float height = (*panel)->getContentSize().height;
-        centre(*panel, Vec2(view.width / 2, y + height / 2));
-        stack->addChild(*panel);
-        y += height;
-    }
-    stack->setContentSize(Size(view.width, y));
-    return stack;
+    const std::vector<Node*> panels = {
+        createUnitPanel(unit),
+        createGridPanel(enemies, enemies.getFieldTitle()),
+        createGridPanel(party, party.getFieldTitle()),
+        createGridPanel(StatusGrid::ofFighter(*unit, false), "UNIT_INFO_STATUS_HEADER"),
+        createLeaderSkillPanel(unit, view),
+        hasSeveral ? createMultipleSkillPanel(unit, view) : createSkillPanel(unit, view),
+        createCrashSkillPanel(unit, view),
+        createAbilityPanel(unit, view)};
+    return stack(panels, view.width);
 }
 
 Node* UnitStatusLayer::createUnitPanel(Battle::UnitNode* unit) {

@@ -38,6 +38,19 @@ void StatusPopUp::centre(Node* panel, Vec2 place) {
     panel->setPosition(place);
 }
 
+Node* StatusPopUp::stack(const std::vector<Node*>& panels, float width, float margin) {
+    auto* all = Node::create();
+    float y = margin;
+    for (auto panel = panels.rbegin(); panel != panels.rend(); ++panel) {
+        const float height = (*panel)->getContentSize().height;
+        centre(*panel, Vec2(width / 2, y + height / 2));
+        all->addChild(*panel);
+        y += height;
+    }
+    all->setContentSize(Size(width, y));
+    return all;
+}
+
 std::string StatusPopUp::joinTribes(const CharacterNode& fighter) {
     auto named = [](const std::string& id, const std::string& name) { return id == "none" ? "" : name; };
     const std::string main = named(fighter.getTribeMainId(), fighter.getTribeMainName());

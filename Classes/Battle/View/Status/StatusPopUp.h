@@ -4,6 +4,7 @@
 #include "platform/engine/node/Layer.h"
 
 #include <string>
+#include <vector>
 
 namespace Drelm::Framework::UI {
 class UILayer;
@@ -34,6 +35,7 @@ protected:
     static void setText(UILayer* layer, const char* name, const std::string& text);
     static void show(UILayer* layer, const char* name, bool on);
     static void centre(Node* panel, Vec2 place);
+    static Node* stack(const std::vector<Node*>& panels, float width, float margin = 0);  // below the last
     // A value and what statuses add: blue when it is raised, red when it is lowered.
     static void showValue(UILayer* layer, const std::string& label, const std::string& plusLabel,
                           long long base, long long bonus);
