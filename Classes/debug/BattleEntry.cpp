@@ -12,20 +12,26 @@
 #include "platform/engine/node/Scene.h"
 
 #include <cstdlib>
+#include <filesystem>
 
 using Quorvane::File;
 using Quorvane::Path;
 using Quorvane::SQLiteManager;
+
+static bool isNewer(const std::string& file, const std::string& than) {
+    std::error_code none;
+    return std::filesystem::last_write_time(file, none) > std::filesystem::last_write_time(than, none);
+}
 
 // There is no login that would make all tables and fetch the master data. The build has some beside the
 // assets.
 static void makeStore() {
     SQLiteManager* db = SQLiteManager::getInstance();
     Tables::createTemporaryStore(db);
-    if (!db->getValuesForKeys("SELECT 1 FROM mst.units LIMIT 1").empty()) return;
+    const bool hasMasters = !db->getValuesForKeys("SELECT 1 FROM mst.units LIMIT 1").empty();
     const std::string target = SQLiteManager::getMasterDataPath();
     const std::string masters = Path::combine(engine::Files::assetsPath(), "../masterdata/talvek_mst_en.db");
-    if (!File::isExist(masters)) return;
+    if (!File::isExist(masters) || (hasMasters && !isNewer(masters, target))) return;
     db->close();
     SQLiteManager::dropJournal(target);
     File::copy(masters, target);

@@ -91,13 +91,8 @@ void TipsDialogLayer::showText(const std::string& text) {
     auto* look = card->GetUIComponentAtAll<engine::Label>("NaviText");
     Node* place = card->GetUIComponentAtAll("NaviTextAnchor");
     if (!look || !place) return;
-    auto* label = engine::make<Quorvane::MultiColorLabel>();
+    auto* label = Quorvane::MultiColorLabel::createLike(look);
     label->setDefaultColor({65, 66, 88});
-    label->setDefaultSize(look->getSystemFontSize());
-    label->setHorizontalAlignment(look->getHorizontalAlignment());
-    label->setVerticalAlignment(look->getVerticalAlignment());
-    label->setAnchorPoint(look->getAnchorPoint());
-    label->setDimensions(look->getDimensions().width, look->getDimensions().height);
     label->setPreferredSize(look->getContentSize());
     label->setString(text);
     place->addChild(label);

@@ -3,14 +3,9 @@
 #include "libs/Quorvane/View/FixedPriorityListener.h"
 #include "platform/engine/node/Layer.h"
 
-namespace Quorvane {
-class ScrollBar;
-class ScrollView;
-}  // namespace Quorvane
-
 namespace Battle {
 
-class MessageLogNode;
+class LogList;
 
 // What was said in the battle, the newest on top. A tap above the list closes it.
 class MessageLogLayer : public engine::ColorLayer {
@@ -26,11 +21,7 @@ public:
     void onTouchEnded(engine::Touch* touch, engine::Event* event) override;
 
 private:
-    float addEntry(const MessageLogNode* entry, bool isNewest, float y);
-
-    Quorvane::ScrollView* scrollView = nullptr;
-    Quorvane::ScrollBar* scrollBar = nullptr;
-    engine::Node* entries = nullptr;
+    LogList* list = nullptr;
     Quorvane::FixedPriorityListener ahead;
 };
 

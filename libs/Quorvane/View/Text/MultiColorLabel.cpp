@@ -3,6 +3,7 @@
 #include "libs/Quorvane/View/LabelFactory.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
 
 #include <algorithm>
@@ -36,6 +37,27 @@ MultiColorLabel::~MultiColorLabel() = default;
 bool MultiColorLabel::init() {
     setAnchorPoint(Vec2(0.5f, 0.5f));
     return Node::init();
+}
+
+MultiColorLabel* MultiColorLabel::createLike(const engine::Label* look) {
+    auto* label = engine::make<MultiColorLabel>();
+    label->setDefaultColor(look->getColor());
+    label->setDefaultSize(look->getSystemFontSize());
+    label->setHorizontalAlignment(look->getHorizontalAlignment());
+    label->setVerticalAlignment(look->getVerticalAlignment());
+    label->setAnchorPoint(look->getAnchorPoint());
+    label->setDimensions(look->getDimensions().width, look->getDimensions().height);
+    return label;
+}
+
+MultiColorLabel* MultiColorLabel::createInPlaceOf(engine::Label* look) {
+    MultiColorLabel* label = createLike(look);
+    label->setPosition(look->getPosition());
+    label->setCascadeOpacityEnabled(true);
+    look->getParent()->setCascadeOpacityEnabled(true);
+    look->getParent()->addChild(label);
+    look->setVisible(false);
+    return label;
 }
 
 void MultiColorLabel::setString(const std::string& text) {

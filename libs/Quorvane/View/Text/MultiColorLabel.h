@@ -36,6 +36,10 @@ public:
     MultiColorLabel();
     ~MultiColorLabel() override;
     bool init() override;
+    // With the looks of a plain label, which layouts have: it can't show markup itself. `InPlaceOf` hides
+    // that one and stands where it stood.
+    static MultiColorLabel* createLike(const engine::Label* look);
+    static MultiColorLabel* createInPlaceOf(engine::Label* look);
 
     virtual void setString(const std::string& text);
     // Without the markup.
