@@ -11,8 +11,6 @@
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
-#include "Classes/Battle/View/Message/StoryLayer.h"
-#include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
 #include "Classes/debug/SkillCheck.h"
@@ -120,11 +118,7 @@ void BattleRun::beforeFrame() {
     }
     if (wishes.maxFrames && frame >= wishes.maxFrames) return finish();
     ++frame;
-    if (!wishes.tapAtRest) return;
-    // It lays a story aside as soon as it may.
-    auto* window = Battle::BattleSceneBase::getInstance()->getChildByTag(Battle::BattleSceneBase::kWindowTag);
-    if (auto* story = dynamic_cast<Battle::StoryLayer*>(window)) return story->showNext();
-    playTap();
+    if (wishes.tapAtRest && !layStoryAside()) playTap();
 }
 
 // ---- What happened ----

@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/View/Message/StoryLayer.h"
 #include "Classes/Battle/View/Scene/SoloBattleScene.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/models/Storage/Tables.h"
@@ -43,6 +44,14 @@ void whenBattleEnds(BattleEnd left) {
         BattleMediator::deleteStashedData();
         left(*model);
     };
+}
+
+bool layStoryAside() {
+    auto* scene = Battle::BattleSceneBase::getInstance();
+    engine::Node* window = scene ? scene->getChildByTag(Battle::BattleSceneBase::kWindowTag) : nullptr;
+    auto* story = dynamic_cast<Battle::StoryLayer*>(window);
+    if (story) story->showNext();
+    return story;
 }
 
 bool hasInterruptedBattle() {

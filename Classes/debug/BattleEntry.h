@@ -16,3 +16,5 @@ engine::Scene* enterBattle(std::unique_ptr<Battle::Model> battle, BattleEnd left
 // The same for one that is resumed.
 void whenBattleEnds(BattleEnd left);
 bool hasInterruptedBattle();
+// For battles that nobody watches: goes on in a story that is being told. False without one.
+bool layStoryAside();

@@ -60,8 +60,11 @@ protected:
 
     static BattleManager* manager() { return BattleManager::getInstance(); }
     static bool waitFor(int state) {
-        return app->stepUntil([state] { return manager() && manager()->getCurrentState().isRunning(state); },
-                              6000);
+        auto isThere = [state] {
+            layStoryAside();
+            return manager() && manager()->getCurrentState().isRunning(state);
+        };
+        return app->stepUntil(isThere, 6000);
     }
     static bool waitToBegin(int state) {
         return app->stepUntil([state] { return manager()->getCurrentState().isState(state); }, 6000);
@@ -108,6 +111,7 @@ protected:
     // The panel nearest to the middle of the board, once all of them rest.
     static bool tap() {
         auto isWaiting = [] {
+            layStoryAside();
             PuzzleLayer* board = PuzzleLayer::getCurrent();
             return manager()->getCurrentState().isRunning(StateId::PlayerInput) &&
                    !manager()->isNextStateRequested() && !board->isBurstRunning() &&
