@@ -3,6 +3,7 @@
 #include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
@@ -23,8 +24,7 @@ DialogLayer* DialogLayer::showDialog(const std::string& message, DialogType type
     dialog->autoClose = autoClose;
     dialog->setDialogType(type, caption1, caption2, caption3);
     dialog->animated = animated;
-    dialog->retain();
-    dialog->autorelease();
+    engine::pooled(dialog);
     dialog->show(parent);
     return dialog;
 }

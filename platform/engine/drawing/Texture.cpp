@@ -1,5 +1,6 @@
 #include "platform/engine/drawing/Texture.h"
 
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/GLPainter.h"
 #include "platform/engine/drawing/Image.h"
 #include "platform/engine/drawing/SoftwareCanvas.h"
@@ -82,9 +83,7 @@ Image* Texture::getImage() {
     bool same =
         decoded->initWithImageFile(path) && decoded->getWidth() == width && decoded->getHeight() == height;
     if (!same) return nullptr;
-    decoded->retain();
-    decoded->autorelease();
-    return decoded;
+    return pooled(decoded);
 }
 
 unsigned Texture::getGLName() {

@@ -1,5 +1,6 @@
 #include "platform/engine/widget/EditBox.h"
 
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/ClippingNode.h"
 #include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/drawing/Sprite.h"
@@ -25,9 +26,7 @@ const char* const kDot = "\xE2\x97\x8F";
 EditBox* EditBox::create(Size size, NineSlice* background, NineSlice* disabled) {
     auto box = RefPtr<EditBox>::adopt(new EditBox());
     if (!box->initWithSize(size, background, disabled)) return nullptr;
-    box->retain();
-    box->autorelease();
-    return box;
+    return pooled(box);
 }
 
 EditBox::EditBox() = default;

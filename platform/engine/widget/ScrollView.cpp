@@ -1,5 +1,6 @@
 #include "platform/engine/widget/ScrollView.h"
 
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Renderer.h"
 #include "platform/engine/event/Touch.h"
 #include "platform/engine/runtime/Device.h"
@@ -35,9 +36,7 @@ ScrollView* ScrollView::create() {
 ScrollView* ScrollView::create(Size view, Node* container) {
     auto fresh = RefPtr<ScrollView>::adopt(new ScrollView());
     if (!fresh->initWithViewSize(view, container)) return nullptr;
-    fresh->retain();
-    fresh->autorelease();
-    return fresh;
+    return pooled(fresh);
 }
 
 ScrollView::ScrollView() = default;

@@ -1,5 +1,6 @@
 #include "platform/engine/widget/Slider.h"
 
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/event/Touch.h"
 #include "platform/engine/widget/Sight.h"
@@ -13,9 +14,7 @@ Slider* Slider::create(const std::string& track, const std::string& progress, co
     if (!slider->initWithSprites(Sprite::create(track), Sprite::create(progress), Sprite::create(thumb))) {
         return nullptr;
     }
-    slider->retain();
-    slider->autorelease();
-    return slider;
+    return pooled(slider);
 }
 
 Slider::Slider() = default;

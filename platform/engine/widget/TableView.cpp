@@ -1,5 +1,7 @@
 #include "platform/engine/widget/TableView.h"
 
+#include "platform/engine/base/Make.h"
+
 #include <algorithm>
 
 namespace engine {
@@ -14,8 +16,7 @@ constexpr std::size_t kMostUnwantedCells = 32;
 TableView* TableView::create(TableViewDataSource* source, Size view, Node* container) {
     auto table = RefPtr<TableView>::adopt(new TableView());
     if (!table->initWithViewSize(view, container)) return nullptr;
-    table->retain();
-    table->autorelease();
+    pooled(table);
     table->setDataSource(source);
     table->_updateCellPositions();
     table->_updateContentSize();

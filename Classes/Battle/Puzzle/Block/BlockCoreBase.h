@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Make.h"
 
 #include <functional>
 #include <memory>
@@ -141,9 +142,7 @@ template <class Core>
 Core* BlockCoreBase::create(Block* block) {
     auto core = RefPtr<Core>::adopt(new Core(block));
     if (!core->init()) return nullptr;
-    core->retain();
-    core->autorelease();
-    return core;
+    return engine::pooled(core);
 }
 
 template <class Core>

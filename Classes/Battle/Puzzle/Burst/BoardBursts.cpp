@@ -131,12 +131,13 @@ void PuzzleLayer::onAllBlockBurstEnd(const std::vector<BurstBlockInfo>& bursts, 
 // Each colour that a tap or an explosion has broken is a chain of its own.
 void PuzzleLayer::tellChainColors(const std::vector<BurstBlockInfo>& records) {
     auto* battle = Battle::BattleManager::getInstance();
+    if (!battle) return;
     std::set<BlockAttribute> colors;
     for (const BurstBlockInfo& record : records) {
         if (record.has(BurstBlockInfo::Broken) && record.attribute != BlockAttribute::None)
             colors.insert(record.attribute);
     }
-    for (BlockAttribute color : battle ? colors : std::set<BlockAttribute>()) {
+    for (BlockAttribute color : colors) {
         auto* message = new Battle::Message(Battle::MessageType::ChainColor);
         message->SetValue("attribute", static_cast<int>(color));
         battle->PostMessage(message);

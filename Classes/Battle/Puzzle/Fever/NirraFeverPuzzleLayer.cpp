@@ -58,9 +58,7 @@ NirraFeverPuzzleLayer* NirraFeverPuzzleLayer::create(int feverChangeUnitId) {
     }
     auto board = RefPtr<NirraFeverPuzzleLayer>::adopt(new NirraFeverPuzzleLayer(feverChangeUnitId));
     if (!board->init()) return nullptr;
-    board->retain();
-    board->autorelease();
-    return board;
+    return engine::pooled(board);
 }
 
 void NirraFeverPuzzleLayer::initBackGround() {

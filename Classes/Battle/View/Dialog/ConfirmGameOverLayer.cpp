@@ -3,6 +3,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/text/Label.h"
 
 using Drelm::Framework::CCBI::CCBManager;
@@ -30,8 +31,7 @@ ConfirmGameOverLayer* ConfirmGameOverLayer::show(std::initializer_list<const cha
     dialog->setDialogType(buttons.size() == 3 ? DialogType::ThreeButton : DialogType::TwoButton, captions[0],
                           captions[1], captions[2]);
     dialog->setTextAliment();
-    dialog->retain();
-    dialog->autorelease();
+    engine::pooled(dialog);
     dialog->DialogLayerBase::show(nullptr);
     auto* question =
         CCBManager::getInstance()->readFile<UILayer>("asset/interface/ui/duv_FailedDialogItem_.ccbi");

@@ -36,9 +36,7 @@ TipsDialogLayer* TipsDialogLayer::create(const std::string& text, const std::str
                                          bool withBackground, bool, bool) {
     auto dialog = RefPtr<TipsDialogLayer>::adopt(new TipsDialogLayer);
     if (!dialog->init(text, title, image, unitId, std::move(closed), withBackground)) return nullptr;
-    dialog->retain();
-    dialog->autorelease();
-    return dialog;
+    return engine::pooled(dialog);
 }
 
 TipsDialogLayer* TipsDialogLayer::showDialog(const std::string& text, const std::string& title,

@@ -6,6 +6,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
 
 #include <algorithm>
@@ -16,9 +17,7 @@ using Battle::StatusGrid;
 EnemyStatusLayer* EnemyStatusLayer::create(EnemyNode* enemy, Vec2 position) {
     auto layer = RefPtr<EnemyStatusLayer>::adopt(new EnemyStatusLayer);
     if (!layer->init(enemy, position)) return nullptr;
-    layer->retain();
-    layer->autorelease();
-    return layer;
+    return engine::pooled(layer);
 }
 
 bool EnemyStatusLayer::init(EnemyNode* enemy, Vec2 position) {

@@ -92,9 +92,7 @@ StoryLayer* StoryLayer::create(int groupId, int storyId) {
 StoryLayer* StoryLayer::create(StoryModel* story) {
     auto layer = RefPtr<StoryLayer>::adopt(new StoryLayer);
     if (!layer->init(story)) return nullptr;
-    layer->retain();
-    layer->autorelease();
-    return layer;
+    return engine::pooled(layer);
 }
 
 StoryLayer::~StoryLayer() {

@@ -11,6 +11,7 @@
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/action/InstantActions.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
@@ -51,9 +52,7 @@ bool isFull(UnitNode* unit, const std::string& gauge) {
 SkillDialogLayer* SkillDialogLayer::create(UnitNode* unit) {
     auto dialog = RefPtr<SkillDialogLayer>::adopt(new SkillDialogLayer);
     if (!dialog->init(unit)) return nullptr;
-    dialog->retain();
-    dialog->autorelease();
-    return dialog;
+    return engine::pooled(dialog);
 }
 
 bool SkillDialogLayer::init(UnitNode* unit) {

@@ -8,6 +8,7 @@
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/Quorvane/View/Colors.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
 
 #include <algorithm>
@@ -26,9 +27,7 @@ constexpr const char* kIcons[] = {"", "ico_BattleStatus_Fire.png", "ico_BattleSt
 UnitStatusLayer* UnitStatusLayer::create(Battle::UnitNode* unit, Vec2 position) {
     auto layer = RefPtr<UnitStatusLayer>::adopt(new UnitStatusLayer);
     if (!layer->init(unit, position)) return nullptr;
-    layer->retain();
-    layer->autorelease();
-    return layer;
+    return engine::pooled(layer);
 }
 
 bool UnitStatusLayer::init(Battle::UnitNode* unit, Vec2 position) {

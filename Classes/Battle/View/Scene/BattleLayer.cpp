@@ -45,9 +45,7 @@ constexpr float kLowLayer = 407, kHighLayer = 543, kLowParty = 141, kHighParty =
 BattleLayer* BattleLayer::create(BattleManager* manager, BattleNode* battle) {
     auto layer = RefPtr<BattleLayer>::adopt(new BattleLayer);
     if (!layer->init(manager, battle)) return nullptr;
-    layer->retain();
-    layer->autorelease();
-    return layer;
+    return engine::pooled(layer);
 }
 
 bool BattleLayer::init() {

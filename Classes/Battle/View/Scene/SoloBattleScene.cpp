@@ -14,6 +14,7 @@
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
@@ -27,9 +28,7 @@ namespace Battle {
 SoloBattleScene* SoloBattleScene::create(BattleModel* model) {
     auto battle = RefPtr<SoloBattleScene>::adopt(new SoloBattleScene);
     if (!battle->init(model)) return nullptr;
-    battle->retain();
-    battle->autorelease();
-    return battle;
+    return engine::pooled(battle);
 }
 
 engine::Scene* SoloBattleScene::scene(BattleModel* model) {

@@ -15,9 +15,7 @@ ScrollView* ScrollView::create() {
 ScrollView* ScrollView::create(Size view, Node* container) {
     auto scroll = RefPtr<ScrollView>::adopt(new ScrollView);
     if (!scroll->initWithViewSize(view, container)) return nullptr;
-    scroll->retain();
-    scroll->autorelease();
-    return scroll;
+    return engine::pooled(scroll);
 }
 
 // ---- Touches ----

@@ -7,6 +7,7 @@
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Log.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/effect/DrawNode.h"
 #include "platform/engine/event/Touch.h"
 #include "platform/engine/runtime/Director.h"
@@ -35,9 +36,7 @@ CCScrollLayer* CCScrollLayer::nodeWithLayers(const Vector<engine::Layer*>& pages
                                              bool loop) {
     auto layer = RefPtr<CCScrollLayer>::adopt(new CCScrollLayer);
     if (!layer->initWithLayers(pages, widthOffset, loop)) return nullptr;
-    layer->retain();
-    layer->autorelease();
-    return layer;
+    return engine::pooled(layer);
 }
 
 CCScrollLayer::CCScrollLayer() = default;

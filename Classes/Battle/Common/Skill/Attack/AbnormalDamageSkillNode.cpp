@@ -116,14 +116,11 @@ void AbnormalDamageSkillNode::sendEffectMessage(int messageType, std::vector<Nod
 
 AbnormalDamageSkillNode::Parameters AbnormalDamageSkillNode::getParameters() const {
     using namespace SkillDescription;
+    using Define = SkillParameterDefine;
     return parameters(
-        SelectableParameter("target", true,
-                            SkillParameterDefine::without(SkillParameterDefine::getUnitTargetParam(),
-                                                          {"myself", "unit_right", "unit_left", "unit_both"}),
-                            true),
-        SelectableParameter("color", false, SkillParameterDefine::getColorParam(false, false)),
-        FloatParameter("val", true, 0),
-        SelectableParameter("status", true, SkillParameterDefine::getAbnormalStateParam()),
+        SelectableParameter("target", true, Define::onlyOthers(Define::getUnitTargetParam()), true),
+        SelectableParameter("color", false, Define::getColorParam(false, false)),
+        FloatParameter("val", true, 0), SelectableParameter("status", true, Define::getAbnormalStateParam()),
         IntegerParameter("turn", true, -1), FloatParameter("rate", false, 0, 1),
         FloatParameter("val_abnormal", false, 0), SelectableParameter("calc", false, {"add", "mul"}),
         SelectableParameter("animation", false,

@@ -61,6 +61,7 @@ bool AntiAbnormalDamageSkillNode::hasVirusCompiler(NodeBase* holder, const std::
 
 AntiAbnormalDamageSkillNode::Parameters AntiAbnormalDamageSkillNode::getParameters() const {
     using namespace SkillDescription;
+    using Define = SkillParameterDefine;
     static const std::vector<std::string> kEffects = {"enhance",
                                                       "reduction",
                                                       "tolerance",
@@ -117,11 +118,8 @@ AntiAbnormalDamageSkillNode::Parameters AntiAbnormalDamageSkillNode::getParamete
                                                       "tolerance/hacking",
                                                       "panel_max"};
     return parameters(
-        SelectableParameter("target", true,
-                            SkillParameterDefine::without(SkillParameterDefine::getAllTargetParam(),
-                                                          {"myself", "unit_right", "unit_left", "unit_both"}),
-                            true),
-        SelectableParameter("color", false, SkillParameterDefine::getColorParam(false, false)),
+        SelectableParameter("target", true, Define::onlyOthers(Define::getAllTargetParam()), true),
+        SelectableParameter("color", false, Define::getColorParam(false, false)),
         SelectableParameter("target_effect01", true, kEffects),
         SelectableParameter("target_effect02", false, kEffects),
         SelectableParameter("target_effect03", false, kEffects),

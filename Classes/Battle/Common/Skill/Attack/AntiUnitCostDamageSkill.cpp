@@ -28,11 +28,9 @@ bool AntiUnitCostDamageSkill::checkUnitCost(int cost, int lower, int upper) {
 
 AntiUnitCostDamageSkill::Parameters AntiUnitCostDamageSkill::getParameters() const {
     using namespace SkillDescription;
+    using Define = SkillParameterDefine;
     return parameters(
-        SelectableParameter("target", true,
-                            SkillParameterDefine::without(SkillParameterDefine::getUnitTargetParam(),
-                                                          {"myself", "unit_right", "unit_left", "unit_both"}),
-                            true),
+        SelectableParameter("target", true, Define::onlyOthers(Define::getUnitTargetParam()), true),
         IntegerParameter("lower", false, 0), IntegerParameter("upper", false, 0),
         FloatParameter("val1", true, 0), FloatParameter("val2", true, 0),
         SelectableParameter("cost_type", true, {"unit", "party"}, true));

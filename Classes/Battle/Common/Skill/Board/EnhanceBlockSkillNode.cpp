@@ -54,9 +54,7 @@ EnhanceBlockSkillNode::Parameters EnhanceBlockSkillNode::getParameters() const {
         return SelectableParameter(key, false, Define::getBlockColorParam(false));
     };
     return parameters(
-        SelectableParameter(
-            "target", true,
-            Define::without(Define::getUnitTargetParam(), {"unit_right", "unit_left", "unit_both"}), true),
+        SelectableParameter("target", true, Define::withoutNeighbors(Define::getUnitTargetParam()), true),
         IntegerParameter("turn", true, -1), SelectableParameter("block_type", true, {"normal"}),
         SelectableParameter("color01", true, Define::getMultiColorParam()), color("color02"),
         color("color03"), color("color04"), color("color05"), FloatParameter("val", true, 0));

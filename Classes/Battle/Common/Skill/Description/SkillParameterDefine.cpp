@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Battle {
 namespace {
@@ -128,6 +129,14 @@ Words SkillParameterDefine::without(Words words, const Words& unwanted) {
                                }),
                 words.end());
     return words;
+}
+
+Words SkillParameterDefine::withoutNeighbors(Words words) {
+    return without(std::move(words), {"unit_right", "unit_left", "unit_both"});
+}
+
+Words SkillParameterDefine::onlyOthers(Words words) {
+    return without(withoutNeighbors(std::move(words)), {"myself"});
 }
 
 }  // namespace Battle

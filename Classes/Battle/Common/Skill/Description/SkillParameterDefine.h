@@ -16,6 +16,8 @@ public:
     static Words getEnemyTargetParam();
     static Words getAllTargetParam();  // both sides
     static Words without(Words words, const Words& unwanted);
+    static Words withoutNeighbors(Words words);  // units to the right and left
+    static Words onlyOthers(Words words);        // nor "myself"
 
     static Words getColorParam(bool withNone, bool withAll);
     static Words getTribeParam();

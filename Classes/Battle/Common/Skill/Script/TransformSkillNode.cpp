@@ -80,11 +80,9 @@ void TransformSkillNode::invoke(CharacterNode* performer) {
 
 TransformSkillNode::Parameters TransformSkillNode::getParameters() const {
     using namespace SkillDescription;
+    using Define = SkillParameterDefine;
     return parameters(
-        SelectableParameter("target", true,
-                            SkillParameterDefine::without(SkillParameterDefine::getUnitTargetParam(),
-                                                          {"unit_right", "unit_left", "unit_both"}),
-                            true),
+        SelectableParameter("target", true, Define::withoutNeighbors(Define::getUnitTargetParam()), true),
         IntegerParameter("turn", true, -1), IntegerParameter("unit_id", true, 1),
         SelectableParameter("animation", true, {"transform01", "transform02"}));
 }

@@ -65,8 +65,7 @@ SkillFactorNode::Parameters getParameters(const string& effect) {
     const auto whole = [&list](const char* key, int minimum) {
         list.push_back(std::make_unique<IntegerParameter>(key, true, minimum));
     };
-    choice("target", true,
-           Define::without(Define::getAllTargetParam(), {"unit_right", "unit_left", "unit_both"}), true);
+    choice("target", true, Define::withoutNeighbors(Define::getAllTargetParam()), true);
     number("val");
     if (isHeal || isEnhance) number("lowest_val");
     if (isAttack) number("min_damage");
