@@ -1,6 +1,6 @@
 // The host reports what opened the game: a link, an event page, a raid's call for help, another application.
 // It may do so from any thread; the screens hear of it on the main thread, in the order reported.
-#include "Classes/View/Main/DefaultTransition.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "libs/Quorvane/Internal/JavaCall.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
 

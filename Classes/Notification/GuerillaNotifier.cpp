@@ -2,7 +2,7 @@
 
 #include "Classes/Notification/NotificationSwitch.h"
 #include "Classes/Notification/Openings.h"
-#include "Classes/models/Quest/GuerillaAreaModel.h"
+#include "Classes/models/Quest/Area/GuerillaAreaModel.h"
 #include "libs/Quorvane/Notification/LocalNotificationWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 

@@ -34,6 +34,17 @@ std::string timeAndSize(const fs::path& path) {
            std::to_string(fs::file_size(path));
 }
 
+// Layouts and texts lie in their area's folder, but the code knows them without it: "View/Gift/Row.ccbi" becomes
+// "View/Row.ccbi", "localized/en/Gift/GiftView.plist" becomes "localized/en/GiftView.plist". Only total war's
+// layouts keep their folder.
+fs::path withoutArea(const fs::path& name) {
+    const std::vector<fs::path> parts(name.begin(), name.end());
+    const bool isLayout = parts.size() > 2 && parts[0] == "View" && parts[1] != "TotalWar";
+    const bool isText = parts.size() > 3 && parts[0] == "localized";
+    if (isLayout) return parts[0] / parts.back();
+    return isText ? parts[0] / parts[1] / parts.back() : name;
+}
+
 struct Sheet {
     int width = 0, height = 0;
     struct Place {
@@ -122,6 +133,7 @@ int main(int argc, char** argv) {
     std::vector<std::string> errors;
 
     std::vector<fs::path> pictureLists, soundLists;
+    std::map<std::string, std::string> copied;  // where a file went -> where it lies
     for (fs::recursive_directory_iterator it(source), end; it != end; ++it) {
         const std::string name = it->path().lexically_relative(source).generic_string();
         if (it->is_directory()) continue;
@@ -132,12 +144,17 @@ int main(int argc, char** argv) {
             continue;
         }
         if (it->path().filename() == "CMakeLists.txt" || it->path().filename() == "README.md") continue;
-        const std::string origin = timeAndSize(it->path());
-        now[name] = origin;
-        auto earlier = before.find(name);
-        if (earlier != before.end() && earlier->second == origin && fs::exists(target / name)) continue;
-        fs::create_directories((target / name).parent_path());
-        fs::copy_file(it->path(), target / name, fs::copy_options::overwrite_existing);
+        const std::string place = withoutArea(name).generic_string();
+        if (!copied.emplace(place, name).second) {
+            errors.push_back(name + ": " + copied[place] + " has the same name, and the game can't tell them apart");
+            continue;
+        }
+        const std::string origin = name + " " + timeAndSize(it->path());
+        now[place] = origin;
+        auto earlier = before.find(place);
+        if (earlier != before.end() && earlier->second == origin && fs::exists(target / place)) continue;
+        fs::create_directories((target / place).parent_path());
+        fs::copy_file(it->path(), target / place, fs::copy_options::overwrite_existing);
     }
 
     // Pictures are drawn again when their line changed, or this program did.

@@ -9,7 +9,7 @@
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Quest/AreaModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "libs/framework/Battle/Director.h"

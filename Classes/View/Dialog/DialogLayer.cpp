@@ -1,9 +1,9 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 
-#include "Classes/View/Dialog/GuidanceDialogLayer.h"
-#include "Classes/View/Widget/ResponsiveUINodeButton.h"
-#include "Classes/View/Widget/ResponsiveUISpriteButton.h"
-#include "Classes/models/Guidance/GuidanceModel.h"
+#include "Classes/View/Guide/GuidanceDialogLayer.h"
+#include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
+#include "Classes/View/Widget/Button/ResponsiveUISpriteButton.h"
+#include "Classes/models/Guide/GuidanceModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"

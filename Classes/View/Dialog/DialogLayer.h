@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/View/Widget/ButtonType.h"
+#include "Classes/View/Widget/Button/ButtonType.h"
 #include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
 #include "libs/Quorvane/View/FixedPriorityListener.h"
 #include "libs/framework/UI/IUIInputDelegate.h"

@@ -1,6 +1,6 @@
 #include "Classes/View/Setting/AudioSettingDialogLayer.h"
 
-#include "Classes/View/Widget/ToggleButton.h"
+#include "Classes/View/Widget/Button/ToggleButton.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"

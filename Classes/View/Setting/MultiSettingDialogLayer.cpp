@@ -1,6 +1,6 @@
 #include "Classes/View/Setting/MultiSettingDialogLayer.h"
 
-#include "Classes/View/Widget/ToggleButton.h"
+#include "Classes/View/Widget/Button/ToggleButton.h"
 #include "platform/engine/base/SettingsStore.h"
 
 using engine::SettingsStore;

@@ -4,7 +4,7 @@
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
-#include "Classes/View/Widget/ToggleButton.h"
+#include "Classes/View/Widget/Button/ToggleButton.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"

@@ -1,6 +1,6 @@
 #include "Classes/View/Setting/SettingDialogLayer.h"
 
-#include "Classes/View/Widget/ToggleButton.h"
+#include "Classes/View/Widget/Button/ToggleButton.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/CCBI/CCBManager.h"

@@ -1,7 +1,7 @@
 #include "Classes/models/Gift/GiftItemModel.h"
 
 #include "Classes/models/Item/ItemModel.h"
-#include "Classes/models/Title/CustomTitleModel.h"
+#include "Classes/models/Profile/CustomTitleModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 

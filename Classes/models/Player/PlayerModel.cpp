@@ -2,9 +2,9 @@
 
 #include "Classes/models/Chat/ChatNGWordModel.h"
 #include "Classes/models/Player/My.h"
-#include "Classes/models/Quest/AreaModel.h"
+#include "Classes/models/Profile/CustomTitleModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Ranking/RankingTitleModel.h"
-#include "Classes/models/Title/CustomTitleModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/SettingsStore.h"
 

@@ -5,7 +5,7 @@
 #include "Classes/models/ItemStore/ItemStoreProductModel.h"
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Mission/MissionModel.h"
-#include "Classes/models/Title/CustomTitleModel.h"
+#include "Classes/models/Profile/CustomTitleModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Text/Localized.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/Battle/Common/Skill/SkillValue.h"
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
-#include "Classes/models/Unit/AbilityModel.h"
+#include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/UnitTag.h"
 #include "libs/Quorvane/Text/Number.h"
 

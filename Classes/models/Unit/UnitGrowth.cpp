@@ -1,5 +1,5 @@
 #include "Classes/models/Storage/RowReader.h"
-#include "Classes/models/Unit/SkillModel.h"
+#include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"

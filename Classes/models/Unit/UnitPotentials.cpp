@@ -1,6 +1,6 @@
 #include "Classes/models/Storage/ReplaceRows.h"
 #include "Classes/models/Storage/RowReader.h"
-#include "Classes/models/Unit/PotentialAbilityModel.h"
+#include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 

@@ -1,7 +1,7 @@
 // How units stand in the tables: the player's folder and stacks in the cache, the rest in the master data.
 #include "Classes/models/Storage/ReplaceRows.h"
 #include "Classes/models/Storage/RowReader.h"
-#include "Classes/models/Unit/SkillModel.h"
+#include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"

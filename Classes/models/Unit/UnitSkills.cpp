@@ -1,8 +1,8 @@
 #include "Classes/models/Storage/RowReader.h"
-#include "Classes/models/Unit/AbilityModel.h"
-#include "Classes/models/Unit/CrashSkillModel.h"
-#include "Classes/models/Unit/LeaderSkillModel.h"
-#include "Classes/models/Unit/SkillModel.h"
+#include "Classes/models/Unit/Skill/AbilityModel.h"
+#include "Classes/models/Unit/Skill/CrashSkillModel.h"
+#include "Classes/models/Unit/Skill/LeaderSkillModel.h"
+#include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 

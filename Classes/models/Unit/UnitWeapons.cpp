@@ -1,6 +1,6 @@
 #include "Classes/models/Storage/ReplaceRows.h"
 #include "Classes/models/Storage/RowReader.h"
-#include "Classes/models/Unit/AbilityModel.h"
+#include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "Classes/models/Unit/WeaponSlot.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/models/Storage/ReplaceRows.h"
 #include "Classes/models/Storage/RowReader.h"
-#include "Classes/models/Unit/AbilityModel.h"
+#include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 

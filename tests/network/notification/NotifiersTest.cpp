@@ -7,7 +7,7 @@
 #include "Classes/models/ItemStore/ItemStoreModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Quest/GuerillaAreaModel.h"
+#include "Classes/models/Quest/Area/GuerillaAreaModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "platform/android/AndroidHost.h"

@@ -16,7 +16,7 @@
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Message/FloorResultLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
-#include "Classes/models/Quest/StageModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"

@@ -15,7 +15,7 @@
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/Chat/BattleChat.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
-#include "Classes/models/Quest/StageModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Log.h"

@@ -11,7 +11,7 @@
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/models/TotalWar/TotalWarCorpsModel.h"
-#include "Classes/models/Unit/SkillModel.h"
+#include "Classes/models/Unit/Skill/SkillModel.h"
 #include "libs/framework/Battle/Message.h"
 
 namespace Battle {

@@ -1,7 +1,0 @@
-#include "Classes/models/Title/CustomTitleModel.h"
-
-CustomTitleModel* CustomTitleModel::create() {
-    auto* model = new CustomTitleModel;
-    model->autorelease();
-    return model;
-}

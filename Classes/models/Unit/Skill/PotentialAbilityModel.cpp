@@ -1,0 +1,79 @@
+#include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
+
+#include "Classes/Battle/Common/Skill/SkillValue.h"
+
+#include <cmath>
+
+using engine::lookup;
+using engine::Value;
+
+std::map<int, engine::RefPtr<PotentialAbilityModel>>& PotentialAbilityModel::caches() {
+    static std::map<int, engine::RefPtr<PotentialAbilityModel>> caches;
+    return caches;
+}
+
+void PotentialAbilityModel::clearCache() {
+    caches().clear();
+}
+
+PotentialAbilityModel* PotentialAbilityModel::create() {
+    auto* model = new PotentialAbilityModel;
+    model->autorelease();
+    return model;
+}
+
+PotentialAbilityModel* PotentialAbilityModel::create(int abilityId) {
+    PotentialAbilityModel* ability = create();
+    auto known = caches().find(abilityId);
+    if (known != caches().end()) {
+        // A copy: each unit sets when it unlocks.
+        const PotentialAbilityModel& first = *known->second;
+        ability->data = first.data;
+        ability->potentialBug = first.potentialBug;
+        ability->effects = first.effects;
+        ability->passive = first.passive;
+        return ability;
+    }
+    if (!ability->selectValues(abilityId)) return nullptr;
+    ability->parse();
+    caches()[abilityId] = ability;
+    return ability;
+}
+
+void PotentialAbilityModel::parse() {
+    passive = potentialBug != 0;
+    if (passive) return;
+    const engine::ValueMap text = Battle::SkillValue(getParameter()).asValueMap();
+    const Value& conditions = lookup(text, "conditions");
+    const Value& blocks = lookup(text, "effects");
+    if (conditions.getType() != Value::Type::vector || conditions.asVector().empty()) return;
+    if (lookup(conditions.asVector().front().asMap(), "condition").asString() != "always") return;
+    if (blocks.getType() != Value::Type::vector) return;
+    for (const Value& block : blocks.asVector()) {
+        if (block.getType() != Value::Type::map) continue;
+        const engine::ValueMap& effect = block.asMap();
+        if (lookup(effect, "effect").asString() != "enhance_unit") continue;
+        if (lookup(effect, "target").asString() != "myself") continue;
+        const Value& calc = lookup(effect, "calc");
+        effects.push_back({lookup(effect, "status").asString(), lookup(effect, "val").asFloat(),
+                           calc.getType() == Value::Type::string ? calc.asString() : "mul"});
+    }
+    passive = true;
+}
+
+float PotentialAbilityModel::getMultiplier(const std::string& status) const {
+    float sum = 0;
+    for (const Parameter& effect : effects) {
+        if (effect.status == status && effect.calc == "mul") sum += effect.value;
+    }
+    return sum;
+}
+
+int PotentialAbilityModel::getAddValue(const std::string& status) const {
+    int sum = 0;
+    for (const Parameter& effect : effects) {
+        if (effect.status != status || effect.calc != "add") continue;
+        sum = static_cast<int>(static_cast<float>(sum) + std::ceil(effect.value));
+    }
+    return sum;
+}
