@@ -189,7 +189,7 @@ void TouchButton<Base>::onTouchCancelled(Touch* touch, Event*) {
 
 template <class Base>
 bool TouchButton<Base>::IsHitUIComponent(Vec2 point) {
-    if (!isScrollInSight(point)) return false;
+    if (!reachable || !isScrollInSight(point)) return false;
     const Size size = this->getContentSize();
     const float x = size.width * (1 - collisionScaleX) / 2, y = size.height * (1 - collisionScaleY) / 2;
     const engine::Mat4 toWorld = this->getNodeToWorldTransform();
