@@ -1,6 +1,6 @@
 #include "Classes/View/Widget/List/ListRow.h"
 
-#include "Classes/View/Widget/List/ResponsiveRootNode.h"
+#include "Classes/View/Widget/List/ResponsiveTable.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/widget/TableView.h"
@@ -11,7 +11,7 @@ using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
 
 ListRow listRow(engine::TableView* table, long index, const std::string& layout) {
-    auto* roots = dynamic_cast<ResponsiveTable*>(table);
+    auto* roots = dynamic_cast<ResponsiveRows*>(table);
     assert(roots && "rows are for responsive tables");
     engine::TableViewCell* cell = table->dequeueCell();
     if (!cell) cell = engine::TableViewCell::create();

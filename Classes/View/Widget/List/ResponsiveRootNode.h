@@ -1,40 +1,31 @@
 #pragma once
 
-#include "platform/engine/Names.h"
+#include "Classes/View/Widget/Button/PressFeedback.h"
 #include "platform/engine/node/Node.h"
 
-namespace engine {
-class TableViewCell;
-}
-
-// What a row of a responsive table hangs its content under. It stands in the middle of its cell, and its content
-// runs from (0, 0) to its size.
-class ResponsiveRootNode : public Node {
+// What a row of a responsive table hangs its content under: it stands in the middle of its cell, and its own
+// space runs from (0, 0) to the row's size. Here the row answers a press.
+class ResponsiveRootNode : public Node, public PressFeedback {
 public:
     static constexpr int kTag = 100;
 
-    // A row that isn't to respond has no glow and no sound; its taps are reported all the same.
+    ResponsiveRootNode() : PressFeedback(this) {}
+
+    // A row that isn't to respond neither glows nor sounds; its taps are reported all the same.
     void setEnabled(bool on) { enabled = on; }
     bool isEnabled() const { return enabled; }
 
+    void onEnter() override;
+    void onExit() override;
+
 private:
+    template <class Table>
     friend class ResponsiveTable;
+
+    // By the table.
+    void pressRow();
+    void releaseRow(bool cancelled);
+
     long index = -1;
-    bool enabled = true;
-};
-
-// What the responsive tables have in common for their data sources.
-class ResponsiveTable {
-public:
-    virtual ~ResponsiveTable() = default;
-
-    // For a new cell.
-    virtual ResponsiveRootNode* createResponsiveRoot(engine::TableViewCell* cell, long index) = 0;
-    // For one that is used again: its root at rest, scale 1, in its place, nothing running on it. For another
-    // index it is enabled again. Null when the cell has none.
-    virtual ResponsiveRootNode* updateResponsiveRoot(engine::TableViewCell* cell, long index) = 0;
-
-protected:
-    static void setIndex(ResponsiveRootNode* root, long index) { root->index = index; }
-    static long getIndex(const ResponsiveRootNode* root) { return root->index; }
+    bool enabled = true, highlighted = false;
 };

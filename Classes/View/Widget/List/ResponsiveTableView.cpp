@@ -2,36 +2,21 @@
 
 #include "platform/engine/base/Make.h"
 
+#include <cmath>
+
 ResponsiveTableView* ResponsiveTableView::create(engine::TableViewDataSource* source, Size view,
                                                  Node* container, float topMargin, float bottomMargin) {
-    auto table = RefPtr<ResponsiveTableView>::adopt(new ResponsiveTableView);
-    table->fillOrder = engine::FillOrder::topDown;
-    if (!table->init(source, view, container, topMargin, bottomMargin)) return nullptr;
-    return engine::pooled(table);
+    return engine::make<ResponsiveTableView>(source, view, container, topMargin, bottomMargin);
 }
 
-ResponsiveRootNode* ResponsiveTableView::createResponsiveRoot(engine::TableViewCell* cell, long index) {
-    auto* root = engine::make<ResponsiveRootNode>();
-    root->setAnchorPoint(Vec2(0.5f, 0.5f));
-    setIndex(root, index);
-    placeRoot(root, index);
-    cell->addChild(root, 0, ResponsiveRootNode::kTag);
-    return root;
+Vec2 ResponsiveTableView::rootPlace(Size row) const {
+    return Vec2(getViewSize().width, row.height) * 0.5f;
 }
 
-ResponsiveRootNode* ResponsiveTableView::updateResponsiveRoot(engine::TableViewCell* cell, long index) {
-    auto* root = dynamic_cast<ResponsiveRootNode*>(cell->getChildByTag(ResponsiveRootNode::kTag));
-    if (!root) return nullptr;
-    root->stopAllActions();
-    root->setScale(1);
-    placeRoot(root, index);
-    if (getIndex(root) != index) root->setEnabled(true);
-    setIndex(root, index);
-    return root;
-}
-
-void ResponsiveTableView::placeRoot(ResponsiveRootNode* root, long index) {
-    const Size size = dataSource->tableCellSizeForIndex(this, index);
-    root->setContentSize(size);
-    root->setPosition(getViewSize().width / 2, size.height / 2);
+engine::TableViewCell* ResponsiveTableView::cellAt(Vec2 inContainer) {
+    engine::TableViewCell* cell = ResponsiveTable::cellAt(inContainer);
+    ResponsiveRootNode* root = cell ? rootOf(cell) : nullptr;
+    if (!root) return cell;
+    const float fromMiddle = inContainer.x - cell->getPositionX() - root->getPositionX();
+    return std::abs(fromMiddle) <= root->getContentSize().width / 2 ? cell : nullptr;
 }

@@ -1,21 +1,17 @@
 #pragma once
 
-#include "Classes/View/Widget/List/ResponsiveRootNode.h"
-#include "libs/Quorvane/View/List/TableView.h"
+#include "Classes/View/Widget/List/ResponsiveTable.h"
 
-// The game's list: its first row stands at the top, and `listRow` makes its rows.
-class ResponsiveTableView : public Quorvane::TableView, public ResponsiveTable {
+// The game's list. `listRow` makes its rows.
+class ResponsiveTableView : public ResponsiveTable<Quorvane::TableView> {
 public:
-    using ResponsiveRootNode = ::ResponsiveRootNode;
-
     // The margins are the space before the first row and after the last one.
-    static ResponsiveTableView* create(engine::TableViewDataSource* source, Size view,
-                                       Node* container = nullptr, float topMargin = 0,
+    static ResponsiveTableView* create(engine::TableViewDataSource* source, engine::Size view,
+                                       engine::Node* container = nullptr, float topMargin = 0,
                                        float bottomMargin = 0);
 
-    ResponsiveRootNode* createResponsiveRoot(engine::TableViewCell* cell, long index) override;
-    ResponsiveRootNode* updateResponsiveRoot(engine::TableViewCell* cell, long index) override;
-
-private:
-    void placeRoot(ResponsiveRootNode* root, long index);
+protected:
+    engine::Vec2 rootPlace(engine::Size row) const override;
+    // Beside a row that is narrower than the list nothing is pressed.
+    engine::TableViewCell* cellAt(engine::Vec2 inContainer) override;
 };
