@@ -212,14 +212,14 @@ void paintHareHead(const Figure& f, const Place& at) {
 struct Hero {
     const char* name;
     void (*paintHead)(const Figure&, const Place&);
-    Color fur, tail;
+    Color fur, tail, mane;
 };
 
 const Hero kHeroes[] = {
-    {"fox", paintFoxHead, {0.96f, 0.5f, 0.2f, 1}, {0.96f, 0.5f, 0.2f, 1}},
-    {"bear", paintBearHead, {0.62f, 0.42f, 0.27f, 1}, {0.42f, 0.72f, 0.3f, 1}},
-    {"otter", paintOtterHead, {0.36f, 0.56f, 0.86f, 1}, {0.2f, 0.34f, 0.64f, 1}},
-    {"hare", paintHareHead, {0.96f, 0.8f, 0.42f, 1}, {1, 0.95f, 0.86f, 1}},
+    {"fox", paintFoxHead, {0.96f, 0.5f, 0.2f, 1}, {0.96f, 0.5f, 0.2f, 1}, {1, 0.8f, 0.26f, 1}},
+    {"bear", paintBearHead, {0.62f, 0.42f, 0.27f, 1}, {0.42f, 0.72f, 0.3f, 1}, {0.5f, 0.8f, 0.36f, 1}},
+    {"otter", paintOtterHead, {0.36f, 0.56f, 0.86f, 1}, {0.2f, 0.34f, 0.64f, 1}, {0.7f, 0.93f, 1, 1}},
+    {"hare", paintHareHead, {0.96f, 0.8f, 0.42f, 1}, {1, 0.95f, 0.86f, 1}, {0.98f, 0.5f, 0.2f, 1}},
 };
 
 const Hero* findHero(const Style& s) {
@@ -241,11 +241,19 @@ void paintTail(const Figure& f, const Hero& hero) {
     }
 }
 
+// Grown ones wear flames, leaves or foam around their heads.
+void paintHeroHead(const Figure& f, const Hero& hero, const Style& s, const Place& at) {
+    if (s.more.count("grown")) {
+        f.part(at([](float x, float y) { return star(x, y + 0.08f, 13, 1.16f, 0.86f); }), hero.mane);
+    }
+    hero.paintHead(f, at);
+}
+
 }  // namespace
 
 bool paintHeroFace(Canvas& c, const Style& s) {
     const Hero* hero = findHero(s);
-    if (hero) hero->paintHead(Figure(c, s, 1), {0, 0.18f, 0.96f});
+    if (hero) paintHeroHead(Figure(c, s, 1), *hero, s, {0, 0.18f, s.more.count("grown") ? 0.84f : 0.96f});
     return hero;
 }
 
@@ -263,7 +271,7 @@ bool paintHero(Canvas& c, const Style& s) {
                return line(x, y, {0.36f, 0.36f}, {0.58f, 0.16f}, 0.1f);
            }),
            hero->fur, 0.02f);
-    hero->paintHead(f, {0, -0.28f, 0.66f});
+    paintHeroHead(f, *hero, s, {0, -0.28f, s.more.count("grown") ? 0.6f : 0.66f});
     return true;
 }
 
