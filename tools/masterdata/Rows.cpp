@@ -1,7 +1,9 @@
 #include "tools/masterdata/Rows.h"
 
 #include <cmath>
+#include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
@@ -24,8 +26,26 @@ std::vector<std::string> split(const std::string& line) {
     return parts;
 }
 
+// "monday+3" or "monday+3 15:00:00": a day of this week or of another, as the game's clock (Japan's) has it.
+std::optional<std::string> dayOfWeek(const std::string& text) {
+    int days = 0, end = 0;
+    char time[16] = "00:00:00";
+    if (text.compare(0, 6, "monday") != 0) return std::nullopt;
+    const std::string rest = text.substr(6);
+    if (!rest.empty() && std::sscanf(rest.c_str(), "%d%n %8[0-9:]%n", &days, &end, time, &end) < 1)
+        return std::nullopt;
+    if (static_cast<std::size_t>(end) != rest.size()) return std::nullopt;
+    constexpr std::time_t kDay = 24 * 60 * 60, kMondayOfEpoch = 4;  // the first one came four days after
+    const std::time_t today = (std::time(nullptr) + 9 * 60 * 60) / kDay;
+    const std::time_t day = (today - (today - kMondayOfEpoch) % 7 + days) * kDay;
+    char date[32];
+    std::strftime(date, sizeof date, "%Y-%m-%d ", std::gmtime(&day));
+    return std::string(date) + time;
+}
+
 std::optional<std::string> cell(const std::string& text) {
     if (text.empty()) return std::nullopt;
+    if (auto date = dayOfWeek(text)) return date;
     bool isQuoted = text.size() > 1 && text.front() == '"' && text.back() == '"';
     return isQuoted ? text.substr(1, text.size() - 2) : text;
 }

@@ -1,19 +1,14 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/node/Layer.h"
 
-class MyPageKeeper;
-
-// Stand-in: shows only its name. The home screen.
-class MyPageView : public StandInView {
+// The home screen.
+class MyPageView {
 public:
     // The strip of banners.
     class Banners : public engine::Layer {
     public:
         static Banners* create() { return engine::make<Banners>(); }
     };
-
-    static MyPageView* create(MyPageKeeper* keeper) { return engine::make<MyPageView>(); }
-    std::string getViewId() const override { return "MyPageView"; }
 };

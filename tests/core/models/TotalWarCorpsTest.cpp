@@ -12,7 +12,7 @@ using Slot = TotalWarUnionSlotType;
 
 namespace {
 
-// A folder with two foxes of the same character, an otter, a tortoise and a lamplighter.
+// A folder with two foxes of the same character, an otter, a cub and a lamplighter.
 class TotalWarCorpsTest : public Database {
 protected:
     static void SetUpTestSuite() {

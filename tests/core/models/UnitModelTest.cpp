@@ -106,9 +106,9 @@ TEST_F(UnitModelTest, ComesBackAsItWasSaved) {
 }
 
 TEST_F(UnitModelTest, KnowsTheHighestRarityOfItsLine) {
-    EXPECT_EQ(UnitModel::createFromId(1)->getMaxRarity(), 4);
+    EXPECT_EQ(UnitModel::createFromId(1)->getMaxRarity(), 5);
     ASSERT_TRUE(UnitModel::createMaxRarityCache());
-    EXPECT_EQ(UnitModel::createFromId(1)->getValue<int>("maxRarity"), 4);
+    EXPECT_EQ(UnitModel::createFromId(1)->getValue<int>("maxRarity"), 5);
 }
 
 TEST_F(UnitModelTest, PotentialsRaiseItsFigures) {

@@ -1,6 +1,14 @@
+#include "Classes/models/Enemy/EnemyModel.h"
+#include "Classes/models/Enemy/EnemyStateModel.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/Tables.h"
+#include "Classes/models/Unit/Skill/AbilityModel.h"
+#include "Classes/models/Unit/Skill/SkillModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Storage/File.h"
+#include "libs/Quorvane/Time/DateTime.h"
 #include "tests/support/Database.h"
 
 #include <cstdlib>
@@ -14,6 +22,7 @@ class SampleMasters : public Database {
 protected:
     static void SetUpTestSuite() {
         Database::SetUpTestSuite();
+        ASSERT_TRUE(Tables::createCacheTables());
         useSampleMasters();
     }
     static Rows query(const std::string& sql) { return db()->getValuesForKeys(sql); }
@@ -61,6 +70,18 @@ TEST_F(SampleMasters, NameOnlyWhatExists) {
         {"missions", "achievement_criterion_id", "mission_achievement_criteria", "achievement_criterion_id"},
         {"gachas", "gacha_element_id", "gacha_elements", "gacha_element_id"},
         {"gacha_elements", "use_item", "items", "item_code"},
+        {"stage_pays", "pay_type", "items", "item_code"},
+        {"items", "item_id", "items_i18n", "item_id"},
+        {"quests", "quest_id", "quests_i18n", "quest_id"},
+        {"quests", "quest_id", "quest_schedules", "quest_id"},
+        {"stages", "quest_id || '-' || stage_id", "stages_i18n", "quest_id || '-' || stage_id"},
+        {"stages", "stage_difficulty_id", "stage_difficulties", "stage_difficulty_id"},
+        {"unlock_contents", "quest_id || '-' || stage_id", "stages", "quest_id || '-' || stage_id"},
+        {"recommend_stages", "quest_id || '-' || stage_id", "stages", "quest_id || '-' || stage_id"},
+        {"multiple_unit_skills", "unit_skill_id", "unit_skills", "unit_skill_id"},
+        {"unit_potential_groups", "ability_id", "abilities", "ability_id"},
+        {"accessors", "ability_id", "abilities", "ability_id"},
+        {"accessor_drops", "accessor_id", "accessors", "accessor_id"},
     };
     for (const auto& row : references) {
         std::string missing = std::string(row.column) + " FROM mst." + row.table + " WHERE " + row.column +
@@ -68,6 +89,76 @@ TEST_F(SampleMasters, NameOnlyWhatExists) {
         EXPECT_EQ(query("SELECT " + missing), Rows{}) << missing;
         EXPECT_EQ(db()->getLastErrorCode(), 0) << db()->getLastErrMsg();
     }
+}
+
+TEST_F(SampleMasters, PutNoMoreOnAFloorThanItHolds) {
+    EXPECT_EQ(query("SELECT a.quest_id, a.stage_id, a.floor_id FROM mst.floors a JOIN mst.enemy_habitats b ON "
+                    "a.quest_id = b.quest_id AND a.stage_id = b.stage_id AND a.floor_id = b.floor_id JOIN "
+                    "mst.enemies c ON b.character_id = c.character_id GROUP BY a.quest_id, a.stage_id, a.floor_id "
+                    "HAVING sum(c.size * b.fix_count) > a.total_size_max OR sum(b.fix_count) NOT BETWEEN 1 AND 5"),
+              Rows{});
+}
+
+// What players would see as an empty line or a grey square
+TEST_F(SampleMasters, LeaveNothingEmptyForTheirReaders) {
+    for (const auto& row : query("SELECT character_id FROM mst.units")) {
+        const int id = std::stoi(row[0]);
+        UnitModel* unit = UnitModel::createFromId(id);
+        ASSERT_TRUE(unit) << "unit " << id;
+        EXPECT_TRUE(!unit->getName().empty() && !unit->getFlavorText().empty() && !unit->getTypeName().empty() &&
+                    !unit->getTribeName().empty())
+            << "unit " << id;
+        EXPECT_TRUE(UnitModel::createFromId(id, unit->getLevelMax())) << "unit " << id << " at its last level";
+        SkillModel* skill = unit->getSkill();
+        EXPECT_TRUE(!skill || !skill->getDescription().empty()) << "unit " << id;
+        for (AbilityModel* ability : unit->getAbilities()) EXPECT_NE(ability->getName(), "") << "unit " << id;
+    }
+    for (const auto& row : query("SELECT character_id FROM mst.enemies")) {
+        EnemyModel* enemy = EnemyModel::create(std::stoi(row[0]));
+        ASSERT_TRUE(enemy && !enemy->getSoulList().empty()) << "enemy " << row[0];
+        EXPECT_NE(enemy->getSoulList().front()->getName(), "") << "enemy " << row[0];
+    }
+    const auto pictures = query(
+        "SELECT image_filename FROM mst.items_i18n UNION SELECT image_filename FROM mst.accessors_i18n "
+        "UNION SELECT small_image_filename FROM mst.accessors_i18n UNION SELECT image_filename FROM "
+        "mst.event_quests UNION SELECT image_filename FROM mst.lock_quest_types_i18n UNION SELECT "
+        "image_filename FROM mst.story_quest_chapters_i18n UNION SELECT background_image_filename FROM "
+        "mst.story_quest_chapters_i18n UNION SELECT image_filename FROM mst.guidance_pages_i18n UNION SELECT "
+        "image_filename FROM mst.quest_top_events_i18n UNION SELECT image_filename FROM mst.mypage_banners UNION "
+        "SELECT image_filename FROM mst.jukebox_tunes UNION SELECT icon_filename FROM mst.chat_stamps");
+    EXPECT_GT(pictures.size(), 30u);
+    for (const auto& row : pictures) {
+        EXPECT_TRUE(row[0].empty() || File::isExist(AppBox::assetsFolder() + "/Others/" + row[0])) << row[0];
+    }
+    for (const auto& row : query("SELECT character_id FROM mst.characters")) {
+        char name[40];
+        std::snprintf(name, sizeof name, "/Units/UnitThumb%04d.png", std::stoi(row[0]));
+        EXPECT_TRUE(File::isExist(AppBox::assetsFolder() + name)) << name;
+    }
+}
+
+TEST_F(SampleMasters, TellTheConstantsThatTheGameNames) {
+    auto* application = Quorvane::MyBase::application();
+    ASSERT_TRUE(application->loadMasters());
+    for (const char* name :
+         {"LIMITBREAK_MAX_EXTENSION", "TUTORIAL_LOCK_QUEST_STAGE_ID", "RECHARGE_RAID_TICKETS_COST",
+          "RECHARGE_RAID_BOOSTS_COST", "BEGINNERS_BONUS_RANK_MAX", "TUTORIAL_ACCESSOR_QUEST_ID",
+          "TUTORIAL_MISSION_GACHA_ID", "RANKING_QUEST_DAMAGE_LIMIT", "FOLDER_SIZE_MAX",
+          "FRIEND_EXPANDED_SIZE_MAX", "RECEIVE_GIFTS_COLLECTIVELY_MAX", "GHOST_SELLING_BUG_COEFFICIENT",
+          "DATA_MIGRATION_KOREA", "BILING_STOP_KR", "PROMOTION_PACK_LOW_GOOG", "PROMOTION_PACK_HIGH_GOOG"}) {
+        EXPECT_EQ(application->getConstants().count(name), 1u) << name;
+    }
+    EXPECT_EQ(application->getConstantAsString("TUTORIAL_LOCK_QUEST_STAGE_ID", ""), "2-1");
+    EXPECT_FALSE(engine::lookup(application->getConstants(), "DATA_MIGRATION_KOREA").asBool());
+}
+
+TEST_F(SampleMasters, OpenSomethingNextWeek) {
+    const auto day = query("SELECT start_date FROM mst.quest_schedules WHERE quest_id = 6")[0][0];
+    const auto start = Quorvane::DateTime::fromString(day);
+    EXPECT_EQ(day.substr(10), " 00:00:00");
+    EXPECT_EQ(start.getDayOfWeek(), Quorvane::DayOfWeek::Monday) << day;
+    const auto now = Quorvane::DateTime::now(false);
+    EXPECT_TRUE(start > now && start <= now.addDays(7)) << day;
 }
 
 TEST_F(SampleMasters, ChangeByAnArchiveOfTheTool) {

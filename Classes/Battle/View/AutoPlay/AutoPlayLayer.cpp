@@ -156,8 +156,7 @@ void AutoPlayLayer::endAutomaticallyLoop() {
 }
 
 bool AutoPlayLayer::isAvailableLoopOnStage() const {
-    StageModel* stage = StageModel::create(areaId, stageId, nullptr);
-    return !stage || stage->isAvailable();
+    return StageModel::create(areaId, stageId, nullptr)->isAvailable();
 }
 
 // ---- Playing ----

@@ -19,7 +19,7 @@ TABLE(createHelpUnitStatus, "mst.help_unit_status",
 TABLE(createPanelMissions, "mst.panel_missions", "panel_mission_id INTEGER, start_date TEXT, end_date TEXT",
       "panel_mission_id")
 TABLE(createPanelMissionsI18n, "mst.panel_missions_i18n",
-      "panel_mission_id INTEGER, language TEXT, icon_image TEXT, background_image TEXT, "
+      "panel_mission_id INTEGER, language TEXT, icon_image TEXT, title_image TEXT, background_image TEXT, "
       "left_character_image TEXT, right_character_image TEXT",
       "panel_mission_id, language")
 TABLE(createPanelMissionGroups, "mst.panel_mission_groups",

@@ -126,7 +126,7 @@ bool CCMultiColumnTableView::onTouchBegan(Touch* touch, Event* event) {
     const bool taken = TableView::onTouchBegan(touch, event);
     if (!taken) return false;
     stopLongPress();
-    if (!touchedCell || !knowsLongPress) return true;
+    if (!touchedCell) return true;
     longPressPending = true;
     scheduleOnce(&CCMultiColumnTableView::longPressed, longPressDelay);
     return true;

@@ -8,7 +8,6 @@
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
-#include <string>
 #include <utility>
 
 namespace Quorvane {
@@ -149,75 +148,60 @@ void HierarchicalScene::removeFloater(Node* node) {
 
 // ---- Asking for a change ----
 
-bool HierarchicalScene::pushLayer(Node* node, bool animated, const Callback& callback) {
+void HierarchicalScene::pushLayer(Node* node, bool animated, const Callback& callback) {
     Change next;
     next.addsIncoming = true;
     next.incoming = node;
-    return begin(std::move(next), animated, callback);
+    begin(std::move(next), animated, callback);
 }
 
-bool HierarchicalScene::popLayer(bool animated, const Callback& callback) {
-    if (!getPreviousLayer() || !layers.current) return false;
+void HierarchicalScene::popLayer(bool animated, const Callback& callback) {
+    if (!getPreviousLayer() || !layers.current) return;
     Change next;
     next.removesOutgoing = next.returned = true;
     next.incoming = getPreviousLayer();
-    return begin(std::move(next), animated, callback);
+    begin(std::move(next), animated, callback);
 }
 
-bool HierarchicalScene::replaceLayer(Node* node, bool animated, bool clearStack, const Callback& callback) {
+void HierarchicalScene::replaceLayer(Node* node, bool animated, bool clearStack, const Callback& callback) {
     Change next;
     next.removesOutgoing = next.addsIncoming = true;
     next.clearsStack = clearStack;
     next.incoming = node;
-    return begin(std::move(next), animated, callback);
+    begin(std::move(next), animated, callback);
 }
 
-bool HierarchicalScene::pushOverlay(Node* node, bool animated, const Callback& callback) {
+void HierarchicalScene::pushOverlay(Node* node, bool animated, const Callback& callback) {
     Change next;
     next.overlay = next.addsIncoming = true;
     next.incoming = node;
-    return begin(std::move(next), animated, callback);
+    begin(std::move(next), animated, callback);
 }
 
-bool HierarchicalScene::popOverlay(bool animated, const Callback& callback) {
-    if (!overlays.current) return false;
+void HierarchicalScene::popOverlay(bool animated, const Callback& callback) {
+    if (!overlays.current) return;
     Change next;
     next.overlay = next.removesOutgoing = next.returned = true;
     next.incoming = getPreviousOverlay();
-    return begin(std::move(next), animated, callback);
+    begin(std::move(next), animated, callback);
 }
 
-bool HierarchicalScene::replaceOverlay(Node* node, bool animated, bool clearStack, const Callback& callback) {
+void HierarchicalScene::replaceOverlay(Node* node, bool animated, bool clearStack, const Callback& callback) {
     Change next;
     next.overlay = next.removesOutgoing = next.addsIncoming = true;
     next.clearsStack = clearStack;
     next.incoming = node;
-    return begin(std::move(next), animated, callback);
+    begin(std::move(next), animated, callback);
 }
 
-bool HierarchicalScene::begin(Change next, bool animated, const Callback& callback) {
-    if (change || (next.addsIncoming && !next.incoming)) return false;
+void HierarchicalScene::begin(Change next, bool animated, const Callback& callback) {
+    if (change || (next.addsIncoming && !next.incoming)) return;
     if (next.overlay && overlaysLeave) dismissOverlays();
     next.animated = animated;
     next.callback = callback;
     next.outgoing = next.overlay ? overlays.current : layers.current;
     change = std::make_shared<Change>(std::move(next));
     removeLayer();
-    return true;
-}
-
-void HierarchicalScene::whenStill(Node* screen, std::function<void()> function) {
-    if (!screen || !function) return;
-    // The screen's own timers rest while it is off the stage and go with it.
-    static unsigned long count = 0;
-    const std::string key = "when still " + std::to_string(++count);
-    auto look = [screen, key, function = std::move(function)](float) {
-        if (newest && newest->isChanging()) return;
-        const std::function<void()> taken = function;  // the timer takes its own along
-        screen->unschedule(std::string(key));
-        taken();
-    };
-    screen->schedule(look, key);
 }
 
 // ---- The steps of a change ----

@@ -12,7 +12,7 @@ using namespace Battle;
 
 namespace {
 
-// Two tortoises of level 20, as the sample master data has them. Their line awakens into unit 6.
+// Two cubs of level 20, as the sample master data has them. Their line awakens into unit 6.
 struct Arena : SkillDuel {
     Arena()
         : SkillDuel({{Fighter::Green, 1450, 300, 400}, {Fighter::Green, 1450, 300, 400}},
@@ -73,7 +73,7 @@ TEST_F(UnitTransformationTest, AUnitIsAnotherForSomeTurns) {
     for (int i : {1, 2}) {
         const UnitNode& unit = *arena.unit(i);
         EXPECT_EQ(unit.getUnitId(), 6);
-        EXPECT_EQ(unit.GetModel()->GetValue<std::string>("name"), "Grove Tortoise");
+        EXPECT_EQ(unit.GetModel()->GetValue<std::string>("name"), "Moss Bear");
         EXPECT_EQ(unit.GetModel()->GetValue<long long>("max_hp"), 960);
         EXPECT_EQ(unit.GetModel()->GetValue<int>("attack_plus"), 20) << "the player's points stay";
         EXPECT_EQ(unit.getSkillName(), "Village Feast");

@@ -43,8 +43,7 @@ TEST_F(CoopPartyTest, UnitsWithoutAnOwnerAreTheHosts) {
         return model;
     };
     const auto host = player("host"), guest = player("guest");
-    guest->setPlayerIndex(1);
-    scene->room->coopPlayers = {guest, host};
+    scene->room->setHostModel(host);
     scene->room->setMyOwnModel(host);
     EXPECT_EQ(indicesOf(party->getMineUnitList()), (std::vector<int>{all[0], all[2]}));
     scene->room->setMyOwnModel(guest);
