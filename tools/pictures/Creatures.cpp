@@ -143,17 +143,21 @@ void paintHead(const Pen& pen, const Looks& looks, float x0, float y0, float siz
 
 }  // namespace
 
-// A thumbnail: the head before its colour, or a monster.
+// A thumbnail: the head before its colour, or a monster. `share` leaves room below them.
 void paintFace(Canvas& c, const Style& s) {
-    const float w = static_cast<float>(c.width), h = static_cast<float>(c.height);
+    const float w = static_cast<float>(c.width), h = static_cast<float>(c.height), share = s.number("share", 1);
     const Color back = s.hasColor ? s.color : fromHue(static_cast<float>(s.seed) * 0.618f, 0.45f, 0.85f);
     c.fill([](float, float) { return -1.0f; },
            [&](float x, float y) {
                const float ray = std::cos(std::atan2(y - h * 0.62f, x - w / 2) * 10) > 0 ? 0.08f : 0;
                return lighter(mix(lighter(back, 0.3f), darker(back, 0.3f), y / h), ray);
            });
-    if (paintHeroFace(c, s)) return;
-    s.more.count("species") ? paintMonster(c, s) : paintHead(Pen(c), Looks(s), 0, 0.26f, 0.98f);
+    Canvas figure(static_cast<int>(w * share), static_cast<int>(h * share));
+    if (!paintHeroFace(figure, s))
+        s.more.count("species") ? paintMonster(figure, s) : paintHead(Pen(figure), Looks(s), 0, 0.26f, 0.98f);
+    figure.blendTo(c, (c.width - figure.width) / 2, (c.height - figure.height) / 5);
+    const float corner = s.number("corner", 0);
+    if (corner > 0) c.keepInside([=](float x, float y) { return box(x - w / 2, y - h / 2, w / 2, h / 2, corner); });
 }
 
 void paintCreature(Canvas& c, const Style& s) {

@@ -63,6 +63,26 @@ void paintPanel(Canvas& c, const Style& s) {
     caption(c, s, 0.4f, kWhite, darker(s.color, 0.55f), 2);
 }
 
+// What content lies on: white or pale, with a soft shadow. A lip in the second colour says that it can be tapped;
+// lip=0 is flat. Stretches well as a nine-slice.
+void paintCard(Canvas& c, const Style& s) {
+    const float hw = widthOf(c) / 2, hh = heightOf(c) / 2, corner = s.number("corner", 14),
+                lip = std::max(1.0f, s.number("lip", 5));
+    auto body = [=](float x, float y) { return box(x - hw, y - hh + 0.5f, hw - 4, hh - 3.5f, corner); };
+    auto face = [=](float x, float y) {
+        return box(x - hw, y - hh + lip / 2, hw - 5, hh - 4 - lip / 2, corner - 1);
+    };
+    c.fill([=](float x, float y) { return box(x - hw, y - hh - 1, hw - 4.5f, hh - 4.5f, corner); },
+           Color{0.08f, 0.11f, 0.24f, 0.4f}, 10);
+    c.fill(body, s.second);
+    c.fill(face, Vertical{lighter(s.color, 0.5f), s.color, 3, hh});
+}
+
+// From the first colour down to the second.
+void paintFade(Canvas& c, const Style& s) {
+    c.fill(card(c, 0, s.number("corner", 0)), Vertical{s.color, s.second, 0, heightOf(c)});
+}
+
 // A border around a clear middle.
 void paintFrame(Canvas& c, const Style& s) {
     const float small = std::min(widthOf(c), heightOf(c)), corner = s.number("corner", small * 0.14f),
@@ -357,10 +377,12 @@ constexpr Row kPainters[] = {
     {"bowl", paintBowl},
     {"burst", paintBurst},
     {"button", paintButton},
+    {"card", paintCard},
     {"cracks", paintCracks},
     {"creature", paintCreature},
     {"cycle", paintCycle},
     {"face", paintFace},
+    {"fade", paintFade},
     {"frame", paintFrame},
     {"glow", paintGlow},
     {"halo", paintHalo},

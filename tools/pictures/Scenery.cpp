@@ -1,5 +1,5 @@
 #include "tools/pictures/Lettering.h"
-#include "tools/pictures/Painters.h"
+#include "tools/pictures/Stage.h"
 
 namespace pictures {
 namespace {
@@ -22,6 +22,42 @@ void paintSky(Canvas& c, const Style& s, const Color& top, const Color& bottom) 
             [&](float px, float py) { return circle(px - x, py - y, r); },
             kWhite.withAlpha(dice.between(0.05f, 0.16f)), r * 0.5f);
     }
+}
+
+// One of the places where battles are fought, dark at its left for a title, and a guest in the second colour at its
+// right, `share` of the height.
+void paintPlace(Canvas& c, const Style& s, Scene scene) {
+    const float w = static_cast<float>(c.width), h = static_cast<float>(c.height);
+    auto inside = [=](float inset) {
+        return [=](float x, float y) {
+            return box(x - w / 2, y - h / 2, w / 2 - inset, h / 2 - inset, 14 - inset);
+        };
+    };
+    c.fill(inside(0), rgb(0x5c6b99));
+    c.fill(inside(1.5f), kWhite);
+
+    // The whole stage is nearly as high as wide: a low banner shows its middle, where the ground begins.
+    Canvas picture(c.width, c.height), place(c.width, std::max(c.height, static_cast<int>(w * 0.9f)));
+    Stage stage(place, s);
+    scene(stage);
+    const float top = 0.5345f * static_cast<float>(place.height) - h * 2 / 3;
+    place.blendTo(picture, 0, -std::min(place.height - c.height, std::max(0, static_cast<int>(top))));
+    picture.fill([](float, float) { return -1.0f; },
+                 [=](float x, float) {
+                     return Color{0.07f, 0.1f, 0.24f, 0.62f * smoothstep(0.66f * w, 0, x)};
+                 });
+    if (s.more.count("species")) {
+        const float size = h * s.number("share", 0.9f);
+        Canvas guest(static_cast<int>(size), static_cast<int>(size));
+        Style looks = s;
+        looks.color = s.second;
+        looks.second = darker(s.second, 0.35f);
+        if (!paintHero(guest, looks)) paintMonster(guest, looks);
+        guest.blendTo(picture, static_cast<int>(w - h * 0.08f - size),
+                      static_cast<int>(std::floor(h * 0.95f - size + 0.01f)));
+    }
+    picture.keepInside(inside(4));
+    picture.blendTo(c, 0, 0);
 }
 
 }  // namespace
@@ -82,8 +118,9 @@ void paintBackground(Canvas& c, const Style& s) {
         drawText(c, s.text, w / 2, h * 0.2f, w * 0.9f, {unit * 0.1f, kWhite, darker(s.color, 0.6f), 3});
 }
 
-// A wide picture with a creature at its right and words at its left.
+// A wide picture with a creature at its right and words at its left; with a battle's scene, that place.
 void paintBanner(Canvas& c, const Style& s) {
+    if (const Scene scene = findScene(s.word("scene", ""))) return paintPlace(c, s, scene);
     const float w = static_cast<float>(c.width), h = static_cast<float>(c.height),
                 corner = s.number("corner", 10);
     Style back = s;

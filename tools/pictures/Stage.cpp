@@ -82,11 +82,25 @@ void Stage::vignette(const Color& color) {
     });
 }
 
-// scene=clearing (default), tower or workshop
+Scene findScene(const std::string& name) {
+    constexpr struct {
+        const char* name;
+        Scene scene;
+    } kScenes[] = {
+        {"clearing", paintClearing}, {"tower", paintTower}, {"valley", paintValley}, {"workshop", paintWorkshop}};
+    for (const auto& row : kScenes) {
+        if (name == row.name) return row.scene;
+    }
+    return nullptr;
+}
+
+// scene=clearing (default), tower, valley or workshop; `pale` is the share of its colours that it loses.
 void paintStage(Canvas& canvas, const Style& style) {
     Stage stage(canvas, style);
-    const std::string scene = style.word("scene", "clearing");
-    (scene == "tower" ? paintTower : scene == "workshop" ? paintWorkshop : paintClearing)(stage);
+    const Scene scene = findScene(style.word("scene", ""));
+    (scene ? scene : paintClearing)(stage);
+    const float pale = style.number("pale", 0);
+    if (pale > 0) stage.fillAll(rgb(0xeaf5ff).withAlpha(pale));
 }
 
 }  // namespace pictures

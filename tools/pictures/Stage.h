@@ -102,6 +102,10 @@ private:
 
 void paintClearing(Stage& stage);
 void paintTower(Stage& stage);  // under water
+void paintValley(Stage& stage);
 void paintWorkshop(Stage& stage);
+
+using Scene = void (*)(Stage& stage);
+Scene findScene(const std::string& name);  // null for an unknown one
 
 }  // namespace pictures

@@ -6,10 +6,18 @@
 
 class GuidanceModel;
 
-// Shows the pages of guidances.
+namespace engine {
+class Layer;
+}
+
+// Shows the pages of guidances, one after another.
+// Stand-in: there is never anything to show.
 class GuidanceDialogLayer {
 public:
-    // `onlyForced`: by itself, when a screen opens, and each guidance once.
-    static void show(const Vector<GuidanceModel*>& guidances, bool onlyForced, int fixedPriority,
-                     const std::function<void()>& completion) {}
+    // `automatic`: by itself, when a screen opens; only forced guidances, and each once. `closed` runs for
+    // each that closes. Null when nothing is shown, and `closed` never runs.
+    static engine::Layer* show(const Vector<GuidanceModel*>& guidances, bool automatic, int startIndex,
+                               const std::function<void()>& closed = nullptr) {
+        return nullptr;
+    }
 };

@@ -12,6 +12,8 @@ enum class MissionState { Upcoming, New, Checked, Completed, Received, Expired }
 // A task with a reward.
 class MissionModel : public Quorvane::ModelBase {
 public:
+    class Category;  // a kind of missions
+
     static MissionModel* create();
 
     const std::string& getTitle() const { return title; }

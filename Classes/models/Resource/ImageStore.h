@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Classes/models/Unit/EggColor.h"
+
 #include <functional>
 #include <set>
 #include <string>
@@ -23,9 +25,6 @@ public:
     using PathCallback = std::function<void(const std::string& path)>;
 
     // WHERE A FILE LIES, whether it is there or not.
-
-    // Of drops: 0 white, 1 silver, 2 gold, 3 rainbow ...
-    using EggColor = int;
 
     // The still picture first; then, for the one animated unit, the frames.
     static std::vector<std::string> getUnitImagePath(int unitId);
@@ -55,8 +54,8 @@ public:
 
     // WHAT A SCREEN WANTS TO SHOW OR PLAY. These return at once. A missing file is fetched meanwhile, and a
     // ResourceDownloadedEvent tells of the path when that is over, well or not; QuorSprite and AudioManager
-    // wait for it by themselves. What the content server doesn't have may have come with the application; else
-    // there is a picture that says so, or "" for a sound or movie.
+    // wait for it by themselves. What the content server doesn't have may have come with the application;
+    // else there is a picture that says so, or "" for a sound or movie.
 
     static std::string getImage(const std::string& name);
     static std::string getUnitImage(int unitId);

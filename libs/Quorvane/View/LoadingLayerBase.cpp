@@ -1,5 +1,6 @@
 #include "libs/Quorvane/View/LoadingLayerBase.h"
 
+#include "libs/Quorvane/View/StageHold.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/node/Scene.h"
@@ -14,6 +15,10 @@ struct Shown {
     LoadingLayerBase* layer = nullptr;
     Scene* root = nullptr;  // where it was added; only compared
     bool suspended = false;
+    bool asked = false;  // by `show`
+    int holds = 0;
+    bool showsHold = false;  // at this moment
+    std::function<void()> showOne;
 };
 Shown shown;
 
@@ -35,7 +40,9 @@ bool LoadingLayerBase::init() {
 }
 
 void LoadingLayerBase::show() {
-    if (shown.suspended || shown.layer) return;
+    if (shown.suspended) return;
+    if (!shown.showsHold) shown.asked = true;
+    if (shown.layer) return;
     shown.layer = this;
     shown.root = runningScene();
     if (!shown.root) return;
@@ -43,7 +50,32 @@ void LoadingLayerBase::show() {
     initPosition();
 }
 
+std::shared_ptr<void> LoadingLayerBase::hold(Node* owner, std::function<void()> showOne) {
+    auto begin = [showOne = std::move(showOne)] {
+        ++shown.holds;
+        shown.showOne = showOne;
+        showHeld();
+    };
+    auto end = [] {
+        --shown.holds;
+        if (!shown.asked) hideLoading();
+    };
+    return std::make_shared<StageHold>(owner, begin, end);
+}
+
+void LoadingLayerBase::showHeld() {
+    if (shown.holds == 0 || shown.layer) return;
+    shown.showsHold = true;
+    shown.showOne();
+    shown.showsHold = false;
+}
+
 void LoadingLayerBase::hideLoading() {
+    shown.asked = false;
+    if (shown.holds == 0 || shown.suspended) remove();
+}
+
+void LoadingLayerBase::remove() {
     // An old scene takes its indicator along.
     LoadingLayerBase* layer = runningScene() == shown.root ? shown.layer : nullptr;
     shown.layer = nullptr;
@@ -63,6 +95,7 @@ void LoadingLayerBase::suspendShowLoading() {
 
 void LoadingLayerBase::resumeShowLoading() {
     shown.suspended = false;
+    showHeld();
 }
 
 void LoadingLayerBase::initPosition() {
@@ -90,6 +123,7 @@ void LoadingLayerBase::onExit() {
     getEventDispatcher()->removeListenersFor(this);
     stopTakingTouches();
     shown.layer = nullptr;
+    shown.asked = false;
     ColorLayer::onExit();
 }
 

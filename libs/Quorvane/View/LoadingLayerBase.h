@@ -3,10 +3,13 @@
 #include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
 
+#include <functional>
+#include <memory>
+
 namespace Quorvane {
 
-// The loading indicator over everything, which takes every touch. There is one at most, and one call hides
-// it however often it was shown. Derived classes draw it.
+// The loading indicator over everything, which takes every touch. There is one at most. Holds show it for
+// those who wait; beside them one call hides it however often it was shown. Derived classes draw it.
 class LoadingLayerBase : public engine::ColorLayer {
 public:
     LoadingLayerBase();
@@ -17,7 +20,8 @@ public:
     void show();
     static void hideLoading();
     static bool isShowing();
-    // Hides it, and none shows until `resumeShowLoading`: somebody has to answer a notice.
+    // Hides it, and none shows until `resumeShowLoading`: somebody has to answer a notice. What is held comes
+    // back then.
     static void suspendShowLoading();
     static void resumeShowLoading();
 
@@ -25,10 +29,15 @@ public:
     void onExit() override;
 
 protected:
+    // Shows one from when the owner is on the stage until the last copy is gone or the owner has left.
+    static std::shared_ptr<void> hold(Node* owner, std::function<void()> showOne);
+
     virtual void setPortraitLayout() = 0;
     virtual void setLandscapeLayout() = 0;
 
 private:
+    static void showHeld();
+    static void remove();
     void initPosition();
     void stopTakingTouches();
 

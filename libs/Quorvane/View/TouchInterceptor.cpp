@@ -1,5 +1,6 @@
 #include "libs/Quorvane/View/TouchInterceptor.h"
 
+#include "libs/Quorvane/View/StageHold.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/runtime/Director.h"
@@ -21,6 +22,14 @@ engine::EventDispatcher* dispatcher() {
 }
 
 }  // namespace
+
+std::shared_ptr<void> TouchInterceptor::hold(Node* owner) {
+    return std::make_shared<Quorvane::StageHold>(owner, beginIntercept, [] { endIntercept(); });
+}
+
+std::string TouchInterceptor::describeOwners() {
+    return Quorvane::StageHold::describeOwners();
+}
 
 void TouchInterceptor::beginIntercept() {
     if (++block().count > 1) return;

@@ -1,6 +1,7 @@
 #include "libs/framework/UI/TouchButton.h"
 
 #include "libs/Quorvane/View/GestureCancel.h"
+#include "platform/engine/widget/Sight.h"
 
 #include <array>
 #include <cmath>
@@ -146,8 +147,9 @@ bool TouchButton<Base>::onTouchBegan(Touch* touch, Event*) {
 }
 
 template <class Base>
-void TouchButton<Base>::onTouchMoved(Touch* touch, Event*) {
+void TouchButton<Base>::onTouchMoved(Touch* touch, Event* event) {
     if (held || cancelled) return;
+    if (engine::isBeingScrolled(this)) return onTouchCancelled(touch, event);
     if (currentTouch && isFurtherThan(kStillDistance, touch->getLocation(), currentTouch->getStartLocation()))
         stopLongPress();
     if (exited) return;
@@ -166,9 +168,11 @@ void TouchButton<Base>::pressed(float) {
 }
 
 template <class Base>
-void TouchButton<Base>::onTouchEnded(Touch* touch, Event*) {
+void TouchButton<Base>::onTouchEnded(Touch* touch, Event* event) {
     stopLongPress();
     if (held) return;
+    // The move that began the scrolling may have been the last.
+    if (!cancelled && engine::isBeingScrolled(this)) onTouchCancelled(touch, event);
     if (isFurtherThan(kSwipeDistance, touch->getLocation(), touch->getStartLocation())) {
         OnSwiped(touch, this);
     } else if (cancelled) {
@@ -189,7 +193,7 @@ void TouchButton<Base>::onTouchCancelled(Touch* touch, Event*) {
 
 template <class Base>
 bool TouchButton<Base>::IsHitUIComponent(Vec2 point) {
-    if (!isScrollInSight(point)) return false;
+    if (!reachable || !isScrollInSight(point)) return false;
     const Size size = this->getContentSize();
     const float x = size.width * (1 - collisionScaleX) / 2, y = size.height * (1 - collisionScaleY) / 2;
     const engine::Mat4 toWorld = this->getNodeToWorldTransform();

@@ -1,9 +1,14 @@
 #include "libs/framework/UI/UILayer.h"
 
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/UI/IUILayerDelegate.h"
 #include "libs/framework/UI/UIInputComponent.h"
+#include "platform/engine/base/Log.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/TextObject.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/drawing/SpriteFrameCache.h"
+#include "platform/engine/text/Label.h"
 
 #include <algorithm>
 
@@ -78,6 +83,49 @@ UILayer* UILayer::GetChildLayer(const std::string& name) {
     UILayer* child = found->second;
     if (!child->getCCBAnimationManager()) child->setCCBAnimationManager(getCCBAnimationManager());
     return child;
+}
+
+// ---- What they show ----
+
+namespace {
+
+void setReachable(Node* node, bool isShown) {
+    isShown = isShown && node->isVisible();
+    if (auto* button = dynamic_cast<UIInputComponent*>(node)) button->setReachable(isShown);
+    for (Node* child : node->getChildren()) setReachable(child, isShown);
+}
+
+void complain(const char* kind, const std::string& name) {
+    engine::log(engine::LogPriority::warning, "UILayer", "no %s \"%s\" in this layout", kind, name.c_str());
+}
+
+}  // namespace
+
+void UILayer::setText(const std::string& name, const std::string& text) {
+    Node* node = GetUIComponentAtAll(name);
+    if (auto* label = dynamic_cast<engine::Label*>(node))
+        label->setString(text);
+    else if (auto* markup = dynamic_cast<Quorvane::MultiColorLabel*>(node))
+        markup->setString(text);
+    else
+        complain("label", name);
+}
+
+void UILayer::setShown(const std::string& name, bool on) {
+    Node* node = GetUIComponentAtAll(name);
+    if (!node) node = GetChildLayer(name);
+    if (!node) return complain("node", name);
+    node->setVisible(on);
+    setReachable(node, on);
+}
+
+void UILayer::setPicture(const std::string& name, const std::string& file) {
+    auto* sprite = GetUIComponentAtAll<engine::Sprite>(name);
+    if (!sprite) return complain("picture", name);
+    if (engine::SpriteFrame* frame = engine::SpriteFrameCache::getInstance()->getSpriteFrameByName(file))
+        sprite->setSpriteFrame(frame);
+    else
+        sprite->setTexture(file);
 }
 
 // ---- Buttons ----

@@ -15,7 +15,7 @@ class IUILayerDelegate;
 // What every layout file gives: its named nodes, its buttons' touches, its timelines and their events.
 //
 //     layout = CCBManager::getInstance()->readFile<UILayer>("View/Title.ccbi");
-//     layout->GetUIComponent<engine::Label>("title")->setString(text);
+//     layout->setText("title", text);
 //     layout->AddInputDelegate("btn_ok", this);
 //     layout->playTimeline("open");
 //
@@ -49,6 +49,14 @@ public:
     T* GetUIComponentAtAll(const std::string& name) const {
         return dynamic_cast<T*>(GetUIComponentAtAll(name));
     }
+
+    // For the node that `GetUIComponentAtAll` finds; where that finds none, the log says so.
+    void setText(const std::string& name, const std::string& text);
+    // With the buttons in it: hidden ones take no taps.
+    void setShown(const std::string& name, bool on);
+    // A file, or a frame of a sheet that is loaded.
+    void setPicture(const std::string& name, const std::string& file);
+
     // A layout inside this one. Without timelines of its own it plays this one's.
     virtual UILayer* GetChildLayer(const std::string& name);
     virtual void AddUIComponent(const std::string& name, Node* node);

@@ -5,6 +5,7 @@
 #include "platform/engine/drawing/Program.h"
 #include "platform/engine/drawing/Renderer.h"
 #include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/node/StageWatch.h"
 #include "platform/engine/runtime/Director.h"
 
 #include <atomic>
@@ -267,6 +268,7 @@ void Node::onEnter() {
     pausedByCaller = false;
     wake();
     running = true;
+    StageWatch::tell(this, true);
 }
 
 void Node::onEnterTransitionDidFinish() {
@@ -280,6 +282,7 @@ void Node::onEnterTransitionDidFinish() {
 
 void Node::onExit() {
     running = entering = transitionFinished = false;
+    StageWatch::tell(this, false);
     suspend();
     for (std::size_t i = 0; i < children.size();) {
         unsigned version = childrenVersion;

@@ -19,4 +19,12 @@ bool isInSight(const Node* node, Vec2 world) {
     return true;
 }
 
+bool isBeingScrolled(const Node* node) {
+    for (const Node* above = node->getParent(); above; above = above->getParent()) {
+        auto* scroll = dynamic_cast<const ScrollView*>(above);
+        if (scroll && scroll->isTouchMoved()) return true;
+    }
+    return false;
+}
+
 }  // namespace engine

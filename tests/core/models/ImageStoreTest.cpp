@@ -30,10 +30,10 @@ TEST(ImageStoreTest, NamesWhereEverythingLies) {
         {ImageStore::getLwfPath(""), ""},
         {ImageStore::getLwfImagePath(""), "00_common/noimage.png"},
         {ImageStore::getLwfImageFolderPath(), images},
-        {ImageStore::getEggImage(8), "00_common/ico_egg_rainbow.png"},
-        {ImageStore::getEggImage(20), "00_common/ico_itemdrop_rainbow.png"},
-        {ImageStore::getEggImage(21), "00_common/ico_Egg_white.png"},
-        {ImageStore::getEggImage(-1), "00_common/ico_Egg_white.png"},
+        {ImageStore::getEggImage(EggColor(8)), "00_common/ico_egg_rainbow.png"},
+        {ImageStore::getEggImage(EggColor(20)), "00_common/ico_itemdrop_rainbow.png"},
+        {ImageStore::getEggImage(EggColor(21)), "00_common/ico_Egg_white.png"},
+        {ImageStore::getEggImage(EggColor(-1)), "00_common/ico_Egg_white.png"},
     };
     for (const auto& row : cases) EXPECT_EQ(row.path, row.expected);
 

@@ -105,8 +105,8 @@ TEST_F(NotifiersTest, OfTwoOpeningsAMonthApartTheNearerCounts) {
 
     // The current window and the next one.
     class Area : public GuerillaAreaModel {
-        DateTime getStart() override { return GuerillaAreaModel::getStart(); }
-        DateTime getStart(const DateTime& time) override { return time.addHours(24); }
+        DateTime getStart() const override { return GuerillaAreaModel::getStart(); }
+        DateTime getStart(DateTime time) override { return time.addHours(24); }
     };
     auto area = RefPtr<Area>::adopt(new Area);
     area->setStart(date("2024-03-05 12:00:00"));

@@ -156,7 +156,8 @@ void AutoPlayLayer::endAutomaticallyLoop() {
 }
 
 bool AutoPlayLayer::isAvailableLoopOnStage() const {
-    return StageModel::create(areaId, stageId, nullptr)->isAvailable();
+    StageModel* stage = StageModel::create(areaId, stageId, nullptr);
+    return !stage || stage->isAvailable();
 }
 
 // ---- Playing ----

@@ -2,7 +2,6 @@
 #include "Classes/Battle/View/Chat/BattleChat.h"
 
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
-#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/View/Pager/TabView.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UINodeButton.h"
@@ -142,11 +141,7 @@ void BattleChat::OnTouchEnded(Touch*, Node* node) {
     std::string name = UIInputComponent::nameOf(node);
     if (name == "btn_stamp") return setChatMode(Stamps);
     if (name == "btn_format") return setChatMode(Messages);
-    if (name == "btn_close") {
-        scene.chatWindowClose();
-        Quorvane::AudioManager::getInstance()->playEffect("sse_036");
-        return;
-    }
+    if (name == "btn_close") return scene.chatWindowClose();
     Window& window = windowOf(static_cast<Mode>(chatMode));
     if (goToTab(window, name)) return;
     for (const ChatTabData& tab : window.tabs) {

@@ -1,5 +1,6 @@
 #include "Classes/Battle/View/Dialog/TipsDialogLayer.h"
 
+#include "Classes/View/Widget/Button/PressFeedback.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
@@ -125,6 +126,7 @@ void TipsDialogLayer::close() {
     if (std::exchange(isLeaving, true)) return;
     using Drelm::Framework::UI::Component::UISpriteButton;
     if (auto* button = card->GetUIComponentAtAll<UISpriteButton>(kButton)) button->SetEnabled(false);
+    if (auto* button = card->GetUIComponentAtAll<PressFeedback>(kButton)) button->cancelAction();
     Quorvane::AudioManager::getInstance()->playEffect("sse_036");
     Drelm::Framework::UI::playTimelineThen(card, "Exit", [self = engine::WeakPtr<TipsDialogLayer>(this)] {
         if (self.get()) self->leave();

@@ -168,7 +168,7 @@ void EnemyLayer::endEscapeAnimation() {
 
 void EnemyLayer::setDropEggSprite() {
     if (auto* egg = dropItemLayout->GetUIComponentAtAll<engine::Sprite>("m_pDropItem")) {
-        egg->setTexture(ImageStore::getEggImage(enemyNode->getDropEggColor()));
+        egg->setTexture(ImageStore::getEggImage(EggColor(enemyNode->getDropEggColor())));
     }
 }
 

@@ -93,8 +93,9 @@ void BattleSceneBase::startAutoPlay() {
     const int areaId = area->GetModel()->GetValue<int>("area_id");
     const int stageId = area->GetModel()->GetValue<int>("stage_id");
     auto* autoPlay = AutoPlayLayer::getInstance();
-    autoPlay->battleStart(StageModel::create(areaId, stageId, nullptr)->getAutoplayStatus(), areaId, stageId,
-                          battleManager.get(), puzzleLayer, this, kAutoPlayZ);
+    const StageModel* stage = StageModel::create(areaId, stageId, nullptr);  // null: not in the master data
+    autoPlay->battleStart(stage ? stage->getAutoplayStatus() : 1, areaId, stageId, battleManager.get(),
+                          puzzleLayer, this, kAutoPlayZ);
     if (settingsLayer) autoPlay->setPosition(settingsLayer->getPosition() + Vec2(-65, 35));
 }
 

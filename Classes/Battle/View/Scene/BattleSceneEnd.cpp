@@ -149,15 +149,16 @@ std::string BattleSceneBase::whatGivingUpCosts() const {
     StageModel* stage = StageModel::create(areaId, stageId, quest);
     int type = area()->getQuestType();
     bool isLocked = type == Lock || type == LockEvent;
-    bool isLimited = stage->getLimitCount() > 0;
+    bool isLimited = stage && stage->getLimitCount() > 0;
     bool isGuest = BattleNode::getInstance()->getMode() == kCooperative && battle->GetValue<int>("role") == 1;
 
     if (!isLocked && type != Raid && !isLimited) return "";
     if (BattleNode::getInstance()->getRaidHostId() == My::player()->getId())
         return "CONFIRM_GIVEUP_RAID_HOST";
     if (isLocked) {
-        bool isFree = My::player()->getCountOfFreeUnlockable() > 0 && stage->isFreeUnlockable();
-        bool isKeyGone = stage->getPriorUnlockCost() && stage->getPriorUnlockCost()->getCount() <= 0;
+        bool isFree = stage && My::player()->getCountOfFreeUnlockable() > 0 && stage->isFreeUnlockable();
+        const ItemModel* key = stage ? stage->getPriorUnlockCost() : nullptr;
+        bool isKeyGone = key && key->getCount() <= 0;
         return isGuest || isFree || isKeyGone ? "" : "CONFIRM_GIVEUP_LOCK_QUEST";
     }
     if (!isLimited) return "CONFIRM_GIVEUP_RAID_GUEST";

@@ -142,11 +142,11 @@ const char* SoloBattleScene::getGiveupQuestion() const {
     StageModel* stage = StageModel::create(areaId, stageId, quest);
     int type = area()->getQuestType();
     if (type == Lock || type == LockEvent) {
-        ItemModel* key = stage->getPriorUnlockCost();
-        bool isFree = My::player()->getCountOfFreeUnlockable() >= 1 && stage->isFreeUnlockable();
+        const ItemModel* key = stage ? stage->getPriorUnlockCost() : nullptr;
+        bool isFree = stage && My::player()->getCountOfFreeUnlockable() >= 1 && stage->isFreeUnlockable();
         return (key && key->getCount() < 1) || isFree ? "CONFIRM_GIVEUP" : "CONFIRM_CONTINUE_LOCK_QUEST";
     }
-    bool costsOnePlay = stage->getLimitCount() >= 1 && quest->isConsumedLimitCountOnCrack();
+    bool costsOnePlay = stage && stage->getLimitCount() >= 1 && quest && quest->isConsumedLimitCountOnCrack();
     return costsOnePlay ? "CONFIRM_CONTINUE_LIMIT_QUEST" : "CONFIRM_GIVEUP";
 }
 

@@ -1,14 +1,16 @@
 #pragma once
 
-#include "platform/engine/base/Make.h"
-#include "platform/engine/node/Layer.h"
+#include "Classes/View/Quest/Stage/StageListView.h"
 
-// The stages of an event.
-class EventStageListView {
+// Stand-in: shows only its name. The stages of an event.
+class EventStageListView : public StageListView {
 public:
     // The event, above its stages.
     class EventStageHeader : public engine::Layer {
     public:
         static EventStageHeader* create() { return engine::make<EventStageHeader>(); }
     };
+
+    static EventStageListView* create(StageListKeeper* keeper) { return engine::make<EventStageListView>(); }
+    std::string getViewId() const override { return "EventStageListView"; }
 };

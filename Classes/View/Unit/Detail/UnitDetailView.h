@@ -1,14 +1,49 @@
 #pragma once
 
+#include "Classes/View/Main/StandInView.h"
+#include "platform/engine/Names.h"
 #include "platform/engine/base/Make.h"
-#include "platform/engine/node/Node.h"
 
-// All about one unit.
-class UnitDetailView {
+#include <functional>
+
+namespace Quorvane {
+class ISimpleThumbnail;
+}
+class UnitModel;
+
+// Stand-in: shows only its name. All about one unit, and by swipes about the others of its list.
+class UnitDetailView : public StandInView {
 public:
     // Where the unit is found.
     class HabitatsPanel : public engine::Node {
     public:
         static HabitatsPanel* create() { return engine::make<HabitatsPanel>(); }
     };
+
+    // `owned`: it stands in the player's folder. Where it isn't said, its folder number tells.
+    static UnitDetailView* create(UnitModel* unit) { return engine::make<UnitDetailView>(); }
+    static UnitDetailView* create(UnitModel* unit, bool owned) { return engine::make<UnitDetailView>(); }
+    static UnitDetailView* create(const Vector<UnitModel*>& units, UnitModel* unit) {
+        return engine::make<UnitDetailView>();
+    }
+    static UnitDetailView* create(const Vector<UnitModel*>& units, UnitModel* unit, bool owned) {
+        return engine::make<UnitDetailView>();
+    }
+    // The grid as it is shown; all its entries are unit thumbnails.
+    static UnitDetailView* create(const Vector<Quorvane::ISimpleThumbnail*>& thumbnails,
+                                  Quorvane::ISimpleThumbnail* selected) {
+        return engine::make<UnitDetailView>();
+    }
+    // A new unit; the function runs when the player leaves.
+    static UnitDetailView* createForAcquire(UnitModel* unit, std::function<void()> completion) {
+        auto* view = engine::make<UnitDetailView>();
+        if (view) view->completion = std::move(completion);
+        return view;
+    }
+
+    std::string getViewId() const override { return "UnitDetailView"; }
+    void onExit() override;
+
+private:
+    std::function<void()> completion;
 };

@@ -1,13 +1,14 @@
 #pragma once
 
-#include "Classes/View/Widget/Button/ButtonType.h"
-#include "libs/framework/UI/UISpriteButton.h"
+#include "Classes/View/Widget/Button/ResponsiveTouchButton.h"
+#include "platform/engine/base/Make.h"
 
 // The sprite button of layouts.
-class ResponsiveUISpriteButton : public Drelm::Framework::UI::Component::UISpriteButton {
+class ResponsiveUISpriteButton
+    : public ResponsiveTouchButton<Drelm::Framework::UI::Component::UISpriteButton> {
 public:
-    void setType(ButtonType value) { type = value; }
-
-private:
-    ButtonType type = ButtonType::Decide;
+    static ResponsiveUISpriteButton* Create(const std::string& file) {  // null without the picture
+        auto button = RefPtr<ResponsiveUISpriteButton>::adopt(new ResponsiveUISpriteButton);
+        return button->initWithFile(file) ? engine::pooled(button) : nullptr;
+    }
 };

@@ -126,7 +126,7 @@ bool CCMultiColumnTableView::onTouchBegan(Touch* touch, Event* event) {
     const bool taken = TableView::onTouchBegan(touch, event);
     if (!taken) return false;
     stopLongPress();
-    if (!touchedCell) return true;
+    if (!touchedCell || !knowsLongPress) return true;
     longPressPending = true;
     scheduleOnce(&CCMultiColumnTableView::longPressed, longPressDelay);
     return true;

@@ -44,6 +44,7 @@ protected:
     std::pair<long, long> cellsInView() override;
 
     bool centerRows = false;
+    bool knowsLongPress = true;  // without, `tableCellTouched` tells of every tap
 
 private:
     long cellsBefore(float distance) const;

@@ -168,14 +168,17 @@ void TableView::onExit() {
     engine::TableView::onExit();
 }
 
+TableViewCell* TableView::cellAt(Vec2 inContainer) {
+    return cellAtIndex(indexFromOffset(inContainer));
+}
+
 bool TableView::ccTableViewTouchBegan(Touch* touch, Event* event) {
     if (!engine::ScrollView::onTouchBegan(touch, event)) return false;
     if (touches.size() != 1) {
         endPress(false);
         return true;
     }
-    RefPtr<TableViewCell> cell =
-        cellAtIndex(indexFromOffset(container->convertToNodeSpace(touch->getLocation())));
+    RefPtr<TableViewCell> cell = cellAt(container->convertToNodeSpace(touch->getLocation()));
     if (cell) getEventDispatcher()->dispatchCustomEvent("UIInputComponent::OnTouchBegan");
     beginPress(cell);
     return true;

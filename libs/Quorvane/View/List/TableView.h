@@ -56,6 +56,8 @@ protected:
     virtual void _beforeTableCellHighlight(TableView* table, engine::TableViewCell* cell) {}
     virtual void _beforeTableCellUnhighlight(TableView* table, engine::TableViewCell* cell, bool cancelled) {}
 
+    // What a finger there presses, or null.
+    virtual engine::TableViewCell* cellAt(Vec2 inContainer);
     virtual bool ccTableViewTouchBegan(Touch* touch, Event* event);
     virtual void ccTableViewTouchMoved(Touch* touch, Event* event);
     virtual void ccTableViewTouchEnded(Touch* touch, Event* event);

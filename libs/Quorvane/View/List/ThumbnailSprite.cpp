@@ -5,25 +5,12 @@
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/event/Touch.h"
-#include "platform/engine/widget/ScrollView.h"
+#include "platform/engine/widget/Sight.h"
 
 #include <cmath>
 #include <cstdlib>
 
 namespace Quorvane {
-
-namespace {
-
-// Whether the finger is scrolling something that the node lies in.
-bool isBeingScrolled(const Node* node) {
-    for (const Node* above = node->getParent(); above; above = above->getParent()) {
-        auto view = dynamic_cast<const engine::ScrollView*>(above);
-        if (view && view->isTouchMoved()) return true;
-    }
-    return false;
-}
-
-}  // namespace
 
 ThumbnailSprite* ThumbnailSprite::create(float width, float height) {
     return engine::make<ThumbnailSprite>(width, height);
@@ -116,7 +103,7 @@ void ThumbnailSprite::onTouchMoved(Touch* touch, Event*) {
 void ThumbnailSprite::onTouchEnded(Touch*, Event*) {
     if (held || std::exchange(cancelled, false)) return;
     unschedule(&ThumbnailSprite::longPressed);
-    if (isBeingScrolled(this)) return;
+    if (engine::isBeingScrolled(this)) return;
     if (auto callback = tap) callback(this);
 }
 

@@ -8,6 +8,7 @@
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
+#include <string>
 #include <utility>
 
 namespace Quorvane {
@@ -148,60 +149,75 @@ void HierarchicalScene::removeFloater(Node* node) {
 
 // ---- Asking for a change ----
 
-void HierarchicalScene::pushLayer(Node* node, bool animated, const Callback& callback) {
+bool HierarchicalScene::pushLayer(Node* node, bool animated, const Callback& callback) {
     Change next;
     next.addsIncoming = true;
     next.incoming = node;
-    begin(std::move(next), animated, callback);
+    return begin(std::move(next), animated, callback);
 }
 
-void HierarchicalScene::popLayer(bool animated, const Callback& callback) {
-    if (!getPreviousLayer() || !layers.current) return;
+bool HierarchicalScene::popLayer(bool animated, const Callback& callback) {
+    if (!getPreviousLayer() || !layers.current) return false;
     Change next;
     next.removesOutgoing = next.returned = true;
     next.incoming = getPreviousLayer();
-    begin(std::move(next), animated, callback);
+    return begin(std::move(next), animated, callback);
 }
 
-void HierarchicalScene::replaceLayer(Node* node, bool animated, bool clearStack, const Callback& callback) {
+bool HierarchicalScene::replaceLayer(Node* node, bool animated, bool clearStack, const Callback& callback) {
     Change next;
     next.removesOutgoing = next.addsIncoming = true;
     next.clearsStack = clearStack;
     next.incoming = node;
-    begin(std::move(next), animated, callback);
+    return begin(std::move(next), animated, callback);
 }
 
-void HierarchicalScene::pushOverlay(Node* node, bool animated, const Callback& callback) {
+bool HierarchicalScene::pushOverlay(Node* node, bool animated, const Callback& callback) {
     Change next;
     next.overlay = next.addsIncoming = true;
     next.incoming = node;
-    begin(std::move(next), animated, callback);
+    return begin(std::move(next), animated, callback);
 }
 
-void HierarchicalScene::popOverlay(bool animated, const Callback& callback) {
-    if (!overlays.current) return;
+bool HierarchicalScene::popOverlay(bool animated, const Callback& callback) {
+    if (!overlays.current) return false;
     Change next;
     next.overlay = next.removesOutgoing = next.returned = true;
     next.incoming = getPreviousOverlay();
-    begin(std::move(next), animated, callback);
+    return begin(std::move(next), animated, callback);
 }
 
-void HierarchicalScene::replaceOverlay(Node* node, bool animated, bool clearStack, const Callback& callback) {
+bool HierarchicalScene::replaceOverlay(Node* node, bool animated, bool clearStack, const Callback& callback) {
     Change next;
     next.overlay = next.removesOutgoing = next.addsIncoming = true;
     next.clearsStack = clearStack;
     next.incoming = node;
-    begin(std::move(next), animated, callback);
+    return begin(std::move(next), animated, callback);
 }
 
-void HierarchicalScene::begin(Change next, bool animated, const Callback& callback) {
-    if (change || (next.addsIncoming && !next.incoming)) return;
+bool HierarchicalScene::begin(Change next, bool animated, const Callback& callback) {
+    if (change || (next.addsIncoming && !next.incoming)) return false;
     if (next.overlay && overlaysLeave) dismissOverlays();
     next.animated = animated;
     next.callback = callback;
     next.outgoing = next.overlay ? overlays.current : layers.current;
     change = std::make_shared<Change>(std::move(next));
     removeLayer();
+    return true;
+}
+
+void HierarchicalScene::whenStill(Node* screen, std::function<void()> function) {
+    if (!screen || !function) return;
+    // The screen's own timers rest while it is off the stage and go with it.
+    static unsigned long count = 0;
+    const std::string key = "when still " + std::to_string(++count);
+    auto look = [screen, key, function = std::move(function)](float) {
+        if (newest && newest->isChanging()) return;
+        const std::function<void()> taken = function;  // the timer takes its own along
+        screen->unschedule(std::string(key));
+        taken();
+    };
+    screen->schedule(look, key);
 }
 
 // ---- The steps of a change ----

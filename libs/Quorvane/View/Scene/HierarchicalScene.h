@@ -15,7 +15,8 @@ namespace Quorvane {
 // Keeps the game's screens: a stack of layers, a stack of overlays above the current layer, and floating
 // nodes that stay through every change. One change runs at a time: the top screen moves out and may refuse to
 // go, the next one moves in. Touches are blocked meanwhile, and what is asked for then is dropped with its
-// callback. A change ends without a callback when the scene leaves the stage.
+// callback: right for taps. What the game itself wants to show waits in `whenStill`. A change ends without a
+// callback when the scene leaves the stage.
 class HierarchicalScene : public Scene {
 public:
     class Delegate;
@@ -41,13 +42,19 @@ public:
     Node* getPreviousLayer() const { return layers.previous(); }
     Node* getPreviousOverlay() const { return overlays.previous(); }
 
-    // The callback, which may be empty, runs when everything is over. The last layer can't be popped.
-    void pushLayer(Node* node, bool animated, const Callback& callback);
-    void popLayer(bool animated, const Callback& callback);
-    void replaceLayer(Node* node, bool animated, bool clearStack, const Callback& callback);
-    void pushOverlay(Node* node, bool animated, const Callback& callback);
-    void popOverlay(bool animated, const Callback& callback);
-    void replaceOverlay(Node* node, bool animated, bool clearStack, const Callback& callback);
+    // False when nothing comes of it: another change runs, or there is nothing to show. The callback, which may
+    // be empty, runs when everything is over. The last layer can't be popped.
+    bool pushLayer(Node* node, bool animated, const Callback& callback);
+    bool popLayer(bool animated, const Callback& callback);
+    bool replaceLayer(Node* node, bool animated, bool clearStack, const Callback& callback);
+    bool pushOverlay(Node* node, bool animated, const Callback& callback);
+    bool popOverlay(bool animated, const Callback& callback);
+    bool replaceOverlay(Node* node, bool animated, bool clearStack, const Callback& callback);
+
+    bool isChanging() const { return change != nullptr; }
+    // Calls the function in a later frame, as soon as the screen is on the stage and no change runs; never when
+    // the screen goes before that. Several come one after another: the first may open something over the screen.
+    static void whenStill(Node* screen, std::function<void()> function);
 
 protected:
     // The steps of a change, in this order. Derived scenes add their own work to them.
@@ -77,7 +84,7 @@ private:
     struct Change;
     class Step;
 
-    void begin(Change change, bool animated, const Callback& callback);
+    bool begin(Change change, bool animated, const Callback& callback);
     Stack& changingStack();
     engine::Action* makeStep(void (HierarchicalScene::*next)());
     void askToLeave(Node* screen);

@@ -43,7 +43,8 @@ TEST_F(CoopPartyTest, UnitsWithoutAnOwnerAreTheHosts) {
         return model;
     };
     const auto host = player("host"), guest = player("guest");
-    scene->room->setHostModel(host);
+    guest->setPlayerIndex(1);
+    scene->room->coopPlayers = {guest, host};
     scene->room->setMyOwnModel(host);
     EXPECT_EQ(indicesOf(party->getMineUnitList()), (std::vector<int>{all[0], all[2]}));
     scene->room->setMyOwnModel(guest);

@@ -1,0 +1,7 @@
+#pragma once
+
+#include <functional>
+
+// Tells the player in words why something failed: `code` is the server's, the request layer's or one of the
+// game's own refusals. `then` runs once the player has read it.
+void showFailure(int code, std::function<void()> then = nullptr);

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/engine/Names.h"
+
+#include <string>
+
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+
+class ResponsiveTableView;
+
+// The one tap that a tutorial allows: from now on touches reach only this target. Everything is given back with
+// the tap, or when the screen leaves. False without a target, and then nothing is blocked.
+class GuidedTap {
+public:
+    static bool button(Node* screen, Drelm::Framework::UI::UILayer* layout, const std::string& name);
+    static bool row(Node* screen, ResponsiveTableView* list, long index);
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "libs/Quorvane/View/ViewBase.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
+
+// Stand-in: what a screen that isn't built yet shows, its name and a way back. Derived classes say their view
+// id, and take what the real screen will take.
+class StandInView : public Quorvane::ViewBase, Drelm::Framework::UI::IUIInputDelegate {
+public:
+    bool init() override;
+
+private:
+    void OnTouchEnded(Touch* touch, Node* node) override;
+};

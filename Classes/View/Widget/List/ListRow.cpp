@@ -1,0 +1,28 @@
+#include "Classes/View/Widget/List/ListRow.h"
+
+#include "Classes/View/Widget/List/ResponsiveTable.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/widget/TableView.h"
+
+#include <cassert>
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+
+ListRow listRow(engine::TableView* table, long index, const std::string& layout) {
+    auto* roots = dynamic_cast<ResponsiveRows*>(table);
+    assert(roots && "rows are for responsive tables");
+    engine::TableViewCell* cell = table->dequeueCell();
+    if (!cell) cell = engine::TableViewCell::create();
+    cell->setTag(static_cast<int>(index));
+    ResponsiveRootNode* root = roots->updateResponsiveRoot(cell, index);
+    if (!root) root = roots->createResponsiveRoot(cell, index);
+    root->removeAllChildren();
+
+    auto* content = CCBManager::getInstance()->readFile<UILayer>(layout);
+    if (!content) content = UILayer::create();
+    content->setPosition(Vec2(root->getContentSize()) * 0.5f);
+    root->addChild(content);
+    return {cell, content, root};
+}

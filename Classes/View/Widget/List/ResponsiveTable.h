@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Classes/View/Widget/List/ResponsiveRootNode.h"
+#include "libs/Quorvane/View/List/SimpleThumbnailTableView.h"
+
+namespace engine {
+class CustomEventListener;
+}
+
+// What data sources ask of every responsive table. `listRow` does it for them.
+class ResponsiveRows {
+public:
+    virtual ~ResponsiveRows() = default;
+
+    // For a new cell.
+    virtual ResponsiveRootNode* createResponsiveRoot(engine::TableViewCell* cell, long index) = 0;
+    // For one that is used again: its root at rest, scale 1, in its place, nothing running on it. For another
+    // row it is enabled again. Null when the cell has none.
+    virtual ResponsiveRootNode* updateResponsiveRoot(engine::TableViewCell* cell, long index) = 0;
+};
+
+// A table whose rows glow under the finger and sound when they are tapped; scrolling sounds, too. The back
+// key, a swipe and a change of screens end a press. Its first row stands at the top.
+template <class Table>
+class ResponsiveTable : public Table, public ResponsiveRows {
+public:
+    using ResponsiveRootNode = ::ResponsiveRootNode;
+
+    ResponsiveTable();
+    ~ResponsiveTable() override;
+
+    ResponsiveRootNode* createResponsiveRoot(engine::TableViewCell* cell, long index) override;
+    ResponsiveRootNode* updateResponsiveRoot(engine::TableViewCell* cell, long index) override;
+
+    void onEnter() override;
+    void onExit() override;
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+    void scrollViewDidScroll(engine::ScrollView* view) override;
+
+protected:
+    static ResponsiveRootNode* rootOf(engine::TableViewCell* cell);  // null when the cell has none
+    // The middle of the root in its cell.
+    virtual engine::Vec2 rootPlace(engine::Size row) const { return engine::Vec2(row) * 0.5f; }
+    void _beforeTableCellHighlight(Quorvane::TableView* table, engine::TableViewCell* cell) override;
+    void _beforeTableCellUnhighlight(Quorvane::TableView* table, engine::TableViewCell* cell,
+                                     bool cancelled) override;
+
+private:
+    void placeRoot(ResponsiveRootNode* root, long index);
+
+    int scrollCount = 0;  // since the finger came down
+    engine::RefPtr<engine::CustomEventListener> cancelListener, transitionListener;
+};
+
+extern template class ResponsiveTable<Quorvane::TableView>;
+extern template class ResponsiveTable<Quorvane::CCMultiColumnTableView>;
+extern template class ResponsiveTable<Quorvane::SimpleThumbnailTableView>;

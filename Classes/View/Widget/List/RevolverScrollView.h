@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Classes/View/Widget/List/ResponsiveTableView.h"
+
+// A list on a wheel: the row in the middle is shown at full size, those further away shrink and close up, and
+// a fling ends with a row in its place. Its delegate may hear which row that is.
+class RevolverScrollView : public ResponsiveTableView {
+public:
+    struct RevolverScrollViewDalegate : engine::TableViewDelegate {
+        virtual void onCenterCellChanged(int index) {}
+    };
+
+    // The margins let the first and the last row reach the middle.
+    static RevolverScrollView* create(engine::TableViewDataSource* source, engine::Size view,
+                                      engine::Node* container, float topMargin, float bottomMargin);
+
+    // Brings a row into its place.
+    void setIndex(long index, bool animated);
+    // Off: an ordinary list, which still tells of its middle row.
+    void setIsRevolver(bool on);
+    void updateCellToRevolver();
+    // After a fling, which moved so fast at last: to the nearest row, in its direction.
+    void stopCenterCell(float speed);
+
+    void reloadData() override;
+    void onEnter() override;
+    void onExit() override;
+    void scrollViewDidScroll(engine::ScrollView* view) override;
+
+protected:
+    void decelerate(float seconds) override;
+    void ccTableViewTouchMoved(engine::Touch* touch, engine::Event* event) override;
+    void ccTableViewTouchEnded(engine::Touch* touch, engine::Event* event) override;
+    engine::TableViewCell* cellAt(engine::Vec2 inContainer) override;
+    std::pair<long, long> cellsInView() override;
+
+private:
+    void placeOnWheel(engine::TableViewCell* cell);
+    void reportCenter(long index);
+    long lastIndex() { return cellCount() - 1; }
+
+    long centerIndex = -1, selectedIndex = 0;
+    bool isRevolver = true;
+};

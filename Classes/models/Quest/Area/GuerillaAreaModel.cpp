@@ -1,7 +1,0 @@
-#include "Classes/models/Quest/Area/GuerillaAreaModel.h"
-
-GuerillaAreaModel* GuerillaAreaModel::create() {
-    auto* model = new GuerillaAreaModel;
-    model->autorelease();
-    return model;
-}

@@ -1,0 +1,7 @@
+#include "Classes/models/Quest/Stage/GimmickModel.h"
+
+GimmickModel* GimmickModel::create() {
+    auto* model = new GimmickModel;
+    model->autorelease();
+    return model;
+}

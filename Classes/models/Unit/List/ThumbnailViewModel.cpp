@@ -1,0 +1,44 @@
+#include "Classes/models/Unit/List/ThumbnailViewModel.h"
+
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/View/LabelFactory.h"
+#include "platform/engine/node/Node.h"
+
+ThumbnailViewModel::ThumbnailViewModel(UnitModel* unit) : unit(unit), thumbnailVisible(unit != nullptr) {}
+ThumbnailViewModel::~ThumbnailViewModel() = default;
+
+ThumbnailViewModel* ThumbnailViewModel::create(UnitModel* unit) {
+    auto* model = new ThumbnailViewModel(unit);
+    model->autorelease();
+    return model;
+}
+
+Vector<ThumbnailViewModel*> ThumbnailViewModel::createViewModelsFrom(const Vector<UnitModel*>& units) {
+    Vector<ThumbnailViewModel*> list;
+    for (UnitModel* unit : units) list.pushBack(create(unit));
+    return list;
+}
+
+// Stand-in: units have no thumbnail name of their own yet.
+std::string ThumbnailViewModel::getFileName() const {
+    return "";
+}
+
+// Stand-in: the latest captures aren't kept yet.
+bool ThumbnailViewModel::isNew() const {
+    return false;
+}
+
+void ThumbnailViewModel::addMessage(Node* sprite) {
+    messages.pushBack(sprite);
+}
+
+void ThumbnailViewModel::addMessage(const std::string& text) {
+    auto* label = Quorvane::LabelFactory::create(text, 24);
+    label->setAnchorPoint({0, 0});
+    addMessage(label);
+}
+
+void ThumbnailViewModel::clearMessages() {
+    messages.clear();
+}
