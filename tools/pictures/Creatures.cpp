@@ -145,7 +145,8 @@ void paintHead(const Pen& pen, const Looks& looks, float x0, float y0, float siz
 
 // A thumbnail: the head before its colour, or a monster. `share` leaves room below them.
 void paintFace(Canvas& c, const Style& s) {
-    const float w = static_cast<float>(c.width), h = static_cast<float>(c.height), share = s.number("share", 1);
+    const float w = static_cast<float>(c.width), h = static_cast<float>(c.height),
+                share = s.number("share", 1);
     const Color back = s.hasColor ? s.color : fromHue(static_cast<float>(s.seed) * 0.618f, 0.45f, 0.85f);
     c.fill([](float, float) { return -1.0f; },
            [&](float x, float y) {
@@ -157,7 +158,8 @@ void paintFace(Canvas& c, const Style& s) {
         s.more.count("species") ? paintMonster(figure, s) : paintHead(Pen(figure), Looks(s), 0, 0.26f, 0.98f);
     figure.blendTo(c, (c.width - figure.width) / 2, (c.height - figure.height) / 5);
     const float corner = s.number("corner", 0);
-    if (corner > 0) c.keepInside([=](float x, float y) { return box(x - w / 2, y - h / 2, w / 2, h / 2, corner); });
+    if (corner > 0)
+        c.keepInside([=](float x, float y) { return box(x - w / 2, y - h / 2, w / 2, h / 2, corner); });
 }
 
 void paintCreature(Canvas& c, const Style& s) {

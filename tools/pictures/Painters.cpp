@@ -63,8 +63,8 @@ void paintPanel(Canvas& c, const Style& s) {
     caption(c, s, 0.4f, kWhite, darker(s.color, 0.55f), 2);
 }
 
-// What content lies on: white or pale, with a soft shadow. A lip in the second colour says that it can be tapped;
-// lip=0 is flat. Stretches well as a nine-slice.
+// What content lies on: white or pale, with a soft shadow. A lip in the second colour says that it can be
+// tapped; lip=0 is flat. Stretches well as a nine-slice.
 void paintCard(Canvas& c, const Style& s) {
     const float hw = widthOf(c) / 2, hh = heightOf(c) / 2, corner = s.number("corner", 14),
                 lip = std::max(1.0f, s.number("lip", 5));

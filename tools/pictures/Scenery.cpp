@@ -24,8 +24,8 @@ void paintSky(Canvas& c, const Style& s, const Color& top, const Color& bottom) 
     }
 }
 
-// One of the places where battles are fought, dark at its left for a title, and a guest in the second colour at its
-// right, `share` of the height.
+// One of the places where battles are fought, dark at its left for a title, and a guest in the second colour
+// at its right, `share` of the height.
 void paintPlace(Canvas& c, const Style& s, Scene scene) {
     const float w = static_cast<float>(c.width), h = static_cast<float>(c.height);
     auto inside = [=](float inset) {

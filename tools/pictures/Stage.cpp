@@ -86,8 +86,10 @@ Scene findScene(const std::string& name) {
     constexpr struct {
         const char* name;
         Scene scene;
-    } kScenes[] = {
-        {"clearing", paintClearing}, {"tower", paintTower}, {"valley", paintValley}, {"workshop", paintWorkshop}};
+    } kScenes[] = {{"clearing", paintClearing},
+                   {"tower", paintTower},
+                   {"valley", paintValley},
+                   {"workshop", paintWorkshop}};
     for (const auto& row : kScenes) {
         if (name == row.name) return row.scene;
     }

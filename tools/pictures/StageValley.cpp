@@ -45,13 +45,14 @@ void paintCloud(Stage& s, float x, float foot, float half) {
         [=](float px, float py) {
             float nearest = 9;
             for (const Puff& puff : kPuffs) {
-                nearest = std::min(nearest, circle(px - x - puff.x * half, py - foot + puff.y * half,
-                                                   puff.radius * half));
+                nearest = std::min(
+                    nearest, circle(px - x - puff.x * half, py - foot + puff.y * half, puff.radius * half));
             }
             const float base = box(px - x, py - foot, half * 0.85f, half * 0.12f);
             return std::max(std::min(nearest, base), py - foot);
         },
-        Vertical{rgb(0xfbfdff).withAlpha(0.95f), rgb(0xdceff8).withAlpha(0.9f), foot - half * 0.45f, foot}, 2);
+        Vertical{rgb(0xfbfdff).withAlpha(0.95f), rgb(0xdceff8).withAlpha(0.9f), foot - half * 0.45f, foot},
+        2);
 }
 
 void paintMountains(Stage& s) {
@@ -111,8 +112,9 @@ void paintTree(Stage& s, const Tree& tree) {
     s.fill(
         tree.x - size * 0.6f, crown - size * 0.7f, tree.x + size * 0.6f, foot,
         [=](float x, float y) {
-            return std::min({circle(x - tree.x, y - crown + size * 0.25f, size * 0.31f),
-                             circle(std::fabs(x - tree.x) - size * 0.22f, y - crown - size * 0.06f, size * 0.3f)});
+            return std::min(
+                {circle(x - tree.x, y - crown + size * 0.25f, size * 0.31f),
+                 circle(std::fabs(x - tree.x) - size * 0.22f, y - crown - size * 0.06f, size * 0.3f)});
         },
         Vertical{mix(lighter(leaf, 0.3f), rgb(0xbfe0b4), haze), mix(leaf, rgb(0xa5cfa2), haze),
                  crown - size * 0.6f, crown + size * 0.35f});
