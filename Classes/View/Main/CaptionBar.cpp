@@ -1,5 +1,7 @@
 #include "Classes/View/Main/CaptionBar.h"
 
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/models/Guide/GuidanceModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/View/Text/MarqueeLabel.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
@@ -34,6 +36,10 @@ Size window() {
 }
 
 }  // namespace
+
+CaptionBar* CaptionBar::getInstance() {
+    return MainScene::getCaptionBar();
+}
 
 bool CaptionBar::init() {
     if (!Layer::init()) return false;
@@ -78,6 +84,7 @@ float CaptionBar::height(bool raised) const {
 
 void CaptionBar::setVisible(bool visible, bool animated, bool raised) {
     if (animated) return setCaptionBarVisible(visible, raised);
+    wantsVisible = visible;
     multi.button->setTouchEnabled(visible && multi.group->isVisible());
     layout->stopAllActions();
     layout->setVisible(visible);
@@ -88,6 +95,7 @@ void CaptionBar::setCaptionBarVisible(bool visible, bool raised) {
     if (layout->getNumberOfRunningActions() == 0 && layout->isVisible() == visible && isRaised == raised)
         return;
     isRaised = raised;
+    wantsVisible = visible;
     layout->stopAllActions();
     multi.button->setTouchEnabled(visible && multi.group->isVisible());
     if (visible) {
@@ -171,6 +179,28 @@ void CaptionBar::setMultiButtonCallback(Ref* target, Handler handler) {
     multiFunction = nullptr;
     if (target && handler) multiFunction = [=] { (target->*handler)(multi.button); };
 }
+
+void CaptionBar::setBackButtonTouchPriority(int priority) {
+    back.button->setTouchPriority(priority);
+}
+
+void CaptionBar::setMultiButtonTouchPriority(int priority) {
+    multi.button->setTouchPriority(priority);
+}
+
+// ---- On its right ----
+
+// Stand-in: shows nothing yet.
+void CaptionBar::setCustomView(Node*) {}
+void CaptionBar::removeCustomView() {}
+void CaptionBar::setHintButton(const Vector<GuidanceModel*>&) {}
+void CaptionBar::hideHintButton() {}
+void CaptionBar::setGuideMissionButtonVisible(bool) {}
+
+// Stand-in: overlays leave the bar as they change it.
+void CaptionBar::stash() {}
+void CaptionBar::popStashed() {}
+void CaptionBar::clearStashed() {}
 
 // Not while the bar slides. Copies are called: they may set others, or close the screen.
 void CaptionBar::OnTouchEnded(Touch*, Node* node) {

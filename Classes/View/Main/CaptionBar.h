@@ -6,6 +6,7 @@
 #include <functional>
 #include <string>
 
+class GuidanceModel;
 namespace Drelm::Framework::UI {
 class UILayer;
 namespace Component {
@@ -23,12 +24,17 @@ class CaptionBar : public engine::Layer, public Drelm::Framework::UI::IUIInputDe
 public:
     using Handler = void (Ref::*)(Ref* sender);
 
+    // That of the newest main scene, null without one. Battles have bars of their own.
+    static CaptionBar* getInstance();
+
     bool init() override;  // false without its layout
 
     void setVisible(bool visible) override { setVisible(visible, true, false); }
     // It slides. Raised: to where the header else is.
     void setVisible(bool visible, bool animated, bool raised);
     void setCaptionBarVisible(bool visible, bool raised);
+    // What was last asked for, also while it slides.
+    bool isVisible() const override { return wantsVisible; }
 
     // The marquee's width counts only for one.
     void setCaption(const std::string& text, bool marquee, float width);
@@ -37,12 +43,30 @@ public:
     void setMultiButtonVisible(bool visible);
     void setMultiButtonText(const std::string& text);
     std::string getMultiButtonText() const;
+    Drelm::Framework::UI::Component::UISpriteButton* getBackButton() const { return back.button; }
+    void setBackButtonTouchPriority(int priority);
+    void setMultiButtonTouchPriority(int priority);
 
     // A back button may have both; the other has one.
     void setBackButtonCallback(std::function<void()> callback) { backFunction = std::move(callback); }
     void setBackButtonCallback(Ref* target, Handler handler);
     void setMultiButtonCallback(std::function<void()> callback) { multiFunction = std::move(callback); }
     void setMultiButtonCallback(Ref* target, Handler handler);
+
+    // ---- On its right ----
+    // A view of the screen's own, null for none. It leaves when the buttons beside it change, so set it after them.
+    void setCustomView(Node* view);
+    Node* getCustomView() const { return customView; }
+    void removeCustomView();
+    // The help button, which opens these pages. The router sets it at each change of screens.
+    void setHintButton(const Vector<GuidanceModel*>& hints);
+    void hideHintButton();
+    void setGuideMissionButtonVisible(bool visible);
+
+    // Around overlays
+    void stash();
+    void popStashed();
+    void clearStashed();
 
     void OnTouchEnded(Touch* touch, Node* node) override;
 
@@ -65,5 +89,6 @@ private:
     Side back, multi;
     std::function<void()> backFunction, multiFunction;
     std::function<void(Node*)> backHandler;
-    bool isRaised = false;
+    Node* customView = nullptr;
+    bool isRaised = false, wantsVisible = true;
 };

@@ -1,10 +1,55 @@
 #pragma once
 
+#include "Classes/View/Router/TransitViews.h"
+#include "platform/engine/Names.h"
+
+#include <functional>
 #include <string>
 
-// Leads the player from screen to screen. Links from outside lead somewhere whatever the game is doing.
+class AreaModel;
+class GachaModel;
+class MissionModel;
+class StageModel;
+class TraversalAreaModel;
+class TraversalModel;
+class UnitModel;
+namespace Quorvane {
+class PurchaseModel;
+}
+
+// Leads the player from screen to screen: all changes of the main scene's screens and overlays go through here. One
+// runs at a time. What is asked for meanwhile is dropped with its completion, and the answer is false: right for taps.
+// What the game itself wants to show waits in `HierarchicalScene::whenStill`.
 class DefaultTransition {
 public:
+    using Completion = std::function<void()>;
+
+    // Forgets a change that is kept in reserve. Each new main scene begins with it.
+    static void init();
+
+    // ---- One screen to the next ----
+    // `clearStack`: all screens go. `relogin`: on a new day, log in first.
+    static bool replaceTo(Node* screen, bool animated, bool clearStack, bool relogin,
+                          const Completion& done = nullptr);
+    static bool pushTo(Node* screen, bool animated, const Completion& done = nullptr);
+    // From the last screen home, from home to the title, from the title out of the game.
+    static bool popToPrevious(bool animated, const Completion& done = nullptr);
+    static bool replaceOverlay(Node* overlay, bool animated, bool clearStack, const Completion& done = nullptr);
+    static bool pushOverlay(Node* overlay, bool animated, const Completion& done = nullptr);
+    static bool popOverlay(bool animated, const Completion& done = nullptr);
+
+    // ---- To a screen by its name, or by what it shows ----
+    // `replace`: in place of the current screen, with the next two flags as above. Else it comes on top of it.
+    static void transitTo(TransitViews kind, bool replace, bool clearStack, bool relogin);
+    static void transitTo(const std::string& keyword, bool replace, bool clearStack, bool relogin);
+    static void transitTo(AreaModel* area, StageModel* stage, bool replace, bool clearStack, bool relogin);
+    static void transitTo(Quorvane::PurchaseModel* product, bool replace, bool clearStack, bool relogin);
+    static void transitTo(GachaModel* gacha, bool replace, bool clearStack, bool relogin);
+    static void transitTo(MissionModel* mission, bool replace, bool clearStack, bool relogin);
+    static void transitTo(UnitModel* unit, bool replace, bool clearStack, bool relogin);
+    static void transitTo(TraversalModel* schedule, bool replace, bool clearStack, bool relogin);
+
+    // ---- Links from outside: they lead somewhere whatever the game is doing ----
     static void transitFromUrl(const std::string& token);       // an invitation to a co-op room
     static void transitFromEventPage(const std::string& name);  // a screen's keyword
     static void transitFromRaid(const std::string& hostCode, const std::string& discoveryCode);

@@ -1,0 +1,22 @@
+#include "Classes/View/Main/Bars.h"
+
+#include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Main/Header.h"
+
+void Bars::show() const {
+    if (Header* header = Header::getInstance()) header->setVisible(true);
+    if (Footer* footer = Footer::getInstance()) {
+        footer->setActiveButton(tab);
+        footer->setVisible(true);
+        footer->setTips(tips.c_str());
+        footer->setTipsButtonVisible(false);
+        footer->setBackButtonVisible(canGoBack);
+    }
+    if (CaptionBar* bar = CaptionBar::getInstance()) {
+        bar->setVisible(!caption.empty());
+        bar->setBackButtonVisible(canGoBack);
+        bar->setMultiButtonVisible(false);
+        bar->setCustomView(nullptr);
+        bar->setCaption(caption, marqueeWidth > 0, marqueeWidth > 0 ? marqueeWidth : 150);
+    }
+}
