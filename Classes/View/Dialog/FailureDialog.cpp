@@ -1,14 +1,49 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 
 #include <utility>
 
-// Stand-in: a full unit folder (2003) has a dialog of its own, which can make room.
+namespace {
+
+constexpr int kFolderFull = 2003;
+
+// A child of a dialog that has many ways out: tells once when it is gone.
+class Farewell : public Node {
+public:
+    bool init(std::function<void()> function) {
+        then = std::move(function);
+        return true;
+    }
+    void onExit() override {
+        Node::onExit();
+        if (auto last = std::exchange(then, nullptr)) engine::Director::getInstance()->getScheduler()->post(last);
+    }
+
+private:
+    std::function<void()> then;
+};
+
+DialogLayer* showFolderFull(const std::function<void()>& then) {
+    auto* dialog = FolderOverlimitDialogLayer::showDialog(nullptr, false);
+    if (!dialog) return nullptr;
+    dialog->setCloseButtonVisible(true);
+    dialog->addChild(engine::make<Farewell>(then));
+    return dialog;
+}
+
+}  // namespace
+
 void showFailure(int code, std::function<void()> then) {
-    auto closed = [then](auto*, auto) {
-        if (then) then();
-    };
-    if (!DialogLayer::showOKDialog(Quorvane::Localized::textOf(code), closed) && then) then();
+    if (!then) then = [] {};
+    DialogLayer* dialog =
+        code == kFolderFull
+            ? showFolderFull(then)
+            : DialogLayer::showOKDialog(Quorvane::Localized::textOf(code), [then](auto*, auto) { then(); });
+    if (!dialog) then();
 }

@@ -1,10 +1,117 @@
 #include "Classes/View/Guide/GuidedTap.h"
 
-// Stand-in: no target is found, so nothing is blocked.
-bool GuidedTap::button(Node*, Drelm::Framework::UI::UILayer*, const std::string&) {
-    return false;
+#include "Classes/View/Guide/TutorialGrayoutLayer.h"
+#include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
+#include "libs/framework/UI/UILayer.h"
+#include "libs/framework/UI/UINodeButton.h"
+#include "libs/framework/UI/UISpriteButton.h"
+#include "platform/engine/base/Log.h"
+#include "platform/engine/base/WeakPtr.h"
+#include "platform/engine/node/StageWatch.h"
+#include "platform/engine/widget/Sight.h"
+
+#include <memory>
+#include <utility>
+
+using namespace Drelm::Framework::UI;
+using Component::UIInputComponent;
+
+namespace {
+
+constexpr const char* kLookKey = "guided tap";
+constexpr float kLookSeconds = 0.25f;
+constexpr int kMostMisses = 8;  // a target may be on its way
+
+void setAhead(Node* button, int priority) {
+    if (auto* node = dynamic_cast<Component::UINodeButton*>(button)) node->setFixedPriority(priority);
+    if (auto* sprite = dynamic_cast<Component::UISpriteButton*>(button)) sprite->setFixedPriority(priority);
 }
 
-bool GuidedTap::row(Node*, ResponsiveTableView*, long) {
-    return false;
+// A finger could reach it, as far as can be seen while its screen may still be on its way.
+bool isReachable(const Node* target) {
+    const Vec2 middle = target->convertToWorldSpace(Vec2(target->getContentSize()) * 0.5f);
+    auto* button = dynamic_cast<const UIInputComponent*>(target);
+    if (button && (!button->GetEnabled() || !button->isScrollInSight(middle))) return false;
+    // The dimming hides what it shows in its own place.
+    const bool isShown = target->isVisible() || TutorialGrayoutLayer::isTarget(target);
+    return isShown && engine::isVisibleToRoot(target->getParent());
+}
+
+// The tap under way. A new one takes its place.
+class Guide : public IUIInputDelegate, public std::enable_shared_from_this<Guide> {
+public:
+    static std::shared_ptr<Guide>& current() {
+        static auto* only = new std::shared_ptr<Guide>;
+        return *only;
+    }
+
+    static Guide& begin(Node* screen, Node* target) {
+        if (auto last = current()) last->end();
+        current() = std::make_shared<Guide>(screen, target);
+        return *current();
+    }
+
+    Guide(Node* screen, Node* target)
+        : target(target),
+          touches(TouchInterceptor::hold(screen)),
+          watch(screen, nullptr, [this] { end(); }) {
+        // The target may go before it was tapped, and nobody could go on.
+        screen->schedule([this](float) { look(); }, kLookSeconds, kLookKey);
+    }
+
+    void OnTouchEnded(Touch*, Node*) override { end(); }
+
+    void end() {
+        const std::shared_ptr<Guide> kept = shared_from_this();
+        if (current() == kept) current() = nullptr;
+        touches = nullptr;
+        if (Node* screen = watch.getNode()) screen->unschedule(kLookKey);
+        Node* given = std::exchange(target, nullptr);
+        if (auto* button = dynamic_cast<UIInputComponent*>(given)) {
+            button->RemoveDelegate(this);
+            setAhead(given, 0);
+        } else if (auto* list = dynamic_cast<ResponsiveTableView*>(given)) {
+            list->endGuide();
+            list->setFixedPriority(0);
+        }
+    }
+
+private:
+    void look() {
+        Node* alive = target;
+        misses = alive && alive->isRunning() && isReachable(alive) ? 0 : misses + 1;
+        if (misses < kMostMisses) return;
+        engine::log(engine::LogPriority::warning, "tutorial", "the target of a guided tap has gone");
+        end();
+    }
+
+    engine::WeakPtr<Node> target;
+    std::shared_ptr<void> touches;
+    engine::StageWatch watch;
+    int misses = 0;
+};
+
+}  // namespace
+
+bool GuidedTap::button(Node* screen, UILayer* layout, const std::string& name) {
+    Node* target = layout ? layout->GetUIComponentAtAll(name) : nullptr;
+    auto* button = dynamic_cast<UIInputComponent*>(target);
+    if (!button || !isReachable(target)) return false;
+    button->AddDelegate(&Guide::begin(screen, target));
+    setAhead(target, TouchInterceptor::getPriority() - 1);
+    return true;
+}
+
+bool GuidedTap::row(Node* screen, ResponsiveTableView* list, long index) {
+    if (!list || index < 0 || index >= list->getDataSource()->numberOfCellsInTableView(list) ||
+        !isReachable(list))
+        return false;
+    Guide& guide = Guide::begin(screen, list);
+    list->guideTo(index, [tapped = guide.weak_from_this()] {
+        if (auto alive = tapped.lock()) alive->end();
+    });
+    list->setFixedPriority(TouchInterceptor::getPriority() - 1);
+    return true;
 }

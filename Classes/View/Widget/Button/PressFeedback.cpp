@@ -1,11 +1,10 @@
 #include "Classes/View/Widget/Button/PressFeedback.h"
 
 #include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/View/TextureUtil.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
-#include "platform/engine/drawing/RenderTexture.h"
-#include "platform/engine/drawing/Renderer.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/Texture.h"
 
@@ -21,22 +20,6 @@ constexpr engine::BlendFunc kAdd{770, 1};  // source alpha, one
 PressFeedback::PressFeedback(Node* control) : control(control) {}
 PressFeedback::~PressFeedback() = default;
 
-// ---- The picture ----
-
-// As it stands in its own space, whatever its place, scale and rotation on the stage.
-void PressFeedback::takePicture() {
-    const Size size = control->getContentSize();
-    auto* target = engine::RenderTexture::create(static_cast<int>(size.width), static_cast<int>(size.height));
-    if (!target) return;
-    auto& renderer = engine::Renderer::get();
-    target->begin();
-    renderer.pushTransform(control->getNodeToParentTransform().inverse());
-    control->visit();
-    renderer.popTransform();
-    target->end();
-    picture = target->getSprite()->getTexture();
-}
-
 void PressFeedback::clearHighlightCache() {
     picture = nullptr;
 }
@@ -49,8 +32,8 @@ bool PressFeedback::isGlowing() const {
 }
 
 void PressFeedback::show() {
-    if (isGlowing() || control->getScaleX() == 0 || control->getScaleY() == 0) return;
-    if (!picture) takePicture();
+    if (isGlowing()) return;
+    if (!picture) picture = Quorvane::TextureUtil::toOwnTexture(control);
     if (!picture) return;  // a control without a size
     glow = engine::Sprite::createWithTexture(picture);
     glow->setAnchorPoint(Vec2());
@@ -105,9 +88,8 @@ void PressFeedback::fadeHighlight() {
 void PressFeedback::updateHighlight(float) {
     if (!isGlowing()) return;
     glow->setVisible(false);
-    takePicture();
+    if (engine::Texture* now = Quorvane::TextureUtil::toOwnTexture(control)) glow->setTexture(picture = now);
     glow->setVisible(true);
-    glow->setTexture(picture);
 }
 
 // ---- The rest ----

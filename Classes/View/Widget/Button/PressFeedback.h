@@ -47,7 +47,6 @@ protected:
 private:
     void show();
     void dropGlow();
-    void takePicture();
 
     Node* const control;
     RefPtr<engine::Sprite> glow;

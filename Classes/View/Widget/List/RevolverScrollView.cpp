@@ -111,7 +111,7 @@ TableViewCell* RevolverScrollView::cellAt(Vec2 inContainer) {
             (!top || cell->getLocalZOrder() > top->getLocalZOrder()))
             top = cell;
     }
-    return top;
+    return isAllowed(top) ? top : nullptr;
 }
 
 // ---- Coming to rest ----

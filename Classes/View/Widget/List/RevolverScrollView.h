@@ -32,6 +32,7 @@ protected:
     void ccTableViewTouchMoved(engine::Touch* touch, engine::Event* event) override;
     void ccTableViewTouchEnded(engine::Touch* touch, engine::Event* event) override;
     engine::TableViewCell* cellAt(engine::Vec2 inContainer) override;
+    void bringIntoSight(long index) override { setIndex(index, false); }
     std::pair<long, long> cellsInView() override;
 
 private:

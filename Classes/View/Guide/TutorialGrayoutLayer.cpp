@@ -1,0 +1,140 @@
+#include "Classes/View/Guide/TutorialGrayoutLayer.h"
+
+#include "libs/Quorvane/View/TextureUtil.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/base/WeakPtr.h"
+#include "platform/engine/drawing/ClippingNode.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/node/Layer.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/node/StageWatch.h"
+#include "platform/engine/runtime/Director.h"
+
+#include <memory>
+
+using engine::ColorLayer;
+using engine::Sprite;
+
+namespace {
+
+constexpr int kAboveAll = 100000000, kBelowDialogs = 100000;
+constexpr float kFollowSeconds = 0.1f;
+const engine::Color4B kDimming(0, 0, 0, 64);
+
+// What is shown now.
+struct Shown {
+    engine::WeakPtr<Node> overlay, target;
+    bool wasHidden = false;  // by the dimming
+    std::unique_ptr<engine::StageWatch> watch;
+};
+
+Shown& shown() {
+    static auto* only = new Shown;
+    return *only;
+}
+
+Vec2 baseOf(const Node* node) {
+    const Node* parent = node->getParent();
+    return parent ? parent->convertToWorldSpace(node->getPosition()) : node->getPosition();
+}
+
+// The arrow stands on its tip.
+class Arrow : public Node {
+public:
+    bool init(TutorialGrayoutLayer::Direction where, float up, const Size& size) {
+        direction = where;
+        offset = up;
+        targetSize = size;
+        using Drelm::Framework::UI::UILayer;
+        auto* picture = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
+            "asset/interface/ui/duv_tutorial_arrow.ccbi");
+        if (picture) addChild(picture);
+        if (direction == TutorialGrayoutLayer::Direction::Below) setRotation(180);
+        return true;
+    }
+    void follow(const Node* target) {
+        Vec2 place = baseOf(target) + Vec2(0, offset);
+        if (target->isIgnoreAnchorPointForPosition()) {
+            place.x += targetSize.width / 2;
+            if (direction == TutorialGrayoutLayer::Direction::Above) place.y += targetSize.height;
+        }
+        setPosition(place);
+    }
+
+private:
+    TutorialGrayoutLayer::Direction direction = TutorialGrayoutLayer::Direction::Below;
+    float offset = 0;
+    Size targetSize;
+};
+
+// Adds the overlay with its arrow; `follow` is called with the target while both are there.
+void begin(Node* overlay, int z, Node* target, Arrow* arrow, const std::function<void(Node*)>& follow) {
+    Scene* scene = engine::Director::getInstance()->getRunningScene();
+    if (!scene) return;
+    overlay->addChild(arrow);
+    scene->addChild(overlay, z);
+    shown().overlay = overlay;
+    shown().target = target;
+    shown().watch = std::make_unique<engine::StageWatch>(target, nullptr, &TutorialGrayoutLayer::hide);
+    auto step = [arrow, follow](float) {
+        Node* alive = shown().target;
+        if (!alive) return TutorialGrayoutLayer::hide();
+        arrow->follow(alive);
+        if (follow) follow(alive);
+    };
+    step(0);
+    overlay->schedule(step, kFollowSeconds, "follow");
+}
+
+}  // namespace
+
+float TutorialGrayoutLayer::getScale(const Node* node) {
+    float scale = node->getScale();
+    for (const Node* above = node->getParent(); above && above->getParent(); above = above->getParent())
+        scale *= above->getScale();
+    return scale;
+}
+
+bool TutorialGrayoutLayer::isTarget(const Node* node) {
+    return node && shown().target.get() == node;
+}
+
+void TutorialGrayoutLayer::hide() {
+    const Shown last = std::exchange(shown(), Shown());
+    if (last.target && last.wasHidden) last.target->setVisible(true);
+    if (last.overlay) last.overlay->removeFromParent();
+}
+
+void TutorialGrayoutLayer::show(Node* node, Direction direction, float offset) {
+    hide();
+    auto* overlay = ColorLayer::create(kDimming);
+    engine::Texture* texture = Quorvane::TextureUtil::toOwnTexture(node);
+    Sprite* picture = texture ? Sprite::createWithTexture(texture) : Sprite::create();
+    picture->setFlippedY(true);
+    picture->setAnchorPoint(node->isIgnoreAnchorPointForPosition() ? Vec2() : node->getAnchorPoint());
+    overlay->addChild(picture);
+    begin(overlay, kAboveAll, node, engine::make<Arrow>(direction, offset, node->getContentSize()),
+          [picture](Node* target) {
+              picture->setScale(getScale(target));
+              picture->setPosition(baseOf(target));
+          });
+    node->setVisible(false);
+    shown().wasHidden = true;
+}
+
+void TutorialGrayoutLayer::showTarget(Node* node, const Size& size, Direction direction, float offset) {
+    hide();
+    auto* hole = Sprite::create();
+    hole->setTextureRect(Rect(Vec2(), size));
+    hole->setAnchorPoint(node->isIgnoreAnchorPointForPosition() ? Vec2() : node->getAnchorPoint());
+    hole->setScale(getScale(node));
+    hole->setPosition(baseOf(node));
+    auto* clip = engine::ClippingNode::create(hole);
+    clip->setInverted(true);
+    clip->addChild(ColorLayer::create(kDimming));
+    auto* overlay = Node::create();
+    overlay->addChild(clip);
+    begin(overlay, kBelowDialogs, node, engine::make<Arrow>(direction, offset, size), nullptr);
+}
