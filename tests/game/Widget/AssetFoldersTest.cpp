@@ -1,7 +1,8 @@
 #include "tests/support/AppBox.h"
 
-#include <filesystem>
 #include <gtest/gtest.h>
+
+#include <filesystem>
 
 // Layouts and texts lie in their area's folder, but are known without it.
 TEST(AssetFoldersTest, LayoutsAndTextsLeaveTheirAreasFolder) {
