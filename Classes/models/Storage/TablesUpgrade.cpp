@@ -34,6 +34,12 @@ bool hasNothingToRead(SQLiteManager* db) {
     return code == SQLITE_ERROR || code == SQLITE_CORRUPT || code == SQLITE_NOTADB;
 }
 
+// One damaged page would spoil its table for ever: each login empties the tables, and that fails there.
+bool isCacheDamaged(SQLiteManager* db) {
+    auto findings = db->getValuesForKeys("PRAGMA usr.quick_check(1)");
+    return findings.empty() ? hasNothingToRead(db) : findings[0][0] != "ok";
+}
+
 // All of the work is stored, or nothing when it answers false.
 bool inTransaction(SQLiteManager* db, const std::function<bool()>& work) {
     if (!db->beginTransaction()) return false;
@@ -76,7 +82,11 @@ ValueMap storedMap(const std::string& key) {
 
 // The list of downloads was three entries of the local key-value table, which stay.
 bool fillDownloadTables(SQLiteManager* db) {
-    if (isInMainFile(db, "download_resources")) return true;
+    // An empty one isn't a finished move: it was made by an upgrade that couldn't bring the files over.
+    if (isInMainFile(db, "download_resources") &&
+        !db->getValuesForKeys("SELECT 1 FROM download_resources LIMIT 1").empty()) {
+        return true;
+    }
     if (!Tables::createDownloadResources(db) || !Tables::createDownloadResourcesHighResolution(db) ||
         !Tables::createDownloadResourceStatuses(db) || !Tables::createHighResolutionSettings(db)) {
         return false;
@@ -131,7 +141,7 @@ bool Tables::migrateTables() {
 }
 
 bool Tables::upgradeCacheSchemaIfNecessary() {
-    if (!shouldUpdateCacheSchema()) return true;
+    if (!shouldUpdateCacheSchema() && !isCacheDamaged(SQLiteManager::getInstance())) return true;
     // Once more: whatever the main file still lacks would go with the old one.
     if (!migrateTables() || !backupPlayerMissions()) return false;
     SQLiteManager::dropDatabase(SQLiteManager::getCacheDataPath());
@@ -160,7 +170,9 @@ bool Tables::restorePlayerMissions() {
 }
 
 bool Tables::fillupUserTablesIfNecessary() {
-    return !shouldUpdateUserTables() || createUserTables();
+    if (!shouldUpdateUserTables()) return true;
+    // The new version ends every later move: it may only be written once all has come over.
+    return migrateTables() && createUserTables();
 }
 
 bool Tables::isConsistent() {

@@ -6,35 +6,21 @@
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
-#include "platform/engine/base/Zip.h"
 
 #include <sqlcipher/sqlite3.h>
 
+#include <algorithm>
 #include <cstdio>
+#include <optional>
 
 namespace Quorvane {
 namespace {
 
-// -1 when there is no such archive or entry.
-long long entrySize(const std::string& archive, const std::string& name) {
-    unzFile zip = unzOpen64(archive.c_str());
-    if (!zip) return -1;
-    constexpr int caseSensitive = 1;
-    unz_file_info64 info{};
-    bool isFound = unzLocateFile(zip, name.c_str(), caseSensitive) == UNZ_OK &&
-                   unzGetCurrentFileInfo64(zip, &info, nullptr, 0, nullptr, 0, nullptr, 0) == UNZ_OK;
-    unzClose(zip);
-    return isFound ? static_cast<long long>(info.uncompressed_size) : -1;
-}
-
-// The statements of an archive: a zip file enciphered whole, with one entry named like the archive.
-bool readStatements(const std::string& path, std::string& sql) {
+// The statements of an archive: a zip file enciphered whole, with one entry named like the archive. They never
+// lie on the disk in clear text.
+std::optional<std::string> readStatements(const std::string& path) {
     std::string zip = Internal::CryptoWrapper::decryptAESCBC(BuildSettings::databaseKey, File::read(path));
-    if (zip.empty() || !File::write(path, zip)) return false;
-    std::string entry = Path::getFilenameWithoutExtension(path);
-    long long size = entrySize(path, entry);
-    if (size > 0) sql = engine::Files::readZipEntry(path, entry);
-    return size == static_cast<long long>(sql.size());
+    return engine::Files::unzipEntry(zip, Path::getFilenameWithoutExtension(path));
 }
 
 // What is downloaded may change tables. It may neither open other files nor end the transaction around it.
@@ -56,35 +42,31 @@ int allowDataOnly(void*, int action, const char*, const char*, const char*, cons
 bool SQLiteManager::applyDiffs() {
     std::vector<std::string> archives = Directory::getFilesIn(getMasterDataDirectory(), ".zip");
     if (archives.empty()) return true;
+    auto isOther = [](const std::string& path) { return Path::getFilename(path).compare(0, 4, "diff") != 0; };
+    archives.erase(std::remove_if(archives.begin(), archives.end(), isOther), archives.end());
 
     Lock lock = waitToWrite();
     close();
     bool isFine = open(getMasterDataPath()) && authorize() && beginTransaction();
-    std::string reason = isFine ? "" : getLastErrMsg();
-    for (const std::string& path : archives) {
-        if (Path::getFilename(path).compare(0, 4, "diff") != 0) continue;
-        if (isFine) {
-            std::string sql;
-            if (!readStatements(path, sql)) {
-                isFine = false;
-                reason = Path::getFilename(path) + " is no readable archive";
-            } else if (!runWholeText(sql)) {
-                isFine = false;
-                reason = Path::getFilename(path) + ": " + getLastErrMsg();
-            }
-        }
-        // Also those left after a failure: they don't fit the whole file that is fetched next.
-        std::remove(path.c_str());
+    for (auto path = archives.begin(); isFine && path != archives.end(); ++path) {
+        std::optional<std::string> sql = readStatements(*path);
+        if (!sql) lastError = {SQLITE_CORRUPT, "no readable archive"};
+        isFine = sql && runWholeText(*sql);
+        if (!isFine) lastError.text = Path::getFilename(*path) + ": " + lastError.text;
     }
-    if (isFine && !commit()) {
-        isFine = false;
-        reason = getLastErrMsg();
-    }
+    isFine = isFine && commit();
+    LastError error = isFine ? LastError() : lastError;
     if (!isFine) {
-        engine::log(engine::LogPriority::error, "storage", "master data not updated: %s", reason.c_str());
+        engine::log(engine::LogPriority::error, "storage", "master data not updated: %s", error.text.c_str());
         rollback();
     }
+    // Not before the commit: a process that is killed until then finds them all at its next start. After a
+    // failure they don't fit the whole file that is fetched next, but a full disk only puts them off.
+    if (error.code != SQLITE_FULL) {
+        for (const std::string& path : archives) std::remove(path.c_str());
+    }
     reopen();
+    if (!isFine) lastError = error;
     return isFine;
 }
 

@@ -1,6 +1,7 @@
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 
 #include "libs/Quorvane/Application/BuildSettings.h"
+#include "libs/Quorvane/Storage/Directory.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
@@ -13,13 +14,6 @@
 
 namespace Quorvane {
 namespace {
-
-struct LastError {
-    int code = SQLITE_OK;
-    std::string text;
-};
-
-thread_local LastError lastError;
 
 // A kept statement must not hold its table or its values.
 class InUse {
@@ -55,6 +49,8 @@ std::string textOf(sqlite3_value* value) {
 }
 
 }  // namespace
+
+thread_local SQLiteManager::LastError SQLiteManager::lastError;
 
 SQLiteManager* SQLiteManager::getInstance() {
     static SQLiteManager* instance = [] {
@@ -136,7 +132,22 @@ bool SQLiteManager::reopen(const std::string& path) {
     };
     bool hasMasters = attachToMain(getMasterDataPath(), "mst");
     bool hasCache = attachToMain(getCacheDataPath(), "usr");
-    return isClosed && isOpen && hasMasters && hasCache;
+    bool isWhole = isClosed && isOpen && hasMasters && hasCache;
+    if (isWhole) dropMasterJournals(path);
+    return isWhole;
+}
+
+// Where a transaction over several files was cut off, a file names their journals. Each file's first reading
+// needs it to put the old state back; after that nobody deletes it.
+void SQLiteManager::dropMasterJournals(const std::string& path) {
+    for (const char* schema : {"main", "mst", "usr"}) {
+        getValuesForKeys(std::string("SELECT 1 FROM ") + schema + ".sqlite_master LIMIT 1");
+        if (lastError.code != SQLITE_OK) return;
+    }
+    const std::string start = Path::getFilename(path) + "-mj";
+    for (const std::string& file : Directory::getFiles(Path::getDirectoryPath(path))) {
+        if (Path::getFilename(file).compare(0, start.size(), start) == 0) std::remove(file.c_str());
+    }
 }
 
 bool SQLiteManager::dropDatabase(const std::string& path) {

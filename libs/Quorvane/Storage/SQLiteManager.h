@@ -66,7 +66,8 @@ public:
     bool rollback();
 
     // Plays the downloaded archives of master-data differences ("diff*.zip" in the master-data folder) into
-    // the master file and deletes them: all of them or, with false, none. Fetch the whole file then.
+    // the master file and deletes them: all of them or, with false, none. Fetch the whole file then, unless
+    // the last error is 13, a full disk: that only puts them off.
     bool applyDiffs();
 
     // Turns a main file of the cipher's former format into the current one. Right after `authorize`.
@@ -87,9 +88,15 @@ public:
 
 private:
     using Lock = std::unique_lock<std::recursive_mutex>;
+    struct LastError {
+        int code = 0;
+        std::string text;
+    };
+    static thread_local LastError lastError;
 
     SQLiteManager() = default;
     Lock waitToWrite();
+    void dropMasterJournals(const std::string& path);
     bool isInTransaction() const;
     void endTransaction();
     // The statement with its values bound, or null.

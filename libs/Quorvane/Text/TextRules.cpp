@@ -22,7 +22,7 @@ char lower(char c) {
 class Filler {
 public:
     Filler(const std::string& pattern, std::initializer_list<Argument> arguments)
-        : next(arguments.begin()), last(arguments.end()) {
+        : first(arguments.begin()), next(arguments.begin()), last(arguments.end()) {
         const char* position = pattern.c_str();
         while (room() > 0) {
             const char* percent = std::strchr(position, '%');
@@ -55,6 +55,7 @@ private:
         bool left = false, zeros = false, plus = false;
         int width = 0;
         int precision = -1;  // none
+        int argument = 0;    // by number, as translations need it: "%2$s"; 0 is the next one
         char letter = 0;
     };
 
@@ -79,6 +80,11 @@ private:
 
     // Null when there is no conversion here.
     static const char* parse(const char* position, Conversion& conversion) {
+        const char* afterNumber = position;
+        if (int number = readNumber(afterNumber); number > 0 && *afterNumber == '$') {
+            conversion.argument = number;
+            position = afterNumber + 1;
+        }
         for (bool isFlag = true; isFlag; position += isFlag) {
             switch (*position) {
                 case '-':
@@ -107,8 +113,9 @@ private:
     const char* convert(const char* position) {
         Conversion conversion;
         const char* end = parse(position, conversion);
-        if (!end || next == last) return nullptr;
-        return print(conversion, *next++) ? end : nullptr;
+        if (!end || conversion.argument > last - first) return nullptr;
+        if (conversion.argument > 0) return print(conversion, first[conversion.argument - 1]) ? end : nullptr;
+        return next != last && print(conversion, *next++) ? end : nullptr;
     }
 
     bool print(const Conversion& conversion, const Argument& value) {
@@ -189,6 +196,7 @@ private:
         return true;
     }
 
+    const Argument* const first;
     const Argument* next;
     const Argument* last;
     std::size_t size = 0;

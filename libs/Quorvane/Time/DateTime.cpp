@@ -3,8 +3,6 @@
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Time/LocalTime.h"
 #include "libs/Quorvane/Time/Time.h"
-#include "platform/engine/runtime/Director.h"
-#include "platform/engine/runtime/Scheduler.h"
 
 #include <atomic>
 
@@ -15,14 +13,15 @@ constexpr std::int64_t kUnlimited = 31556995200;  // 2970-01-01 09:00:00 in the 
 constexpr std::int64_t kNoDate = 2147483647;      // the end of 32-bit time
 
 // Workers read the clocks while the main thread sets them.
-std::atomic<std::int64_t> serverTime{0};
+std::atomic<std::int64_t> serverAhead{0};  // of the device's clock
+std::atomic<bool> knowsServerTime{false};
 std::atomic<std::int64_t> designedTime{0};
 std::atomic<bool> designed{false};
 
 }  // namespace
 
-DateTime::DateTime(bool useServerTime) : seconds(useServerTime ? serverTime.load() : 0) {
-    if (seconds <= 0) seconds = deviceSeconds();
+DateTime::DateTime(bool useServerTime) : seconds(deviceSeconds()) {
+    if (useServerTime && knowsServerTime) seconds += serverAhead;
 }
 
 DateTime DateTime::now(bool useServerTime) {
@@ -105,17 +104,9 @@ double DateTime::getTimeSpanIn(TimeUnits unit) const {
 void DateTime::setServerTime(const std::string& text) {
     std::optional<std::int64_t> baseServerTime = readLocalDate(text);
     if (!baseServerTime) return;  // an answer without a date must not end every quest
-    serverTime = *baseServerTime;
-    // The wall clock: others stand still while a phone sleeps.
-    std::int64_t baseDeviceTime = deviceSeconds();
-    engine::Director* director = engine::Director::getInstance();
-    engine::Scheduler* scheduler = director->getScheduler();
-    const char* key = "DateTime::setServerTime";
-    scheduler->unschedule(director, key);
-    auto tick = [base = *baseServerTime, baseDeviceTime](float) {
-        serverTime = base + (deviceSeconds() - baseDeviceTime);
-    };
-    scheduler->schedule(director, key, tick, 1, engine::Scheduler::forever, 0);
+    // From the wall clock: others stand still while a phone sleeps.
+    serverAhead = *baseServerTime - deviceSeconds();
+    knowsServerTime = true;
 }
 
 void DateTime::setDesignedTime(const std::string& text) {
@@ -124,7 +115,7 @@ void DateTime::setDesignedTime(const std::string& text) {
 }
 
 void DateTime::resetForTest() {
-    serverTime = 0;
+    knowsServerTime = false;
     designed = false;
 }
 

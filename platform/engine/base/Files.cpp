@@ -91,6 +91,56 @@ bool writeAll(int descriptor, const std::string& bytes) {
     return true;
 }
 
+// An archive in memory, as the library's file.
+struct BytesFile {
+    const std::string& bytes;
+    ZPOS64_T position = 0;
+
+    static BytesFile& of(voidpf stream) { return *static_cast<BytesFile*>(stream); }
+    static zlib_filefunc64_def functions(BytesFile& file) {
+        zlib_filefunc64_def functions{};
+        functions.opaque = &file;
+        functions.zopen64_file = [](voidpf opaque, const void*, int) { return opaque; };
+        functions.zread_file = [](voidpf, voidpf stream, void* target, uLong size) -> uLong {
+            BytesFile& file = of(stream);
+            std::size_t count = file.bytes.copy(static_cast<char*>(target), size, file.position);
+            file.position += count;
+            return count;
+        };
+        functions.ztell64_file = [](voidpf, voidpf stream) { return of(stream).position; };
+        functions.zseek64_file = [](voidpf, voidpf stream, ZPOS64_T offset, int origin) -> long {
+            BytesFile& file = of(stream);
+            ZPOS64_T start = origin == ZLIB_FILEFUNC_SEEK_SET   ? 0
+                             : origin == ZLIB_FILEFUNC_SEEK_CUR ? file.position
+                                                                : file.bytes.size();
+            if (start + offset > file.bytes.size()) return -1;
+            file.position = start + offset;
+            return 0;
+        };
+        functions.zclose_file = [](voidpf, voidpf) { return 0; };
+        functions.zerror_file = [](voidpf, voidpf) { return 0; };
+        return functions;
+    }
+};
+
+std::optional<std::string> readAndClose(unzFile zip, const std::string& entry) {
+    if (!zip) return std::nullopt;
+    std::string bytes;
+    bool isRead = false;
+    constexpr int caseSensitive = 1;
+    if (unzLocateFile(zip, entry.c_str(), caseSensitive) == UNZ_OK && unzOpenCurrentFile(zip) == UNZ_OK) {
+        char buffer[65536];
+        int count;
+        while ((count = unzReadCurrentFile(zip, buffer, sizeof buffer)) > 0) {
+            bytes.append(buffer, static_cast<std::size_t>(count));
+        }
+        isRead = unzCloseCurrentFile(zip) == UNZ_OK && count == 0;  // closing compares the checksum
+    }
+    unzClose(zip);
+    if (!isRead) return std::nullopt;
+    return bytes;
+}
+
 }  // namespace
 
 std::string Files::writablePath() {
@@ -199,26 +249,15 @@ ValueMap Files::readValueMap(const std::string& name) {
 }
 
 std::string Files::readZipEntry(const std::string& archive, const std::string& entry) {
-    unzFile zip = unzOpen64(fullPath(archive).c_str());
-    if (!zip) {
-        log(LogPriority::error, "files", "%s: no readable archive", archive.c_str());
-        return "";
-    }
-    std::string bytes;
-    bool isRead = false;
-    constexpr int caseSensitive = 1;
-    if (unzLocateFile(zip, entry.c_str(), caseSensitive) == UNZ_OK && unzOpenCurrentFile(zip) == UNZ_OK) {
-        char buffer[65536];
-        int count;
-        while ((count = unzReadCurrentFile(zip, buffer, sizeof buffer)) > 0) {
-            bytes.append(buffer, static_cast<std::size_t>(count));
-        }
-        isRead = unzCloseCurrentFile(zip) == UNZ_OK && count == 0;  // closing compares the checksum
-    }
-    unzClose(zip);
-    if (isRead) return bytes;
-    log(LogPriority::error, "files", "%s: no readable entry \"%s\"", archive.c_str(), entry.c_str());
+    if (auto bytes = readAndClose(unzOpen64(fullPath(archive).c_str()), entry)) return *bytes;
+    log(LogPriority::error, "files", "%s: no readable archive, or no entry \"%s\"", archive.c_str(), entry.c_str());
     return "";
+}
+
+std::optional<std::string> Files::unzipEntry(const std::string& archive, const std::string& entry) {
+    BytesFile file{archive};
+    zlib_filefunc64_def functions = BytesFile::functions(file);
+    return readAndClose(unzOpen2_64("", &functions), entry);
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "platform/engine/base/Value.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -36,6 +37,8 @@ public:
     // A property list, as XML or as a JSON object. Missing or malformed: an empty map and a log line.
     static ValueMap readValueMap(const std::string& name);
     static std::string readZipEntry(const std::string& archive, const std::string& entry);
+    // The same from an archive's bytes; none when it can't be read.
+    static std::optional<std::string> unzipEntry(const std::string& archive, const std::string& entry);
 };
 
 }  // namespace engine

@@ -123,7 +123,6 @@ std::string base64Decode(const std::string& text) {
             count = 0;
         }
     }
-    if (count == 1) return "";  // six bits are no byte
     if (count >= 2) bytes += static_cast<char>(bits >> (count == 3 ? 10 : 4));
     if (count == 3) bytes += static_cast<char>(bits >> 2);
     return bytes;

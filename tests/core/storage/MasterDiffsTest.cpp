@@ -4,6 +4,10 @@
 #include "tests/support/Database.h"
 #include "tests/support/ZipFile.h"
 
+#include <sqlcipher/sqlite3.h>
+
+#include <cerrno>
+
 using Quorvane::File;
 using Rows = std::vector<Quorvane::SQLiteManager::Row>;
 
@@ -49,6 +53,25 @@ TEST_F(MasterDiffs, StatementsEndWhereTheLibrarySaysSo) {
     EXPECT_TRUE(File::isExist(app->dataFolder() + "other.zip"));
     EXPECT_TRUE(db()->exec("CREATE TABLE usr.answers (id INTEGER)"));
     EXPECT_TRUE(db()->exec("DROP TABLE usr.answers"));
+}
+
+TEST_F(MasterDiffs, AFullDiskOnlyPutsThemOff) {
+    std::string path = archive("diff_1.zip", "diff_1", "UPDATE units SET cost = 9;");
+    sqlite3_vfs* disk = sqlite3_vfs_find(nullptr);
+    ssize_t (*isFull)(int, const void*, size_t, off_t) = [](int, const void*, size_t, off_t) -> ssize_t {
+        errno = ENOSPC;
+        return -1;
+    };
+    for (const char* call : {"pwrite", "pwrite64"}) {
+        disk->xSetSystemCall(disk, call, reinterpret_cast<sqlite3_syscall_ptr>(isFull));
+    }
+    EXPECT_FALSE(db()->applyDiffs());
+    EXPECT_EQ(db()->getLastErrorCode(), SQLITE_FULL) << "told also after the reopening";
+    disk->xSetSystemCall(disk, nullptr, nullptr);
+    EXPECT_EQ(cost(), "3");
+    EXPECT_TRUE(db()->applyDiffs());
+    EXPECT_EQ(cost(), "9");
+    EXPECT_FALSE(File::isExist(path));
 }
 
 TEST_F(MasterDiffs, ChangeEverythingOrNothing) {

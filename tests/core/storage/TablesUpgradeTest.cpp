@@ -86,13 +86,13 @@ protected:
         }
         return found;
     }
-    static void restore(const Files& files) {
+    static void restore(const Files& files, bool areWhole = true) {
         db()->close();
         for (const auto& entry : std::filesystem::directory_iterator(app->dataFolder())) {
             if (entry.is_regular_file()) std::filesystem::remove(entry);
         }
         for (const auto& [name, bytes] : files) app->write(name, bytes);
-        EXPECT_TRUE(db()->reopen());
+        EXPECT_TRUE(db()->reopen() || !areWhole);
     }
     // As at every start.
     static void start() {
@@ -121,7 +121,7 @@ protected:
              "CREATE TABLE usr.temporary_store (key TEXT PRIMARY KEY, value BLOB)",
              "INSERT INTO usr.temporary_store VALUES ('BATTLE_STASHED_DATA', 'x')"});
     }
-    static void expectUpgraded() {
+    static void expectUpgraded(const std::string& battle = "x") {
         EXPECT_EQ(query("SELECT version FROM main.versions"), (Rows{{"6"}}));
         EXPECT_EQ(query("SELECT version FROM usr.versions"), (Rows{{"29"}}));
         EXPECT_EQ(query("SELECT account_id, player_id FROM accounts, players"), (Rows{{"7", "7"}}));
@@ -130,7 +130,7 @@ protected:
                         {"master_data_version", "12"},
                         {"foreground_dl_file_version", "40"},
                         {"background_dl_file_version", "41"}}));
-        EXPECT_EQ(query("SELECT * FROM main.temporary_store"), (Rows{{"BATTLE_STASHED_DATA", "x"}}));
+        EXPECT_EQ(query("SELECT * FROM main.temporary_store"), (Rows{{"BATTLE_STASHED_DATA", battle}}));
         EXPECT_EQ(query("SELECT mission_id FROM usr.player_missions ORDER BY mission_id"),
                   (Rows{{"1"}, {"2"}}));
         EXPECT_EQ(query("SELECT name FROM sqlite_master WHERE name = 'player_missions_bk'"), Rows{});
@@ -160,9 +160,11 @@ TEST_F(TablesUpgradeTest, NothingIsLostWhereverTheProcessIsKilled) {
 
 TEST_F(TablesUpgradeTest, AFullDiskOnlyPutsTheUpgradeOff) {
     makeOldFiles();
+    const std::string battle(200000, 'x');
+    db()->replaceValues("REPLACE INTO usr.temporary_store VALUES ('BATTLE_STASHED_DATA', ?)", {battle});
     Files old = files();
     int pages = std::stoi(query("PRAGMA main.page_count").at(0).at(0)), putOff = 0;
-    for (int more = 0; more < 20; ++more) {
+    for (int more : {0, 1, 2, 3, 5, 8, 12, 16, 20, 30, 40, 48, 52, 56, 60, 70, 80}) {
         SCOPED_TRACE(more);
         restore(old);
         query("PRAGMA main.max_page_count = " + std::to_string(pages + more));
@@ -170,9 +172,49 @@ TEST_F(TablesUpgradeTest, AFullDiskOnlyPutsTheUpgradeOff) {
         putOff += Tables::shouldUpdateCacheSchema();
         restore(files());
         start();
-        expectUpgraded();
+        expectUpgraded(battle);
     }
     EXPECT_GT(putOff, 5);
+}
+
+TEST_F(TablesUpgradeTest, ADamagedCacheIsMadeAnew) {
+    ASSERT_TRUE(Tables::createUserTables() && Tables::createCacheTables());
+    for (int i = 0; i < 300; ++i) {
+        db()->replaceValues("INSERT INTO usr.folders (folder_unit_no, character_id) VALUES (?, ?)", {i, i});
+    }
+    const Files whole = files();
+    const std::string& cache = whole.at("Osmeric.db");
+    constexpr std::size_t kPage = 4096;
+    for (std::size_t page = 1; page < cache.size() / kPage; page += 7) {
+        SCOPED_TRACE(page);
+        Files damaged = whole;
+        damaged["Osmeric.db"][page * kPage + 100] ^= 1;
+        restore(damaged, false);
+        start();
+        restore(files());
+        EXPECT_TRUE(db()->exec("DELETE FROM usr.folders")) << db()->getLastErrMsg();
+        EXPECT_EQ(query("PRAGMA usr.quick_check"), (Rows{{"ok"}}));
+    }
+}
+
+TEST_F(TablesUpgradeTest, WhatAKilledTransactionOverSeveralFilesLeavesGoesAway) {
+    ASSERT_TRUE(Tables::createUserTables() && Tables::createCacheTables());
+    std::set<Files> states;
+    {
+        DiskWatch watch([&] { states.insert(files()); });
+        ASSERT_TRUE(db()->beginTransaction());
+        run({"INSERT INTO resource_versions VALUES ('master_data_version', 12)",
+             "INSERT INTO usr.decks (deck_no) VALUES (1)"});
+        ASSERT_TRUE(db()->commit());
+    }
+    std::size_t withJournal = 0;
+    for (const Files& state : states) {
+        restore(state);
+        for (const auto& file : state) withJournal += file.first.find("-mj") != std::string::npos;
+        for (const auto& file : files()) EXPECT_EQ(file.first.find("-mj"), std::string::npos) << file.first;
+        EXPECT_EQ(query("SELECT * FROM resource_versions").size(), query("SELECT * FROM usr.decks").size());
+    }
+    EXPECT_GT(withJournal, 0u);
 }
 
 TEST_F(TablesUpgradeTest, FormerDownloadsBecomeTables) {

@@ -8,6 +8,8 @@ using Texts = std::vector<std::string>;
 
 TEST(StringTest, FillsPatternsWithTexts) {
     EXPECT_EQ(String::format("Aki", "%s: %d %n"), "Aki: %d %n");
+    EXPECT_EQ(String::format("A", "B", "%2$s and %1$s, %s"), "B and A, A");
+    EXPECT_EQ(String::format("A", "%2$s %99999999999$s %1$3s"), "%2$s %99999999999$s   A");
     EXPECT_EQ(String::format("a", "b", "c", "d", "e", "%s-%s-%3s-%-3s-%.0s|"), "a-b-  c-d  -|");
     EXPECT_EQ(String::format("\u3042\u3044", "%.4s"), "\u3042");
 }
@@ -34,6 +36,8 @@ TEST(StringTest, ChangesBytesAndKeepsOtherLetters) {
     EXPECT_EQ(String::toLower("A\u00c9Z1"), "a\u00c9z1");
     EXPECT_EQ(String::encodeUrl("a b/~\u3042", true), "a+b%2f~%e3%81%82");
     EXPECT_EQ(String::encodeUrl("a b\0"s, false), "a%20b%00");
+    EXPECT_EQ(String::fromBase64("YWJjZ"), "abc");  // cut off
+    EXPECT_EQ(String::fromBase64("YWJjYW"), "abca");
     EXPECT_EQ(String::fromBase64(String::toBase64("any\0bytes"s)), "any\0bytes"s);
 }
 

@@ -93,13 +93,11 @@ TEST_F(DateTimeTest, FollowsTheServersClock) {
     }
     EXPECT_EQ(DateTime::now(false).toStandardTime(), 1000);
 
-    setDevice(1000 + 7200);  // the phone slept for two hours
-    app.stepSeconds(1.1f);
+    setDevice(1000 + 7200);  // the phone slept for two hours, and is tapped at once
     EXPECT_EQ(DateTime::now(true).toStandardTime(), 1491026400 + 7200);
 
     DateTime::setServerTime("2017-04-01 18:00:00");
     setDevice(1000 + 7201);
-    app.stepSeconds(1.1f);
     EXPECT_EQ(DateTime::now(true).toString(), "2017-04-01 18:00:01");
 
     DateTime::setDesignedTime("2020-01-01 00:00:00");

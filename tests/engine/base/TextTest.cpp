@@ -45,5 +45,5 @@ TEST(TextTest, Base64) {
     }
     EXPECT_EQ(engine::base64Decode("Zm\r\n9-v Yg"), "foob");
     EXPECT_EQ(engine::base64Decode("Zg==Zg=="), "f");
-    EXPECT_EQ(engine::base64Decode("Zm9vY"), "");
+    EXPECT_EQ(engine::base64Decode("Zm9vY"), "foo");
 }
