@@ -72,7 +72,7 @@ void RevolverScrollView::placeOnWheel(TableViewCell* cell) {
     if (isRevolver) {
         // Where the drum shows the row's middle; the row shrinks about it.
         const auto drawn = static_cast<float>(kRadius * std::sin(angle));
-        const Vec2 shrunk = Vec2(row) * ((1 - scale) / 2);
+        const Vec2 shrunk = rootPlace(row) * (1 - scale);
         cell->setScale(std::abs(degrees) > kHiddenAngle ? 0 : scale);
         cell->setPosition(place + shrunk + Vec2(0, drawn - distance));
         cell->setLocalZOrder(static_cast<int>(100 * scale));
@@ -106,7 +106,8 @@ TableViewCell* RevolverScrollView::cellAt(Vec2 inContainer) {
     TableViewCell* top = nullptr;
     for (TableViewCell* cell : usedCells) {
         const Size row = dataSource->tableCellSizeForIndex(this, cell->getIndex());
-        const Rect drawn(cell->getPosition(), row * cell->getScale());
+        const Vec2 corner = (rootPlace(row) - Vec2(row) * 0.5f) * cell->getScale();
+        const Rect drawn(cell->getPosition() + corner, row * cell->getScale());
         if (cell->getScale() > 0 && drawn.containsPoint(inContainer) &&
             (!top || cell->getLocalZOrder() > top->getLocalZOrder()))
             top = cell;
