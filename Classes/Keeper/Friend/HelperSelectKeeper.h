@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Classes/models/Coop/BattleInformationModel.h"
+#include "Classes/models/Unit/UnitColor.h"
+#include "libs/Quorvane/Model/KeeperBase.h"
+
+class UnitModel;
+
+// Chooses which of the player's units help others: one of any colour, and one of each.
+// Stand-in: nothing is chosen.
+class HelperSelectKeeper : public Quorvane::KeeperBase {
+public:
+    class Delegate {
+    public:
+        virtual ~Delegate() = default;
+        virtual void successSetToHelper() {}
+        virtual void failSetToHelper(int code) {}
+    };
+
+    static HelperSelectKeeper* create(BattleInformationModel* battle);  // which may be null
+    void setDelegate(Delegate* screen) { delegate = screen; }
+    void setBattleInfo(BattleInformationModel* battle) { battleInfo = battle; }
+    BattleInformationModel* getBattleInfo() const { return battleInfo; }
+
+    void setToHelper(UnitModel* unit, UnitColor color);
+
+private:
+    Delegate* delegate = nullptr;
+    engine::RefPtr<BattleInformationModel> battleInfo;
+};

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "Classes/models/Coop/BattleInformationModel.h"
+#include "libs/Quorvane/Model/KeeperBase.h"
+
+#include <limits>
+#include <string>
+
+class AreaModel;
+class TeamModel;
+class UnitModel;
+
+// Edits the player's teams, and tells the server of all that were changed.
+// Stand-in: reports success, but no team changes.
+class TeamFormationKeeper : public Quorvane::KeeperBase {
+public:
+    // Editing reports before it returns, saving later. The only code of its own is 1000: a team costs more
+    // than the player's rank allows.
+    class Delegate {
+    public:
+        virtual ~Delegate() = default;
+        virtual void successGetTeams() {}
+        virtual void failGetTeams(int code) {}
+        virtual void successSetLeaveUnit() {}
+        virtual void failSetLeaveUnit(int code) {}
+        virtual void successSetEnterUnit() {}
+        virtual void failSetEnterUnit(int code) {}
+        virtual void successCommitChanges() {}
+        virtual void failCommitChanges(int code) {}
+        virtual void successSetReshuffleTeam() {}
+        virtual void failSetReshuffleTeam(int code) {}
+        virtual void successReshuffle() {}
+        virtual void failReshuffle(int code) {}
+        virtual void successSwap() {}
+        virtual void failSwap(int code) {}
+        virtual void successSaveToServer() {}
+        virtual void failSaveToServer(int code) {}
+    };
+
+    // By which conditions the game puts a team together. A weight of 0: it doesn't matter.
+    struct RecommendOptions {
+        bool useRed = false, useBlue = false, useGreen = false, useYellow = false;
+        bool fourthRed = false, fourthBlue = false, fourthGreen = false, fourthYellow = false;
+        bool preferBugMax = false, preferPotentialBugMax = false;
+        bool useFormationBonus = false, useDefragBonus = false;
+        int protectBreakWeight = 0, damagePanelBreakWeight = 0, jammerBreakWeight = 0, antiHackingWeight = 0,
+            antiVirusWeight = 0, poisonBreakWeight = 0, wormBreakWeight = 0;
+        int minCost = -1, maxCost = std::numeric_limits<int>::max();
+        int excludedUnitSeq = -1, areaId = -1, stageId = -1, scheduleId = -1;
+        bool fourMembers = false;
+    };
+
+    static TeamFormationKeeper* create(Delegate* delegate, BattleInformationModel* battle);
+    void setDelegate(Delegate* screen) { delegate = screen; }
+    void setBattleInfo(BattleInformationModel* battle) { battleInfo = battle; }
+    BattleInformationModel* getBattleInfo() const { return battleInfo; }
+    AreaModel* getSelectedArea() const { return battleInfo ? battleInfo->getArea() : nullptr; }
+    long getSelectedTeamIndex() const { return selectedTeamIndex; }
+    int getLeaveUnitIndex() const { return leaveUnitIndex; }
+    UnitModel* getEnterUnit() const { return nullptr; }
+    bool isChanged(long teamIndex) const { return false; }
+
+    // Teams go by their place in `My::teams()`, members from the leader's 0 to 2.
+    void getTeams();
+    void setLeaveUnit(long teamIndex, int member);
+    void setEnterUnit(UnitModel* unit);
+    void commitChanges();  // the one enters in the other's place
+    void setReshuffleTeam(long teamIndex);
+    void reshuffle(TeamModel* source);
+    void reshuffle(long teamIndex, TeamModel* source);
+    void swap(long teamIndex, int first, int second);
+    void changePartyName(TeamModel* team) {}
+    void saveToServer(long teamIndex);  // that team is the current one then
+
+private:
+    Delegate* delegate = nullptr;
+    engine::RefPtr<BattleInformationModel> battleInfo;
+    long selectedTeamIndex = 0;
+    int leaveUnitIndex = 0;
+};
