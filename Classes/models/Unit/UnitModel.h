@@ -12,11 +12,13 @@
 #include <vector>
 
 namespace Quorvane {
+class QuorSprite;
 class SQLiteManager;
-}
+}  // namespace Quorvane
 namespace engine {
 class CustomEventListener;
-}
+class Sprite;
+}  // namespace engine
 
 class AbilityModel;
 class CrashSkillModel;
@@ -35,7 +37,7 @@ enum class LimitbreakTargetStatus { None, Hp, Attack, Defense, Heal, Skill, Limi
 // master data describes it, with the folder number -1. It doesn't follow later changes of the tables.
 //
 // The files: UnitModel.cpp what it is made of, UnitRows.cpp the tables, UnitGrowth.cpp and UnitPotentials.cpp
-// its figures, UnitSkills.cpp, UnitSkins.cpp, UnitTags.cpp, UnitWeapons.cpp.
+// its figures, UnitImages.cpp, UnitSkills.cpp, UnitSkins.cpp, UnitTags.cpp, UnitWeapons.cpp.
 class UnitModel : public Quorvane::ModelBase {
 public:
     // Which materials may raise the unit's bug count.
@@ -286,6 +288,14 @@ public:
     UnitSkinModel* getCurrentSkin();
     void setCurrentSkin(UnitSkinModel* skin);  // only here, not in the table
 
+    // ---- Pictures: of the skin it wears; a stand-in's path until the file has come ----
+
+    std::string getThumbnail() { return picture("thumbnail"); }
+    std::string getCutin() { return picture("cutin"); }
+    std::string getFullImage() { return picture("fullImage"); }
+    Quorvane::QuorSprite* getSprite(bool animate);
+    void applyImage(engine::Sprite* sprite, bool animate);
+
     // ---- Weapons ----
 
     engine::Vector<WeaponSlot*>& getWeaponSlots();  // three at least
@@ -339,6 +349,7 @@ private:
     bool isStackOf(const char* category) const;
     bool isUnlocked(const AbilityModel& ability) const;
     int skinId();  // of the skin it wears; 0 for none
+    std::string picture(const char* kind);
     std::vector<SkillModel*> skillsOf(const std::string& table, const std::string& order, int skin);
     int buffByPotential(const char* key, float base, const char* status);
     // The one kept under a key: a getter's rule for values that are worked out at the first question.

@@ -19,9 +19,8 @@ Vector<ThumbnailViewModel*> ThumbnailViewModel::createViewModelsFrom(const Vecto
     return list;
 }
 
-// Stand-in: units have no thumbnail name of their own yet.
 std::string ThumbnailViewModel::getFileName() const {
-    return "";
+    return unit ? unit->getThumbnail() : "";
 }
 
 // Stand-in: the latest captures aren't kept yet.
