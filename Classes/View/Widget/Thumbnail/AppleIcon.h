@@ -1,10 +1,17 @@
 #pragma once
 
-#include "platform/engine/base/Make.h"
-#include "platform/engine/node/Node.h"
+#include "Classes/View/Widget/Thumbnail/UnitIcon.h"
 
-// Shows a unit's apples.
-class AppleIcon : public engine::Node {
+class UnitModel;
+
+// How far limit-breaks have raised a unit's plus limit.
+class AppleIcon : public UnitIcon {
 public:
-    static AppleIcon* create() { return engine::make<AppleIcon>(); }
+    static AppleIcon* create();
+    bool init() override;
+
+    void show(UnitModel* unit);
+    void showNormal(UnitModel* unit);
+    void showShine(UnitModel* unit);
+    void showJump(UnitModel* unit, const Ended& ended);
 };

@@ -1,14 +1,32 @@
 #pragma once
 
-#include "platform/engine/base/Make.h"
-#include "platform/engine/node/Layer.h"
+#include "libs/Quorvane/View/List/ThumbnailSprite.h"
 
-// The picture of a weapon, with its marks.
-class WeaponThumbnail : public engine::Layer {
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+class WeaponThumbnailViewModel;
+
+// The picture of a weapon. What the view-model says is shown again at each entry.
+class WeaponThumbnail : public Quorvane::ThumbnailSprite {
 public:
-    static WeaponThumbnail* create() { return engine::make<WeaponThumbnail>(); }
-    bool init() override {
-        setContentSize(engine::Size(100, 100));
-        return true;
-    }
+    static WeaponThumbnail* create(float width, float height);
+    static WeaponThumbnail* create() { return create(100, 100); }
+    WeaponThumbnail();
+    ~WeaponThumbnail() override;
+    bool init(float width, float height) override;
+    void onEnter() override;
+
+    void set(WeaponThumbnailViewModel* model);
+    WeaponThumbnailViewModel* getViewModel() const { return viewModel; }
+    bool isEnabled() const { return enabled; }
+    void setEnabled(bool on);
+    void setBack(bool shown);  // the picture
+    void reset();
+    void clear();
+
+private:
+    Drelm::Framework::UI::UILayer* layout = nullptr;
+    RefPtr<WeaponThumbnailViewModel> viewModel;
+    bool enabled = true;
 };

@@ -1,14 +1,34 @@
 #pragma once
 
-#include "platform/engine/base/Make.h"
-#include "platform/engine/node/Layer.h"
+#include "libs/Quorvane/View/List/ThumbnailSprite.h"
 
-// The picture of a weapon where there is little room.
-class WeaponThumbnailSmall : public engine::Layer {
+#include <functional>
+
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+class WeaponThumbnailSmallViewModel;
+
+// One weapon slot of a unit: its weapon, or a mark that says that it is empty, locked or none.
+class WeaponThumbnailSmall : public Quorvane::ThumbnailSprite {
 public:
-    static WeaponThumbnailSmall* create() { return engine::make<WeaponThumbnailSmall>(); }
-    bool init() override {
-        setContentSize(engine::Size(48, 48));
-        return true;
-    }
+    static WeaponThumbnailSmall* create(float width, float height);
+    static WeaponThumbnailSmall* create() { return create(48, 48); }
+    WeaponThumbnailSmall();
+    ~WeaponThumbnailSmall() override;
+    bool init(float width, float height) override;
+    void onEnter() override;
+
+    void set(WeaponThumbnailSmallViewModel* model);
+    void reset();
+    void clear();        // only the view-model
+    void setFrame(int);  // the picture of the view-model's weapon
+    // Ends a blink without a call.
+    void playDefaultAnimation();
+    // Calls back at each end, until the next blink or `playDefaultAnimation`.
+    void playBlinkAnimation(std::function<void()> done);
+
+private:
+    Drelm::Framework::UI::UILayer* layout = nullptr;
+    RefPtr<WeaponThumbnailSmallViewModel> viewModel;
 };

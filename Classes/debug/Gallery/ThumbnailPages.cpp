@@ -1,0 +1,201 @@
+// The pictures of units, with all that can stand on them.
+#include "Classes/View/Widget/Badge.h"
+#include "Classes/View/Widget/BonusBalloon.h"
+#include "Classes/View/Widget/Thumbnail/MaterialThumbnail.h"
+#include "Classes/View/Widget/Thumbnail/ThumbnailSimple.h"
+#include "Classes/View/Widget/Thumbnail/WeaponThumbnail.h"
+#include "Classes/View/Widget/Thumbnail/WeaponThumbnailSmall.h"
+#include "Classes/debug/Gallery/GalleryPage.h"
+#include "Classes/models/Unit/List/WeaponThumbnailViewModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "Classes/models/Unit/WeaponModel.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/node/Layer.h"
+
+using Say = GalleryPage::Say;
+using Status = ThumbnailViewModel::IndicateStatuses;
+using SubStatus = ThumbnailViewModel::SubIndicateStatuses;
+
+namespace {
+
+// The party of the sample battles, and guests.
+UnitModel* makeUnit(int id, UnitColor color, int rarity, int level, int plus = 0) {
+    UnitModel* unit = UnitModel::create();
+    unit->setId(id);
+    unit->setColor(color);
+    unit->setRarity(rarity);
+    unit->setMaxRarity(6);
+    unit->setLevel(level);
+    unit->setLevelMax(80);
+    unit->setHp(12345);
+    unit->setHpPlusCount(plus);
+    unit->setPlusLimit(150);
+    unit->setBugMax(60);
+    unit->setTypeName("Balanced");
+    unit->setCount(5);
+    for (const char* buff : {"hpBuffByPotential", "attackBuffByPotential"}) unit->setValue(buff, 0);
+    return unit;
+}
+
+struct Sample {
+    const char* name;
+    std::function<void(ThumbnailViewModel&, UnitModel&)> change;
+};
+
+const std::vector<Sample>& samples() {
+    static const std::vector<Sample> list = {
+        {"as in lists", [](auto& m, auto&) { m.setRarityVisible(true); }},
+        {"highest level, 150",
+         [](auto& m, auto& unit) {
+             m.setRarityVisible(true);
+             unit.setLevel(80);
+             unit.setHpPlusCount(150);
+         }},
+        {"HP",
+         [](auto& m, auto& unit) {
+             m.setStatus(Status::Hp);
+             m.setRarityVisible(true);
+             unit.setHpPlusCount(99);
+         }},
+        {"favourite",
+         [](auto& m, auto& unit) {
+             unit.setFavorite(true);
+             m.setRarityVisible(true);
+         }},
+        {"EX",
+         [](auto& m, auto& unit) {
+             unit.setIsEXAwake(true);
+             m.setRarityVisible(true);
+         }},
+        {"bugs",
+         [](auto& m, auto& unit) {
+             unit.setBug(23);
+             m.setBugIconVisible(true);
+         }},
+        {"most bugs",
+         [](auto& m, auto& unit) {
+             unit.setBug(99);
+             m.setBugIconVisible(true);
+             m.setSubStatus(SubStatus::Bug);
+         }},
+        {"auto-enhance",
+         [](auto& m, auto& unit) {
+             unit.setConsumed(true);
+             m.setAutoEnhanceIconVisible(true);
+             m.setBugMaxedVisible(true);
+         }},
+        {"deep log",
+         [](auto& m, auto& unit) {
+             unit.setGainPotentialPoint(7);
+             m.setDeepLogIconVisible(true);
+         }},
+        {"type", [](auto& m, auto&) { m.setStatus(Status::Type); }},
+        {"id", [](auto& m, auto&) { m.setStatus(Status::Number); }},
+        {"count", [](auto& m, auto&) { m.setStatus(Status::Count); }},
+        {"grey", [](auto& m, auto&) { m.setGrayout(true); }},
+        {"dark", [](auto& m, auto&) { m.setDeepGray(true); }},
+        {"chosen",
+         [](auto& m, auto&) {
+             m.setHighlight(true);
+             m.setNumber(3);
+         }},
+        {"not admitted", [](auto& m, auto&) { m.setBan(true); }},
+        {"twice", [](auto& m, auto&) { m.duplicateId = true; }},
+        {"messages",
+         [](auto& m, auto&) {
+             m.addMessage("IN USE");
+             m.addMessage(engine::Sprite::create("00_common/mark_New.png"));
+         }},
+        {"unknown", [](auto& m, auto&) { m.setThumbnailVisible(false); }},
+    };
+    return list;
+}
+
+void addThumbnail(Node* page, Quorvane::ThumbnailSprite* thumbnail, const std::string& name, int place,
+                  const Say& say) {
+    const float x = 74 + 123 * static_cast<float>(place % 5), y = 960 - 142 * static_cast<float>(place / 5);
+    thumbnail->setPosition(Vec2(x, y));
+    thumbnail->setTarget([=](auto*) { say("Tapped: " + name); }, [=](auto*) { say("Held: " + name); });
+    page->addChild(thumbnail);
+    page->addChild(gallery::makeText(name, 15, Vec2(x, y - 64)));
+}
+
+Node* makeThumbnails(const Say& say) {
+    auto* page = Node::create();
+    constexpr UnitColor kColors[] = {UnitColor::Red, UnitColor::Green, UnitColor::Blue, UnitColor::Yellow,
+                                     UnitColor::Colorless};
+    constexpr int kIds[] = {1, 2, 3, 9, 30};
+    int place = 0;
+    for (const Sample& sample : samples()) {
+        const int look = place % 5;
+        UnitModel* unit = makeUnit(kIds[look], kColors[look], 3 + place % 4, 20 + place);
+        ThumbnailViewModel* model = ThumbnailViewModel::create(unit);
+        sample.change(*model, *unit);
+        auto* thumbnail = Thumbnail::create();
+        thumbnail->set(model);
+        addThumbnail(page, thumbnail, sample.name, place++, say);
+    }
+    auto* none = Thumbnail::create();
+    none->set(ThumbnailViewModel::create(nullptr));
+    addThumbnail(page, none, "nobody", place++, say);
+
+    auto* simple = ThumbnailSimple::create();
+    simple->set(makeUnit(1, UnitColor::Red, 5, 1));
+    addThumbnail(page, simple, "simple", place++, say);
+    auto* stack = MaterialThumbnail::create();
+    ThumbnailViewModel* chosen = ThumbnailViewModel::create(makeUnit(30, UnitColor::Yellow, 3, 1));
+    chosen->setSelectedCount(2);
+    stack->set(chosen);
+    stack->setScale(0.8f);
+    addThumbnail(page, stack, "a stack", place++, say);
+    WeaponModel* weapon = WeaponModel::create();
+    weapon->setRarity(4);
+    auto* large = WeaponThumbnail::create();
+    large->set(WeaponThumbnailViewModel::create(weapon));
+    addThumbnail(page, large, "weapon", place++, say);
+    for (bool isLocked : {false, true}) {
+        auto* slot = WeaponThumbnailSmall::create();
+        auto* model = WeaponThumbnailSmallViewModel::create(isLocked ? nullptr : weapon);
+        model->locked = isLocked;
+        slot->set(model);
+        addThumbnail(page, slot, isLocked ? "a locked slot" : "its slot", place++, say);
+    }
+    return page;
+}
+
+Node* makeBadges(const Say&) {
+    auto* page = Node::create();
+    auto add = [page](Node* node, const char* name, float y) {
+        node->setPosition(Vec2(200, y));
+        page->addChild(node);
+        page->addChild(gallery::makeText(name, 24, Vec2(440, y)));
+    };
+    Badge* number = Badge::create();
+    number->showCount(12);
+    add(number, "12", 960);
+    Badge* alert = Badge::create();
+    alert->showExclamation();
+    add(alert, "!", 880);
+    Badge* balloon = BalloonBadge::create();
+    balloon->showCount(3);
+    add(balloon, "In a balloon", 800);
+    add(CustomBadge::create("00_common/mark_New.png"), "A picture", 720);
+    auto* beginner = engine::Sprite::create("00_common/btn_blue.png");
+    BeginnerBadge::addTo(beginner, BeginnerBadge::TopRight);
+    add(beginner, "For newcomers", 620);
+    BonusBalloon* one = BonusBalloon::create({BonusBalloon::Experience, 1.5f, ""});
+    add(one, "Experience", 500);
+    one->show();
+    BonusBalloon* several =
+        BonusBalloon::create(std::vector<BonusBalloon::Bonus>{{BonusBalloon::Energy, 0.5f, ""},
+                                                              {BonusBalloon::Drop, 2, ""},
+                                                              {BonusBalloon::FreeText, 0, "Double bits"}});
+    add(several, "Three in turn", 400);
+    several->showAppear();
+    return page;
+}
+
+const GalleryPage thumbnails("Thumbnails", makeThumbnails);
+const GalleryPage badges("Badges", makeBadges);
+
+}  // namespace
