@@ -96,7 +96,7 @@ public:
     CoopPlayerModel* getMyOwnModel() const { return own; }  // null outside a room
     void setMyOwnModel(CoopPlayerModel* player) { own = player; }
     CoopPlayerModel* getHostModel() const;  // null when nobody is
-    // A guest's: the host of the room that was chosen from the list. The list keeps it alive.
+    // A guest's: the host of the room that was chosen from the list.
     CoopPlayerModel* getRoom() const { return room; }
     void setRoom(CoopPlayerModel* player) { room = player; }
     int getLobbyScaleOutMax() const { return lobbyScaleOutMax; }
@@ -183,8 +183,7 @@ private:
     InvitationMode invitationMode = InvitationMode::Public;
     std::string roomPassword;
     bool roomPasswordEnabled = false;
-    engine::RefPtr<CoopPlayerModel> own;
-    CoopPlayerModel* room = nullptr;
+    engine::RefPtr<CoopPlayerModel> own, room;
     int lobbyScaleOutMax = 0;
     bool lobbyScaleOut = false;
 

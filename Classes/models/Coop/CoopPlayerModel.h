@@ -5,15 +5,28 @@
 
 #include <array>
 #include <string>
+#include <vector>
 
 class UnitModel;
 
-// A player in the room of a battle that several play, with three units.
+// A player in the room of a battle that several play, with three units. Devices tell each other of their
+// players as text, a value a line: the light form names a room's host and its leader, quest and stage; the
+// heavy one tells all.
 class CoopPlayerModel : public Quorvane::ModelBase {
 public:
     CoopPlayerModel();
     ~CoopPlayerModel() override;
     static CoopPlayerModel* create();
+    static CoopPlayerModel* createFromLightString(const std::string& text);
+    // Null when the text is cut off or names a unit that the master data lack.
+    static CoopPlayerModel* createFromHeavyString(const std::string& text);
+
+    std::string convertToLightString();
+    std::string convertToHeavyString();
+    void convertFromLightString(const std::string& text);
+    bool convertFromHeavyString(const std::string& text);
+    // A separator at the end begins no further piece.
+    static std::vector<std::string> split(const std::string& text, char separator);
 
     const std::string& getPeerId() const { return peerId; }
     void setPeerId(const std::string& id) { peerId = id; }
@@ -21,7 +34,7 @@ public:
     void setPlayerIndex(int value) { playerIndex = value; }
     int getPlayerId() const { return playerId; }
     void setPlayerId(int value) { playerId = value; }
-    const std::string& getPlayerName() const { return playerName; }
+    std::string getPlayerName() const;  // "***" in place of a word that nobody wants to read
     void setPlayerName(const std::string& text) { playerName = text; }
     const std::string& getPlayerCustomTitle() const { return playerCustomTitle; }
     void setPlayerCustomTitle(const std::string& text) { playerCustomTitle = text; }
@@ -29,6 +42,8 @@ public:
     void setPlayerRank(int value) { playerRank = value; }
     int getPlayerRankingTitleId() const { return rankingTitleId; }
     void setPlayerRankingTitleId(int value) { rankingTitleId = value; }
+    std::string getPlayerRankingTitle() const;  // empty for an unknown one
+    std::string getPlayerRankingTitleImage() const;
     int getPlayerRankingInGroup() const { return rankingInGroup; }
     void setPlayerRankingInGroup(int value) { rankingInGroup = value; }
     int getPlayerRankingInTotal() const { return rankingInTotal; }
@@ -63,9 +78,11 @@ public:
     void setEnableLobbyChat(bool value) { enableLobbyChat = value; }
     bool getEnableBattleSpeed() const { return enableBattleSpeed; }
     void setEnableBattleSpeed(bool value) { enableBattleSpeed = value; }
-    // The host's order of the common party.
-    const std::array<int, 4>& getSwappedIndex() const { return swappedIndex; }
-    void setSwappedIndex(const std::array<int, 4>& order) { swappedIndex = order; }
+    // The host's order of the common party. Other devices send it, so what isn't an order of 0 to 3 becomes
+    // that.
+    using Order = std::array<int, 4>;
+    const Order& getSwappedIndex() const { return swappedIndex; }
+    void setSwappedIndex(const Order& order);
 
 private:
     std::string peerId, playerName, playerCustomTitle, currentChat, currentStamp;
@@ -75,5 +92,5 @@ private:
     int areaId = -1, stageId = -1, multiVersion = 0;
     bool matchedFilter = true, ready = false, compUnitChange = true;
     bool enableLobbyChat = false, enableBattleSpeed = true;
-    std::array<int, 4> swappedIndex{0, 1, 2, 3};
+    Order swappedIndex{0, 1, 2, 3};
 };
