@@ -1,5 +1,7 @@
 #pragma once
 
+#include "libs/Quorvane/Time/DateTime.h"
+
 #include <cstdlib>
 #include <string>
 #include <vector>
@@ -12,6 +14,10 @@ public:
     const std::string& text() { return *next++; }
     int number() { return static_cast<int>(bigNumber()); }
     long long bigNumber() { return std::strtoll(text().c_str(), nullptr, 10); }
+    Quorvane::DateTime date(const Quorvane::DateTime& ifEmpty) {
+        const std::string& date = text();
+        return date.empty() ? ifEmpty : Quorvane::DateTime::fromString(date);
+    }
     float real() { return std::strtof(text().c_str(), nullptr); }
 
 private:

@@ -24,7 +24,10 @@ class AbilityModel;
 class CrashSkillModel;
 class LeaderSkillModel;
 class PotentialAbilityModel;
+class SerifModel;
 class SkillModel;
+class TraversalAreaModel;
+class TraversalStageModel;
 class UnitSkinModel;
 class WeaponModel;
 
@@ -295,6 +298,28 @@ public:
     std::string getFullImage() { return picture("fullImage"); }
     Quorvane::QuorSprite* getSprite(bool animate);
     void applyImage(engine::Sprite* sprite, bool animate);
+
+    // ---- What it says: the skin's lines where it wears one ----
+
+    // Without a type all of them.
+    engine::Vector<SerifModel*> getCharacterSerifs(Quorvane::SQLiteManager* db, const std::string& language,
+                                                   const std::string& type);
+    engine::Vector<SerifModel*> getCharacterSerifsByNormal(Quorvane::SQLiteManager* db,
+                                                           const std::string& language,
+                                                           const std::string& type);
+    engine::Vector<SerifModel*> getCharacterSerifsBySkin(Quorvane::SQLiteManager* db,
+                                                         const std::string& language, const std::string& type,
+                                                         int skinId);
+
+    // ---- Teams and traversal boards ----
+
+    bool isTeamMember();  // in a deck, at the first question
+    bool selectTeams(Quorvane::SQLiteManager* db);
+    // Each number may be -1 for any.
+    bool isUsedTraversal(int scheduleId, int questId, int stageId) const;
+    TraversalStageModel* getUsedTraversalStage(int scheduleId, int questId) const;  // null: not used there
+    TraversalStageModel* getUsedTraversalStage(TraversalAreaModel* area) const;
+    engine::Vector<TraversalAreaModel*> getUsedTraversalAreas() const;
 
     // ---- Weapons ----
 

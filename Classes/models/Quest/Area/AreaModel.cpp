@@ -5,6 +5,10 @@
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Storage/Words.h"
 
+#include <algorithm>
+#include <map>
+
+using engine::Vector;
 using Quorvane::DateTime;
 using Quorvane::DayOfWeek;
 
@@ -79,6 +83,63 @@ bool AreaModel::isAvailable() {
 bool AreaModel::isVisible() {
     return isAvailable();
 }
+
+// ---- Its stages ----
+
+// The area's own stages know it weakly: each would keep the other for ever.
+Vector<StageModel*> AreaModel::own(Vector<StageModel*> list) {
+    for (StageModel* stage : list) {
+        stage->setArea(nullptr);
+        stage->setFixedArea(this);
+    }
+    return list;
+}
+
+Vector<StageModel*>& AreaModel::getStages() {
+    if (stages.empty()) stages = own(StageModel::getStages(this));
+    return stages;
+}
+
+Vector<StageModel*>& AreaModel::getAvailableStages() {
+    if (availableStages.empty()) availableStages = own(StageModel::getAvailableStages(this));
+    return availableStages;
+}
+
+void AreaModel::setStages(const Vector<StageModel*>& list) {
+    stages = list;
+}
+
+// Of each type the first, but a later one of high importance takes its place.
+Vector<GimmickModel*> AreaModel::getGimmicks() {
+    if (!gimmicks.empty()) return gimmicks;
+    std::map<GimmickModel::GimmickType, GimmickModel*> byType;
+    for (StageModel* stage : getStages()) {
+        for (GimmickModel* gimmick : stage->getGimmicks()) {
+            GimmickModel*& chosen = byType[gimmick->getGimmickType()];
+            const bool isImportant = gimmick->getGimmickImportance() == GimmickModel::GimmickImportance::High;
+            if (!chosen || isImportant) chosen = gimmick;
+        }
+    }
+    for (const auto& entry : byType) gimmicks.pushBack(entry.second);
+    std::sort(gimmicks.begin(), gimmicks.end(), [](const GimmickModel* a, const GimmickModel* b) {
+        return a->getGimmickId() < b->getGimmickId();
+    });
+    return gimmicks;
+}
+
+std::set<int> AreaModel::getBossIds() {
+    std::set<int> ids;
+    for (StageModel* stage : getStages()) ids.merge(stage->getBossIds());
+    return ids;
+}
+
+std::set<int> AreaModel::getBossDropIds() {
+    std::set<int> ids;
+    for (StageModel* stage : getStages()) ids.merge(stage->getBossDropIds());
+    return ids;
+}
+
+// ---- Words of the master data ----
 
 QuestType AreaModel::toType(const std::string& text) {
     return valueOfWord(kTypes, text, QuestType::Normal);

@@ -19,8 +19,8 @@ class StageModel;
 // progress. Each kind of quest has a class of its own; ask `getType()` for the kind all the same, for the
 // lesson's event quests count as normal ones.
 //
-// The files: AreaModel.cpp the record, AreaTables.cpp the query, AreaFactory.cpp how a row becomes an area,
-// AreaLists.cpp the lists of each kind, AreaBonuses.cpp, AreaRules.cpp what follows from the stages.
+// The files: AreaModel.cpp the record and its stages, AreaFactory.cpp the tables and how a row becomes an
+// area, AreaLists.cpp the look-ups and lists of each kind, AreaRules.cpp what follows from the stages.
 class AreaModel : public Quorvane::ModelBase {
 public:
     enum class SortOrder { Ascending, Descending };
@@ -174,6 +174,8 @@ public:
 
     // Rows that `createInstance` reads, one for each schedule; a negative id asks for all quests.
     static std::vector<Row> selectValues(Quorvane::SQLiteManager* db, int questId);
+    // Of the quests for which a condition on `mst.quests a` holds. It becomes part of the statement.
+    static std::vector<Row> selectValuesWhere(Quorvane::SQLiteManager* db, const std::string& condition);
     // Null when the quest lacks what its kind needs.
     static AreaModel* createInstance(const Row& masterRow);
     static AreaModel* createInstance(const Row& masterRow, const Row& traversalRow);
@@ -192,6 +194,8 @@ protected:
     engine::Vector<StageModel*> stages;
 
 private:
+    engine::Vector<StageModel*> own(engine::Vector<StageModel*> list);
+
     static int tutorialVersion;
 
     int areaId = 0;

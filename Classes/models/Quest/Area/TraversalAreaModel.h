@@ -18,6 +18,8 @@ public:
     // Rows that AreaModel::createInstance reads beside its own; what is negative isn't asked for.
     static std::vector<Row> selectValuesTraversal(Quorvane::SQLiteManager* db, int scheduleId,
                                                   int difficultyId, int questId);
+    // Such a row; an empty one stands for the first of the quest. False when there is none.
+    bool takeBoard(const Row& row);
 
     engine::Vector<StageModel*>& getStages() override;  // row by row
     std::set<int> getUsedUnits();                       // folder numbers

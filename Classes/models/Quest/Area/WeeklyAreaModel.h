@@ -27,6 +27,7 @@ public:
 
 private:
     bool isOpenOn(const Quorvane::DateTime& date) const { return isAvailable(date.getDayOfWeek()); }
+    Quorvane::DateTime nextRun(Quorvane::DateTime date) const;
 
     std::array<bool, 7> days{true, true, true, true, true, true, true};
 };

@@ -11,25 +11,7 @@
 using engine::Vector;
 using Quorvane::SQLiteManager;
 
-StageModel* StageModel::create(int questId, int stageId, AreaModel* area) {
-    auto* model = create();
-    model->setAreaId(questId);
-    model->setStageId(stageId);
-    model->setStatus(QuestStatus::New);
-    model->setAutoplayStatus(1);
-    model->setArea(area);
-    return model;
-}
-StageModel* StageModel::createForce(int questId, int stageId, AreaModel* area) {
-    return create(questId, stageId, area);
-}
-Vector<StageModel*> StageModel::getStages(int) { return {}; }
-Vector<StageModel*> StageModel::getStages(AreaModel*) { return {}; }
-Vector<StageModel*> StageModel::getAvailableStages(int) { return {}; }
-Vector<StageModel*> StageModel::getAvailableStages(AreaModel*) { return {}; }
 StageModel::RecommendStageData* StageModel::getRecommendStageData() { return nullptr; }
-std::set<QuestDifficulty> StageModel::getClearedDifficulties() { return {}; }
-StageModel* StageModel::getPrevStage() { return nullptr; }
 Vector<StageModel*> StageModel::getNextStages() { return {}; }
 bool StageModel::isFreeUnlockable() const { return false; }
 Vector<ItemModel*> StageModel::getUnlockCosts() { return {}; }
@@ -64,13 +46,6 @@ std::set<int> StageModel::getFormationBonusUnits(GiftItemModel*) { return {}; }
 bool StageModel::isLimitedBonusEnabled() { return false; }
 std::vector<int> StageModel::getLimitedBonusGroupId() { return {}; }
 
-std::vector<StageModel::Row> StageModel::selectValues(SQLiteManager*, int, int, bool) { return {}; }
-StageModel* StageModel::createInstance(const Row&, QuestType) { return create(); }
-bool StageModel::replaceValues(SQLiteManager*) { return true; }
-bool StageModel::save() { return true; }
-bool StageModel::deleteAllStatus() { return true; }
-bool StageModel::insertPlayerQuests(const engine::ValueVector&) { return true; }
-bool StageModel::updatePlayerAvailableStageCounts() { return true; }
 
 bool StageModel::StageLimitComparer::compare(UnitModel*) const { return true; }
 bool StageModel::StageLimitComparer::compareCore(const std::string&, const std::string&) const { return true; }
