@@ -100,7 +100,9 @@ TEST_F(StageModelTest, DifficultiesStandInBracketsBeforeTheName) {
 
 TEST_F(StageModelTest, ProgressIsWrittenAsTheServerSendsIt) {
     quest(1001, "normal");
+    ASSERT_TRUE(db()->beginTransaction());
     for (int id = 1; id <= 250; ++id) stage(1001, id);
+    ASSERT_TRUE(db()->commit());
     ValueVector list;
     for (int id = 1; id <= 250; ++id) {
         list.emplace_back(ValueMap{
