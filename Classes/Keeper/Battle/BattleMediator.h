@@ -19,6 +19,12 @@ public:
 
     // ---- In ----
 
+    // A new battle, once the server has approved it. `progress`, which may be empty, is called now and then
+    // while the battle is built. Null when there is none. Stand-in: there is none.
+    static Battle::BattleSceneBase* gotoBattle(BattleInformationModel* information,
+                                               const std::function<void()>& progress = nullptr) {
+        return nullptr;
+    }
     // Seeds the streams of chance, then puts back what the backup knows of them.
     static Battle::BattleSceneBase* resumeBattle(std::unique_ptr<Battle::BattleModel> battle);
     // From the last player's turn that was saved. The battle that runs ends here.
@@ -31,6 +37,9 @@ public:
 
     // ---- The backup of an interrupted battle (Common/Record/BattleBackup.h) ----
 
+    // Before the server is asked for the battle, so that one whose answer gets lost can be found again.
+    // Stand-in: nothing is kept.
+    static void stashBattleData(BattleInformationModel* information) {}
     static bool hasStashedData();
     static bool isValidStashedData();  // can be resumed
     // Made anew from the backup; null without a sound one.

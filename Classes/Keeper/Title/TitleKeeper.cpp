@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Title/TitleKeeper.h"
 
 #include "Classes/Analytics/AnalyticsAdapter.h"
+#include "Classes/Keeper/Answer/StandInAnswer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/Tables.h"
@@ -67,4 +68,30 @@ void TitleKeeper::initApplication() {
 
 void TitleKeeper::failInitApplication(int code) {
     if (delegate) delegate->failInitApplication(code);
+}
+
+// ---- What follows ----
+
+void TitleKeeper::updateResources() {
+    answerDone(delegate, &Delegate::successUpdateResources);
+}
+
+void TitleKeeper::inquireHighResolutionList() {
+    answerDone(delegate, &Delegate::successInquireHighResolutionList);
+}
+
+void TitleKeeper::createPlayer() {
+    answerDone(delegate, &Delegate::successCreatePlayer);
+}
+
+void TitleKeeper::login() {
+    answerDone(delegate, &Delegate::successLogin);
+}
+
+void TitleKeeper::loginLight() {
+    answerDone(delegate, &Delegate::successLogin);
+}
+
+void TitleKeeper::reportTutorialProgress(int) {
+    answerDone(delegate, &Delegate::successReportTutorialProgress);
 }

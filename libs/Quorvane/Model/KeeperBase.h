@@ -15,6 +15,9 @@ enum class KeeperState {
 // ignore taps meanwhile.
 class KeeperBase : public engine::Ref {
 public:
+    // For `engine::make`.
+    bool init() { return true; }
+
     KeeperState getStatus() const { return status; }
     void setStatus(KeeperState value) { status = value; }
 

@@ -1,0 +1,68 @@
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Home/MyPageKeeper.h"
+#include "Classes/Keeper/Home/RewardKeeper.h"
+#include "Classes/Keeper/ItemStore/ItemStoreKeeper.h"
+#include "Classes/Keeper/Login/BackgroundCommunicator.cpp"
+#include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/Keeper/Menu/ItemListKeeper.h"
+#include "Classes/Keeper/Mission/MissionKeeper.h"
+#include "Classes/Keeper/Profile/ProfileDisplaySettingKeeper.h"
+#include "Classes/Keeper/Profile/ProfileKeeper.h"
+#include "Classes/Keeper/Profile/RenameKeeper.h"
+#include "Classes/Keeper/Profile/SelectCustomTitleKeeper.h"
+#include "Classes/Keeper/Quest/AreaListKeeper.h"
+#include "Classes/Keeper/Quest/ClearPartyKeeper.h"
+#include "Classes/Keeper/Quest/HelperListKeeper.h"
+#include "Classes/Keeper/Quest/QuestKeeper.h"
+#include "Classes/Keeper/Quest/StageListKeeper.h"
+#include "Classes/Keeper/Raid/RaidBossKeeper.h"
+#include "Classes/Keeper/Raid/RaidBossListKeeper.h"
+#include "Classes/Keeper/Raid/RaidRescueKeeper.h"
+#include "Classes/Keeper/Ranking/DefragEventKeeper.h"
+#include "Classes/Keeper/Ranking/RankingTableKeeper.h"
+#include "Classes/Keeper/Ranking/ScoreAttackDetailKeeper.h"
+#include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/Keeper/Setting/AutoFavoriteSettingKeeper.h"
+#include "Classes/Keeper/Setting/MigrationKoreanKeeper.h"
+#include "Classes/Keeper/Setting/SerialCodeKeeper.h"
+#include "Classes/Keeper/Setting/TakeoverKeeper.h"
+#include "Classes/Keeper/Team/TeamPickerKeeper.h"
+#include "Classes/Keeper/Title/TitleKeeper.h"
+#include "Classes/Keeper/Traversal/TraversalKeeper.h"
+#include "Classes/Keeper/Unit/UnitDetailKeeper.h"
+#include "Classes/Keeper/Unit/WeaponListKeeper.h"
+#include "Classes/View/Dialog/NotificationPopup.h"
+#include "Classes/View/Title/LoginFlow.h"
+#include "libs/Quorvane/Model/KeeperBase.h"
+#include "platform/engine/node/Node.h"
+#include "tests/support/AppBox.h"
+
+#include <gtest/gtest.h>
+
+// Controllers that aren't built yet leave nobody waiting, and no screen that has gone is called.
+TEST(StandInKeeperTest, WhoeverWaitsIsToldInTheNextFrame) {
+    struct Screen : Node, MissionKeeper::Delegate, ItemStoreKeeper::Delegate {
+        int told = 0;
+        void successInquireMissions() override { ++told; }
+        void successInquire() override { ++told; }
+    };
+    AppBox app;
+    RefPtr<MissionKeeper> missions = MissionKeeper::create();
+    RefPtr<ItemStoreKeeper> stores = ItemStoreKeeper::create();
+    RefPtr<Screen> screen = RefPtr<Screen>::adopt(new Screen);
+    missions->setDelegate(screen);
+    stores->setDelegate(screen);
+    missions->inquireMissions();
+    stores->inquire();
+    EXPECT_EQ(screen->told, 0);
+    app.step();
+    EXPECT_EQ(screen->told, 2);
+    missions->inquireMissions();
+    screen = nullptr;
+    app.step();
+
+    int done = 0;
+    BackgroundCommunicator::getInstance()->login([&] { ++done; }, nullptr);
+    app.step();
+    EXPECT_EQ(done, 1);
+}
