@@ -113,6 +113,20 @@ HierarchicalScene::~HierarchicalScene() {
     if (newest == this) newest = nullptr;
 }
 
+// The scene is left for good. Its screens go at once, not when somebody lets go of it.
+void HierarchicalScene::cleanup() {
+    abandonChange();
+    for (Stack* stack : {&overlays, &layers}) {
+        if (stack->current) removeChild(stack->current);
+        const Stack gone = std::exchange(*stack, Stack());
+        for (Node* screen : gone.nodes) {
+            screen->cleanup();
+            screenGone(screen);
+        }
+    }
+    Scene::cleanup();
+}
+
 HierarchicalScene* HierarchicalScene::currentScene() {
     return newest;
 }
@@ -270,8 +284,12 @@ void HierarchicalScene::onRemoveCallback(bool cancelled) {
         change->addsIncoming = false;
         change->returned = true;
     } else if (RefPtr<Node> gone = stack.top()) {
-        gone->cleanup();
         stack.nodes.popBack();
+        // One that takes its own place keeps its timers.
+        if (gone != change->incoming) {
+            gone->cleanup();
+            screenGone(gone);
+        }
         if (change->clearsStack && stack.top()) return askToLeave(stack.top());
     }
     addLayer();
@@ -347,9 +365,12 @@ void HierarchicalScene::unblock() {
 void HierarchicalScene::dismissOverlays() {
     if (!std::exchange(overlaysLeave, false)) return;
     onOverlayEnd(true);
-    for (Node* overlay : overlays.nodes) overlay->cleanup();
     if (overlays.current) removeChild(overlays.current);
-    overlays = Stack();
+    const Stack gone = std::exchange(overlays, Stack());
+    for (Node* overlay : gone.nodes) {
+        overlay->cleanup();
+        screenGone(overlay);
+    }
     removeOverlayBackground();
 }
 

@@ -27,6 +27,7 @@ public:
     ~HierarchicalScene() override;
     bool init() override;
     void onExit() override;
+    void cleanup() override;
 
     // The newest one, null once that is gone.
     static HierarchicalScene* currentScene();
@@ -42,8 +43,8 @@ public:
     Node* getPreviousLayer() const { return layers.previous(); }
     Node* getPreviousOverlay() const { return overlays.previous(); }
 
-    // False when nothing comes of it: another change runs, or there is nothing to show. The callback, which may
-    // be empty, runs when everything is over. The last layer can't be popped.
+    // False when nothing comes of it: another change runs, or there is nothing to show. The callback, which
+    // may be empty, runs when everything is over. The last layer can't be popped.
     bool pushLayer(Node* node, bool animated, const Callback& callback);
     bool popLayer(bool animated, const Callback& callback);
     bool replaceLayer(Node* node, bool animated, bool clearStack, const Callback& callback);
@@ -52,8 +53,9 @@ public:
     bool replaceOverlay(Node* node, bool animated, bool clearStack, const Callback& callback);
 
     bool isChanging() const { return change != nullptr; }
-    // Calls the function in a later frame, as soon as the screen is on the stage and no change runs; never when
-    // the screen goes before that. Several come one after another: the first may open something over the screen.
+    // Calls the function in a later frame, as soon as the screen is on the stage and no change runs; never
+    // when the screen goes before that. Several come one after another: the first may open something over the
+    // screen.
     static void whenStill(Node* screen, std::function<void()> function);
 
 protected:
@@ -67,6 +69,7 @@ protected:
     virtual void transitEnter(Node* from, Node* to, engine::Action* done);
     virtual void transitExit(Node* from, Node* to, engine::Action* done);
     virtual void onOverlayBegin() {}                  // the first overlay comes
+    virtual void screenGone(Node* screen) {}          // from a stack, for good
     virtual void onOverlayEnd(bool byLayerChange) {}  // none is left
 
     // During a change; both may be null.
