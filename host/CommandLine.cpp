@@ -24,6 +24,7 @@ bool readFrame(const std::string& text, unsigned long& frame) {
 const char* CommandLine::helpText() {
     return "tessarune [options] [LINK]\n"
            "  LINK               com.morrowick.tessarune://..., as other applications open the game\n"
+           "  --menu             sample battles and scenes made to be looked at, in place of the title\n"
            "  --scene NAME       open one of the scenes made to be looked at\n"
            "  --list             name these scenes\n"
            "  --layout FILE      show a layout file\n"
@@ -64,8 +65,11 @@ bool CommandLine::readTap(const std::string& text, bool isDrag) {
 }
 
 bool CommandLine::parse(const std::vector<std::string>& arguments) {
-    const std::map<std::string, bool*> switches{
-        {"--help", &help}, {"--list", &list}, {"--headless", &headless}, {"--check-skills", &checkSkills}};
+    const std::map<std::string, bool*> switches{{"--help", &help},
+                                                {"--list", &list},
+                                                {"--menu", &menu},
+                                                {"--headless", &headless},
+                                                {"--check-skills", &checkSkills}};
     const std::map<std::string, std::string*> texts{
         {"--scene", &scene},       {"--layout", &layoutFile},  {"--timeline", &timeline},
         {"--shot", &shotFile},     {"--data", &dataDirectory}, {"--server", &server},
@@ -126,6 +130,7 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         }
         if (text != texts.end()) *text->second = value;
     }
+    if (menu) scene = "menu";
     if (battleFile.empty() && (tapAtRest || maxFrames || checkSkills || !statesFile.empty() ||
                                !resultFile.empty() || !seed.empty())) {
         std::fprintf(

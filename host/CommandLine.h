@@ -15,6 +15,7 @@ struct CommandLine {
     };
 
     bool help = false, list = false;
+    bool menu = false;  // the same as the scene "menu"
     bool headless = false, checkSkills = false;
     unsigned long frames = 0;
     std::vector<Tap> taps;

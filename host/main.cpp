@@ -1,7 +1,6 @@
 // The desktop program: reads the command line, opens a scene, and leaves the rest to the frame loop.
 #include "Classes/Launch/GameApplication.h"
 #include "Classes/debug/LayoutPreview.h"
-#include "Classes/debug/MenuScreen.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -15,7 +14,6 @@
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
-#include "platform/engine/runtime/Scheduler.h"
 #include "server/GameServer.h"
 #include "server/SampleAnswers.h"
 
@@ -37,7 +35,6 @@ constexpr float kDesignHeight = 1136;
 constexpr unsigned long kTapFrames = 3;  // from the finger's landing to its lifting
 constexpr unsigned long kDragFrames = 10;
 constexpr unsigned long kShotFrames = 60;
-constexpr float kSplashSeconds = 2;
 
 // The game, or in its place a scene that was asked for.
 class DesktopApplication : public GameApplication {
@@ -51,10 +48,7 @@ public:
             if (scene) Director::getInstance()->runWithScene(scene);
             return scene;
         }
-        if (wanted.layoutFile.empty() && wanted.scene.empty()) {
-            openMenuAfterSplash();
-            return true;
-        }
+        if (wanted.layoutFile.empty() && wanted.scene.empty()) return true;
         Scene* scene = wanted.scene.empty() ? makeLayoutPreview(wanted.layoutFile, wanted.timeline)
                                             : ShowcaseScene::find(wanted.scene)->make();
         if (scene) Director::getInstance()->runWithScene(scene);
@@ -62,14 +56,6 @@ public:
     }
 
 private:
-    // Until there is a title screen to follow the splash.
-    static void openMenuAfterSplash() {
-        Director* director = Director::getInstance();
-        director->getScheduler()->schedule(
-            director, "DesktopApplication::openMenuAfterSplash", [](float) { showScene(makeFrontMenu()); }, 0,
-            0, kSplashSeconds);
-    }
-
     const CommandLine& wanted;
     BattleRun* const battle;
 };

@@ -7,7 +7,9 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/Launch/CustomShaders.h"
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Title/SplashScene.h"
+#include "Classes/View/Title/TitleView.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/AssetScheduleModel.h"
@@ -20,6 +22,7 @@
 #include "libs/Quorvane/Storage/Directory.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/base/Files.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
@@ -89,7 +92,7 @@ bool GameApplication::onLaunch() {
     setUpDisplay();
 
     Drelm::Framework::CCBI::CCBIAutoLoader::Init();
-    Director::getInstance()->runWithScene(createTitleScene());
+    Director::getInstance()->runWithScene(SplashScene::createScene());
 
     makeCachesDirectory();
     Quorvane::ResourceManager::getInstance()->run();
@@ -129,7 +132,7 @@ void GameApplication::makeCachesDirectory() {
 }
 
 Scene* GameApplication::createTitleScene() {
-    return SplashScene::createScene();
+    return MainScene::scene(engine::make<TitleView>(), true);
 }
 
 void GameApplication::onEnterBackground() {

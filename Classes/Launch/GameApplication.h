@@ -13,7 +13,7 @@ public:
     void onEnterForeground() override;
     void onBecomeActive() override;
 
-    // The scene that the game begins with, and begins again with after maintenance or another language.
+    // The title, with which the game begins again after maintenance or in another language.
     static Scene* createTitleScene();
 
     // At least 640 x 1136 points in the frame's shape.

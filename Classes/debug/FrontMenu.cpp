@@ -141,6 +141,8 @@ void openShowcase() {
     showScene(makeMenu("Showcase", std::move(rows)), openFrontMenu);
 }
 
+ShowcaseScene menu("menu", "The sample battles, and these scenes", makeFrontMenu);
+
 }  // namespace
 
 engine::Scene* makeFrontMenu() {

@@ -1,6 +1,9 @@
 #include "Classes/View/Main/CaptionBar.h"
 
+#include "Classes/View/Guide/GuidanceDialogLayer.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/Button/ResponsiveUISpriteButton.h"
 #include "Classes/models/Guide/GuidanceModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/View/Text/MarqueeLabel.h"
@@ -41,6 +44,9 @@ CaptionBar* CaptionBar::getInstance() {
     return MainScene::getCaptionBar();
 }
 
+CaptionBar::CaptionBar() = default;
+CaptionBar::~CaptionBar() = default;
+
 bool CaptionBar::init() {
     if (!Layer::init()) return false;
     layout = CCBManager::getInstance()->readFile<UILayer>("View/ScreenInfo.ccbi");
@@ -69,12 +75,14 @@ bool CaptionBar::init() {
         side->group->setVisible(false);
     }
     back.away = -back.away;
+    if (auto* button = dynamic_cast<ResponsiveUISpriteButton*>(back.button))
+        button->setType(ButtonType::Cancel);
     for (auto* label : {captionWithBack, captionWithoutBack}) {
         label->setDefaultSize(22);
         label->setDefaultColor(kCaptionColor);
     }
     multiLabel->setDefaultSize(24);
-    return true;
+    return addAccessories();
 }
 
 float CaptionBar::height(bool raised) const {
@@ -102,14 +110,16 @@ void CaptionBar::setCaptionBarVisible(bool visible, bool raised) {
         layout->runAction(engine::Sequence::create(engine::Show::create(),
                                                    slideTo<engine::EaseExponentialOut>({0, height(raised)})));
     } else {
-        layout->runAction(engine::Sequence::create(slideTo<engine::EaseExponentialIn>({0, window().height}),
-                                                   engine::Hide::create()));
+        layout->runAction(engine::Sequence::create(
+            slideTo<engine::EaseExponentialIn>({0, window().height}), engine::Hide::create(),
+            engine::CallFunc::create([this] { setCustomView(nullptr); })));
     }
 }
 
 // ---- What it says ----
 
 void CaptionBar::setCaption(const std::string& text, bool marquee, float width) {
+    captionText = text;
     const bool hasBack = back.button->isTouchEnabled();
     back.group->setVisible(hasBack);
     captionWithoutBack->setVisible(!hasBack && !marquee);
@@ -166,7 +176,9 @@ void CaptionBar::setBackEnable(bool enabled) {
     back.button->setTouchEnabled(enabled);
 }
 
+// The help button makes room.
 void CaptionBar::setMultiButtonVisible(bool visible) {
+    if (!hints.empty()) placeHint(visible ? multi.away + 10 : 0);
     slide(multi, visible);
 }
 
@@ -188,19 +200,39 @@ void CaptionBar::setMultiButtonTouchPriority(int priority) {
     multi.button->setTouchPriority(priority);
 }
 
-// ---- On its right ----
+void CaptionBar::clearCallbacks() {
+    backHandler = nullptr;
+    backFunction = multiFunction = nullptr;
+}
 
-// Stand-in: shows nothing yet.
-void CaptionBar::setCustomView(Node*) {}
-void CaptionBar::removeCustomView() {}
-void CaptionBar::setHintButton(const Vector<GuidanceModel*>&) {}
-void CaptionBar::hideHintButton() {}
-void CaptionBar::setGuideMissionButtonVisible(bool) {}
+// ---- Around overlays ----
 
-// Stand-in: overlays leave the bar as they change it.
-void CaptionBar::stash() {}
-void CaptionBar::popStashed() {}
-void CaptionBar::clearStashed() {}
+void CaptionBar::stash() {
+    stashed.visible = wantsVisible;
+    stashed.caption = captionText;
+    stashed.marquee = marqueeLabel->isVisible();
+    stashed.marqueeWidth = marqueeLabel->getContentSize().width;
+    stashed.back = back.button->isTouchEnabled();
+    stashed.multi = multi.group->isVisible();
+    stashed.multiText = getMultiButtonText();
+    stashed.backFunction = backFunction;
+    stashed.multiFunction = multiFunction;
+    stashed.customView = customView;
+    stashed.hints = Vector<GuidanceModel*>(hints);
+}
+
+void CaptionBar::popStashed() {
+    setVisible(stashed.visible);
+    setCaption(stashed.caption, stashed.marquee, stashed.marqueeWidth);
+    if (!stashed.hints.empty()) setHintButton(stashed.hints);
+    setBackButtonVisible(stashed.back);
+    setMultiButtonVisible(stashed.multi);
+    setMultiButtonText(stashed.multiText);
+    setBackButtonCallback(stashed.backFunction);
+    setMultiButtonCallback(stashed.multiFunction);
+    setCustomView(stashed.customView);
+    stashed.customView = nullptr;
+}
 
 // Not while the bar slides. Copies are called: they may set others, or close the screen.
 void CaptionBar::OnTouchEnded(Touch*, Node* node) {
@@ -211,7 +243,10 @@ void CaptionBar::OnTouchEnded(Touch*, Node* node) {
         const auto function = backFunction;
         if (handler) handler(node);
         if (function) function();
+        if (!handler && !function) DefaultTransition::goBack();
     } else if (name == "btn_SideBtn_Right") {
         if (const auto function = multiFunction) function();
+    } else if (name == "manual") {
+        GuidanceDialogLayer::show(Vector<GuidanceModel*>(hints), false, 0);
     }
 }

@@ -1,20 +1,67 @@
 #include "Classes/View/Main/MainScene.h"
 
+#include "Classes/Notification/EnergyNotifier.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/Footer.h"
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Main/Order.h"
+#include "Classes/View/Profile/SelectCustomTitleView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/ResourceDownloadingLayer.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Player/RecoveryTimer.h"
+#include "Classes/models/Profile/CustomTitleModel.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/LoadingLayerBase.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/drawing/TextureCache.h"
+#include "platform/engine/event/Event.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
 #include "platform/engine/node/Layer.h"
+#include "platform/engine/runtime/Director.h"
 
+#include <utility>
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using engine::Director;
+using Quorvane::Localized;
 using Quorvane::Internal::DeviceWrapper;
 
 namespace {
 
+constexpr const char* kOwnBackground = "View/Common_UI_system.ccbi";
+
 MainScene* newest = nullptr;
+MainScene* leaving = nullptr;  // while it tells its screens
+
+class Leaving {
+public:
+    explicit Leaving(MainScene* scene) : before(std::exchange(leaving, scene)) {}
+    ~Leaving() { leaving = before; }
+
+private:
+    MainScene* before;
+};
+
+void refuseToGoBack() {
+    DeviceWrapper::showSystemMessage(Localized::textOf("MainScene", "MESSAGE_CANNOT_BACK"));
+}
+
+bool isBusy() {
+    return Quorvane::LoadingLayerBase::isShowing() || TouchInterceptor::isIntercepted() ||
+           ResourceDownloadingLayer::isShowing();
+}
 
 }  // namespace
 
@@ -23,7 +70,15 @@ MainScene* MainScene::scene(engine::Layer* first, bool) {
     auto scene = RefPtr<MainScene>::adopt(new MainScene);
     if (!scene->init()) return nullptr;
     scene->addBars(true);
+    scene->addBackground();
+    EnergyTimer::getInstance()->start();
+    RaidTicketTimer::getInstance()->start();
+    auto energyChanged = [](engine::CustomEvent*) { EnergyNotifier::subscribe(); };
+    scene->getEventDispatcher()->addListener(
+        engine::CustomEventListener::create("NOTIFY_ENERGY_UPDATED", energyChanged), scene);
+    scene->hearTitles();
     scene->pushLayer(first, false, nullptr);
+    Quorvane::AudioManager::getInstance()->playBackgroundMusicMainTheme();
     return engine::pooled(scene);
 }
 
@@ -33,29 +88,48 @@ MainScene::MainScene() {
 
 MainScene::~MainScene() {
     if (newest == this) newest = nullptr;
+    getEventDispatcher()->removeListener(keys);
 }
 
 bool MainScene::init() {
-    return HierarchicalScene::init();
+    if (!HierarchicalScene::init()) return false;
+    registerEventListenerKeyboard();
+    hearSwipes();
+    return true;
+}
+
+void MainScene::onExit() {
+    Leaving mine(this);
+    HierarchicalScene::onExit();
+}
+
+void MainScene::cleanup() {
+    Leaving mine(this);
+    HierarchicalScene::cleanup();
+    engine::TextureCache::getInstance()->removeUnusedTextures();
 }
 
 MainScene* MainScene::currentScene() {
     return newest;
 }
 
+MainScene* MainScene::speaking() {
+    return leaving ? leaving : newest;
+}
+
 Header* MainScene::getHeader() {
-    return newest ? newest->header : nullptr;
+    return speaking() ? speaking()->header : nullptr;
 }
 
 Footer* MainScene::getFooter() {
-    return newest ? newest->footer : nullptr;
+    return speaking() ? speaking()->footer : nullptr;
 }
 
 CaptionBar* MainScene::getCaptionBar() {
-    return newest ? newest->caption : nullptr;
+    return speaking() ? speaking()->caption : nullptr;
 }
 
-// ---- Bars ----
+// ---- What stands around the screens ----
 
 void MainScene::addBars(bool visible) {
     resetHeader(this);
@@ -93,6 +167,20 @@ void MainScene::resetCaptionBar(MainScene* scene) {
     if (scene->caption) scene->addFloater(scene->caption, ZOrder::kCaptionBar);
 }
 
+// Stand-in: the calendar's background doesn't come yet.
+void MainScene::addBackground() {
+    auto* layout = CCBManager::getInstance()->readFile<UILayer>(kOwnBackground);
+    if (!layout) return;
+    layout->setName(kOwnBackground);
+    const Size window = Director::getInstance()->getWinSize();
+    if (Node* picture = layout->GetUIComponent("bg")) {
+        const Size size = picture->getContentSize();
+        if (window.width > size.width) picture->setScale(window.width / size.width);
+        if (window.height > size.height) picture->setScale(window.height / size.height);
+    }
+    setBackground(layout);
+}
+
 // ---- Dialogs ----
 
 void MainScene::showModal(engine::Layer* layer) {
@@ -101,20 +189,38 @@ void MainScene::showModal(engine::Layer* layer) {
     modals.pushBack(layer);
 }
 
-// Stand-in: a covered screen leaves its dialogs behind.
-void MainScene::showModal(engine::Layer* layer, Node*) {
+void MainScene::showModal(engine::Layer* layer, Node* owner) {
+    if (layer && owner) owned[owner].pushBack(layer);
     showModal(layer);
 }
 
 void MainScene::closeModal(engine::Layer* layer) {
-    if (!layer || !modals.contains(layer)) return;
+    if (!layer) return;
+    const RefPtr<engine::Layer> alive = layer;
+    forgetOwned(layer);
+    if (!modals.contains(layer)) return;
+    modals.eraseObject(layer);
     layer->stopAllActions();
     layer->runAction(engine::RemoveSelf::create());
-    modals.eraseObject(layer);
 }
 
 void MainScene::closeAllModals() {
     while (!modals.empty()) closeModal(modals.back());
+}
+
+void MainScene::cleanModalStack() {
+    for (std::size_t i = modals.size(); i-- > 0;) {
+        const RefPtr<engine::Layer> modal = modals[i];
+        if (modal->getParent()) continue;
+        forgetOwned(modal);
+        modals.eraseObject(modal);
+    }
+}
+
+void MainScene::forgetOwned(engine::Layer* layer) {
+    for (auto& entry : owned) {
+        while (entry.second.contains(layer)) entry.second.eraseObject(layer);
+    }
 }
 
 engine::Layer* MainScene::getModalByName(const std::string& name) const {
@@ -129,4 +235,145 @@ engine::Layer* MainScene::getModalByTag(int tag) const {
         if (modal->getTag() == tag) return modal;
     }
     return nullptr;
+}
+
+// A screen's dialogs leave with it and come back on top of everything.
+void MainScene::removeLayer() {
+    if (auto entry = owned.find(getOutgoingNode()); entry != owned.end()) {
+        for (engine::Layer* modal : entry->second) {
+            modal->removeFromParentAndCleanup(false);
+            modals.eraseObject(modal);
+        }
+    }
+    HierarchicalScene::removeLayer();
+}
+
+void MainScene::addLayer() {
+    if (auto entry = owned.find(getIncomingNode()); entry != owned.end()) {
+        for (engine::Layer* modal : entry->second) {
+            if (!modal->getParent()) showModal(modal);
+        }
+    }
+    HierarchicalScene::addLayer();
+}
+
+void MainScene::screenGone(Node* screen) {
+    auto entry = owned.extract(screen);
+    if (entry.empty()) return;
+    for (engine::Layer* modal : entry.mapped()) {
+        modals.eraseObject(modal);
+        modal->removeFromParent();
+        modal->cleanup();
+    }
+}
+
+// ---- Overlays ----
+
+void MainScene::onOverlayBegin() {
+    if (caption) caption->stash();
+    if (footer) footer->stash();
+}
+
+void MainScene::onOverlayEnd(bool byLayerChange) {
+    if (caption) byLayerChange ? caption->clearStashed() : caption->popStashed();
+    if (footer) byLayerChange ? footer->clearStashed() : footer->popStashed();
+}
+
+// ---- Touches ----
+
+void MainScene::addSwipeListener(engine::TouchListener* listener) {
+    swipeListeners.pushBack(listener);
+}
+
+void MainScene::removeSwipeListener(engine::TouchListener* listener) {
+    swipeListeners.eraseObject(listener);
+}
+
+// Copies are called: a listener may take itself off.
+void MainScene::hearSwipes() {
+    Node* node = Node::create();
+    addFloater(node, ZOrder::kSwipes);
+    auto* all = engine::TouchListener::create();
+    all->onTouchBegan = [this](Touch* touch, Event* event) {
+        for (auto* listener : Vector<engine::TouchListener*>(swipeListeners))
+            listener->onTouchBegan(touch, event);
+        return true;
+    };
+    auto hand = [this](auto callback) {
+        return [this, callback](Touch* touch, Event* event) {
+            for (auto* listener : Vector<engine::TouchListener*>(swipeListeners))
+                (listener->*callback)(touch, event);
+        };
+    };
+    all->onTouchMoved = hand(&engine::TouchListener::onTouchMoved);
+    all->onTouchEnded = hand(&engine::TouchListener::onTouchEnded);
+    all->onTouchCancelled = hand(&engine::TouchListener::onTouchCancelled);
+    getEventDispatcher()->addListener(all, node);
+}
+
+// ---- The back key ----
+
+void MainScene::registerEventListenerKeyboard() {
+    getEventDispatcher()->removeListener(keys);
+    keys = engine::KeyListener::create();
+    // Two scenes exist while one fades into the other.
+    keys->onKeyPressed = [this](engine::KeyCode key, Event* event) {
+        if (Director::getInstance()->getRunningScene() == this) onKeyPressed(key, event);
+    };
+    keys->onKeyReleased = [this](engine::KeyCode key, Event* event) {
+        if (Director::getInstance()->getRunningScene() == this) onKeyReleased(key, event);
+    };
+    getEventDispatcher()->addListener(keys, TouchPriority::kKeys);
+}
+
+void MainScene::onKeyPressed(engine::KeyCode key, Event* event) {
+    cleanModalStack();
+    if (modals.empty()) return;
+    const RefPtr<engine::Layer> top = modals.back();
+    top->onKeyPressed(key, event);
+}
+
+void MainScene::onKeyReleased(engine::KeyCode key, Event* event) {
+    cleanModalStack();
+    if (isBusy()) return refuseToGoBack();
+    getEventDispatcher()->dispatchCustomEvent("morrowick::cancel");
+    if (!modals.empty()) {
+        const RefPtr<engine::Layer> top = modals.back();
+        return top->onKeyReleased(key, event);
+    }
+    if (Node* screen = getCurrentLayer()) {
+        const Vector<Node*>& children = screen->getChildren();
+        for (std::size_t i = children.size(); i-- > 0;) {
+            auto* dialog = dynamic_cast<DialogLayer*>(children[i]);
+            if (dialog && dialog->getTag() == ZOrder::kDialogs) return dialog->onKeyReleased(key, event);
+        }
+    }
+    if (key == engine::KeyCode::back) goBack();
+}
+
+void MainScene::goBack() {
+    if (auto* screen = dynamic_cast<Delegate*>(getCurrentLayer())) {
+        if (screen->overrideBack()) return;
+        if (!screen->canBack()) return refuseToGoBack();
+    }
+    const PlayerModel* player = My::player();
+    if (!player->isTutorialCompleted() && player->getTutorialProgress() != -1) return refuseToGoBack();
+    DefaultTransition::goBack();
+}
+
+// ---- News ----
+
+void MainScene::hearTitles() {
+    auto achieved = [](engine::CustomEvent* event) {
+        const auto* title = static_cast<CustomTitleModel*>(event->getUserData());
+        auto text = [](const char* key) { return Localized::textOf("MainScene", key); };
+        DialogLayer::showTwoButtonDialog(
+            Quorvane::String::format(title->getTitle(), text("MESSAGE_ACHIEVE_TITLE")), text("ACHIEVE_OK"),
+            text("ACHIEVE_CANCEL"), [](auto*, auto button) {
+                if (button == DialogLayer::Button1)
+                    DefaultTransition::pushTo(SelectCustomTitleView::create(), true);
+            });
+    };
+    getEventDispatcher()->addListener(engine::CustomEventListener::create("NOTIFY_ACHIEVE_TITLE", achieved),
+                                      this);
 }

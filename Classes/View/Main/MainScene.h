@@ -3,25 +3,31 @@
 #include "libs/Quorvane/View/Dialog/ModalHost.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 
+#include <map>
 #include <string>
 
 class CaptionBar;
 class Footer;
 class Header;
 namespace engine {
+class KeyListener;
 class Layer;
-}
+class TouchListener;
+enum class KeyCode : int;
+}  // namespace engine
 
-// The scene of all screens outside battles: their stack, the overlays above them, the three bars around them, and the
-// dialogs over everything. Screens come and go through `DefaultTransition` alone.
+// The scene of all screens outside battles: their stack, the overlays above them, the three bars around them,
+// and the dialogs over everything. Screens come and go through `DefaultTransition` alone.
 class MainScene : public Quorvane::HierarchicalScene, public Quorvane::ModalHost {
 public:
-    // A new scene with bars that shows a finished screen, for the caller to run. Further screens may be pushed onto it
-    // before it runs, without animation: each is complete within the call, and only the top one enters.
+    // A new scene with bars that shows a finished screen, for the caller to run. Further screens may be
+    // pushed onto it before it runs, without animation: each is complete within the call, and only the top
+    // one enters.
     static MainScene* scene(engine::Layer* first, bool = true);
 
-    // The newest main scene, from its construction to its end, whether it runs yet or not; null before the first one
-    // and in battles. The same holds for its bars.
+    // The newest main scene, from its construction to its end, whether it runs yet or not; null before the
+    // first one and in battles. The same holds for its bars, but while a main scene leaves the stage or ends,
+    // its screens get its own.
     static MainScene* currentScene();
     static Header* getHeader();
     static Footer* getFooter();
@@ -29,6 +35,8 @@ public:
 
     ~MainScene() override;
     bool init() override;
+    void onExit() override;
+    void cleanup() override;
 
     // New bars in place of the old ones, hidden.
     static void createCommonUi();
@@ -37,21 +45,46 @@ public:
     static void resetFooter(MainScene* scene);
     static void resetCaptionBar(MainScene* scene);
 
-    // ---- Dialogs ----
+    // ---- Dialogs: the top one gets the back key ----
     void showModal(engine::Layer* layer) override;
-    // On behalf of a screen: the dialog leaves and comes back with it.
+    // On behalf of a screen: the dialog leaves, returns and ends with it.
     void showModal(engine::Layer* layer, Node* owner) override;
     void closeModal(engine::Layer* layer) override;
     void closeAllModals();
+    void cleanModalStack();  // forgets those that have left by themselves
     engine::Layer* getModalByName(const std::string& name) const;
     engine::Layer* getModalByTag(int tag) const;
 
+    // ---- Touches and keys ----
+    // Hears of every touch, and takes none. It has all four functions.
+    void addSwipeListener(engine::TouchListener* listener);
+    void removeSwipeListener(engine::TouchListener* listener);
+    void registerEventListenerKeyboard();
+    virtual void onKeyPressed(engine::KeyCode key, Event* event);
+    virtual void onKeyReleased(engine::KeyCode key, Event* event);
+
+protected:
+    void removeLayer() override;
+    void addLayer() override;
+    void screenGone(Node* screen) override;
+    void onOverlayBegin() override;
+    void onOverlayEnd(bool byLayerChange) override;
+
 private:
     MainScene();
+    static MainScene* speaking();  // whose bars are meant
     void addBars(bool visible);
+    void addBackground();
+    void hearTitles();
+    void hearSwipes();
+    void forgetOwned(engine::Layer* layer);
+    void goBack();
 
     Header* header = nullptr;
     Footer* footer = nullptr;
     CaptionBar* caption = nullptr;
-    Vector<engine::Layer*> modals;  // the lowest first
+    Vector<engine::Layer*> modals;                  // those on display, the lowest first
+    std::map<Node*, Vector<engine::Layer*>> owned;  // by screen, also while it is covered
+    Vector<engine::TouchListener*> swipeListeners;
+    RefPtr<engine::KeyListener> keys;
 };

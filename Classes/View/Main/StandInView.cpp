@@ -1,9 +1,12 @@
 #include "Classes/View/Main/StandInView.h"
 
-#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
+#include "Classes/View/Main/Bars.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/text/Label.h"
+
+#include <map>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
@@ -18,6 +21,17 @@ bool StandInView::init() {
     return true;
 }
 
+void StandInView::onEnter() {
+    ViewBase::onEnter();
+    static const std::map<std::string, Footer::FooterButtons> kTabs{
+        {"MyPageView", Footer::Home},     {"QuestView", Footer::Quest},
+        {"UnitView", Footer::Unit},       {"ShopView", Footer::Shop},
+        {"GachaListView", Footer::Gacha}, {"ItemStoreListView", Footer::ItemStore}};
+    const auto tab = kTabs.find(getViewId());
+    const bool isHome = getViewId() == "MyPageView";
+    Bars{tab == kTabs.end() ? Footer::None : tab->second, "", isHome ? "" : getViewId(), !isHome}.show();
+}
+
 void StandInView::OnTouchEnded(Touch*, Node*) {
-    if (auto* scene = Quorvane::HierarchicalScene::currentScene()) scene->popLayer(true, nullptr);
+    DefaultTransition::goBack();
 }

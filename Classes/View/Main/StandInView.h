@@ -8,6 +8,7 @@
 class StandInView : public Quorvane::ViewBase, Drelm::Framework::UI::IUIInputDelegate {
 public:
     bool init() override;
+    void onEnter() override;
 
 private:
     void OnTouchEnded(Touch* touch, Node* node) override;

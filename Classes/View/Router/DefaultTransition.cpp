@@ -1,89 +1,192 @@
 #include "Classes/View/Router/DefaultTransition.h"
 
+#include "Classes/View/Guide/GuidanceDialogLayer.h"
+#include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Router/LockedContents.h"
+#include "Classes/View/Title/TitleView.h"
+#include "Classes/models/Guide/GuidanceModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
-#include "platform/engine/base/Log.h"
+#include "libs/Quorvane/View/ViewBase.h"
+#include "platform/engine/action/Containers.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 
+#include <deque>
+#include <utility>
+
+using engine::Director;
 using Quorvane::HierarchicalScene;
+using Quorvane::ViewBase;
 
 namespace {
 
-void ignore(const char* kind, const std::string& text) {
-    engine::log(engine::LogPriority::info, "DefaultTransition", "no screen yet for the %s \"%s\"", kind,
-                text.c_str());
+constexpr std::size_t kRememberedScreens = 10;
+
+struct Reserved {
+    std::function<void(Node*)> change;
+    std::function<bool(Node*)> isDue;
+} reserved;
+
+std::deque<std::string> history;  // the newest first
+
+// Null also while another change runs: a dropped one must leave no traces.
+HierarchicalScene* stillScene() {
+    HierarchicalScene* scene = HierarchicalScene::currentScene();
+    return scene && !scene->isChanging() ? scene : nullptr;
+}
+
+bool takeReserved(Node* screen) {
+    if (!reserved.change || !reserved.isDue(screen)) return false;
+    std::exchange(reserved, {}).change(screen);
+    return true;
+}
+
+void announce(const char* event) {
+    Director::getInstance()->getEventDispatcher()->dispatchCustomEvent(event);
+}
+
+void prepare(Node* screen, bool animated) {
+    announce("NOTIFY_TRANSITION_START");
+    DefaultTransition::checkHintButtonVisible(screen, animated);
+    DefaultTransition::sendViewInfoToCrashlytics(screen);
+}
+
+// Stand-in: every feature is open.
+bool refuseLocked(Node* screen) {
+    return false;
+}
+
+void pop(Node* node, float from, float to, float first, float second, const std::string& key,
+         const DefaultTransition::Completion& done) {
+    node->setScale(from);
+    node->runAction(
+        engine::Sequence::create(engine::ScaleTo::create(first, 1.1f), engine::ScaleTo::create(second, to)));
+    if (!done) return;
+    // Of its own for each node: a second one of the same name would take the first one's place.
+    static unsigned long count = 0;
+    auto* director = Director::getInstance();
+    director->getScheduler()->schedule(
+        director, key + std::to_string(++count), [done](float) { done(); }, 0, 0, first + second);
 }
 
 }  // namespace
 
-void DefaultTransition::init() {}
+void DefaultTransition::init() {
+    reserved = {};
+}
 
-// ---- One screen to the next ----
+void DefaultTransition::reserve(std::function<void(Node*)> change, std::function<bool(Node*)> isDue) {
+    reserved = {std::move(change), std::move(isDue)};
+}
 
-bool DefaultTransition::replaceTo(Node* screen, bool animated, bool clearStack, bool, const Completion& done) {
-    HierarchicalScene* scene = HierarchicalScene::currentScene();
-    if (scene) scene->replaceLayer(screen, animated, clearStack, done);
-    return scene;
+// ---- Screens ----
+
+// Stand-in: a new day asks for no login.
+bool DefaultTransition::replaceTo(Node* screen, bool animated, bool clearStack, bool,
+                                  const Completion& done) {
+    HierarchicalScene* scene = stillScene();
+    if (!scene || !screen || refuseLocked(screen) || takeReserved(screen)) return false;
+    prepare(screen, animated);
+    return scene->replaceLayer(screen, animated, clearStack, done);
 }
 
 bool DefaultTransition::pushTo(Node* screen, bool animated, const Completion& done) {
-    HierarchicalScene* scene = HierarchicalScene::currentScene();
-    if (scene) scene->pushLayer(screen, animated, done);
-    return scene;
+    HierarchicalScene* scene = stillScene();
+    if (!scene || !screen) return false;
+    if (My::player()->isTutorialCompleted() && refuseLocked(screen)) return false;
+    if (takeReserved(screen)) return false;
+    prepare(screen, animated);
+    return scene->pushLayer(screen, animated, done);
 }
 
 bool DefaultTransition::popToPrevious(bool animated, const Completion& done) {
-    HierarchicalScene* scene = HierarchicalScene::currentScene();
-    if (scene) scene->popLayer(animated, done);
-    return scene;
+    HierarchicalScene* scene = stillScene();
+    if (!scene) return false;
+    if (Node* previous = scene->getPreviousLayer()) {
+        if (takeReserved(previous)) return false;
+        prepare(previous, animated);
+        return scene->popLayer(animated, done);
+    }
+    Node* current = scene->getCurrentLayer();
+    if (dynamic_cast<TitleView*>(current)) {
+        announce("NOTIFY_APPLICATION_SHOULD_EXIT");
+        return false;
+    }
+    Node* next = nullptr;
+    if (dynamic_cast<MyPageView*>(current))
+        next = engine::make<TitleView>();
+    else
+        next = MyPageView::create(nullptr);
+    return scene->replaceLayer(next, animated, true, done);
 }
 
-bool DefaultTransition::replaceOverlay(Node* overlay, bool animated, bool clearStack, const Completion& done) {
+bool DefaultTransition::goBack() {
     HierarchicalScene* scene = HierarchicalScene::currentScene();
-    if (scene) scene->replaceOverlay(overlay, animated, clearStack, done);
-    return scene;
+    return scene && scene->getCurrentOverlay() ? popOverlay(true) : popToPrevious(true);
 }
 
+// ---- Overlays ----
+
+bool DefaultTransition::replaceOverlay(Node* overlay, bool animated, bool clearStack,
+                                       const Completion& done) {
+    HierarchicalScene* scene = stillScene();
+    if (!scene || !overlay || refuseLocked(overlay)) return false;
+    checkHintButtonVisible(overlay, animated);
+    sendViewInfoToCrashlytics(overlay);
+    return scene->replaceOverlay(overlay, animated, clearStack, done);
+}
+
+// The bar is put aside for the first one, so its button changes after that.
 bool DefaultTransition::pushOverlay(Node* overlay, bool animated, const Completion& done) {
-    HierarchicalScene* scene = HierarchicalScene::currentScene();
-    if (scene) scene->pushOverlay(overlay, animated, done);
-    return scene;
+    HierarchicalScene* scene = stillScene();
+    if (!scene || !overlay || refuseLocked(overlay)) return false;
+    sendViewInfoToCrashlytics(overlay);
+    return scene->pushOverlay(overlay, animated, [=, overlay = RefPtr<Node>(overlay)] {
+        checkHintButtonVisible(overlay, animated);
+        if (done) done();
+    });
 }
 
 bool DefaultTransition::popOverlay(bool animated, const Completion& done) {
-    HierarchicalScene* scene = HierarchicalScene::currentScene();
-    if (scene) scene->popOverlay(animated, done);
-    return scene;
+    HierarchicalScene* scene = stillScene();
+    if (!scene || !scene->getCurrentOverlay()) return false;
+    checkHintButtonVisible(scene->getPreviousOverlay(), animated);
+    sendViewInfoToCrashlytics(scene->getPreviousOverlay());
+    return scene->popOverlay(animated, done);
 }
 
-// ---- To a screen by its name ----
-
-// Stand-in: nothing opens.
-void DefaultTransition::transitTo(TransitViews kind, bool, bool, bool) {
-    ignore("screen", std::to_string(static_cast<unsigned>(kind)));
-}
-void DefaultTransition::transitTo(const std::string& keyword, bool, bool, bool) {
-    ignore("keyword", keyword);
-}
-void DefaultTransition::transitTo(AreaModel*, StageModel*, bool, bool, bool) {}
-void DefaultTransition::transitTo(Quorvane::PurchaseModel*, bool, bool, bool) {}
-void DefaultTransition::transitTo(GachaModel*, bool, bool, bool) {}
-void DefaultTransition::transitTo(MissionModel*, bool, bool, bool) {}
-void DefaultTransition::transitTo(UnitModel*, bool, bool, bool) {}
-void DefaultTransition::transitTo(TraversalModel*, bool, bool, bool) {}
-
-// ---- Links ----
-
-void DefaultTransition::transitFromUrl(const std::string& token) {
-    ignore("room link", token);
+void DefaultTransition::transitIn(Node* node, const Completion& done) {
+    pop(node, 0, 1, 0.12f, 0.04f, "DefaultTransition::transitIn", done);
 }
 
-void DefaultTransition::transitFromEventPage(const std::string& name) {
-    ignore("event link", name);
+void DefaultTransition::transitOut(Node* node, const Completion& done) {
+    pop(node, 1, 0, 0.04f, 0.12f, "DefaultTransition::transitOut", done);
 }
 
-void DefaultTransition::transitFromRaid(const std::string& hostCode, const std::string& discoveryCode) {
-    ignore("raid link", hostCode + "/" + discoveryCode);
+// ---- What comes with each change ----
+
+void DefaultTransition::checkHintButtonVisible(Node* screen, bool animated) {
+    Vector<GuidanceModel*> hints;
+    if (auto* view = dynamic_cast<ViewBase*>(screen)) {
+        hints = GuidanceModel::createFromDisplayPlace(view->getViewId(), My::player()->getRank());
+        if (!hints.empty() && animated && view->canDisplayGuidance())
+            GuidanceDialogLayer::show(hints, true, 0);
+    }
+    if (CaptionBar* bar = CaptionBar::getInstance()) bar->setHintButton(hints);
 }
 
-void DefaultTransition::transitFromOtherApp(const std::string& type, const std::string& code) {
-    ignore("app link", type + "/" + code);
+void DefaultTransition::sendViewInfoToCrashlytics(Node* screen) {
+    auto* view = dynamic_cast<ViewBase*>(screen);
+    history.push_front(view ? view->getViewId() : "OtherView");
+    if (history.size() > kRememberedScreens) history.pop_back();
+    std::string trail;
+    for (const std::string& name : history) trail += (trail.empty() ? "" : "<-") + name;
+    Quorvane::CrashlyticsWrapper::setCustomKey("View履歴", trail.c_str());
 }

@@ -17,9 +17,9 @@ namespace Quorvane {
 class PurchaseModel;
 }
 
-// Leads the player from screen to screen: all changes of the main scene's screens and overlays go through here. One
-// runs at a time. What is asked for meanwhile is dropped with its completion, and the answer is false: right for taps.
-// What the game itself wants to show waits in `HierarchicalScene::whenStill`.
+// Leads the player from screen to screen: all changes of the main scene's screens and overlays go through
+// here. One runs at a time. What is asked for meanwhile is dropped with its completion, and the answer is
+// false: right for taps. What the game itself wants to show waits in `HierarchicalScene::whenStill`.
 class DefaultTransition {
 public:
     using Completion = std::function<void()>;
@@ -28,18 +28,37 @@ public:
     static void init();
 
     // ---- One screen to the next ----
+    // A screen whose feature is locked doesn't open: a dialog says what unlocks it.
     // `clearStack`: all screens go. `relogin`: on a new day, log in first.
     static bool replaceTo(Node* screen, bool animated, bool clearStack, bool relogin,
                           const Completion& done = nullptr);
     static bool pushTo(Node* screen, bool animated, const Completion& done = nullptr);
     // From the last screen home, from home to the title, from the title out of the game.
     static bool popToPrevious(bool animated, const Completion& done = nullptr);
-    static bool replaceOverlay(Node* overlay, bool animated, bool clearStack, const Completion& done = nullptr);
+    static bool replaceOverlay(Node* overlay, bool animated, bool clearStack,
+                               const Completion& done = nullptr);
     static bool pushOverlay(Node* overlay, bool animated, const Completion& done = nullptr);
     static bool popOverlay(bool animated, const Completion& done = nullptr);
+    // What back buttons and the back key do: the overlay goes, else the screen.
+    static bool goBack();
+
+    // For a node that is on no stack: it pops in, or out.
+    static void transitIn(Node* node, const Completion& done);
+    static void transitOut(Node* node, const Completion& done);
+
+    // ---- What comes with each change ----
+    // The caption bar's help button, and the help that opens by itself.
+    static void checkHintButtonVisible(Node* screen, bool animated);
+    // The last ten screens, for crash reports.
+    static void sendViewInfoToCrashlytics(Node* screen);
+
+    // ---- A change in reserve ----
+    // It is made in place of the next one that leads to a screen for which `isDue` is true.
+    static void reserve(std::function<void(Node* screen)> change, std::function<bool(Node* screen)> isDue);
 
     // ---- To a screen by its name, or by what it shows ----
-    // `replace`: in place of the current screen, with the next two flags as above. Else it comes on top of it.
+    // `replace`: in place of the current screen, with the next two flags as above. Else it comes on top of
+    // it.
     static void transitTo(TransitViews kind, bool replace, bool clearStack, bool relogin);
     static void transitTo(const std::string& keyword, bool replace, bool clearStack, bool relogin);
     static void transitTo(AreaModel* area, StageModel* stage, bool replace, bool clearStack, bool relogin);
@@ -54,4 +73,7 @@ public:
     static void transitFromEventPage(const std::string& name);  // a screen's keyword
     static void transitFromRaid(const std::string& hostCode, const std::string& discoveryCode);
     static void transitFromOtherApp(const std::string& type, const std::string& code);
+
+private:
+    static void open(Node* screen, bool replace, bool clearStack, bool relogin);
 };

@@ -1,11 +1,13 @@
 #include "Classes/View/Title/SplashScene.h"
 
-#include "Classes/Keeper/Title/TitleKeeper.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Title/TitleView.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/View/FrameRate/FrameRateManager.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
@@ -52,10 +54,11 @@ bool SplashScene::init() {
         picture->setPosition(Vec2(engine::Director::getInstance()->getWinSize() / 2));
         addChild(picture);
     }
-    // The title screen's first step, which follows the splash.
     runAction(engine::Sequence::create(engine::DelayTime::create(kSeconds), engine::CallFunc::create([] {
                                            setFrameRatePolicy();
-                                           TitleKeeper::create()->initApplication();
+                                           engine::Director::getInstance()->replaceScene(
+                                               engine::FadeTransition::create(
+                                                   0.5f, MainScene::scene(engine::make<TitleView>(), true)));
                                        })));
     return true;
 }

@@ -12,6 +12,8 @@ public:
     engine::Vector<MissionModel*>& all() { return missions; }
     // Whether a guide mission still has a reward to give.
     static bool hasActiveGuideMission() { return false; }
+    // The one that the player should do next, or null.
+    static MissionModel* nextGuideMission() { return nullptr; }
     // The guide missions, from level 1.
     Levels ofGuideMissionsSortedByLevel() { return levels; }
 

@@ -54,7 +54,7 @@ TEST(GameApplicationTest, NoticesAnswerWhileTouchesAreBlocked) {
     AppBox app;
     GameApplication game;
     ASSERT_TRUE(game.onLaunch());
-    app.step();
+    app.stepSeconds(2);  // the title
     int answers = 0;
     TouchInterceptor::beginIntercept();
     for (bool tapped : {true, false}) {

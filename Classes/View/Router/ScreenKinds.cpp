@@ -1,0 +1,72 @@
+// Who knows every screen. Nobody includes this file, so that a changed screen builds little.
+#include "Classes/View/Friend/FriendView.h"
+#include "Classes/View/Friend/HelperSelectView.h"
+#include "Classes/View/Gacha/GachaListView.h"
+#include "Classes/View/Gift/GiftView.h"
+#include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/ItemStore/ItemStoreListView.h"
+#include "Classes/View/Menu/JukeBoxView.h"
+#include "Classes/View/Menu/MenuView.h"
+#include "Classes/View/Mission/GuideMissionView.h"
+#include "Classes/View/Mission/MissionCategoryView.h"
+#include "Classes/View/Quest/Top/QuestView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Setting/SettingView.h"
+#include "Classes/View/Setting/TakeoverView.h"
+#include "Classes/View/Shop/PurchaseView.h"
+#include "Classes/View/Shop/ShopView.h"
+#include "Classes/View/Team/Formation/TeamFormationView.h"
+#include "Classes/View/Unit/Awakening/UnitAwakeningView.h"
+#include "Classes/View/Unit/Enhance/ReduceLimitbreaksView.h"
+#include "Classes/View/Unit/Enhance/UnitEnhanceView.h"
+#include "Classes/View/Unit/Folder/FolderView.h"
+#include "Classes/View/Unit/Folder/UnitDisposalView.h"
+#include "Classes/View/Unit/Folder/UnitView.h"
+
+namespace {
+
+struct Kind {
+    TransitViews kind;
+    Node* (*make)();
+};
+
+// Stand-in: the screens get no controllers yet, and those that need fresh quests don't open.
+const Kind kKinds[] = {
+    {TransitViews::MyPage, []() -> Node* { return MyPageView::create(nullptr); }},
+    {TransitViews::Gift, []() -> Node* { return GiftView::create(nullptr); }},
+    {TransitViews::MissionCategory, []() -> Node* { return MissionCategoryView::create(); }},
+    {TransitViews::GuideMission, []() -> Node* { return GuideMissionView::create(); }},
+    {TransitViews::Menu, []() -> Node* { return MenuView::create(); }},
+    {TransitViews::JukeBox, []() -> Node* { return JukeBoxView::create(); }},
+    {TransitViews::Setting, []() -> Node* { return SettingView::create(); }},
+    {TransitViews::Takeover, []() -> Node* { return TakeoverView::create(); }},
+    {TransitViews::Quest, []() -> Node* { return QuestView::create(nullptr); }},
+    {TransitViews::Unit, []() -> Node* { return UnitView::create(); }},
+    {TransitViews::TeamFormation, []() -> Node* { return TeamFormationView::create(nullptr); }},
+    {TransitViews::Folder, []() -> Node* { return FolderView::create(); }},
+    {TransitViews::UnitEnhance, []() -> Node* { return UnitEnhanceView::create(); }},
+    {TransitViews::UnitAwakening, []() -> Node* { return UnitAwakeningView::create(); }},
+    {TransitViews::ItemStoreList, []() -> Node* { return ItemStoreListView::create(); }},
+    {TransitViews::ReduceLimitbreaks, []() -> Node* { return ReduceLimitbreaksView::create(nullptr); }},
+    {TransitViews::Shop, []() -> Node* { return ShopView::create(nullptr); }},
+    {TransitViews::Purchase, []() -> Node* { return PurchaseView::create(nullptr); }},
+    {TransitViews::GachaList, []() -> Node* { return GachaListView::create(nullptr); }},
+    {TransitViews::Friend, []() -> Node* { return FriendView::create(); }},
+    {TransitViews::HelperSelect, []() -> Node* { return HelperSelectView::create(nullptr, UnitColor()); }},
+    {TransitViews::UnitDisposal, []() -> Node* { return UnitDisposalView::create(nullptr); }},
+};
+
+}  // namespace
+
+void DefaultTransition::transitTo(TransitViews kind, bool replace, bool clearStack, bool relogin) {
+    for (const Kind& row : kKinds) {
+        if (row.kind == kind) return open(row.make(), replace, clearStack, relogin);
+    }
+}
+
+void DefaultTransition::open(Node* screen, bool replace, bool clearStack, bool relogin) {
+    if (replace)
+        replaceTo(screen, true, clearStack, relogin);
+    else
+        pushTo(screen, true);
+}

@@ -1,0 +1,59 @@
+#include "Classes/View/Title/TitleView.h"
+
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Main/Footer.h"
+#include "Classes/View/Main/Header.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Model/VersionModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
+#include "platform/engine/runtime/Director.h"
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+
+TitleView::~TitleView() {
+    keeper->setDelegate(nullptr);
+}
+
+bool TitleView::init() {
+    keeper = TitleKeeper::create()->setDelegate(this);
+    if (!Layer::init()) return false;
+    auto* layout = CCBManager::getInstance()->readFile<UILayer>("View/TitleCarousel.ccbi");
+    if (!layout) return false;
+    layout->setText("version", "VER. " + Quorvane::ApplicationModel::version()->description());
+    addChild(layout);
+    setTouchMode(engine::TouchMode::oneByOne);
+    setTouchEnabled(true);
+    return true;
+}
+
+void TitleView::onEnter() {
+    Layer::onEnter();
+    if (auto* bar = Header::getInstance()) bar->setVisible(false, false);
+    if (auto* bar = Footer::getInstance()) bar->setVisible(false, false);
+    if (auto* bar = CaptionBar::getInstance()) bar->setVisible(false, false, false);
+    auto exit = [this](engine::CustomEvent*) { exitApplication(); };
+    getEventDispatcher()->addListener(
+        engine::CustomEventListener::create("NOTIFY_APPLICATION_SHOULD_EXIT", exit), this);
+    keeper->initApplication();
+}
+
+void TitleView::moveToNext() {
+    if (leaves) return;
+    leaves = DefaultTransition::replaceTo(MyPageView::create(nullptr), true, true, false);
+}
+
+void TitleView::exitApplication() {
+    if (leaves) return;
+    DialogLayer::showOKCancelDialog(Quorvane::Localized::textOf("TitleView", "CONFIRM_APPLICATION_EXIT"),
+                                    [](auto*, auto button) {
+                                        if (button == DialogLayer::OK) engine::Director::getInstance()->end();
+                                    });
+}
