@@ -1,3 +1,4 @@
+#include "Classes/models/Quest/Area/AreaBonus.h"
 #include "Classes/models/Quest/Area/GuerillaAreaModel.h"
 #include "Classes/models/Quest/Area/LockAreaModel.h"
 #include "Classes/models/Quest/Area/RaidAreaModel.h"
@@ -242,6 +243,50 @@ TEST_F(AreaModelTest, ListsGoByTheKindThatAQuestAnswers) {
     My::player()->setTutorialProgress(0);
     EXPECT_THAT(ids(AreaModel::getAvailableAreas()), ElementsAre(1001, 1007)) << "the lesson is over";
     run("DELETE FROM mst.quests WHERE quest_id = 55");
+}
+
+TEST_F(AreaModelTest, BonusesChangeWhatStagesCostAndGive) {
+    using Type = AreaModel::CampaignBonusType;
+    quest(1001, "normal");
+    stage(1001, 1, "new");
+    for (const char* table : {"quest_bonuses", "automatic_quest_bonuses", "quest_additional_bonuses"}) {
+        run(std::string("DELETE FROM mst.") + table + " WHERE quest_id = 1001");
+    }
+    auto costWith = [](const char* type, const char* value, int cost) {
+        insert(
+            "mst.quest_bonuses (quest_id, bonus_schedule_id, start_date, end_date, bonus_type, bonus_value)",
+            std::string("1001, 1, '2020-06-01 00:00:00', NULL, '") + type + "', " + value);
+        StageModel* stage = StageModel::create(1001, 1, nullptr);
+        stage->setCost(cost);
+        return stage->getCost();
+    };
+    EXPECT_EQ(costWith("stamina", "0.5", 15), 8);
+    EXPECT_EQ(costWith("stamina", "0.33", 10), 4);
+    EXPECT_EQ(costWith("stamina", "0.5", 0), 1);
+    EXPECT_EQ(costWith("experience", "2.0", 10), 10);
+    EXPECT_TRUE(AreaModel::create(1001)->getBonus()->isUnlimited());
+
+    const char* additional =
+        "mst.quest_additional_bonuses (quest_id, 'group', start_date, end_date, bonus_type, "
+        "bonus_value)";
+    insert(additional, "1001, 'beginners', '2020-06-01 00:00:00', '2020-06-30 00:00:00', 'experience', 1.5");
+    auto total = AreaModel::create(1001)->getTotalBonuses();
+    ASSERT_EQ(total.size(), 1u);
+    EXPECT_EQ(total[0]->getType(), Type::Experience);
+    EXPECT_FLOAT_EQ(total[0]->getValue(), 3.5F);
+    costWith("drop", "2.0", 1);
+    EXPECT_FLOAT_EQ(AreaModel::create(1001)->getTotalBonuses()[0]->getValue(), 1.5F) << "hides the other";
+
+    // Weekly ones go by UTC: 03:00 to 04:00 is 12:00 to 13:00 here.
+    run("DELETE FROM mst.quest_bonuses WHERE quest_id = 1001");
+    insert(
+        "mst.automatic_quest_bonuses (quest_id, visibility, start_time, end_time, bonus_type, bonus_value)",
+        "1001, 'wed', '03:00:00', '04:00:00', 'link', 3.0");
+    AreaModel* area = AreaModel::create(1001);
+    EXPECT_EQ(area->getQuestBonus()->getType(), Type::Link);
+    EXPECT_EQ(area->getQuestBonus()->getEnd(), date("2020-06-03 13:00:00"));
+    now("2020-06-04 12:30:00");
+    EXPECT_EQ(area->getQuestBonus()->getType(), Type::None);
 }
 
 TEST_F(AreaModelTest, IsFreedWithItsStages) {
