@@ -56,12 +56,17 @@ public:
                   x1 = std::min(width, static_cast<int>(std::ceil(right)));
         const int y0 = std::max(0, static_cast<int>(top)),
                   y1 = std::min(height, static_cast<int>(std::ceil(bottom)));
-        for (int y = y0; y < y1; ++y) {
-            for (int x = x0; x < x1; ++x) {
-                const float px = static_cast<float>(x) + 0.5f, py = static_cast<float>(y) + 0.5f;
-                const float cover = 0.5f - shape(px, py) / soft;
-                if (cover <= 0) continue;
-                blend(x, y, colorAt(fill, px, py), std::min(1.0f, cover));
+        // Most shapes fill little of their rectangle: blocks that are far from them are left out.
+        for (int top0 = y0; top0 < y1; top0 += kBlock) {
+            for (int left0 = x0; left0 < x1; left0 += kBlock) {
+                if (isFar(shape, static_cast<float>(left0), static_cast<float>(top0), soft)) continue;
+                for (int y = top0; y < std::min(y1, top0 + kBlock); ++y) {
+                    for (int x = left0; x < std::min(x1, left0 + kBlock); ++x) {
+                        const float px = static_cast<float>(x) + 0.5f, py = static_cast<float>(y) + 0.5f;
+                        const float cover = 0.5f - shape(px, py) / soft;
+                        if (cover > 0) blend(x, y, colorAt(fill, px, py), std::min(1.0f, cover));
+                    }
+                }
             }
         }
     }
@@ -86,6 +91,18 @@ public:
     bool save(const std::string& path) const;
 
 private:
+    static constexpr int kBlock = 8;
+
+    // Whether a shape stays out of the block: seen from its middle, and from its corners, since flat shapes
+    // give much more than their distance.
+    template <class Shape>
+    static bool isFar(const Shape& shape, float left, float top, float soft) {
+        constexpr float kSize = kBlock, kReach = 4 * 0.71f * kSize;
+        return shape(left + kSize / 2, top + kSize / 2) > kReach + soft && shape(left, top) > soft &&
+               shape(left + kSize, top) > soft && shape(left, top + kSize) > soft &&
+               shape(left + kSize, top + kSize) > soft;
+    }
+
     static const Color& colorAt(const Color& color, float, float) { return color; }
     template <class Fill>
     static Color colorAt(const Fill& fill, float x, float y) {
