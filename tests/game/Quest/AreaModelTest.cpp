@@ -3,6 +3,7 @@
 #include "Classes/models/Quest/Area/LockAreaModel.h"
 #include "Classes/models/Quest/Area/RaidAreaModel.h"
 #include "Classes/models/Quest/Area/RankingAreaModel.h"
+#include "Classes/models/Quest/Area/StoryChapter.h"
 #include "Classes/models/Quest/Area/TraversalAreaModel.h"
 #include "Classes/models/Quest/Area/WeeklyAreaModel.h"
 #include "Classes/models/Quest/Stage/GimmickModel.h"
@@ -287,6 +288,50 @@ TEST_F(AreaModelTest, BonusesChangeWhatStagesCostAndGive) {
     EXPECT_EQ(area->getQuestBonus()->getEnd(), date("2020-06-03 13:00:00"));
     now("2020-06-04 12:30:00");
     EXPECT_EQ(area->getQuestBonus()->getType(), Type::None);
+}
+
+TEST_F(AreaModelTest, WhatItsStagesAndOptionsSay) {
+    quest(1001, "normal");
+    AreaModel* area = AreaModel::create(1001);
+    EXPECT_EQ(area->getResetTime(), "02:00:00");
+    stage(1001, 1, "new");
+    stage(1001, 2, "new");
+    run("UPDATE usr.player_quests SET limit_count = 3 WHERE stage_id = 2");
+    run("UPDATE mst.stages SET stage_target = 'singleonly' WHERE quest_id = 1001");
+    EXPECT_TRUE(area->isLimited());
+    EXPECT_EQ(area->getTarget(), QuestTarget::SingleOnly);
+    area->getStages()[1]->setTarget(QuestTarget::MultiOnly);
+    EXPECT_EQ(area->getTarget(), QuestTarget::Everyone);
+    area->setOptions("tutorial_ver5,log");
+    EXPECT_TRUE(area->hasOption("log"));
+    EXPECT_FALSE(area->hasOption("lo") || area->hasOption("tutorial_ver"));
+}
+
+TEST_F(AreaModelTest, TheStoryGoesOnByChapters) {
+    for (const char* table : {"story_quest_chapters", "story_quest_chapters_i18n", "story_quest_groups"}) {
+        run(std::string("DELETE FROM mst.") + table);
+    }
+    const char* starts[] = {"2020-01-01 00:00:00", "2020-06-10 12:30:01", "2020-06-10 12:30:00"};
+    for (int id = 1; id <= 3; ++id) {
+        insert("mst.story_quest_chapters", std::to_string(id) + ", 1, " + quoted(starts[id - 1]) + ", NULL");
+        insert("mst.story_quest_chapters_i18n (story_quest_chapter_id, language, name)",
+               std::to_string(id) + ", 'en', 'Chapter'");
+    }
+    for (int id : {1001, 1002, 1003}) {
+        quest(id, "event");
+        if (id < 1003) schedule(id, "2020-06-01 00:00:00", "2020-06-30 00:00:00");
+        stage(id, 1, "new");
+        insert("mst.event_quests (quest_id, priority)", std::to_string(id) + ", " + std::to_string(id));
+        insert("mst.story_quest_groups", std::to_string(id) + ", 1");
+    }
+    const auto chapters = AreaModel::getStoryChapters();
+    ASSERT_EQ(chapters.size(), 1u);
+    EXPECT_THAT(ids(chapters[0]->getAreas()), ElementsAre(1002, 1001));
+    EXPECT_THAT(ids(chapters[0]->getAllAreas()), ElementsAre(1003, 1002, 1001));
+    EXPECT_EQ(AreaModel::getStoryChaptersisCommingSoon()->getChapterId(), 3) << "within seven days";
+    run("UPDATE mst.stages SET prev_quest_id = 1001 WHERE quest_id = 1002");
+    EXPECT_THAT(AreaModel::getNextChapterIds(1001), ElementsAre(1));
+    run("DELETE FROM mst.event_quests WHERE quest_id >= 1000");
 }
 
 TEST_F(AreaModelTest, IsFreedWithItsStages) {

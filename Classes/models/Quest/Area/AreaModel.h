@@ -195,6 +195,7 @@ protected:
 
 private:
     engine::Vector<StageModel*> own(engine::Vector<StageModel*> list);
+    static engine::Vector<StoryChapter*> allStoryChapters();
     static engine::Vector<Bonus*> bonusesOf(const std::vector<Row>& rows);
 
     static int tutorialVersion;
