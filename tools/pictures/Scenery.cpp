@@ -46,8 +46,8 @@ void paintPlace(Canvas& c, const Style& s, Scene scene) {
                  [=](float x, float) {
                      return Color{0.07f, 0.1f, 0.24f, 0.62f * smoothstep(0.66f * w, 0, x)};
                  });
-    if (s.more.count("species")) {
-        const float size = h * s.number("share", 0.9f);
+    const float size = s.more.count("species") ? h * s.number("share", 0.9f) : 0;
+    if (size > 0) {
         Canvas guest(static_cast<int>(size), static_cast<int>(size));
         Style looks = s;
         looks.color = s.second;
@@ -58,6 +58,9 @@ void paintPlace(Canvas& c, const Style& s, Scene scene) {
     }
     picture.keepInside(inside(4));
     picture.blendTo(c, 0, 0);
+    const float room = w - size - h * 0.2f;
+    drawText(c, s.text, h * 0.1f + room / 2, h / 2, room * 0.94f,
+             {s.number("size", std::min(h * 0.3f, 44.0f)), kWhite, rgb(0x1c244a), 4});
 }
 
 }  // namespace
