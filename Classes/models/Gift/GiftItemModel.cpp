@@ -2,8 +2,47 @@
 
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
+#include "Classes/models/Storage/Words.h"
+#include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
+
+namespace {
+
+constexpr Word<GiftType> kTypes[] = {
+    {"polygon", GiftType::Polygon},
+    {"bit", GiftType::Bit},
+    {"link", GiftType::Link},
+    {"unit", GiftType::Unit},
+    {"item", GiftType::Item},
+    {"ghost", GiftType::Ghost},
+    {"title", GiftType::Title},
+    {"raid_chip", GiftType::RaidChip},
+    {"raid_booster", GiftType::RaidBooster},
+    {"raid_ticket", GiftType::RaidTicket},
+    {"accessor", GiftType::Accessor},
+    {"purchase_polygon", GiftType::PurchasePolygon},
+    {"total_war_chip", GiftType::TotalWarChip},
+};
+
+UnitModel* makeUnit(const GiftItemModel::Numbers& numbers, int plusLimit) {
+    UnitModel* unit = numbers.level > 0 ? UnitModel::createFromId(numbers.value, numbers.level)
+                                        : UnitModel::createFromId(numbers.value);
+    if (!unit) return nullptr;
+    unit->setCount(numbers.count);
+    unit->setHpPlusCount(numbers.hpPlus);
+    unit->setAttackPlusCount(numbers.attackPlus);
+    unit->setDefensePlusCount(numbers.defensePlus);
+    unit->setHealPlusCount(numbers.healPlus);
+    unit->setPlusLimit(plusLimit + numbers.limitPlus);
+    unit->setBug(numbers.bug);
+    unit->setPotentialPoint(numbers.potentialPoints);
+    unit->setPotentialBug(numbers.potentialBug);
+    if (SkillModel* skill = unit->getSkill()) skill->setLevel(numbers.skillLevel);
+    return unit;
+}
+
+}  // namespace
 
 GiftItemModel* GiftItemModel::create() {
     auto* model = new GiftItemModel;
@@ -13,6 +52,47 @@ GiftItemModel* GiftItemModel::create() {
 
 GiftItemModel::GiftItemModel() = default;
 GiftItemModel::~GiftItemModel() = default;
+
+GiftType GiftItemModel::toType(const std::string& text) {
+    return valueOfWord(kTypes, text, GiftType::None);
+}
+
+void GiftItemModel::initItem(const std::string& typeText, const Numbers& numbers) {
+    GiftType kind = toType(typeText);
+    // Only a weapon stays a reward without its model.
+    if (fill(kind, numbers, kPlusLimit) || kind == GiftType::Accessor) return;
+    setType(GiftType::None);
+    setQuantity(0);
+}
+
+bool GiftItemModel::fill(GiftType kind, const Numbers& numbers, int plusLimit) {
+    type = kind;
+    quantity = numbers.count;
+    switch (kind) {
+        case GiftType::None:
+            quantity = 0;
+            return true;
+        case GiftType::Unit:
+            unit = makeUnit(numbers, plusLimit);
+            return unit;
+        case GiftType::Item:
+            item = ItemModel::createFromId(numbers.value, false);
+            if (item) item->setCount(numbers.count);
+            return item;
+        case GiftType::Title:
+            title = CustomTitleModel::create(numbers.value);
+            return title;
+        case GiftType::Accessor:
+            weapon = WeaponModel::createFromId(numbers.value);
+            return weapon;
+        case GiftType::RaidTicket:
+        case GiftType::RaidBooster:
+            return true;
+        default:  // an amount
+            quantity = numbers.value;
+            return true;
+    }
+}
 
 GiftItemModel* GiftItemModel::setType(GiftType kind) {
     type = kind;

@@ -10,12 +10,35 @@ class GiftModel : public Quorvane::ModelBase {
 public:
     static GiftModel* create();
 
-    const std::string& getTitle() const { return title; }
-    void setTitle(const std::string& text) { title = text; }
+    const std::string& getGiftId() const { return giftId; }
+    void setGiftId(const std::string& text) { giftId = text; }
     GiftItemModel* getItem() const { return item; }
     void setItem(GiftItemModel* reward) { item = reward; }
+    // The old reward stays when the master data lack the new one's unit, item or weapon. Raid tickets, raid
+    // boosters and total-war chips don't come by this way: they give an empty one.
+    void setItem(const std::string& type, int value, int count, int level = 0, int hpPlus = 0,
+                 int attackPlus = 0, int defensePlus = 0, int healPlus = 0, int limitPlus = 0,
+                 int skillLevel = 0, int bug = 0, int potentialPoints = 0, int potentialBug = 0);
+
+    const std::string& getTitle() const { return title; }
+    void setTitle(const std::string& text) { title = text; }
+    const std::string& getSummary() const { return summary; }
+    void setSummary(const std::string& text) { summary = text; }
+    const std::string& getDescription() const { return description; }
+    void setDescription(const std::string& text) { description = text; }
+    // Dates as the server writes them: when it was put there, and until when it can be opened.
+    const std::string& getReceipt() const { return receipt; }
+    void setReceipt(const std::string& text) { receipt = text; }
+    const std::string& getExpire() const { return expire; }
+    void setExpire(const std::string& text) { expire = text; }
+    bool isChecked() const { return checked; }  // the player has seen it
+    void setChecked(bool value) { checked = value; }
+    bool isReceived() const { return received; }
+    void setReceived(bool value) { received = value; }
 
 private:
-    std::string title;
+    std::string giftId;
     engine::RefPtr<GiftItemModel> item;
+    std::string title, summary, description, receipt, expire;
+    bool checked = false, received = false;
 };

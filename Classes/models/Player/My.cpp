@@ -1,9 +1,59 @@
 #include "Classes/models/Player/My.h"
 
+#include "Classes/models/Gacha/GachaModel.h"
+#include "Classes/models/Home/AdvertisingsConditionsModel.h"
 #include "Classes/models/ItemStore/ItemStoreModel.h"
 #include "Classes/models/Mission/Missions.h"
+#include "Classes/models/Player/ConfigModel.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+
+#include <algorithm>
+#include <set>
+
+// They live on when the process ends: else they would outlive what they use.
+#define LIST(Model, name)                                \
+    engine::Vector<Model*>& My::name() {                 \
+        static auto* models = new engine::Vector<Model*>; \
+        return *models;                                  \
+    }
+LIST(UnitModel, folder)
+LIST(UnitModel, materialFolder)
+LIST(UnitModel, latestCaptures)
+LIST(TeamModel, teams)
+LIST(ItemModel, items)
+LIST(GiftModel, gifts)
+LIST(ItemStoreModel, stores)
+LIST(GachaModel, gachas)
+LIST(GachaBadgeModel, gachaBadges)
+LIST(FriendModel, friends)
+LIST(FriendModel, friendsApplying)
+LIST(FriendModel, friendsApplied)
+LIST(FriendModel, helpers)
+LIST(FriendModel, helpResults)
+LIST(AreaModel, quests)
+LIST(AreaModel, previewQuests)
+LIST(LoginBonusModel, loginBonuses)
+LIST(LoginBonusModel, specialLoginBonuses)
+LIST(LoginBonusModel, rainbowLoginBonuses)
+LIST(LoginBonusCalenderModel, calenderLoginBonuses)
+LIST(DefragEventReward, defragEventReward)
+#undef LIST
+
+namespace {
+
+constexpr const char* kLatestCaptures = "LATEST_CAPTURES";
+
+template <class Model, class Test>
+Model* findIn(const engine::Vector<Model*>& list, Test isWanted) {
+    auto found = std::find_if(list.begin(), list.end(), isWanted);
+    return found == list.end() ? nullptr : *found;
+}
+
+}  // namespace
 
 PlayerModel* My::player() {
     static auto* player = new PlayerModel;
@@ -15,12 +65,109 @@ Missions& My::missions() {
     return *missions;
 }
 
-engine::Vector<ItemStoreModel*>& My::stores() {
-    static auto* stores = new engine::Vector<ItemStoreModel*>;
-    return *stores;
+MissionModel* My::challengingGuideMission() {
+    static const engine::RefPtr<MissionModel> mission = MissionModel::create();
+    return mission;
 }
 
 TotalWarCorpsListModel* My::TotalWarCorpsList() {
     static const engine::RefPtr<TotalWarCorpsListModel> list = TotalWarCorpsListModel::create();
     return list;
+}
+
+AdvertisingsConditionsModel* My::adModel() {
+    static const engine::RefPtr<AdvertisingsConditionsModel> conditions = AdvertisingsConditionsModel::create();
+    return conditions;
+}
+
+engine::Vector<ConfigModel*>& My::configs() {
+    static auto* configs = new engine::Vector<ConfigModel*>;
+    const auto now = Quorvane::DateTime::now(true);
+    bool isCurrent = std::all_of(configs->begin(), configs->end(),
+                                 [now](ConfigModel* config) { return config->getEndDate() >= now; });
+    if (configs->empty() || !isCurrent) *configs = ConfigModel::getConfigs();
+    return *configs;
+}
+
+ConfigModel* My::configOf(ConfigType type) {
+    return findIn(configs(), [type](ConfigModel* config) { return config->getType() == type; });
+}
+
+UnitModel* My::materialFolderOf(int unitId) {
+    return findIn(materialFolder(), [unitId](UnitModel* unit) { return unit->getId() == unitId; });
+}
+
+// Stand-in: teams have no numbers yet.
+TeamModel* My::currentTeam() {
+    return nullptr;
+}
+
+void My::saveLatestCaptures() {
+    ValueVector seqs;
+    for (UnitModel* unit : latestCaptures()) seqs.emplace_back(unit->getSeq());
+    TemporaryStoreModel* entry = TemporaryStoreModel::create();
+    entry->setKey(kLatestCaptures);
+    entry->setValueFromMap({{kLatestCaptures, seqs}});
+    entry->save();
+}
+
+void My::loadLatestCaptures() {
+    latestCaptures().clear();
+    TemporaryStoreModel* entry = TemporaryStoreModel::create(kLatestCaptures);
+    if (!entry) return;
+    const ValueMap map = entry->getValueAsMap();
+    for (const Value& seq : engine::lookup(map, kLatestCaptures).asVector()) {
+        if (UnitModel* unit = UnitModel::createFromSeq(seq.asInt())) latestCaptures().pushBack(unit);
+    }
+}
+
+ItemModel* My::itemOf(const std::string& code) {
+    return findIn(items(), [&code](ItemModel* item) { return item->getCode() == code; });
+}
+
+engine::Vector<ItemModel*> My::itemsOf(ItemModel::AbilityType type) {
+    engine::Vector<ItemModel*> found;
+    std::set<int> ids;
+    for (ItemModel* item : items()) {
+        if (item->getAbilityType() != type) continue;
+        found.pushBack(item);
+        ids.insert(item->getId());
+    }
+    for (ItemModel* item : ItemModel::getItemsOf(type)) {
+        if (!ids.count(item->getId())) found.pushBack(item);
+    }
+    std::stable_sort(found.begin(), found.end(), [](ItemModel* a, ItemModel* b) {
+        return a->getAbilityCount() < b->getAbilityCount();
+    });
+    return found;
+}
+
+GachaModel* My::gachaOf(int id) {
+    return findIn(gachas(), [id](GachaModel* gacha) { return gacha->getId() == id; });
+}
+
+// Stand-in: draws have no elements yet, and fit every type.
+GachaModel* My::gachaOf(GachaType) {
+    return gachas().empty() ? nullptr : gachas().front();
+}
+
+// Stand-in: quests have no type yet.
+engine::Vector<AreaModel*> My::questsOf(QuestType) {
+    return {};
+}
+
+engine::Vector<AreaModel*> My::questsOf(QuestTileType) {
+    return {};
+}
+
+int My::lockQuestRank() {
+    return std::numeric_limits<int>::max();
+}
+
+bool My::isLockQuestRankAvailable() {
+    return player()->getRank() >= lockQuestRank();
+}
+
+bool My::isLockQuestFreeUnlockable() {
+    return isLockQuestRankAvailable() && player()->getCountOfFreeUnlockable() > 0;
 }

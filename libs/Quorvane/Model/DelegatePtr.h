@@ -4,9 +4,9 @@
 
 namespace Quorvane {
 
-// A controller's way to the screen that asked it: null once the screen has died. The screen names the delegate
-// among its public bases. A delegate that isn't counted itself can't be seen to die: it takes itself off
-// before it goes.
+// A controller's way to the screen that asked it: null once the screen has died. The screen names the
+// delegate among its public bases. A delegate that isn't counted itself can't be seen to die: it takes itself
+// off before it goes.
 template <class Delegate>
 class DelegatePtr {
 public:

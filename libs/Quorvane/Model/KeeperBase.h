@@ -1,7 +1,10 @@
 #pragma once
 
+#include "libs/Quorvane/Network/Fields.h"
 #include "platform/engine/base/Ref.h"
+#include "platform/engine/base/Value.h"
 
+#include <functional>
 #include <string>
 
 namespace Quorvane {
@@ -15,6 +18,8 @@ enum class KeeperState {
 // ignore taps meanwhile.
 class KeeperBase : public engine::Ref {
 public:
+    using Fields = Quorvane::Fields;
+
     // For `engine::make`.
     bool init() { return true; }
 
@@ -23,6 +28,17 @@ public:
 
     // The listeners hear of it in the next frame; the data must stay valid until then. Any thread.
     static void dispatchCustomEvent(const std::string& name, void* userData = nullptr);
+
+protected:
+    using Done = std::function<void(const Fields& answer)>;
+    using Failed = std::function<void(int code)>;
+
+    // Sends a request of the signed-in player, after those before it were answered. Then one of the two
+    // functions runs, once; a refusal is a failure with the server's code. None does when the answer leads back
+    // to the title. Until then the controller lives, and so does what they capture.
+    void send(const std::string& path, engine::ValueMap parameters, Done done, Failed failed);
+    // For whoever has no player yet. A request that gets lost isn't sent again.
+    void sendWithoutPlayer(const std::string& path, engine::ValueMap parameters, Done done, Failed failed);
 
 private:
     KeeperState status = KeeperState::Idle;
