@@ -1,13 +1,167 @@
 #include "Classes/Keeper/Answer/Rewards.h"
 
+#include "Classes/Keeper/Answer/UnitRecord.h"
+#include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Unit/BugmaxEffectModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Storage/Transaction.h"
 
-// Stand-in: only the plain balances are written.
-Rewards applyRewards(const Quorvane::Fields& block) {
+#include <cstdlib>
+
+using Quorvane::Fields;
+using Quorvane::MyBase;
+
+namespace {
+
+void applyBalances(const Fields& block) {
     PlayerModel* player = My::player();
-    if (block.has("bits")) player->setBit(block.number("bits"));
-    if (block.has("links")) player->setLink(block.number("links"));
-    if (block.has("ghosts")) player->setGhosts(block.number("ghosts"));
-    return {};
+    if (block.isMap("polygons")) {
+        Fields polygons = block.part("polygons");
+        player->setPolygonPurchased(polygons.number("polygon"));
+        player->setPolygonAddition(polygons.number("polygon_addition"));
+        player->setPolygonHandout(polygons.number("polygon_handout"));
+        player->setPolygonReward(polygons.number("polygon_reward"));
+    }
+    static constexpr struct {
+        const char* name;
+        void (PlayerModel::*set)(int);
+    } kBalances[] = {
+        {"bits", &PlayerModel::setBit},
+        {"links", &PlayerModel::setLink},
+        {"ghosts", &PlayerModel::setGhosts},
+        {"raid_chips", &PlayerModel::setDataChips},
+        {"total_war_chips", &PlayerModel::setTotalWarDataChips},
+    };
+    for (const auto& balance : kBalances) {
+        if (block.has(balance.name)) (player->*balance.set)(block.number(balance.name));
+    }
+}
+
+void addUnits(const std::vector<Fields>& records, Rewards& rewards) {
+    My::latestCaptures().clear();
+    for (const Fields& record : records) {
+        UnitModel* shown = readUnit(record);
+        if (!shown) continue;
+        UnitModel* owned = readUnit(record);
+        owned->setCaptured(true);
+        owned->save();
+        My::folder().pushBack(owned);
+        My::latestCaptures().pushBack(owned);
+        rewards.units.pushBack(shown);
+    }
+    My::saveLatestCaptures();
+}
+
+void addMaterials(const Fields& counts, Rewards& rewards) {
+    for (const auto& [name, count] : counts.members()) {
+        int id = std::atoi(name.c_str());
+        UnitModel* shown = UnitModel::createFromId(id);
+        if (!shown) continue;
+        UnitModel* stack = My::materialFolderOf(id);
+        if (!stack) {
+            stack = UnitModel::createFromId(id);
+            My::materialFolder().pushBack(stack);
+        }
+        stack->setCount(stack->getCount() + count.number());
+        stack->setCaptured(true);
+        stack->save();
+        shown->setCount(stack->getCount());
+        rewards.units.pushBack(shown);
+    }
+}
+
+void addStackedUnits(const std::vector<Fields>& records, Rewards& rewards) {
+    for (const Fields& record : records) {
+        UnitModel* unit = readUnit(record);
+        if (!unit) continue;
+        unit->setSeq(-1);
+        unit->setCaptured(true);
+        unit->setConsumed(true);
+        rewards.units.pushBack(unit);
+    }
+}
+
+// Units that grew by what was stacked onto them, and those for which the bits didn't suffice.
+void applyEnhancements(const Fields& results) {
+    engine::Vector<UnitModel*>& folder = My::folder();
+    engine::ValueVector bugmaxUnits;
+    for (const Fields& record : results.list("success")) {
+        for (std::size_t i = 0; i < folder.size(); ++i) {
+            RefPtr<UnitModel> unit = folder[i];
+            if (unit->getSeq() != record.number("folder_unit_no")) continue;
+            UnitModel* grown = readGrownUnit(record, unit);
+            if (!grown) continue;
+            grown->save();
+            folder.replace(i, grown);
+            NotificationPopup::showAutoEnhanceResult(unit, grown);
+            if (grown->isBugMax())
+                bugmaxUnits.push_back(
+                    engine::ValueMap{{"seq", grown->getSeq()}, {"bugMaxed", grown->hasBugMaxed()}});
+        }
+    }
+    for (const Fields& seq : results.part("error").list("lacking_bits_folder_unit_nums")) {
+        for (UnitModel* unit : folder) {
+            if (unit->getSeq() == seq.number()) NotificationPopup::showAutoEnhanceLackBits(unit);
+        }
+    }
+    if (!bugmaxUnits.empty())
+        MyBase::application()->addPendingEvents("EVENT_ENHANCED_UNIT_BUGMAX", bugmaxUnits);
+}
+
+void applyBugmaxCount(int count) {
+    int old = My::player()->getBugmaxUnitsCount();
+    My::player()->setBugmaxUnitsCount(count);
+    if (!BugmaxEffectModel::getNewGetEffects(old, count).empty())
+        MyBase::application()->addPendingEvents("EVENT_BUGMAX_UNITS_COUNT_UPDATE", old);
+}
+
+void applyPotentials(const std::vector<Fields>& records) {
+    std::map<int, int> points;
+    for (const Fields& record : records)
+        points[record.number("base_character_id")] = record.number("potential_points");
+    UnitModel::insertPotentialPoints(points);
+}
+
+void replaceItems(const Fields& counts) {
+    engine::Vector<ItemModel*> items;
+    for (const auto& [code, count] : counts.members()) {
+        ItemModel* item = ItemModel::createFromCode(code, false);
+        if (!item) continue;
+        item->setCount(count.bigNumber());
+        items.pushBack(item);
+    }
+    My::items() = std::move(items);
+}
+
+void addWeapon(const Fields& record, Rewards& rewards) {
+    WeaponModel* weapon = WeaponModel::createFromId(record.number("accessor_id"));
+    if (!weapon) return;
+    weapon->setUnitWeaponId(record.number("unit_accessor_id"));
+    weapon->setExperience(record.number("experience"));
+    weapon->setProbability(record.real("probability_in_percent"));
+    weapon->setCaptured(true);
+    weapon->save();
+    rewards.weapons.pushBack(weapon);
+}
+
+}  // namespace
+
+Rewards applyRewards(const Fields& block) {
+    Rewards rewards;
+    Quorvane::Transaction writes;
+    applyBalances(block);
+    if (block.isList("units")) addUnits(block.list("units"), rewards);
+    if (block.isMap("reinforced_material")) addMaterials(block.part("reinforced_material"), rewards);
+    addStackedUnits(block.list("auto_stack_units"), rewards);
+    if (block.isMap("enhanced_units")) applyEnhancements(block.part("enhanced_units"));
+    if (block.has("bugmax_units_count")) applyBugmaxCount(block.number("bugmax_units_count"));
+    if (block.isList("unit_potentials")) applyPotentials(block.list("unit_potentials"));
+    if (block.isMap("items")) replaceItems(block.part("items"));
+    if (block.isMap("accessor")) addWeapon(block.part("accessor"), rewards);
+    for (const Fields& record : block.list("accessors")) addWeapon(record, rewards);
+    writes.commit();
+    return rewards;
 }

@@ -4,12 +4,14 @@
 #include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Network/Fields.h"
 
-// What a receipt has brought, to be shown. What it did to the player's other units is `showUnitNewsThen`'s.
+// What a receipt has brought, to be shown: who came for the first time isn't marked as captured. What it did
+// to the player's other units is `showUnitNewsThen`'s.
 struct Rewards {
     engine::Vector<UnitModel*> units;  // also materials, and those that were stacked onto others at once
-    engine::RefPtr<WeaponModel> weapon;
+    engine::Vector<WeaponModel*> weapons;
 };
 
-// Writes what the player has received into the player's record, the lists of `My` and the local data:
-// balances, units, materials, items and weapons. The answer gives new totals; what it doesn't name stays.
+// Writes what the player has received into the player's record, the lists of `My` and the local data, all of
+// it or nothing: balances, units, materials, items and weapons. Balances and items are new totals, materials
+// come on top; what the answer doesn't name stays.
 Rewards applyRewards(const Quorvane::Fields& block);

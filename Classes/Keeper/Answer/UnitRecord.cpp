@@ -3,32 +3,92 @@
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "Classes/models/Unit/UnitSkinModel.h"
+#include "Classes/models/Unit/WeaponModel.h"
+#include "Classes/models/Unit/WeaponSlot.h"
+#include "libs/Quorvane/Application/ErrorReport.h"
 #include "platform/engine/base/Log.h"
 
-// Stand-in: weapons and skins aren't read yet.
-UnitModel* readUnit(const Quorvane::Fields& record, bool) {
-    int id = record.number("character_id");
-    int level = record.number(record.has("character_level") ? "character_level" : "level");
+using Quorvane::Fields;
+
+namespace {
+
+UnitModel* makeUnit(int id, int level) {
     UnitModel* unit = UnitModel::createFromId(id, level);
-    if (!unit) {
-        engine::log(engine::LogPriority::warning, "answer", "no unit %d of level %d", id, level);
-        return nullptr;
-    }
+    if (unit) return unit;
+    AssertMessage(false, __FILE__, __LINE__, "not found unit[%d] or level[%d]", id, level);
+    engine::log(engine::LogPriority::warning, "answer", "no unit %d of level %d", id, level);
+    return nullptr;
+}
+
+void readFigures(const Fields& record, UnitModel* unit) {
+    static constexpr struct {
+        const char* name;
+        void (UnitModel::*set)(int);
+    } kFigures[] = {
+        {"hp_plus", &UnitModel::setHpPlusCount},
+        {"attack_plus", &UnitModel::setAttackPlusCount},
+        {"defense_plus", &UnitModel::setDefensePlusCount},
+        {"heal_plus", &UnitModel::setHealPlusCount},
+        {"bug", &UnitModel::setBug},
+        {"potential_points", &UnitModel::setPotentialPoint},
+        {"potential_bug", &UnitModel::setPotentialBug},
+    };
+    for (const auto& figure : kFigures) (unit->*figure.set)(record.number(figure.name));
+    unit->setPlusLimit(GiftItemModel::kPlusLimit + record.number("limit_plus"));
+    // Some forms lack these: the unit's own stay.
     if (record.has("folder_unit_no")) unit->setSeq(record.number("folder_unit_no"));
-    unit->setHpPlusCount(record.number("hp_plus"));
-    unit->setAttackPlusCount(record.number("attack_plus"));
-    unit->setDefensePlusCount(record.number("defense_plus"));
-    unit->setHealPlusCount(record.number("heal_plus"));
-    unit->setPlusLimit(record.number("limit_plus") + GiftItemModel::kPlusLimit);
-    unit->setBug(record.number("bug"));
-    unit->setPotentialPoint(record.number("potential_points"));
-    unit->setPotentialBug(record.number("potential_bug"));
-    unit->setFavorite(record.flag("favorite_flg"));
+    if (record.has("experience")) unit->setExperience(record.number("experience"));
+    if (record.has("favorite_flg")) unit->setFavorite(record.flag("favorite_flg"));
+    if (record.has("is_auto_stack")) unit->setAutoEnhanceEnabled(record.flag("is_auto_stack"));
+    if (!record.has("skill_level")) return;
     if (SkillModel* skill = unit->getSkill()) skill->setLevel(record.number("skill_level"));
+}
+
+// Each weapon takes the next place, whatever its "slot" says.
+void readWeapons(const std::vector<Fields>& records, UnitModel* unit) {
+    const auto& places = unit->getWeaponSlots();
+    std::size_t next = 0;
+    for (const Fields& record : records) {
+        if (next == places.size()) return;
+        WeaponModel* weapon = WeaponModel::createFromId(record.number("accessor_id"));
+        if (!weapon) continue;
+        // Results spell it in their own way.
+        weapon->setExperience(record.number(record.has("exprience") ? "exprience" : "experience"));
+        weapon->setProbability(record.real("probability_in_percent"));
+        weapon->setSlot(record.number("slot"));
+        places[next++]->setWeapon(weapon);
+    }
+}
+
+}  // namespace
+
+UnitModel* readUnit(const Fields& record, bool withSkin) {
+    int level = record.number(record.has("character_level") ? "character_level" : "level");
+    UnitModel* unit = makeUnit(record.number("character_id"), level);
+    if (!unit) return nullptr;
+    if (withSkin) unit->setCurrentSkin(UnitSkinModel::createFromId(record.number("skin_id"), 0));
+    readFigures(record, unit);
+    if (record.has("accessors")) readWeapons(record.list("accessors"), unit);
     return unit;
 }
 
+UnitModel* readGrownUnit(const Fields& record, UnitModel* unit) {
+    UnitModel* grown = makeUnit(unit->getId(), record.number("level"));
+    if (!grown) return nullptr;
+    grown->setSeq(unit->getSeq());
+    grown->setFavorite(unit->isFavorite());
+    readFigures(record, grown);
+    grown->setAutoEnhanceEnabled(unit->isAutoEnhanceEnabled() && grown->getBug() < grown->getBugMax());
+    return grown;
+}
+
 engine::ValueMap writeUnit(UnitModel* unit) {
+    engine::ValueVector weapons;
+    for (WeaponModel* weapon : unit->getWeapons()) {
+        int place = static_cast<int>(weapons.size()) + 1;
+        weapons.push_back(engine::ValueMap{{"slot", place}, {"accessor_id", weapon->getWeaponId()}});
+    }
     SkillModel* skill = unit->getSkill();
     return {{"folder_unit_no", unit->getSeq()},
             {"character_id", unit->getId()},
@@ -41,5 +101,6 @@ engine::ValueMap writeUnit(UnitModel* unit) {
             {"bug", unit->getBug()},
             {"potential_points", unit->getPotentialPoint()},
             {"potential_bug", unit->getPotentialBug()},
-            {"skill_level", skill ? skill->getLevel() : 0}};
+            {"skill_level", skill ? skill->getLevel() : 0},
+            {"accessors", std::move(weapons)}};
 }

@@ -4,9 +4,13 @@
 
 class UnitModel;
 
-// A unit as answers describe it, in any of their forms; with its weapons, if it says so, and with the skin it
-// wears if asked for. Null, and a line in the log, for a unit that the master data lack.
+// A unit as answers describe it, in any of their forms; with its weapons, if the record names some, and with
+// the skin that it wears if asked for. Null, and a line in the log, for a unit that the master data lack.
 UnitModel* readUnit(const Quorvane::Fields& record, bool withSkin = false);
+
+// What one of the player's units has become, where the record names only its folder number: the same with the
+// new level and figures.
+UnitModel* readGrownUnit(const Quorvane::Fields& record, UnitModel* unit);
 
 // The same for a request.
 engine::ValueMap writeUnit(UnitModel* unit);

@@ -7,7 +7,9 @@
 #include "Classes/models/Player/ConfigModel.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 
@@ -15,10 +17,10 @@
 #include <set>
 
 // They live on when the process ends: else they would outlive what they use.
-#define LIST(Model, name)                                \
-    engine::Vector<Model*>& My::name() {                 \
+#define LIST(Model, name)                                 \
+    engine::Vector<Model*>& My::name() {                  \
         static auto* models = new engine::Vector<Model*>; \
-        return *models;                                  \
+        return *models;                                   \
     }
 LIST(UnitModel, folder)
 LIST(UnitModel, materialFolder)
@@ -53,6 +55,15 @@ Model* findIn(const engine::Vector<Model*>& list, Test isWanted) {
     return found == list.end() ? nullptr : *found;
 }
 
+template <class Model, class Test>
+engine::Vector<Model*> filter(const engine::Vector<Model*>& list, Test isWanted) {
+    engine::Vector<Model*> found;
+    for (Model* model : list) {
+        if (isWanted(model)) found.pushBack(model);
+    }
+    return found;
+}
+
 }  // namespace
 
 PlayerModel* My::player() {
@@ -76,7 +87,8 @@ TotalWarCorpsListModel* My::TotalWarCorpsList() {
 }
 
 AdvertisingsConditionsModel* My::adModel() {
-    static const engine::RefPtr<AdvertisingsConditionsModel> conditions = AdvertisingsConditionsModel::create();
+    static const engine::RefPtr<AdvertisingsConditionsModel> conditions =
+        AdvertisingsConditionsModel::create();
     return conditions;
 }
 
@@ -97,9 +109,9 @@ UnitModel* My::materialFolderOf(int unitId) {
     return findIn(materialFolder(), [unitId](UnitModel* unit) { return unit->getId() == unitId; });
 }
 
-// Stand-in: teams have no numbers yet.
 TeamModel* My::currentTeam() {
-    return nullptr;
+    int seq = player()->getCurrentTeamSeq();
+    return findIn(teams(), [seq](TeamModel* team) { return team->getSeq() == seq; });
 }
 
 void My::saveLatestCaptures() {
@@ -136,9 +148,8 @@ engine::Vector<ItemModel*> My::itemsOf(ItemModel::AbilityType type) {
     for (ItemModel* item : ItemModel::getItemsOf(type)) {
         if (!ids.count(item->getId())) found.pushBack(item);
     }
-    std::stable_sort(found.begin(), found.end(), [](ItemModel* a, ItemModel* b) {
-        return a->getAbilityCount() < b->getAbilityCount();
-    });
+    std::stable_sort(found.begin(), found.end(),
+                     [](ItemModel* a, ItemModel* b) { return a->getAbilityCount() < b->getAbilityCount(); });
     return found;
 }
 
@@ -151,17 +162,24 @@ GachaModel* My::gachaOf(GachaType) {
     return gachas().empty() ? nullptr : gachas().front();
 }
 
-// Stand-in: quests have no type yet.
-engine::Vector<AreaModel*> My::questsOf(QuestType) {
-    return {};
+engine::Vector<AreaModel*> My::questsOf(QuestType type) {
+    return filter(quests(), [type](AreaModel* quest) { return quest->getType() == type; });
 }
 
-engine::Vector<AreaModel*> My::questsOf(QuestTileType) {
-    return {};
+engine::Vector<AreaModel*> My::questsOf(QuestTileType tile) {
+    return filter(quests(), [tile](AreaModel* quest) { return quest->getTileType() == tile; });
 }
 
 int My::lockQuestRank() {
-    return std::numeric_limits<int>::max();
+    int lowest = std::numeric_limits<int>::max();
+    for (AreaModel* quest : questsOf(QuestType::Lock)) {
+        if (!quest->isVisible()) continue;
+        for (StageModel* stage : quest->getStages()) {
+            lowest = std::min(lowest, stage->getNeedRank());
+            if (lowest <= 1) return lowest;
+        }
+    }
+    return lowest;
 }
 
 bool My::isLockQuestRankAvailable() {

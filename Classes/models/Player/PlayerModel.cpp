@@ -6,6 +6,7 @@
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Ranking/RankingTitleModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Storage/Transaction.h"
 #include "platform/engine/base/SettingsStore.h"
 
 #include <algorithm>
@@ -92,6 +93,43 @@ const std::vector<PlayerModel::Column>& PlayerModel::columns() {
     return columns;
 }
 
+// What an event tells of.
+struct PlayerModel::Announcement {
+    template <auto... values>
+    static bool differs(const State& a, const State& b) {
+        return ((a.*values != b.*values) || ...);
+    }
+
+    const char* event;
+    bool (*isDue)(const State& old, const State& now);
+};
+
+const std::vector<PlayerModel::Announcement>& PlayerModel::announcements() {
+    using A = Announcement;
+    using S = State;
+    static const std::vector<A> announcements = {
+        {"NOTIFY_PLAYER_NAME_UPDATED", A::differs<&S::name, &S::customTitle1, &S::customTitle2>},
+        {"NOTIFY_RANK_UPDATED", A::differs<&S::rank, &S::rankExperience, &S::rankExperienceMax>},
+        {"NOTIFY_ENERGY_UPDATED", A::differs<&S::energy, &S::energyMax>},
+        {"NOTIFY_ENERGY_TIMER_UPDATED", A::differs<&S::energyTimerElapsed, &S::energyTimerMax>},
+        {"NOTIFY_POLYGON_UPDATED",
+         A::differs<&S::polygonPurchased, &S::polygonAddition, &S::polygonHandout, &S::polygonReward>},
+        {"NOTIFY_BIT_UPDATED", A::differs<&S::bit>},
+        {"NOTIFY_LINK_UPDATED", A::differs<&S::link>},
+        {"NOTIFY_RANKING_UPDATED", A::differs<&S::rankingTitleId, &S::rankingInGroup, &S::rankingInTotal>},
+        {"NOTIFY_RAID_TICKET_UPDATED", A::differs<&S::raidQuestTickets>},
+        {"NOTIFY_RAID_TICKET_TIMER_UPDATED",
+         A::differs<&S::raidQuestTicketTimerElapsed, &S::raidQuestTicketsRecoveryTime>},
+        {"NOTIFY_RAID_POINT_UPDATED", A::differs<&S::raidPoints>},
+        {"NOTIFY_RAID_ATTACK_BOOSTER_UPDATED", A::differs<&S::raidAttackBoosters>},
+        {"NOTIFY_RAID_DATACHIP_UPDATED", A::differs<&S::dataChips>},
+        {"NOTIFY_TOTALWAR_POINT_UPDATED", A::differs<&S::totalWarPoints>},
+        {"NOTIFY_TOTALWAR_BOOST_LEVEL_UPDATED", A::differs<&S::totalWarBoostLevel>},
+        {"NOTIFY_TOTALWAR_DATACHIP_UPDATED", A::differs<&S::totalWarDataChips>},
+    };
+    return announcements;
+}
+
 PlayerModel::PlayerModel() = default;
 PlayerModel::~PlayerModel() = default;
 
@@ -104,6 +142,18 @@ PlayerModel* PlayerModel::create() {
 bool PlayerModel::init() {
     state = State();
     return true;
+}
+
+void PlayerModel::announce(const char* event) const {
+    if (this == My::player()) dispatchCustomEvent(event);
+}
+
+void PlayerModel::take(const PlayerModel& other) {
+    const State old = std::exchange(state, other.state);
+    nextRewardAvailableTimes = other.nextRewardAvailableTimes;
+    for (const Announcement& announcement : announcements()) {
+        if (announcement.isDue(old, state)) announce(announcement.event);
+    }
 }
 
 bool PlayerModel::load() {
@@ -166,10 +216,14 @@ bool PlayerModel::replaceValues(SQLiteManager* db) {
         }
         return "REPLACE INTO usr.player_status (" + names + ") VALUES (" + marks + ")";
     }();
-    if (!db->replaceValues("REPLACE INTO players (player_id) VALUES (?)", {getId()})) return false;
+    // The next start takes the row that it finds first: a former player must not come back.
+    Quorvane::Transaction writes;
+    if (!db->deleteForKey("DELETE FROM players WHERE player_id != ?", {getId()}) ||
+        !db->replaceValues("REPLACE INTO players (player_id) VALUES (?)", {getId()}))
+        return false;
     ValueVector values = {getId()};
     for (const Column& column : columns()) values.push_back(column.write(state));
-    return db->replaceValues(sql, values);
+    return db->replaceValues(sql, values) && writes.commit();
 }
 
 bool PlayerModel::exists() {
@@ -204,7 +258,7 @@ std::string PlayerModel::getCustomTitle() const {
 void PlayerModel::setRank(int value) {
     state.rank = value;
     loadMasters();
-    dispatchCustomEvent("NOTIFY_RANK_UPDATED");
+    announce("NOTIFY_RANK_UPDATED");
 }
 
 int PlayerModel::getRankMax() {
@@ -240,7 +294,7 @@ void PlayerModel::setRankingTitleId(int value) {
         setRankingTitle(title->getTitle());
         setRankingTitleImage(title->getImageFilename());
     }
-    dispatchCustomEvent("NOTIFY_RANKING_UPDATED");
+    announce("NOTIFY_RANKING_UPDATED");
 }
 
 // Only later versions of the tutorial go on after its battle.

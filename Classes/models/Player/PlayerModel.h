@@ -38,6 +38,9 @@ public:
 
     // Back to a new player, except for the reward times.
     virtual bool init();
+    // Becomes what the other record says, and announces what has changed. A worker never touches the
+    // signed-in player's record: it fills another, which that one takes on the main thread.
+    void take(const PlayerModel& other);
     // False when a part is missing, which then stays as it was.
     bool load();
     bool save();
@@ -308,14 +311,18 @@ private:
         std::set<int> showedEventInformationIds;
         std::vector<BannerOptions> informationBanners;
     };
+    struct Announcement;
     struct Column;
 
     template <class Member, class T>
-    static void set(Member& member, const T& value, const char* event) {
+    void set(Member& member, const T& value, const char* event) {
         member = value;
-        dispatchCustomEvent(event);
+        announce(event);
     }
+    // Screens hear of the signed-in player only: lists of others would flood them.
+    void announce(const char* event) const;
 
+    static const std::vector<Announcement>& announcements();
     static const std::vector<Column>& columns();
 
     State state;

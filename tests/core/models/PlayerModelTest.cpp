@@ -85,10 +85,11 @@ TEST_F(PlayerModelTest, RanksBringTheirFiguresAndAnnounceThem) {
     for (const auto& row : cases) {
         SCOPED_TRACE(row.rank);
         announced = 0;
-        player->setRank(row.rank);
+        My::player()->setRank(row.rank);
+        player->setRank(row.rank);  // nobody hears of others
         app->step(2);
-        EXPECT_EQ(player->getRankExperienceMax(), row.experienceMax);
-        EXPECT_EQ(player->getMaxCost(), row.cost);
+        EXPECT_EQ(My::player()->getRankExperienceMax(), row.experienceMax);
+        EXPECT_EQ(My::player()->getMaxCost(), row.cost);
         EXPECT_EQ(announced, row.announced);
     }
     EXPECT_EQ(PlayerModel::getRankMax(), 2);
