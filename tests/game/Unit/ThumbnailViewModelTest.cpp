@@ -1,3 +1,4 @@
+#include "Classes/models/Player/My.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
 #include "Classes/models/Unit/SerifModel.h"
@@ -24,6 +25,12 @@ TEST_F(ThumbnailViewModelTest, ShowsItsUnit) {
     EXPECT_EQ(models[0]->getFileName(), models[0]->getUnit()->getThumbnail());
     EXPECT_TRUE(models[0]->isThumbnailVisible());
     EXPECT_FALSE(models[0]->isNew());
+    My::latestCaptures().pushBack(UnitModel::createFromId(2));  // neither has a folder number yet
+    models[0]->getUnit()->setSeq(5);
+    EXPECT_FALSE(models[0]->isNew());
+    My::latestCaptures()[0]->setSeq(5);
+    EXPECT_TRUE(models[0]->isNew());
+    My::latestCaptures().clear();
 
     EXPECT_FALSE(models[1]->isThumbnailVisible());
     EXPECT_EQ(models[1]->getFileName(), "");

@@ -1,8 +1,11 @@
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
 
+#include "Classes/models/Player/My.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/View/LabelFactory.h"
 #include "platform/engine/node/Node.h"
+
+#include <algorithm>
 
 ThumbnailViewModel::ThumbnailViewModel(UnitModel* unit) : unit(unit), thumbnailVisible(unit != nullptr) {}
 ThumbnailViewModel::~ThumbnailViewModel() = default;
@@ -23,9 +26,11 @@ std::string ThumbnailViewModel::getFileName() const {
     return unit ? unit->getThumbnail() : "";
 }
 
-// Stand-in: the latest captures aren't kept yet.
 bool ThumbnailViewModel::isNew() const {
-    return false;
+    const auto& captures = My::latestCaptures();
+    return unit && std::any_of(captures.begin(), captures.end(), [this](const UnitModel* captured) {
+               return captured->getSeq() == unit->getSeq();
+           });
 }
 
 void ThumbnailViewModel::addMessage(Node* sprite) {
