@@ -17,6 +17,7 @@ DownloadFileModel::DownloadFileModel(const std::string& url, const std::string& 
                                      double fileSize, CompleteCheck completeCheck)
     : DownloadFileBaseModel(url, path),
       completeCheck(std::move(completeCheck)),
+      listedSize(fileSize),
       fileSize(fileSize),
       md5(md5) {}
 

@@ -35,6 +35,7 @@ public:
     // changes to the list.
     double getFileSize() const { return fileSize; }
     void setFileSize(double size);
+    double getListedSize() const { return listedSize; }  // as expected; 0 when nobody knew
     double getCurrentDownloadSize() const { return currentDownloadSize; }
     void setCurrentDownloadSize(double size);
 
@@ -59,6 +60,7 @@ public:
     // A file is tried three times.
     void preparedRetry() { ++retryCount; }
     bool isRetryable() const { return retryCount < 3; }
+    int getRetryCount() const { return retryCount; }
 
     // It passed its checks and lies on the device whole.
     bool isCompleted() const { return completed; }
@@ -68,6 +70,7 @@ private:
     friend class DownloadModel;
 
     CompleteCheck completeCheck;
+    const double listedSize;
     std::atomic<double> fileSize, currentDownloadSize{0};
     char errorBuffer[errorBufferSize] = {};
     std::atomic<double> downloadSpeedAverage{0};

@@ -67,8 +67,9 @@ public:
     static std::string getAverageSpeedToString(double speed, const std::string& suffix, bool withUnit);
     // Of the last samples. Main thread.
     std::string getDisplayDownloadAverageBytesFromHistory() const;
-    // For a minute no byte came and no file was completed.
+    // For a minute no byte came and no file was completed. A new try begins the minute anew.
     bool isZeroDownloadCountDownOver() const { return zeroDownloadCount >= 60; }
+    void restartZeroDownloadCountDown() { zeroDownloadCount = 0; }
 
     std::atomic<Download::DownloadStatus> downloadStatus{Download::DownloadStatus::Idle};
     std::atomic<Download::DownloadError> downloadError{Download::DownloadError::None};

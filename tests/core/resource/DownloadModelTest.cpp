@@ -100,6 +100,8 @@ TEST(DownloadWriteTest, BlocksBecomeAFileBesideTheFinalOne) {
 
     // The server begins again.
     IDownloader::progress(part, 0, 0, 0, 0);
+    IDownloader::progress(part, 0, 5, 0, 0);  // no length is known yet
+    EXPECT_EQ(part->getCurrentDownloadSize(), 5);
     IDownloader::progress(part, 1000, 7, 0, 0);
     IDownloader::progress(part, 1000, 0, 0, 0);
     EXPECT_FALSE(File::isExist(part->getPartPath()));

@@ -45,7 +45,7 @@ protected:
         db()->exec("DELETE FROM resource_versions");
         setFreeBytes(200000001);
         IDownloader::stallSeconds = 1;
-        SequentialDownloader::restSeconds = 0.01;
+        IDownloader::restSeconds = 0.01;
         ResourceManager::setInstance(nullptr);
         manager = ResourceManager::getInstance();
         manager->run();
@@ -58,7 +58,7 @@ protected:
         Quorvane::GameHooks::shared() = {};
         std::filesystem::remove_all(folder());
         IDownloader::stallSeconds = 60;
-        SequentialDownloader::restSeconds = 1;
+        IDownloader::restSeconds = 1;
     }
 
     void onStateChanged(ResourceManagerState state) override {
@@ -187,6 +187,29 @@ TEST_F(ResourceManagerTest, ABrokenTransferIsRepeated) {
     EXPECT_THAT(states, ElementsAre(1, 3, 2, 4));
 }
 
+// A server that is away for a moment, and a file that never comes right, end in their time.
+TEST_F(ResourceManagerTest, TriesRestBetweenAndComeToAnEnd) {
+    IDownloader::restSeconds = 0.2;
+    server.answer("/a", {Answer::error(503), Answer::error(503), Answer("first")});
+    server.answer("/b", Answer("second"));
+    auto start = std::chrono::steady_clock::now();
+    manager->startForeground({file("a"), file("b")});
+    ASSERT_TRUE(runsUntil(3));
+    EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(800));
+    EXPECT_THAT(requested(), ElementsAre("a", "b", "a", "a"));
+
+    IDownloader::restSeconds = 0.01;
+    server.clearRequests();
+    server.answer("/wrong", Answer("another text"));
+    server.answer("/busy", Answer::error(429));
+    server.answer("/endless", Answer(std::string(1500000, 'x')));
+    manager->startBackground({file("wrong", engine::md5Hex("text")), file("busy"), file("endless")});
+    manager->startBackground({file("a")});
+    ASSERT_TRUE(runsUntil(4));
+    EXPECT_EQ(requestCount("wrong") * 100 + requestCount("busy") * 10 + requestCount("endless"), 333);
+    EXPECT_THAT(onDevice(), ElementsAre("a", "b"));
+}
+
 TEST_F(ResourceManagerTest, AFileTheGameNeedsMustPassItsOwnCheck) {
     server.answer("/master", Answer("not a database"));
     int checks = 0;
@@ -242,7 +265,7 @@ TEST_F(ResourceManagerTest, APausedRunWaitsBetweenTwoFilesAndCanBeStopped) {
 }
 
 TEST_F(ResourceManagerTest, ARunThatRestsAfterFailuresCanBeStopped) {
-    SequentialDownloader::restSeconds = 60;
+    IDownloader::restSeconds = 60;
     server.answer("/a", Answer::error(503));
     manager->startBackground({file("a")});
     ASSERT_TRUE(app->waitUntil([&] { return server.requests().size() == 1; }));

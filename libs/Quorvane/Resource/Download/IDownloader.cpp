@@ -110,7 +110,7 @@ DownloadStatus IDownloader::getDownloadStatus() const {
 
 std::size_t IDownloader::write(char* data, std::size_t size, std::size_t count, DownloadFileModel* file) {
     std::size_t length = size * count;
-    if (length == 0) return 0;
+    if (length == 0 || isTooLong(file)) return 0;
     FILE* part = openForAppending(file->getPartPath());
     if (!part) return 0;
 
@@ -130,12 +130,18 @@ std::size_t IDownloader::write(char* data, std::size_t size, std::size_t count, 
 }
 
 int IDownloader::progress(DownloadFileModel* file, double downloadTotal, double downloadNow, double, double) {
-    if (downloadTotal < 1) return 0;
     // It has started over: the new bytes must not land behind the old ones.
     if (downloadNow < 1 && file->getCurrentDownloadSize() > 0) std::remove(file->getPartPath().c_str());
     file->setCurrentDownloadSize(downloadNow);
-    file->setFileSize(downloadTotal);
+    file->setFileSize(downloadTotal);  // without a length the expected size stays
     return 0;
+}
+
+bool IDownloader::isTooLong(DownloadFileModel* file) {
+    constexpr double kMore = 1e6;
+    struct stat status;
+    return file->getListedSize() >= 1 && stat(file->getPartPath().c_str(), &status) == 0 &&
+           static_cast<double>(status.st_size) > 2 * file->getListedSize() + kMore;
 }
 
 bool IDownloader::take(DownloadModel* model, const std::string& partExtension) {

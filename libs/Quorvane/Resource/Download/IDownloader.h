@@ -14,6 +14,8 @@ class IDownloader : public Thread {
 public:
     // A transfer fails after so many seconds without a byte.
     static inline long stallSeconds = 60;
+    // What failed rests so long before it is tried again; each time longer.
+    static inline double restSeconds = 1;
 
     int start() override;
     // The options of one transfer, on a fresh handle.
@@ -36,7 +38,7 @@ public:
     // What every handle gets, whatever it is for.
     static void setCommonOpts(void* handle, const std::string& url);
     static bool isClientError(long code) { return code >= 400 && code < 500; }
-    // The transfer library's callbacks.
+    // The transfer library's callbacks. A file may be longer than listed, but not without end.
     static std::size_t write(char* data, std::size_t size, std::size_t count, DownloadFileModel* file);
     static int progress(DownloadFileModel* file, double downloadTotal, double downloadNow, double uploadTotal,
                         double uploadNow);
@@ -50,6 +52,8 @@ protected:
     static bool accept(DownloadFileModel* file);
     // Asks the file's last check, on the main thread.
     static bool isAccepted(DownloadFileModel* file);
+    // Whether the transfer was ended because of that, and not by a full disk.
+    static bool isTooLong(DownloadFileModel* file);
     // The final file and its part. "" or the system's reason why not; what isn't there is no reason.
     static std::string removeFiles(DownloadFileModel* file);
 

@@ -14,19 +14,17 @@ namespace {
 
 constexpr float kBytesPerConnection = 80000;  // a second
 
-// The connection's fault: another try may do.
-bool isNetworkFailure(int result) {
+// What another try can't mend. All else may be the connection's fault, odd answers included.
+bool isFatal(int result) {
     switch (result) {
-        case CURLE_COULDNT_RESOLVE_HOST:
-        case CURLE_COULDNT_CONNECT:
-        case CURLE_PARTIAL_FILE:
-        case CURLE_WRITE_ERROR:
-        case CURLE_READ_ERROR:
-        case CURLE_OPERATION_TIMEDOUT:
-        case CURLE_SSL_CONNECT_ERROR:
-        case CURLE_GOT_NOTHING:
-        case CURLE_SEND_ERROR:
-        case CURLE_RECV_ERROR:
+        case CURLE_UNSUPPORTED_PROTOCOL:
+        case CURLE_FAILED_INIT:
+        case CURLE_URL_MALFORMAT:
+        case CURLE_NOT_BUILT_IN:
+        case CURLE_OUT_OF_MEMORY:
+        case CURLE_BAD_FUNCTION_ARGUMENT:
+        case CURLE_UNKNOWN_OPTION:
+        case CURLE_WRITE_ERROR:  // a full disk
             return true;
         default:
             return false;
@@ -95,7 +93,8 @@ void ParallelDownloader::attachFailed() {
 
 void ParallelDownloader::prepareDownload() {
     downloadModel->downloadStatus = DownloadStatus::Downloading;
-    pendingDownloads.assign(files.begin(), files.end());
+    pendingDownloads.clear();
+    for (const auto& file : files) pendingDownloads.push_back({file, {}});
     failedUrls.clear();
     maxAverageBytes = 0;
     targetConnectionCount = 1;
@@ -120,10 +119,16 @@ void ParallelDownloader::updateTargetConnectionCount() {
 }
 
 void ParallelDownloader::maybeStartPendingDownloads() {
-    while (!pendingDownloads.empty() &&
-           activeDownloads.size() < static_cast<std::size_t>(targetConnectionCount)) {
-        if (!startDownload(pendingDownloads.front())) return setDownloadError(DownloadError::TransferError);
-        pendingDownloads.pop_front();
+    const auto now = std::chrono::steady_clock::now();
+    for (auto next = pendingDownloads.begin();
+         next != pendingDownloads.end() &&
+         activeDownloads.size() < static_cast<std::size_t>(targetConnectionCount);) {
+        if (next->start > now) {
+            ++next;
+            continue;
+        }
+        if (!startDownload(next->file)) return setDownloadError(DownloadError::TransferError);
+        next = pendingDownloads.erase(next);
     }
 }
 
@@ -183,11 +188,11 @@ void ParallelDownloader::processActiveDownloads() {
 
 void ParallelDownloader::processMessage(ActiveDownload& download, int result) {
     double size = 0, speed = 0;
-    if (isNetworkFailure(result)) {
-        download.state = ActiveDownload::NetworkFailed;
-    } else if (result != CURLE_OK) {
+    if (isFatal(result) && !isTooLong(download.file)) {
         ErrorReport::sendError("修復不能エラー");
         download.state = ActiveDownload::Fatal;
+    } else if (result != CURLE_OK) {
+        download.state = ActiveDownload::NetworkFailed;
     } else if (!getDownloadInfo(download.handle, &download.responseCode, &size, &speed)) {
         ErrorReport::sendError("エラー情報取得不可");
         download.state = ActiveDownload::Fatal;
@@ -219,7 +224,7 @@ void ParallelDownloader::processCompletedDownloads() {
 
 void ParallelDownloader::processCompleted(const ActiveDownload& download) {
     DownloadFileModel* file = download.file;
-    ActiveDownload::State state = checkForErrorConditions() ? download.state : ActiveDownload::NetworkFailed;
+    ActiveDownload::State state = download.state;
     switch (state) {
         case ActiveDownload::NotFound:
         case ActiveDownload::Done:
@@ -232,10 +237,15 @@ void ParallelDownloader::processCompleted(const ActiveDownload& download) {
         default:
             return;
     }
+    if (!checkForErrorConditions()) state = ActiveDownload::NetworkFailed;
     file->preparedRetry();
     if (file->isRetryable()) {
         file->reset();
-        pendingDownloads.push_back(file);
+        downloadModel->restartZeroDownloadCountDown();
+        // First a second, then three: a server that hiccups is given time.
+        const double rest = restSeconds * (2 * file->getRetryCount() - 1);
+        pendingDownloads.push_back({file, std::chrono::steady_clock::now() +
+                                              std::chrono::microseconds(static_cast<long>(rest * 1e6))});
         return;
     }
     failedUrls["HTTP Error :" + file->getUrl()] = std::to_string(download.responseCode);
@@ -253,7 +263,7 @@ void ParallelDownloader::resetCurlMultiHandle() {
     for (auto download = activeDownloads.rbegin(); download != activeDownloads.rend(); ++download) {
         release(**download);
         (*download)->file->reset();
-        pendingDownloads.push_front((*download)->file);
+        pendingDownloads.push_front({(*download)->file, {}});
     }
     activeDownloads.clear();
     curl_multi_cleanup(multiHandle);

@@ -2,6 +2,7 @@
 
 #include "libs/Quorvane/Resource/Download/IDownloader.h"
 
+#include <chrono>
 #include <deque>
 #include <map>
 #include <memory>
@@ -10,7 +11,8 @@
 
 namespace Quorvane::Download {
 
-// Downloads a foreground list: many files at once, as many as the speed is good for, each tried three times.
+// Downloads a foreground list: many files at once, as many as the speed is good for, each tried three times
+// with a rest between; the others go on meanwhile.
 // A file that the server doesn't have is left out; any other failure ends the run.
 //
 // It tells how it went in the list's status and error, and with the last word is done with the list.
@@ -56,7 +58,11 @@ private:
     static void removeLocalFile(DownloadFileModel* file);
 
     void* multiHandle = nullptr;
-    std::deque<DownloadFileModel*> pendingDownloads;
+    struct Pending {
+        DownloadFileModel* file;
+        std::chrono::steady_clock::time_point start;  // not before
+    };
+    std::deque<Pending> pendingDownloads;
     std::vector<std::unique_ptr<ActiveDownload>> activeDownloads;  // in the order of their start
     std::map<std::string, std::string> failedUrls;                 // with their status
     float maxAverageBytes = 0;                                     // a second, the best of this run

@@ -13,7 +13,7 @@
 namespace Quorvane::Download {
 namespace {
 
-constexpr double kLongestRest = 60;
+constexpr double kLongestRest = 60;  // the rest after a pass in vain doubles up to it
 
 }  // namespace
 
@@ -71,6 +71,13 @@ void SequentialDownloader::run() {
             case Outcome::refused:
                 notifyDownloadFailed(file);
                 break;
+            case Outcome::broken:
+                file->preparedRetry();
+                if (!file->isRetryable()) {
+                    notifyDownloadFailed(file);
+                    break;
+                }
+                [[fallthrough]];
             case Outcome::again:
                 file->reset();
                 waiting.push_back(file);
@@ -89,8 +96,11 @@ SequentialDownloader::Outcome SequentialDownloader::fetch(void* handle, Download
     long code = 0;
     double size = 0, speed = 0;
     bool isKnown = getDownloadInfo(handle, &code, &size, &speed);
-    if (isKnown && result == CURLE_OK && code == 200) return accept(file) ? Outcome::done : Outcome::again;
+    if (isKnown && result == CURLE_OK && code == 200) return accept(file) ? Outcome::done : Outcome::broken;
     removeFiles(file);
+    if (result == CURLE_WRITE_ERROR) return Outcome::broken;  // too long, or a full disk
+    constexpr long kTooManyRequests = 429;
+    if (code == kTooManyRequests) return Outcome::broken;
     return isKnown && isClientError(code) ? Outcome::refused : Outcome::again;
 }
 

@@ -10,14 +10,12 @@ namespace Quorvane::Download {
 
 class ISequentialDownloaderEventListener;
 
-// Downloads a background list, one file at a time. What fails is tried again after the others, until it is
-// there; only what the server refuses is given up. It may pause and end between two files.
+// Downloads a background list, one file at a time. What fails is tried again after the others: three times
+// when it came broken or couldn't be stored, and until it is there when only the connection failed. What the
+// server refuses is given up at once. It may pause and end between two files.
 class SequentialDownloader : public IDownloader {
 public:
     using Listener = ISequentialDownloaderEventListener;
-
-    // The rest after all files have failed in a row. It doubles each time, up to a minute.
-    static inline double restSeconds = 1;
 
     static SequentialDownloader* getInstance();
 
@@ -36,7 +34,7 @@ protected:
     void attachFailed() override;
 
 private:
-    enum class Outcome { done, refused, again };
+    enum class Outcome { done, refused, broken, again };
 
     SequentialDownloader() = default;
 
