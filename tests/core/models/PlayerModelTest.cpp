@@ -49,6 +49,7 @@ TEST_F(PlayerModelTest, ComesBackFromTheDatabase) {
     player->getHelperUnitSeqs() = {{UnitColor::Green, 12}, {UnitColor::Blue, 13}};
     player->setAgeCategory(2);
     player->setAgeVerificationTime(DateTime::fromString("2017-04-01 15:00:00"));
+    db()->exec("INSERT INTO players VALUES (3)");  // somebody who played here before
     ASSERT_TRUE(player->save());
     EXPECT_EQ(db()->getValuesForKeys("SELECT helper_unit_no_green, helper_unit_no_blue, helper_unit_no_free "
                                      "FROM usr.player_status WHERE player_id = 7"),
@@ -94,6 +95,27 @@ TEST_F(PlayerModelTest, RanksBringTheirFiguresAndAnnounceThem) {
     }
     EXPECT_EQ(PlayerModel::getRankMax(), 2);
     dispatcher->removeListener(listener);
+}
+
+TEST_F(PlayerModelTest, TheSignedInPlayerTakesWhatAWorkerHasRead) {
+    app->step(2);
+    std::vector<std::string> announced;
+    auto* dispatcher = engine::Director::getInstance()->getEventDispatcher();
+    std::vector<engine::RefPtr<engine::Listener>> listeners;
+    for (const char* event : {"NOTIFY_BIT_UPDATED", "NOTIFY_LINK_UPDATED", "NOTIFY_PLAYER_NAME_UPDATED"}) {
+        listeners.push_back(engine::CustomEventListener::create(
+            event, [&announced, event](engine::CustomEvent*) { announced.push_back(event); }));
+        dispatcher->addListener(listeners.back(), 1);
+    }
+    player->take(*My::player());
+    player->setBit(50);
+    player->setName("Aki");
+    My::player()->take(*player);
+    app->step(2);
+    EXPECT_EQ(My::player()->getBit(), 50);
+    EXPECT_EQ(announced, (std::vector<std::string>{"NOTIFY_PLAYER_NAME_UPDATED", "NOTIFY_BIT_UPDATED"}));
+    for (const auto& listener : listeners) dispatcher->removeListener(listener);
+    My::player()->init();
 }
 
 TEST_F(PlayerModelTest, NamesOfOthersAreFiltered) {
