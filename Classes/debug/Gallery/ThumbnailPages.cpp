@@ -1,16 +1,23 @@
-// The pictures of units, with all that can stand on them.
+// The pictures of units, weapons and items, with all that can stand on them.
 #include "Classes/View/Widget/Badge.h"
 #include "Classes/View/Widget/BonusBalloon.h"
+#include "Classes/View/Widget/Thumbnail/ItemTableView.h"
 #include "Classes/View/Widget/Thumbnail/MaterialThumbnail.h"
 #include "Classes/View/Widget/Thumbnail/ThumbnailSimple.h"
 #include "Classes/View/Widget/Thumbnail/WeaponThumbnail.h"
 #include "Classes/View/Widget/Thumbnail/WeaponThumbnailSmall.h"
+#include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/debug/Gallery/GalleryPage.h"
+#include "Classes/models/Gift/GiftItemModel.h"
+#include "Classes/models/Item/ItemThumbnailViewModel.h"
 #include "Classes/models/Unit/List/WeaponThumbnailViewModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/node/Layer.h"
+
+#include <algorithm>
 
 using Say = GalleryPage::Say;
 using Status = ThumbnailViewModel::IndicateStatuses;
@@ -195,6 +202,60 @@ Node* makeBadges(const Say&) {
     return page;
 }
 
+// ---- Items ----
+
+class ItemPage : public Node, Quorvane::SimpleThumbnailTableViewDelegate {
+public:
+    bool init(const Say& reported) {
+        say = reported;
+        static constexpr const char* kPictures[] = {"00_common/potion.png", "00_common/ico_Egg_gold.png",
+                                                    "00_common/ico_poly.png", "00_common/ico_datatip.png"};
+        for (int i = 0; i < 60; ++i) {
+            ItemThumbnailViewModel* item = ItemThumbnailViewModel::create();
+            item->setName("item " + std::to_string(i + 1));
+            item->setFileName(kPictures[i % 4]);
+            item->setCount(i == 2 ? 1234567 : 1 + i * i);
+            item->setAbilityType(i % 5 == 3 ? ItemModel::AbilityType::AccessorEnhance
+                                            : ItemModel::AbilityType::None);
+            if (i % 4 == 1) item->setLimit(Quorvane::DateTime::now(true).addHours(5 * i));
+            item->setLimitVisible(i % 4 == 1);
+            item->setGrayoutVisible(i == 7);
+            items.pushBack(item);
+        }
+        ItemTableView* table = ItemTableView::create(items, Size(600, 880), 10, 10);
+        table->setPosition(20, 100);
+        table->setDelegate(this);
+        addChild(table);
+        list = table;
+        return true;
+    }
+
+private:
+    // One more of it is chosen.
+    void thumbnailTapped(int index, Quorvane::ISimpleThumbnail* thumbnail) override {
+        auto* item = static_cast<ItemThumbnailViewModel*>(thumbnail);
+        item->setNumber(std::max(0, item->getNumber()) + 1);
+        list->updateAllUsedCells();
+        say("Tapped: " + item->getName());
+    }
+    void thumbnailLongTapped(int index, Quorvane::ISimpleThumbnail* thumbnail) override {
+        auto* shown = static_cast<ItemThumbnailViewModel*>(thumbnail);
+        ItemModel* item = ItemModel::create();
+        item->setName(shown->getName());
+        item->setDescription("Refreshes whoever drinks it.");
+        item->setCount(shown->getCount());
+        item->setEnd(shown->getLimit());
+        GiftItemModel* reward = GiftItemModel::create()->setType(GiftType::Item);
+        reward->setItem(item);
+        ViewHelper::showItemDialog(reward);
+    }
+
+    Say say;
+    Vector<Quorvane::ISimpleThumbnail*> items;
+    ItemTableView* list = nullptr;
+};
+
+const GalleryPage itemPage("Items", [](const Say& say) { return engine::make<ItemPage>(say); });
 const GalleryPage thumbnails("Thumbnails", makeThumbnails);
 const GalleryPage badges("Badges", makeBadges);
 

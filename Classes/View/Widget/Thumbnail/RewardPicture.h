@@ -1,0 +1,22 @@
+#pragma once
+
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+namespace engine {
+class Sprite;
+}
+class GiftItemModel;
+class Thumbnail;
+
+// Whether a stack of materials says how many they are.
+enum class StackCount { Hidden, Shown };
+
+// Shows what a reward is in a layout that has a sprite "icon" or a node for each kind ("polygon", "bit",
+// "link", "ghost", "item", "customtitle", "raid_chip"), and a thumbnail, "thumbnail" or "thumb", for units.
+// All others of these nodes are hidden.
+void showReward(Drelm::Framework::UI::UILayer* layout, const GiftItemModel& reward,
+                StackCount count = StackCount::Hidden);
+// The same on a sprite and a thumbnail; either may be null.
+void showRewardPicture(const GiftItemModel& reward, engine::Sprite* icon, Thumbnail* thumbnail,
+                       StackCount count = StackCount::Hidden);

@@ -1,0 +1,133 @@
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Widget/Thumbnail/RewardPicture.h"
+#include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/models/Gift/GiftItemModel.h"
+#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/Profile/CustomTitleModel.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/String.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/text/Label.h"
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using engine::Sprite;
+using Quorvane::Localized;
+using Quorvane::Number;
+using Treasure = StageModel::Treasure;
+
+namespace {
+
+std::string text(const char* key) {
+    return Localized::textOf("ViewHelper", key);
+}
+
+// Null for a treasure that is nothing.
+GiftItemModel* rewardOf(const Treasure& treasure) {
+    using Type = StageModel::TreasureType;
+    switch (treasure.type) {
+        case Type::None:
+            return nullptr;
+        case Type::Unit:
+            return GiftItemModel::create("unit", treasure.value, 1, 1, 0, 0, 0, 0, 0, 1, treasure.bug);
+        case Type::Polygon:
+            return GiftItemModel::create("polygon", treasure.value);
+        case Type::Bit:
+            return GiftItemModel::create("bit", treasure.value);
+        case Type::Link:
+            return GiftItemModel::create("link", treasure.value);
+        case Type::Item:
+            return GiftItemModel::create("item", treasure.value, 1);
+        case Type::Ghost:
+            return GiftItemModel::create("ghost", treasure.value);
+        case Type::Title:
+            return GiftItemModel::create("title", treasure.value);
+    }
+    return nullptr;
+}
+
+std::string titleOf(const GiftItemModel& reward) {
+    switch (reward.getType()) {
+        case GiftType::Polygon:
+            return Number::format(reward.getQuantity(), text("POLYGON"));
+        case GiftType::Bit:
+            return Number::format(reward.getQuantity(), text("BIT"));
+        case GiftType::Link:
+            return Number::format(reward.getQuantity(), text("LINK"));
+        case GiftType::Ghost:
+            return Number::format(reward.getQuantity(), text("GHOST"));
+        case GiftType::Item:
+            if (!reward.getItem()) return "";
+            return Quorvane::String::format(reward.getItem()->getName(),
+                                            Number::toString(reward.getItem()->getCount()), text("ITEM"));
+        case GiftType::Title:
+            return reward.getTitle()
+                       ? Quorvane::String::format(reward.getTitle()->getTitle(), text("CUSTOM_TITLE"))
+                       : "";
+        default:
+            return "";
+    }
+}
+
+std::string descriptionOf(const ItemModel& item) {
+    std::string description = item.getDescription() + "\n\n";
+    if (!item.getEnd().isUnlimited())
+        description += "\n" + Quorvane::String::format(item.getEnd().toString(), text("LIMIT"));
+    return description;
+}
+
+// The icon is the caller's to fill.
+Sprite* showDetail(const std::string& title, const std::string& description) {
+    auto* layout = CCBManager::getInstance()->readFile<UILayer>(
+        description.empty() ? "View/Common_UI_Dialog_Simple_Item.ccbi" : "View/Common_UI_Dialog_Item.ccbi");
+    if (!layout) return nullptr;
+    layout->setText("title", title);
+    if (!description.empty()) layout->setText("description", description);
+    if (DialogLayer* dialog = DialogLayer::showOKDialog("", nullptr)) dialog->setContent(layout);
+    return layout->GetUIComponent<Sprite>("icon");
+}
+
+}  // namespace
+
+// ---- On a screen ----
+
+void ViewHelper::applyThumbnail(GiftItemModel* reward, Sprite* icon, Thumbnail* thumbnail) {
+    showRewardPicture(*reward, icon, thumbnail, StackCount::Shown);
+}
+
+void ViewHelper::applyThumbnail(const Treasure& treasure, Sprite* icon, Thumbnail* thumbnail) {
+    GiftItemModel* reward = rewardOf(treasure);
+    showRewardPicture(reward ? *reward : *GiftItemModel::create(), icon, thumbnail, StackCount::Shown);
+}
+
+void ViewHelper::applyCount(Sprite* icon, int count) {
+    constexpr float kMostWidth = 100;
+    auto* label =
+        engine::Label::createWithBMFont("00_common/fnt_Missionpopup.fnt", Number::format(count, "x%d"));
+    label->setAnchorPoint(engine::Vec2(1, 0));
+    label->setPosition(icon->getAnchorPointInPoints() + engine::Vec2(54, -50));
+    if (label->getContentSize().width > kMostWidth)
+        label->setScale(kMostWidth / label->getContentSize().width);
+    icon->addChild(label);
+}
+
+// ---- Details ----
+
+void ViewHelper::showItemDialog(GiftItemModel* reward) {
+    const bool isItem = reward->getType() == GiftType::Item && reward->getItem();
+    Sprite* icon = showDetail(titleOf(*reward), isItem ? descriptionOf(*reward->getItem()) : "");
+    if (icon) showRewardPicture(*reward, icon, nullptr, StackCount::Hidden);
+}
+
+void ViewHelper::showItemDialog(const Treasure& treasure) {
+    if (GiftItemModel* reward = rewardOf(treasure)) showItemDialog(reward);
+}
+
+void ViewHelper::showAccessorRarityDialog(WeaponModel* weapon) {
+    if (Sprite* icon = showDetail(text("ACCESSORS"), text("ACCESSORS_DESCRIPTION")))
+        setAccessorIcon(weapon, icon);
+}
