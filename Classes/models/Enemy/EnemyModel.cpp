@@ -2,11 +2,13 @@
 
 #include "Classes/models/Storage/RowReader.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Network/Fields.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/Log.h"
 
 #include <map>
 
+using Quorvane::Fields;
 using Quorvane::SQLiteManager;
 
 namespace {
@@ -162,4 +164,38 @@ void EnemyModel::readHabitat(RowReader& in) {
     dropItemId = in.number();
     dropItemCount = in.number();
     dropItemRate = in.real();
+}
+
+// ---- By the server ----
+
+EnemyModel* EnemyModel::createWithJsonValue(const Fields& record) {
+    EnemyModel* enemy = create();
+    return enemy->loadFrom(record) ? enemy : nullptr;
+}
+
+bool EnemyModel::loadFrom(const Fields& record) {
+    const std::vector<Fields> states = record.list("states");
+    std::vector<CharacterAndLevel> pairs;
+    for (const Fields& state : states)
+        pairs.emplace_back(state.number("character_id"), state.number("level"));
+    if (pairs.empty() || !load(pairs)) {
+        engine::log(engine::LogPriority::warning, "EnemyModel", "no enemy %d of level %d",
+                    pairs.empty() ? 0 : pairs[0].first, pairs.empty() ? 0 : pairs[0].second);
+        return false;
+    }
+    dropBits = record.number("drop_bits");
+    dropUnitId = record.number("drop_unit_id");
+    dropUnitLevel = record.number("drop_unit_level");
+    dropUnitRarity = record.number("drop_unit_rare");
+    dropItemId = record.number("drop_item_id");
+    for (std::size_t i = 0; i < forms.size(); ++i) {
+        EnemyStateModel* form = forms[i];
+        const Fields& state = states[i];
+        form->setSpeed(state.number("speed"));
+        if (state.has("hp_coefficient")) form->setHpCoefficient(state.real("hp_coefficient"));
+        if (state.has("attack_coefficient")) form->setAttackCoefficient(state.real("attack_coefficient"));
+        if (state.has("defense_correction")) form->setDefenseCorrection(state.number("defense_correction"));
+        form->setSkills(EnemySkillModel::getSkills(state.bigNumber("skill_set_id")));
+    }
+    return true;
 }

@@ -6,6 +6,9 @@
 #include <utility>
 #include <vector>
 
+namespace Quorvane {
+class Fields;
+}
 class RowReader;
 
 // An enemy before its battle: its forms in their order, and what it leaves behind. It begins as the first
@@ -21,6 +24,8 @@ public:
     static EnemyModel* create(const std::vector<CharacterAndLevel>& pairs);
     // Who can stand on a floor.
     static engine::Vector<EnemyModel*> getEnemies(int questId, int stageId, int floorId);
+    // As the server has chosen it for a battle. Null when the master data lack all of its forms.
+    static EnemyModel* createWithJsonValue(const Quorvane::Fields& record);
     static UnitColor toColor(const std::string& text);
 
     bool load(const std::vector<CharacterAndLevel>& pairs);
@@ -69,6 +74,9 @@ public:
     void setDropItemCount(int value) { dropItemCount = value; }
     float getDropItemRate() const { return dropItemRate; }
     void setDropItemRate(float value) { dropItemRate = value; }
+
+protected:
+    bool loadFrom(const Quorvane::Fields& record);
 
 private:
     void readHabitat(RowReader& in);

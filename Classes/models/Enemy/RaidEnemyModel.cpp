@@ -15,6 +15,11 @@ RaidEnemyModel* RaidEnemyModel::create(int characterId, int level) {
     return create({{characterId, level}});
 }
 
+RaidEnemyModel* RaidEnemyModel::createWithJsonValue(const Quorvane::Fields& record) {
+    RaidEnemyModel* enemy = create();
+    return enemy->loadFrom(record) ? enemy : nullptr;
+}
+
 EnemyStateModel* RaidEnemyModel::getRaidStateModel() {
     return getSoulList().empty() ? nullptr : getSoulList().front();
 }

@@ -8,6 +8,7 @@ public:
     static RaidEnemyModel* create();
     static RaidEnemyModel* create(const std::vector<CharacterAndLevel>& pairs);
     static RaidEnemyModel* create(int characterId, int level);  // of exactly that level
+    static RaidEnemyModel* createWithJsonValue(const Quorvane::Fields& record);
 
     EnemyStateModel* getRaidStateModel();  // the first form; null without forms
 };

@@ -1,7 +1,11 @@
+#include "Classes/Keeper/Answer/EnemyRecord.h"
 #include "Classes/models/Enemy/RaidEnemyModel.h"
 #include "Classes/models/Storage/Tables.h"
+#include "platform/engine/base/Json.h"
 #include "platform/engine/base/Log.h"
 #include "tests/support/Database.h"
+
+using Quorvane::Fields;
 
 namespace {
 
@@ -12,6 +16,11 @@ protected:
         Database::SetUpTestSuite();
         ASSERT_TRUE(Tables::createCacheTables());
         useSampleMasters();
+    }
+    static Fields read(const char* text) {
+        engine::Value value;
+        EXPECT_TRUE(engine::parseJson(text, value, engine::JsonNumbers::allDouble));
+        return Fields(value);
     }
     static std::vector<int> levelsOf(EnemyModel* enemy) {
         std::vector<int> levels;
@@ -77,6 +86,29 @@ TEST_F(EnemyModelTest, LevelsAreExactOrTheNextAbove) {
     EXPECT_FALSE(RaidEnemyModel::create(110, 11));
     EXPECT_EQ(RaidEnemyModel::create(110, 10)->getRaidStateModel()->getHp(), 18000);
     EXPECT_FALSE(RaidEnemyModel::create()->getRaidStateModel());
+}
+
+TEST_F(EnemyModelTest, TheServerChoosesWhoFights) {
+    const auto floors = readFloors(read(R"({
+        "2": [{"states": [{"character_id": 1, "level": 1}]}, {"drop_bits": 9}],
+        "1": [{"drop_bits": 7, "drop_unit_rare": 2, "states": [
+            {"character_id": 110, "level": 3, "speed": 3, "skill_set_id": 2},
+            {"character_id": 110, "level": 99, "hp_coefficient": 0.5, "attack_coefficient": null}]}]})"));
+    ASSERT_EQ(floors.size(), 2u);
+    EXPECT_TRUE(floors[1].empty()) << "neither is an enemy";
+    ASSERT_EQ(floors[0].size(), 1u);
+    EnemyModel* enemy = floors[0][0];
+    EXPECT_EQ(enemy->getDropBits(), 7);
+    EXPECT_EQ(enemy->getDropUnitRarity(), 2);
+    const auto& forms = enemy->getSoulList();
+    EXPECT_EQ(levelsOf(enemy), (std::vector<int>{3, 3})) << "the first stands in for the unknown one";
+    EXPECT_EQ(forms[0]->getHp(), 6333);
+    EXPECT_EQ(forms[0]->getSpeed(), 3);
+    EXPECT_EQ(namesOf(forms[0]->getSkills()), (Names{"Halt.", "... down."}));
+    EXPECT_EQ(forms[1]->getSpeed(), 0);
+    EXPECT_FLOAT_EQ(forms[1]->getHpCoefficient(), 0.5);
+    EXPECT_FLOAT_EQ(forms[1]->getAttackCoefficient(), 1);
+    EXPECT_TRUE(forms[1]->getSkills().empty());
 }
 
 TEST_F(EnemyModelTest, ASkillsTargetIsOneOfFour) {
