@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tools/masterdata/Rows.h"
+#include "server/TextTables.h"
 
 #include <string>
 #include <vector>

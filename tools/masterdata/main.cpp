@@ -1,5 +1,6 @@
 // Makes what the content server delivers of the master data:
 //   build_masterdata file talvek_mst_en.db ROWS.txt...
+//   build_masterdata rows TABLES.txt ROWS.txt...     the same rows for programs: written out, in one file
 //   build_masterdata diff diff_2.zip CHANGES.sql
 #include "tools/masterdata/MasterFile.h"
 
@@ -10,12 +11,16 @@
 int main(int argc, char** argv) {
     const std::string kind = argc > 3 ? argv[1] : "";
     try {
-        if (kind == "file") {
+        if (kind == "file" || kind == "rows") {
             std::vector<masterdata::Table> tables;
             for (int i = 3; i < argc; ++i) {
                 for (masterdata::Table& table : masterdata::readTables(argv[i])) tables.push_back(table);
             }
-            masterdata::writeMasterFile(argv[2], tables);
+            if (kind == "file") {
+                masterdata::writeMasterFile(argv[2], tables);
+            } else {
+                masterdata::writeTables(argv[2], tables);
+            }
             return 0;
         }
         if (kind == "diff" && argc == 4) {
@@ -28,7 +33,9 @@ int main(int argc, char** argv) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;
     }
-    std::fprintf(stderr, "usage: %s file DATABASE ROWS.txt...\n       %s diff ARCHIVE CHANGES.sql\n", argv[0],
-                 argv[0]);
+    std::fprintf(stderr, "usage: %s file DATABASE ROWS.txt...\n"
+                 "       %s rows TABLES.txt ROWS.txt...\n"
+                 "       %s diff ARCHIVE CHANGES.sql\n",
+                 argv[0], argv[0], argv[0]);
     return 2;
 }

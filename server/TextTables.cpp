@@ -1,4 +1,4 @@
-#include "tools/masterdata/Rows.h"
+#include "server/TextTables.h"
 
 #include <cmath>
 #include <cstdio>
@@ -7,6 +7,7 @@
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
+#include <utility>
 
 namespace masterdata {
 namespace {
@@ -88,8 +89,9 @@ std::vector<Table> readTables(const std::string& path) {
     std::vector<Table> tables;
     bool isFilling = false;
     int number = 0;
+    const std::string name = std::filesystem::path(path).filename().string();
     for (std::string line; std::getline(stream, line);) {
-        std::string place = std::filesystem::path(path).filename().string() + ":" + std::to_string(++number);
+        const std::string place = name + ":" + std::to_string(++number);
         line = trim(line);
         if (line.empty() || line[0] == '#') continue;
         if (line[0] == '[') {
@@ -119,6 +121,26 @@ std::vector<Table> readTables(const std::string& path) {
     }
     if (isFilling) throw std::runtime_error(path + ": \"..\" needs a row after it");
     return tables;
+}
+
+void writeTables(const std::string& path, const std::vector<Table>& tables) {
+    std::ofstream stream(path);
+    for (const Table& table : tables) {
+        stream << '[' << table.name << ']';
+        const char* separator = " ";
+        for (const std::string& column : table.columns) stream << std::exchange(separator, "|") << column;
+        stream << '\n';
+        for (const Row& row : table.rows) {
+            separator = "";
+            for (const auto& cell : row.cells) {
+                stream << std::exchange(separator, "|");
+                // The quotes keep an empty text, blanks, and a bracket that would begin a table.
+                if (cell) stream << '"' << *cell << '"';
+            }
+            stream << '\n';
+        }
+    }
+    if (!stream.flush()) throw std::runtime_error("can't write " + path);
 }
 
 }  // namespace masterdata

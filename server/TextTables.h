@@ -20,5 +20,6 @@ struct Table {
 
 // Throws std::runtime_error that names the place.
 std::vector<Table> readTables(const std::string& path);
+void writeTables(const std::string& path, const std::vector<Table>& tables);
 
 }  // namespace masterdata
