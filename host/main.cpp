@@ -14,8 +14,7 @@
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
-#include "server/GameServer.h"
-#include "server/SampleAnswers.h"
+#include "server/WorldServer.h"
 
 #include <SDL.h>
 
@@ -100,12 +99,15 @@ void playTaps(const std::vector<CommandLine::Tap>& taps, unsigned long frame) {
 }
 
 // The game's requests go to the address that was named, else to the build's, else to a server of our own.
-std::unique_ptr<GameServer> settleServer(const std::string& named, engine::AndroidHost& host) {
+std::unique_ptr<WorldServer> settleServer(const std::string& named, const std::string& dataDirectory,
+                                          engine::AndroidHost& host) {
     using Quorvane::NetworkManager;
     if (!named.empty()) NetworkManager::setServerAddress(named.back() == '/' ? named : named + "/");
     if (!NetworkManager::serverAddress().empty()) return nullptr;
-    auto server = std::make_unique<GameServer>(Quorvane::NetworkManagerKeyHelper::keys());
-    addSampleAnswers(*server);
+    const std::string build = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "";
+    const std::string world = std::filesystem::path(dataDirectory) / "server/";
+    auto server = std::make_unique<WorldServer>(Quorvane::NetworkManagerKeyHelper::keys(),
+                                                WorldServer::Folders{build, world});
     NetworkManager::setServerAddress(server->address());
     host.settings().answerDelay = 0.3;  // as long as a good connection takes
     return server;
@@ -156,7 +158,7 @@ int main(int argc, char** argv) {
     }
     engine::AndroidHost& host = engine::AndroidHost::getInstance();
     host.start();
-    auto server = settleServer(wanted.server, host);
+    auto server = settleServer(wanted.server, options.dataDirectory, host);
     options.beforeLaunch = [&] { host.launch(); };
     options.becameActive = [&] { host.becameActive(); };
     options.beforeEnd = [&] {
@@ -164,7 +166,10 @@ int main(int argc, char** argv) {
         host.end();
     };
     options.beforeFrame = [&](unsigned long frame) {
-        if (frame == 1 && server) My::player()->setPolygonHandout(kSamplePolygons);
+        // Whoever plays without having signed in can continue a few lost battles, too.
+        if (frame == 1 && server && My::player()->getId() == 0) {
+            My::player()->setPolygonHandout(server->getWorld().players[0].polygons.polygon_handout);
+        }
         if (frame == 1 && !wanted.link.empty()) host.openLink(wanted.link);
         playTaps(wanted.taps, frame);
         if (battle) battle->beforeFrame();

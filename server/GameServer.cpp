@@ -1,6 +1,7 @@
 #include "server/GameServer.h"
 
-#include <cJSON.h>
+#include "server/Dates.h"
+
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
 
@@ -9,38 +10,20 @@
 #include <climits>
 #include <cmath>
 #include <cstdlib>
-#include <ctime>
-#include <memory>
+
+using world::dateText;
+using world::Json;
 
 namespace {
 
-constexpr std::size_t kMostRequests = 1000;
-constexpr int kUnknownPath = 404;
-
-using Json = std::unique_ptr<cJSON, decltype(&cJSON_Delete)>;
-
-Json parse(const std::string& text) {
-    return {cJSON_ParseWithLength(text.data(), text.size()), cJSON_Delete};
-}
-
-std::string printed(const cJSON* item) {
-    char* text = cJSON_PrintUnformatted(item);
-    std::string copy = text ? text : "";
-    cJSON_free(text);
-    return copy;
-}
-
-std::string textOf(const cJSON* object, const char* name) {
-    const char* text = cJSON_GetStringValue(cJSON_GetObjectItemCaseSensitive(object, name));
-    return text ? text : "";
-}
+constexpr std::size_t kMostRequests = 1000, kMostReplies = 50;
+constexpr int kUnknownPath = 404, kNeverArrived = -1, kComeBackLater = -4000;
 
 bool isNumber(const std::string& key) {
     return !key.empty() && key.find_first_not_of("0123456789") == std::string::npos;
 }
 
-bool comesBefore(const cJSON* a, const cJSON* b) {
-    std::string left = a->string, right = b->string;
+bool comesBefore(const std::string& left, const std::string& right) {
     if (isNumber(left) && isNumber(right)) return std::atoi(left.c_str()) < std::atoi(right.c_str());
     return left < right;
 }
@@ -59,48 +42,37 @@ std::string numberText(double number) {
     return text;
 }
 
-std::string canonical(const cJSON* item) {
-    if (cJSON_IsNumber(item)) return numberText(item->valuedouble);
-    if (!cJSON_IsArray(item) && !cJSON_IsObject(item)) return printed(item);
-    std::vector<const cJSON*> children;
-    for (const cJSON* child = item->child; child; child = child->next) children.push_back(child);
-    bool isObject = cJSON_IsObject(item);
-    if (isObject) std::stable_sort(children.begin(), children.end(), comesBefore);
+std::string canonical(const Json& value) {
     std::string text;
-    for (const cJSON* child : children) {
-        if (!text.empty()) text += ',';
-        if (isObject) {
-            Json key(cJSON_CreateString(child->string), cJSON_Delete);
-            text += printed(key.get()) + ":";
+    if (value.isMap()) {
+        std::vector<const Json::Map::value_type*> members;
+        for (const auto& member : value.map()) members.push_back(&member);
+        std::stable_sort(members.begin(), members.end(),
+                         [](const auto* a, const auto* b) { return comesBefore(a->first, b->first); });
+        for (const auto* member : members) {
+            text += (text.empty() ? "" : ",") + Json(member->first).text() + ":" + canonical(member->second);
         }
-        text += canonical(child);
+        return "{" + text + "}";
     }
-    return isObject ? "{" + text + "}" : "[" + text + "]";
-}
-
-std::string gameTime() {
-    std::time_t now = std::time(nullptr) + 9 * 3600;
-    std::tm fields{};
-    gmtime_r(&now, &fields);
-    char text[32];
-    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &fields);
-    return text;
+    if (value.isList()) {
+        for (const Json& element : value.list()) text += (text.empty() ? "" : ",") + canonical(element);
+        return "[" + text + "]";
+    }
+    return value.isNumber() ? numberText(value.real()) : value.text();
 }
 
 }  // namespace
 
-double GameServer::Request::number(const std::string& name) const {
-    Json all = parse(parameters);
-    const cJSON* item = cJSON_GetObjectItemCaseSensitive(all.get(), name.c_str());
-    return cJSON_IsNumber(item) ? item->valuedouble : 0;
-}
-
-std::string GameServer::Request::text(const std::string& name) const {
-    return textOf(parse(parameters).get(), name.c_str());
-}
-
-GameServer::GameServer(Keys keys) : keys(std::move(keys)) {
-    http.setHandler([this](const StandInServer::Request& post) { return serve(post); });
+GameServer::GameServer(Keys keys, const std::vector<int>& ports) : keys(std::move(keys)), http(ports) {
+    http.setHandler([this](const StandInServer::Request& request) {
+        if (request.method == "POST") return serve(request);
+        StandInServer::Handler handler;
+        {
+            std::lock_guard<std::mutex> lock(mutex);
+            handler = files;
+        }
+        return handler ? handler(request) : StandInServer::Answer::error(404);
+    });
 }
 
 void GameServer::answer(const std::string& path, const Reply& reply) {
@@ -112,14 +84,19 @@ void GameServer::handle(const std::string& path, Handler handler) {
     handlers[path] = std::move(handler);
 }
 
+void GameServer::setFiles(StandInServer::Handler handler) {
+    std::lock_guard<std::mutex> lock(mutex);
+    files = std::move(handler);
+}
+
 void GameServer::disturb(Fault fault, int times) {
     std::lock_guard<std::mutex> lock(mutex);
     faults.insert(faults.end(), static_cast<std::size_t>(times), fault);
 }
 
-void GameServer::setDate(const std::string& text) {
+void GameServer::setClock(Clock newClock) {
     std::lock_guard<std::mutex> lock(mutex);
-    date = text;
+    clock = std::move(newClock);
 }
 
 std::vector<GameServer::Request> GameServer::requests() const {
@@ -128,8 +105,7 @@ std::vector<GameServer::Request> GameServer::requests() const {
 }
 
 std::string GameServer::canonicalText(const std::string& json) {
-    Json tree = parse(json);
-    return tree ? canonical(tree.get()) : "";
+    return canonical(Json::parse(json));
 }
 
 std::string GameServer::sign(const std::string& canonicalText, const std::string& key) {
@@ -156,62 +132,58 @@ std::string GameServer::sign(const std::string& canonicalText, const std::string
 }
 
 StandInServer::Answer GameServer::serve(const StandInServer::Request& post) {
-    Json envelope = parse(post.body);
-    const cJSON* value = cJSON_GetObjectItemCaseSensitive(envelope.get(), "value");
-    auto key = keys.find(textOf(envelope.get(), "index"));
-    if (!value || key == keys.end() || sign(canonical(value), key->second) != textOf(envelope.get(), "key")) {
+    const Json envelope = Json::parse(post.body);
+    auto key = keys.find(envelope["index"].string());
+    if (!envelope.has("value") || key == keys.end() ||
+        sign(canonical(envelope["value"]), key->second) != envelope["key"].string()) {
         return StandInServer::Answer("wrong signature", 403);
     }
-    Request request;
-    request.path = post.path.substr(1);
-    request.parameters = printed(value);
-    request.token = textOf(envelope.get(), "token");
-    request.accessToken = textOf(envelope.get(), "access_token");
-    Reply reply = replyTo(request);
+    Request request{post.path.substr(1), envelope["value"], envelope["token"].string(),
+                    envelope["access_token"].string()};
+    std::optional<Reply> reply = replyTo(request);
+    if (!reply) return StandInServer::Answer("this has been answered", 409);
 
     std::lock_guard<std::mutex> lock(mutex);
-    // A transfer library may send a request again by itself: that counts as the same try.
-    if (request.token != lastToken) {
-        lastToken = request.token;
-        lastFault.reset();
-        if (!faults.empty()) {
-            lastFault = faults.front();
-            faults.pop_front();
-        }
-    }
-    if (!lastFault) return StandInServer::Answer(write(reply, true));
-    Fault fault = *lastFault;
+    if (faults.empty()) return StandInServer::Answer(write(*reply, true));
+    Fault fault = faults.front();
+    faults.pop_front();
     using Broken = StandInServer::Answer::Fault;
-    if (fault == Fault::wrongSignature) return StandInServer::Answer(write(reply, false));
+    if (fault == Fault::wrongSignature) return StandInServer::Answer(write(*reply, false));
     return StandInServer::Answer::broken(fault == Fault::halfAnswer ? Broken::half : Broken::close,
-                                         write(reply, true));
+                                         write(*reply, true));
 }
 
-GameServer::Reply GameServer::replyTo(const Request& request) {
+// Null when this very request has been answered before.
+std::optional<GameServer::Reply> GameServer::replyTo(const Request& request) {
     Request wanted = request;
     Handler handler;
     {
         std::lock_guard<std::mutex> lock(mutex);
+        if (request.path == "common/retry") {
+            auto first = std::find_if(log.begin(), log.end(), [&](const Request& earlier) {
+                return earlier.token == request.text("request_token");
+            });
+            if (first == log.end()) return Reply::refusal(kNeverArrived);
+            wanted = *first;
+        }
         log.push_back(request);
         if (log.size() > kMostRequests) log.pop_front();
-        if (request.path == "common/retry") {
-            wanted.token = request.text("request_token");
-            wanted.path = request.text("api").substr(1);
-            for (const Request& earlier : log) {
-                if (earlier.token == wanted.token) wanted.parameters = earlier.parameters;
-            }
-        }
-        auto done = given.find(wanted.token);
+        auto done = std::find_if(given.begin(), given.end(),
+                                 [&](const auto& earlier) { return earlier.first == wanted.token; });
         // What only said "come back later" hasn't been done.
-        if (done != given.end() && done->second.code != -4000) return done->second;
+        if (done != given.end() && done->second.code != kComeBackLater) {
+            if (request.path != "common/retry") return std::nullopt;
+            return done->second;
+        }
         auto found = handlers.find(wanted.path);
         if (found == handlers.end()) found = handlers.find("");
         if (found != handlers.end()) handler = found->second;
     }
     Reply reply = handler ? handler(wanted) : Reply::refusal(kUnknownPath);
     std::lock_guard<std::mutex> lock(mutex);
-    if (given.size() > kMostRequests) given.clear();
-    return given[wanted.token] = reply;
+    given.emplace_front(wanted.token, reply);
+    if (given.size() > kMostReplies) given.pop_back();
+    return reply;
 }
 
 std::string GameServer::write(const Reply& reply, bool rightly) const {
@@ -219,8 +191,8 @@ std::string GameServer::write(const Reply& reply, bool rightly) const {
     auto key = std::next(keys.begin(), static_cast<long>(log.size() % keys.size()));
     std::string signature = sign(canonicalText(reply.value) + (rightly ? "" : " "), key->second);
     return "{\"code\":" + std::to_string(reply.code) + ",\"index\":\"" + key->first + "\",\"key\":\"" +
-           signature + "\",\"date\":\"" + (date.empty() ? gameTime() : date) + "\",\"access_token\":\"" +
-           reply.accessToken +
+           signature + "\",\"date\":\"" + dateText(clock ? clock() : std::time(nullptr)) +
+           "\",\"access_token\":\"" + reply.accessToken +
            "\",\"resource_update_required\":" + (reply.resourceUpdateRequired ? "true" : "false") +
            ",\"value\":" + reply.value + "}";
 }

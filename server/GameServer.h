@@ -1,13 +1,16 @@
 #pragma once
 
+#include "server/Json.h"
 #include "server/StandInServer.h"
 
+#include <ctime>
 #include <deque>
 #include <functional>
 #include <map>
 #include <mutex>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 // Stands in for the game's server on the loopback address: takes signed requests, checks them, and signs its
@@ -20,19 +23,21 @@
 //         return request.number("player_id") == 7 ? "{}" : GameServer::Reply::refusal(1);
 //     });
 //
-// As the real one it does the work of a request once: a repeated request gets the first one's answer.
+// As the real one it does the work of a request once. Who didn't get the answer asks "common/retry" for it,
+// with the request's token; the same token on the same path again is refused with status 409.
 class GameServer {
 public:
+    using Json = world::Json;
     using Keys = std::map<std::string, std::string>;  // by index, "A1" to "D4"
 
     struct Request {
-        std::string path;        // "unit/sell"
-        std::string parameters;  // JSON, with the header
+        std::string path;  // "unit/sell"
+        Json parameters;   // with the header
         std::string token, accessToken;
 
         // A member of the parameters; 0 or "" when it isn't there.
-        double number(const std::string& name) const;
-        std::string text(const std::string& name) const;
+        double number(const std::string& name) const { return parameters[name].real(); }
+        std::string text(const std::string& name) const { return parameters[name].string(); }
     };
 
     struct Reply {
@@ -51,17 +56,22 @@ public:
 
     enum class Fault { noAnswer, halfAnswer, wrongSignature };
 
-    explicit GameServer(Keys keys);
+    using Clock = std::function<std::time_t()>;
+
+    explicit GameServer(Keys keys, const std::vector<int>& ports = {0});  // the first that is free
 
     std::string address() const { return http.url("/"); }  // "http://127.0.0.1:41234/"
+    int port() const { return http.port(); }
 
     // For a path, or with "" for every path that has no answer of its own; those else get code 404.
     void answer(const std::string& path, const Reply& reply);
     void handle(const std::string& path, Handler handler);
+    // Answers every GET, which else get status 404.
+    void setFiles(StandInServer::Handler handler);
     // What the next answers suffer on their way, whatever the path. The work has been done.
     void disturb(Fault fault, int times = 1);
-    // "2024-03-05 07:08:09"; without one, answers bear the time of the day.
-    void setDate(const std::string& text);
+    // Which date answers bear; null: the computer's.
+    void setClock(Clock clock);
 
     // Those with a right signature, oldest first; the last thousand.
     std::vector<Request> requests() const;
@@ -72,17 +82,16 @@ public:
 
 private:
     StandInServer::Answer serve(const StandInServer::Request& post);
-    Reply replyTo(const Request& request);
+    std::optional<Reply> replyTo(const Request& request);
     std::string write(const Reply& reply, bool rightly) const;
 
     const Keys keys;
     mutable std::mutex mutex;
     std::map<std::string, Handler> handlers;
+    StandInServer::Handler files;
     std::deque<Fault> faults;
-    std::string lastToken;
-    std::optional<Fault> lastFault;
-    std::string date;
+    Clock clock;
     std::deque<Request> log;
-    std::map<std::string, Reply> given;  // by the first try's token
-    StandInServer http;                  // last: its threads use the others
+    std::deque<std::pair<std::string, Reply>> given;  // by the first try's token; newest first
+    StandInServer http;                               // last: its threads use the others
 };

@@ -14,6 +14,7 @@
 #include <list>
 #include <mutex>
 #include <thread>
+#include <utility>
 
 namespace {
 
@@ -143,7 +144,13 @@ struct StandInServer::State {
             if (answer.fault == Answer::Fault::stall) wait(3600);
             return false;
         }
-        return sendAll(socket, head + body);
+        if (answer.bytesPerSecond <= 0 || body.empty()) return sendAll(socket, head + body);
+        constexpr std::size_t kPart = 64 * 1024;
+        for (std::size_t sent = 0; sent < body.size(); sent += kPart) {
+            if (!sendAll(socket, std::exchange(head, "") + body.substr(sent, kPart))) return false;
+            if (!wait(static_cast<double>(kPart) / answer.bytesPerSecond)) return false;
+        }
+        return true;
     }
 
     void serve(Connection& connection) {
@@ -186,17 +193,20 @@ struct StandInServer::State {
     }
 };
 
-StandInServer::StandInServer(int port) : state(std::make_unique<State>()) {
+StandInServer::StandInServer(const std::vector<int>& ports) : state(std::make_unique<State>()) {
     state->listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     int on = 1;
     setsockopt(state->listener, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
     sockaddr_in address{};
     address.sin_family = AF_INET;
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    address.sin_port = htons(static_cast<std::uint16_t>(port));
     auto* plain = reinterpret_cast<sockaddr*>(&address);
     socklen_t length = sizeof address;
-    if (bind(state->listener, plain, length) != 0 || listen(state->listener, 64) != 0) return;
+    const bool isBound = std::any_of(ports.begin(), ports.end(), [&](int port) {
+        address.sin_port = htons(static_cast<std::uint16_t>(port));
+        return bind(state->listener, plain, length) == 0;
+    });
+    if (!isBound || listen(state->listener, 64) != 0) return;
     getsockname(state->listener, plain, &length);
     state->port = ntohs(address.sin_port);
     state->acceptor = std::thread([this] { state->accept(); });

@@ -31,6 +31,7 @@ public:
         std::string body;
         std::map<std::string, std::string> headers;  // "Location", "Content-Type"
         double delay = 0;                            // seconds
+        double bytesPerSecond = 0;                   // 0: all at once
         Fault fault = Fault::none;
 
         Answer() = default;
@@ -50,12 +51,13 @@ public:
     // Runs on the server's threads, one request at a time.
     using Handler = std::function<Answer(const Request&)>;
 
-    explicit StandInServer(int port = 0);  // 0: any free port
+    // On the first of these ports that is free; 0: any.
+    explicit StandInServer(const std::vector<int>& ports = {0});
     ~StandInServer();
     StandInServer(const StandInServer&) = delete;
     StandInServer& operator=(const StandInServer&) = delete;
 
-    int port() const;  // 0: the port was taken
+    int port() const;  // 0: none was free
     std::string url(const std::string& path = "/") const;
 
     // An answer a try; the last one is given for all further tries.

@@ -116,6 +116,8 @@ HttpAnswer transfer(const HttpRequest& request, const std::atomic<bool>& cancell
         curl_easy_setopt(easy, CURLOPT_POST, 1L);
         curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
         curl_easy_setopt(easy, CURLOPT_POSTFIELDS, request.body.data());
+        // On a kept connection the library would send it again by itself when that turns out to be closed.
+        curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, 1L);
     } else {
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);

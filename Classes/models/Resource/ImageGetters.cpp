@@ -4,7 +4,6 @@
 #include "Classes/models/Resource/DownloadResourceModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
-#include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Resource/DownloadedFiles.h"
@@ -238,8 +237,7 @@ std::string ImageStore::getDialogImage(const std::string& name) {
     std::string stored = localPath(Path::combine("Others", Path::getFilename(name)));
     if (isValidImage(stored)) return stored;
     if (leavesFolder(name)) return kNoImage;
-    std::string server = Quorvane::BuildSettings::contentAddress;
-    if (server.empty()) server = Quorvane::NetworkManager::serverAddress();
+    const std::string& server = Quorvane::NetworkManager::contentAddress();
     std::string path = Path::combine(engine::Files::cachesPath(), name);
     asyncDownloadImage(path, Path::combine(server, name), 0, kNoImage);
     return path;

@@ -97,6 +97,11 @@ void NetworkManager::setServerAddress(const std::string& newAddress) {
     address() = newAddress;
 }
 
+const std::string& NetworkManager::contentAddress() {
+    static const std::string content = BuildSettings::contentAddress;
+    return content.empty() ? address() : content;
+}
+
 void NetworkManager::resetForTest() {
     address() = BuildSettings::serverAddress;
     NetworkManagerFactory::setInstance(nullptr);

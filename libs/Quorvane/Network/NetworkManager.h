@@ -26,6 +26,8 @@ public:
     // Where all requests go, with "/" at the end; the build's address at first.
     static const std::string& serverAddress();
     static void setServerAddress(const std::string& address);
+    // Where files lie, with "/" at the end: the build's address, else the server's.
+    static const std::string& contentAddress();
     // Forgets address, factory and requests.
     static void resetForTest();
 

@@ -1,0 +1,410 @@
+#include "server/Battles.h"
+
+#include "server/Dates.h"
+#include "server/Quests.h"
+#include "server/Records.h"
+#include "server/Rules.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace world {
+
+namespace {
+
+// Codes whose texts players know.
+constexpr int kNoEnergy = 2901, kNotOpen = 2903, kFolderFull = 2003, kNoKey = 2914, kNoPlaysLeft = 2925;
+constexpr int kNoBattle = -9000;
+
+constexpr std::size_t kMostEnemies = 5;
+constexpr int kLinksForHelp = 5;
+
+// Where a quest gives weapons, one of its group.
+Json weaponOf(Call& call, int quest, int stage) {
+    const int group = call.rows.one("battle_weapons", {{"quest_id", quest}, {"stage_id", stage}})
+                          .number("accessor_drop_id");
+    const std::vector<Rows::Row> weapons = call.rows.all("accessor_drops", {{"accessor_drop_id", group}});
+    if (weapons.empty()) return {};
+    const int drawn = call.world.roll(static_cast<int>(weapons.size()));
+    return {{"accessor_id", weapons[static_cast<std::size_t>(drawn)].number("accessor_id")}};
+}
+
+Json stateOf(const Rows::Row& row) {
+    return {{"character_id", row.number("character_id")},
+            {"level", row.number("level")},
+            {"speed", row.number("speed")},
+            {"skill_set_id", row.number("skill_set_id")},
+            {"hp_coefficient", row.real("hp_coefficient")},
+            {"attack_coefficient", row.real("attack_coefficient")},
+            {"defense_correction", row.number("defense_correction")}};
+}
+
+// With its later forms, and the prize that it carries this time.
+Json enemyOf(Call& call, const Rows::Row& habitat) {
+    Json states = Json::List{stateOf(habitat)};
+    for (const Rows::Row& form :
+         call.rows.all("enemy_habitat_states", {{"quest_id", habitat.number("quest_id")},
+                                                {"stage_id", habitat.number("stage_id")},
+                                                {"floor_id", habitat.number("floor_id")},
+                                                {"seq_no", habitat.number("seq_no")}})) {
+        states.add(stateOf(form));
+    }
+    const auto happens = [&](const char* rate) { return call.world.roll(1000) < habitat.real(rate) * 10; };
+    const bool leavesUnit = happens("drop_unit_rate"), leavesItem = !leavesUnit && happens("drop_item_rate");
+    const int bits = call.rows
+                         .one("enemy_levels", {{"character_id", habitat.number("character_id")},
+                                               {"level", habitat.number("level")}})
+                         .number("drop_bits");
+    return {{"states", states},
+            {"states_count", static_cast<int>(states.list().size())},
+            {"drop_unit_id", leavesUnit ? habitat.number("drop_unit_id") : 0},
+            {"drop_unit_level", leavesUnit ? std::max(habitat.number("drop_unit_level"), 1) : 0},
+            {"drop_unit_rare", leavesUnit ? habitat.number("drop_unit_rare") : 0},
+            {"drop_item_id", leavesItem ? habitat.number("drop_item_id") : 0},
+            {"drop_bits", bits}};
+}
+
+// Those that always come, bosses in the middle; then others by their weight, as long as the floor has room.
+std::vector<Rows::Row> lineUp(Call& call, int quest, int stage, const Rows::Row& floor) {
+    const auto sizeOf = [&](const Rows::Row& habitat) {
+        return std::max(
+            call.rows.one("enemies", {{"character_id", habitat.number("character_id")}}).number("size"), 1);
+    };
+    std::vector<Rows::Row> line, others, bosses;
+    int room = floor.number("total_size_max");
+    const auto place = [&](const Rows::Row& habitat) {
+        if (line.size() >= kMostEnemies) return;
+        line.insert(line.size() % 2 == 1 ? line.begin() : line.end(), habitat);
+        room -= sizeOf(habitat);
+    };
+    const auto draw = [&](const std::vector<Rows::Row>& from, bool mustFit) {
+        std::vector<Rows::Row> fitting;
+        int weights = 0;
+        for (const Rows::Row& habitat : from) {
+            if (mustFit && sizeOf(habitat) > room) continue;
+            fitting.push_back(habitat);
+            weights += std::max(habitat.number("incidence"), 1);
+        }
+        if (fitting.empty()) return false;
+        int drawn = call.world.roll(weights);
+        for (const Rows::Row& habitat : fitting) {
+            drawn -= std::max(habitat.number("incidence"), 1);
+            if (drawn >= 0) continue;
+            place(habitat);
+            break;
+        }
+        return true;
+    };
+    std::vector<Rows::Row> all = call.rows.all(
+        "enemy_habitats", {{"quest_id", quest}, {"stage_id", stage}, {"floor_id", floor.number("floor_id")}});
+    std::stable_sort(all.begin(), all.end(), [](const Rows::Row& a, const Rows::Row& b) {
+        return (a.number("boss_flg") == 1) > (b.number("boss_flg") == 1);
+    });
+    for (const Rows::Row& habitat : all) {
+        const int count = habitat.number("fix_count");
+        for (int i = 0; i < count; ++i) place(habitat);
+        if (count == 0) (habitat.number("boss_flg") == 1 ? bosses : others).push_back(habitat);
+    }
+    if (!bosses.empty()) draw(bosses, true);
+    while (line.size() < kMostEnemies && draw(others, true)) {
+    }
+    if (line.empty()) draw(all, false);
+    return line;
+}
+
+bool has(const Battle& battle, int quest, int stage) {
+    return battle.quest_id == quest && battle.stage_id == stage;
+}
+
+int mayEnter(Call& call, int quest, int stage) {
+    const Player& player = call.player;
+    if (!isOpen(call, call.rows.one("stages", {{"quest_id", quest}, {"stage_id", stage}}))) return kNotOpen;
+    if (static_cast<int>(player.units.size()) > player.folder_size) return kFolderFull;
+    const int limit = dailyLimit(call, quest);
+    if (limit > 0 && playsToday(call, stageOf(call.player, quest, stage)) >= limit) return kNoPlaysLeft;
+    return energy(call) < stageCost(call, quest, stage) ? kNoEnergy : 0;
+}
+
+Reward rewardOf(const Rows::Row& bonus) {
+    Reward reward;
+    fromJson(reward, bonus.json());
+    reward.type = bonus.text("bonus_type");
+    reward.value = bonus.number("bonus_value");
+    reward.count = std::max(bonus.number("bonus_count"), 1);
+    return reward;
+}
+
+// A stage's bonus for "clear" or "no_continue": one of several, by weight.
+void giveBonus(Call& call, const std::string& category, Json& answer) {
+    const Battle& battle = call.player.battle;
+    std::vector<Rows::Row> all;
+    int weights = 0;
+    for (const Rows::Row& row : call.rows.all(
+             "stage_bonuses",
+             {{"quest_id", battle.quest_id}, {"stage_id", battle.stage_id}, {"bonus_category", category}})) {
+        all.push_back(row);
+        weights += std::max(row.number("weight"), 1);
+    }
+    if (all.empty()) return;
+    int drawn = call.world.roll(weights);
+    const auto bonus = std::find_if(all.begin(), all.end(), [&](const Rows::Row& row) {
+        drawn -= std::max(row.number("weight"), 1);
+        return drawn < 0;
+    });
+    Reward reward = rewardOf(*bonus);
+    if (reward.type == "accessor") {
+        const std::vector<Rows::Row> weapons =
+            call.rows.all("accessor_drops", {{"accessor_drop_id", reward.value}});
+        if (weapons.empty()) return;
+        const int chosen = call.world.roll(static_cast<int>(weapons.size()));
+        reward.value = weapons[static_cast<std::size_t>(chosen)].number("accessor_id");
+    }
+    Gains gains(call);
+    gains.add(reward);
+    if (reward.type == "bit") answer["acquired_bits"] = answer["acquired_bits"].number() + reward.value;
+    const Json block = gains.block();
+    const std::string name = category + "_bonus";
+    answer[name] = Json{{std::to_string(call.player.player_id), Json::List{record(reward)}}};
+    answer[name + "_units"] = Json::List();
+    for (Json unit : block["units"].list()) {
+        unit["player_id"] = call.player.player_id;
+        answer[name + "_units"].add(unit);
+    }
+    answer[name + "_reinforced_material"] = toJson(gains.materials());
+    answer[name + "_accessors"] = Json::List();
+    if (block.has("accessor")) answer[name + "_accessors"].add(block["accessor"]);
+    answer["auto_stack_units"]["bonuses"][name + "_auto_stack_units"] = Json::List();
+}
+
+// What lies at the end of a stage, for the first to come: the player.
+void giveTreasure(Call& call, const Rows::Row& stage, Json& answer) {
+    const std::string type = stage.text("treasure_type");
+    if (type.empty()) return;
+    Gains gains(call);
+    int bits = 0;
+    std::string values = stage.text("treasure_value") + ",";
+    for (std::size_t comma; (comma = values.find(',')) != std::string::npos; values.erase(0, comma + 1)) {
+        Reward reward;
+        reward.type = type == "character" ? "unit" : type;
+        reward.value = std::atoi(values.c_str());
+        reward.count = 1;
+        gains.add(reward);
+        if (type == "bit") bits += reward.value;
+    }
+    answer["acquired_bits"] = answer["acquired_bits"].number() + bits;
+    answer["treasure"] =
+        Json{{"bits", bits}, {"units", Json::List()}, {"reinforced_material", toJson(gains.materials())}};
+    for (const Unit& unit : gains.units()) answer["treasure"]["units"].add(record(call.player, unit));
+}
+
+Json figures(const Player& player) {
+    return {{"rank", player.rank},
+            {"exp", player.experience},
+            {"current_stamina", player.stamina},
+            {"links", player.links},
+            {"bits", player.bits}};
+}
+
+// What every end of a battle tells.
+void close(Call& call, Json& answer, int links) {
+    Battle& battle = call.player.battle;
+    answer["links_increment"] = links;
+    answer["stamina"] = stamina(call);
+    answer["quest_transaction_id"] =
+        std::to_string(call.player.player_id) + "-" + std::to_string(battle.number);
+    battle.isOpen = false;
+    battle.scan = Json();
+    battle.result = answer;
+}
+
+// What is left after a key or the like was paid.
+Json entryOf(const Call& call, int quest, int stage) {
+    if (call.rows.all("stage_pays", {{"quest_id", quest}, {"stage_id", stage}}).empty()) return Json::Map();
+    return {{"lock", Json{{"free_unlock_capacity", freeUnlocks(call)},
+                          {"polygons", polygons(call.player)},
+                          {"items", items(call.player)}}}};
+}
+
+std::set<int> openedContents(const Call& call) {
+    std::set<int> ids;
+    for (const Json& content : unlockedContents(call).list())
+        ids.insert(content["unlock_content_id"].number());
+    return ids;
+}
+
+}  // namespace
+
+Json enemies(Call& call, int quest, int stage) {
+    Json floors = Json::Map();
+    for (const Rows::Row& floor : call.rows.all("floors", {{"quest_id", quest}, {"stage_id", stage}})) {
+        Json line = Json::List();
+        for (const Rows::Row& habitat : lineUp(call, quest, stage, floor)) line.add(enemyOf(call, habitat));
+        if (!line.list().empty()) floors[floor.text("floor_id")] = line;
+    }
+    return floors;
+}
+
+Json scanBattle(Call& call, int quest, int stage) {
+    if (int code = mayEnter(call, quest, stage)) return call.refuse(code);
+    Battle& battle = call.player.battle;
+    if (battle.isOpen || battle.scan.isNull() || !has(battle, quest, stage)) {
+        // A battle that was left alone is over.
+        const int number = battle.number;
+        battle = Battle();
+        battle.number = number;
+        battle.quest_id = quest;
+        battle.stage_id = stage;
+        battle.scan =
+            Json{{"enemies", enemies(call, quest, stage)}, {"accessor", weaponOf(call, quest, stage)}};
+    }
+    Json answer = battle.scan;
+    answer["stamina_cost"] = stageCost(call, quest, stage);
+    return answer;
+}
+
+Json beginBattle(Call& call, int quest, int stage) {
+    // Without a new scan it is the same start again: its answer got lost.
+    if (call.player.battle.isOpen && has(call.player.battle, quest, stage))
+        return entryOf(call, quest, stage);
+    scanBattle(call, quest, stage);
+    if (call.code != 0) return {};
+    if (!payEntry(call, quest, stage)) return call.refuse(kNoKey);
+    spendEnergy(call, stageCost(call, quest, stage));
+
+    Player& player = call.player;
+    Stage& played = stageOf(player, quest, stage);
+    played.plays = playsToday(call, played) + 1;
+    played.day = gameDay(call.now);
+    if (played.completed.empty()) played.completed = "unclear";
+
+    Battle& battle = player.battle;
+    ++battle.number;
+    battle.isOpen = true;
+    battle.continue_count = 0;
+    battle.party = call.asked["party"];
+    battle.helpers = call.asked["helpers"];
+    battle.result = Json();
+
+    return entryOf(call, quest, stage);
+}
+
+Json resumeBattle(Call& call) {
+    const Battle& battle = call.player.battle;
+    if (!battle.isOpen || !has(battle, call.asked["quest_id"].number(), call.asked["stage_id"].number())) {
+        return call.refuse(kNoBattle);
+    }
+    return {{"continue_count", battle.continue_count}};
+}
+
+Json clearBattle(Call& call) {
+    Player& player = call.player;
+    Battle& battle = player.battle;
+    const int quest = call.asked["quest_id"].number(), stage = call.asked["stage_id"].number();
+    if (!has(battle, quest, stage) || (!battle.isOpen && battle.result.isNull()))
+        return call.refuse(kNoBattle);
+    if (!battle.isOpen) return battle.result;
+
+    const Rows::Row master = call.rows.one("stages", {{"quest_id", quest}, {"stage_id", stage}});
+    energy(call);
+    Json answer{{"player", Json{{"before", figures(player)}}}, {"acquired_bits", 0}};
+    answer["auto_stack_units"] = Json{{"drop_auto_stack_units", Json::List()},
+                                      {"treasure_auto_stack_units", Json::List()},
+                                      {"bonuses", Json::Map()}};
+
+    Gains drops(call);
+    int bits = 0;
+    std::map<int, int> droppedItems;
+    for (const auto& floor : battle.scan["enemies"].map()) {
+        for (const Json& enemy : floor.second.list()) {
+            bits += enemy["drop_bits"].number();
+            Reward reward;
+            reward.count = 1;
+            if ((reward.value = enemy["drop_unit_id"].number()) > 0) {
+                reward.type = "unit";
+                reward.level = enemy["drop_unit_level"].number();
+                drops.add(reward);
+            } else if ((reward.value = enemy["drop_item_id"].number()) > 0) {
+                reward.type = "item";
+                drops.add(reward);
+                ++droppedItems[reward.value];
+            }
+        }
+    }
+    bits = withBonus(call, quest, "bit", bits);
+    player.bits += bits;
+    answer["acquired_bits"] = bits;
+    answer["units"] = Json::List();
+    for (const Unit& unit : drops.units()) answer["units"].add(record(player, unit));
+    answer["reinforced_material"] = toJson(drops.materials());
+    answer["drop_items"] = Json::List();
+    for (const auto& item : droppedItems) {
+        answer["drop_items"].add(Json{{"item_id", item.first}, {"item_count", item.second}});
+    }
+    answer["accessor"] = Json();
+    if (const int weapon = battle.scan["accessor"]["accessor_id"].number()) {
+        Reward reward;
+        reward.type = "accessor";
+        reward.value = weapon;
+        reward.count = 1;
+        Gains found(call);
+        found.add(reward);
+        answer["accessor"] = found.block()["accessor"];
+    }
+
+    giveBonus(call, "clear", answer);
+    if (battle.continue_count == 0) giveBonus(call, "no_continue", answer);
+
+    const std::set<int> contentsBefore = openedContents(call);
+    Stage& cleared = stageOf(player, quest, stage);
+    if (cleared.clears++ == 0) giveTreasure(call, master, answer);
+    cleared.completed = "clear";
+    count(call, "specific_quest_clear", std::to_string(quest) + "-" + std::to_string(stage));
+
+    answer["next_quest"] = Json::List();
+    for (const Rows::Row& next :
+         call.rows.all("stages", {{"prev_quest_id", quest}, {"prev_stage_id", stage}})) {
+        if (cleared.clears > 1 || !isOpen(call, next)) continue;
+        answer["next_quest"].add(
+            Json{{"quest_id", next.number("quest_id")}, {"stage_id", next.number("stage_id")}});
+    }
+    Json unlocked = Json::List();
+    const Json allUnlocked = unlockedContents(call);
+    for (const Json& content : allUnlocked.list()) {
+        if (contentsBefore.count(content["unlock_content_id"].number()) == 0) unlocked.add(content);
+    }
+    answer["unlock_contents"] = Json{{"unlocked", unlocked}, {"all_unlocked", allUnlocked}};
+
+    int links = 0;
+    answer["helpers"] = Json::List();
+    for (const Json& helper : battle.helpers.list()) {
+        auto lender = call.world.players.find(helper.number());
+        if (lender == call.world.players.end() || lender->first == player.player_id) continue;
+        Json met = record(call, lender->second);
+        met["as_friend"] = false;
+        met["first_meeting"] = player.met.insert(lender->first).second;
+        answer["helpers"].add(met);
+        links += kLinksForHelp;
+    }
+    links = withBonus(call, quest, "link", links);
+    player.links += links;
+
+    gainExperience(call, withBonus(call, quest, "experience", master.number("rank_exp")));
+    answer["player"]["after"] = figures(player);
+    answer["polygons"] = polygons(player);
+    answer["items"] = items(player);
+    close(call, answer, links);
+    return answer;
+}
+
+Json leaveBattle(Call& call) {
+    Battle& battle = call.player.battle;
+    if (!has(battle, call.asked["quest_id"].number(), call.asked["stage_id"].number())) {
+        return call.refuse(kNoBattle);
+    }
+    if (!battle.isOpen && !battle.result.isNull()) return battle.result;
+    Json answer = Json::Map();
+    close(call, answer, 0);
+    return answer;
+}
+
+}  // namespace world

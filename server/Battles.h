@@ -1,0 +1,22 @@
+#pragma once
+
+#include "server/Call.h"
+
+namespace world {
+
+// Battles as the server sees them: it promises enemies and prizes, takes the entry, and believes the game's
+// report. A player has one at a time. It lies in the file, so a killed game finds it again, and nothing is
+// paid or given twice.
+
+// What the player would meet. The same until the battle begins.
+Json scanBattle(Call& call, int quest, int stage);
+// Takes energy, keys and one play.
+Json beginBattle(Call& call, int quest, int stage);
+Json resumeBattle(Call& call);
+Json clearBattle(Call& call);
+Json leaveBattle(Call& call);  // beaten, or given up
+
+// The enemies of each floor with what they leave behind: {"1": [{states, drops}, …], …}. No floor is empty.
+Json enemies(Call& call, int quest, int stage);
+
+}  // namespace world

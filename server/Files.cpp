@@ -1,0 +1,82 @@
+#include "server/Files.h"
+
+#include <openssl/evp.h>
+#include <zlib.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <system_error>
+#include <utility>
+
+namespace fs = std::filesystem;
+
+namespace world {
+
+namespace {
+
+constexpr const char* kMasterFile = "masterdata/talvek_mst_en.db";
+
+std::string bytesOf(const std::string& path) {
+    std::ifstream stream(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+std::string digestOf(const std::string& bytes) {
+    unsigned char digest[EVP_MAX_MD_SIZE];
+    unsigned length = 0;
+    EVP_Digest(bytes.data(), bytes.size(), digest, &length, EVP_md5(), nullptr);
+    std::string text;
+    for (unsigned i = 0; i < length; ++i) {
+        text += "0123456789abcdef"[digest[i] >> 4];
+        text += "0123456789abcdef"[digest[i] & 15];
+    }
+    return text;
+}
+
+// "master_data/5/x.db" behind "master_data/": "5/x.db". False when it begins in another way.
+bool dropPrefix(std::string& path, const std::string& prefix) {
+    if (path.compare(0, prefix.size(), prefix) != 0) return false;
+    path.erase(0, prefix.size());
+    return true;
+}
+
+}  // namespace
+
+Files::Files(std::string buildFolder) : folder(std::move(buildFolder)) {}
+
+int Files::masterVersion() const {
+    const std::string bytes = bytesOf(folder + kMasterFile);
+    auto sum =
+        crc32(0, reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<uInt>(bytes.size()));
+    return static_cast<int>(sum & 0x7fffffff);
+}
+
+std::int64_t Files::masterSize() const {
+    std::error_code missing;
+    auto size = fs::file_size(folder + kMasterFile, missing);
+    return missing ? 0 : static_cast<std::int64_t>(size);
+}
+
+std::string Files::place(const std::string& path) const {
+    if (("/" + path + "/").find("/../") != std::string::npos) return "";
+    std::string name = path;
+    if (dropPrefix(name, "master_data/")) return folder + "masterdata/" + name.substr(name.find('/') + 1);
+    for (const char* prefix : {"images/foreground/", "images/background/", "images/tutorial/"}) {
+        if (dropPrefix(name, prefix)) break;
+    }
+    return folder + "assets/" + name;
+}
+
+StandInServer::Answer Files::deliver(const std::string& path) const {
+    constexpr std::string_view kDigest = ".md5";
+    bool isDigest = path.size() > kDigest.size() &&
+                    path.compare(path.size() - kDigest.size(), kDigest.size(), kDigest) == 0;
+    const std::string file = place(isDigest ? path.substr(0, path.size() - kDigest.size()) : path);
+    std::error_code missing;
+    if (!fs::is_regular_file(file, missing)) return StandInServer::Answer::error(404);
+    std::string bytes = bytesOf(file);
+    return StandInServer::Answer(isDigest ? digestOf(bytes) : std::move(bytes));
+}
+
+}  // namespace world

@@ -1,0 +1,109 @@
+#include "server/Records.h"
+
+#include "server/Dates.h"
+#include "server/Rules.h"
+
+#include <algorithm>
+
+namespace world {
+
+namespace {
+
+const char* const kLentColors[] = {"free", "red", "green", "blue", "yellow"};
+
+const Unit* unitOf(const Player& player, int number) {
+    for (const Unit& unit : player.units) {
+        if (unit.folder_unit_no == number) return &unit;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+Json record(const Player& owner, const Unit& unit) {
+    Json json = toJson(unit);
+    json["character_level"] = unit.level;
+    std::vector<const Weapon*> worn;
+    for (const Weapon& weapon : owner.weapons) {
+        if (weapon.folder_unit_no == unit.folder_unit_no) worn.push_back(&weapon);
+    }
+    std::sort(worn.begin(), worn.end(), [](const Weapon* a, const Weapon* b) { return a->slot < b->slot; });
+    json["accessors"] = Json::List();
+    for (const Weapon* weapon : worn) json["accessors"].add(record(*weapon));
+    return json;
+}
+
+Json record(const Weapon& weapon) {
+    Json json = toJson(weapon);
+    if (weapon.folder_unit_no == 0) json["folder_unit_no"] = Json();
+    return json;
+}
+
+Json record(const Reward& reward, const std::string& prefix) {
+    Json json = toJson(reward);
+    for (const char* name : {"type", "value", "count"}) json[prefix + name] = json[std::string(name)];
+    return json;
+}
+
+Json record(const Call& call, const Player& player) {
+    Json lent = Json::Map();
+    for (const char* color : kLentColors) {
+        const Unit* unit = lentUnit(call, player, color);
+        lent[color] = unit ? record(player, *unit) : Json();
+    }
+    return {{"player_id", player.player_id},
+            {"player_name", player.player_name},
+            {"rank", player.rank},
+            {"player_rank", player.rank},
+            {"titles", toJson(player.titles)},
+            {"group_ranking", 0},
+            {"total_ranking", 0},
+            {"ranking_title_id", 0},
+            {"last_login_at", dateText(player.last_login_at)},
+            {"last_login", dateText(player.last_login_at)},
+            {"links", 10},
+            {"helper_unit", lent["free"]},
+            {"helper_units", lent}};
+}
+
+Json polygons(const Player& player) {
+    return toJson(player.polygons);
+}
+
+Json items(const Player& player) {
+    return toJson(player.items);
+}
+
+Json stamina(Call& call) {
+    energy(call);
+    return {{"stamina", call.player.stamina},
+            {"recovery_speed_sec", kRecoverySeconds},
+            {"elapsed_time_sec", static_cast<int>(call.now - call.player.stamina_at)}};
+}
+
+Json unlockedContents(const Call& call) {
+    Json::List list;
+    for (const Rows::Row& row : call.rows.all("unlock_contents")) {
+        auto stage = call.player.stages.find(row.text("quest_id") + "-" + row.text("stage_id"));
+        if (stage == call.player.stages.end() || stage->second.clears == 0) continue;
+        list.push_back({{"unlock_content_id", row.number("unlock_content_id")},
+                        {"release_function", row.text("release_function")}});
+    }
+    return list;
+}
+
+const Unit* lentUnit(const Call& call, const Player& player, const std::string& color) {
+    auto chosen = player.helpers_folder_unit_no.find(color);
+    if (chosen != player.helpers_folder_unit_no.end()) {
+        if (const Unit* unit = unitOf(player, chosen->second)) return unit;
+    }
+    const Unit* best = nullptr;
+    for (const Unit& unit : player.units) {
+        Rows::Row master = call.rows.one("characters", {{"character_id", unit.character_id}});
+        if (color != "free" && master.text("color") != color) continue;
+        if (!best || unit.level > best->level) best = &unit;
+    }
+    return best;
+}
+
+}  // namespace world

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "server/Call.h"
+
+namespace world {
+
+// The forms in which answers tell what the world holds. Readers skip what they don't know, so one form of
+// each serves all answers.
+
+// With level and "character_level", and what the unit wears.
+Json record(const Player& owner, const Unit& unit);
+Json record(const Weapon& weapon);
+Json record(const Reward& reward,
+            const std::string& prefix = "");  // "gift_": gift_type, gift_value, gift_count …
+// Somebody whom others meet: friend, rival, lender.
+Json record(const Call& call, const Player& player);
+
+Json polygons(const Player& player);  // always all four purses
+Json items(const Player& player);     // the whole holdings, for the game replaces its list
+Json stamina(Call& call);
+Json unlockedContents(const Call& call);  // all that the player has opened
+
+// What the player lends for "red", "green", "blue", "yellow" or "free": the chosen unit, else the best of
+// that colour. Null if there is none.
+const Unit* lentUnit(const Call& call, const Player& player, const std::string& color);
+
+}  // namespace world

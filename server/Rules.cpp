@@ -1,0 +1,261 @@
+#include "server/Rules.h"
+
+#include "server/Dates.h"
+#include "server/Records.h"
+
+#include <algorithm>
+#include <cstdio>
+
+namespace world {
+
+namespace {
+
+// The bought ones go last.
+bool payPolygons(Polygons& purses, std::int64_t amount) {
+    int* const order[] = {&purses.polygon_handout, &purses.polygon_reward, &purses.polygon_addition,
+                          &purses.polygon};
+    std::int64_t all = 0;
+    for (const int* part : order) all += *part;
+    if (all < amount) return false;
+    for (int* part : order) {
+        int taken = static_cast<int>(std::min<std::int64_t>(amount, *part));
+        *part -= taken;
+        amount -= taken;
+    }
+    return true;
+}
+
+template <class T>
+bool take(T& owned, std::int64_t amount) {
+    if (owned < amount) return false;
+    owned -= static_cast<T>(amount);
+    return true;
+}
+
+// Nine digits that don't count up.
+void giveCodes(Player& player) {
+    const auto code = [&](std::int64_t factor) {
+        return std::to_string(100000000 + (player.player_id + 1) * factor * factor % 900000000);
+    };
+    player.friend_code = code(48271);
+    player.inquiry_code = code(69621);
+    player.invitation_code = code(39373);
+}
+
+bool isMaterial(const Rows::Row& character) {
+    std::string category = character.text("category");
+    return category == "awaken" || category == "reinforced";
+}
+
+}  // namespace
+
+bool pay(Call& call, const std::string& what, std::int64_t amount) {
+    Player& player = call.player;
+    if (what == "polygon") return payPolygons(player.polygons, amount);
+    if (what == "link") return take(player.links, amount);
+    if (what == "ghost") return take(player.ghosts, amount);
+    if (what == "bit") return take(player.bits, amount);
+    auto item = player.items.find(what);
+    return amount == 0 || (item != player.items.end() && take(item->second, amount));
+}
+
+int mostEnergy(const Call& call, const Player& player) {
+    return call.rows.one("player_ranks", {{"rank", player.rank}}).number("stamina");
+}
+
+int energy(Call& call) {
+    Player& player = call.player;
+    int room = mostEnergy(call, player) - player.stamina;
+    auto points = std::max<std::time_t>(call.now - player.stamina_at, 0) / kRecoverySeconds;
+    if (points < room) {
+        player.stamina += static_cast<int>(points);
+        player.stamina_at += points * kRecoverySeconds;
+    } else {
+        player.stamina += std::max(room, 0);
+        player.stamina_at = call.now;
+    }
+    return player.stamina;
+}
+
+bool spendEnergy(Call& call, int amount) {
+    energy(call);
+    return take(call.player.stamina, amount);
+}
+
+void count(Call& call, const std::string& criterion, const std::string& value, int times) {
+    for (const Rows::Row& wanted :
+         call.rows.all("mission_achievement_criteria", {{"achievement_criterion_type", criterion}})) {
+        const std::string detail = wanted.text("achievement_criterion_value");
+        if (!detail.empty() && detail != "0" && detail != value) continue;
+        const int required = std::max(wanted.number("achievement_criterion_count"), 1);
+        for (const Rows::Row& row : call.rows.all(
+                 "missions", {{"achievement_criterion_id", wanted.text("achievement_criterion_id")}})) {
+            Mission& mission = call.player.missions[row.number("mission_id")];
+            if (mission.completed_at != 0) continue;
+            mission.conditions = std::min(mission.conditions + times, required);
+            if (mission.conditions == required) mission.completed_at = call.now;
+        }
+    }
+}
+
+void gainExperience(Call& call, int amount) {
+    Player& player = call.player;
+    player.experience += amount;
+    for (;;) {
+        int needed = call.rows.one("player_ranks", {{"rank", player.rank + 1}}).number("experience");
+        if (needed <= 0 || player.experience < needed) return;
+        player.experience -= needed;
+        ++player.rank;
+        player.stamina = std::max(energy(call), mostEnergy(call, player));
+    }
+}
+
+Player makePlayer(const Rows& rows, int person, std::time_t now) {
+    Player player;
+    const Rows::Where mine{{"player_id", person}};
+    fromJson(player, rows.one("people", mine).json());
+    fromJson(player.polygons, rows.one("people", mine).json());
+    player.stamina = rows.one("player_ranks", {{"rank", player.rank}}).number("stamina");
+    player.stamina_at = player.created_at = player.last_login_at = now;
+    for (const Rows::Row& row : rows.all("people_units", mine)) {
+        Unit unit;
+        fromJson(unit, row.json());
+        addUnit(player, unit);
+    }
+    for (const Rows::Row& row : rows.all("people_materials", mine)) {
+        player.reinforced_material[row.number("character_id")] = row.number("count");
+        player.pictorial_book.insert(row.number("character_id"));
+    }
+    for (const Rows::Row& row : rows.all("people_items", mine)) {
+        player.items[rows.one("items", {{"item_id", row.number("item_id")}}).text("item_code")] =
+            row.number("count");
+    }
+    for (const Rows::Row& row : rows.all("people_decks", mine)) {
+        Deck deck;
+        fromJson(deck, row.json());
+        deck.members = {row.number("first"), row.number("second"), row.number("third")};
+        player.decks.push_back(deck);
+    }
+    for (const Rows::Row& row : rows.all("people_stages", mine)) {
+        Stage& stage = player.stages[row.text("quest_id") + "-" + row.text("stage_id")];
+        stage.completed = "clear";
+        stage.clears = 1;
+    }
+    giveCodes(player);
+    return player;
+}
+
+Player& addPlayer(const Rows& rows, World& world, int number, std::time_t now) {
+    world.nextPlayer = std::max(world.nextPlayer, number + 1);
+    Player& player = world.players[number] = makePlayer(rows, 0, now);
+    player.player_id = number;
+    giveCodes(player);
+    return player;
+}
+
+Unit& addUnit(Player& player, Unit unit) {
+    if (unit.folder_unit_no == 0) unit.folder_unit_no = player.lastUnit + 1;
+    player.lastUnit = std::max(player.lastUnit, unit.folder_unit_no);
+    player.pictorial_book.insert(unit.character_id);
+    return player.units.emplace_back(unit);
+}
+
+Json welcome(Call& call) {
+    Player& player = call.player;
+    Json::List bonuses;
+    player.last_login_at = call.now;
+    const int today = gameDay(call.now);
+    if (player.login_day == today) return bonuses;
+    player.login_day = today;
+    const int cycle = static_cast<int>(call.rows.all("daily_login_bonuses").size());
+    const int day = cycle > 0 ? player.logins % cycle + 1 : 0;
+    ++player.logins;
+    Gains gains(call);
+    for (const Rows::Row& row : call.rows.all("daily_login_bonuses", {{"day", day}})) {
+        Reward reward;
+        reward.type = row.text("bonus_type");
+        reward.value = row.number("bonus_value");
+        reward.count = row.number("bonus_count");
+        gains.add(reward);
+        Rows::Row text = call.rows.one("daily_login_bonuses_i18n",
+                                       {{"day", day},
+                                        {"bonus_type", reward.type},
+                                        {"language", call.asked["header"]["language"].string()}});
+        Json bonus = record(reward, "bonus_");
+        bonus["day"] = day;
+        for (const char* name : {"title", "detail", "message"}) bonus[name] = text.text(name);
+        bonuses.push_back(bonus);
+    }
+    return bonuses;
+}
+
+void Gains::add(const Reward& reward) {
+    Player& player = call.player;
+    const std::string& type = reward.type;
+    if (type == "polygon") {
+        player.polygons.polygon_reward += reward.value;
+    } else if (type == "purchase_polygon") {
+        player.polygons.polygon += reward.value;
+    } else if (type == "bit") {
+        player.bits += reward.value;
+    } else if (type == "link") {
+        player.links += reward.value;
+    } else if (type == "ghost") {
+        player.ghosts += reward.value;
+    } else if (type == "item") {
+        player.items[call.rows.one("items", {{"item_id", reward.value}}).text("item_code")] += reward.count;
+    } else if (type == "unit") {
+        if (isMaterial(call.rows.one("characters", {{"character_id", reward.value}}))) {
+            player.reinforced_material[reward.value] += reward.count;
+            player.pictorial_book.insert(reward.value);
+            newMaterials[reward.value] += reward.count;
+        } else {
+            Unit unit;
+            fromJson(unit, toJson(reward));
+            unit.character_id = reward.value;
+            unit.level = std::max(reward.level, 1);
+            unit.skill_level = std::max(reward.skill_level, 1);
+            for (int i = 0; i < reward.count; ++i) newUnits.push_back(addUnit(player, unit));
+        }
+    } else if (type == "accessor") {
+        for (int i = 0; i < reward.count; ++i) {
+            Weapon weapon;
+            weapon.accessor_id = reward.value;
+            weapon.unit_accessor_id = ++player.lastWeapon;
+            weapon.probability_in_percent =
+                call.rows.one("accessor_trigger_rates", {{"accessor_id", reward.value}})
+                    .real("probability_in_percent");
+            player.weapons.push_back(weapon);
+            player.collections.insert(reward.value);
+            newWeapons.push_back(weapon);
+        }
+    } else if (type == "title") {
+        player.ownedTitles.insert(reward.value);
+    } else {
+        std::fprintf(stderr, "server: nobody can be given a \"%s\"\n", type.c_str());
+        return;
+    }
+    touched.insert(type);
+}
+
+Json Gains::block() const {
+    const Player& player = call.player;
+    Json block = Json::Map();
+    const auto tell = [&](const char* type, const char* name, Json value) {
+        if (touched.count(type) != 0) block[name] = std::move(value);
+    };
+    tell("polygon", "polygons", polygons(player));
+    tell("purchase_polygon", "polygons", polygons(player));
+    tell("bit", "bits", player.bits);
+    tell("link", "links", player.links);
+    tell("ghost", "ghosts", player.ghosts);
+    tell("item", "items", items(player));
+    if (!newUnits.empty()) {
+        for (const Unit& unit : newUnits) block["units"].add(record(player, unit));
+    }
+    if (!newMaterials.empty()) block["reinforced_material"] = toJson(newMaterials);
+    if (!newWeapons.empty()) block["accessor"] = record(newWeapons.back());
+    return block;
+}
+
+}  // namespace world

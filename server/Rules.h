@@ -1,0 +1,54 @@
+#pragma once
+
+#include "server/Call.h"
+
+namespace world {
+
+// The rules without which the game can't go on, one place each.
+
+// Takes the price or answers false: "polygon", "bit", "link", "ghost", or an item's code.
+bool pay(Call& call, const std::string& what, std::int64_t amount);
+
+// Energy comes back with time, up to the most that the rank allows.
+int energy(Call& call);
+int mostEnergy(const Call& call, const Player& player);
+bool spendEnergy(Call& call, int amount);
+constexpr int kRecoverySeconds = 300;
+
+// Something has been done that missions may ask for: count(call, "specific_quest_clear", "1-1").
+void count(Call& call, const std::string& criterion, const std::string& value = "", int times = 1);
+
+// Ranks grow with experience, which counts from 0 in each. A new rank fills the energy.
+void gainExperience(Call& call, int amount);
+
+// A player with what the table "people" gives to this number; 0 is the newcomer.
+Player makePlayer(const Rows& rows, int person, std::time_t now);
+// A newcomer with a number of his own.
+Player& addPlayer(const Rows& rows, World& world, int number, std::time_t now);
+constexpr int kFirstPlayer = 1001;  // below live the people whom nobody plays
+Unit& addUnit(Player& player, Unit unit);
+
+// The first login of a game day counts, and brings its bonus. Answers what the game is told of it.
+Json welcome(Call& call);
+
+// Hands rewards over and remembers what the game has to be told.
+class Gains {
+public:
+    explicit Gains(Call& call) : call(call) {}
+
+    void add(const Reward& reward);
+    // New balances and what has been added: the keys that belong to it, no others.
+    Json block() const;
+
+    const std::vector<Unit>& units() const { return newUnits; }
+    const std::map<int, int>& materials() const { return newMaterials; }
+
+private:
+    Call& call;
+    std::set<std::string> touched;
+    std::vector<Unit> newUnits;
+    std::map<int, int> newMaterials;
+    std::vector<Weapon> newWeapons;
+};
+
+}  // namespace world

@@ -1,0 +1,137 @@
+#pragma once
+
+#include "server/Members.h"
+
+#include <cstdint>
+#include <ctime>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace world {
+
+// All that the built-in server remembers, in plain structs. The names of members that travel are those of the
+// answers. What is new has a starting value, so that older files go on.
+
+// What somebody is given. Currencies have their amount as value; all else has a count.
+struct Reward {
+    std::string type;  // "polygon", "unit" …
+    int value = 0, count = 0;
+    int level = 0, hp_plus = 0, attack_plus = 0, defense_plus = 0, heal_plus = 0, limit_plus = 0;
+    int skill_level = 0, bug = 0, potential_points = 0, potential_bug = 0;
+    MEMBERS(type, value, count, level, hp_plus, attack_plus, defense_plus, heal_plus, limit_plus, skill_level,
+            bug, potential_points, potential_bug)
+};
+
+struct Unit {
+    int folder_unit_no = 0;  // never given twice to one player
+    int character_id = 0, level = 1, experience = 0;
+    int hp_plus = 0, attack_plus = 0, defense_plus = 0, heal_plus = 0, limit_plus = 0;
+    int skill_level = 1, bug = 0, potential_points = 0, potential_bug = 0;
+    bool favorite_flg = false, is_auto_stack = false;
+    MEMBERS(folder_unit_no, character_id, level, experience, hp_plus, attack_plus, defense_plus, heal_plus,
+            limit_plus, skill_level, bug, potential_points, potential_bug, favorite_flg, is_auto_stack)
+};
+
+struct Weapon {
+    int unit_accessor_id = 0, accessor_id = 0, experience = 0;
+    int folder_unit_no = 0, slot = 0;  // who wears it, if anybody
+    double probability_in_percent = 0;
+    MEMBERS(unit_accessor_id, accessor_id, experience, folder_unit_no, slot, probability_in_percent)
+};
+
+struct Deck {
+    int deck_no = 0;
+    std::string name;
+    std::vector<int> members;  // folder numbers; 0: an empty place
+    Json weapon_sets = Json::List();
+    MEMBERS(deck_no, name, members, weapon_sets)
+};
+
+struct Stage {
+    std::string completed;   // "unclear" or "clear"; "" while nobody has begun it
+    int plays = 0, day = 0;  // on that game day
+    int clears = 0;
+    MEMBERS(completed, plays, day, clears)
+};
+
+struct Mission {
+    int conditions = 0;  // so many of the required ones
+    std::time_t checked_at = 0, completed_at = 0, received_at = 0;
+    MEMBERS(conditions, checked_at, completed_at, received_at)
+};
+
+struct Polygons {
+    int polygon = 0, polygon_addition = 0, polygon_handout = 0, polygon_reward = 0;
+    MEMBERS(polygon, polygon_addition, polygon_handout, polygon_reward)
+};
+
+struct Battle {
+    int number = 0;  // the player's first, second …
+    int quest_id = 0, stage_id = 0;
+    bool isOpen = false;
+    int continue_count = 0;
+    Json scan;            // the enemies and what they leave behind, until the end
+    Json party, helpers;  // as the game sent them
+    Json result;          // what the end was answered; a second report gets it again
+    MEMBERS(number, quest_id, stage_id, isOpen, continue_count, scan, party, helpers, result)
+};
+
+struct Player {
+    int player_id = 0;
+    std::string player_name, friend_code, inquiry_code, invitation_code;
+    int tutorial_progress = 0;
+    std::time_t created_at = 0, last_login_at = 0;
+    int logins = 0, login_day = 0;  // the last game day with a login; `logins` counts such days
+
+    int rank = 1, experience = 0;
+    int stamina = 0;
+    std::time_t stamina_at = 0;  // when it was right
+    Polygons polygons;
+    int links = 0, ghosts = 0;
+    std::int64_t bits = 0;
+    std::map<std::string, std::int64_t> items;  // by code
+    std::map<int, int> reinforced_material;     // by unit
+    int folder_size = 0, friend_expansion = 0;
+    int freeUnlockDay = 0;  // the last game day on which a quest was opened for nothing
+
+    std::vector<Unit> units;
+    int lastUnit = 0;
+    std::vector<Weapon> weapons;
+    int lastWeapon = 0;
+    std::set<int> pictorial_book, bugmax_units, collections;  // units and weapons ever owned
+    std::set<int> ownedTitles;
+    std::vector<int> titles;  // the two shown
+    std::vector<Deck> decks;
+    int current_deck_no = 0;
+    std::map<std::string, int> helpers_folder_unit_no;  // lent to others: "free", "red" …
+
+    std::map<std::string, Stage> stages;  // "1-2"
+    std::map<int, Mission> missions;
+    std::map<std::string, bool> force_tutorials;
+    std::set<int> met;           // players who have helped
+    std::map<int, int> rentals;  // how often lent units were taken, on that game day
+    int rentalDay = 0;
+    Battle battle;  // the open one, or the last
+
+    MEMBERS(player_id, player_name, friend_code, inquiry_code, invitation_code, tutorial_progress, created_at,
+            last_login_at, logins, login_day, rank, experience, stamina, stamina_at, polygons, links, ghosts,
+            bits, items, reinforced_material, folder_size, friend_expansion, freeUnlockDay, units, lastUnit,
+            weapons, lastWeapon, pictorial_book, bugmax_units, collections, ownedTitles, titles, decks,
+            current_deck_no, helpers_folder_unit_no, stages, missions, force_tutorials, met, rentals,
+            rentalDay, battle)
+};
+
+struct World {
+    int port = 0;
+    int nextPlayer = 1001;
+    std::int64_t chances = 1;  // the next draw
+    std::map<int, Player> players;
+    MEMBERS(port, nextPlayer, chances, players)
+
+    // 0 to sides - 1. The same world draws the same.
+    int roll(int sides);
+};
+
+}  // namespace world

@@ -1,0 +1,185 @@
+#include "server/WorldServer.h"
+
+#include "server/Call.h"
+#include "server/Files.h"
+#include "server/Rules.h"
+#include "server/answers/Answers.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <mutex>
+#include <random>
+
+namespace fs = std::filesystem;
+using namespace world;
+
+namespace {
+
+constexpr int kFirstPort = 20000, kLastPort = 29999;
+constexpr int kLinedLevels = 4;  // each unit of a player stands in a line of the file
+constexpr int kCantSave = -9999;
+
+Answers allAnswers() {
+    Answers answers;
+    addBattleAnswers(answers);
+    addLoginAnswers(answers);
+    addMissionAnswers(answers);
+    addQuestAnswers(answers);
+    addShopAnswers(answers);
+    addUnitAnswers(answers);
+    return answers;
+}
+
+// The one that the game knows; for a new world one by chance, so that two worlds seldom meet.
+std::vector<int> portsFor(int known) {
+    std::vector<int> ports;
+    if (known != 0) ports.push_back(known);
+    std::random_device device;
+    std::uniform_int_distribution<int> any(kFirstPort, kLastPort);
+    for (int i = 0; i < 20; ++i) ports.push_back(any(device));
+    ports.push_back(0);
+    return ports;
+}
+
+}  // namespace
+
+struct WorldServer::State {
+    const Folders folders;
+    const Rows rows;
+    const Files files;
+    const Answers answers = allAnswers();
+
+    mutable std::mutex mutex;
+    World world;
+    std::string saved;  // what the file holds
+    Clock clock;
+    std::set<std::string> unknown;
+
+    explicit State(Folders places)
+        : folders(std::move(places)), rows(folders.build + "masterdata/rows.txt"), files(folders.build) {
+        load();
+    }
+
+    std::string path() const { return folders.state + "world.json"; }
+    std::time_t now() const { return clock ? clock() : std::time(nullptr); }
+
+    void load() {
+        for (const Rows::Row& row : rows.all("people")) {
+            int number = row.number("player_id");
+            world.players[number] = makePlayer(rows, number, now());
+        }
+        std::ifstream stream(path(), std::ios::binary);
+        if (!stream) return;
+        saved.assign(std::istreambuf_iterator<char>(stream), {});
+        Json file = Json::parse(saved);
+        if (!file.isMap()) {
+            std::fprintf(stderr, "server: %s can't be read; it is kept beside a new world\n", path().c_str());
+            fs::rename(path(), path() + ".unreadable");
+            return;
+        }
+        World stored;
+        fromJson(stored, file);
+        stored.players.insert(world.players.begin(), world.players.end());
+        world = std::move(stored);
+    }
+
+    // Whole or not at all, before the answer leaves. People whom nobody has played come from the tables each
+    // time.
+    bool save(World& changed) {
+        std::map<int, Player> people;
+        for (auto next = changed.players.begin();
+             next != changed.players.end() && next->first < kFirstPlayer;) {
+            auto person = next++;
+            if (person->second.logins == 0) people.insert(changed.players.extract(person));
+        }
+        const Json file = toJson(changed);
+        changed.players.merge(people);
+        std::string text = file.pages(kLinedLevels) + "\n";
+        if (text == saved) return true;
+        std::error_code failed;
+        fs::create_directories(folders.state, failed);
+        {
+            std::ofstream stream(path() + ".new", std::ios::binary);
+            stream << text;
+            if (!stream.flush()) return false;
+        }
+        fs::rename(path() + ".new", path(), failed);
+        if (failed) return false;
+        saved = std::move(text);
+        return true;
+    }
+
+    Reply answer(const std::string& path, const Json& asked) {
+        std::lock_guard<std::mutex> lock(mutex);
+        auto found = answers.find(path);
+        if (found == answers.end()) {
+            if (unknown.insert(path).second) {
+                std::fprintf(stderr, "server: nobody has written an answer to \"%s\"\n", path.c_str());
+            }
+            return {};
+        }
+        World changed = world;
+        const int number = asked["player_id"].number();
+        if (number > 0 && changed.players.count(number) == 0) addPlayer(rows, changed, number, now());
+        // 0: somebody who plays without having signed in.
+        Call call{asked, rows, files, changed, changed.players[std::max(number, 0)], now()};
+        Json value = found->second(call);
+        if (call.code != 0) return Reply::refusal(call.code);
+        if (!save(changed)) {
+            std::fprintf(stderr, "server: %s can't be written\n", this->path().c_str());
+            return Reply::refusal(kCantSave);
+        }
+        world = std::move(changed);
+        return value.isNull() ? Reply() : Reply(value.text());
+    }
+};
+
+WorldServer::WorldServer(Keys keys, Folders folders)
+    : WorldServer(std::move(keys), std::make_shared<State>(std::move(folders))) {}
+
+WorldServer::WorldServer(Keys keys, std::shared_ptr<State> newState)
+    : GameServer(std::move(keys), portsFor(newState->world.port)), state(std::move(newState)) {
+    if (state->world.port == 0) {
+        change([this](World& world) { world.port = port(); });
+    } else if (state->world.port != port()) {
+        std::fprintf(stderr,
+                     "server: port %d is taken, perhaps by another game with this folder; this one uses %d\n",
+                     state->world.port, port());
+    }
+    setFiles([state = state](const StandInServer::Request& request) {
+        return state->files.deliver(request.path.substr(1));
+    });
+    handle("", [state = state](const Request& request) {
+        return state->answer(request.path, request.parameters);
+    });
+}
+
+WorldServer::~WorldServer() = default;
+
+GameServer::Reply WorldServer::ask(const std::string& path, const Json& parameters) {
+    return state->answer(path, parameters);
+}
+
+World WorldServer::getWorld() const {
+    std::lock_guard<std::mutex> lock(state->mutex);
+    return state->world;
+}
+
+void WorldServer::change(const std::function<void(World&)>& function) {
+    std::lock_guard<std::mutex> lock(state->mutex);
+    function(state->world);
+    state->save(state->world);
+}
+
+void WorldServer::setClock(Clock clock) {
+    GameServer::setClock(clock);
+    std::lock_guard<std::mutex> lock(state->mutex);
+    state->clock = std::move(clock);
+}
+
+std::set<std::string> WorldServer::unknownPaths() const {
+    std::lock_guard<std::mutex> lock(state->mutex);
+    return state->unknown;
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "server/Call.h"
+
+namespace world {
+
+// What the built-in server answers, an area a file. A new one gets a line here and in WorldServer.cpp.
+void addBattleAnswers(Answers& answers);
+void addLoginAnswers(Answers& answers);
+void addMissionAnswers(Answers& answers);
+void addQuestAnswers(Answers& answers);
+void addShopAnswers(Answers& answers);
+void addUnitAnswers(Answers& answers);
+
+}  // namespace world

@@ -1,0 +1,72 @@
+#include "server/Battles.h"
+#include "server/Records.h"
+#include "server/answers/Answers.h"
+
+namespace world {
+
+namespace {
+
+int questOf(const Call& call) {
+    return call.asked["quest_id"].number();
+}
+int stageOf(const Call& call) {
+    return call.asked["stage_id"].number();
+}
+
+Json scan(Call& call) {
+    return scanBattle(call, questOf(call), stageOf(call));
+}
+
+Json begin(Call& call) {
+    call.player.current_deck_no = call.asked["deck_no"].number();
+    return beginBattle(call, questOf(call), stageOf(call));
+}
+
+// Scan and start in one, with the current team and the unit that the player lends to others.
+Json beginAtOnce(Call& call) {
+    Player& player = call.player;
+    Json answer = scanBattle(call, questOf(call), stageOf(call));
+    if (call.code == 0) beginBattle(call, questOf(call), stageOf(call));
+    if (call.code != 0) return {};
+    Json party = Json::List();
+    const auto add = [&](const Unit& unit) {
+        Json member = record(player, unit);
+        member["owner"] = player.player_id;
+        member["skin_id"] = 0;
+        party.add(member);
+    };
+    for (const Deck& deck : player.decks) {
+        if (deck.deck_no != player.current_deck_no) continue;
+        for (int number : deck.members) {
+            for (const Unit& unit : player.units) {
+                if (unit.folder_unit_no == number) add(unit);
+            }
+        }
+    }
+    const Unit* helper = lentUnit(call, player, "free");
+    bool isInTeam = false;
+    for (const Json& member : party.list()) {
+        isInTeam |= helper && member["folder_unit_no"].number() == helper->folder_unit_no;
+    }
+    if (helper && !isInTeam) add(*helper);
+    player.battle.party = answer["party"] = party;
+    return answer;
+}
+
+Json noteLog(Call&) {
+    return {};
+}
+
+}  // namespace
+
+void addBattleAnswers(Answers& answers) {
+    answers["quest/solo/scan"] = answers["quest/solo/tutorial_scan"] = scan;
+    answers["quest/solo/crack"] = begin;
+    answers["quest/solo/direct"] = beginAtOnce;
+    answers["quest/solo/resume"] = resumeBattle;
+    answers["quest/solo/complete"] = answers["quest/tutorial/complete"] = clearBattle;
+    answers["quest/solo/failure"] = answers["quest/solo/abort"] = leaveBattle;
+    answers["quest/log"] = answers["player/spec_log"] = noteLog;
+}
+
+}  // namespace world

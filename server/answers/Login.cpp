@@ -1,0 +1,150 @@
+// From the start of the game to a player who is logged in.
+#include "server/Dates.h"
+#include "server/Files.h"
+#include "server/Records.h"
+#include "server/Rules.h"
+#include "server/answers/Answers.h"
+
+#include <algorithm>
+
+namespace world {
+
+namespace {
+
+Json compareVersions(Call& call) {
+    return {{"master_data_version", call.files.masterVersion()},
+            {"localized_text_version", 1},
+            {"foreground_dl_file_version", 1},
+            {"background_dl_file_version", 1},
+            {"tutorial_dl_file_version", 1},
+            {"plist_dl_file_version", 1},
+            {"font_dl_file_version", 1},
+            {"mst", Json::List{Json{{"size_byte", call.files.masterSize()}}}},
+            {"mst_diff", Json::List()},
+            {"fg", Json::List()},
+            {"bg", Json::List()},
+            {"tl", Json::List()},
+            {"plist", Json::List()},
+            {"font", Json::List()},
+            {"setting_id", 0},
+            {"invitation_flg", false},
+            {"promotion", false},
+            {"customer_review", false},
+            {"force_update", false},
+            {"reward", false},
+            {"allow_purchase_polygon", true},
+            {"advertisings_conditions", false},
+            {"high_resolution_last_modified", "2016-01-01 00:00:00"}};
+}
+
+Json createPlayer(Call& call) {
+    return {{"player_id", addPlayer(call.rows, call.world, call.world.nextPlayer, call.now).player_id}};
+}
+
+Json statusOf(const Call& call) {
+    const Player& player = call.player;
+    int friends = call.rows.one("player_ranks", {{"rank", player.rank}}).number("friend_size");
+    Json status{{"rank", player.rank},
+                {"experience", player.experience},
+                {"bits", player.bits},
+                {"links", player.links},
+                {"folder_size", player.folder_size},
+                {"friend_size", friends + player.friend_expansion},
+                {"current_deck_no", player.current_deck_no},
+                {"daily_login_count", player.logins},
+                {"tutorial_progress", player.tutorial_progress},
+                {"group_ranking", 0},
+                {"total_ranking", 0},
+                {"ranking_title_id", 0},
+                {"bugmax_units_count", static_cast<int>(player.bugmax_units.size())},
+                {"created_at", dateText(player.created_at)},
+                {"guide_mission_category_id", 0},
+                {"helpers_folder_unit_no", toJson(player.helpers_folder_unit_no)},
+                {"titles", toJson(player.titles)},
+                {"boosts", 0},
+                {"tickets", 0},
+                {"scratch_next_receive_time", Json()}};
+    return status;
+}
+
+Json decksOf(const Player& player) {
+    Json::List decks;
+    for (const Deck& deck : player.decks) {
+        Json json{{"deck_no", deck.deck_no}, {"name", deck.name}};
+        for (std::size_t i = 0; i < 3; ++i) {
+            int member = i < deck.members.size() ? deck.members[i] : 0;
+            json["folder_unit_no_" + std::to_string(i + 1)] = member > 0 ? Json(member) : Json();
+        }
+        decks.push_back(json);
+    }
+    return decks;
+}
+
+Json weaponsOf(const Player& player) {
+    Json json{{"accessor_list", Json::List()},
+              {"unlocks", Json::List()},
+              {"collections", toJson(player.collections)}};
+    for (const Weapon& weapon : player.weapons) json["accessor_list"].add(record(weapon));
+    return json;
+}
+
+Json logIn(Call& call) {
+    Player& player = call.player;
+    Json bonuses = welcome(call);
+    Json folder = Json::List();
+    for (const Unit& unit : player.units) folder.add(record(player, unit));
+    return {{"player_name", player.player_name},
+            {"inquiry_code", player.inquiry_code},
+            {"is_already_invited", false},
+            {"player_status", Json{{"ghosts", player.ghosts},
+                                   {"invitation_code", player.invitation_code},
+                                   {"invite_count", 0},
+                                   {"friend_code", player.friend_code},
+                                   {"polygons", polygons(player)},
+                                   {"status", statusOf(call)}}},
+            {"stamina", stamina(call)},
+            {"next_update_schedule", Json()},
+            {"units", Json{{"folder", folder},
+                           {"deck", decksOf(player)},
+                           {"pictorial_book", toJson(player.pictorial_book)},
+                           {"bugmax_units", toJson(player.bugmax_units)}}},
+            {"reinforced_material", toJson(player.reinforced_material)},
+            {"quests", Json{{"traversals", Json::List()}}},
+            {"accessors", weaponsOf(player)},
+            {"daily_bonuses", bonuses},
+            {"daily_limited_bonus_day", 0},
+            {"daily_rainbow_bonuses", false},
+            {"daily_calendar_bonuses", Json::Map()},
+            {"helper_list", Json::List()},
+            {"campaign_products", Json::Map()},
+            {"purchase_time", 0},
+            {"is_low_spec", 0},
+            {"items", items(player)},
+            {"gacha", Json::List()},
+            {"event_informations", Json::List()},
+            {"auto_favorite_settings", Json::List()},
+            {"unlock_contents", unlockedContents(call)},
+            {"force_tutorials", toJson(player.force_tutorials)},
+            {"unit_skins", Json{{"unit_skin_releases", Json::List()}, {"unit_current_skins", Json::List()}}}};
+}
+
+Json updateTutorialProgress(Call& call) {
+    call.player.tutorial_progress = call.asked["tutorial_progress"].number();
+    return {};
+}
+
+Json noteLog(Call&) {
+    return {};
+}
+
+}  // namespace
+
+void addLoginAnswers(Answers& answers) {
+    answers["auth/ver"] = compareVersions;
+    answers["player/create_player"] = createPlayer;
+    answers["auth/login"] = logIn;
+    answers["player/update_tutorial_progress"] = updateTutorialProgress;
+    answers["app/set_data_log"] = noteLog;
+}
+
+}  // namespace world

@@ -1,0 +1,122 @@
+// The lists from which a quest is chosen, and who may help.
+#include "server/Dates.h"
+#include "server/Quests.h"
+#include "server/Records.h"
+#include "server/Rules.h"
+#include "server/answers/Answers.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace world {
+
+namespace {
+
+constexpr std::size_t kHelpmates = 8;
+constexpr int kClearParties = 12, kHigher = 6, kEqual = 4;  // the rest is lower
+
+Json listQuests(Call& call) {
+    Json quests = Json::List();
+    for (const Rows::Row& row : openStages(call)) {
+        const int quest = row.number("quest_id"), stage = row.number("stage_id");
+        const Stage& played = stageOf(call.player, quest, stage);
+        const Rows::Row schedule = call.rows.one("quest_schedules", {{"quest_id", quest}});
+        const int limit = dailyLimit(call, quest), plays = playsToday(call, played);
+        quests.add(Json{{"quest_id", quest},
+                        {"stage_id", stage},
+                        {"start_date", schedule.text("start_date")},
+                        {"end_date", schedule.text("end_date")},
+                        {"completed", played.completed.empty() ? "new" : played.completed},
+                        {"unlocked_time", 0},
+                        {"daily_limit_count", Json{{"is_reach", limit > 0 && plays >= limit},
+                                                   {"play_count", plays},
+                                                   {"limit_count", limit}}}});
+    }
+    return {{"quests", quests},
+            {"score_attack_data", Json::List()},
+            {"free_unlock_capacity", freeUnlocks(call)},
+            {"multiplay_count", 0},
+            {"is_multi_disabled", false},
+            {"multi_disabled_msg", ""},
+            {"quest_rewards", Json::Map()}};
+}
+
+Json lentUnits(Call& call) {
+    Player& player = call.player;
+    if (player.rentalDay != gameDay(call.now)) player.rentals.clear();
+    player.rentalDay = gameDay(call.now);
+    Json list = Json::List();
+    for (const Rows::Row& row : call.rows.all("rentals")) {
+        if (!Rows::isOpen(row, call.now)) continue;
+        Unit unit;
+        fromJson(unit, row.json());
+        Json lent = record(Player(), unit);
+        const int number = row.number("unit_rental_id");
+        lent["unit_rental_id"] = number;
+        lent["daily_count"] = player.rentals.count(number) != 0 ? player.rentals[number] : 0;
+        lent["daily_rentable_count"] = row.number("daily_rentable_count");
+        lent["end_date"] = row.text("end_date");
+        list.add(lent);
+    }
+    return list;
+}
+
+// Strangers of about the player's rank are always on offer: without a helper nobody begins.
+Json listHelpers(Call& call) {
+    std::vector<const Player*> strangers;
+    for (const auto& entry : call.world.players) {
+        if (entry.first > 0 && entry.first < kFirstPlayer && entry.first != call.player.player_id &&
+            !entry.second.units.empty()) {
+            strangers.push_back(&entry.second);
+        }
+    }
+    std::stable_sort(strangers.begin(), strangers.end(), [&](const Player* a, const Player* b) {
+        return std::abs(a->rank - call.player.rank) < std::abs(b->rank - call.player.rank);
+    });
+    Json helpmates = Json::List();
+    for (std::size_t i = 0; i < std::min(strangers.size(), kHelpmates); ++i) {
+        helpmates.add(record(call, *strangers[i]));
+    }
+    return {{"rentals", lentUnits(call)}, {"helpmates", helpmates}, {"friends", Json::List()}};
+}
+
+Json partyOf(const Player& player, int score, int segment) {
+    Json party = Json::List();
+    for (std::size_t i = 0; i < std::min<std::size_t>(player.units.size(), 4); ++i) {
+        Json member = record(player, player.units[i]);
+        member["index"] = static_cast<int>(i) + 1;
+        member["skin_id"] = 0;
+        party.add(member);
+    }
+    return {{"score", score},
+            {"clear_turn", 5 + score % 7},
+            {"rank_segment_id", segment},
+            {"is_autoplay", score % 2 == 0},
+            {"clear_bug_max_unit_count", score % 3},
+            {"party", party}};
+}
+
+// With whom others have cleared a stage: mostly people further on. One party is the player's own, to be
+// copied.
+Json listClearParties(Call& call) {
+    const int segment = 2 + call.player.rank / 10;
+    Json parties = Json::List();
+    for (int i = 0; i < kClearParties; ++i) {
+        const bool isOwn = i == kHigher;
+        auto somebody = call.world.players.find(20 - i);
+        if (!isOwn && somebody == call.world.players.end()) continue;
+        const int difference = i < kHigher ? 1 : i < kHigher + kEqual ? 0 : -1;
+        parties.add(partyOf(isOwn ? call.player : somebody->second, 12000 - 777 * i, segment + difference));
+    }
+    return {{"rank_segment_id", segment}, {"parties", parties}};
+}
+
+}  // namespace
+
+void addQuestAnswers(Answers& answers) {
+    answers["quest/list"] = listQuests;
+    answers["quest/solo/list_helper_candidates"] = listHelpers;
+    answers["quest/clear_party"] = listClearParties;
+}
+
+}  // namespace world

@@ -1,0 +1,60 @@
+#include "server/Records.h"
+#include "server/answers/Answers.h"
+
+#include <algorithm>
+
+namespace world {
+
+namespace {
+
+constexpr int kPages = 2;
+constexpr int kError = -9999;
+
+// All that the player owns, page by page.
+Json listUnits(Call& call) {
+    const int count = static_cast<int>(call.player.units.size());
+    const int size = (count + kPages - 1) / kPages;
+    const int page = std::clamp(call.asked["page"].number(), 1, kPages);
+    Json units = Json::List();
+    for (int i = (page - 1) * size; i < std::min(page * size, count); ++i) {
+        units.add(record(call.player, call.player.units[static_cast<std::size_t>(i)]));
+    }
+    return {{"pagination", Json{{"current_page", page}, {"total_page_count", kPages}}}, {"units", units}};
+}
+
+// Keeps names, members and the current number. A team that isn't named stays as it was.
+Json editDecks(Call& call) {
+    Player& player = call.player;
+    for (const Json& changed : call.asked["decks"].list()) {
+        auto deck = std::find_if(player.decks.begin(), player.decks.end(), [&](const Deck& known) {
+            return known.deck_no == changed["deck_no"].number();
+        });
+        if (deck == player.decks.end()) deck = player.decks.emplace(deck);
+        fromJson(*deck, changed);
+    }
+    std::sort(player.decks.begin(), player.decks.end(),
+              [](const Deck& a, const Deck& b) { return a.deck_no < b.deck_no; });
+    player.current_deck_no = call.asked["current_deck_no"].number();
+    return {};
+}
+
+// What others can borrow.
+Json lendUnit(Call& call) {
+    const int number = call.asked["folder_unit_no"].number();
+    const std::string color = call.asked["helper_type"].string();
+    const bool isOwned = std::any_of(call.player.units.begin(), call.player.units.end(),
+                                     [&](const Unit& unit) { return unit.folder_unit_no == number; });
+    if (!isOwned) return call.refuse(kError);
+    call.player.helpers_folder_unit_no[color] = number;
+    return {{"helper_folder_unit_no", number}, {"helper_type", color}};
+}
+
+}  // namespace
+
+void addUnitAnswers(Answers& answers) {
+    answers["unit/edit_deck"] = editDecks;
+    answers["unit/list"] = listUnits;
+    answers["unit/set_to_helper"] = lendUnit;
+}
+
+}  // namespace world

@@ -1,0 +1,143 @@
+#include "tests/game/World/WorldFixture.h"
+
+namespace {
+
+// A newcomer's way into the first quests, by requests alone.
+class WorldBattleTest : public WorldFixture {
+protected:
+    WorldBattleTest() {
+        player = ask("player/create_player")["player_id"].number();
+        ask("auth/login");
+    }
+
+    static Json at(int quest, int stage) { return {{"quest_id", quest}, {"stage_id", stage}}; }
+    Json begin(int quest, int stage) {
+        Json scan = ask("quest/solo/scan", at(quest, stage));
+        Json start = at(quest, stage);
+        start["helpers"] = Json::List{1};
+        start["deck_no"] = 1;
+        ask("quest/solo/crack", start);
+        return scan;
+    }
+    std::string stateOf(int quest, int stage) {
+        for (const Json& entry : ask("quest/list")["quests"].list()) {
+            if (entry["quest_id"].number() == quest && entry["stage_id"].number() == stage) {
+                return entry["completed"].string();
+            }
+        }
+        return "closed";
+    }
+    int energy() { return ask("auth/login")["stamina"]["stamina"].number(); }
+    void win(int quest, int stage) {
+        begin(quest, stage);
+        ask("quest/solo/complete", at(quest, stage));
+    }
+};
+
+}  // namespace
+
+TEST_F(WorldBattleTest, TheFirstStageOpensTheNext) {
+    EXPECT_EQ(stateOf(1, 1), "new");
+    EXPECT_EQ(stateOf(1, 2), "closed");
+    Json helpers = ask("quest/solo/list_helper_candidates", at(1, 1));
+    ASSERT_FALSE(helpers["helpmates"].list().empty());
+    for (const Json& helper : helpers["helpmates"].list()) {
+        for (const char* color : {"free", "red", "green", "blue", "yellow"}) {
+            EXPECT_GT(helper["helper_units"][color]["character_id"].number(), 0) << color;
+        }
+    }
+
+    Json scan = begin(1, 1);
+    EXPECT_EQ(scan["stamina_cost"].number(), 3);
+    ASSERT_EQ(scan["enemies"].map().size(), 2u);
+    for (const auto& floor : scan["enemies"].map()) EXPECT_FALSE(floor.second.list().empty());
+    EXPECT_EQ(energy(), 17);
+    EXPECT_EQ(stateOf(1, 1), "unclear");
+
+    Json answer = ask("quest/solo/complete", at(1, 1));
+    EXPECT_EQ(answer["player"]["after"]["bits"].number() - answer["player"]["before"]["bits"].number(),
+              answer["acquired_bits"].number());
+    EXPECT_EQ(answer["next_quest"].text(), "[{\"quest_id\":1,\"stage_id\":2}]");
+    EXPECT_EQ(answer["helpers"][0]["player_id"].number(), 1);
+    EXPECT_EQ(stateOf(1, 1), "clear");
+    EXPECT_EQ(stateOf(1, 2), "new");
+}
+
+TEST_F(WorldBattleTest, AKillLosesAndDoublesNothing) {
+    server->change([this](World& world) { world.players[player].items["garden_key"] = 2; });
+    Json scan = ask("quest/solo/scan", at(2, 1));
+    restart();
+    EXPECT_EQ(ask("quest/solo/scan", at(2, 1)), scan);
+    begin(2, 1);
+    ask("quest/solo/crack", at(2, 1));  // the first answer got lost, and so did its token
+    EXPECT_EQ(me().items["garden_key"], 1);
+    const int left = energy();
+    EXPECT_EQ(left, 20 - scan["stamina_cost"].number());
+    restart();
+    EXPECT_EQ(ask("quest/solo/resume", at(2, 1))["continue_count"].number(), 0);
+
+    Json first = ask("quest/solo/complete", at(2, 1));
+    restart();
+    EXPECT_EQ(ask("quest/solo/complete", at(2, 1)), first);
+    const Player now = me();
+    EXPECT_EQ(now.bits, first["player"]["after"]["bits"].bigNumber());
+    EXPECT_EQ(now.stages.at("2-1").clears, 1);
+    EXPECT_EQ(refusal("quest/solo/resume", at(2, 1)), -9000);
+}
+
+TEST_F(WorldBattleTest, ABeatenPartyGetsNothing) {
+    begin(1, 1);
+    EXPECT_EQ(ask("shop/continue")["polygons"]["polygon_handout"].number(), 4);
+    const Player was = me();
+    ask("quest/solo/failure", at(1, 1));
+    const Player is = me();
+    EXPECT_EQ(is.bits, was.bits);
+    EXPECT_EQ(is.units.size(), was.units.size());
+    EXPECT_EQ(refusal("quest/solo/resume", at(1, 1)), -9000);
+}
+
+TEST_F(WorldBattleTest, WhoMayNotEnterIsToldWhy) {
+    EXPECT_EQ(refusal("quest/solo/scan", at(1, 3)), 2903);
+    EXPECT_EQ(refusal("quest/solo/scan", at(1, 99)), 2903);
+    ask("quest/solo/scan", at(2, 1));
+    EXPECT_EQ(refusal("quest/solo/crack", at(2, 1)), 2914);
+    EXPECT_EQ(energy(), 20);
+    server->change([this](World& world) { world.players[player].stamina = 2; });
+    EXPECT_EQ(refusal("quest/solo/scan", at(1, 1)), 2901);
+    now += 300;
+    ask("quest/solo/scan", at(1, 1));
+    server->change([this](World& world) { world.players[player].folder_size = 2; });
+    EXPECT_EQ(refusal("quest/solo/scan", at(1, 1)), 2003);
+}
+
+TEST_F(WorldBattleTest, TeamsAndLentUnitsStay) {
+    ask("unit/edit_deck", {{"current_deck_no", 1},
+                           {"decks", Json::List{Json{{"deck_no", 1},
+                                                     {"name", "Beta"},
+                                                     {"members", Json::List{3, 2}},
+                                                     {"weapon_sets", Json::List()}}}}});
+    ask("unit/set_to_helper", {{"folder_unit_no", 2}, {"helper_type", "free"}});
+    restart();
+    Json login = ask("auth/login");
+    EXPECT_EQ(login["player_status"]["status"]["current_deck_no"].number(), 1);
+    EXPECT_EQ(login["player_status"]["status"]["helpers_folder_unit_no"]["free"].number(), 2);
+    Json deck = login["units"]["deck"][1];
+    EXPECT_EQ(deck["name"].string(), "Beta");
+    EXPECT_EQ(deck["folder_unit_no_1"].number(), 3);
+    EXPECT_TRUE(deck["folder_unit_no_3"].isNull());
+    EXPECT_EQ(login["units"]["deck"].list().size(), 3u);
+}
+
+TEST_F(WorldBattleTest, TwelvePartiesToCopy) {
+    Json answer = ask("quest/clear_party", at(1, 1));
+    const int segment = answer["rank_segment_id"].number();
+    int higher = 0, equal = 0, lower = 0;
+    for (const Json& party : answer["parties"].list()) {
+        const int difference = party["rank_segment_id"].number() - segment;
+        ++(difference > 0 ? higher : difference == 0 ? equal : lower);
+        EXPECT_FALSE(party["party"].list().empty());
+    }
+    EXPECT_EQ(higher, 6);
+    EXPECT_EQ(equal, 4);
+    EXPECT_EQ(lower, 2);
+}

@@ -1,0 +1,130 @@
+#include "platform/android/Http.h"
+#include "tests/game/World/WorldFixture.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+
+#include <atomic>
+#include <csignal>
+#include <fstream>
+#include <optional>
+#include <random>
+#include <thread>
+
+namespace {
+
+constexpr const char* kKey = "Heron";
+
+// What a player was told, and how many lost answers may have changed it.
+struct Known {
+    int polygons = 5, lost = 0;
+};
+
+// Plays against a server in another process, and believes only what was answered.
+class Killed : public testing::Test {
+protected:
+    ~Killed() override { kill(); }
+
+    void start() {
+        const std::string build = std::filesystem::path(AppBox::assetsFolder()).parent_path() / "";
+        std::string program = build + "world_process", state = folder.path() + "server/";
+        const char* arguments[] = {program.c_str(), build.c_str(), state.c_str(), kKey, nullptr};
+        ASSERT_EQ(
+            posix_spawn(&process, program.c_str(), nullptr, nullptr, const_cast<char**>(arguments), environ),
+            0);
+        for (int tries = 0; tries < 5000 && !ask("app/set_data_log", Json::Map()); ++tries) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+    }
+    void kill() {
+        if (process <= 0) return;
+        ::kill(process, SIGKILL);
+        waitpid(process, nullptr, 0);
+        process = 0;
+    }
+
+    // The address stays what it was at the first start.
+    std::string address() {
+        while (port == 0) {
+            std::ifstream stream(folder.path() + "server/world.json");
+            port = Json::parse({std::istreambuf_iterator<char>(stream), {}})["port"].number();
+        }
+        return "http://127.0.0.1:" + std::to_string(port) + "/";
+    }
+
+    // Nothing if the answer doesn't arrive.
+    std::optional<Json> ask(const std::string& path, const Json& parameters) {
+        Json envelope{{"index", "A1"},
+                      {"key", GameServer::sign(GameServer::canonicalText(parameters.text()), kKey)},
+                      {"token", std::to_string(++token)},
+                      {"value", parameters}};
+        engine::HttpAnswer answer =
+            engine::transfer({address() + path, true, envelope.text()}, std::atomic<bool>(false));
+        if (answer.status != 200) return std::nullopt;
+        ++answers;
+        return Json::parse(answer.body)["value"];
+    }
+
+    // One thing that players do. False when the server has gone, or has contradicted itself.
+    bool play(std::mt19937& random) {
+        if (players.empty() || random() % 4 == 0) {
+            std::optional<Json> made = ask("player/create_player", Json::Map());
+            if (!made) return false;
+            const int id = (*made)["player_id"].number();
+            EXPECT_TRUE(players.try_emplace(id).second) << "given twice: " << id;
+            return !HasFailure();
+        }
+        auto& [id, known] = *std::next(players.begin(), static_cast<long>(random() % players.size()));
+        const Json who{{"player_id", id}};
+        if (random() % 2 == 0 && known.polygons > known.lost) {
+            std::optional<Json> paid = ask("shop/continue", who);
+            if (!paid) {
+                ++known.lost;
+                return false;
+            }
+            const int left = (*paid)["polygons"]["polygon_handout"].number();
+            EXPECT_LT(left, known.polygons);
+            EXPECT_GE(left, known.polygons - known.lost - 1);
+            known = {left, 0};
+            return !HasFailure();
+        }
+        std::optional<Json> login = ask("auth/login", who);
+        if (!login) return false;
+        const Json& status = (*login)["player_status"];
+        const int left = status["polygons"]["polygon_handout"].number();
+        EXPECT_LE(left, known.polygons);
+        EXPECT_GE(left, known.polygons - known.lost);
+        known = {left, 0};
+        // All newcomers get the same bonus, and get it once.
+        if (links == 0) links = status["status"]["links"].number();
+        EXPECT_EQ(status["status"]["links"].number(), links);
+        return !HasFailure();
+    }
+
+    TempFolder folder;
+    pid_t process = 0;
+    int port = 0, token = 0;
+    std::atomic<int> answers{0};
+    std::map<int, Known> players;
+    int links = 0;
+};
+
+}  // namespace
+
+TEST_F(Killed, TwoHundredTimesAndEachAnswerStillTrue) {
+    std::mt19937 random(7);
+    for (int round = 0; round < 200 && !HasFailure(); ++round) {
+        start();
+        // Some answers later, in the middle of the next one.
+        std::thread killer([this, last = answers + static_cast<int>(random() % 6), rest = random() % 12000] {
+            while (answers < last) std::this_thread::sleep_for(std::chrono::microseconds(200));
+            std::this_thread::sleep_for(std::chrono::microseconds(rest));
+            ::kill(process, SIGKILL);
+        });
+        while (play(random)) {
+        }
+        killer.join();
+        kill();
+    }
+    EXPECT_GT(players.size(), 50u);
+}

@@ -1,0 +1,88 @@
+#include "tests/game/World/WorldFixture.h"
+
+#include <fstream>
+
+namespace {
+
+class WorldLoginTest : public WorldFixture {
+protected:
+    WorldLoginTest() { player = ask("player/create_player")["player_id"].number(); }
+};
+
+}  // namespace
+
+TEST_F(WorldLoginTest, WhatAnAnswerSaidStillHoldsAtTheNextLogin) {
+    Json first = ask("auth/login");
+    EXPECT_EQ(first["units"]["folder"].list().size(), 3u);
+    EXPECT_EQ(first["units"]["deck"].list().size(), 3u);
+    EXPECT_EQ(first["stamina"]["stamina"].number(), 20);
+    EXPECT_EQ(first["daily_bonuses"].list().size(), 1u);
+    ask("player/update_tutorial_progress", {{"tutorial_progress", 6}});
+    EXPECT_EQ(ask("shop/continue")["polygons"]["polygon_handout"].number(), 4);
+
+    const int port = server->port();
+    restart();
+    EXPECT_EQ(server->port(), port);
+    Json second = ask("auth/login");
+    EXPECT_EQ(second["player_status"]["status"]["tutorial_progress"].number(), 6);
+    EXPECT_EQ(second["player_status"]["polygons"]["polygon_handout"].number(), 4);
+    EXPECT_EQ(second["player_status"]["status"]["links"].number(),
+              first["player_status"]["status"]["links"].number());
+    EXPECT_TRUE(second["daily_bonuses"].list().empty()) << "one bonus a day";
+    EXPECT_NE(ask("player/create_player")["player_id"].number(), player);
+}
+
+TEST_F(WorldLoginTest, DaysBeginAtTwoInTheNight) {
+    now = timeOf("2024-03-06 01:59:59");
+    ask("auth/login");
+    now = timeOf("2024-03-06 02:00:00");
+    Json next = ask("auth/login");
+    ASSERT_EQ(next["daily_bonuses"].list().size(), 1u);
+    EXPECT_EQ(next["daily_bonuses"][0]["day"].number(), 2);
+    EXPECT_EQ(next["player_status"]["status"]["daily_login_count"].number(), 2);
+}
+
+TEST_F(WorldLoginTest, ARefusalChangesNothing) {
+    for (int i = 0; i < 5; ++i) ask("shop/continue");
+    EXPECT_EQ(refusal("shop/continue"), 9905);
+    EXPECT_EQ(me().battle.continue_count, 5);
+}
+
+TEST_F(WorldLoginTest, UnitsComeOnPages) {
+    player = 99;
+    std::set<int> numbers;
+    for (int page = 1; page <= 2; ++page) {
+        Json answer = ask("unit/list", {{"page", page}});
+        EXPECT_EQ(answer["pagination"]["total_page_count"].number(), 2);
+        for (const Json& unit : answer["units"].list()) numbers.insert(unit["folder_unit_no"].number());
+    }
+    EXPECT_EQ(numbers.size(), 60u);
+}
+
+TEST_F(WorldLoginTest, TheWorldStandsInAFileThatPeopleCanEdit) {
+    const std::string path = folder.path() + "server/world.json";
+    auto text = [&] {
+        std::ifstream stream(path);
+        return std::string{std::istreambuf_iterator<char>(stream), {}};
+    };
+    std::string edited = text();
+    const std::size_t bits = edited.find("\"bits\":1000");
+    ASSERT_NE(bits, std::string::npos);
+    server.reset();
+    folder.write("server/world.json", edited.replace(bits, 11, "\"bits\":7777"));
+    restart();
+    EXPECT_EQ(ask("auth/login")["player_status"]["status"]["bits"].number(), 7777);
+
+    // What can't be read is kept, and the game's number gets a fresh start.
+    server.reset();
+    folder.write("server/world.json", "{\"players\": ");
+    restart();
+    EXPECT_EQ(ask("auth/login")["player_status"]["status"]["bits"].number(), 1000);
+    EXPECT_TRUE(std::filesystem::exists(path + ".unreadable"));
+    EXPECT_GT(ask("player/create_player")["player_id"].number(), player);
+}
+
+TEST_F(WorldLoginTest, AnUnknownPathHoldsNobodyUp) {
+    EXPECT_EQ(ask("nobody/knows").text(), "{}");
+    EXPECT_THAT(server->unknownPaths(), testing::ElementsAre("nobody/knows"));
+}
