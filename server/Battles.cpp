@@ -13,7 +13,8 @@ namespace world {
 namespace {
 
 // Codes whose texts players know.
-constexpr int kNoEnergy = 2901, kNotOpen = 2903, kFolderFull = 2003, kNoKey = 2914, kNoPlaysLeft = 2925;
+constexpr int kNoEnergy = 2901, kNotOpen = 2903, kRankTooLow = 2908, kFolderFull = 2003, kNoKey = 2914,
+              kNoPlaysLeft = 2925;
 constexpr int kNoBattle = -9000;
 
 constexpr std::size_t kMostEnemies = 5;
@@ -118,7 +119,10 @@ bool has(const Battle& battle, int quest, int stage) {
 
 int mayEnter(Call& call, int quest, int stage) {
     const Player& player = call.player;
-    if (!isOpen(call, call.rows.one("stages", {{"quest_id", quest}, {"stage_id", stage}}))) return kNotOpen;
+    const Rows::Row master = call.rows.one("stages", {{"quest_id", quest}, {"stage_id", stage}});
+    const bool isOver = master.text("completable_time") == "once" && isCleared(player, quest, stage);
+    if (!isOpen(call, master) || isOver) return kNotOpen;
+    if (player.rank < master.number("need_rank")) return kRankTooLow;
     if (static_cast<int>(player.units.size()) > player.folder_size) return kFolderFull;
     const int limit = dailyLimit(call, quest);
     if (limit > 0 && playsToday(call, stageOf(call.player, quest, stage)) >= limit) return kNoPlaysLeft;

@@ -28,9 +28,9 @@ protected:
         return "closed";
     }
     int energy() { return ask("auth/login")["stamina"]["stamina"].number(); }
-    void win(int quest, int stage) {
+    Json win(int quest, int stage) {
         begin(quest, stage);
-        ask("quest/solo/complete", at(quest, stage));
+        return ask("quest/solo/complete", at(quest, stage));
     }
 };
 
@@ -55,33 +55,43 @@ TEST_F(WorldBattleTest, TheFirstStageOpensTheNext) {
     EXPECT_EQ(stateOf(1, 1), "unclear");
 
     Json answer = ask("quest/solo/complete", at(1, 1));
-    EXPECT_EQ(answer["player"]["after"]["bits"].number() - answer["player"]["before"]["bits"].number(),
-              answer["acquired_bits"].number());
+    const Json &before = answer["player"]["before"], &after = answer["player"]["after"];
+    EXPECT_EQ(after["rank"].number(), 2);
+    EXPECT_EQ(after["exp"].number(), 20);
+    EXPECT_EQ(after["bits"].number() - before["bits"].number(), answer["acquired_bits"].number());
+    EXPECT_EQ(answer["units"][0]["character_id"].number(), 7);
     EXPECT_EQ(answer["next_quest"].text(), "[{\"quest_id\":1,\"stage_id\":2}]");
+    EXPECT_FALSE(answer["unlock_contents"]["unlocked"].list().empty());
     EXPECT_EQ(answer["helpers"][0]["player_id"].number(), 1);
+    EXPECT_EQ(energy(), 21) << "a new rank fills it";
     EXPECT_EQ(stateOf(1, 1), "clear");
     EXPECT_EQ(stateOf(1, 2), "new");
+    EXPECT_EQ(me().units.size(), 4u);
 }
 
-TEST_F(WorldBattleTest, AKillLosesAndDoublesNothing) {
-    server->change([this](World& world) { world.players[player].items["garden_key"] = 2; });
+TEST_F(WorldBattleTest, AKillInTheLockedGardenLosesAndDoublesNothing) {
+    win(1, 1);
+    EXPECT_TRUE(win(1, 2).has("treasure"));
+    Json golem = win(1, 3);  // leaves the key
+    EXPECT_EQ(golem["clear_bonus"][std::to_string(player)][0]["type"].string(), "item");
+    EXPECT_EQ(golem["items"]["garden_key"].number(), 1);
+
+    const int full = energy();
     Json scan = ask("quest/solo/scan", at(2, 1));
     restart();
     EXPECT_EQ(ask("quest/solo/scan", at(2, 1)), scan);
     begin(2, 1);
     ask("quest/solo/crack", at(2, 1));  // the first answer got lost, and so did its token
-    EXPECT_EQ(me().items["garden_key"], 1);
-    const int left = energy();
-    EXPECT_EQ(left, 20 - scan["stamina_cost"].number());
+    EXPECT_EQ(me().items["garden_key"], 0);
+    EXPECT_EQ(energy(), full - scan["stamina_cost"].number());
     restart();
     EXPECT_EQ(ask("quest/solo/resume", at(2, 1))["continue_count"].number(), 0);
 
     Json first = ask("quest/solo/complete", at(2, 1));
     restart();
     EXPECT_EQ(ask("quest/solo/complete", at(2, 1)), first);
-    const Player now = me();
-    EXPECT_EQ(now.bits, first["player"]["after"]["bits"].bigNumber());
-    EXPECT_EQ(now.stages.at("2-1").clears, 1);
+    EXPECT_EQ(me().bits, first["player"]["after"]["bits"].bigNumber());
+    EXPECT_EQ(me().stages["2-1"].clears, 1);
     EXPECT_EQ(refusal("quest/solo/resume", at(2, 1)), -9000);
 }
 
@@ -99,6 +109,7 @@ TEST_F(WorldBattleTest, ABeatenPartyGetsNothing) {
 TEST_F(WorldBattleTest, WhoMayNotEnterIsToldWhy) {
     EXPECT_EQ(refusal("quest/solo/scan", at(1, 3)), 2903);
     EXPECT_EQ(refusal("quest/solo/scan", at(1, 99)), 2903);
+    server->change([this](World& world) { world.players[player].stages["1-3"].clears = 1; });
     ask("quest/solo/scan", at(2, 1));
     EXPECT_EQ(refusal("quest/solo/crack", at(2, 1)), 2914);
     EXPECT_EQ(energy(), 20);

@@ -1,3 +1,4 @@
+#include "server/Rows.h"
 #include "tests/game/World/WorldFixture.h"
 
 #include <fstream>
@@ -57,6 +58,16 @@ TEST_F(WorldLoginTest, UnitsComeOnPages) {
         for (const Json& unit : answer["units"].list()) numbers.insert(unit["folder_unit_no"].number());
     }
     EXPECT_EQ(numbers.size(), 60u);
+}
+
+TEST_F(WorldLoginTest, PeopleHaveUnitsThatTheGameKnows) {
+    const world::Rows rows(folders().build + "masterdata/rows.txt");
+    for (const auto& [number, person] : server->getWorld().players) {
+        for (const world::Unit& unit : person.units) {
+            EXPECT_TRUE(rows.one("unit_levels", {{"character_id", unit.character_id}, {"level", unit.level}}))
+                << person.player_name << ": " << unit.character_id << " of level " << unit.level;
+        }
+    }
 }
 
 TEST_F(WorldLoginTest, TheWorldStandsInAFileThatPeopleCanEdit) {
