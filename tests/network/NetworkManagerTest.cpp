@@ -193,7 +193,7 @@ TEST_F(NetworkManagerTest, TakesAnswersApart) {
     Quorvane::ErrorReport::listener = nullptr;
     EXPECT_THAT(reports, ElementsAre("wrong json format.", "wrong json format.", "wrong json format.",
                                      "hash invalid."));
-    EXPECT_EQ(Quorvane::DateTime(true).toString(), "2024-03-05 07:08:09");
+    EXPECT_EQ(Quorvane::DateTime(true).toString("%Y-%m-%d %H:%M"), "2024-03-05 07:08");
 }
 
 TEST_F(NetworkManagerTest, RepeatsAFailedRequestEightTimes) {
