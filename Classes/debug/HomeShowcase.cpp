@@ -1,0 +1,39 @@
+// Home with somebody at home. The bars show all they have, and a link beside it opens any screen:
+//
+//     tessarune --scene home com.morrowick.tessarune://event/gift
+#include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/debug/ShowcaseScene.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Profile/CustomTitleModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+
+namespace {
+
+void letMiraIn() {
+    PlayerModel* mira = My::player();
+    mira->setId(2);
+    mira->setName("Mira");
+    CustomTitleModel* title = CustomTitleModel::create();
+    title->setTitle("Friend of the valley");
+    mira->setCustomTitle1(title);
+    mira->setRank(24);
+    mira->setRankExperience(620);
+    mira->setRankExperienceMax(1000);
+    mira->setEnergyMax(42);
+    mira->setEnergy(38);
+    mira->setEnergyTimerMax(300);
+    mira->setBit(128400);
+    mira->setPolygonHandout(25);
+    mira->setTutorialProgress(0);
+    Quorvane::MyBase::application()->setPurchaseAllowed(true);
+}
+
+ShowcaseScene home("home", "Mira at home, with all three bars", [] {
+    letMiraIn();
+    return MainScene::scene(MyPageView::create(nullptr));
+});
+
+}  // namespace
