@@ -1,8 +1,10 @@
 // Home with somebody at home. The bars show all they have, and a link beside it opens any screen:
 //
 //     tessarune --scene home com.morrowick.tessarune://event/gift
+#include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -33,7 +35,15 @@ void letMiraIn() {
 
 ShowcaseScene home("home", "Mira at home, with all three bars", [] {
     letMiraIn();
-    return MainScene::scene(MyPageView::create(nullptr));
+    return MainScene::scene(MyPageView::create(MyPageKeeper::create()));
+});
+
+ShowcaseScene waiting("waiting", "The same while something is being fetched", [] {
+    letMiraIn();
+    auto* screen = MyPageView::create(MyPageKeeper::create());
+    static std::shared_ptr<void> loading;
+    loading = LoadingLayer::hold(screen);
+    return MainScene::scene(screen);
 });
 
 }  // namespace

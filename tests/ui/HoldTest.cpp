@@ -1,3 +1,4 @@
+#include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
@@ -34,6 +35,7 @@ struct HoldTest : testing::Test {
     HierarchicalScene* stage = newStage();
 
     HoldTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         Director::getInstance()->runWithScene(stage);
         stage->pushLayer(Node::create(), false, nullptr);
         app.step();

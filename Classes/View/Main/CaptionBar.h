@@ -6,6 +6,7 @@
 #include <functional>
 #include <string>
 
+class Badge;
 class GuidanceModel;
 namespace Drelm::Framework::UI {
 class UILayer;
@@ -63,6 +64,7 @@ public:
     void setCustomView(Node* view);
     Node* getCustomView() const { return customView; }
     void removeCustomView();  // at once
+    Badge* getBadge() const { return badge; }
     // The help button, which opens these pages. The router sets it at each change of screens.
     void setHintButton(const Vector<GuidanceModel*>& hints);
     void hideHintButton();
@@ -124,6 +126,7 @@ private:
     Node* customAnchor = nullptr;
     Vec2 customRest;
     RefPtr<Node> customView;
+    Badge* badge = nullptr;
     Accessory hint, guide;
     bool guideShown = false;
     Vector<GuidanceModel*> hints;

@@ -1,6 +1,7 @@
 // The right-hand side of the caption bar: help button, guide mission, and the screen's own view to their
 // left.
 #include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Widget/Badge.h"
 #include "Classes/models/Guide/GuidanceModel.h"
 #include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
@@ -47,7 +48,11 @@ void hide(Node* container, float width) {
 
 bool CaptionBar::addAccessories() {
     customAnchor = layout->GetUIComponent("CustomViewAnchor");
-    if (!customAnchor) return false;
+    Node* badgeAnchor = layout->GetUIComponent("BadgeAnchor");
+    badge = Badge::create();
+    if (!customAnchor || !badgeAnchor || !badge) return false;
+    badge->hide();
+    badgeAnchor->addChild(badge);
     customRest = customAnchor->getPosition();
     if (!add(hint, "View/Quest_Help_item.ccbi", "manual", "HintButtonAnchor") ||
         !add(guide, "View/GuideMission_navi.ccbi", "btn_next_guide_mission", "GuideMissionButtonAnchor")) {

@@ -1,5 +1,6 @@
 #include "Classes/View/Main/Footer.h"
 
+#include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/models/Home/EventUiModel.h"
@@ -106,6 +107,7 @@ bool Footer::init() {
     tipsLabel->setTarget(this, static_cast<Quorvane::MarqueeLabel::Handler>(&Footer::onMarqueeTapped));
     shortTipsLabel->setTouchEnabled(false);
     backSide.group->setVisible(false);
+    backSide.button->setTouchEnabled(false);
     showGreyTabs();
     updateBadges();
     eventDress = EventUiModel::createForLimitedUi();
@@ -135,6 +137,7 @@ void Footer::onEnter() {
 void Footer::onExit() {
     getEventDispatcher()->removeListenersFor(this);
     unschedule("UPDATE_QUEST_BADGE");
+    TutorialGrayoutLayer::hide();
     Layer::onExit();
 }
 
@@ -257,6 +260,7 @@ void Footer::updateBadges() {}
 
 void Footer::OnTouchEnded(Touch*, Node* node) {
     if (container->getNumberOfRunningActions() > 0) return;
+    TutorialGrayoutLayer::hide();
     const std::string name = UIInputComponent::nameOf(node);
     if (name == "btn_SideBtn_Right") return onMarqueeTapped(nullptr);
     if (name == "btn_SideBtn_Back") {

@@ -248,13 +248,20 @@ void MainScene::removeLayer() {
     HierarchicalScene::removeLayer();
 }
 
+// What the old screen's buttons would call dies with it.
 void MainScene::addLayer() {
+    if (getOutgoingNode()) clearCallbacks();
     if (auto entry = owned.find(getIncomingNode()); entry != owned.end()) {
         for (engine::Layer* modal : entry->second) {
             if (!modal->getParent()) showModal(modal);
         }
     }
     HierarchicalScene::addLayer();
+}
+
+void MainScene::clearCallbacks() {
+    if (caption) caption->clearCallbacks();
+    if (footer) footer->setBackButtonCallback(nullptr);
 }
 
 void MainScene::screenGone(Node* screen) {
@@ -272,6 +279,7 @@ void MainScene::screenGone(Node* screen) {
 void MainScene::onOverlayBegin() {
     if (caption) caption->stash();
     if (footer) footer->stash();
+    clearCallbacks();
 }
 
 void MainScene::onOverlayEnd(bool byLayerChange) {

@@ -75,6 +75,7 @@ private:
     static MainScene* speaking();  // whose bars are meant
     void addBars(bool visible);
     void addBackground();
+    void clearCallbacks();
     void hearTitles();
     void hearSwipes();
     void forgetOwned(engine::Layer* layer);

@@ -29,7 +29,7 @@ void StandInView::onEnter() {
         {"GachaListView", Footer::Gacha}, {"ItemStoreListView", Footer::ItemStore}};
     const auto tab = kTabs.find(getViewId());
     const bool isHome = getViewId() == "MyPageView";
-    Bars{tab == kTabs.end() ? Footer::None : tab->second, "", isHome ? "" : getViewId(), !isHome}.show();
+    Bars{tab == kTabs.end() ? Footer::None : tab->second, "UNITS", isHome ? "" : getViewId(), !isHome}.show();
 }
 
 void StandInView::OnTouchEnded(Touch*, Node*) {

@@ -1,5 +1,6 @@
 #include "Classes/View/Router/DefaultTransition.h"
 
+#include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/View/Guide/GuidanceDialogLayer.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/CaptionBar.h"
@@ -123,7 +124,7 @@ bool DefaultTransition::popToPrevious(bool animated, const Completion& done) {
     if (dynamic_cast<MyPageView*>(current))
         next = engine::make<TitleView>();
     else
-        next = MyPageView::create(nullptr);
+        next = MyPageView::create(MyPageKeeper::create());
     return scene->replaceLayer(next, animated, true, done);
 }
 

@@ -1,4 +1,9 @@
 // Who knows every screen. Nobody includes this file, so that a changed screen builds little.
+#include "Classes/Keeper/Friend/HelperSelectKeeper.h"
+#include "Classes/Keeper/Home/MyPageKeeper.h"
+#include "Classes/Keeper/Quest/QuestKeeper.h"
+#include "Classes/Keeper/Shop/PurchaseKeeper.h"
+#include "Classes/Keeper/Shop/ShopKeeper.h"
 #include "Classes/View/Friend/FriendView.h"
 #include "Classes/View/Friend/HelperSelectView.h"
 #include "Classes/View/Gacha/GachaListView.h"
@@ -30,9 +35,9 @@ struct Kind {
     Node* (*make)();
 };
 
-// Stand-in: the screens get no controllers yet, and those that need fresh quests don't open.
+// Stand-in: some screens get no controllers yet, and those that need fresh quests don't open.
 const Kind kKinds[] = {
-    {TransitViews::MyPage, []() -> Node* { return MyPageView::create(nullptr); }},
+    {TransitViews::MyPage, []() -> Node* { return MyPageView::create(MyPageKeeper::create()); }},
     {TransitViews::Gift, []() -> Node* { return GiftView::create(nullptr); }},
     {TransitViews::MissionCategory, []() -> Node* { return MissionCategoryView::create(); }},
     {TransitViews::GuideMission, []() -> Node* { return GuideMissionView::create(); }},
@@ -40,7 +45,7 @@ const Kind kKinds[] = {
     {TransitViews::JukeBox, []() -> Node* { return JukeBoxView::create(); }},
     {TransitViews::Setting, []() -> Node* { return SettingView::create(); }},
     {TransitViews::Takeover, []() -> Node* { return TakeoverView::create(); }},
-    {TransitViews::Quest, []() -> Node* { return QuestView::create(nullptr); }},
+    {TransitViews::Quest, []() -> Node* { return QuestView::create(engine::make<QuestKeeper>()); }},
     {TransitViews::Unit, []() -> Node* { return UnitView::create(); }},
     {TransitViews::TeamFormation, []() -> Node* { return TeamFormationView::create(nullptr); }},
     {TransitViews::Folder, []() -> Node* { return FolderView::create(); }},
@@ -48,11 +53,12 @@ const Kind kKinds[] = {
     {TransitViews::UnitAwakening, []() -> Node* { return UnitAwakeningView::create(); }},
     {TransitViews::ItemStoreList, []() -> Node* { return ItemStoreListView::create(); }},
     {TransitViews::ReduceLimitbreaks, []() -> Node* { return ReduceLimitbreaksView::create(nullptr); }},
-    {TransitViews::Shop, []() -> Node* { return ShopView::create(nullptr); }},
-    {TransitViews::Purchase, []() -> Node* { return PurchaseView::create(nullptr); }},
+    {TransitViews::Shop, []() -> Node* { return ShopView::create(ShopKeeper::create()); }},
+    {TransitViews::Purchase, []() -> Node* { return PurchaseView::create(PurchaseKeeper::create(false)); }},
     {TransitViews::GachaList, []() -> Node* { return GachaListView::create(nullptr); }},
     {TransitViews::Friend, []() -> Node* { return FriendView::create(); }},
-    {TransitViews::HelperSelect, []() -> Node* { return HelperSelectView::create(nullptr, UnitColor()); }},
+    {TransitViews::HelperSelect,
+     []() -> Node* { return HelperSelectView::create(HelperSelectKeeper::create(nullptr), UnitColor()); }},
     {TransitViews::UnitDisposal, []() -> Node* { return UnitDisposalView::create(nullptr); }},
 };
 

@@ -1,5 +1,6 @@
 #include "Classes/View/Title/TitleView.h"
 
+#include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/CaptionBar.h"
@@ -47,7 +48,7 @@ void TitleView::onEnter() {
 
 void TitleView::moveToNext() {
     if (leaves) return;
-    leaves = DefaultTransition::replaceTo(MyPageView::create(nullptr), true, true, false);
+    leaves = DefaultTransition::replaceTo(MyPageView::create(MyPageKeeper::create()), true, true, false);
 }
 
 void TitleView::exitApplication() {

@@ -36,6 +36,7 @@ bool DialogLayerBase::init(Ref* receiver, Selector member) {
 void DialogLayerBase::show(Node* parent, Node* owner) {
     Scene* scene = Director::getInstance()->getRunningScene();
     auto* host = dynamic_cast<ModalHost*>(scene);
+    if (!parent) stage = scene;
     if (parent)
         parent->addChild(this, zOrder);
     else if (host && owner)
@@ -47,10 +48,9 @@ void DialogLayerBase::show(Node* parent, Node* owner) {
     getEventDispatcher()->dispatchCustomEvent("NOTICE_SHOW_DIALOG");
 }
 
+// The scene hears of it also while the dialog's screen is covered, or it would bring the dialog back.
 void DialogLayerBase::close() {
-    Scene* scene = Director::getInstance()->getRunningScene();
-    auto* host = dynamic_cast<ModalHost*>(scene);
-    if (host && getParent() == scene) return host->closeModal(this);
+    if (auto* host = dynamic_cast<ModalHost*>(stage.get())) return host->closeModal(this);
     stopAllActions();
     runAction(engine::RemoveSelf::create());
 }

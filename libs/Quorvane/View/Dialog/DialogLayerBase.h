@@ -57,6 +57,7 @@ protected:
 private:
     bool init() override;  // ends the program: a dialog is made with its target
 
+    engine::WeakPtr<Scene> stage;  // that of a dialog without a parent
     bool wasShown = false;
 };
 

@@ -1,0 +1,215 @@
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Title/TitleView.h"
+#include "Classes/models/Profile/CustomTitleModel.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/engine/base/Log.h"
+#include "platform/engine/base/WeakPtr.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
+#include "platform/engine/node/Scene.h"
+#include "tests/game/Main/MainStage.h"
+
+using engine::Director;
+
+namespace {
+
+class MainSceneTest : public MainStage {
+protected:
+    // On behalf of a screen
+    static DialogLayer* showFor(Node* owner) {
+        auto* dialog = engine::make<DialogLayer>("Sure?", nullptr, nullptr, nullptr);
+        dialog->setDialogType(DialogLayer::DialogType::OK, "OK", "", "");
+        dialog->show(nullptr, owner);
+        return dialog;
+    }
+};
+
+}  // namespace
+
+TEST_F(MainSceneTest, DialogsLiveAndDieWithTheirScreens) {
+    Node* first = main->getCurrentLayer();
+    engine::WeakPtr<DialogLayer> dialog = showFor(first);
+    app.step();
+    EXPECT_EQ(dialog->getParent(), main);
+    DefaultTransition::pushTo(screen("second"), true);
+    settle();
+    ASSERT_TRUE(dialog);
+    EXPECT_EQ(dialog->getParent(), nullptr);
+    engine::WeakPtr<DialogLayer> other = showFor(nullptr);
+    app.pressBack();
+    settle();
+    EXPECT_FALSE(other) << "the topmost dialog gets the key";
+    app.pressBack();
+    settle();
+    EXPECT_EQ(shown(), "first");
+    EXPECT_EQ(main->getModalByTag(DialogLayer::zOrder), dialog.get());
+    EXPECT_EQ(main->getChildren().back(), dialog.get());
+
+    // Closed while it is away, it doesn't come back; left for good, the screen takes its dialog along.
+    DefaultTransition::pushTo(screen("second"), true);
+    settle();
+    dialog->close();
+    EXPECT_FALSE(dialog);
+    DefaultTransition::popToPrevious(true);
+    settle();
+    EXPECT_EQ(main->getModalByTag(DialogLayer::zOrder), nullptr);
+    dialog = showFor(main->getCurrentLayer());
+    DefaultTransition::pushTo(screen("second"), true);
+    settle();
+    DefaultTransition::replaceTo(screen("third"), true, true, false);
+    settle();
+    EXPECT_FALSE(dialog);
+    for (int i = 0; i < 1000; ++i) {
+        main->replaceLayer(screen("new"), false, true, nullptr);
+        ASSERT_EQ(main->getModalByTag(DialogLayer::zOrder), nullptr);
+    }
+}
+
+TEST_F(MainSceneTest, TheBackKeyLeadsBackUnlessSomethingIsInItsWay) {
+    auto* second = screen("second");
+    DefaultTransition::pushTo(second, true);
+    settle();
+    int cancels = 0;
+    main->getEventDispatcher()->addListener(
+        engine::CustomEventListener::create("morrowick::cancel", [&](engine::CustomEvent*) { ++cancels; }),
+        main);
+    const auto isRefused = [&] {
+        engine::clearRecentLogLines();
+        app.pressBack();
+        settle();
+        EXPECT_EQ(shown(), "second");
+        return AppBox::logged("You can't go back right now.");
+    };
+    TouchInterceptor::beginIntercept();
+    EXPECT_TRUE(isRefused());
+    EXPECT_EQ(cancels, 0);
+    TouchInterceptor::endIntercept();
+    second->letsGo = false;
+    EXPECT_TRUE(isRefused());
+    EXPECT_EQ(cancels, 1);
+    second->letsGo = second->handlesBack = true;
+    EXPECT_FALSE(isRefused());
+    second->handlesBack = false;
+    My::player()->setTutorialProgress(7);
+    EXPECT_TRUE(isRefused());
+    My::player()->setTutorialProgress(0);
+
+    DefaultTransition::pushOverlay(screen("overlay"), true);
+    settle();
+    EXPECT_EQ(shown(), "second under overlay");
+    for (const char* next : {"second", "first", "MyPageView"}) {
+        app.pressBack();
+        settle();
+        EXPECT_EQ(shown(), next);
+    }
+}
+
+// After a battle the way home is laid before the scene runs.
+TEST_F(MainSceneTest, ScreensMayBePushedBeforeTheSceneRuns) {
+    MainScene* next = MainScene::scene(screen("home"));
+    for (const char* name : {"quests", "stages", "result"}) DefaultTransition::pushTo(screen(name), false);
+    Director::getInstance()->replaceScene(next);
+    settle();
+    for (const char* name : {"result", "stages", "quests", "home"}) {
+        EXPECT_EQ(shown(), name);
+        app.pressBack();
+        settle();
+    }
+}
+
+TEST_F(MainSceneTest, ScreensThatLeaveLetTheTitlesBarsAlone) {
+    struct Tidy : Screen {
+        void onExit() override {
+            Header::getInstance()->setVisible(true);
+            CaptionBar::getInstance()->setVisible(true);
+            Screen::onExit();
+        }
+    };
+    DefaultTransition::pushTo(engine::make<Tidy>(), false);
+    Director::getInstance()->replaceScene(
+        engine::FadeTransition::create(0.5f, MainScene::scene(engine::make<TitleView>())));
+    app.stepSeconds(1);
+    EXPECT_NE(MainScene::currentScene(), nullptr);
+    for (Node* bar : {static_cast<Node*>(Header::getInstance()), static_cast<Node*>(Footer::getInstance()),
+                      static_cast<Node*>(CaptionBar::getInstance())}) {
+        EXPECT_FALSE(isSeen(bar));
+        EXPECT_FALSE(bar->isVisible());
+    }
+    app.pressBack();
+    settle();
+    EXPECT_NE(main = MainScene::currentScene(), nullptr);
+    EXPECT_NE(main->getModalByTag(DialogLayer::zOrder), nullptr) << "the way out of the game asks first";
+}
+
+TEST_F(MainSceneTest, OverlaysGiveTheBarsBackAsTheyWere) {
+    int backs = 0;
+    auto* caption = CaptionBar::getInstance();
+    auto* footer = Footer::getInstance();
+    caption->setBackButtonVisible(true);
+    caption->setCaption("Gifts", false, 150);
+    caption->setBackButtonCallback([&] { ++backs; });
+    footer->setTips("Some tip");
+    footer->setActiveButton(Footer::Unit);
+    DefaultTransition::pushOverlay(screen("overlay"), true);
+    settle();
+    app.tap("btn_SideBtn_Left");  // the overlay's own: it leads back
+    settle();
+    EXPECT_EQ(shown(), "first");
+    EXPECT_EQ(backs, 0);
+    DefaultTransition::pushOverlay(screen("overlay"), true);
+    settle();
+    caption->setCaption("Sorting", false, 150);
+    caption->setVisible(false);
+    footer->setVisible(false);
+    settle();
+    DefaultTransition::popOverlay(true);
+    settle();
+    EXPECT_TRUE(isSeen(caption) && isSeen(footer));
+    app.tap("btn_SideBtn_Left");
+    EXPECT_EQ(backs, 1);
+
+    // Gone with the screen: a forgotten callback would call the dead.
+    DefaultTransition::pushTo(screen("second"), true);
+    settle();
+    app.tap("btn_SideBtn_Left");
+    settle();
+    EXPECT_EQ(shown(), "first");
+    EXPECT_EQ(backs, 1);
+}
+
+TEST_F(MainSceneTest, SwipeListenersHearEveryTouchInTheirOrder) {
+    std::string heard;
+    std::vector<RefPtr<engine::TouchListener>> listeners;
+    for (const char* name : {"a", "b"}) {
+        auto* listener = engine::TouchListener::create();
+        auto note = [&heard, name](const char* what) {
+            return [&heard, name, what](Touch*, Event*) { heard += std::string(name) + what; };
+        };
+        listener->onTouchBegan = [&heard, name](Touch*, Event*) {
+            heard += name;
+            return false;
+        };
+        listener->onTouchMoved = note("~");
+        listener->onTouchEnded = note("! ");
+        listener->onTouchCancelled = note("x ");
+        main->addSwipeListener(listener);
+        listeners.emplace_back(listener);
+    }
+    app.drag(Vec2(320, 600), Vec2(320, 700), 1);
+    EXPECT_EQ(heard, "aba~b~a! b! ");
+    main->removeSwipeListener(listeners[0]);
+    heard.clear();
+    app.tap(Vec2(320, 600));
+    EXPECT_EQ(heard, "bb! ");
+}
+
+TEST_F(MainSceneTest, ANewTitleCanBeWornAtOnce) {
+    CustomTitleModel* title = CustomTitleModel::create();
+    title->setTitle("Early bird");
+    main->getEventDispatcher()->dispatchCustomEvent("NOTIFY_ACHIEVE_TITLE", title);
+    settle();
+    app.tap("btnLeft2");
+    settle();
+    EXPECT_EQ(shown(), "SelectCustomTitleView");
+}
