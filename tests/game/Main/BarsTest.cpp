@@ -150,9 +150,13 @@ TEST_F(BarsTest, TheTipLeadsWhereItPointsAndTheBackButtonBack) {
     app.tap(AppBox::find(footer, "btn_SideBtn_Right"));
     settle();
     EXPECT_EQ(shown(), "GiftView");
+    DefaultTransition::replaceTo(screen("second"), true, false, false);
+    settle();
+    footer->setBackButtonVisible(true);
+    app.stepSeconds(0.3f);
     int backs = 0;
     footer->setBackButtonCallback([&] { ++backs; });
-    for (const char* next : {"GiftView", "first"}) {
+    for (const char* next : {"second", "first"}) {
         app.tap(AppBox::find(footer, "btn_SideBtn_Back"));
         settle();
         EXPECT_EQ(shown(), next);
