@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/models/Coop/BattleInformationModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 
 // Keeps how the player finds others for a stage.
 class CoopConnectionModeKeeper : public engine::Ref {
@@ -27,6 +28,6 @@ public:
     }
 
 private:
-    Delegate* delegate = nullptr;
+    Quorvane::DelegatePtr<Delegate> delegate;
     engine::RefPtr<BattleInformationModel> battleInformation;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/models/Coop/BattleInformationModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 
 // Keeps whether the player goes into a stage alone or with others.
 class CoopRoleSelectionKeeper : public engine::Ref {
@@ -29,6 +30,6 @@ public:
     virtual bool isHelperUnit() const { return battleInformation && battleInformation->getHelper(); }
 
 private:
-    Delegate* delegate = nullptr;
+    Quorvane::DelegatePtr<Delegate> delegate;
     engine::RefPtr<BattleInformationModel> battleInformation;
 };

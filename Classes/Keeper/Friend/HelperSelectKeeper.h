@@ -2,6 +2,7 @@
 
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Unit/UnitColor.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 
 class UnitModel;
@@ -25,6 +26,6 @@ public:
     void setToHelper(UnitModel* unit, UnitColor color);
 
 private:
-    Delegate* delegate = nullptr;
+    Quorvane::DelegatePtr<Delegate> delegate;
     engine::RefPtr<BattleInformationModel> battleInfo;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/models/Coop/BattleInformationModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 
 #include <limits>
@@ -73,7 +74,7 @@ public:
     void saveToServer(long teamIndex);  // that team is the current one then
 
 private:
-    Delegate* delegate = nullptr;
+    Quorvane::DelegatePtr<Delegate> delegate;
     engine::RefPtr<BattleInformationModel> battleInfo;
     long selectedTeamIndex = 0;
     int leaveUnitIndex = 0;

@@ -123,7 +123,7 @@ void Thumbnail::showStatus(UnitModel& shown) {
             return layout->setText("lab_count", Number::format(shown.getCount(), "x%d"));
         case Status::LevelTraversal:
             setLevel();
-            if (shown.getValue<bool>("usedTraversal")) {
+            if (shown.isUsedTraversal(-1, -1, -1)) {
                 auto* mark = Sprite::create("05_quest/Special/bgi_quest_Traversal_boss_02.png");
                 mark->setPosition(Vec2(10, 0));
                 addMessage(mark);
