@@ -149,12 +149,15 @@ void ActionManager::removeAction(Action* action) {
     if (!action || action->listings == 0) return;
     SharedList& all = shared();
     RefPtr<Action> kept(action);
-    for (std::size_t i = 0; i < all.targets.size() && action->listings > 0; ++i) {
-        TargetActions* target = all.targets[i].get();
+    auto removeFrom = [&](TargetActions* target) {
         for (std::size_t k = target->entries.size(); k-- > 0;) {
             if (k < target->entries.size() && target->entries[k].action == action) all.removeEntry(target, k);
         }
-    }
+    };
+    // Hundreds of nodes may be moving. One that runs knows its own; one that hasn't begun is among the last.
+    if (action->target && action->target->runningActions) removeFrom(action->target->runningActions);
+    for (std::size_t i = all.targets.size(); i-- > 0 && action->listings > 0;)
+        removeFrom(all.targets[i].get());
 }
 
 void ActionManager::removeActionByTag(int tag, Node* target) {
