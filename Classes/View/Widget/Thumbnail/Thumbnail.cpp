@@ -249,11 +249,9 @@ void Thumbnail::empty() {
     setHighlight(false);
     setBlinkMessage(false);
     layout->GetUIComponent("rarity_anchor")->removeAllChildren();
-    for (const char* mark :
-         {"bug", "ico_bugmax", "ico_deeplog", "PotentialAbility", "ico_auto_enhance", "weapon_slot"})
+    for (const char* mark : {"bug", "ico_bugmax", "ico_deeplog", "PotentialAbility", "ico_auto_enhance"})
         layout->setShown(mark, false);
-    weaponSlot->playDefaultAnimation();
-    weaponSlot->stopAllActions();
+    hideWeaponIcon();
     stopSkillEffects();
     layout->playTimeline("none");
     hideAbilityIcon();

@@ -82,6 +82,7 @@ public:
     void nextIcon();
     void playWeaponIconAnimation();
     void nextWeaponIcon();
+    void hideWeaponIcon();
 
 protected:
     using UILayer = Drelm::Framework::UI::UILayer;

@@ -105,6 +105,13 @@ void Thumbnail::playWeaponIconAnimation() {
     if (unit()) nextWeaponIcon();
 }
 
+void Thumbnail::hideWeaponIcon() {
+    if (!weaponSlot->isVisible()) return;
+    weaponSlot->stopAllActions();
+    weaponSlot->playDefaultAnimation();
+    weaponSlot->setVisible(false);
+}
+
 void Thumbnail::nextWeaponIcon() {
     if (!unit() || unit()->getWeaponSlots().empty()) return;
     const Vector<UnitModel::WeaponSlot*> slots = unit()->getWeaponSlots();

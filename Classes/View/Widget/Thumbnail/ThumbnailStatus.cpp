@@ -52,9 +52,7 @@ void Thumbnail::resetStatus() {
         showAbilityIcon();
     else
         hideAbilityIcon();
-    weaponSlot->stopAllActions();
-    weaponSlot->playDefaultAnimation();
-    weaponSlot->setVisible(false);
+    hideWeaponIcon();
     showStatus(*unit());
     showSubStatus(*unit());
 }
