@@ -1,6 +1,7 @@
 #include "Classes/View/Main/Header.h"
 
-#include "Classes/View/Dialog/ChargeEnergyDialogLayer.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Main/Order.h"
 #include "Classes/View/Main/RankDialog.h"
@@ -258,13 +259,12 @@ void Header::OnTouchEnded(Touch*, Node* node) {
     }
 }
 
-// Stand-in: items that give energy aren't asked for.
 void Header::recoverEnergy() {
     auto charged = [] {
         DialogLayer* done =
             DialogLayer::showOKDialog(Localized::textOf("ShopView", "CHARGE_COMPLETE"), nullptr);
         if (done) done->setFixedPriority(TouchPriority::kEnergyDialog - 2);
     };
-    DialogLayer* dialog = ChargeEnergyDialogLayer::showDialog(nullptr, charged);
+    DialogLayer* dialog = showEnergyRecovery(nullptr, charged);
     if (dialog) dialog->setFixedPriority(TouchPriority::kEnergyDialog);
 }

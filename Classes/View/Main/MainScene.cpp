@@ -19,8 +19,6 @@
 #include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/LoadingLayerBase.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
-#include "libs/framework/CCBI/CCBManager.h"
-#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/TextureCache.h"
@@ -32,15 +30,11 @@
 
 #include <utility>
 
-using Drelm::Framework::CCBI::CCBManager;
-using Drelm::Framework::UI::UILayer;
 using engine::Director;
 using Quorvane::Localized;
 using Quorvane::Internal::DeviceWrapper;
 
 namespace {
-
-constexpr const char* kOwnBackground = "View/Common_UI_system.ccbi";
 
 MainScene* newest = nullptr;
 MainScene* leaving = nullptr;  // while it tells its screens
@@ -165,20 +159,6 @@ void MainScene::resetCaptionBar(MainScene* scene) {
     if (scene->caption) scene->removeFloater(scene->caption);
     scene->caption = engine::make<CaptionBar>();
     if (scene->caption) scene->addFloater(scene->caption, ZOrder::kCaptionBar);
-}
-
-// Stand-in: the calendar's background doesn't come yet.
-void MainScene::addBackground() {
-    auto* layout = CCBManager::getInstance()->readFile<UILayer>(kOwnBackground);
-    if (!layout) return;
-    layout->setName(kOwnBackground);
-    const Size window = Director::getInstance()->getWinSize();
-    if (Node* picture = layout->GetUIComponent("bg")) {
-        const Size size = picture->getContentSize();
-        if (window.width > size.width) picture->setScale(window.width / size.width);
-        if (window.height > size.height) picture->setScale(window.height / size.height);
-    }
-    setBackground(layout);
 }
 
 // ---- Dialogs ----

@@ -45,6 +45,11 @@ public:
     static void resetFooter(MainScene* scene);
     static void resetCaptionBar(MainScene* scene);
 
+    // ---- Background: a layout that one screen shows, else what the calendar says ----
+    static std::string getCurrentBackground();
+    void setBackGround(const std::string& name);
+    void setNormalBackGround();
+
     // ---- Dialogs: the top one gets the back key ----
     void showModal(engine::Layer* layer) override;
     // On behalf of a screen: the dialog leaves, returns and ends with it.
@@ -84,6 +89,7 @@ private:
     Header* header = nullptr;
     Footer* footer = nullptr;
     CaptionBar* caption = nullptr;
+    Node* shownBackground = nullptr;
     Vector<engine::Layer*> modals;                  // those on display, the lowest first
     std::map<Node*, Vector<engine::Layer*>> owned;  // by screen, also while it is covered
     Vector<engine::TouchListener*> swipeListeners;

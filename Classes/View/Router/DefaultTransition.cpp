@@ -1,6 +1,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 
 #include "Classes/Keeper/Home/MyPageKeeper.h"
+#include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
 #include "Classes/View/Guide/GuidanceDialogLayer.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/CaptionBar.h"
@@ -59,9 +60,12 @@ void prepare(Node* screen, bool animated) {
     DefaultTransition::sendViewInfoToCrashlytics(screen);
 }
 
-// Stand-in: every feature is open.
 bool refuseLocked(Node* screen) {
-    return false;
+    const auto* content = dynamic_cast<LockedContents*>(screen);
+    auto* feature = content ? UnlockContentsModel::createFrom(content->getUnlockCriteria()) : nullptr;
+    if (!feature || feature->getState() != UnlockContentsModel::State::Locked) return false;
+    UnlockCriteriaDialogLayer::showDialog(feature, nullptr, false);
+    return true;
 }
 
 void pop(Node* node, float from, float to, float first, float second, const std::string& key,

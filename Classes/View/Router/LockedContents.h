@@ -1,10 +1,11 @@
 #pragma once
 
+#include "Classes/models/Guide/UnlockContentsModel.h"
+
 // A screen that opens only when its feature is unlocked.
 class LockedContents {
 public:
     virtual ~LockedContents() = default;
 
-    // An UnlockContentsModel::Function, 0 for none.
-    virtual int getUnlockCriteria() const = 0;
+    virtual UnlockContentsModel::Function getUnlockCriteria() const = 0;  // None: always open
 };

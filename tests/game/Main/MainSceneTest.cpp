@@ -1,4 +1,5 @@
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Main/Order.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Title/TitleView.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
@@ -212,4 +213,22 @@ TEST_F(MainSceneTest, ANewTitleCanBeWornAtOnce) {
     app.tap("btnLeft2");
     settle();
     EXPECT_EQ(shown(), "SelectCustomTitleView");
+}
+
+TEST_F(MainSceneTest, AScreenMayBringItsOwnBackground) {
+    auto shownBackgrounds = [&] {
+        std::string names;
+        for (Node* child : main->getChildren()) {
+            if (child->getLocalZOrder() == ZOrder::kBackground) names += child->getName() + " ";
+        }
+        return names;
+    };
+    const std::string usual = shownBackgrounds();
+    main->setBackGround("View/TitleCarousel.ccbi");
+    app.stepSeconds(1.2f);
+    EXPECT_EQ(shownBackgrounds(), "View/TitleCarousel.ccbi ");
+    main->setNormalBackGround();
+    main->setNormalBackGround();
+    app.stepSeconds(1.2f);
+    EXPECT_EQ(shownBackgrounds(), usual);
 }
