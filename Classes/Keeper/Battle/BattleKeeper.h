@@ -1,5 +1,6 @@
 #pragma once
 
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 
 #include <string>
@@ -38,5 +39,5 @@ public:
                                 long long damage);
 
 protected:
-    Delegate* delegate = nullptr;  // not owned
+    Quorvane::DelegatePtr<Delegate> delegate;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/Names.h"
 
@@ -29,5 +30,5 @@ protected:
     virtual void failContinue(int code);
 
 private:
-    Delegate* delegate = nullptr;
+    Quorvane::DelegatePtr<Delegate> delegate;
 };
