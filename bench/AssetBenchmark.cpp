@@ -28,12 +28,17 @@ struct Device {
     }
 };
 
+// One for the whole run: the application keeps writing its settings there.
+void prepareDevice() {
+    static Device device;
+}
+
 void getLoadedThumbnail(benchmark::State& state) {
-    Device device;
+    prepareDevice();
     for (auto _ : state) benchmark::DoNotOptimize(ImageStore::getUnitThumbImage(7));
 }
 void checkLoadedThumbnail(benchmark::State& state) {
-    Device device;
+    prepareDevice();
     const std::string path = ImageStore::getUnitThumbImagePath(7);
     auto* manager = Quorvane::ResourceManager::getInstance();
     for (auto _ : state) benchmark::DoNotOptimize(manager->isValidImage(path));
@@ -43,7 +48,7 @@ BENCHMARK(checkLoadedThumbnail);
 
 // Thirty panels break at once.
 void frameWithManyEffects(benchmark::State& state) {
-    Device device;
+    prepareDevice();
     auto* audio = Quorvane::AudioManager::getInstance();
     audio->setup();
     for (auto _ : state) {
@@ -53,7 +58,7 @@ void frameWithManyEffects(benchmark::State& state) {
     audio->stopAllEffects();
 }
 void startEffectsOfTheKit(benchmark::State& state) {
-    Device device;
+    prepareDevice();
     AudioBank* bank = AudioBank::load("BGM/effect.ckb", true);
     for (auto _ : state) {
         for (int i = 0; i < 5; ++i) {

@@ -25,6 +25,7 @@ struct HostSettings {
     std::string linkScheme = "com.morrowick.tessarune";  // links of this kind come back to the game
     double connectTimeout = 10;                          // seconds without a connection
     double stallTimeout = 20;                            // seconds without data
+    double postStallTimeout = 10;                        // the same for posts: the player waits for them
     // An answer arrives no sooner than so many seconds of frame time after its request.
     double answerDelay = 0;
     // It arrives exactly then: the frame waits for the network. Whole flows run the same in every test.

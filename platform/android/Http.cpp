@@ -47,8 +47,15 @@ void giveBack(std::unique_ptr<Session> session) {
     if (idleSessions().list.size() < 8) idleSessions().list.push_back(std::move(session));
 }
 
+struct Body {
+    std::string& bytes;
+    std::size_t most;
+};
+
 std::size_t append(char* data, std::size_t size, std::size_t count, void* target) {
-    static_cast<std::string*>(target)->append(data, size * count);
+    Body& body = *static_cast<Body*>(target);
+    if (size * count > body.most - body.bytes.size()) return 0;
+    body.bytes.append(data, size * count);
     return size * count;
 }
 
@@ -64,9 +71,13 @@ curl_off_t progress(CURL* easy) {
 }
 
 // "" when the transfer was completed.
-std::string perform(Session& session, double stallTimeout, const std::atomic<bool>& cancelled) {
+std::string perform(Session& session, const HttpRequest& request, const std::atomic<bool>& cancelled) {
     curl_off_t last = -1;
-    Clock::time_point lastChange = Clock::now();
+    const Clock::time_point start = Clock::now();
+    Clock::time_point lastChange = start;
+    auto since = [](Clock::time_point time) {
+        return std::chrono::duration<double>(Clock::now() - time).count();
+    };
     for (;;) {
         int running = 0, left = 0;
         if (curl_multi_perform(session.multi, &running) != CURLM_OK) return "transfer failed";
@@ -78,8 +89,8 @@ std::string perform(Session& session, double stallTimeout, const std::atomic<boo
         curl_off_t now = progress(session.easy);
         if (now != last) lastChange = Clock::now();
         last = now;
-        if (std::chrono::duration<double>(Clock::now() - lastChange).count() > stallTimeout)
-            return "no data arrives";
+        if (since(lastChange) > request.stallTimeout) return "no data arrives";
+        if (since(start) > request.mostSeconds) return "the answer takes too long";
         curl_multi_poll(session.multi, nullptr, 0, 50, nullptr);
     }
 }
@@ -105,7 +116,8 @@ HttpAnswer transfer(const HttpRequest& request, const std::atomic<bool>& cancell
     curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "gzip");
     curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request.connectTimeout * 1000));
     curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, append);
-    curl_easy_setopt(easy, CURLOPT_WRITEDATA, &answer.body);
+    Body body{answer.body, request.mostBytes};
+    curl_easy_setopt(easy, CURLOPT_WRITEDATA, &body);
     if (isLocal(request.url)) curl_easy_setopt(easy, CURLOPT_PROXY, "");
 
     curl_slist* headers = nullptr;
@@ -124,7 +136,7 @@ HttpAnswer transfer(const HttpRequest& request, const std::atomic<bool>& cancell
     }
 
     curl_multi_add_handle(session->multi, easy);
-    answer.error = perform(*session, request.stallTimeout, cancelled);
+    answer.error = perform(*session, request, cancelled);
     if (answer.error.empty()) {
         long status = 0;
         curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);

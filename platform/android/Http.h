@@ -1,6 +1,8 @@
 #pragma once
 
 #include <atomic>
+#include <cstddef>
+#include <limits>
 #include <string>
 
 namespace engine {
@@ -10,6 +12,9 @@ struct HttpRequest {
     bool isPost = false;  // of a JSON text
     std::string body;
     double connectTimeout = 10, stallTimeout = 20;  // seconds without a connection, without data
+    // An answer that takes longer or is larger, once unpacked, ends as a failure.
+    double mostSeconds = std::numeric_limits<double>::infinity();
+    std::size_t mostBytes = std::numeric_limits<std::size_t>::max();
 };
 
 struct HttpAnswer {

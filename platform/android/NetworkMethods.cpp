@@ -3,6 +3,7 @@
 #include "platform/android/HostMethods.h"
 #include "platform/android/Http.h"
 #include "platform/engine/base/Files.h"
+#include "platform/engine/base/Log.h"
 #include "platform/engine/base/Text.h"
 #include "platform/engine/runtime/Director.h"
 
@@ -63,14 +64,18 @@ void postJson(const std::string& url, const std::string& body) {
     HttpRequest post = request(url);
     post.isPost = true;
     post.body = body;
+    post.stallTimeout = AndroidHost::getInstance().settings().postStallTimeout;
+    post.mostSeconds = 120;
+    post.mostBytes = 64 << 20;
     start([post](const std::atomic<bool>& cancelled) { return transfer(post, cancelled); },
-          [](const HttpAnswer& answer) {
+          [url](const HttpAnswer& answer) {
               AndroidHost& host = AndroidHost::getInstance();
               if (answer.status >= 200 && answer.status < 300) {
                   host.callNative(helper("NetworkHelper"), "callbackSuccessConnection", answer.body);
               } else {
                   std::string reason =
                       answer.status ? "status " + std::to_string(answer.status) : answer.error;
+                  log(LogPriority::warning, "network", "%s: %s", url.c_str(), reason.c_str());
                   host.callNative(helper("NetworkHelper"), "callbackFailedConnection", reason);
               }
           });

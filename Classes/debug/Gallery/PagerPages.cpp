@@ -97,6 +97,7 @@ struct Hero : Carousel::CarouselDataSource {
     Node* createItem() override {
         Node* box = Node::create();
         box->setContentSize(Size(180, 280));
+        box->setAnchorPoint(Vec2(0.5f, 0.5f));
         box->setCascadeOpacityEnabled(true);
         Node* hero = makeHero(number);
         hero->setPosition(90, 140);

@@ -22,7 +22,7 @@ protected:
 
     void SetUp() override {
         nativeCalls().clear();
-        host.settings().stallTimeout = 0.2;
+        host.settings().stallTimeout = host.settings().postStallTimeout = 0.2;
     }
 
     void post(const std::string& path, const std::string& body = "{}") {
@@ -44,6 +44,7 @@ TEST_F(NetworkTest, EachPostHasOneAnswerInALaterFrame) {
     server.answer("/stall", Answer::broken(Answer::Fault::stall));
     server.answer("/half", Answer::broken(Answer::Fault::half));
     server.answer("/closed", Answer::broken(Answer::Fault::close));
+    server.answer("/endless", Answer(std::string((64 << 20) + 1, ' ')));
     struct Case {
         const char *path, *call;
     };
@@ -53,13 +54,15 @@ TEST_F(NetworkTest, EachPostHasOneAnswerInALaterFrame) {
                                                      {"/moved", "failure(status 302)"},
                                                      {"/stall", "failure(no data arrives)"},
                                                      {"/half", "failure("},
-                                                     {"/closed", "failure("}}) {
+                                                     {"/closed", "failure("},
+                                                     {"/endless", "failure("}}) {
         post(c.path);
         EXPECT_TRUE(nativeCalls().empty()) << c.path;
         EXPECT_THAT(nextCall(), testing::StartsWith(c.call)) << c.path;
     }
     app.step(5);
     EXPECT_TRUE(nativeCalls().empty());
+    EXPECT_TRUE(AppBox::logged("/stall: no data arrives"));
 }
 
 TEST_F(NetworkTest, PostSendsJson) {

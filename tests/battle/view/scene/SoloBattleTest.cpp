@@ -29,6 +29,7 @@
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "libs/framework/Battle/Message.h"
+#include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
@@ -302,11 +303,11 @@ TEST_F(SoloBattleTest, WhoLeavesTheApplicationReturnsToTheMenuAndMayTakeTheTurnB
     app->tap("btn_SideBtn_Right");
     answer(DialogLayer::No);
     app->tap("btn_SideBtn_Right");
-    auto* before = scene();
+    engine::WeakPtr<SoloBattleScene> before(scene());  // a new scene may lie at its address
     answer(DialogLayer::Yes);
     finishSaving();
     ASSERT_TRUE(waitFor(StateId::PlayerInput));
-    EXPECT_NE(scene(), before) << "the turn begins again";
+    EXPECT_NE(scene(), before.get()) << "the turn begins again";
     EXPECT_FALSE(manager()->isTransitionLocked());
 }
 
