@@ -7,6 +7,7 @@
 #include "Classes/models/Unit/UnitSkinModel.h"
 #include "Classes/models/Unit/UnitTag.h"
 #include "Classes/models/Unit/WeaponModel.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/Database.h"
@@ -37,6 +38,10 @@ protected:
     }
 };
 
+std::string tag(const std::string& key, int level) {
+    return Quorvane::Localized::textOf("UnitTag", "UNIT_TAG_DESCRIPTION_" + key) + " " +
+           std::to_string(level);
+}
 std::vector<std::string> describe(const engine::Vector<UnitModel::UnitTag*>& tags) {
     std::vector<std::string> texts;
     for (const auto* tag : tags) {
@@ -162,11 +167,9 @@ TEST_F(UnitModelTest, SkillsFollowTheSkinAndAbilitiesTheLevel) {
     ASSERT_EQ(unit->getAbilities().size(), 2u);
     EXPECT_EQ(unit->getAbilities()[1]->probability, 25) << "the weapon's comes last";
     EXPECT_EQ(unit->getValidAbilities().size(), 1u);
-    const std::string attack = "UNIT_TAG_DESCRIPTION_STATUS_UP ", damage = "UNIT_TAG_DESCRIPTION_DAMAGE ";
-    EXPECT_EQ(
-        describe(unit->getUnitTags()),
-        (std::vector<std::string>{attack + "25", damage + "6", "UNIT_TAG_DESCRIPTION_ATTACK_COMMAND 2"}));
-    EXPECT_EQ(describe(unit->getUnitTagsForCSkill(true)), (std::vector<std::string>{damage + "4"}));
+    EXPECT_EQ(describe(unit->getUnitTags()),
+              (std::vector<std::string>{tag("STATUS_UP", 25), tag("DAMAGE", 6), tag("ATTACK_COMMAND", 2)}));
+    EXPECT_EQ(describe(unit->getUnitTagsForCSkill(true)), (std::vector<std::string>{tag("DAMAGE", 4)}));
     unit->setLevel(10);
     EXPECT_EQ(unit->getValidAbilities().size(), 2u);
     EXPECT_EQ(UnitModel::getSeqsFromAbility("attack"), std::set<int>()) << "level 9 in the folder";
@@ -177,13 +180,13 @@ TEST_F(UnitModelTest, TagsTellWhatAnEffectDoes) {
         const char* text;
         std::vector<std::string> tags;
     } cases[] = {
-        {"[effect:heal_ratio,val:1],[effect:regenerate,val:1]", {"UNIT_TAG_DESCRIPTION_HEAL 2"}},
+        {"[effect:heal_ratio,val:1],[effect:regenerate,val:1]", {tag("HEAL", 2)}},
         {"[effect:tolerance,tolerance_effect:virus]",
-         {"UNIT_TAG_DESCRIPTION_TOLERANCE_VIRUS 2", "UNIT_TAG_DESCRIPTION_TOLERANCE_POISON 2"}},
+         {tag("TOLERANCE_VIRUS", 2), tag("TOLERANCE_POISON", 2)}},
         {"[effect:panel_break,block_type:jammer,block_type01:damage,block_type03:worm]",
-         {"UNIT_TAG_DESCRIPTION_PANEL_BREAK_JAMMER 2", "UNIT_TAG_DESCRIPTION_PANEL_BREAK_DAMAGE 2"}},
-        {"[effect:multicolor_chain,starting_block:block_red]", {"UNIT_TAG_DESCRIPTION_ACCEL_CHAIN 2"}},
-        {"[effect:multicolor_chain]", {"UNIT_TAG_DESCRIPTION_MULTI_CHAIN 2"}},
+         {tag("PANEL_BREAK_JAMMER", 2), tag("PANEL_BREAK_DAMAGE", 2)}},
+        {"[effect:multicolor_chain,starting_block:block_red]", {tag("ACCEL_CHAIN", 2)}},
+        {"[effect:multicolor_chain]", {tag("MULTI_CHAIN", 2)}},
         {"[effect:enhance_unit,status:speed],[effect:unknown]", {}},
         {"{\"ver\":\"1.8.0\",\"effects\":\"[effect:damage]\",\"conditions\":\"\"}", {}},
     };
