@@ -45,6 +45,9 @@ const char* CommandLine::helpText() {
            "  --max-frames N     ... and give up after N frames: exit status 3\n"
            "  --check-skills     ... not at all: name what its skills' texts lack; exit status 4 if "
            "anything\n"
+           "  --tour FILE        carry out the lines of FILE as a player's finger would, then end; exit "
+           "status 5 "
+           "at a line that can't be\n"
            "  --size WxH         size of the frame in pixels\n"
            "  --data DIR         folder for settings, databases and downloads\n"
            "  --server ADDRESS   the game server, in place of the one inside this program\n"
@@ -70,10 +73,11 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
                                                 {"--menu", &menu},
                                                 {"--headless", &headless},
                                                 {"--check-skills", &checkSkills}};
-    const std::map<std::string, std::string*> texts{
-        {"--scene", &scene},       {"--layout", &layoutFile},  {"--timeline", &timeline},
-        {"--shot", &shotFile},     {"--data", &dataDirectory}, {"--server", &server},
-        {"--battle", &battleFile}, {"--states", &statesFile},  {"--result", &resultFile}};
+    const std::map<std::string, std::string*> texts{{"--scene", &scene},        {"--layout", &layoutFile},
+                                                    {"--timeline", &timeline},  {"--shot", &shotFile},
+                                                    {"--data", &dataDirectory}, {"--server", &server},
+                                                    {"--tour", &tourFile},      {"--battle", &battleFile},
+                                                    {"--states", &statesFile},  {"--result", &resultFile}};
     const std::map<std::string, std::function<bool(const std::string&)>> others{
         {"--frames", [this](const std::string& value) { return readFrame(value, frames); }},
         {"--tap", [this](const std::string& value) { return readTap(value, false); }},

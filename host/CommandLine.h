@@ -22,6 +22,7 @@ struct CommandLine {
     std::string layoutFile, timeline, scene, shotFile, dataDirectory, server, link;
     engine::Size frameSize;  // empty: as large as fits
 
+    std::string tourFile;
     std::string battleFile, statesFile, resultFile, seed;
     std::optional<engine::Vec2> tapAtRest;  // a point of the board
     unsigned long maxFrames = 0;

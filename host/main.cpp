@@ -6,6 +6,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "host/BattleRun.h"
 #include "host/CommandLine.h"
+#include "host/TourRun.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Network/NetworkManagerKeyHelper.h"
 #include "platform/android/AndroidHost.h"
@@ -120,6 +121,7 @@ int main(int argc, char** argv) {
     if (!wanted.parse({argv + 1, argv + argc})) return EXIT_FAILURE;
     if (wanted.help) {
         std::fputs(CommandLine::helpText(), stdout);
+        std::fputs(TourRun::helpText(), stdout);
         return EXIT_SUCCESS;
     }
     if (wanted.list) {
@@ -141,13 +143,20 @@ int main(int argc, char** argv) {
         if (!battle->load()) return battle->getExitCode();
     }
 
+    std::unique_ptr<TourRun> tour;
+    if (!wanted.tourFile.empty()) {
+        tour = std::make_unique<TourRun>(wanted.tourFile);
+        if (!tour->load()) return tour->getExitCode();
+    }
+
     engine::RunOptions options;
     options.headless = wanted.headless || wanted.checkSkills || !wanted.shotFile.empty();
+    options.offscreen = options.headless && tour && tour->takesPictures();
     options.title = "Tessarune";
     options.shotFile = wanted.shotFile;
-    options.frames = wanted.frames || wanted.shotFile.empty() ? wanted.frames : kShotFrames;
-    // A battle without a window runs as fast as it can, to its end.
-    if (battle && options.headless && !wanted.frames)
+    options.frames = wanted.frames || wanted.shotFile.empty() || tour ? wanted.frames : kShotFrames;
+    // Battles and tours without a window run as fast as they can, to their end.
+    if ((battle || tour) && options.headless && !wanted.frames)
         options.frames = std::numeric_limits<unsigned long>::max();
     options.assetsDirectory = assetsDirectory();
     options.dataDirectory = wanted.dataDirectory.empty() ? defaultDataDirectory() : wanted.dataDirectory;
@@ -159,6 +168,7 @@ int main(int argc, char** argv) {
     engine::AndroidHost& host = engine::AndroidHost::getInstance();
     host.start();
     auto server = settleServer(wanted.server, options.dataDirectory, host);
+    host.settings().waitsForAnswers = tour && options.headless;
     options.beforeLaunch = [&] { host.launch(); };
     options.becameActive = [&] { host.becameActive(); };
     options.beforeEnd = [&] {
@@ -173,9 +183,11 @@ int main(int argc, char** argv) {
         if (frame == 1 && !wanted.link.empty()) host.openLink(wanted.link);
         playTaps(wanted.taps, frame);
         if (battle) battle->beforeFrame();
+        if (tour) tour->beforeFrame();
     };
     DesktopApplication application(wanted, battle.get());
     int code = engine::runToEnd(application, options);
     if (battle && code == EXIT_SUCCESS) code = battle->getExitCode();
+    if (tour && code == EXIT_SUCCESS) code = tour->getExitCode();
     engine::leave(code);
 }

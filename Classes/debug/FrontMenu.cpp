@@ -125,7 +125,7 @@ std::string textOf(const std::string& key) {
 
 // One card after the other, each told by another unit.
 void explain(std::size_t card) {
-    constexpr int kUnits[] = {1, 2, 3, 1, 9};
+    constexpr int kUnits[] = {1, 6, 4, 1, 9};
     if (card >= std::size(kUnits)) return;
     TipsDialogLayer::showDialog(
         textOf("HOW_TO_PLAY_" + std::to_string(card + 1)), textOf("HOW_TO_PLAY"), "", kUnits[card],
@@ -135,6 +135,7 @@ void explain(std::size_t card) {
 void openShowcase() {
     std::vector<MenuRow> rows;
     for (const ShowcaseScene* scene : ShowcaseScene::all()) {
+        if (scene->name == "menu") continue;
         rows.push_back(
             {scene->name, scene->description, [scene] { showScene(scene->make(), openShowcase); }});
     }

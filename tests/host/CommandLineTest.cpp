@@ -6,11 +6,23 @@ namespace {
 
 TEST(CommandLineTest, RefusesWhatItCannotRead) {
     const std::vector<std::vector<std::string>> refused = {
-        {"--bogus"},         {"--frames"},      {"--frames", "0"},    {"--frames", "-3"},
-        {"--frames", "10x"}, {"--tap", "1,2"},  {"--tap", "1@5"},     {"--tap", "1,2,3@5"},
-        {"--tap", "1,2@0"},  {"--size", "640"}, {"--size", "640x0"},  {"--size", "640x1136px"},
-        {"--drag", "1,2@5"}, {"--scene", ""},   {"--timeline", "In"},
-        {"--seed", "3"},     {"--battle", "a.json", "--seed", "3x"},
+        {"--bogus"},
+        {"--frames"},
+        {"--frames", "0"},
+        {"--frames", "-3"},
+        {"--frames", "10x"},
+        {"--tap", "1,2"},
+        {"--tap", "1@5"},
+        {"--tap", "1,2,3@5"},
+        {"--tap", "1,2@0"},
+        {"--size", "640"},
+        {"--size", "640x0"},
+        {"--size", "640x1136px"},
+        {"--drag", "1,2@5"},
+        {"--scene", ""},
+        {"--timeline", "In"},
+        {"--seed", "3"},
+        {"--battle", "a.json", "--seed", "3x"},
         {"--battle", "a.json", "--tap-at-rest", "320"},
     };
     for (const auto& arguments : refused) {
@@ -20,10 +32,14 @@ TEST(CommandLineTest, RefusesWhatItCannotRead) {
 
 TEST(CommandLineTest, ReadsAWholeLine) {
     CommandLine line;
-    ASSERT_TRUE(line.parse({"--headless", "--frames", "300", "--tap", "10.5,20@3", "--drag", "1,2,-30,4@90",
-                            "--size", "640x1280", "--layout", "Title.ccbi", "--timeline", "In", "--server",
-                            "https://game.test/", "--battle", "a.json", "--tap-at-rest", "320,200.5", "--seed", "7",
-                            "--max-frames", "900", "com.morrowick.tessarune://room/17"}));
+    ASSERT_TRUE(line.parse({"--headless",   "--frames",   "300",
+                            "--tap",        "10.5,20@3",  "--drag",
+                            "1,2,-30,4@90", "--size",     "640x1280",
+                            "--layout",     "Title.ccbi", "--timeline",
+                            "In",           "--server",   "https://game.test/",
+                            "--battle",     "a.json",     "--tap-at-rest",
+                            "320,200.5",    "--seed",     "7",
+                            "--max-frames", "900",        "com.morrowick.tessarune://room/17"}));
     EXPECT_TRUE(line.headless);
     EXPECT_EQ(line.frames, 300u);
     ASSERT_EQ(line.taps.size(), 2u);

@@ -1,5 +1,7 @@
 #include "tests/support/AppBox.h"
 
+#include "Classes/debug/Finger.h"
+#include "Classes/debug/OnScreen.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "platform/android/AndroidHost.h"
@@ -12,7 +14,6 @@
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/View.h"
-#include "platform/engine/widget/ScrollView.h"
 #include "platform/kits/analytics/Analytics.h"
 #include "platform/kits/realtime/Service.h"
 #include "platform/kits/support/SupportDesk.h"
@@ -99,16 +100,36 @@ void AppBox::tap(Vec2 point) {
 
 void AppBox::tap(Node* node) {
     ASSERT_NE(node, nullptr);
-    // A scroll view answers for its content; its middle is that of what is seen.
-    auto* scroll = dynamic_cast<engine::ScrollView*>(node);
-    Size size = scroll ? scroll->getViewSize() : node->getContentSize();
-    tap(node->convertToWorldSpace(Vec2(size.width / 2, size.height / 2)));
+    tap(OnScreen::middleOf(node));
 }
 
 void AppBox::tap(const std::string& name) {
-    Node* node = find(scene(), name);
-    ASSERT_NE(node, nullptr) << "no node named " << name;
-    tap(node);
+    tapAt(
+        [&]() -> Node* {
+            const auto nodes = OnScreen::nodesNamed(name);
+            return nodes.empty() ? nullptr : nodes.front();
+        },
+        name);
+}
+
+void AppBox::tapText(const std::string& text) {
+    tapAt(
+        [&]() -> Node* {
+            const auto labels = OnScreen::nodesShowing(text);
+            return labels.empty() ? nullptr : labels.front();
+        },
+        '"' + text + '"');
+}
+
+void AppBox::tapAt(const std::function<Node*()>& aim, const std::string& what) {
+    scene();
+    Finger finger;
+    for (int i = 0; i < 600; ++i) {
+        const bool isTapped = finger.tap(aim);
+        step();
+        if (isTapped) return;
+    }
+    FAIL() << "no tap reaches " << what << ": " << finger.whyNot();
 }
 
 void AppBox::drag(Vec2 from, Vec2 to, int frames) {

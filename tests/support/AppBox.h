@@ -36,8 +36,11 @@ public:
 
     // Through the input queue: began in one frame, ended in a later one.
     void tap(Vec2 point);
-    void tap(Node* node);               // its middle
-    void tap(const std::string& name);  // the first node of that name below the running scene
+    void tap(Node* node);  // its middle
+    // The first visible node of that name, from the top of the screen, as soon as a tap can reach it. Fails
+    // after ten seconds of frames.
+    void tap(const std::string& name);
+    void tapText(const std::string& text);  // the label that shows it
     void drag(Vec2 from, Vec2 to, int frames = 5);
     void pressBack();
     static Node* find(Node* root, const std::string& name);
@@ -50,5 +53,7 @@ public:
     static bool logged(const std::string& text);
 
 private:
+    void tapAt(const std::function<Node*()>& aim, const std::string& what);
+
     std::string folder;
 };

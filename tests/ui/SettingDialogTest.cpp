@@ -45,7 +45,7 @@ TEST_F(SettingDialogTest, LongAttacksHaveNothingToSkip) {
     ASSERT_NE(ReduceEffectDialogLayer::showDialog(kVeil), nullptr);
     app.step(60);
     tap("SkipSwitch");
-    tap("AutoSkipSwitch");  // takes no taps now
+    app.tap(AppBox::find(app.scene(), "AutoSkipSwitch"));  // takes no taps now
     tap("EffectSwitch");
     tap(kOk);
     EXPECT_FALSE(SettingsStore::getBool("SKIP_ATTACK_ANIMATION", true));

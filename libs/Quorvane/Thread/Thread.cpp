@@ -1,6 +1,7 @@
 #include "libs/Quorvane/Thread/Thread.h"
 
 #include "platform/android/Jni.h"
+#include "platform/engine/base/Thread.h"
 
 #include <system_error>
 
@@ -31,6 +32,7 @@ int Thread::start() {
 }
 
 void* Thread::__run(void* argument) {
+    const engine::WorkUnderWay work;
     auto* thread = static_cast<Thread*>(argument);
     JavaVM* vm = Jni::vm();
     void* env = nullptr;

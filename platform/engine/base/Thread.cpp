@@ -11,6 +11,8 @@ std::atomic<std::thread::id>& mainThread() {
     return id;
 }
 
+std::atomic<int> worksUnderWay{0};
+
 // The first call names the thread: make it while the library loads.
 const bool named = (mainThread(), true);
 
@@ -22,6 +24,18 @@ void setMainThread() {
 
 bool isMainThread() {
     return mainThread().load(std::memory_order_relaxed) == std::this_thread::get_id();
+}
+
+WorkUnderWay::WorkUnderWay() {
+    ++worksUnderWay;
+}
+
+WorkUnderWay::~WorkUnderWay() {
+    --worksUnderWay;
+}
+
+bool WorkUnderWay::isAny() {
+    return worksUnderWay > 0;
 }
 
 }  // namespace engine

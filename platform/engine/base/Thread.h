@@ -7,4 +7,17 @@ namespace engine {
 void setMainThread();
 bool isMainThread();
 
+// Lives while another thread computes or transfers something that the game waits for. Without a window frames
+// come as fast as they can, but no faster than real ones meanwhile: else hours would pass on a screen that
+// waits for a file.
+class WorkUnderWay {
+public:
+    WorkUnderWay();
+    ~WorkUnderWay();
+    WorkUnderWay(const WorkUnderWay&) = delete;
+    WorkUnderWay& operator=(const WorkUnderWay&) = delete;
+
+    static bool isAny();
+};
+
 }  // namespace engine

@@ -347,6 +347,17 @@ void EventDispatcher::serveClaims(Touch* touch, TouchCallback TouchListener::*ca
     if (last) state->touches.erase(touch);
 }
 
+std::optional<std::vector<Node*>> EventDispatcher::getTouchTakers() const {
+    if (state->touches.empty()) return std::nullopt;
+    std::vector<Node*> takers;
+    for (const auto& [touch, active] : state->touches) {
+        for (const EntryPtr& claim : active->claims) {
+            if (claim) takers.push_back(claim->node());
+        }
+    }
+    return takers;
+}
+
 void EventDispatcher::nodeSuspended(Node* node) {
     if (state->depth > 0 && node->getReferenceCount() > 0) state->departed.pushBack(node);
     if (state->byOwner.count(node) || state->byControl.count(node)) {

@@ -2,7 +2,9 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -47,6 +49,10 @@ public:
     void touchEnded(Touch* touch);
     void touchCancelled(Touch* touch);
     void key(KeyCode code, bool pressed);
+
+    // Who has taken the touches that are down, first served first: the listeners' nodes, null for a listener
+    // without one. Nothing while no touch is down.
+    std::optional<std::vector<Node*>> getTouchTakers() const;
 
     // Called by the node tree: leaving its parent or the scene, or pausing, drops a node's claims,
     // destruction its listeners.

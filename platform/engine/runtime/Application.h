@@ -64,6 +64,9 @@ const RunOptions& runOptions();
 // What frames are drawn on; null when nothing is.
 Surface* runSurface();
 
+// The last frame as a picture; false, with a log line, when nothing is drawn or the file can't be written.
+bool saveShot(const std::string& file);
+
 // Runs the application to its end. Returns the process's exit code.
 int runToEnd(Application& application, const RunOptions& options);
 // Leaves the process without destroying anything: workers may still use static data.

@@ -88,6 +88,9 @@ bool Director::isDisplayStats() const {
 Scene* Director::getRunningScene() const {
     return state->scenes.getRunning();
 }
+bool Director::isFading() const {
+    return state->scenes.isFading();
+}
 void Director::runWithScene(Scene* scene) {
     replaceScene(scene);
 }

@@ -40,6 +40,8 @@ public:
     void runWithScene(Scene* scene);
     void replaceScene(Scene* scene);  // a scene, or a FadeTransition to one
     void end();
+    // One scene fades into the next: no touch or key is delivered.
+    bool isFading() const;
 
     Scheduler* getScheduler() const;
     EventDispatcher* getEventDispatcher() const;

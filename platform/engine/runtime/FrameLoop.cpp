@@ -55,13 +55,6 @@ private:
     bool started = false;
 };
 
-bool saveShot(const std::string& file) {
-    RefPtr<Image> picture = runSurface() ? runSurface()->capture() : nullptr;
-    if (picture && picture->saveToFile(file, false)) return true;
-    log(LogPriority::error, "Application", "%s: the last frame can't be saved", file.c_str());
-    return false;
-}
-
 }  // namespace
 
 Application* Application::current() {
@@ -101,6 +94,13 @@ bool prepare(const RunOptions& options) {
     return true;
 }
 
+bool saveShot(const std::string& file) {
+    RefPtr<Image> picture = runSurface() ? runSurface()->capture() : nullptr;
+    if (picture && picture->saveToFile(file, false)) return true;
+    log(LogPriority::error, "Application", "%s: the last frame can't be saved", file.c_str());
+    return false;
+}
+
 int runToEnd(Application& application, const RunOptions& options) {
     if (!prepare(options)) return EXIT_FAILURE;
     if (options.beforeLaunch) options.beforeLaunch();
@@ -124,7 +124,7 @@ int runToEnd(Application& application, const RunOptions& options) {
         float seconds = clock.nextFrame(interval, wasPaused);
         wasPaused = director->isPaused();
         director->stepFrame(options.frames ? 1.0f / 60 : seconds);
-        if (window || !options.frames) clock.waitForRest(interval);
+        if (window || !options.frames || WorkUnderWay::isAny()) clock.waitForRest(interval);
     }
     bool saved = options.shotFile.empty() || saveShot(options.shotFile);
     current().application = nullptr;

@@ -1,0 +1,187 @@
+#include "host/TourRun.h"
+
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
+#include "Classes/debug/OnScreen.h"
+#include "platform/engine/event/Input.h"
+#include "platform/engine/runtime/Application.h"
+#include "platform/engine/runtime/Director.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <sstream>
+
+using engine::Director;
+
+namespace {
+
+constexpr double kPatience = 60, kBattlePatience = 600;  // seconds of game time
+
+std::string trim(const std::string& text) {
+    const std::size_t first = text.find_first_not_of(" \t\r");
+    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(" \t\r") - first + 1);
+}
+
+bool isQuoted(const std::string& text) {
+    return text.size() > 2 && text.front() == '"' && text.back() == '"';
+}
+
+double clockNow() {
+    return Director::getInstance()->frameClock();
+}
+
+}  // namespace
+
+const char* TourRun::helpText() {
+    return "A tour's lines:\n"
+           "  tap NAME [N]    the N-th visible node of that name, counted from the top of the screen\n"
+           "                  (default: the first), as soon as a tap can reach it\n"
+           "  tap \"TEXT\"      the label that shows TEXT: for rows, whose places change\n"
+           "  back            the back key\n"
+           "  type TEXT       into the open text field\n"
+           "  wait SECONDS\n"
+           "  screen ID       until the top screen's view id is ID and no change of screens runs\n"
+           "  text TEXT       until a visible label shows TEXT or contains it\n"
+           "  battle          auto-play on, until the battle has been left\n"
+           "  shot FILE.png\n"
+           "  # comment\n";
+}
+
+bool TourRun::load() {
+    std::ifstream stream(file);
+    int number = 0;
+    for (std::string line; std::getline(stream, line);) {
+        ++number;
+        line = trim(line);
+        if (line.empty() || line[0] == '#') continue;
+        const std::string word = line.substr(0, line.find(' ')), rest = trim(line.substr(word.size()));
+        Step step{number, line, understand(word, rest), kPatience};
+        if (word == "battle") step.seconds = kBattlePatience;
+        if (word == "wait") step.seconds += std::atof(rest.c_str());
+        if (!step.carryOut) {
+            std::fprintf(stderr, "%s:%d: can't be understood: %s\n", file.c_str(), number, line.c_str());
+            exitCode = Unusable;
+            return false;
+        }
+        steps.push_back(step);
+    }
+    if (!steps.empty()) return true;
+    std::fprintf(stderr, "%s: no tour\n", file.c_str());
+    exitCode = Unusable;
+    return false;
+}
+
+std::function<bool()> TourRun::understand(const std::string& word, const std::string& rest) {
+    const bool isAlone = rest.empty();
+    if (word == "back" && isAlone) return [this] { return pressBack(); };
+    if (word == "battle" && isAlone) return [this] { return playBattle(); };
+    if (isAlone) return nullptr;
+    if (word == "tap") return tapping(rest);
+    if (word == "type") {
+        return [this, rest] {
+            problem = "no text field is open";
+            if (!engine::input::getTextReceiver()) return false;
+            engine::input::typeText(rest);
+            return true;
+        };
+    }
+    if (word == "wait") {
+        char* end;
+        const double seconds = std::strtod(rest.c_str(), &end);
+        if (*end || seconds < 0) return nullptr;
+        return [this, seconds] { return clockNow() >= begun + seconds; };
+    }
+    if (word == "screen") return [rest] { return !OnScreen::isChanging() && OnScreen::topScreen() == rest; };
+    if (word == "text") return [rest] { return !OnScreen::nodesShowing(rest).empty(); };
+    if (word == "shot") {
+        hasPictures = true;
+        return [rest] { return engine::saveShot(rest); };
+    }
+    return nullptr;
+}
+
+std::function<bool()> TourRun::tapping(const std::string& what) {
+    Finger::Aim aim;
+    if (isQuoted(what)) {
+        aim = [text = what.substr(1, what.size() - 2)]() -> Node* {
+            const auto labels = OnScreen::nodesShowing(text);
+            return labels.empty() ? nullptr : labels.front();
+        };
+    } else {
+        std::istringstream words(what);
+        std::string name, more;
+        std::size_t which = 1;
+        words >> name;
+        if (!words.eof() && !(words >> which)) return nullptr;
+        if (which < 1 || words >> more) return nullptr;
+        aim = [name, which]() -> Node* {
+            const auto nodes = OnScreen::nodesNamed(name);
+            return nodes.size() < which ? nullptr : nodes[which - 1];
+        };
+    }
+    return [this, aim] {
+        const bool isDone = finger.tap(aim);
+        problem = finger.whyNot();
+        return isDone;
+    };
+}
+
+bool TourRun::pressBack() {
+    if (isBackDown) {
+        engine::input::backKey(false);
+        isBackDown = false;
+        return true;
+    }
+    if (!OnScreen::blockers().empty()) return false;
+    engine::input::backKey(true);
+    isBackDown = true;
+    return false;
+}
+
+bool TourRun::playBattle() {
+    if (!Battle::BattleManager::getInstance()) {
+        problem = "no battle begins";
+        return std::exchange(hasBattleBegun, false);
+    }
+    hasBattleBegun = true;
+    problem = "the battle goes on";
+    if (Battle::AutoPlayLayer::getInstance()->isAuto()) return false;
+    finger.tap([]() -> Node* {
+        const auto buttons = OnScreen::nodesNamed("btn_Autoplay");
+        return buttons.empty() ? nullptr : buttons.front();
+    });
+    return false;
+}
+
+void TourRun::beforeFrame() {
+    if (isOver) return;
+    const Step& step = steps[next];
+    if (begun < 0) {
+        begun = clockNow();
+        problem.clear();
+    }
+    if (step.carryOut()) {
+        begun = -1;
+        if (++next == steps.size()) end(Done);
+    } else if (clockNow() > begun + step.seconds) {
+        giveUp(step);
+    }
+}
+
+void TourRun::giveUp(const Step& step) {
+    std::string line = file + ":" + std::to_string(step.line) + ": " + step.text + ": ";
+    if (!problem.empty()) line += problem + "; ";
+    line += "on top is " + OnScreen::topScreen();
+    const std::string dialog = OnScreen::dialogText(), blockers = OnScreen::blockers();
+    if (!dialog.empty()) line += ", with the dialog \"" + dialog + "\"";
+    if (!blockers.empty()) line += "; touches are blocked by " + blockers;
+    std::fprintf(stderr, "%s\n", line.c_str());
+    end(Stuck);
+}
+
+void TourRun::end(ExitCode code) {
+    isOver = true;
+    exitCode = code;
+    Director::getInstance()->end();
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Classes/debug/Finger.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+// Goes through the program as a player's finger would, line by line of a file; `--help` tells what they say.
+// Ends the program with the last line, or at the first that can't be carried out.
+class TourRun {
+public:
+    enum ExitCode { Done = 0, Unusable = 2, Stuck = 5 };
+
+    explicit TourRun(std::string file) : file(std::move(file)) {}
+
+    bool load();  // says on standard error which line it doesn't understand
+    bool takesPictures() const { return hasPictures; }
+    void beforeFrame();
+    int getExitCode() const { return exitCode; }
+
+    static const char* helpText();
+
+private:
+    struct Step {
+        int line;
+        std::string text;                // as it stands in the file
+        std::function<bool()> carryOut;  // once a frame until it answers true
+        double seconds;                  // of game time, until it gives up
+    };
+    std::function<bool()> understand(const std::string& word, const std::string& rest);
+    std::function<bool()> tapping(const std::string& what);
+    bool pressBack();
+    bool playBattle();
+    void giveUp(const Step& step);
+    void end(ExitCode code);
+
+    const std::string file;
+    std::vector<Step> steps;
+    std::size_t next = 0;
+    double begun = -1;  // the frame clock at the current line's begin
+    Finger finger;
+    std::string problem;  // of the current line
+    bool hasPictures = false, isOver = false, isBackDown = false, hasBattleBegun = false;
+    int exitCode = Stuck;
+};
