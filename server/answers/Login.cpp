@@ -11,6 +11,8 @@ namespace world {
 
 namespace {
 
+constexpr int kError = -9999;
+
 Json compareVersions(Call& call) {
     return {{"master_data_version", call.files.masterVersion()},
             {"localized_text_version", 1},
@@ -90,6 +92,7 @@ Json weaponsOf(const Player& player) {
 
 Json logIn(Call& call) {
     Player& player = call.player;
+    if (player.player_id == 0) return call.refuse(kError);
     Json bonuses = welcome(call);
     Json folder = Json::List();
     for (const Unit& unit : player.units) folder.add(record(player, unit));

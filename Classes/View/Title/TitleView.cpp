@@ -1,17 +1,21 @@
 #include "Classes/View/Title/TitleView.h"
 
 #include "Classes/Keeper/Home/MyPageKeeper.h"
+#include "Classes/Keeper/Login/SignIn.h"
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/Footer.h"
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/LoadingLayer.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Model/VersionModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/runtime/Director.h"
@@ -47,8 +51,14 @@ void TitleView::onEnter() {
 }
 
 void TitleView::moveToNext() {
-    if (leaves) return;
-    leaves = DefaultTransition::replaceTo(MyPageView::create(MyPageKeeper::create()), true, true, false);
+    if (leaves || loading) return;
+    loading = LoadingLayer::hold(this);
+    signIn(0, engine::whileAlive(this, [this](int code) {
+               loading = nullptr;
+               if (code != 0) return showFailure(code);
+               leaves = DefaultTransition::replaceTo(MyPageView::create(MyPageKeeper::create()), true, true,
+                                                     false);
+           }));
 }
 
 void TitleView::exitApplication() {

@@ -4,8 +4,10 @@
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "platform/engine/node/Layer.h"
 
+#include <memory>
+
 // The title: waits for a tap, and brings the player home.
-// Stand-in: without menu, banners and downloads; nobody is logged in yet.
+// Stand-in: without menu, banners and downloads.
 class TitleView : public engine::Layer,
                   public TitleKeeper::Delegate,
                   public Quorvane::HierarchicalScene::Delegate {
@@ -24,5 +26,6 @@ private:
     void exitApplication();
 
     RefPtr<TitleKeeper> keeper;
+    std::shared_ptr<void> loading;
     bool leaves = false;
 };

@@ -156,6 +156,10 @@ void PlayerModel::take(const PlayerModel& other) {
     }
 }
 
+void PlayerModel::announceAll() const {
+    for (const Announcement& announcement : announcements()) announce(announcement.event);
+}
+
 bool PlayerModel::load() {
     SQLiteManager* db = SQLiteManager::getInstance();
     bool hasId = selectValues(db), hasStatus = selectCaches(db), hasRank = selectMasters(db);

@@ -41,6 +41,8 @@ public:
     // Becomes what the other record says, and announces what has changed. A worker never touches the
     // signed-in player's record: it fills another, which that one takes on the main thread.
     void take(const PlayerModel& other);
+    // After a login: who was there before it knows nothing yet, also of what is 0.
+    void announceAll() const;
     // False when a part is missing, which then stays as it was.
     bool load();
     bool save();

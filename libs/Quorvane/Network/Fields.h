@@ -29,6 +29,9 @@ public:
     // None for what isn't written as "2020-01-10 12:00:00": the old date then stays.
     std::optional<DateTime> date(const std::string& name = "") const;
 
+    // As it came, for what is stored whole; empty for what is no list.
+    const engine::ValueVector& values(const std::string& name = "") const { return at(name).asVector(); }
+
     Fields part(const std::string& name) const { return Fields(value, &at(name)); }
     // The elements of a list, or of a map whose names are numbers, in their order.
     std::vector<Fields> list(const std::string& name = "") const;

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "server/WorldServer.h"
+#include "tests/support/AppBox.h"
+
+#include <ctime>
+#include <string>
+
+// An application in a box with the world that the desktop program has, new and with a clock that stands until
+// it is moved:
+//
+//     WorldBox app;
+//     app.signIn();                   // a newcomer; or 99, Mira, who has everything
+//     app.setTime("2024-03-06 08:00:00");
+//     app.server.change([](world::World& world) { world.players[99].links = 0; });
+//
+// A sign-in takes a second under the sanitizers: tests of a suite that don't disturb one another share a box.
+class WorldBox : public AppBox {
+public:
+    WorldBox();
+    ~WorldBox();
+
+    void signIn(int player = 0);
+    // For the game and the server, in Japan.
+    void setTime(const std::string& date);
+
+    WorldServer server;
+};
