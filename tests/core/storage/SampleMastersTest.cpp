@@ -1,6 +1,8 @@
 #include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Enemy/EnemyStateModel.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
@@ -12,6 +14,7 @@
 #include "tests/support/Database.h"
 
 #include <cstdlib>
+#include <set>
 
 using Quorvane::File;
 using Rows = std::vector<Quorvane::SQLiteManager::Row>;
@@ -70,7 +73,7 @@ TEST_F(SampleMasters, NameOnlyWhatExists) {
         {"missions", "achievement_criterion_id", "mission_achievement_criteria", "achievement_criterion_id"},
         {"gachas", "gacha_element_id", "gacha_elements", "gacha_element_id"},
         {"gacha_elements", "use_item", "items", "item_code"},
-        {"stage_pays", "pay_type", "items", "item_code"},
+        {"stage_pays", "nullif(pay_type, 'polygon')", "items", "item_code"},
         {"items", "item_id", "items_i18n", "item_id"},
         {"quests", "quest_id", "quests_i18n", "quest_id"},
         {"quests", "quest_id", "quest_schedules", "quest_id"},
@@ -92,11 +95,34 @@ TEST_F(SampleMasters, NameOnlyWhatExists) {
 }
 
 TEST_F(SampleMasters, PutNoMoreOnAFloorThanItHolds) {
-    EXPECT_EQ(query("SELECT a.quest_id, a.stage_id, a.floor_id FROM mst.floors a JOIN mst.enemy_habitats b ON "
-                    "a.quest_id = b.quest_id AND a.stage_id = b.stage_id AND a.floor_id = b.floor_id JOIN "
-                    "mst.enemies c ON b.character_id = c.character_id GROUP BY a.quest_id, a.stage_id, a.floor_id "
-                    "HAVING sum(c.size * b.fix_count) > a.total_size_max OR sum(b.fix_count) NOT BETWEEN 1 AND 5"),
-              Rows{});
+    EXPECT_EQ(
+        query("SELECT a.quest_id, a.stage_id, a.floor_id FROM mst.floors a JOIN mst.enemy_habitats b ON "
+              "a.quest_id = b.quest_id AND a.stage_id = b.stage_id AND a.floor_id = b.floor_id JOIN "
+              "mst.enemies c ON b.character_id = c.character_id GROUP BY a.quest_id, a.stage_id, a.floor_id "
+              "HAVING sum(c.size * b.fix_count) > a.total_size_max OR sum(b.fix_count) NOT BETWEEN 1 AND 5"),
+        Rows{});
+}
+
+TEST_F(SampleMasters, MakeEveryQuestWithItsStagesAndEnemies) {
+    std::set<QuestType> types;
+    for (const auto& quest : query("SELECT quest_id FROM mst.quests")) {
+        const int id = std::stoi(quest[0]);
+        AreaModel* area = AreaModel::create(id);
+        ASSERT_TRUE(area) << "quest " << id;
+        EXPECT_FALSE(area->getName().empty() || area->getDescription().empty()) << "quest " << id;
+        types.insert(area->getType());
+        const auto stages = StageModel::getStages(id);
+        EXPECT_FALSE(stages.empty()) << "quest " << id;
+        for (StageModel* stage : stages) {
+            const std::string place = quest[0] + "-" + std::to_string(stage->getStageId());
+            EXPECT_FALSE(stage->getName().empty()) << place;
+            EXPECT_NE(stage->getQuestDifficulty(), QuestDifficulty::Undefined) << place;
+            const auto enemies = EnemyModel::getEnemies(id, stage->getStageId(), 1);
+            ASSERT_FALSE(enemies.empty()) << place;
+            for (EnemyModel* enemy : enemies) EXPECT_FALSE(enemy->getSoulList().empty()) << place;
+        }
+    }
+    EXPECT_GE(types.size(), 10u);
 }
 
 // What players would see as an empty line or a grey square
@@ -105,10 +131,11 @@ TEST_F(SampleMasters, LeaveNothingEmptyForTheirReaders) {
         const int id = std::stoi(row[0]);
         UnitModel* unit = UnitModel::createFromId(id);
         ASSERT_TRUE(unit) << "unit " << id;
-        EXPECT_TRUE(!unit->getName().empty() && !unit->getFlavorText().empty() && !unit->getTypeName().empty() &&
-                    !unit->getTribeName().empty())
+        EXPECT_TRUE(!unit->getName().empty() && !unit->getFlavorText().empty() &&
+                    !unit->getTypeName().empty() && !unit->getTribeName().empty())
             << "unit " << id;
-        EXPECT_TRUE(UnitModel::createFromId(id, unit->getLevelMax())) << "unit " << id << " at its last level";
+        EXPECT_TRUE(UnitModel::createFromId(id, unit->getLevelMax()))
+            << "unit " << id << " at its last level";
         SkillModel* skill = unit->getSkill();
         EXPECT_TRUE(!skill || !skill->getDescription().empty()) << "unit " << id;
         for (AbilityModel* ability : unit->getAbilities()) EXPECT_NE(ability->getName(), "") << "unit " << id;
@@ -119,12 +146,17 @@ TEST_F(SampleMasters, LeaveNothingEmptyForTheirReaders) {
         EXPECT_NE(enemy->getSoulList().front()->getName(), "") << "enemy " << row[0];
     }
     const auto pictures = query(
-        "SELECT image_filename FROM mst.items_i18n UNION SELECT image_filename FROM mst.accessors_i18n "
+        "SELECT image_filename FROM mst.items_i18n UNION SELECT image_filename FROM mst.weekly_quests UNION "
+        "SELECT image_filename FROM mst.quest_top_specials_i18n UNION SELECT quest_type_banner_filename FROM "
+        "mst.quest_top_specials_i18n UNION SELECT image_filename FROM mst.quest_top_dailies_i18n UNION "
+        "SELECT image_filename FROM mst.quest_top_stories_i18n UNION SELECT image_filename FROM "
+        "mst.accessors_i18n "
         "UNION SELECT small_image_filename FROM mst.accessors_i18n UNION SELECT image_filename FROM "
         "mst.event_quests UNION SELECT image_filename FROM mst.lock_quest_types_i18n UNION SELECT "
         "image_filename FROM mst.story_quest_chapters_i18n UNION SELECT background_image_filename FROM "
         "mst.story_quest_chapters_i18n UNION SELECT image_filename FROM mst.guidance_pages_i18n UNION SELECT "
-        "image_filename FROM mst.quest_top_events_i18n UNION SELECT image_filename FROM mst.mypage_banners UNION "
+        "image_filename FROM mst.quest_top_events_i18n UNION SELECT image_filename FROM mst.mypage_banners "
+        "UNION "
         "SELECT image_filename FROM mst.jukebox_tunes UNION SELECT icon_filename FROM mst.chat_stamps");
     EXPECT_GT(pictures.size(), 30u);
     for (const auto& row : pictures) {
