@@ -111,6 +111,7 @@ std::unique_ptr<WorldServer> settleServer(const std::string& named, const std::s
                                                 WorldServer::Folders{build, world});
     NetworkManager::setServerAddress(server->address());
     host.settings().answerDelay = 0.3;  // as long as a good connection takes
+    server->setDownloadSpeed(4e6);
     return server;
 }
 

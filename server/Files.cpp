@@ -15,8 +15,6 @@ namespace world {
 
 namespace {
 
-constexpr const char* kMasterFile = "masterdata/talvek_mst_en.db";
-
 std::string bytesOf(const std::string& path) {
     std::ifstream stream(path, std::ios::binary);
     return {std::istreambuf_iterator<char>(stream), {}};
@@ -45,16 +43,20 @@ bool dropPrefix(std::string& path, const std::string& prefix) {
 
 Files::Files(std::string buildFolder) : folder(std::move(buildFolder)) {}
 
-int Files::masterVersion() const {
-    const std::string bytes = bytesOf(folder + kMasterFile);
+std::string Files::masterFile(const std::string& language) const {
+    return folder + "masterdata/talvek_mst_" + (language == "ko" ? "ko" : "en") + ".db";
+}
+
+int Files::masterVersion(const std::string& language) const {
+    const std::string bytes = bytesOf(masterFile(language));
     auto sum =
         crc32(0, reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<uInt>(bytes.size()));
     return static_cast<int>(sum & 0x7fffffff);
 }
 
-std::int64_t Files::masterSize() const {
+std::int64_t Files::masterSize(const std::string& language) const {
     std::error_code missing;
-    auto size = fs::file_size(folder + kMasterFile, missing);
+    auto size = fs::file_size(masterFile(language), missing);
     return missing ? 0 : static_cast<std::int64_t>(size);
 }
 

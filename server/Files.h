@@ -18,12 +18,13 @@ public:
     explicit Files(std::string buildFolder);  // ends with "/"
 
     // Checksums of the files' bytes, so that a new file is a new version; the numbers of "auth/ver".
-    int masterVersion() const;
-    std::int64_t masterSize() const;
+    int masterVersion(const std::string& language) const;
+    std::int64_t masterSize(const std::string& language) const;
 
     StandInServer::Answer deliver(const std::string& path) const;
 
 private:
+    std::string masterFile(const std::string& language) const;
     std::string place(const std::string& path) const;  // "" for what isn't delivered
 
     const std::string folder;

@@ -148,9 +148,7 @@ WorldServer::WorldServer(Keys keys, std::shared_ptr<State> newState)
                      "server: port %d is taken, perhaps by another game with this folder; this one uses %d\n",
                      state->world.port, port());
     }
-    setFiles([state = state](const StandInServer::Request& request) {
-        return state->files.deliver(request.path.substr(1));
-    });
+    setDownloadSpeed(0);
     handle("", [state = state](const Request& request) {
         return state->answer(request.path, request.parameters);
     });
@@ -177,6 +175,14 @@ void WorldServer::setClock(Clock clock) {
     GameServer::setClock(clock);
     std::lock_guard<std::mutex> lock(state->mutex);
     state->clock = std::move(clock);
+}
+
+void WorldServer::setDownloadSpeed(double bytesPerSecond) {
+    setFiles([state = state, bytesPerSecond](const StandInServer::Request& request) {
+        StandInServer::Answer answer = state->files.deliver(request.path.substr(1));
+        answer.bytesPerSecond = bytesPerSecond;
+        return answer;
+    });
 }
 
 std::set<std::string> WorldServer::unknownPaths() const {

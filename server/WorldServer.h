@@ -35,6 +35,8 @@ public:
 
     // One clock serves rules and dates; null: the computer's.
     void setClock(std::function<std::time_t()> clock);
+    // How fast files come, for who wants to see the download screen; 0: all at once.
+    void setDownloadSpeed(double bytesPerSecond);
     // Asked for, but nobody has written an answer yet.
     std::set<std::string> unknownPaths() const;
 

@@ -14,14 +14,15 @@ namespace {
 constexpr int kError = -9999;
 
 Json compareVersions(Call& call) {
-    return {{"master_data_version", call.files.masterVersion()},
+    const std::string language = call.asked["header"]["language"].string();
+    return {{"master_data_version", call.files.masterVersion(language)},
             {"localized_text_version", 1},
             {"foreground_dl_file_version", 1},
             {"background_dl_file_version", 1},
             {"tutorial_dl_file_version", 1},
             {"plist_dl_file_version", 1},
             {"font_dl_file_version", 1},
-            {"mst", Json::List{Json{{"size_byte", call.files.masterSize()}}}},
+            {"mst", Json::List{Json{{"size_byte", call.files.masterSize(language)}}}},
             {"mst_diff", Json::List()},
             {"fg", Json::List()},
             {"bg", Json::List()},

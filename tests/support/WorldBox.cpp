@@ -3,7 +3,9 @@
 #include "Classes/Keeper/Login/SignIn.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/GameHooks.h"
+#include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Network/NetworkManagerKeyHelper.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -17,6 +19,7 @@
 WorldBox::WorldBox()
     : server(Quorvane::NetworkManagerKeyHelper::keys(),
              {std::filesystem::path(assetsFolder()).parent_path() / "", dataFolder() + "server/"}) {
+    Quorvane::SQLiteManager::getInstance()->reopen();  // in this box's folder
     setTime("2024-03-05 12:00:00");
     server.setClock([] { return static_cast<std::time_t>(engine::systemTime() / 1000000); });
     Quorvane::NetworkManager::setServerAddress(server.address());
@@ -24,6 +27,8 @@ WorldBox::WorldBox()
 }
 
 WorldBox::~WorldBox() {
+    My::player()->init();
+    Quorvane::MyBase::application()->init();
     Quorvane::SQLiteManager::getInstance()->close();
     Quorvane::GameHooks::shared().playerId = Quorvane::GameHooks().playerId;
     engine::setSystemTimeForTest(0);

@@ -6,11 +6,13 @@
 #include <sqlcipher/sqlite3.h>
 #include <zip.h>
 
+#include <algorithm>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <memory>
 #include <stdexcept>
+#include <utility>
 
 namespace fs = std::filesystem;
 using Quorvane::BuildSettings::databaseKey;
@@ -62,7 +64,7 @@ private:
 
 }  // namespace
 
-void writeMasterFile(const std::string& path, const std::vector<Table>& tables) {
+void writeMasterFile(const std::string& path, const std::vector<Table>& tables, const std::string& language) {
     const std::string unfinished = path + ".new";
     fs::remove(unfinished);
     {
@@ -73,15 +75,26 @@ void writeMasterFile(const std::string& path, const std::vector<Table>& tables) 
             std::string key = *table.key ? std::string(", PRIMARY KEY (") + table.key + ")" : "";
             database.run("CREATE TABLE " + name + " (" + table.columns + key + ")", name);
         }
+        std::vector<std::pair<std::string, Row>> borrowed;
         for (const Table& table : tables) {
             std::string columns, marks;
             for (const std::string& column : table.columns) {
                 columns += (columns.empty() ? "\"" : ", \"") + column + "\"";
                 marks += marks.empty() ? "?" : ", ?";
             }
-            std::string sql = "INSERT INTO " + table.name + " (" + columns + ") VALUES (" + marks + ")";
-            for (const Row& row : table.rows) database.run(sql, row.place, &row);
+            std::string target = " INTO " + table.name + " (" + columns + ") VALUES (" + marks + ")";
+            for (const Row& row : table.rows) database.run("INSERT" + target, row.place, &row);
+            const auto column = std::find(table.columns.begin(), table.columns.end(), "language");
+            if (column == table.columns.end() || language == "en") continue;
+            for (Row row : table.rows) {
+                auto& cell = row.cells[static_cast<std::size_t>(column - table.columns.begin())];
+                if (cell != "en") continue;
+                cell = language;
+                borrowed.emplace_back("INSERT OR IGNORE" + target, std::move(row));
+            }
         }
+        // Last, for a table may stand in several files.
+        for (const auto& [sql, row] : borrowed) database.run(sql, row.place, &row);
         database.run("COMMIT", path);
     }
     fs::rename(unfinished, path);

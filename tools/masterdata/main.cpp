@@ -1,12 +1,22 @@
 // Makes what the content server delivers of the master data:
-//   build_masterdata file talvek_mst_en.db ROWS.txt...
+//   build_masterdata file talvek_mst_en.db ROWS.txt...     in the language that its name ends with
 //   build_masterdata rows TABLES.txt ROWS.txt...     the same rows for programs: written out, in one file
 //   build_masterdata diff diff_2.zip CHANGES.sql
 #include "tools/masterdata/MasterFile.h"
 
 #include <cstdio>
 #include <exception>
+#include <filesystem>
 #include <fstream>
+
+namespace {
+
+std::string languageOf(const std::string& path) {
+    const std::string name = std::filesystem::path(path).stem().string(), before = "talvek_mst_";
+    return name.compare(0, before.size(), before) == 0 ? name.substr(before.size()) : "en";
+}
+
+}  // namespace
 
 int main(int argc, char** argv) {
     const std::string kind = argc > 3 ? argv[1] : "";
@@ -17,7 +27,7 @@ int main(int argc, char** argv) {
                 for (masterdata::Table& table : masterdata::readTables(argv[i])) tables.push_back(table);
             }
             if (kind == "file") {
-                masterdata::writeMasterFile(argv[2], tables);
+                masterdata::writeMasterFile(argv[2], tables, languageOf(argv[2]));
             } else {
                 masterdata::writeTables(argv[2], tables);
             }
@@ -33,7 +43,8 @@ int main(int argc, char** argv) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;
     }
-    std::fprintf(stderr, "usage: %s file DATABASE ROWS.txt...\n"
+    std::fprintf(stderr,
+                 "usage: %s file DATABASE ROWS.txt...\n"
                  "       %s rows TABLES.txt ROWS.txt...\n"
                  "       %s diff ARCHIVE CHANGES.sql\n",
                  argv[0], argv[0], argv[0]);

@@ -3,6 +3,8 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/base/SettingsStore.h"
 #include "tests/support/WorldBox.h"
 
 TEST(SignInTest, TheDeviceKnowsItsPlayer) {
@@ -28,4 +30,14 @@ TEST(SignInTest, TheDeviceKnowsItsPlayer) {
     app.signIn();
     EXPECT_EQ(My::player()->getName(), "Mira the Second");
     EXPECT_TRUE(app.server.unknownPaths().empty());
+}
+
+// Where a text isn't translated yet, it is there in English.
+TEST(SignInTest, KoreansFindTheirTexts) {
+    WorldBox app;
+    Quorvane::Localized::setCurrentLanguage("ko");
+    engine::SettingsStore::setString("CurrentLanguage", "ko");
+    app.signIn();
+    EXPECT_FALSE(My::folder()[0]->getName().empty());
+    Quorvane::Localized::resetForTest();
 }
