@@ -141,6 +141,13 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
         stage.completed = "clear";
         stage.clears = 1;
     }
+    for (const Rows::Row& row : rows.all("people_gifts", mine)) {
+        Gift gift;
+        gift.title = row.text("title");
+        gift.stored_at = now;
+        fromJson(gift.reward, row.json());
+        player.gifts[++player.lastGift] = gift;
+    }
     giveCodes(player);
     return player;
 }

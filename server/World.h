@@ -62,6 +62,14 @@ struct Mission {
     MEMBERS(conditions, checked_at, completed_at, received_at)
 };
 
+// Waits in the gift box.
+struct Gift {
+    std::string title;
+    std::time_t stored_at = 0;
+    Reward reward;
+    MEMBERS(title, stored_at, reward)
+};
+
 struct Polygons {
     int polygon = 0, polygon_addition = 0, polygon_handout = 0, polygon_reward = 0;
     MEMBERS(polygon, polygon_addition, polygon_handout, polygon_reward)
@@ -109,6 +117,8 @@ struct Player {
 
     std::map<std::string, Stage> stages;  // "1-2"
     std::map<int, Mission> missions;
+    std::map<int, Gift> gifts;  // by number, which is never given twice
+    int lastGift = 0;
     std::map<std::string, bool> force_tutorials;
     std::set<int> met;           // players who have helped
     std::map<int, int> rentals;  // how often lent units were taken, on that game day
@@ -119,7 +129,7 @@ struct Player {
             last_login_at, logins, login_day, rank, experience, stamina, stamina_at, polygons, links, ghosts,
             bits, items, reinforced_material, folder_size, friend_expansion, freeUnlockDay, units, lastUnit,
             weapons, lastWeapon, pictorial_book, bugmax_units, collections, ownedTitles, titles, decks,
-            current_deck_no, helpers_folder_unit_no, stages, missions, force_tutorials, met, rentals,
+            current_deck_no, helpers_folder_unit_no, stages, missions, gifts, lastGift, force_tutorials, met, rentals,
             rentalDay, battle)
 };
 

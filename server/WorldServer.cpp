@@ -24,6 +24,8 @@ constexpr int kCantSave = -9999;
 Answers allAnswers() {
     Answers answers;
     addBattleAnswers(answers);
+    addGiftAnswers(answers);
+    addHomeAnswers(answers);
     addLoginAnswers(answers);
     addMissionAnswers(answers);
     addQuestAnswers(answers);

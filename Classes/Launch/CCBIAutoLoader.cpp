@@ -1,6 +1,6 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 
-#include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Home/MyPageBanners.h"
 #include "Classes/View/Quest/Stage/EventStageListView.h"
 #include "Classes/View/Result/BattleResultSummaryView.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"

@@ -6,6 +6,8 @@ namespace world {
 
 // What the built-in server answers, an area a file. A new one gets a line here and in WorldServer.cpp.
 void addBattleAnswers(Answers& answers);
+void addGiftAnswers(Answers& answers);
+void addHomeAnswers(Answers& answers);
 void addLoginAnswers(Answers& answers);
 void addMissionAnswers(Answers& answers);
 void addQuestAnswers(Answers& answers);

@@ -10,9 +10,8 @@
 #include <string>
 #include <vector>
 
-// What the home screen shows: tips, banners, the counts of its badges.
-//
-// Stand-in: there are none.
+// What the home screen shows: tips, banners, the counts of its badges. Tips, banners and notices outlive the
+// screen.
 class MyPageKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -39,34 +38,36 @@ public:
         Quorvane::DateTime start = Quorvane::DateTime::min(), end = Quorvane::DateTime::min();
     };
 
-    static MyPageKeeper* create() {
-        auto* keeper = engine::make<MyPageKeeper>();
-        keeper->information = BattleInformationModel::create();
-        return keeper;
-    }
+    bool init();
+    static MyPageKeeper* create() { return engine::make<MyPageKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }
     BattleInformationModel* getBattleInformationModel() const { return information; }
 
-    void load() {
-        if (delegate) delegate->successLoad();
-    }
-    void inquireBadgeCounts() { answerDone(delegate, &Delegate::successInquireBadgeCounts); }
-    void inquireInformations() { answerDone(delegate, &Delegate::successInquireInformations); }
-    static void clearCache() {}
+    void load();  // the player's teams, from the local data
+    void inquireBadgeCounts();
+    // Banners and tips; at most once a minute, unless the cache was cleared.
+    void inquireInformations();
+    static bool shouldUpdate();
+    static void clearCache();
     // Into a battle at once, with a party that the server chooses.
+    // Stand-in: none begins.
     void goBattleDirect(int questId, int stageId) { answerDone(delegate, &Delegate::successGoBattleDirect); }
-    int getRaidRescueCount() const { return 0; }
+    int getRaidRescueCount() const { return raidRescueCount; }
 
     static std::vector<TipsData>& getTips() { return tips; }
     static std::vector<BannerData>& getBanners() { return banners; }
     static Vector<EventInformationDate*>* getEventInformationDates() { return &eventInformationDates; }
-    static EventInformationDate* getValidEventInformationDate() { return nullptr; }
+    static EventInformationDate* getValidEventInformationDate();  // null when none is valid now
+    // Whether a banner or tip leads to something that is open.
+    static bool isValid(const std::string& jumpTo);
 
 private:
     static inline std::vector<TipsData> tips;
     static inline std::vector<BannerData> banners;
     static inline Vector<EventInformationDate*> eventInformationDates;
+    static inline Quorvane::DateTime lastUpdated = Quorvane::DateTime::min();
 
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<BattleInformationModel> information;
+    int raidRescueCount = 0;
 };

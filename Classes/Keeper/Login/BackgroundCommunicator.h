@@ -11,10 +11,19 @@
 #include <functional>
 #include <string>
 
-// The requests around the login and at home, which have no screen of their own.
-//
-// Stand-in: each has succeeded in the next frame and brought nothing new.
-class BackgroundCommunicator {
+namespace engine {
+class CustomEventListener;
+}
+
+// The requests around the login and at home, which have no screen of their own: one of each kind at a time.
+// Who asks again while one is under way is ignored, unless nobody waits for that one any more.
+class BackgroundCommunicator : TitleKeeper::Delegate,
+                               QuestKeeper::Delegate,
+                               MissionKeeper::Delegate,
+                               MyPageKeeper::Delegate,
+                               TakeoverKeeper::Delegate,
+                               ItemStoreKeeper::Delegate,
+                               UnitDetailKeeper::Delegate {
 public:
     using Success = std::function<void()>;
     using Failure = std::function<void(int code)>;
@@ -22,20 +31,61 @@ public:
     static BackgroundCommunicator* getInstance();
 
     void login(const Success& success, const Failure& failure);
+    // While the list is already on its way, it fails at once with -4000.
     void inquireQuests(const Success& success, const Failure& failure, bool clearCache);
     void inquireMissions(const Success& success, const Failure& failure);
     void inquireTipsAndBanners(const Success& success, const Failure& failure, bool clearCache);
     void inquireGeneratedPasscode(const Success& success, const Failure& failure);
     void inquireStoreList(const Success& success, const Failure& failure);
     void inquirePotentialList(const Success& success, const Failure& failure);
-    // What only the game can notice, for missions.
+    // What only the game can notice, for missions. Nobody is called when no active mission waits for it.
     void completeClientEvent(const std::string& value, const Success& success, const Failure& failure);
 
     // Nobody is called back; the answer still counts.
-    void cancelInquireQuests() {}
-    void cancelInquireMissions() {}
-    void cancelInquireTipsAndBanners() {}
+    void cancelInquireQuests() { quests.forgetCallbacks(); }
+    void cancelInquireMissions() { missions.forgetCallbacks(); }
+    void cancelInquireTipsAndBanners() { tipsAndBanners.forgetCallbacks(); }
     // 0: all is well; 1: still under way.
-    int getLastErrorCodeForInquireQuests() const { return 0; }
-    QuestKeeper* getQuestKeeper() { return nullptr; }
+    int getLastErrorCodeForInquireQuests() const { return quests.lastCode; }
+    // Null unless the list is on its way: ask right after `inquireQuests`.
+    QuestKeeper* getQuestKeeper() { return static_cast<QuestKeeper*>(quests.keeper.get()); }
+
+private:
+    // One kind of request
+    struct Slot {
+        RefPtr<Quorvane::KeeperBase> keeper;  // while one is under way
+        Success success;
+        Failure failure;
+        int lastCode = 0;
+
+        bool isWaitedFor() const { return success || failure; }
+        void forgetCallbacks();
+        void end(int code);
+    };
+
+    BackgroundCommunicator();
+    // Null while one is under way.
+    template <class Keeper>
+    Keeper* begin(Slot& slot, Keeper* (*create)(), const Success& success, const Failure& failure);
+    void hearMaintenance();
+
+    void successLogin() override { logins.end(0); }
+    void failLogin(int code) override { logins.end(code); }
+    void questListUpdated() override { quests.end(0); }
+    void failRetrieveQuestList(int code) override { quests.end(code); }
+    void successInquireMissions() override { missions.end(0); }
+    void failInquireMissions(int code) override { missions.end(code); }
+    void successInquireInformations() override { tipsAndBanners.end(0); }
+    void failInquireInformations(int code) override { tipsAndBanners.end(code); }
+    void successConfirmGenerated() override { passcode.end(0); }
+    void failConfirmGenerated(int code) override { passcode.end(code); }
+    void successInquire() override { stores.end(0); }
+    void failInquire(int code) override { stores.end(code); }
+    void successInquirePotentials() override { potentials.end(0); }
+    void failInquirePotentials(int code) override { potentials.end(code); }
+    void successCompleteClientEvent() override { clientEvents.end(0); }
+    void failCompleteClientEvent(int code) override { clientEvents.end(code); }
+
+    Slot logins, quests, missions, tipsAndBanners, passcode, stores, potentials, clientEvents;
+    RefPtr<engine::CustomEventListener> maintenance;
 };

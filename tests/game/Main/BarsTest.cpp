@@ -123,7 +123,7 @@ TEST_F(BarsTest, TabsLeadToTheirPlacesAndClearTheWay) {
     }
     footer->setVisible(false);
     app.step(2);
-    app.tap("btn_Ftr_Quest");
+    app.tap(AppBox::find(main, "btn_Ftr_Quest"));
     settle();
     EXPECT_EQ(shown(), "MyPageView") << "not while the bar slides";
 }

@@ -51,7 +51,7 @@ protected:
         made->setName(name);
         return made;
     }
-    void settle() { app.stepSeconds(0.6f); }
+    void settle() { app.stepSeconds(1.2f); }
     // The current screen, and the overlay above it.
     static std::string shown() {
         auto nameOf = [](Node* node) {

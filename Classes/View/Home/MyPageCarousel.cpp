@@ -1,0 +1,162 @@
+// The team on its ring, and the values of the unit at the front.
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Team/Formation/TeamFormationView.h"
+#include "Classes/View/Widget/Thumbnail/BugIcon.h"
+#include "Classes/View/Widget/Thumbnail/RareStars.h"
+#include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Team/TeamModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/QuorSprite.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/effect/ProgressTimer.h"
+#include "platform/engine/text/Label.h"
+
+using Quorvane::Carousel;
+using Quorvane::Localized;
+
+namespace {
+
+constexpr float kItemScale = 0.81f;
+constexpr float kGrowSeconds = 0.2f;
+constexpr float kNameWidth = 330;
+constexpr int kSeats = 3;  // of a team
+
+engine::Action* floating() {
+    auto move = [](float seconds, float way) { return engine::MoveBy::create(seconds, Vec2(0, way)); };
+    return engine::RepeatForever::create(engine::Sequence::create(move(1, 5), move(2, -10), move(1, 5)));
+}
+
+}  // namespace
+
+class MyPageView::CarouselItem : public Carousel::CarouselDataSource {
+public:
+    explicit CarouselItem(UnitModel* unit) : unit(unit) {}
+
+    Node* createItem() override {
+        if (unit) return unit->getSprite(false);
+        return Quorvane::QuorSprite::create("00_common/Unit_empty.png");
+    }
+
+private:
+    RefPtr<UnitModel> unit;  // null in a team without a leader
+};
+
+TeamModel* MyPageView::shownTeam() {
+    if (TeamModel* current = My::currentTeam()) return current;
+    return My::teams().empty() ? nullptr : My::teams().front();
+}
+
+void MyPageView::successLoad() {
+    TeamModel* team = shownTeam();
+    Vector<Carousel::CarouselDataSource*> items;
+    for (int seat = 0; seat < kSeats; ++seat) {
+        UnitModel* unit = team ? team->getUnit(seat) : nullptr;
+        if (unit || seat == 0) items.pushBack(RefPtr<CarouselItem>::adopt(new CarouselItem(unit)).get());
+    }
+    if (carousel) carousel->removeFromParent();
+    carousel = Carousel::create(items, floating());
+    carousel->setItemScale(kItemScale);
+    carousel->setTapTarget(this, &MyPageView::carouselTapped, &MyPageView::carouselPressed);
+    carousel->setScrollTarget(this, &MyPageView::carouselScrolling, &MyPageView::carouselScrolled);
+    carousel->setPosition(0, -50);
+    layout->GetUIComponent("Carousel")->addChild(carousel);
+    resetUnitStatusPanel();
+}
+
+void MyPageView::failLoad(int code) {
+    DialogLayer::showOKDialog(Localized::textOf(code), nullptr);
+}
+
+void MyPageView::carouselTapped(int) {}
+
+void MyPageView::carouselPressed(int) {
+    if (normalView) DefaultTransition::pushTo(TeamFormationView::create(nullptr), true);
+}
+
+void MyPageView::carouselScrolling(bool) {
+    for (const char* name : {"UpperInfo", "LowerInfo"}) layout->GetUIComponent(name)->setVisible(false);
+    for (engine::ProgressTimer* gauge : {unitInfoGauge, basicStatusGauge}) {
+        gauge->stopAllActions();
+        gauge->runAction(engine::FadeOut::create(0.1f));
+    }
+    for (const char* icon : {"ico_CarouselPosi_1", "ico_CarouselPosi_2", "ico_CarouselPosi_3"}) {
+        layout->setPicture(icon, "03_mypage/ico_CarouselPosi_Nromal.png");
+    }
+    Quorvane::AudioManager::getInstance()->playEffect("sse_037");
+}
+
+void MyPageView::carouselScrolled(bool) {
+    for (const char* name : {"UpperInfo", "LowerInfo"}) {
+        layout->GetUIComponent(name)->runAction(
+            engine::Sequence::create(engine::DelayTime::create(kGrowSeconds), engine::Show::create()));
+    }
+    for (engine::ProgressTimer* gauge : {unitInfoGauge, basicStatusGauge}) {
+        gauge->stopAllActions();
+        gauge->setPercentage(0);
+        gauge->setOpacity(255);
+        gauge->runAction(engine::ProgressTo::create(kGrowSeconds, 100));
+    }
+    const int front = carousel ? carousel->getSelectedIndex() : 0;
+    if (front >= 0 && front < kSeats) {
+        layout->setPicture("ico_CarouselPosi_" + std::to_string(front + 1),
+                           "03_mypage/ico_CarouselPosi_Active.png");
+    }
+    resetUnitStatusPanel();
+}
+
+void MyPageView::resetUnitStatusPanel() {
+    TeamModel* team = shownTeam();
+    const int front = carousel ? carousel->getSelectedIndex() : 0;
+    if (UnitModel* unit = team ? team->getUnit(front) : nullptr) return showUnit(unit);
+    if (!carousel || front <= 0) showNobody();
+}
+
+void MyPageView::showGround(UnitColor color) {
+    const std::string name = color == UnitColor::Green    ? "Wood.png"
+                             : color == UnitColor::Blue   ? "Aqua.png"
+                             : color == UnitColor::Yellow ? "Elec.png"
+                                                          : "Fire.png";
+    unitInfoGauge->getSprite()->setTexture("00_common/bgi_UnitInfo_" + name);
+    basicStatusGauge->getSprite()->setTexture("00_common/bgi_BasicStatus_" + name);
+}
+
+void MyPageView::showUnit(UnitModel* unit) {
+    showGround(unit->getColor());
+
+    auto* name = layout->GetUIComponent<engine::Label>("UnitName");
+    name->setString(unit->getName());
+    ViewHelper::unitLabelShorten(name, kNameWidth);
+    Node* stars = layout->GetUIComponent("rarity_anchor");
+    stars->removeAllChildren();
+    stars->addChild(RareStars::create(unit->getRarity(), unit->isEXAwake()));
+
+    auto plus = [](int count) { return count > 0 ? "+" + std::to_string(count) : std::string(); };
+    layout->setText("lab_HP", std::to_string(unit->getHpTotal()));
+    layout->setText("lab_Attack", std::to_string(unit->getAttackTotal()));
+    layout->setText("lab_Defense", std::to_string(unit->getDefenseTotal()));
+    layout->setText("lab_Repare", std::to_string(unit->getHealTotal()));
+    layout->setText("lab_HPPlus", plus(unit->getHpPlusCount()));
+    layout->setText("lab_AttackPlus", plus(unit->getAttackPlusCount()));
+    layout->setText("lab_ReparePlus", plus(unit->getHealPlusCount()));
+    auto* bug = layout->GetUIComponent<BugIcon>("bug");
+    bug->setVisible(true);
+    bug->show(unit);
+}
+
+void MyPageView::showNobody() {
+    showGround(UnitColor::Blue);
+    layout->setText("UnitName", Localized::textOf("MyPageView", "EMPTY_UNIT"));
+    layout->GetUIComponent("rarity_anchor")->removeAllChildren();
+    for (const char* value : {"lab_HP", "lab_Attack", "lab_Defense", "lab_Repare"})
+        layout->setText(value, "0");
+    for (const char* plus : {"lab_HPPlus", "lab_AttackPlus", "lab_ReparePlus"}) layout->setText(plus, "");
+    layout->GetUIComponent("bug")->setVisible(false);
+}
