@@ -16,8 +16,9 @@
 #include <filesystem>
 #include <optional>
 
-WorldBox::WorldBox()
-    : server(Quorvane::NetworkManagerKeyHelper::keys(),
+WorldBox::WorldBox(Size designSize)
+    : AppBox(designSize),
+      server(Quorvane::NetworkManagerKeyHelper::keys(),
              {std::filesystem::path(assetsFolder()).parent_path() / "", dataFolder() + "server/"}) {
     Quorvane::SQLiteManager::getInstance()->reopen();  // in this box's folder
     setTime("2024-03-05 12:00:00");

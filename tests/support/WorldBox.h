@@ -17,7 +17,7 @@
 // A sign-in takes a second under the sanitizers: tests of a suite that don't disturb one another share a box.
 class WorldBox : public AppBox {
 public:
-    WorldBox();
+    explicit WorldBox(Size designSize = Size(640, 1136));
     ~WorldBox();
 
     void signIn(int player = 0);

@@ -37,6 +37,16 @@ TEST_F(ReadFileTest, EveryLayerGetsTheTimelinesOfItsOwnFile) {
     EXPECT_TRUE(nested->hasTimeline("inner"));
 }
 
+TEST_F(ReadFileTest, AMissingNodeIsNamedWithItsFile) {
+    UILayer* layer = read(app.write(
+        "list.ccbi", R"({"class": "UILayer", "children": [{"class": "Node", "name": "listAnchor"}]})"));
+    EXPECT_NE(layer->GetUIComponent("listAnchor"), nullptr);
+    EXPECT_EQ(layer->getOptionalComponent("title"), nullptr);
+    EXPECT_FALSE(app.logged("list.ccbi"));
+    EXPECT_EQ(layer->GetUIComponentAtAll("listAnkor"), nullptr);
+    EXPECT_TRUE(app.logged("list.ccbi has no node \"listAnkor\""));
+}
+
 TEST_F(ReadFileTest, ARootOfAnotherClassGetsALayerAroundIt) {
     std::string file =
         app.write("plain.ccbi", R"({"class": "Node", "name": "root", "timelines": [{"name": "in"}],

@@ -37,7 +37,7 @@ UILayer* read(const std::string& name) {
 
 void fitIntoWindow(UILayer* layout) {
     const Size window = engine::Director::getInstance()->getWinSize();
-    Node* picture = layout->GetUIComponent("bg");
+    Node* picture = layout->getOptionalComponent("bg");
     if (!picture) return;
     const Size size = picture->getContentSize();
     if (size.width <= 0 || size.height <= 0) return;

@@ -31,8 +31,8 @@ bool Badge::init(const std::string& layoutFile) {
     layout = CCBManager::getInstance()->readFile<UILayer>(layoutFile);
     if (!layout) return false;
     addChild(layout);
-    countLabel = layout->GetUIComponent<Label>("count");
-    messageLabel = layout->GetUIComponent<Label>("msg");
+    countLabel = layout->getOptionalComponent<Label>("count");
+    messageLabel = layout->getOptionalComponent<Label>("msg");
     if (messageLabel) messageLabel->setString("!");
     for (Label* label : {countLabel, messageLabel}) {
         if (label) label->setVisible(false);

@@ -53,14 +53,16 @@ template <>
 UILayer* CCBManager::readFile(std::string name) {
     installOwnLoaders();
     auto reader = RefPtr<CCBIReader>::adopt(new CCBIReader(LoaderTable::getInstance()));
-    Node* root = reader->readFile(std::move(name), engine::Director::getInstance()->getWinSize());
+    Node* root = reader->readFile(name, engine::Director::getInstance()->getWinSize());
     if (!root) return nullptr;
     auto layer = dynamic_cast<UILayer*>(root);
     if (!layer) {
         layer = UILayer::create();
         layer->addChild(root);
     }
+    layer->setSource(name);
     for (const auto& entry : *reader->animationManagers()) {
+        if (auto part = dynamic_cast<UILayer*>(entry.first)) part->setSource(name);
         if (auto layout = dynamic_cast<CCBILayer*>(entry.first)) layout->setCCBAnimationManager(entry.second);
     }
     return layer;

@@ -37,9 +37,27 @@ void UILayer::AddUIComponent(const std::string& name, Node* node) {
     if (auto button = dynamic_cast<UIInputComponent*>(node)) button->SetName(name);
 }
 
-Node* UILayer::GetUIComponent(const std::string& name) const {
+Node* UILayer::find(const std::string& name) const {
     auto first = components.lower_bound(name);
     return first != components.end() && first->first == name ? first->second.get() : nullptr;
+}
+
+Node* UILayer::findAtChildren(const std::string& name) const {
+    for (const auto& child : childLayers) {
+        if (Node* node = child.second->find(name)) return node;
+    }
+    return nullptr;
+}
+
+void UILayer::complain(const char* kind, const std::string& name) const {
+    engine::log(engine::LogPriority::warning, "UILayer", "%s has no %s \"%s\"",
+                source.empty() ? "a layout" : source.c_str(), kind, name.c_str());
+}
+
+Node* UILayer::GetUIComponent(const std::string& name) const {
+    Node* node = find(name);
+    if (!node) complain("node", name);
+    return node;
 }
 
 std::vector<Node*> UILayer::GetUIComponentArray(const std::string& name) const {
@@ -50,10 +68,9 @@ std::vector<Node*> UILayer::GetUIComponentArray(const std::string& name) const {
 }
 
 Node* UILayer::GetUIComponentAtChildren(const std::string& name) const {
-    for (const auto& child : childLayers) {
-        if (Node* node = child.second->GetUIComponent(name)) return node;
-    }
-    return nullptr;
+    Node* node = findAtChildren(name);
+    if (!node) complain("node", name);
+    return node;
 }
 
 std::vector<Node*> UILayer::GetUIComponentAtChildrenArray(const std::string& name) const {
@@ -66,8 +83,13 @@ std::vector<Node*> UILayer::GetUIComponentAtChildrenArray(const std::string& nam
 }
 
 Node* UILayer::GetUIComponentAtAll(const std::string& name) const {
-    Node* node = GetUIComponent(name);
+    Node* node = find(name);
     return node ? node : GetUIComponentAtChildren(name);
+}
+
+Node* UILayer::getOptionalComponent(const std::string& name) const {
+    Node* node = find(name);
+    return node ? node : findAtChildren(name);
 }
 
 std::vector<Node*> UILayer::GetUIComponentAtAllArray(const std::string& name) const {
@@ -95,10 +117,6 @@ void setReachable(Node* node, bool isShown) {
     for (Node* child : node->getChildren()) setReachable(child, isShown);
 }
 
-void complain(const char* kind, const std::string& name) {
-    engine::log(engine::LogPriority::warning, "UILayer", "no %s \"%s\" in this layout", kind, name.c_str());
-}
-
 }  // namespace
 
 void UILayer::setText(const std::string& name, const std::string& text) {
@@ -107,12 +125,12 @@ void UILayer::setText(const std::string& name, const std::string& text) {
         label->setString(text);
     else if (auto* markup = dynamic_cast<Quorvane::MultiColorLabel*>(node))
         markup->setString(text);
-    else
+    else if (node)
         complain("label", name);
 }
 
 void UILayer::setShown(const std::string& name, bool on) {
-    Node* node = GetUIComponentAtAll(name);
+    Node* node = getOptionalComponent(name);
     if (!node) node = GetChildLayer(name);
     if (!node) return complain("node", name);
     node->setVisible(on);
@@ -120,8 +138,10 @@ void UILayer::setShown(const std::string& name, bool on) {
 }
 
 void UILayer::setPicture(const std::string& name, const std::string& file) {
-    auto* sprite = GetUIComponentAtAll<engine::Sprite>(name);
-    if (!sprite) return complain("picture", name);
+    Node* node = GetUIComponentAtAll(name);
+    auto* sprite = dynamic_cast<engine::Sprite*>(node);
+    if (node && !sprite) complain("picture", name);
+    if (!sprite) return;
     if (engine::SpriteFrame* frame = engine::SpriteFrameCache::getInstance()->getSpriteFrameByName(file))
         sprite->setSpriteFrame(frame);
     else

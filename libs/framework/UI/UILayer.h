@@ -31,15 +31,18 @@ public:
     };
 
     static UILayer* create();
+    void setSource(const std::string& file) { source = file; }  // for complaints
 
-    // The first node of the name, or null. `AtChildren` looks into the named layouts inside this one, but not
-    // into theirs; `AtAll` here first, then there.
+    // The first node of the name; else null, and the log tells which layout lacks it. `AtChildren` looks into
+    // the named layouts inside this one, but not into theirs; `AtAll` here first, then there.
     virtual Node* GetUIComponent(const std::string& name) const;
     virtual std::vector<Node*> GetUIComponentArray(const std::string& name) const;  // in file order
     virtual Node* GetUIComponentAtChildren(const std::string& name) const;
     virtual std::vector<Node*> GetUIComponentAtChildrenArray(const std::string& name) const;
     virtual Node* GetUIComponentAtAll(const std::string& name) const;
     virtual std::vector<Node*> GetUIComponentAtAllArray(const std::string& name) const;
+    // As `AtAll`, for a node that not every layout has: nobody complains.
+    Node* getOptionalComponent(const std::string& name) const;
     // The same as a node of this class; null when it's another.
     template <class T>
     T* GetUIComponent(const std::string& name) const {
@@ -49,8 +52,12 @@ public:
     T* GetUIComponentAtAll(const std::string& name) const {
         return dynamic_cast<T*>(GetUIComponentAtAll(name));
     }
+    template <class T>
+    T* getOptionalComponent(const std::string& name) const {
+        return dynamic_cast<T*>(getOptionalComponent(name));
+    }
 
-    // For the node that `GetUIComponentAtAll` finds; where that finds none, the log says so.
+    // For the node that `GetUIComponentAtAll` finds.
     void setText(const std::string& name, const std::string& text);
     // With the buttons in it: hidden ones take no taps.
     void setShown(const std::string& name, bool on);
@@ -81,6 +88,11 @@ public:
     engine::ControlHandler resolveControl(Ref* target, const char* name) override;
 
 private:
+    Node* find(const std::string& name) const;
+    Node* findAtChildren(const std::string& name) const;
+    void complain(const char* kind, const std::string& name) const;
+
+    std::string source;
     std::vector<IUILayerDelegate*> delegates;
     std::vector<EventFunction> eventFunctions;
     std::multimap<std::string, RefPtr<Node>> components;

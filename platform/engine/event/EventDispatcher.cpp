@@ -2,6 +2,7 @@
 
 #include "platform/engine/base/Thread.h"
 #include "platform/engine/base/Vector.h"
+#include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/event/Event.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/event/ServingOrder.h"
@@ -37,7 +38,8 @@ using EntryPtr = std::shared_ptr<Entry>;
 using Entries = std::vector<EntryPtr>;
 
 struct ActiveTouch {
-    Entries claims;  // dropped ones are null
+    Entries claims;                     // dropped ones are null
+    std::vector<WeakPtr<Node>> takers;  // of all that took it, in their order; null for a listener of its own
     bool over = false;
 
     // A control's two listeners share what one of them has taken.
@@ -297,6 +299,7 @@ void EventDispatcher::touchBegan(Touch* touch) {
         }
         auto callback = call->onTouchBegan;
         if (!callback || !callback(touch, &event)) continue;
+        active->takers.push_back(call.node.get());
         // The handler may have removed its own listener: the touch is swallowed all the same, but not
         // claimed.
         if (entry->takesPart()) {
@@ -351,9 +354,7 @@ std::optional<std::vector<Node*>> EventDispatcher::getTouchTakers() const {
     if (state->touches.empty()) return std::nullopt;
     std::vector<Node*> takers;
     for (const auto& [touch, active] : state->touches) {
-        for (const EntryPtr& claim : active->claims) {
-            if (claim) takers.push_back(claim->node());
-        }
+        for (const WeakPtr<Node>& taker : active->takers) takers.push_back(taker.get());
     }
     return takers;
 }

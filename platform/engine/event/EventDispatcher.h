@@ -50,8 +50,8 @@ public:
     void touchCancelled(Touch* touch);
     void key(KeyCode code, bool pressed);
 
-    // Who has taken the touches that are down, first served first: the listeners' nodes, null for a listener
-    // without one. Nothing while no touch is down.
+    // Who took the touches that are down, first served first, even if a handler has gone since: the
+    // listeners' nodes, null for a listener without one. Nothing while no touch is down.
     std::optional<std::vector<Node*>> getTouchTakers() const;
 
     // Called by the node tree: leaving its parent or the scene, or pausing, drops a node's claims,

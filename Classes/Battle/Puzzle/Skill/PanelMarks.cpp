@@ -45,7 +45,7 @@ UILayer* readLayer(const std::string& file) {
 }
 
 void setFrame(UILayer* layer, const std::string& name, const std::string& frame) {
-    auto* image = layer ? layer->GetUIComponentAtAll<Sprite>(name) : nullptr;
+    auto* image = layer ? layer->getOptionalComponent<Sprite>(name) : nullptr;
     if (image) image->setSpriteFrame(Sprite::createWithSpriteFrameName(frame)->getSpriteFrame());
 }
 

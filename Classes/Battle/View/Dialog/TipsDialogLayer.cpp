@@ -67,9 +67,9 @@ bool TipsDialogLayer::init(const std::string& text, const std::string& title, co
     shield.set(this, kShield, true, Quorvane::FixedPriorityListener::replaces);
     showText(text);
     if (auto* label = card->GetUIComponentAtAll<engine::Label>("title")) label->setString(title);
-    auto* picture = card->GetUIComponentAtAll<engine::Sprite>("ImageLoader");
+    auto* picture = card->getOptionalComponent<engine::Sprite>("ImageLoader");
     if (picture && !image.empty()) picture->setTexture(ImageStore::getImage(image));
-    auto* unit = card->GetUIComponentAtAll<engine::Sprite>("thumbnail");
+    auto* unit = card->getOptionalComponent<engine::Sprite>("thumbnail");
     if (unit && unitId != 0) unit->setTexture(ImageStore::getUnitThumbImage(unitId));
     onClose = std::move(closed);
     return true;

@@ -20,7 +20,7 @@ UILayer* readTotal(const char* layout, const std::string& text) {
     auto* window = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(layout);
     if (!window) return nullptr;
     for (const char* name : {"damage", "damage02"}) {
-        if (auto* label = window->GetUIComponent<engine::Label>(name)) label->setString(text);
+        if (auto* label = window->getOptionalComponent<engine::Label>(name)) label->setString(text);
     }
     Node *number = window->GetUIComponent("damage"), *word = window->GetUIComponent("total");
     if (number && word) {

@@ -158,7 +158,7 @@ StoryLayer::Window StoryLayer::makeWindow(UILayer* layer) {
     if (!layer) return window;
     window.layer = layer;
     window.skipIcon = layer->GetChildLayer("skip_icon");
-    window.caption = layer->GetUIComponentAtAll("caption");
+    window.caption = layer->getOptionalComponent("caption");
     if (auto* look = layer->GetUIComponentAtAll<Label>("description")) {
         window.text = MultiColorLabel::createInPlaceOf(look);
         window.text->setLineMargin(10);

@@ -144,7 +144,7 @@ void SkillDialogLayer::setSingleSkill(const std::string& name, const std::string
     }
     for (const char* part : {"line", "skillName", "skillComment"})
         moveUp(dialogLayer->GetUIComponent(part), more);
-    moveUp(dialogLayer->GetUIComponent("skillUser"), more / 2);
+    moveUp(dialogLayer->GetChildLayer("skillUser"), more / 2);
 }
 
 void SkillDialogLayer::setChargeGrowthSkill() {

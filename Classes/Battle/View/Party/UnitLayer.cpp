@@ -46,7 +46,10 @@ constexpr float kLongPress = 0.2f;
 const Size kAttackerSize(242, 100);
 
 void show(UnitLayer::UILayer* layout, const char* name, bool on) {
-    if (Node* node = layout ? layout->GetUIComponentAtAll(name) : nullptr) node->setVisible(on);
+    if (!layout) return;
+    Node* node = layout->getOptionalComponent(name);
+    if (!node) node = layout->GetChildLayer(name);
+    if (node) node->setVisible(on);
 }
 
 // The table's last entry serves colours beyond it.

@@ -22,7 +22,7 @@ constexpr const char *kStageReached = "chargeSkillmeter_MAXef", *kStageOff = "ch
 
 void setIcon(UnitLayer::UILayer* item, const std::string& frame) {
     for (const char* name : {"skill", "skill02"}) {
-        if (auto* icon = item ? item->GetUIComponentAtAll<Sprite>(name) : nullptr)
+        if (auto* icon = item ? item->getOptionalComponent<Sprite>(name) : nullptr)
             icon->setSpriteFrame(frame);
     }
 }

@@ -35,7 +35,7 @@ constexpr const char* kListParts[] = {"lab_text",
 
 void showUnitThumbnail(UILayer* thumbnail, UnitNode* unit) {
     for (const char* name : kListParts) {
-        if (engine::Node* part = thumbnail->GetUIComponentAtAll(name)) part->setVisible(false);
+        if (engine::Node* part = thumbnail->getOptionalComponent(name)) part->setVisible(false);
     }
     if (auto* picture = thumbnail->GetUIComponentAtAll<Sprite>("img_Thumbnail")) {
         picture->setTexture(unit->getThumbnail());

@@ -57,7 +57,7 @@ void MagnetBlockCore::updateBlockSprite() {
     if (!magnetLayer) return;
     const engine::Color3B color = getBlockColor(block->getBlockAttribute());
     const auto tint = [&](const std::string& name) {
-        if (Node* part = magnetLayer->GetUIComponentAtAll(name)) part->setColor(color);
+        if (Node* part = magnetLayer->getOptionalComponent(name)) part->setColor(color);
     };
     for (int i = 1; i <= kWaves; ++i) tint("magnetWaveGlow" + std::to_string(i));
     for (const char* name : {"magnetBase", "magnetGlow", "magnetCount"}) tint(name);
