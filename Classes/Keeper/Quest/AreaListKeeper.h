@@ -4,9 +4,7 @@
 #include "Classes/models/Quest/Area/LockAreaModel.h"
 #include "libs/Quorvane/Model/DelegatePtr.h"
 
-// The quests of one list, and whether the player may enter one.
-//
-// Stand-in: the list is empty, and every quest is open.
+// The quests of one list, from those that `QuestKeeper` has fetched, and whether the player may enter one.
 class AreaListKeeper : public Ref {
 public:
     struct Delegate {
@@ -45,13 +43,16 @@ public:
     Vector<AreaModel*> areas;
 
     BattleInformationModel::PlayMode getSelectedPlayMode() const;
-    AreaModel* getSelectedArea() const;           // null when nobody has chosen one
-    int canSelect(AreaModel* area) { return 0; }  // else the code of the text that says why not
+    AreaModel* getSelectedArea() const;  // null when nobody has chosen one
+    int canSelect(AreaModel* area);      // 0, else the code of the text that says why not
     void select(AreaModel* area);
-    void select(const LockAreaModel::Category& category) { selectedCategory = category; }  // narrows the list
-    void select(int chapterId) { selectedChapterId = chapterId; }                          // narrows the list
+    void select(const LockAreaModel::Category& category);  // narrows the list
+    void select(int chapterId);                            // narrows the list
 
 private:
+    bool belongs(AreaModel* area) const;
+    bool isAnnounced(AreaModel* area) const;
+
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<BattleInformationModel> information;
     AreaListType type = AreaListType::Normal;

@@ -5,9 +5,8 @@
 #include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 
-// Who may help in the chosen stage.
-//
-// Stand-in: nobody offers help.
+// Who may help in the chosen stage: the player's own helper, units on loan, other players and friends, as the
+// quest allows.
 class HelperListKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -33,6 +32,8 @@ public:
     Vector<FriendModel*> helperCandidates;
 
 private:
+    void setOwnHelpers(FriendModel* entry) const;
+
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<BattleInformationModel> information;
 };

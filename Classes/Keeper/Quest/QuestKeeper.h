@@ -6,9 +6,8 @@
 
 #include <string>
 
-// The list of quests, as the server has it. Set the delegate, then `init`, then ask.
-//
-// Stand-in: asks no server; the lists stay as they are.
+// The list of quests, as the server has it: it asks when the list is half an hour old, when the hour has
+// changed or when an event has ended. Set the delegate, then `init`, then ask.
 class QuestKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -22,16 +21,21 @@ public:
     void setDelegate(Delegate* screen) { delegate = screen; }
     BattleInformationModel* getBattleInformationModel() const { return information; }
 
-    bool init();                    // with a new battle information
-    int canExplore() { return 0; }  // 2003: too many units
+    bool init();       // with a new battle information
+    int canExplore();  // 2003: too many units, else 0
     void select(BattleInformationModel::PlayMode mode);
     void requestQuestList();
 
+    static bool shouldUpdate();
     // The next `requestQuestList` asks the server again, however recent the list is.
-    static void clearCache() {}
-    static std::string getRewardUrl(int questId) { return ""; }  // "" for none
+    static void clearCache();
+    static std::string getRewardUrl(int questId);  // "" for none
 
 private:
+    // The lists of `My`, from the local data.
+    static void readLists(std::function<void()> then);
+    void store(const Fields& answer);
+
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<BattleInformationModel> information;
 };

@@ -5,7 +5,7 @@
 
 // The stages of the chosen quest, and whether the player may enter one.
 //
-// Stand-in: every stage is open, and a raid's boss isn't looked for.
+// Stand-in: a raid's boss isn't looked for, and no battle begins directly.
 class StageListKeeper : public Ref {
 public:
     struct Delegate {
@@ -28,7 +28,7 @@ public:
     BattleInformationModel::PlayMode getSelectedPlayMode() const { return information->getPlayMode(); }
     AreaModel* getSelectedArea() const { return information->getArea(); }
     Vector<StageModel*>& getStages();
-    int canSelect(StageModel* stage) { return 0; }  // else the code of the text that says why not
+    int canSelect(StageModel* stage);  // 0, else the code of the text that says why not
     void select(StageModel* stage);
     // Into a battle at once, with a party that the server chooses. The last two say what was played before.
     void goBattleDirect(int questId, int stageId, int previousQuestId, int previousStageId);

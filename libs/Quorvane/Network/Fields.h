@@ -32,6 +32,8 @@ public:
     // As it came, for what is stored whole; empty for what is no list.
     const engine::ValueVector& values(const std::string& name = "") const { return at(name).asVector(); }
 
+    // For who stores it as it came.
+    const engine::Value& raw(const std::string& name = "") const { return at(name); }
     Fields part(const std::string& name) const { return Fields(value, &at(name)); }
     // The elements of a list, or of a map whose names are numbers, in their order.
     std::vector<Fields> list(const std::string& name = "") const;

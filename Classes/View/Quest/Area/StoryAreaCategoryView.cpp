@@ -1,0 +1,277 @@
+#include "Classes/View/Quest/Area/StoryAreaCategoryView.h"
+
+#include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/Keeper/Quest/StageListKeeper.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Main/Bars.h"
+#include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Quest/Stage/EventStageListView.h"
+#include "Classes/View/Quest/Stage/StageListView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Quest/Area/EventAreaModel.h"
+#include "Classes/models/Quest/Area/GuerillaAreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/List/ScrollBar.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+
+#include <algorithm>
+#include <limits>
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UIInputComponent;
+using Quorvane::DateTime;
+using Quorvane::Localized;
+
+namespace {
+
+constexpr float kTop = -2147483648.0f;  // the list's, however long it has become
+constexpr float kChapterHeight = 290, kComingHeight = 130;
+constexpr const char* kNotice = "Tips_TextOnly_monthly.ccbi";
+
+std::string text(const char* key) {
+    return Localized::textOf("AreaListView", key);
+}
+
+}  // namespace
+
+Vec2 StoryAreaCategoryView::scrollOffsetNormal(0, kTop);
+
+bool StoryAreaCategoryView::init(AreaListKeeper* given, bool storyFirst) {
+    if (!Layer::init()) return false;
+    activeTab = storyFirst ? 1 : 0;
+    keeper = given;
+    keeper->setDelegate(this);
+    readChapters();
+    auto* layout = CCBManager::getInstance()->readFile<UILayer>("View/Quest_Event.ccbi");
+    if (!layout) return false;
+    addChild(layout);
+    tabLayer = layout->GetChildLayer("tab");
+    for (const char* tab : {"btn_left_2tab", "btn_right_2tab"}) tabLayer->AddInputDelegate(tab, this);
+    for (const char* tab : {"btn_left", "btn_center", "btn_right"}) tabLayer->setShown(tab, false);
+    tabLayer->setText("label_left_2tab", text("NORMAL_AREA_TAB"));
+    tabLayer->setText("label_right_2tab", text("STORY_AREA_TAB"));
+
+    Node* place = layout->GetUIComponent("scrollViewAnchor");
+    constexpr float kTopMargin = 12;
+    table = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kTopMargin);
+    table->setDelegate(this);
+    place->addChild(table);
+    scrollBar = Quorvane::ScrollBar::create(table);
+    place->addChild(scrollBar);
+    showTab(activeTab);
+    beginInitKeeper();
+    return true;
+}
+
+// The open ones, then those that their last one leads to, else the one that opens within a week.
+void StoryAreaCategoryView::readChapters() {
+    const Vector<StoryChapter*> running = AreaModel::getStoryChapters();
+    for (StoryChapter* chapter : running) {
+        const Vector<AreaModel*> areas = chapter->getAllAreas();
+        if (areas.empty() || areas[0]->getStatus() == QuestStatus::None) continue;
+        chapter->open = true;
+        chapters.pushBack(chapter);
+    }
+    const std::size_t openCount = chapters.size();
+    if (openCount > 0) {
+        const int last = chapters.back()->getAllAreas()[0]->getAreaId();
+        const std::vector<int> next = AreaModel::getNextChapterIds(last);
+        for (StoryChapter* chapter : running) {
+            if (chapters.contains(chapter) || chapter->getAllAreas().empty() ||
+                std::find(next.begin(), next.end(), chapter->getChapterId()) == next.end()) {
+                continue;
+            }
+            chapter->open = false;
+            chapters.pushBack(chapter);
+        }
+    }
+    if (chapters.size() == openCount) {
+        if (StoryChapter* coming = AreaModel::getStoryChaptersisCommingSoon()) chapters.pushBack(coming);
+    }
+    std::reverse(chapters.begin(), chapters.end());
+}
+
+// The controller reads the list of quests, which may still be on its way.
+void StoryAreaCategoryView::beginInitKeeper() {
+    constexpr int kUnderWay = 1;
+    if (BackgroundCommunicator::getInstance()->getLastErrorCodeForInquireQuests() == kUnderWay) {
+        loading = LoadingLayer::hold(this);
+        runAction(engine::Sequence::create(engine::DelayTime::create(0.2f),
+                                           engine::CallFunc::create([this] { beginInitKeeper(); })));
+        return;
+    }
+    loading = nullptr;
+    keeper->init();
+}
+
+void StoryAreaCategoryView::showOnInit() {
+    ready = true;
+    constexpr int kExam = 51;
+    auto isExam = [](AreaModel* area) {
+        return area->getAreaId() == kExam && area->getStatus() != QuestStatus::Clear;
+    };
+    std::stable_sort(keeper->areas.begin(), keeper->areas.end(), [&](AreaModel* a, AreaModel* b) {
+        if (isExam(a) != isExam(b)) return isExam(a);
+        return a->getAreaId() > b->getAreaId();
+    });
+    showTab(activeTab);
+    ResponsiveTableViewTransitions::transit(table, nullptr);
+}
+
+// ---- Tabs ----
+
+void StoryAreaCategoryView::OnTouchEnded(Touch*, Node* node) {
+    const std::string name = UIInputComponent::nameOf(node);
+    if (name == "btn_left_2tab") showTab(0);
+    if (name != "btn_right_2tab") return;
+    if (activeTab == 0 && !keeper->areas.empty()) scrollOffsetNormal = table->getContentOffset();
+    showTab(1);
+}
+
+void StoryAreaCategoryView::showTab(int tab) {
+    activeTab = tab;
+    tabLayer->setShown("base_left_2tab", tab == 0);
+    tabLayer->setShown("base_right_2tab", tab == 1);
+    if (!ready) return;
+    table->reloadData();
+    tab == 0 ? setNormalUI() : setStoryUI();
+    showBars();
+}
+
+float StoryAreaCategoryView::topOffset() const {
+    return table->getViewSize().height - table->getContentSize().height;
+}
+
+void StoryAreaCategoryView::setNormalUI() {
+    removeChildByName(kNotice);
+    table->setContentOffset(Vec2(0, std::max(scrollOffsetNormal.y, topOffset())));
+}
+
+void StoryAreaCategoryView::setStoryUI() {
+    removeChildByName(kNotice);
+    if (!chapters.empty()) {
+        table->setContentOffset(Vec2(0, std::max(offsetOfStory(), topOffset())));
+        return;
+    }
+    auto* notice = CCBManager::getInstance()->readFile<UILayer>(std::string("View/") + kNotice);
+    notice->setName(kNotice);
+    notice->setText("NaviText", text("STORY_QUEST_EMPTY"));
+    addChild(notice);
+}
+
+// The chapter that a battle has just opened, else the newest open one, at the lower edge.
+float StoryAreaCategoryView::offsetOfStory() const {
+    const Value opened = Quorvane::MyBase::application()->getPendingEventItem("UNLOCK_STORY_CHAPTER");
+    const int wanted = opened.asVector().empty() ? 0 : opened.asVector().back().asInt();
+    auto isShown = [wanted](const StoryChapter* chapter) {
+        return wanted > 0 ? chapter->getChapterId() == wanted : chapter->open && !isComingSoon(chapter);
+    };
+    const long row = std::find_if(chapters.begin(), chapters.end(), isShown) - chapters.begin();
+    if (wanted <= 0 && row == 0) return topOffset();
+    return static_cast<float>(row + 1 - static_cast<long>(chapters.size())) * kChapterHeight;
+}
+
+void StoryAreaCategoryView::showBars() {
+    if (!isRunning()) return;
+    if (activeTab == 0) {
+        Bars{Footer::Quest, "NORMAL_QUESTS", text("CAPTION_NORMAL")}.show();
+    } else {
+        Bars{Footer::Quest, "STORY_QUESTS", text("CAPTION_STORY")}.show();
+    }
+    if (CaptionBar* caption = CaptionBar::getInstance()) caption->setGuideMissionButtonVisible(true);
+}
+
+void StoryAreaCategoryView::onEnter() {
+    ViewBase::onEnter();
+    showBars();
+    if (MainScene* scene = MainScene::currentScene()) scene->setNormalBackGround();
+}
+
+void StoryAreaCategoryView::onExit() {
+    if (CaptionBar* caption = CaptionBar::getInstance()) caption->setGuideMissionButtonVisible(false);
+    if (ready && activeTab == 0 && !keeper->areas.empty()) {
+        const Vec2 offset = table->getContentOffset();
+        scrollOffsetNormal = offset.y <= topOffset() ? Vec2(0, kTop) : offset;
+    }
+    ViewBase::onExit();
+}
+
+// ---- Rows ----
+
+Size StoryAreaCategoryView::cellSizeForTable(engine::TableView*) {
+    return Size(500, 150);
+}
+
+Size StoryAreaCategoryView::tableCellSizeForIndex(engine::TableView* list, long index) {
+    if (activeTab == 0) return cellSizeForTable(list);
+    return Size(582,
+                isComingSoon(chapters[static_cast<std::size_t>(index)]) ? kComingHeight : kChapterHeight);
+}
+
+long StoryAreaCategoryView::numberOfCellsInTableView(engine::TableView*) {
+    if (!ready) return 0;
+    return static_cast<long>(activeTab == 0 ? keeper->areas.size() : chapters.size());
+}
+
+engine::TableViewCell* StoryAreaCategoryView::tableCellAtIndex(engine::TableView* list, long index) {
+    return activeTab == 0 ? tableCellNormal(list, index) : tableCellStory(list, index);
+}
+
+void StoryAreaCategoryView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {
+    const auto index = static_cast<std::size_t>(cell->getIndex());
+    if (activeTab == 0)
+        touchedNormal(keeper->areas[index]);
+    else
+        touchedStory(chapters[index]);
+}
+
+void StoryAreaCategoryView::touchedStory(StoryChapter* chapter) {
+    if (isComingSoon(chapter)) return;
+    AreaModel* first = chapter->getAllAreas()[0];
+    if (first->getStatus() == QuestStatus::None) {
+        DialogLayer::showOKDialog(
+            Quorvane::String::format(nameOfChapterBefore(first), text("STORY_UNLOCK_DIALOG")), nullptr);
+        return;
+    }
+    if (MainScene* scene = MainScene::currentScene())
+        scene->setBackGround(chapter->getBackgroundImageFilename());
+    keeper->select(first);
+}
+
+void StoryAreaCategoryView::touchedNormal(AreaModel* area) {
+    auto* hourly = dynamic_cast<GuerillaAreaModel*>(area);
+    if (!hourly || hourly->isAvailable()) return keeper->select(area);
+    const DateTime start = hourly->getStart(DateTime::now(true));
+    const std::string why =
+        hourly->getViewClose() < start
+            ? Localized::textOf(2904)
+            : Quorvane::String::format(start.toString("%H:%M"), text("GUERILLA_NOT_OPENED"));
+    DialogLayer::showOKDialog(why, nullptr);
+}
+
+void StoryAreaCategoryView::successSelect() {
+    StageListKeeper* stages = StageListKeeper::create(keeper->getBattleInformationModel());
+    auto* event = dynamic_cast<EventAreaModel*>(keeper->getSelectedArea());
+    if (event && !event->getImageFilename().empty())
+        DefaultTransition::pushTo(EventStageListView::create(stages), true);
+    else
+        DefaultTransition::pushTo(StageListView::create(stages), true);
+}
+
+void StoryAreaCategoryView::failSelect(int code) {
+    showFailure(code);
+}

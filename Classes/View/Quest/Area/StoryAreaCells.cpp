@@ -1,0 +1,110 @@
+// The rows of the story's screen.
+#include "Classes/View/Quest/Area/AreaRow.h"
+#include "Classes/View/Quest/Area/StoryAreaCategoryView.h"
+#include "Classes/View/Widget/List/ListRow.h"
+#include "Classes/View/Widget/List/ResponsiveRootNode.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Notification/NotificationChecker.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "libs/framework/UI/PlayTimeline.h"
+#include "libs/framework/UI/UILayer.h"
+
+#include <algorithm>
+
+using Drelm::Framework::UI::UILayer;
+using Quorvane::DateTime;
+using Quorvane::MyBase;
+
+namespace {
+
+constexpr const char* kOpened = "UNLOCK_STORY_CHAPTER";
+
+std::string text(const char* key) {
+    return Quorvane::Localized::textOf("AreaListView", key);
+}
+
+bool isJustOpened(int chapterId) {
+    const Value opened = MyBase::application()->getPendingEventItem(kOpened);
+    const ValueVector& list = opened.asVector();
+    return std::any_of(list.begin(), list.end(), [=](const Value& id) { return id.asInt() == chapterId; });
+}
+
+bool hasUnseenStage(AreaModel* area) {
+    std::vector<std::string> stages;
+    for (const AreaModel::Row& row : AreaModel::getValidStoryStageIds(area->getAreaId())) {
+        stages.push_back(row[0] + "_" + row[1]);
+    }
+    constexpr int kMost = 500;
+    return !stages.empty() && !NotificationChecker::isChecked(NotificationChecker::StoryStage, stages, kMost);
+}
+
+}  // namespace
+
+bool StoryAreaCategoryView::isComingSoon(const StoryChapter* chapter) {
+    const DateTime now = DateTime::now(true);
+    return chapter->getStart() > now && chapter->getStart() <= now.addDays(7);
+}
+
+engine::TableViewCell* StoryAreaCategoryView::tableCellStory(engine::TableView* list, long index) {
+    StoryChapter* chapter = chapters[static_cast<std::size_t>(index)];
+    if (isComingSoon(chapter)) {
+        auto row = listRow(list, index, "View/LockQuest_usagi.ccbi");
+        row.root->setEnabled(false);
+        row.content->setText("description", text("STORY_COMING_SOON"));
+        return row.cell;
+    }
+    auto row = listRow(list, index, "View/Story_Banner.ccbi");
+    AreaModel* first = chapter->getAllAreas()[0];
+    if (first->getStatus() == QuestStatus::None) showLocked(row.content, first);
+    if (isJustOpened(chapter->getChapterId())) {
+        showLocked(row.content, first);
+        playUnlock(row.content);
+    }
+    row.content->setPicture("banner", ImageStore::getImage(chapter->getImageFilename()));
+    row.content->setText("remaining", chapter->getName());
+    const Vector<AreaModel*> areas = chapter->getAreas();
+    const bool isDone = std::all_of(areas.begin(), areas.end(),
+                                    [](AreaModel* area) { return area->getStatus() == QuestStatus::Clear; });
+    const bool isNew = !areas.empty() && !isDone && hasUnseenStage(areas[0]);
+    showStatus(row.content, areas.empty() ? QuestStatus::None
+                            : isDone      ? QuestStatus::Clear
+                            : isNew       ? QuestStatus::New
+                                          : QuestStatus::Unclear);
+    return row.cell;
+}
+
+void StoryAreaCategoryView::showLocked(UILayer* banner, AreaModel* first) const {
+    banner->setShown("OFF", true);
+    banner->setText("unlock_countdown4",
+                    Quorvane::String::format(nameOfChapterBefore(first), text("STORY_UNLOCK_TITLE")));
+}
+
+// Once: a row that is scrolled in again is just open.
+void StoryAreaCategoryView::playUnlock(UILayer* banner) {
+    Drelm::Framework::UI::playTimelineThen(banner, "OpenLock", [touches = TouchInterceptor::hold(banner)] {
+        MyBase::application()->consumePendingEvents(kOpened);
+    });
+    if (UILayer* lock = banner->GetChildLayer("lock_animation")) lock->playTimeline("Default Timeline");
+}
+
+std::string StoryAreaCategoryView::nameOfChapterBefore(AreaModel* first) const {
+    const auto& stages = first->getStages();
+    StageModel* before = stages.empty() ? nullptr : stages[0]->getPrevStage();
+    AreaModel* area = before ? before->getArea() : nullptr;
+    std::string name;
+    for (const StoryChapter* chapter : chapters) {
+        if (area && chapter->getChapterId() == area->getStoryChapterId()) name = chapter->getName();
+    }
+    return name;
+}
+
+engine::TableViewCell* StoryAreaCategoryView::tableCellNormal(engine::TableView* list, long index) {
+    auto row = listRow(list, index, "View/Quest_EventItem_S.ccbi");
+    fillAreaRow(row, keeper->areas[static_cast<std::size_t>(index)]);
+    return row.cell;
+}

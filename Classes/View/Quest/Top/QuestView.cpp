@@ -1,0 +1,183 @@
+#include "Classes/View/Quest/Top/QuestView.h"
+
+#include "Classes/Keeper/Quest/AreaListKeeper.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
+#include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
+#include "Classes/View/Main/Bars.h"
+#include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Quest/Area/AreaListView.h"
+#include "Classes/View/Quest/Area/StoryAreaCategoryView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "libs/Quorvane/Internal/BrowserWrapper.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/WhileAlive.h"
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UIInputComponent;
+using engine::DelayTime;
+using engine::ScaleTo;
+using engine::Sequence;
+using Function = UnlockContentsModel::Function;
+using ListType = AreaListKeeper::AreaListType;
+
+namespace {
+
+constexpr const char* kTiles[] = {"Story", "Event", "Special", "Daily"};
+
+}  // namespace
+
+bool QuestView::init(QuestKeeper* given) {
+    if (!Layer::init()) return false;
+    keeper = given;
+    keeper->setDelegate(this);
+    tileLayer = CCBManager::getInstance()->readFile<UILayer>("View/Quest_Top_Tile.ccbi");
+    if (!tileLayer) return false;
+    addChild(tileLayer);
+    const std::pair<const char*, const char*> buttons[] = {{"Story", "btn_story"},
+                                                           {"Event", "btn_event"},
+                                                           {"Event", "btn_event_page"},
+                                                           {"Special", "btn_special"},
+                                                           {"Daily", "btn_daily"}};
+    for (const auto& [tile, name] : buttons) {
+        UILayer* layer = tileLayer->GetChildLayer(tile);
+        layer->AddInputDelegate(name, this);
+        if (auto* button = layer->GetUIComponent<ResponsiveUINodeButton>(name)) {
+            button->setAlwaysUpdateHighlight(true);
+        }
+    }
+    tileLayer->GetChildLayer("Event")->setShown("event_page",
+                                                MyPageKeeper::getValidEventInformationDate() != nullptr);
+    return true;
+}
+
+void QuestView::onEnter() {
+    ViewBase::onEnter();
+    Bars{Footer::Quest, "QUESTS", Quorvane::Localized::textOf("QuestView", "CAPTION"), false}.show();
+    if (Footer* footer = Footer::getInstance()) footer->setButtonEnabled(Footer::Quest, false);
+    if (CaptionBar* caption = CaptionBar::getInstance()) caption->setGuideMissionButtonVisible(true);
+    if (MainScene* scene = MainScene::currentScene()) scene->setNormalBackGround();
+    keeper->init();
+}
+
+void QuestView::onExit() {
+    if (CaptionBar* caption = CaptionBar::getInstance()) caption->setGuideMissionButtonVisible(false);
+    if (Footer* footer = Footer::getInstance()) footer->setButtonEnabled(Footer::Quest, true);
+    ViewBase::onExit();
+}
+
+void QuestView::transitEnter(Node*, Node*, engine::Action* done) {
+    setScale(1);
+    float delay = 0;
+    for (const char* name : kTiles) {
+        UILayer* tile = tileLayer->GetChildLayer(name);
+        tile->setScale(0);
+        tile->runAction(Sequence::create(DelayTime::create(delay), ScaleTo::create(0.12f, 1.1f),
+                                         ScaleTo::create(0.04f, 1)));
+        delay += 0.04f;
+    }
+    runAction(Sequence::create(DelayTime::create(delay + 0.12f), done));
+}
+
+// ---- The list of quests ----
+
+void QuestView::showOnInit() {
+    if (questListRequested) return;
+    isFolderTooFull([this] { keeper->init(); });  // the list comes all the same
+    questListRequested = true;
+    keeper->requestQuestList();
+}
+
+void QuestView::questListUpdated() {
+    questListReceived = true;
+    loading = nullptr;
+    if (!pendingTouch.empty()) choose(std::exchange(pendingTouch, ""));
+}
+
+void QuestView::failRetrieveQuestList(int code) {
+    loading = nullptr;
+    pendingTouch.clear();
+    showFailure(code);
+}
+
+bool QuestView::isFolderTooFull(std::function<void()> retry) {
+    constexpr int kTooManyUnits = 2003;
+    if (keeper->canExplore() != kTooManyUnits) return false;
+    if (auto* dialog = FolderOverlimitDialogLayer::showDialog(nullptr, false)) {
+        dialog->setCloseButtonVisible(true);
+        dialog->setFolderExpandedCallback(engine::whileAlive(this, [retry](int code) {
+            if (code == 0) retry();
+        }));
+    }
+    return true;
+}
+
+// ---- Taps ----
+
+void QuestView::OnTouchEnded(Touch*, Node* node) {
+    const std::string button = UIInputComponent::nameOf(node);
+    if (button.empty() || isFolderTooFull([this, button] { choose(button); })) return;
+    choose(button);
+}
+
+void QuestView::choose(const std::string& button) {
+    const bool isUnderWay = keeper->getStatus() == Quorvane::KeeperState::Requesting;
+    if (isUnderWay || !questListReceived) {
+        loading = LoadingLayer::hold(this);
+        pendingTouch = button;
+        if (!isUnderWay) keeper->requestQuestList();
+        return;
+    }
+    if (button == "btn_event_page") return openEventPage();
+    const struct {
+        const char* button;
+        Function feature;
+        ListType list;
+        std::function<Node*(AreaListKeeper*)> open;
+    } ways[] = {
+        {"btn_story", Function::Story, ListType::Normal,
+         [](AreaListKeeper* list) { return StoryAreaCategoryView::create(list, false); }},
+        {"btn_event", Function::Event, ListType::Event,
+         [](AreaListKeeper* list) { return AreaListView::create(list); }},
+        {"btn_special", Function::Special, ListType::Lock,
+         [](AreaListKeeper* list) { return AreaListView::create(list); }},
+        {"btn_daily", Function::Daily, ListType::Daily,
+         [](AreaListKeeper* list) { return AreaListView::create(list); }},
+    };
+    for (const auto& way : ways) {
+        if (button != way.button || showUnlockCriteria(way.feature)) continue;
+        AreaListKeeper* list = AreaListKeeper::create(keeper->getBattleInformationModel());
+        list->setAreaListType(way.list);
+        DefaultTransition::pushTo(way.open(list), true);
+    }
+}
+
+bool QuestView::showUnlockCriteria(Function function) {
+    if (UnlockContentsModel::getState(function) != UnlockContentsModel::State::Locked) return false;
+    UnlockCriteriaDialogLayer::showDialog(UnlockContentsModel::createFrom(function), nullptr, false);
+    return true;
+}
+
+void QuestView::openEventPage() {
+    auto* notice = MyPageKeeper::getValidEventInformationDate();
+    if (!notice) {
+        DialogLayer::showOKDialog(Quorvane::Localized::textOf(2902), nullptr);
+        return;
+    }
+    if (notice->browserType == "default_browser") {
+        Quorvane::BrowserWrapper::showDefaultBrowser(notice->url);
+    } else if (notice->browserType == "webview") {
+        Quorvane::BrowserWrapper::showWebView(notice->url);
+    }
+    TemporaryStoreModel::setBoolForKey("EVENT_PAGE_DISPLAYED_" + notice->id, true);
+}
