@@ -1,15 +1,42 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
+#include "Classes/Keeper/Coop/CoopRoleSelectionKeeper.h"
+#include "Classes/View/Router/LockedContents.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
+#include "libs/Quorvane/View/ViewBase.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
 #include "platform/engine/base/Make.h"
 
-class CoopRoleSelectionKeeper;
+namespace Drelm::Framework::UI {
+class UILayer;
+}
 
-// Stand-in: shows only its name. Alone or together?
-class CoopRoleSelectionView : public StandInView {
+// Alone or together? The next screen is the helper list or the team picker; with others it is the way to find them.
+//
+// Stand-in: the tutorials' forms aren't here yet.
+class CoopRoleSelectionView : public Quorvane::ViewBase,
+                              public LockedContents,
+                              public CoopRoleSelectionKeeper::Delegate,
+                              public Drelm::Framework::UI::IUIInputDelegate,
+                              public Quorvane::HierarchicalScene::Delegate {
 public:
     static CoopRoleSelectionView* create(CoopRoleSelectionKeeper* keeper) {
-        return engine::make<CoopRoleSelectionView>();
+        return engine::make<CoopRoleSelectionView>(keeper);
     }
+    bool init(CoopRoleSelectionKeeper* keeper);
+
     std::string getViewId() const override { return "CoopRoleSelectionView"; }
+    UnlockContentsModel::Function getUnlockCriteria() const override;
+    void showOnInit() override {}
+    void onEnter() override;
+    void transitEnter(Node* from, Node* to, engine::Action* done) override;
+    void OnTouchEnded(Touch* touch, Node* node) override;
+
+private:
+    void showBonus();
+    void playAlone();
+    void playTogether();
+
+    RefPtr<CoopRoleSelectionKeeper> keeper;
+    Drelm::Framework::UI::UILayer* layout = nullptr;
 };

@@ -1,0 +1,151 @@
+#include "Classes/View/Coop/CoopRoleSelectionView.h"
+
+#include "Classes/Keeper/Coop/CoopConnectionModeKeeper.h"
+#include "Classes/Keeper/Quest/HelperListKeeper.h"
+#include "Classes/Keeper/Team/TeamPickerKeeper.h"
+#include "Classes/View/Coop/CoopConnectionModeView.h"
+#include "Classes/View/Main/Bars.h"
+#include "Classes/View/Quest/Helper/HelperListView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Router/StageCriteria.h"
+#include "Classes/View/Team/Picker/TeamPickerView.h"
+#include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/TimedActions.h"
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UIInputComponent;
+using engine::DelayTime;
+using engine::ScaleTo;
+using engine::Sequence;
+
+namespace {
+
+void openPicker(BattleInformationModel* battle) {
+    DefaultTransition::pushTo(TeamPickerView::create(TeamPickerKeeper::create(battle)), true);
+}
+
+// The unit of any colour that the player lends to others; null when there is none.
+FriendModel* ownHelper() {
+    const auto& lent = My::player()->getHelperUnitSeqs();
+    auto found = lent.find(UnitColor::Colorless);
+    UnitModel* unit = found == lent.end() ? nullptr : UnitModel::createFromSeq(found->second);
+    if (!unit) return nullptr;
+    FriendModel* own = FriendModel::create();
+    own->setPlayer(My::player());
+    own->setHelper(unit);
+    return own;
+}
+
+}  // namespace
+
+bool CoopRoleSelectionView::init(CoopRoleSelectionKeeper* given) {
+    if (!Layer::init() || !given) return false;
+    keeper = given;
+    keeper->setDelegate(this);
+    layout = CCBManager::getInstance()->readFile<UILayer>("View/Quest_SoloMulti.ccbi");
+    if (!layout) return false;
+    addChild(layout);
+    for (const char* name : {"btn_solo", "btn_multi"}) {
+        if (auto* button = layout->GetUIComponent<ResponsiveUINodeButton>(name)) {
+            button->setAlwaysUpdateHighlight(true);
+        }
+    }
+    layout->AddInputDelegate("btn_solo", this);
+    // Whom the stage itself brings along can't come into a room.
+    if (keeper->isHelperUnit()) {
+        layout->GetUIComponent<ResponsiveUINodeButton>("btn_multi")->SetEnabled(false);
+    } else {
+        layout->AddInputDelegate("btn_multi", this);
+    }
+    showBonus();
+    keeper->init();
+    return true;
+}
+
+// The first ten common battles of a day bring more than the next ninety.
+void CoopRoleSelectionView::showBonus() {
+    constexpr int kFirst = 10, kAll = 100;
+    const int count = BattleInformationModel::m_iMultiPlayCount;
+    const bool isFirst = count < kFirst;
+    layout->setShown("balloon", count < kAll);
+    layout->setShown("polygon_5", isFirst);
+    layout->setShown("polygon_1", !isFirst);
+    layout->setText("label_times",
+                    Quorvane::Number::format(
+                        (isFirst ? kFirst : kAll) - count,
+                        Quorvane::Localized::textOf("CoopConnectionModeView", "BONUS_REMAIN_COUNT")));
+}
+
+UnlockContentsModel::Function CoopRoleSelectionView::getUnlockCriteria() const {
+    return criteriaOf(keeper->getBattleInformationModel());
+}
+
+void CoopRoleSelectionView::onEnter() {
+    ViewBase::onEnter();
+    Bars{Footer::Quest, "SELECT_SOLO_MULTI", Quorvane::Localized::textOf("CoopRoleSelectionView", "CAPTION")}
+        .show();
+    layout->playTimeline("Loop");
+    layout->GetChildLayer("solo")->playTimeline("Default Timeline");
+    layout->GetChildLayer("multi")->playTimeline(keeper->isHelperUnit() ? "GrayOut" : "Default Timeline");
+}
+
+void CoopRoleSelectionView::transitEnter(Node*, Node*, engine::Action* done) {
+    setScale(1);
+    float delay = 0;
+    for (const char* name : {"btn_solo", "btn_multi", "balloon"}) {
+        Node* node = layout->GetUIComponent(name);
+        node->setScale(0);
+        delay += 0.04f;
+        node->runAction(Sequence::create(DelayTime::create(delay), ScaleTo::create(0.12f, 1.1f),
+                                         ScaleTo::create(0.04f, 1)));
+    }
+    runAction(Sequence::create(DelayTime::create(delay + 0.16f), done));
+}
+
+void CoopRoleSelectionView::OnTouchEnded(Touch*, Node* node) {
+    const std::string name = UIInputComponent::nameOf(node);
+    if (name != "btn_solo" && name != "btn_multi") return;
+    AutoPlayModel::resetAutomaticallyLoop();
+    name == "btn_solo" ? playAlone() : playTogether();
+}
+
+void CoopRoleSelectionView::playAlone() {
+    keeper->select(BattleInformationModel::PlayMode::Solo);
+    BattleInformationModel* battle = keeper->getBattleInformationModel();
+    const AreaModel* area = battle->getArea();
+    if (area->isThreeMembers()) return openPicker(battle);
+    if (area->getHelperType() == AreaModel::HelperType::Own) {
+        battle->setHelper(ownHelper());
+        return openPicker(battle);
+    }
+    if (battle->getHelper()) return openPicker(battle);
+    DefaultTransition::pushTo(
+        HelperListView::create(engine::pooled(RefPtr<HelperListKeeper>::adopt(new HelperListKeeper(battle)))),
+        true);
+}
+
+void CoopRoleSelectionView::playTogether() {
+    using Mode = BattleInformationModel::InvitationMode;
+    keeper->select(BattleInformationModel::PlayMode::Host);
+    BattleInformationModel* battle = keeper->getBattleInformationModel();
+    const QuestTarget target = battle->getStage()->getTarget();
+    if (target == QuestTarget::LineOnly || target == QuestTarget::PublicOnly) {
+        battle->setInvitationMode(target == QuestTarget::LineOnly ? Mode::Line : Mode::Public);
+        return openPicker(battle);
+    }
+    auto* mode =
+        engine::pooled(RefPtr<CoopConnectionModeKeeper>::adopt(new CoopConnectionModeKeeper(battle)));
+    DefaultTransition::pushOverlay(CoopConnectionModeView::create(mode), true);
+}

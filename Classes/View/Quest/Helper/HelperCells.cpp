@@ -1,0 +1,139 @@
+// The rows of the helper list, and what a tap on one does.
+#include "Classes/Keeper/Team/TeamPickerKeeper.h"
+#include "Classes/View/Quest/Helper/HelperListView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Team/Picker/TeamPickerView.h"
+#include "Classes/View/Unit/Detail/UnitDetailView.h"
+#include "Classes/View/Widget/List/ListRow.h"
+#include "Classes/View/Widget/List/ResponsiveRootNode.h"
+#include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/text/Label.h"
+
+using Drelm::Framework::UI::UILayer;
+using Quorvane::Number;
+
+namespace {
+
+constexpr Size kSeparatorSize(580, 35), kRowSize(580, 150);
+
+std::string text(const char* key) {
+    return Quorvane::Localized::textOf("HelperListView", key);
+}
+
+std::string plusText(int count) {
+    return count > 0 ? "+" + std::to_string(count) : "";
+}
+
+}  // namespace
+
+HelperListView::Separator* HelperListView::Separator::create(Kind kind, int count) {
+    auto separator = RefPtr<Separator>::adopt(new Separator);
+    separator->kind = kind;
+    separator->count = count;
+    return engine::pooled(separator);
+}
+
+Size HelperListView::cellSizeForTable(engine::TableView*) {
+    return kRowSize;
+}
+
+Size HelperListView::tableCellSizeForIndex(engine::TableView*, long index) {
+    return dynamic_cast<Separator*>(rows[static_cast<std::size_t>(index)]) ? kSeparatorSize : kRowSize;
+}
+
+long HelperListView::numberOfCellsInTableView(engine::TableView*) {
+    return isShown ? static_cast<long>(rows.size()) : 0;
+}
+
+engine::TableViewCell* HelperListView::tableCellAtIndex(engine::TableView* table, long index) {
+    FriendModel* candidate = rows[static_cast<std::size_t>(index)];
+    if (auto* group = dynamic_cast<Separator*>(candidate)) {
+        auto row = listRow(table, index, "View/Unit_StrengtheningItem.ccbi");
+        row.root->setEnabled(false);
+        const bool isOthers = group->kind == Separator::Others;
+        const std::string style = isOthers ? "Blue" : "Orange";
+        row.content->setShown("Orange", !isOthers);
+        row.content->setShown("Blue", isOthers);
+        row.content->setText(style + "_Label", text(group->kind == Separator::Own       ? "SEPARATOR_MYSELF"
+                                                    : group->kind == Separator::Rentals ? "SEPARATOR_RENTAL"
+                                                                                        : "SEPARATOR_OTHER"));
+        row.content->setText(style + "_Count", Number::separate(group->count));
+        return row.cell;
+    }
+    auto row = listRow(table, index, "View/Quest_FriendItem.ccbi");
+    fillHelper(row.content, candidate, index);
+    return row.cell;
+}
+
+void HelperListView::fillHelper(UILayer* row, FriendModel* candidate, long index) {
+    const PlayerModel* player = candidate->getPlayer();
+    UnitModel* unit = candidate->getHelper(selectedColor);
+    const bool own = isOwn(candidate), isRental = candidate->getType() == HelperType::Rental;
+    row->AddInputDelegate("btn_SelfHelper", this);
+    row->setShown("btn_SelfHelper", own);
+    row->setShown("bgi_SelfHelper", own);
+    row->setShown("bgi_Helper", !own);
+    row->setShown("friendPoint", !own && !isRental);
+    row->setText("helperName", player->getName());
+    row->setText("customTitle", player->getCustomTitle());
+    row->setText("helperRank", std::to_string(player->getRank()));
+    row->setText("helperHp", std::to_string(unit->getHpTotal()));
+    row->setText("helperAp", std::to_string(unit->getAttackTotal()));
+    row->setText("helperDp", std::to_string(unit->getDefenseTotal()));
+    row->setText("helperLp", std::to_string(unit->getHealTotal()));
+    row->setText("helperHpPlus", plusText(unit->getHpPlusCount()));
+    row->setText("helperApPlus", plusText(unit->getAttackPlusCount()));
+    row->setText("helperLpPlus", plusText(unit->getHealPlusCount()));
+    row->setText("helperFriendType",
+                 text(candidate->getType() == HelperType::Helpmate ? "ADVENTURER" : "FRIEND"));
+    row->setText("helperLink", std::to_string(candidate->getLink()));
+
+    auto* model = ThumbnailViewModel::create(unit);
+    model->setLeaderSkillIconVisible(true);
+    model->setMultiSkillIconVisible(true);
+    auto* thumbnail = row->GetUIComponent<Thumbnail>("helperThumb");
+    thumbnail->setAbilityIconAlwaysVisible(true);
+    thumbnail->set(model);
+    thumbnail->setTag(static_cast<int>(index));
+    thumbnail->setTarget(this, nullptr, &HelperListView::thumbnailLongTapped);
+
+    for (const char* name : {"helperName", "Rank_Caption", "helperRank"}) row->setShown(name, !isRental);
+    for (const char* name : {"RentalUnitName", "RentalCountLabel"}) row->setShown(name, isRental);
+    if (isRental) fillRental(row, candidate, unit);
+}
+
+void HelperListView::fillRental(UILayer* row, FriendModel* candidate, UnitModel* unit) const {
+    constexpr float kNameWidth = 315;
+    auto* name = row->GetUIComponent<engine::Label>("RentalUnitName");
+    name->setString(unit->getName());
+    ViewHelper::unitLabelShorten(name, kNameWidth);
+    row->setText("customTitle", candidate->getRentalEndDate().toString(text("RENTAL_UNIT_DAY")));
+    const int most = candidate->getMaxRentalCount();
+    row->setText("RentalCountLabel",
+                 Number::format(most - candidate->getRentalCount(), most, text("RENTAL_UNIT_COUNT")));
+}
+
+// ---- The choice ----
+
+void HelperListView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {
+    FriendModel* candidate = rows[static_cast<std::size_t>(cell->getIndex())];
+    if (isTransiting || dynamic_cast<Separator*>(candidate) || !candidate->getHelper(selectedColor)) return;
+    candidate->selectColorForHelper(selectedColor);
+    keeper->select(candidate);
+    auto* picker = TeamPickerView::create(TeamPickerKeeper::create(keeper->getBattleInformationModel()));
+    isTransiting = DefaultTransition::pushTo(picker, true);
+}
+
+void HelperListView::thumbnailLongTapped(int index) {
+    UnitModel* unit = rows[static_cast<std::size_t>(index)]->getHelper(selectedColor);
+    if (isTransiting || !unit) return;
+    isTransiting = DefaultTransition::pushTo(UnitDetailView::create(unit, false), true);
+    tableView->cancelScrolling();
+}

@@ -1,0 +1,205 @@
+#include "Classes/View/Quest/Helper/HelperListView.h"
+
+#include "Classes/Keeper/Friend/HelperSelectKeeper.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Friend/HelperSelectView.h"
+#include "Classes/View/Main/Bars.h"
+#include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Router/StageCriteria.h"
+#include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/List/ScrollBar.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/SortByKey.h"
+
+#include <algorithm>
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UIInputComponent;
+using Quorvane::Localized;
+
+namespace {
+
+constexpr int kCoolDownTag = 200;
+constexpr const char* kNotice = "Tips_TextOnly_monthly.ccbi";
+
+struct Tab {
+    const char *button, *arrow, *timeline;
+    UnitColor color;
+};
+constexpr Tab kTabs[] = {{"btn_all", "selectArrow_all", "All", UnitColor::Colorless},
+                         {"btn_red", "selectArrow_red", "Fire", UnitColor::Red},
+                         {"btn_green", "selectArrow_green", "Wood", UnitColor::Green},
+                         {"btn_blue", "selectArrow_blue", "Aqua", UnitColor::Blue},
+                         {"btn_yellow", "selectArrow_yellow", "Elec", UnitColor::Yellow}};
+
+}  // namespace
+
+UnitColor HelperListView::selectedColor = UnitColor::Colorless;
+
+bool HelperListView::init(HelperListKeeper* given) {
+    if (!Layer::init() || !given) return false;
+    keeper = given;
+    keeper->setDelegate(this);
+    layoutLayer = CCBManager::getInstance()->readFile<UILayer>("View/Helper_List.ccbi");
+    if (!layoutLayer) return false;
+    addChild(layoutLayer);
+    for (const Tab& tab : kTabs) layoutLayer->AddInputDelegate(tab.button, this);
+    updateButtons();
+    Node* place = layoutLayer->GetUIComponent("TilingStage");
+    tableView = ResponsiveTableView::create(this, place->getContentSize(), nullptr, 10);
+    tableView->setDelegate(this);
+    place->addChild(tableView);
+    scrollBar = Quorvane::ScrollBar::create(tableView);
+    place->addChild(scrollBar);
+    keeper->init();
+    return true;
+}
+
+UnlockContentsModel::Function HelperListView::getUnlockCriteria() const {
+    return criteriaOf(keeper->getBattleInformationModel());
+}
+
+void HelperListView::onEnter() {
+    ViewBase::onEnter();
+    Bars{Footer::Quest, "SELECT_HELPERS", Localized::textOf("HelperListView", "CAPTION")}.show();
+    removeChildByTag(kCoolDownTag);
+    headerView = CCBManager::getInstance()->readFile<UILayer>("View/Friend_Updatelist_twoButton_hedder.ccbi");
+    headerView->AddInputDelegate("btn_update", this);
+    headerView->setShown("btn_update_gray", false);
+    if (CaptionBar* caption = CaptionBar::getInstance()) caption->setCustomView(headerView);
+    isTransiting = false;
+}
+
+void HelperListView::nodeActivated(bool returned) {
+    if (returned && isShown) keeper->updateHelperOfMyself();
+}
+
+void HelperListView::nodeDeactivated(bool) {
+    removeChildByTag(kCoolDownTag);
+}
+
+// ---- The controller's answers ----
+
+void HelperListView::showOnInit() {
+    isShown = true;
+    loading = LoadingLayer::hold(this);
+    keeper->requestHelperCandidates();
+}
+
+void HelperListView::helperCandidatesUpdated() {
+    loading = nullptr;
+    updateContents();
+    ResponsiveTableViewTransitions::transit(tableView, nullptr);
+}
+
+void HelperListView::failRetrieveHelperCandidates(int code) {
+    loading = nullptr;
+    showFailure(code);
+}
+
+void HelperListView::successUpdateHelperOfMyself() {
+    tableView->updateContents();
+}
+
+void HelperListView::failUpdateHelperOfMyself(int code) {
+    showFailure(code);
+}
+
+// ---- Buttons ----
+
+void HelperListView::updateButtons() {
+    for (const Tab& tab : kTabs) {
+        const bool isChosen = tab.color == selectedColor;
+        layoutLayer->setShown(tab.arrow, isChosen);
+        if (isChosen) layoutLayer->playTimeline(tab.timeline);
+    }
+}
+
+void HelperListView::OnTouchEnded(Touch*, Node* node) {
+    const std::string name = UIInputComponent::nameOf(node);
+    if (name == "btn_update") return refresh();
+    if (name == "btn_SelfHelper") {
+        DefaultTransition::pushTo(
+            HelperSelectView::create(HelperSelectKeeper::create(nullptr), selectedColor), true);
+        return;
+    }
+    for (const Tab& tab : kTabs) {
+        if (name != tab.button || selectedColor == tab.color) continue;
+        selectedColor = tab.color;
+        updateButtons();
+        updateContents();
+        ResponsiveTableViewTransitions::transit(tableView, nullptr);
+        return;
+    }
+}
+
+// Not more often than every three seconds.
+void HelperListView::refresh() {
+    if (headerView->GetUIComponent("btn_update_gray")->isVisible()) return;
+    loading = LoadingLayer::hold(this);
+    keeper->requestHelperCandidates();
+    headerView->setShown("btn_update_gray", true);
+    Node* coolDown = Node::create();
+    addChild(coolDown, 0, kCoolDownTag);
+    coolDown->runAction(engine::Sequence::create(
+        engine::DelayTime::create(3),
+        engine::CallFunc::create([this] { headerView->setShown("btn_update_gray", false); }),
+        engine::RemoveSelf::create()));
+}
+
+// ---- The list ----
+
+bool HelperListView::isOwn(const FriendModel* candidate) {
+    return candidate->getPlayer() && candidate->getPlayer()->getId() == My::player()->getId();
+}
+
+void HelperListView::updateContents() {
+    Vector<FriendModel*> own, rentals, others;
+    bool hasRentals = false;
+    for (FriendModel* candidate : keeper->helperCandidates) {
+        candidate->selectColorForHelper(selectedColor);
+        hasRentals = hasRentals || candidate->getType() == HelperType::Rental;
+        UnitModel* unit = candidate->getHelper(selectedColor);
+        if (!unit || (selectedColor != UnitColor::Colorless && unit->getColor() != selectedColor)) continue;
+        (isOwn(candidate)                             ? own
+         : candidate->getType() == HelperType::Rental ? rentals
+                                                      : others)
+            .pushBack(candidate);
+    }
+    rows.clear();
+    const bool isEmpty = own.empty() && rentals.empty() && others.empty();
+    showNotice(isEmpty);
+    if (!isEmpty) {
+        auto add = [this](Separator::Kind kind, Vector<FriendModel*>& group) {
+            engine::sortByKey(group,
+                              [](FriendModel* candidate) { return -candidate->getHelper()->getCost(); });
+            rows.pushBack(Separator::create(kind, static_cast<int>(group.size())));
+            rows.pushBack(group);
+        };
+        if (hasRentals) add(Separator::Rentals, rentals);
+        add(Separator::Own, own);
+        add(Separator::Others, others);
+    }
+    tableView->updateContents();
+}
+
+void HelperListView::showNotice(bool isEmpty) {
+    removeChildByName(kNotice);
+    if (!isEmpty) return;
+    auto* notice = CCBManager::getInstance()->readFile<UILayer>(std::string("View/") + kNotice);
+    notice->setName(kNotice);
+    notice->setText("NaviText", Localized::textOf("HelperListView", "MESSAGE_NO_ITEM"));
+    addChild(notice);
+}
