@@ -4,21 +4,24 @@
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "libs/Quorvane/Model/DelegatePtr.h"
+#include "libs/Quorvane/Model/KeeperBase.h"
+#include "libs/Quorvane/Thread/SequentialExecutor.h"
 
 #include <string>
 #include <vector>
 
-// The player's choice of a team for the battle being prepared, and the start of that battle.
-//
-// Stand-in: the server isn't asked, so there are no enemies, and every battle is approved.
-class TeamPickerKeeper : public Ref {
+class UnitModel;
+
+// The player's choice of a team for the battle being prepared, and the start of that battle. The battle's
+// information says where and with whom; what the server answers is written there.
+class TeamPickerKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
         virtual ~Delegate() = default;
-        virtual void showOnInit() {}
+        virtual void showOnInit() {}  // the teams are there, or have changed
         virtual void successPrepare() {}
         virtual void approvedBattle() {}
-        virtual void battleAborted(int code) {}
+        virtual void battleAborted(int code) {}  // neither scan nor start has changed anything
         virtual void successLoadLastSelectedMembers() {}
         virtual void failLoadLastSelectedMembers(int code) {}
         virtual void successCopyClearParty() {}
@@ -32,8 +35,12 @@ public:
         virtual void successChangePartyName() {}
         virtual void failChangePartyName(int code) {}
     };
+    class RequestTask;  // TeamPickerTask.h
+    class SoloPrepareTask;
+    class SoloStartTask;
 
     static TeamPickerKeeper* create(BattleInformationModel* information);
+    ~TeamPickerKeeper() override;
     bool init(BattleInformationModel* information);
 
     Delegate* getDelegate() const { return delegate; }
@@ -42,32 +49,43 @@ public:
     const std::string& getInviteMessage() const { return inviteMessage; }
     void setInviteMessage(const std::string& text) { inviteMessage = text; }
 
-    void init();  // the player's teams, and the current one
+    // Reads the player's teams, chooses the current one and takes the battle's helper.
+    virtual void init();
     BattleInformationModel::PlayMode getSelectedPlayMode() const { return information->getPlayMode(); }
     AreaModel* getSelectedArea() const { return information->getArea(); }
     StageModel* getSelectedStage() const { return information->getStage(); }
     TeamModel* getSelectedTeam() const { return information->getTeam(); }
     void select(TeamModel* team) { information->setTeam(team); }
-    Vector<TeamModel*>& getTeams() { return teams; }
+    Vector<TeamModel*>& getTeams() { return teams; }  // by their deck numbers
     FriendModel* getHelper() const { return helper; }
-    void setHelper(FriendModel* model) { helper = model; }  // null: nobody
-    bool isHelperInTeam() { return false; }
-    bool isPasswordValid(const std::string& password) { return true; }
+    void setHelper(FriendModel* model);                        // null, or one without a unit: nobody
+    bool isHelperInTeam() const;                               // the player's own unit can't be both
+    static bool isPasswordValid(const std::string& password);  // of a room
 
-    bool hasLastSelectedMembers() { return false; }
+    // Presets: they take a team's place in the list, and its name, and are chosen. Nothing is saved.
+    bool hasLastSelectedMembers() const;  // on this stage
     void loadLastSelectedMembers(long index);
+    // The best units that the player has of these: leader, second, third and helper, -1 for none.
     void copyClearParty(long index, const std::vector<int>& unitIds);
-    void changePartyName(TeamModel* team);
+    void changePartyName(TeamModel* team);  // tells the server the name that the team has
 
-    void requestSoloPrepare();  // the stage's enemies and its price
-    void requestSoloStart();
-    void requestMultiPhoton();
-    void requestMultiInvite();
-    void goBattleDirect(int questId, int stageId, int previousQuestId, int previousStageId);
+    // The stage's enemies and its price, once.
+    virtual void requestSoloPrepare();
+    // The battle itself, scanned first if it wasn't yet. It sends the party of the information's `coopUnits`:
+    // put the helper into the information and stash the battle before.
+    virtual void requestSoloStart();
+    virtual void requestMultiPhoton();  // Stand-in: asks no server, and every room may open
+    virtual void requestMultiInvite();  // Stand-in: as the last
+    // At once, with the party that the server chooses; the last two say what was played before.
+    virtual void goBattleDirect(int questId, int stageId, int previousQuestId, int previousStageId);
 
 private:
+    bool place(long index, const std::vector<UnitModel*>& members, UnitModel* ownHelper);
+
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<BattleInformationModel> information;
+    RefPtr<Quorvane::SequentialExecutor> executor = Quorvane::SequentialExecutor::create();
+    bool prepared = false;
     Vector<TeamModel*> teams;
     RefPtr<FriendModel> helper;
     std::string inviteMessage;

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "libs/Quorvane/Network/Fields.h"
+
+// Balances that many answers carry, written into the signed-in player's record. What a block doesn't name
+// stays.
+class PlayerTransformHelper {
+public:
+    static void transformPolygons(const Quorvane::Fields& answer);   // "polygons": the four kinds
+    static void transformRaids(const Quorvane::Fields& answer);      // "raid_status", with the tickets' timer
+    static void transformTotalWars(const Quorvane::Fields& answer);  // "total_war_status"
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "libs/Quorvane/Model/KeeperBase.h"
+
+#include <functional>
+
+class BattleInformationModel;
+
+// A battle in one step, with the team and the helper that the server chooses.
+class DirectBattle : public Quorvane::KeeperBase {
+public:
+    struct Way {
+        int questId, stageId;
+        int previousQuestId, previousStageId;  // played before
+    };
+
+    // Then the information holds all that the battle needs, and the player has paid. After a failure it is as
+    // before.
+    static void request(BattleInformationModel* information, const Way& way, std::function<void()> done,
+                        std::function<void(int code)> failed);
+};

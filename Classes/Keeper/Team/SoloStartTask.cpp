@@ -1,0 +1,119 @@
+#include "Classes/Keeper/Team/SoloStartTask.h"
+
+#include "Classes/Keeper/Answer/PlayerTransformHelper.h"
+#include "Classes/Keeper/Answer/Rewards.h"
+#include "Classes/Keeper/Answer/UnitRecord.h"
+#include "Classes/Keeper/Team/LastSelectedMembers.h"
+#include "Classes/models/Coop/CoopUnitModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/TraversalAreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Raid/RaidModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
+#include "platform/engine/base/Make.h"
+
+#include <algorithm>
+
+using Quorvane::AppsFlyerWrapper;
+
+TeamPickerKeeper::SoloStartTask* TeamPickerKeeper::SoloStartTask::create(TeamPickerKeeper* keeper) {
+    return engine::make<SoloStartTask>(keeper);
+}
+
+bool TeamPickerKeeper::SoloStartTask::init(TeamPickerKeeper* given) {
+    keeper = given;
+    return true;
+}
+
+void TeamPickerKeeper::SoloStartTask::execute() {
+    if (isTraversal())
+        executeTraversal();
+    else
+        executeNormal();
+}
+
+void TeamPickerKeeper::SoloStartTask::executeNormal() {
+    engine::ValueVector helpers;
+    if (FriendModel* helper = information()->getHelper()) helpers.push_back(helper->getPlayer()->getId());
+    ValueMap parameters{{"stamina", information()->getScannedStaminaCost()},
+                        {"deck_no", information()->getTeam()->getSeq()},
+                        {"quest_id", information()->getArea()->getAreaId()},
+                        {"stage_id", information()->getStage()->getStageId()},
+                        {"helpers", std::move(helpers)},
+                        {"party", getParty(false)}};
+    addRaid(parameters);
+    send("quest/solo/crack", std::move(parameters));
+}
+
+void TeamPickerKeeper::SoloStartTask::executeTraversal() {
+    engine::ValueVector deck;
+    for (CoopUnitModel* member : information()->coopUnits) deck.push_back(member->getUnitModel()->getSeq());
+    auto* area = dynamic_cast<TraversalAreaModel*>(information()->getArea());
+    send("traversal/crack", {{"traversal_schedule_id", area->getScheduleId()},
+                             {"quest_id", area->getAreaId()},
+                             {"stage_id", information()->getStage()->getStageId()},
+                             {"deck", std::move(deck)},
+                             {"party", getParty(true)}});
+}
+
+engine::ValueVector TeamPickerKeeper::SoloStartTask::getParty(bool isTraversal) const {
+    constexpr int kHelperIndex = 4;
+    FriendModel* helper = information()->getHelper();
+    engine::ValueVector party;
+    for (CoopUnitModel* member : information()->coopUnits) {
+        UnitModel* unit = member->getUnitModel();
+        ValueMap record = writeUnit(unit);
+        record["player_id"] = member->getPlayerId();
+        record["index"] = static_cast<int>(party.size()) + 1;
+        if (isTraversal) {
+            record.erase("folder_unit_no");
+            record.erase("potential_bug");
+        } else if (helper && unit == helper->getHelper()) {
+            record["index"] = kHelperIndex;
+        }
+        party.push_back(std::move(record));
+    }
+    return party;
+}
+
+void TeamPickerKeeper::SoloStartTask::succeeded(const Fields& answer) {
+    const bool isOthersRaid = readRaid(answer);
+    PlayerModel* player = My::player();
+    const int areaId = information()->getArea()->getAreaId();
+    // The device may count less than the server.
+    if (!isTraversal() && !isOthersRaid)
+        player->setEnergy(std::max(0, player->getEnergy() - information()->getStage()->getCost()));
+    if (answer.isMap("lock")) readLock(answer.part("lock"));
+    LastSelectedMembers::remember(information());
+    if (keeper->delegate) keeper->delegate->approvedBattle();
+    AppsFlyerWrapper::addTrackValueInt("af_content_id", areaId);
+    AppsFlyerWrapper::sendTrackingWithName("dy_event_entry");
+}
+
+// True when another player has found the boss, and so pays for it.
+bool TeamPickerKeeper::SoloStartTask::readRaid(const Fields& answer) {
+    RaidModel* raid = answer.isMap("raid_data") ? getRaid() : nullptr;
+    if (!raid) return false;
+    const Fields state = answer.part("raid_data");
+    raid->setCurrentHp(state.bigNumber("hp"));
+    raid->setHostId(state.number("raid_host_id"));
+    PlayerTransformHelper::transformRaids(state);
+    if (auto date = state.part("raid_discovery").date("open_until")) raid->setOpenUntil(*date);
+    return raid->getHostId() != My::player()->getId();
+}
+
+// What is left after the stage was unlocked. The items are all that the player has: without any, none.
+void TeamPickerKeeper::SoloStartTask::readLock(const Fields& lock) {
+    PlayerModel* player = My::player();
+    player->setCountOfFreeUnlockable(lock.number("free_unlock_capacity"));
+    const int before = player->getPolygon();
+    My::items().clear();
+    applyRewards(lock);
+    const int spent = before - player->getPolygon();
+    if (spent <= 0) return;
+    AppsFlyerWrapper::addTrackValueInt("af_price", spent);
+    AppsFlyerWrapper::addTrackValueStr("af_content_type", "");
+    AppsFlyerWrapper::sendTrackingWithName("af_spent_credits");
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Classes/Keeper/Team/TeamPickerTask.h"
+
+// The start: the server takes the price and opens the battle.
+class TeamPickerKeeper::SoloStartTask : public TeamPickerKeeper::RequestTask {
+public:
+    static SoloStartTask* create(TeamPickerKeeper* keeper);
+    bool init(TeamPickerKeeper* keeper);
+    void execute() override;
+
+protected:
+    void succeeded(const Fields& answer) override;
+
+private:
+    void executeNormal();
+    void executeTraversal();
+    engine::ValueVector getParty(bool isTraversal) const;
+    bool readRaid(const Fields& answer);
+    static void readLock(const Fields& lock);
+};
