@@ -66,7 +66,8 @@ bool AreaListKeeper::belongs(AreaModel* area) const {
         case QuestType::Lock: {
             auto* locked = dynamic_cast<LockAreaModel*>(area);
             return type == AreaListType::Lock &&
-                   (selectedCategory.getId() < 1 || (locked && locked->getCategoryId() == selectedCategory.getId()));
+                   (selectedCategory.getId() < 1 ||
+                    (locked && locked->getCategoryId() == selectedCategory.getId()));
         }
         case QuestType::Loop:
             return type == AreaListType::Tower;

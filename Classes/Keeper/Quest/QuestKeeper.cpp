@@ -1,10 +1,11 @@
 #include "Classes/Keeper/Quest/QuestKeeper.h"
 
+#include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
 #include "Classes/models/Quest/Area/RankingAreaModel.h"
-#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Quest/Stage/ScoreAttackStageModel.h"
 #include "libs/Quorvane/Storage/Transaction.h"
 #include "libs/Quorvane/Thread/Compute.h"
 
@@ -12,6 +13,7 @@
 #include <cstdlib>
 
 using Quorvane::DateTime;
+using Quorvane::Fields;
 
 namespace {
 
@@ -26,7 +28,42 @@ bool hasEnded(AreaModel* area, const DateTime& now) {
            area->getType() != QuestType::Ranking && area->getEnd() < now;
 }
 
-void readRanking(const Quorvane::Fields& ranking) {
+struct Lists {
+    Vector<AreaModel*> available, announced;
+};
+
+Lists readLists() {
+    Lists lists;
+    for (AreaModel* area : AreaModel::getAllAreas()) {
+        if (area->isVisible()) lists.available.pushBack(area);
+        if (area->shouldShowOnSchedule()) lists.announced.pushBack(area);
+    }
+    return lists;
+}
+
+// The player's best runs, each with its stage.
+engine::ValueVector readScores(const Fields& answer) {
+    engine::ValueVector scores;
+    for (const Fields& stage : answer.list("score_attack_data")) {
+        for (const Fields& run : stage.list("self_ranking")) {
+            ValueMap score{{"quest_id", stage.number("quest_id")}, {"stage_id", stage.number("stage_id")}};
+            for (const char* name :
+                 {"total_score", "field_score", "clear_bonus", "unit_bonus", "evaluation_id", "party"})
+                score[name] = run.raw(name);
+            scores.push_back(std::move(score));
+        }
+    }
+    return scores;
+}
+
+bool storeProgress(const Fields& answer) {
+    Quorvane::Transaction writes;
+    return StageModel::replaceAllStatus(answer.values("quests")) &&
+           ScoreAttackStageModel::deleteAllResults() &&
+           ScoreAttackStageModel::insertResults(readScores(answer)) && writes.commit();
+}
+
+void readRanking(const Fields& ranking) {
     PlayerModel* player = My::player();
     player->setRankingInGroup(ranking.number("group_ranking"));
     player->setRankingInTotal(ranking.number("total_ranking"));
@@ -72,53 +109,44 @@ std::string QuestKeeper::getRewardUrl(int questId) {
 
 void QuestKeeper::requestQuestList() {
     setStatus(Quorvane::KeeperState::Requesting);
-    auto updated = [self = RefPtr<QuestKeeper>(this)] {
+    if (!shouldUpdate()) return refresh(std::nullopt);
+    send(
+        "quest/list", {}, [this](const Fields& answer) { refresh(answer); },
+        [this](int code) { fail(code); });
+}
+
+void QuestKeeper::fail(int code) {
+    setStatus(Quorvane::KeeperState::Idle);
+    if (delegate) delegate->failRetrieveQuestList(code);
+}
+
+void QuestKeeper::refresh(const std::optional<Fields>& answer) {
+    auto work = [answer] {
+        const bool isStored = !answer || storeProgress(*answer);
+        return isStored ? std::optional(readLists()) : std::nullopt;
+    };
+    auto then = [self = RefPtr<QuestKeeper>(this), answer](const std::optional<Lists>& lists) {
+        // The old lists stay, and the next visit asks again.
+        if (!lists) return self->fail(kNotStored);
+        My::quests() = lists->available;
+        My::previewQuests() = lists->announced;
+        if (answer) take(*answer);
         self->setStatus(Quorvane::KeeperState::Idle);
         if (self->delegate) self->delegate->questListUpdated();
     };
-    if (!shouldUpdate()) return readLists(updated);
-    auto failed = [this](int code) {
-        setStatus(Quorvane::KeeperState::Idle);
-        if (delegate) delegate->failRetrieveQuestList(code);
-    };
-    auto done = [this, updated, failed](const Fields& answer) {
-        Quorvane::Transaction writes;
-        const bool isStored = StageModel::deleteAllStatus() &&
-                              StageModel::insertPlayerQuests(answer.raw("quests").asVector()) &&
-                              writes.commit();
-        // The old list stays, and the next visit asks again.
-        if (!isStored) return failed(kNotStored);
-        store(answer);
-        readLists(updated);
-    };
-    send("quest/list", {}, done, failed);
+    Quorvane::computeThen("QuestKeeper::requestQuestsSucceed", work, then);
 }
 
-// Stand-in: raids, total war and score attacks aren't read yet.
-void QuestKeeper::store(const Fields& answer) {
+void QuestKeeper::take(const Fields& answer) {
     lastUpdated = DateTime::now(true);
     My::player()->setCountOfFreeUnlockable(answer.number("free_unlock_capacity"));
     BattleInformationModel::m_iMultiPlayCount = answer.number("multiplay_count");
     BattleInformationModel::m_bMultiDisabled = answer.flag("is_multi_disabled");
     BattleInformationModel::m_strMultiDisabledMessage = answer.text("multi_disabled_msg");
+    PlayerTransformHelper::transformRaids(answer.part("raid_data"));
+    PlayerTransformHelper::transformTotalWars(answer.part("total_war_data"));
     rewardUrls.clear();
     for (const auto& [quest, url] : answer.members("quest_rewards"))
         rewardUrls[std::atoi(quest.c_str())] = url.text();
     if (answer.has("ranking_data")) readRanking(answer.part("ranking_data"));
-}
-
-void QuestKeeper::readLists(std::function<void()> then) {
-    struct Lists {
-        Vector<AreaModel*> available, announced;
-    };
-    Quorvane::computeThen(
-        "QuestKeeper::requestQuestsSucceed",
-        [] {
-            return Lists{AreaModel::getAllAvailableAreas(), AreaModel::getAllPreviewAreas()};
-        },
-        [then = std::move(then)](Lists lists) {
-            My::quests() = std::move(lists.available);
-            My::previewQuests() = std::move(lists.announced);
-            then();
-        });
 }

@@ -4,6 +4,7 @@
 #include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 
+#include <optional>
 #include <string>
 
 // The list of quests, as the server has it: it asks when the list is half an hour old, when the hour has
@@ -32,9 +33,10 @@ public:
     static std::string getRewardUrl(int questId);  // "" for none
 
 private:
-    // The lists of `My`, from the local data.
-    static void readLists(std::function<void()> then);
-    void store(const Fields& answer);
+    // Stores an answer, if there is a new one, and reads the lists of `My` from the local data.
+    void refresh(const std::optional<Fields>& answer);
+    static void take(const Fields& answer);
+    void fail(int code);
 
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<BattleInformationModel> information;

@@ -31,7 +31,10 @@ protected:
         run("DELETE FROM usr.player_available_stage_counts");
         ASSERT_TRUE(db()->commit());
     }
-    void TearDown() override { now(""); }
+    void TearDown() override {
+        now("");
+        My::player()->init();
+    }
 
     static void now(const char* date) { Quorvane::DateTime::setDesignedTime(date); }
     static Quorvane::DateTime date(const char* text) { return Quorvane::DateTime::fromString(text); }

@@ -260,6 +260,8 @@ public:
     bool save();
     static bool deleteAllStatus();
     static bool insertPlayerQuests(const engine::ValueVector& list);  // as the server sends them
+    // The same for all that there is. No stage is without its progress meanwhile: other threads read on.
+    static bool replaceAllStatus(const engine::ValueVector& list);
     static bool updatePlayerAvailableStageCounts();
 
 protected:

@@ -243,6 +243,16 @@ bool StageModel::insertPlayerQuests(const ValueVector& list) {
     return replaceRows(kProgress, kProgressColumns, rows) && updatePlayerAvailableStageCounts();
 }
 
+bool StageModel::replaceAllStatus(const ValueVector& list) {
+    auto* db = SQLiteManager::getInstance();
+    const auto old = db->getValuesForKeys("SELECT max(rowid) FROM usr.player_quests");
+    if (old.empty()) return false;
+    // Whoever is written again gets a new row.
+    return insertPlayerQuests(list) &&
+           db->deleteForKey("DELETE FROM usr.player_quests WHERE rowid <= ?", {std::stoi(old[0][0])}) &&
+           updatePlayerAvailableStageCounts();
+}
+
 // For each quest, how many stages can be played or played again.
 bool StageModel::updatePlayerAvailableStageCounts() {
     auto* db = SQLiteManager::getInstance();
