@@ -6,8 +6,8 @@
 #include <string>
 #include <utility>
 
-// The guided steps that the game runs when the player opens a feature for the first time.
-// Stand-in: all of them lie behind the player, and none gives materials.
+// The guided steps that the game runs when the player opens a feature for the first time. One that is
+// switched off by a constant, "TUTORIAL_OFF_" and its name, never becomes available.
 class TutorialModel : public Quorvane::ModelBase {
 public:
     enum class Function {
@@ -32,19 +32,15 @@ public:
     // The one that runs, None without one. A new start of the game ends it.
     static void run(Function function) { runningFunction = function; }
     static Function getRunningFunction() { return runningFunction; }
-    static void complete(Function function) {
-        if (function == runningFunction) runningFunction = Function::None;
-    }
-    static State getState(Function function) {
-        return function != Function::None && function == runningFunction ? State::Running : State::Completed;
-    }
-    static bool isUnlocked(Function) { return false; }
+    static void complete(Function function);
+    static State getState(Function function);
+    static bool isUnlocked(Function function);  // available, or once was
     // How many, and of which unit or item, a step hands out.
-    static std::pair<int, int> getMaterial(Function, int) { return {0, 0}; }
+    static std::pair<int, int> getMaterial(Function function, int step);
 
-    // By function, whether it is completed.
-    static bool updateStatus(const engine::ValueMap&) { return true; }
-    static bool deleteStatus() { return true; }
+    // What the server tells: by function, whether it is completed. Any thread.
+    static bool updateStatus(const engine::ValueMap& completed);
+    static bool deleteStatus();
 
     Function getFunction() const { return function; }
     void setFunction(Function value) { function = value; }

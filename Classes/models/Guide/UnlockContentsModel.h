@@ -5,8 +5,7 @@
 #include <string>
 #include <vector>
 
-// A feature of the game that clearing a stage opens.
-// Stand-in: all are open. What the server tells about them isn't kept.
+// A feature of the game that clearing a stage opens. What no row of the master data names is always open.
 class UnlockContentsModel : public Quorvane::ModelBase {
 public:
     enum class Function {
@@ -47,20 +46,21 @@ public:
 
     static UnlockContentsModel* create();
     // Null for a feature that nothing has to open.
-    static UnlockContentsModel* createFrom(Function) { return nullptr; }
-    static State getState(Function) { return State::Unlocked; }
+    static UnlockContentsModel* createFrom(Function function);
+    static State getState(Function function);
 
     static Function toFunction(const std::string& text);
     static std::string fromFunction(Function function);
     static State toState(bool isOpen, bool isPending);
 
     // What the player has to do for it.
-    std::string getUnlockCriteriaText() const { return ""; }
+    std::string getUnlockCriteriaText() const;
 
-    static bool clearUnlock() { return true; }
-    static bool makeUnlock(const std::vector<int>&) { return true; }
-    static bool makePendingUnlock(const std::vector<int>&) { return true; }
-    bool save() { return true; }
+    // What the player has opened, by content ids. Any thread. The last two add to what is there.
+    static bool clearUnlock();
+    static bool makeUnlock(const std::vector<int>& contentIds);
+    static bool makePendingUnlock(const std::vector<int>& contentIds);
+    bool save();  // the state
 
     int getContentId() const { return contentId; }
     void setContentId(int value) { contentId = value; }
