@@ -40,6 +40,12 @@ Json compareVersions(Call& call) {
             {"high_resolution_last_modified", "2016-01-01 00:00:00"}};
 }
 
+Json eventInformations(const Call& call) {
+    Json list = Json::List();
+    for (const Rows::Row& row : call.rows.all("event_informations")) list.add(row.json());
+    return list;
+}
+
 Json createPlayer(Call& call) {
     return {{"player_id", addPlayer(call.rows, call.world, call.world.nextPlayer, call.now).player_id}};
 }
@@ -125,7 +131,7 @@ Json logIn(Call& call) {
             {"is_low_spec", 0},
             {"items", items(player)},
             {"gacha", Json::List()},
-            {"event_informations", Json::List()},
+            {"event_informations", eventInformations(call)},
             {"auto_favorite_settings", Json::List()},
             {"unlock_contents", unlockedContents(call)},
             {"force_tutorials", toJson(player.force_tutorials)},

@@ -35,6 +35,7 @@ LoginAnswer::LoginAnswer(const Fields& answer, const PlayerModel& known) : playe
     readWeapons(answer.part("accessors"));
     readItems(answer);
     readFeatures(answer);
+    readEvents(answer);
     writes.commit();
 }
 
@@ -206,6 +207,20 @@ void LoginAnswer::readFeatures(const Fields& answer) {
     if (!worn.empty()) UnitSkinModel::insertCurrentSkins(worn);
 }
 
+void LoginAnswer::readEvents(const Fields& answer) {
+    for (const Fields& record : answer.list("event_informations")) {
+        auto event =
+            RefPtr<MyPageKeeper::EventInformationDate>::adopt(new MyPageKeeper::EventInformationDate);
+        event->id = record.text("event_information_id");
+        event->imageFile = record.text("image_filename");
+        event->url = record.text("url");
+        event->browserType = record.text("browser_type");
+        event->start = record.date("start_date").value_or(event->start);
+        event->end = record.date("end_date").value_or(event->end);
+        events.pushBack(event);
+    }
+}
+
 void LoginAnswer::show() {
     My::player()->take(*player);
     My::player()->announceAll();
@@ -213,6 +228,7 @@ void LoginAnswer::show() {
     My::teams() = teams;
     My::materialFolder() = materials;
     My::items() = items;
+    *MyPageKeeper::getEventInformationDates() = events;
     My::loadLatestCaptures();
     if (!nextUpdate.empty()) {
         Quorvane::MyBase::application()->setResourceUpdateSchedule(DateTime::fromString(nextUpdate));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/TeamModel.h"
@@ -8,7 +9,7 @@
 
 // What a login tells of the player: everything anew. Reading writes it into the local data, all of it or
 // nothing, and may happen on a worker; `show` then brings it before the screens. Stand-in: without login
-// bonuses, help results, products, draws and notices.
+// bonuses, help results, products and draws.
 class LoginAnswer {
 public:
     // `known` is the player's record as it was before the request.
@@ -27,10 +28,12 @@ private:
     void readWeapons(const Fields& accessors);
     void readItems(const Fields& answer);
     void readFeatures(const Fields& answer);
+    void readEvents(const Fields& answer);
 
     engine::RefPtr<PlayerModel> player;
     engine::Vector<UnitModel*> folder, materials;
     engine::Vector<TeamModel*> teams;
     engine::Vector<ItemModel*> items;
+    engine::Vector<MyPageKeeper::EventInformationDate*> events;
     std::string nextUpdate;
 };

@@ -18,6 +18,11 @@ public:
         virtual void failRetrieveQuestList(int code) {}
     };
 
+    class EventTileData;  // these four: QuestTiles.h
+    class StoryTileData;
+    class DailyTileData;
+    class SpecialTileData;
+
     Delegate* getDelegate() const { return delegate; }
     void setDelegate(Delegate* screen) { delegate = screen; }
     BattleInformationModel* getBattleInformationModel() const { return information; }
@@ -31,6 +36,12 @@ public:
     // The next `requestQuestList` asks the server again, however recent the list is.
     static void clearCache();
     static std::string getRewardUrl(int questId);  // "" for none
+
+    // What the tiles of the quest top show now; null for nothing of their own.
+    static EventTileData* getEventTileData();
+    static StoryTileData* getStoryTileData();
+    static DailyTileData* getDailyTileData();
+    static Vector<SpecialTileData*> getSpecialTileData();
 
 private:
     // Stores an answer, if there is a new one, and reads the lists of `My` from the local data.

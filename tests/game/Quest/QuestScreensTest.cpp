@@ -1,39 +1,95 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Top/QuestView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
 namespace {
 
+// Mira, who has everything, before the quest top. The list of quests is on its way.
 class QuestScreensTest : public testing::Test {
 protected:
     QuestScreensTest() {
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
-        app.signIn();
-        auto* keeper = new QuestKeeper;
-        keeper->autorelease();
+        app.signIn(99);
         QuestKeeper::clearCache();
-        engine::Director::getInstance()->runWithScene(MainScene::scene(QuestView::create(keeper)));
+        engine::Director::getInstance()->runWithScene(MainScene::scene(quests()));
+        app.step();
     }
-    static std::string shown() {
-        auto* view = dynamic_cast<Quorvane::ViewBase*>(MainScene::currentScene()->getCurrentLayer());
-        return view ? view->getViewId() : "";
+    static QuestView* quests() { return QuestView::create(engine::make<Quests>()); }
+    static Quorvane::ViewBase* current() {
+        return dynamic_cast<Quorvane::ViewBase*>(MainScene::currentScene()->getCurrentLayer());
+    }
+    static std::string shown() { return current() ? current()->getViewId() : ""; }
+    // Whatever lies above it.
+    static void touch(const std::string& button) {
+        dynamic_cast<QuestView*>(current())->OnTouchEnded(nullptr, AppBox::find(current(), button));
+    }
+    int countOf(const std::string& path) {
+        int count = 0;
+        for (const auto& request : app.server.requests()) count += request.path == path;
+        return count;
     }
 
+    struct Quests : QuestKeeper {
+        bool init() { return true; }  // the screen does it
+    };
     WorldBox app;
 };
 
 }  // namespace
 
 TEST_F(QuestScreensTest, ATapWaitsForTheListAndLeadsToTheQuests) {
-    app.step(40);
     app.tap("btn_story");
     ASSERT_TRUE(app.waitUntil([] { return shown() == "StoryAreaCategoryView"; }));
     ASSERT_FALSE(My::quests().empty());
     app.step(60);
     app.tapText("Greenwood");
     EXPECT_TRUE(app.waitUntil([] { return shown() == "StageListView"; }));
+}
+
+TEST_F(QuestScreensTest, OfSeveralTapsBeforeTheListTheLastCounts) {
+    touch("btn_event");
+    touch("btn_story");
+    EXPECT_TRUE(LoadingLayer::isShowing());
+    ASSERT_TRUE(app.waitUntil([] { return shown() == "StoryAreaCategoryView"; }));
+    app.step(60);
+    EXPECT_EQ(countOf("quest/list"), 1);
+    EXPECT_FALSE(LoadingLayer::isShowing());
+    EXPECT_EQ(dynamic_cast<QuestView*>(MainScene::currentScene()->getPreviousLayer())->getViewId(),
+              "QuestView");
+}
+
+// A feature that was just opened bursts its lock, once, and gives touches back whatever the player does.
+TEST_F(QuestScreensTest, ALockBurstsOnce) {
+    using Feature = UnlockContentsModel::Function;
+    using State = UnlockContentsModel::State;
+    ASSERT_TRUE(app.waitUntil([] { return !My::quests().empty(); }));
+    auto reopen = [&](State state) {
+        UnlockContentsModel* feature = UnlockContentsModel::createFrom(Feature::Event);
+        feature->setState(state);
+        feature->save();
+        DefaultTransition::replaceTo(quests(), true, true, false);
+        app.stepSeconds(0.5f);
+    };
+    reopen(State::Locked);
+    EXPECT_TRUE(AppBox::find(AppBox::find(current(), "Event"), "lock")->isVisible());
+    EXPECT_TRUE(QuestView::showUnlockCriteria(Feature::Event));
+    app.pressBack();
+    app.stepSeconds(1);
+
+    for (float seconds : {0.1f, 3.0f}) {
+        reopen(State::Pending);
+        EXPECT_TRUE(TouchInterceptor::isIntercepted());
+        app.stepSeconds(seconds);
+        DefaultTransition::replaceTo(quests(), true, true, false);
+        app.stepSeconds(1);
+        EXPECT_FALSE(TouchInterceptor::isIntercepted()) << TouchInterceptor::describeOwners();
+        EXPECT_EQ(UnlockContentsModel::getState(Feature::Event), State::Unlocked);
+    }
 }

@@ -7,13 +7,18 @@
 #include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Main/Header.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Area/AreaListView.h"
 #include "Classes/View/Quest/Area/StoryAreaCategoryView.h"
+#include "Classes/View/Quest/Top/TileLock.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/Badge.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -21,6 +26,9 @@
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/runtime/Director.h"
+
+#include <algorithm>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
@@ -28,12 +36,23 @@ using Drelm::Framework::UI::Component::UIInputComponent;
 using engine::DelayTime;
 using engine::ScaleTo;
 using engine::Sequence;
+using Quorvane::DateTime;
 using Function = UnlockContentsModel::Function;
 using ListType = AreaListKeeper::AreaListType;
 
 namespace {
 
-constexpr const char* kTiles[] = {"Story", "Event", "Special", "Daily"};
+// In the order in which they come in
+constexpr std::pair<const char*, Function> kTiles[] = {{"Story", Function::Story},
+                                                       {"Event", Function::Event},
+                                                       {"Special", Function::Special},
+                                                       {"Daily", Function::Daily}};
+
+// On lower windows the tiles need the header's place.
+bool hasRoomForHeader() {
+    constexpr float kLowest = 1100;
+    return engine::Director::getInstance()->getWinSize().height >= kLowest;
+}
 
 }  // namespace
 
@@ -44,6 +63,8 @@ bool QuestView::init(QuestKeeper* given) {
     tileLayer = CCBManager::getInstance()->readFile<UILayer>("View/Quest_Top_Tile.ccbi");
     if (!tileLayer) return false;
     addChild(tileLayer);
+    Node* base = tileLayer->GetUIComponent("base_node");
+    if (hasRoomForHeader()) base->setPosition(base->getPosition() - Vec2(0, 70));
     const std::pair<const char*, const char*> buttons[] = {{"Story", "btn_story"},
                                                            {"Event", "btn_event"},
                                                            {"Event", "btn_event_page"},
@@ -56,37 +77,69 @@ bool QuestView::init(QuestKeeper* given) {
             button->setAlwaysUpdateHighlight(true);
         }
     }
-    tileLayer->GetChildLayer("Event")->setShown("event_page",
-                                                MyPageKeeper::getValidEventInformationDate() != nullptr);
     return true;
+}
+
+// Help waits for whatever else opens by itself here: features that burst open, and their lessons.
+bool QuestView::canDisplayGuidance() const {
+    using Lesson = TutorialModel::Function;
+    for (Lesson lesson : {Lesson::Accessor, Lesson::LockQuest}) {
+        if (TutorialModel::getState(lesson) == TutorialModel::State::Available) return false;
+    }
+    return std::none_of(std::begin(kTiles), std::end(kTiles), [](const auto& tile) {
+        return UnlockContentsModel::getState(tile.second) == UnlockContentsModel::State::Pending;
+    });
 }
 
 void QuestView::onEnter() {
     ViewBase::onEnter();
     Bars{Footer::Quest, "QUESTS", Quorvane::Localized::textOf("QuestView", "CAPTION"), false}.show();
+    if (!hasRoomForHeader()) {
+        if (Header* header = Header::getInstance()) header->setVisible(false);
+        if (CaptionBar* caption = CaptionBar::getInstance()) caption->setVisible(true, true, true);
+    }
     if (Footer* footer = Footer::getInstance()) footer->setButtonEnabled(Footer::Quest, false);
     if (CaptionBar* caption = CaptionBar::getInstance()) caption->setGuideMissionButtonVisible(true);
-    if (MainScene* scene = MainScene::currentScene()) scene->setNormalBackGround();
     keeper->init();
+    Quorvane::AudioManager::getInstance()->playBackgroundMusic(
+        Quorvane::AudioManager::getCurrentBgm().c_str(), true);
+    updateButtons(true);
+    if (MainScene* scene = MainScene::currentScene()) scene->setNormalBackGround();
 }
 
 void QuestView::onExit() {
-    if (CaptionBar* caption = CaptionBar::getInstance()) caption->setGuideMissionButtonVisible(false);
+    if (CaptionBar* caption = CaptionBar::getInstance()) {
+        caption->setVisible(true);
+        caption->setCustomView(nullptr);
+        caption->setGuideMissionButtonVisible(false);
+    }
+    if (Header* header = Header::getInstance()) header->setVisible(true);
     if (Footer* footer = Footer::getInstance()) footer->setButtonEnabled(Footer::Quest, true);
     ViewBase::onExit();
 }
 
 void QuestView::transitEnter(Node*, Node*, engine::Action* done) {
     setScale(1);
+    constexpr float kApart = 0.04f, kGrowth = 0.12f;
     float delay = 0;
-    for (const char* name : kTiles) {
+    for (const auto& [name, feature] : kTiles) {
         UILayer* tile = tileLayer->GetChildLayer(name);
+        auto reveal = [=, feature = feature] { revealTileLockState(tileLayer, tile, feature); };
         tile->setScale(0);
-        tile->runAction(Sequence::create(DelayTime::create(delay), ScaleTo::create(0.12f, 1.1f),
-                                         ScaleTo::create(0.04f, 1)));
-        delay += 0.04f;
+        tile->runAction(Sequence::create(DelayTime::create(delay), ScaleTo::create(kGrowth, 1.1f),
+                                         ScaleTo::create(0.04f, 0.95f), engine::CallFunc::create(reveal)));
+        delay += kApart;
     }
-    runAction(Sequence::create(DelayTime::create(delay + 0.12f), done));
+    runAction(Sequence::create(DelayTime::create(delay + kGrowth), done));
+}
+
+void QuestView::updateButtons(bool withLockState) {
+    updateStoryButtons();
+    updateDailyButtons();
+    updateEventButtons();
+    updateSpecialButtons(withLockState);
+    if (!withLockState) return;
+    for (const auto& [name, feature] : kTiles) applyTileLockState(tileLayer->GetChildLayer(name), feature);
 }
 
 // ---- The list of quests ----
@@ -102,6 +155,7 @@ void QuestView::questListUpdated() {
     questListReceived = true;
     loading = nullptr;
     if (!pendingTouch.empty()) choose(std::exchange(pendingTouch, ""));
+    updateButtons(false);
 }
 
 void QuestView::failRetrieveQuestList(int code) {
@@ -169,15 +223,16 @@ bool QuestView::showUnlockCriteria(Function function) {
 }
 
 void QuestView::openEventPage() {
-    auto* notice = MyPageKeeper::getValidEventInformationDate();
-    if (!notice) {
+    const DateTime now = DateTime::now(true);
+    if (!eventInformation || eventInformation->start > now || eventInformation->end < now) {
         DialogLayer::showOKDialog(Quorvane::Localized::textOf(2902), nullptr);
         return;
     }
-    if (notice->browserType == "default_browser") {
-        Quorvane::BrowserWrapper::showDefaultBrowser(notice->url);
-    } else if (notice->browserType == "webview") {
-        Quorvane::BrowserWrapper::showWebView(notice->url);
+    if (eventInformation->browserType == "default_browser") {
+        Quorvane::BrowserWrapper::showDefaultBrowser(eventInformation->url);
+    } else if (eventInformation->browserType == "webview") {
+        Quorvane::BrowserWrapper::showWebView(eventInformation->url);
     }
-    TemporaryStoreModel::setBoolForKey("EVENT_PAGE_DISPLAYED_" + notice->id, true);
+    TemporaryStoreModel::setBoolForKey("EVENT_PAGE_DISPLAYED_" + eventInformation->id, true);
+    if (eventBadge) eventBadge->setVisible(false);
 }

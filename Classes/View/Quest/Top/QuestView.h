@@ -12,6 +12,7 @@
 #include <memory>
 #include <string>
 
+class Badge;
 namespace Drelm::Framework::UI {
 class UILayer;
 }
@@ -19,17 +20,20 @@ class UILayer;
 // The top of the quests: a tile for each kind. It keeps the list of quests fresh; a tap that comes before the
 // list waits for it.
 //
-// Stand-in: tiles show no quests of their own, no badges and no locks, and the tutorials' forms aren't here
-// yet.
+// The files: QuestView.cpp the screen and its taps, QuestTopTiles.cpp what the story, event and daily tiles
+// show, SpecialTile.cpp the special one, TileLock.h the locks on them.
+//
+// Stand-in: the tutorials' forms aren't here yet.
 class QuestView : public Quorvane::ViewBase,
                   public QuestKeeper::Delegate,
                   public Drelm::Framework::UI::IUIInputDelegate,
                   public Quorvane::HierarchicalScene::Delegate {
 public:
     static QuestView* create(QuestKeeper* keeper) { return engine::make<QuestView>(keeper); }
-    bool init(QuestKeeper* keeper);
+    virtual bool init(QuestKeeper* keeper);
 
     std::string getViewId() const override { return "QuestView"; }
+    bool canDisplayGuidance() const override;
     void onEnter() override;
     void onExit() override;
     void transitEnter(Node* from, Node* to, engine::Action* done) override;
@@ -42,14 +46,30 @@ public:
     // True, and a dialog says what opens it, when the feature is locked.
     static bool showUnlockCriteria(UnlockContentsModel::Function function);
 
+protected:
+    void updateButtons(bool withLockState);
+    virtual void updateStoryButtons();
+    virtual void updateDailyButtons();
+    virtual void updateEventButtons();
+    virtual void updateSpecialButtons(bool withEntries);
+
+    Drelm::Framework::UI::UILayer* tileLayer = nullptr;
+
 private:
+    using EventInformation = MyPageKeeper::EventInformationDate;
+
     bool isFolderTooFull(std::function<void()> retry);
     void choose(const std::string& button);
     void openEventPage();
+    void showEventPage(Drelm::Framework::UI::UILayer* tile);
 
     RefPtr<QuestKeeper> keeper;
-    Drelm::Framework::UI::UILayer* tileLayer = nullptr;
     bool questListRequested = false, questListReceived = false;
     std::string pendingTouch;  // the button that waits for the list
     std::shared_ptr<void> loading;
+
+    RefPtr<EventInformation> eventInformation;  // of the event on the tile; null for none
+    // On the tiles, once they are first updated
+    Badge *eventBadge = nullptr, *dailyBadge = nullptr, *specialBadge = nullptr;
+    Node* accessorDailyBadge = nullptr;
 };
