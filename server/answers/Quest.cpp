@@ -111,12 +111,22 @@ Json listClearParties(Call& call) {
     return {{"rank_segment_id", segment}, {"parties", parties}};
 }
 
+Json tellLobby(Call&) {
+    return {{"max_member", 4}, {"scaleout", false}};
+}
+
+Json writeInvitation(Call& call) {
+    return {{"message", call.player.player_name + " waits for you in front of a quest. Come and help!"}};
+}
+
 }  // namespace
 
 void addQuestAnswers(Answers& answers) {
     answers["quest/list"] = listQuests;
     answers["quest/solo/list_helper_candidates"] = listHelpers;
     answers["quest/clear_party"] = listClearParties;
+    answers["quest/multi/invite_sns_matching"] = writeInvitation;
+    answers["common/photon"] = tellLobby;
 }
 
 }  // namespace world

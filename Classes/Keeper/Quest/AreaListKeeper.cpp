@@ -20,18 +20,29 @@ bool AreaListKeeper::init(BattleInformationModel* given) {
 
 void AreaListKeeper::init() {
     areas.clear();
-    const bool isSchedule = type == AreaListType::EventSchedule || type == AreaListType::EnhanceSchedule;
-    for (AreaModel* area : isSchedule ? My::previewQuests() : My::quests()) {
+    if (type == AreaListType::EventSchedule || type == AreaListType::EnhanceSchedule)
+        initPreviewAreas();
+    else
+        initAreas();
+    if (delegate) delegate->showOnInit();
+}
+
+void AreaListKeeper::initAreas() {
+    for (AreaModel* area : My::quests()) {
+        auto isSame = [&](AreaModel* other) { return other->getAreaId() == area->getAreaId(); };
+        if (std::none_of(areas.begin(), areas.end(), isSame) && belongs(area)) areas.pushBack(area);
+    }
+}
+
+void AreaListKeeper::initPreviewAreas() {
+    for (AreaModel* area : My::previewQuests()) {
         auto isSame = [&](AreaModel* other) {
             // An event that is announced for two dates stands there twice.
             return other->getAreaId() == area->getAreaId() &&
-                   (!isSchedule || !dynamic_cast<EventAreaModel*>(area) ||
-                    other->getStart() == area->getStart());
+                   (!dynamic_cast<EventAreaModel*>(area) || other->getStart() == area->getStart());
         };
-        if (std::any_of(areas.begin(), areas.end(), isSame)) continue;
-        if (isSchedule ? isAnnounced(area) : belongs(area)) areas.pushBack(area);
+        if (std::none_of(areas.begin(), areas.end(), isSame) && isAnnounced(area)) areas.pushBack(area);
     }
-    if (delegate) delegate->showOnInit();
 }
 
 // The first rule that knows the quest decides.

@@ -50,6 +50,8 @@ public:
     void select(int chapterId);                            // narrows the list
 
 private:
+    void initAreas();
+    void initPreviewAreas();
     bool belongs(AreaModel* area) const;
     bool isAnnounced(AreaModel* area) const;
 

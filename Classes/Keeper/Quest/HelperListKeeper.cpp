@@ -19,7 +19,7 @@ constexpr std::pair<const char*, UnitColor> kColors[] = {{"free", UnitColor::Col
                                                          {"green", UnitColor::Green},
                                                          {"yellow", UnitColor::Yellow}};
 
-FriendModel* readPlayer(const Fields& record, HelperType type) {
+FriendModel* createFriendFrom(const Fields& record, HelperType type) {
     PlayerModel* player = PlayerModel::create();
     player->setId(record.number("player_id"));
     player->setName(record.text("player_name"));
@@ -43,7 +43,7 @@ FriendModel* readPlayer(const Fields& record, HelperType type) {
     return helper;
 }
 
-FriendModel* readRental(const Fields& record) {
+FriendModel* createRentalFriendFrom(const Fields& record) {
     UnitModel* unit = readUnit(record);
     if (!unit) return nullptr;
     PlayerModel* nobody = PlayerModel::create();
@@ -67,37 +67,41 @@ void HelperListKeeper::init() {
 
 void HelperListKeeper::requestHelperCandidates() {
     setStatus(Quorvane::KeeperState::Requesting);
-    auto done = [this](const Fields& answer) {
-        setStatus(Quorvane::KeeperState::Idle);
-        Vector<FriendModel*> offered;
-        for (const Fields& record : answer.list("rentals")) {
-            if (FriendModel* rental = readRental(record)) offered.pushBack(rental);
-        }
-        for (const Fields& record : answer.list("helpmates"))
-            offered.pushBack(readPlayer(record, HelperType::Helpmate));
-        for (const Fields& record : answer.list("friends"))
-            offered.pushBack(readPlayer(record, HelperType::Friend));
-        My::helpers() = offered;
+    send(
+        "quest/solo/list_helper_candidates",
+        {{"quest_id", information->getArea()->getAreaId()},
+         {"stage_id", information->getStage()->getStageId()}},
+        [this](const Fields& answer) { requestHelperCandidatesSucceed(answer); },
+        [this](int code) { requestHelperCandidatesFailed(code); });
+}
 
-        helperCandidates.clear();
-        const AreaModel::HelperType who = information->getArea()->getHelperType();
-        if (who != AreaModel::HelperType::Candidates) {
-            FriendModel* own = FriendModel::create();
-            own->setPlayer(My::player());
-            setOwnHelpers(own);
-            helperCandidates.pushBack(own);
-        }
-        if (who != AreaModel::HelperType::Own) helperCandidates.pushBack(offered);
-        if (delegate) delegate->helperCandidatesUpdated();
-    };
-    auto failed = [this](int code) {
-        setStatus(Quorvane::KeeperState::Idle);
-        if (delegate) delegate->failRetrieveHelperCandidates(code);
-    };
-    send("quest/solo/list_helper_candidates",
-         {{"quest_id", information->getArea()->getAreaId()},
-          {"stage_id", information->getStage()->getStageId()}},
-         done, failed);
+void HelperListKeeper::requestHelperCandidatesSucceed(const Fields& answer) {
+    setStatus(Quorvane::KeeperState::Idle);
+    Vector<FriendModel*> offered;
+    for (const Fields& record : answer.list("rentals")) {
+        if (FriendModel* rental = createRentalFriendFrom(record)) offered.pushBack(rental);
+    }
+    for (const Fields& record : answer.list("helpmates"))
+        offered.pushBack(createFriendFrom(record, HelperType::Helpmate));
+    for (const Fields& record : answer.list("friends"))
+        offered.pushBack(createFriendFrom(record, HelperType::Friend));
+    My::helpers() = offered;
+
+    helperCandidates.clear();
+    const AreaModel::HelperType who = information->getArea()->getHelperType();
+    if (who != AreaModel::HelperType::Candidates) {
+        FriendModel* own = FriendModel::create();
+        own->setPlayer(My::player());
+        setOwnHelpers(own);
+        helperCandidates.pushBack(own);
+    }
+    if (who != AreaModel::HelperType::Own) helperCandidates.pushBack(offered);
+    if (delegate) delegate->helperCandidatesUpdated();
+}
+
+void HelperListKeeper::requestHelperCandidatesFailed(int code) {
+    setStatus(Quorvane::KeeperState::Idle);
+    if (delegate) delegate->failRetrieveHelperCandidates(code);
 }
 
 // A colour for which the player lends nobody has no unit.

@@ -32,6 +32,8 @@ public:
     Vector<FriendModel*> helperCandidates;
 
 private:
+    void requestHelperCandidatesSucceed(const Fields& answer);
+    void requestHelperCandidatesFailed(int code);
     void setOwnHelpers(FriendModel* entry) const;
 
     Quorvane::DelegatePtr<Delegate> delegate;

@@ -112,10 +112,10 @@ void QuestKeeper::requestQuestList() {
     if (!shouldUpdate()) return refresh(std::nullopt);
     send(
         "quest/list", {}, [this](const Fields& answer) { refresh(answer); },
-        [this](int code) { fail(code); });
+        [this](int code) { requestQuestsFailed(code); });
 }
 
-void QuestKeeper::fail(int code) {
+void QuestKeeper::requestQuestsFailed(int code) {
     setStatus(Quorvane::KeeperState::Idle);
     if (delegate) delegate->failRetrieveQuestList(code);
 }
@@ -127,7 +127,7 @@ void QuestKeeper::refresh(const std::optional<Fields>& answer) {
     };
     auto then = [self = RefPtr<QuestKeeper>(this), answer](const std::optional<Lists>& lists) {
         // The old lists stay, and the next visit asks again.
-        if (!lists) return self->fail(kNotStored);
+        if (!lists) return self->requestQuestsFailed(kNotStored);
         My::quests() = lists->available;
         My::previewQuests() = lists->announced;
         if (answer) take(*answer);

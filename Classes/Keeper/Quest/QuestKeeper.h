@@ -47,7 +47,7 @@ private:
     // Stores an answer, if there is a new one, and reads the lists of `My` from the local data.
     void refresh(const std::optional<Fields>& answer);
     static void take(const Fields& answer);
-    void fail(int code);
+    void requestQuestsFailed(int code);
 
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<BattleInformationModel> information;

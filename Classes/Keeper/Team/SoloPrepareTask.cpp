@@ -1,7 +1,9 @@
 #include "Classes/Keeper/Team/SoloPrepareTask.h"
 
 #include "Classes/Keeper/Answer/ScanRecord.h"
+#include "Classes/Keeper/Team/TutorialTeamPickerKeeper.h"
 #include "Classes/models/Enemy/EnemyModel.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/TraversalAreaModel.h"
@@ -10,12 +12,9 @@
 #include "platform/engine/base/Make.h"
 
 TeamPickerKeeper::SoloPrepareTask* TeamPickerKeeper::SoloPrepareTask::create(TeamPickerKeeper* keeper) {
+    if (TutorialModel::getRunningFunction() == TutorialModel::Function::LockQuest)
+        return TutorialTeamPickerKeeper::TutorialSoloPrepareTask::create(keeper);
     return engine::make<SoloPrepareTask>(keeper);
-}
-
-bool TeamPickerKeeper::SoloPrepareTask::init(TeamPickerKeeper* given) {
-    keeper = given;
-    return true;
 }
 
 void TeamPickerKeeper::SoloPrepareTask::execute() {

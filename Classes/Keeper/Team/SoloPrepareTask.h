@@ -6,7 +6,6 @@
 class TeamPickerKeeper::SoloPrepareTask : public TeamPickerKeeper::RequestTask {
 public:
     static SoloPrepareTask* create(TeamPickerKeeper* keeper);
-    bool init(TeamPickerKeeper* keeper);
     void execute() override;
 
 protected:

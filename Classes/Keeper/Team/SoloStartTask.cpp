@@ -22,11 +22,6 @@ TeamPickerKeeper::SoloStartTask* TeamPickerKeeper::SoloStartTask::create(TeamPic
     return engine::make<SoloStartTask>(keeper);
 }
 
-bool TeamPickerKeeper::SoloStartTask::init(TeamPickerKeeper* given) {
-    keeper = given;
-    return true;
-}
-
 void TeamPickerKeeper::SoloStartTask::execute() {
     if (isTraversal())
         executeTraversal();

@@ -6,7 +6,6 @@
 class TeamPickerKeeper::SoloStartTask : public TeamPickerKeeper::RequestTask {
 public:
     static SoloStartTask* create(TeamPickerKeeper* keeper);
-    bool init(TeamPickerKeeper* keeper);
     void execute() override;
 
 protected:

@@ -1,10 +1,12 @@
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
 #include "Classes/Keeper/Quest/DirectBattle.h"
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
+#include "Classes/Keeper/Team/MultiTasks.h"
 #include "Classes/Keeper/Team/SoloPrepareTask.h"
 #include "Classes/Keeper/Team/SoloStartTask.h"
+#include "Classes/Keeper/Team/TutorialTeamPickerKeeper.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -55,6 +57,8 @@ bool isBetter(UnitModel* unit, UnitModel* other) {
 }  // namespace
 
 TeamPickerKeeper* TeamPickerKeeper::create(BattleInformationModel* information) {
+    if (TutorialModel::getRunningFunction() == TutorialModel::Function::LockQuest)
+        return TutorialTeamPickerKeeper::create(information);
     return engine::make<TeamPickerKeeper>(information);
 }
 
@@ -199,11 +203,12 @@ void TeamPickerKeeper::requestSoloStart() {
 }
 
 void TeamPickerKeeper::requestMultiPhoton() {
-    answerDone(delegate, &Delegate::successPhotonRequest);
+    executor->continueWith(MultiPhotonTask::create(this))->run();
 }
 
 void TeamPickerKeeper::requestMultiInvite() {
-    answerDone(delegate, &Delegate::successInviteRequest);
+    if (!executor->isRunning()) executor->continueWith(MultiPhotonTask::create(this));
+    executor->continueWith(MultiInviteTask::create(this))->run();
 }
 
 void TeamPickerKeeper::goBattleDirect(int questId, int stageId, int previousQuestId, int previousStageId) {

@@ -38,6 +38,8 @@ public:
     class RequestTask;  // TeamPickerTask.h
     class SoloPrepareTask;
     class SoloStartTask;
+    class MultiPhotonTask;
+    class MultiInviteTask;
 
     static TeamPickerKeeper* create(BattleInformationModel* information);
     ~TeamPickerKeeper() override;
@@ -74,8 +76,8 @@ public:
     // The battle itself, scanned first if it wasn't yet. It sends the party of the information's `coopUnits`:
     // put the helper into the information and stash the battle before.
     virtual void requestSoloStart();
-    virtual void requestMultiPhoton();  // Stand-in: asks no server, and every room may open
-    virtual void requestMultiInvite();  // Stand-in: as the last
+    virtual void requestMultiPhoton();  // where players meet for a common battle
+    virtual void requestMultiInvite();  // the text that invites others, after the last
     // At once, with the party that the server chooses; the last two say what was played before.
     virtual void goBattleDirect(int questId, int stageId, int previousQuestId, int previousStageId);
 

@@ -8,6 +8,11 @@
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Network/TransferDataModel.h"
 
+bool TeamPickerKeeper::RequestTask::init(TeamPickerKeeper* picker) {
+    keeper = picker;
+    return true;
+}
+
 void TeamPickerKeeper::RequestTask::send(const std::string& path, ValueMap parameters) {
     parameters["player_id"] = My::player()->getId();
     Quorvane::INetworkManager* request = Quorvane::NetworkManager::create();

@@ -11,6 +11,9 @@ class RaidModel;
 // One request of the team picker; the next waits for its end. No answer counts any more once the picker has
 // gone.
 class TeamPickerKeeper::RequestTask : public Quorvane::Task {
+public:
+    bool init(TeamPickerKeeper* picker);
+
 protected:
     void send(const std::string& path, ValueMap parameters);  // adds the player's id
     virtual void succeeded(const Fields& answer) = 0;

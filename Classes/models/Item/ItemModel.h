@@ -43,7 +43,8 @@ public:
     void setCode(const std::string& text) { code = text; }
     bool isPassive() const { return passive; }
     void setPassive(bool value) { passive = value; }
-    int getRarity() const { return rarity; }  // 1 to 5
+    int getRarity() const { return rarity; }  // 1 to 5; -1: only lent, for a lesson
+    void setRarity(int value) { rarity = value; }
     const Quorvane::DateTime& getStart() const { return start; }
     void setStart(const Quorvane::DateTime& date) { start = date; }
     const Quorvane::DateTime& getEnd() const { return end; }

@@ -1,6 +1,7 @@
-#include "Classes/Keeper/Team/TeamPickerKeeper.h"
+#include "Classes/Keeper/Team/TutorialTeamPickerKeeper.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Enemy/EnemyModel.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -57,6 +58,9 @@ protected:
     void failLoadLastSelectedMembers(int code) override { log += std::to_string(code) + " "; }
     void successCopyClearParty() override { log += "copied "; }
     void failCopyClearParty(int code) override { log += std::to_string(code) + " "; }
+    void successPhotonRequest() override { log += "lobby "; }
+    void failPhotonRequest(int code) override { log += "no lobby " + std::to_string(code) + " "; }
+    void successInviteRequest() override { log += "invited "; }
     void successGoBattleDirect() override { log += "direct "; }
     void failGoBattleDirect(int code) override { log += std::to_string(code) + " "; }
     std::string told() { return std::exchange(log, ""); }
@@ -126,6 +130,45 @@ TEST_F(TeamPickerKeeperTest, TheWorldOpensTheBattle) {
     EXPECT_EQ(teamAt(1), used);
     EXPECT_EQ(keeper->getTeams()[1]->getName(), My::teams()[1]->getName());
     EXPECT_TRUE(app->server.unknownPaths().empty());
+}
+
+TEST_F(TeamPickerKeeperTest, ARoomAsksForItsLobbyFirst) {
+    keeper->requestMultiInvite();
+    ASSERT_TRUE(app->waitUntil([this] { return log == "lobby invited "; })) << log;
+    EXPECT_EQ(information->getLobbyScaleOutMax(), 4);
+    EXPECT_FALSE(keeper->getInviteMessage().empty());
+
+    SentRequests server;
+    told();
+    app->step(2);
+    keeper->requestMultiPhoton();
+    keeper->requestMultiInvite();
+    app->step(3);
+    server.last().answer(R"({"code": 1, "value": {}})");
+    app->step(3);
+    EXPECT_EQ(server.count(), 1u) << "without a lobby nobody is invited";
+    EXPECT_EQ(told(), "no lobby 1 ");
+}
+
+// The lesson about key quests lends the key.
+TEST_F(TeamPickerKeeperTest, ALessonAsksInItsOwnWay) {
+    SentRequests server;
+    TutorialModel::run(TutorialModel::Function::LockQuest);
+    keeper = TeamPickerKeeper::create(information);
+    auto* lesson = dynamic_cast<TutorialTeamPickerKeeper*>(keeper.get());
+    ASSERT_TRUE(lesson);
+    keeper->requestSoloPrepare();
+    TutorialModel::complete(TutorialModel::Function::LockQuest);
+    app->step(3);
+    EXPECT_EQ(server.last().path, "quest/solo/tutorial_scan");
+    const std::size_t owned = My::items().size();
+    ItemModel* lent = ItemModel::create();
+    lent->setRarity(-1);
+    My::items().pushBack(lent);
+    My::items().pushBack(ItemModel::create());
+    lesson->cleanup();
+    EXPECT_EQ(My::items().size(), owned + 1);
+    My::items().popBack();
 }
 
 TEST_F(TeamPickerKeeperTest, OneScanHoweverOftenItStarts) {
