@@ -4,7 +4,7 @@
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Area/TraversalAreaModel.h"
 #include "Classes/models/Quest/Stage/RaidStageModel.h"
 #include "Classes/models/Raid/RaidModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
@@ -161,14 +161,14 @@ TEST_F(TeamPickerKeeperTest, ALessonAsksInItsOwnWay) {
     TutorialModel::complete(TutorialModel::Function::LockQuest);
     app->step(3);
     EXPECT_EQ(server.last().path, "quest/solo/tutorial_scan");
-    const std::size_t owned = My::items().size();
-    ItemModel* lent = ItemModel::create();
-    lent->setRarity(-1);
-    My::items().pushBack(lent);
-    My::items().pushBack(ItemModel::create());
+    My::items().clear();
+    My::items().pushBack(ItemModel::createFromCode("stamina_potion", false));
+    lesson->prepare1st();
+    ASSERT_TRUE(My::itemOf("garden_key"));
+    EXPECT_EQ(My::itemOf("garden_key")->getCount(), 1);
     lesson->cleanup();
-    EXPECT_EQ(My::items().size(), owned + 1);
-    My::items().popBack();
+    EXPECT_FALSE(My::itemOf("garden_key"));
+    EXPECT_EQ(My::items().size(), 1u);
 }
 
 TEST_F(TeamPickerKeeperTest, OneScanHoweverOftenItStarts) {
@@ -292,6 +292,32 @@ TEST_F(TeamPickerKeeperTest, ARaidsBossComesAsItWasFound) {
     EXPECT_EQ(stage->getRaidModel()->getCurrentHp(), 5000000000);
     EXPECT_EQ(My::player()->getRaidQuestTickets(), 2);
     EXPECT_EQ(My::player()->getEnergy(), 20) << "the finder pays";
+}
+
+TEST_F(TeamPickerKeeperTest, ATraversalHasItsOwnRequestsAndCostsNothing) {
+    SentRequests server;
+    TraversalAreaModel* area = TraversalAreaModel::create();
+    area->setType(QuestType::Traversal);
+    area->setAreaId(1);
+    area->setScheduleId(6);
+    information->setArea(area);
+    keeper->init();
+    fillParty();
+    keeper->requestSoloStart();
+    app->step(3);
+    EXPECT_EQ(server.last().path, "traversal/scan");
+    EXPECT_EQ(server.last().parameters["traversal_schedule_id"].asInt(), 6);
+    EXPECT_EQ(server.last().parameters.count("current_stamina"), 0u);
+    server.last().answer(R"({"value": {}})");
+    app->step(3);
+    EXPECT_EQ(server.last().path, "traversal/crack");
+    const engine::ValueMap member = server.last().parameters["party"].asVector()[0].asMap();
+    EXPECT_EQ(server.last().parameters["deck"].asVector()[0].asInt(), teamAt(0)[0]);
+    EXPECT_EQ(member.at("index").asInt(), 1);
+    EXPECT_EQ(member.count("folder_unit_no") + member.count("potential_bug"), 0u);
+    server.last().answer(R"({"value": {}})");
+    EXPECT_EQ(told(), "prepared approved ");
+    EXPECT_EQ(My::player()->getEnergy(), 20);
 }
 
 TEST_F(TeamPickerKeeperTest, WhoIsLeftOfTheLastTeamClosesUp) {
