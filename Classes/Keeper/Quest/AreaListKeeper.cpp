@@ -92,10 +92,11 @@ bool AreaListKeeper::belongs(AreaModel* area) const {
 }
 
 bool AreaListKeeper::isAnnounced(AreaModel* area) const {
-    const QuestTileType wanted =
-        type == AreaListType::EventSchedule ? QuestTileType::Event : QuestTileType::Reinforced;
+    const QuestTileType tile = area->getTileType();
+    const bool isWanted = (type == AreaListType::EventSchedule && tile == QuestTileType::Event) ||
+                          (type == AreaListType::EnhanceSchedule && tile == QuestTileType::Reinforced);
     const QuestType kind = area->getType();
-    return area->getTileType() == wanted &&
+    return isWanted &&
            (kind == QuestType::Weekly || kind == QuestType::Event || kind == QuestType::LockEvent) &&
            area->shouldShowOnSchedule();
 }

@@ -41,6 +41,9 @@ public:
 
     void init();  // fills `areas`
     Vector<AreaModel*> areas;
+    // Its two halves, which add what isn't there yet: quests of now, and those announced.
+    void initAreas();
+    void initPreviewAreas();
 
     BattleInformationModel::PlayMode getSelectedPlayMode() const;
     AreaModel* getSelectedArea() const;  // null when nobody has chosen one
@@ -50,8 +53,6 @@ public:
     void select(int chapterId);                            // narrows the list
 
 private:
-    void initAreas();
-    void initPreviewAreas();
     bool belongs(AreaModel* area) const;
     bool isAnnounced(AreaModel* area) const;
 

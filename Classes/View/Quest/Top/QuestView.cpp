@@ -152,10 +152,11 @@ void QuestView::showOnInit() {
 }
 
 void QuestView::questListUpdated() {
-    questListReceived = true;
+    const bool isFirst = !std::exchange(questListReceived, true);
     loading = nullptr;
     if (!pendingTouch.empty()) choose(std::exchange(pendingTouch, ""));
     updateButtons(false);
+    if (isFirst) updateSpecialButtons(true);  // until now nothing was known to be open
 }
 
 void QuestView::failRetrieveQuestList(int code) {

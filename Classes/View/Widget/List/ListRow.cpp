@@ -1,5 +1,6 @@
 #include "Classes/View/Widget/List/ListRow.h"
 
+#include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/List/ResponsiveTable.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -23,6 +24,6 @@ ListRow listRow(engine::TableView* table, long index, const std::string& layout)
     auto* content = CCBManager::getInstance()->readFile<UILayer>(layout);
     if (!content) content = UILayer::create();
     content->setPosition(Vec2(root->getContentSize()) * 0.5f);
-    root->addChild(content);
+    root->addChild(content, 0, ResponsiveRootNode::kTag);
     return {cell, content, root};
 }

@@ -1,0 +1,135 @@
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/Notification/QuestReservationNotifier.h"
+#include "Classes/View/Quest/Area/EventScheduleAreaListView.h"
+#include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "Classes/models/Quest/Area/GuerillaAreaModel.h"
+#include "tests/game/Quest/QuestRows.h"
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+
+using testing::ElementsAre;
+
+namespace {
+
+class AreaListTest : public QuestRows {
+protected:
+    struct Hourly : GuerillaAreaModel {
+        bool isAvailable() override { return false; }
+        bool isVisible() override { return true; }
+    };
+    template <class View>
+    struct Open : View {
+        using View::rows;
+        using View::tableView;
+    };
+
+    AreaListTest() { Drelm::Framework::CCBI::CCBIAutoLoader::Init(); }
+    ~AreaListTest() override {
+        My::quests().clear();
+        My::previewQuests().clear();
+        app->scene()->removeAllChildren();
+    }
+
+    static AreaModel* event(int id, int priority, const std::string& section = "event",
+                            const char* start = "2020-06-01 00:00:00") {
+        quest(id, "event");
+        schedule(id, start, "2020-06-30 00:00:00");
+        stage(id, 1, "new");
+        insert("mst.event_quests (quest_id, priority, separate_type)",
+               std::to_string(id) + ", " + std::to_string(priority) + ", " + quoted(section));
+        return AreaModel::create(id);
+    }
+    template <class View>
+    Open<View>* show(AreaListKeeper::AreaListType type) {
+        keeper->setAreaListType(type);
+        auto* list = engine::make<Open<View>>(keeper.get(), -1);
+        app->scene()->addChild(list);
+        app->stepSeconds(1);
+        return list;
+    }
+    static void touch(EventAreaListView* list, const std::string& button) {
+        list->OnTouchEnded(nullptr, AppBox::find(list, button));
+    }
+
+    RefPtr<AreaListKeeper> keeper = AreaListKeeper::create(BattleInformationModel::create());
+};
+
+}  // namespace
+
+// Open ones by priority, then those that were played enough today, then closed hours: in whatever order they
+// came.
+TEST_F(AreaListTest, WhatCanBePlayedComesFirst) {
+    AreaModel* open = event(1007, -5);
+    event(1001, 5);
+    event(1010, 3);
+    run("UPDATE usr.player_quests SET is_reach_limit = 1 WHERE quest_id IN (1001, 1010)");
+    auto closed = RefPtr<Hourly>::adopt(new Hourly);
+    closed->setType(QuestType::Guerilla);
+    closed->setAreaId(1005);
+    std::vector<RefPtr<AreaModel>> areas = {open, AreaModel::create(1001), AreaModel::create(1010), closed};
+    std::vector<int> order = {0, 1, 2, 3};
+    do {
+        My::quests().clear();
+        for (int i : order) My::quests().pushBack(areas[i]);
+        keeper->setAreaListType(AreaListKeeper::AreaListType::Event);
+        EventAreaListView::create(keeper, -1);
+        std::vector<int> ids;
+        for (const AreaModel* area : keeper->areas) ids.push_back(area->getAreaId());
+        ASSERT_THAT(ids, ElementsAre(1007, 1001, 1010, 1005));
+    } while (std::next_permutation(order.begin(), order.end()));
+}
+
+TEST_F(AreaListTest, TabsLeadToTheirSections) {
+    for (auto [id, section] :
+         {std::pair(1001, "event"), std::pair(1002, "collabo"), std::pair(1003, "other"),
+          std::pair(1004, "event"), std::pair(1005, "collabo"), std::pair(1006, "event")}) {
+        My::quests().pushBack(event(id, 0, section));
+    }
+    auto* list = show<EventAreaListView>(AreaListKeeper::AreaListType::Event);
+    ASSERT_EQ(list->rows.size(), 9u);
+    auto placeOf = [&](const char* tab) {
+        touch(list, tab);
+        return list->tableView->getGLContentOffset().y;
+    };
+    EXPECT_EQ(placeOf("btn_center"), 616);
+    EXPECT_TRUE(AppBox::find(list, "tab_center")->isVisible());
+    // The last section is short: the list ends before it comes to the top.
+    EXPECT_EQ(placeOf("btn_right"), 1908 - list->tableView->getViewSize().height);
+    EXPECT_TRUE(AppBox::find(list, "tab_right")->isVisible());
+    EXPECT_FALSE(AppBox::find(list, "tab_center")->isVisible());
+    EXPECT_EQ(placeOf("btn_left"), 0);
+}
+
+TEST_F(AreaListTest, RemindersGoRoundAndShowWhatIsStored) {
+    using Reminder = PushNotificationQuestScheduleModel;
+    AreaModel* coming = event(1001, 0, "event", "2020-06-05 00:00:00");
+    coming->setTileType(QuestTileType::Event);
+    insert("mst.quests_i18n (quest_id, language, name)", "1001, 'en', 'Soon'");
+    My::previewQuests().pushBack(coming);
+    auto* list = show<EventScheduleAreaListView>(AreaListKeeper::AreaListType::EventSchedule);
+    QuestReservationNotifier::setEnabled(true);
+    for (auto [button, stored] :
+         {std::pair("notset", QuestPushStatus::Next), std::pair("next", QuestPushStatus::Repeat),
+          std::pair("repeat", QuestPushStatus::NotSet)}) {
+        ASSERT_TRUE(AppBox::find(list, button)->isVisible()) << button;
+        touch(list, button);
+        EXPECT_EQ(Reminder::create(1001)->getQuestPushStatus(), stored) << button;
+    }
+    run("ALTER TABLE usr.player_push_notification_quest_schedules RENAME TO gone");
+    touch(list, "notset");
+    EXPECT_TRUE(AppBox::find(list, "notset")->isVisible());
+    run("ALTER TABLE usr.gone RENAME TO player_push_notification_quest_schedules");
+}
+
+TEST_F(AreaListTest, TimesAreToldInTheirLargestUnit) {
+    const struct {
+        Quorvane::TimeSpan span;
+        const char* text;
+    } cases[] = {{{45, Quorvane::TimeUnits::Days}, "Left: 45 d"},
+                 {{1, Quorvane::TimeUnits::Months}, "Left: 1 mo"},
+                 {{-3, Quorvane::TimeUnits::Minutes}, "Left: 0 s"}};
+    for (const auto& c : cases) EXPECT_EQ(AreaListView::getRemainingTimeString(c.span), c.text);
+    EXPECT_EQ(AreaListView::getPeriodText(date("2020-06-03 12:30:00")), "Jun 03 (Wed) 12:30");
+}
