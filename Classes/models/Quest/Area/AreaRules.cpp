@@ -44,16 +44,7 @@ bool AreaModel::shouldShowBossInformation() {
 }
 
 bool AreaModel::isLimitedBonusEnabled() {
-    switch (getType()) {
-        case QuestType::Tutorial:
-        case QuestType::Ranking:
-        case QuestType::Raid:
-        case QuestType::RaidEncount:
-        case QuestType::Traversal:
-            return false;
-        default:
-            return isAnyStage(this, [](StageModel* stage) { return stage->isLimitedBonusEnabled(); });
-    }
+    return isAnyStage(this, [](StageModel* stage) { return stage->isLimitedBonusEnabled(); });
 }
 
 bool AreaModel::isDefragEventTarget() {

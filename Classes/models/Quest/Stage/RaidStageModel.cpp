@@ -20,11 +20,12 @@ void RaidStageModel::setRaidModel(RaidModel* model) {
     raid = model;
 }
 
-// Stand-in: not read from the tables yet.
-RaidStageModel* RaidStageModel::create(int, int) {
-    return nullptr;
+RaidStageModel* RaidStageModel::create(int questId, int stageId) {
+    return dynamic_cast<RaidStageModel*>(StageModel::create(questId, stageId, nullptr));
 }
 
-RaidStageModel* RaidStageModel::create(RaidModel*) {
-    return nullptr;
+RaidStageModel* RaidStageModel::create(RaidModel* raid) {
+    RaidStageModel* stage = raid ? create(raid->getAreaId(), raid->getStageId()) : nullptr;
+    if (stage) stage->setRaidModel(raid);
+    return stage;
 }

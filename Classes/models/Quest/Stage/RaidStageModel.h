@@ -8,7 +8,7 @@ class RaidModel;
 class RaidStageModel : public StageModel {
 public:
     static RaidStageModel* create();
-    static RaidStageModel* create(int questId, int stageId);
+    static RaidStageModel* create(int questId, int stageId);  // null for a stage of another kind
     static RaidStageModel* create(RaidModel* raid);
 
     RaidModel* getRaidModel() const { return raid; }

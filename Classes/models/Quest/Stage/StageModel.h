@@ -11,6 +11,7 @@
 
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace Quorvane {
@@ -267,6 +268,8 @@ public:
 protected:
     StageModel();
     ~StageModel() override;
+    // The quest and the stage whose enemies and limits count.
+    virtual std::pair<int, int> getPlayedStage() const;
 
     engine::RefPtr<AreaModel> area;
     engine::WeakPtr<AreaModel> fixedArea;

@@ -20,11 +20,12 @@ void TotalWarStageModel::setTotalWarModel(TotalWarModel* model) {
     totalWar = model;
 }
 
-// Stand-in: not read from the tables yet.
-TotalWarStageModel* TotalWarStageModel::create(int, int) {
-    return nullptr;
+TotalWarStageModel* TotalWarStageModel::create(int questId, int stageId) {
+    return dynamic_cast<TotalWarStageModel*>(StageModel::create(questId, stageId, nullptr));
 }
 
-TotalWarStageModel* TotalWarStageModel::create(TotalWarModel*) {
-    return nullptr;
+TotalWarStageModel* TotalWarStageModel::create(TotalWarModel* totalWar) {
+    TotalWarStageModel* stage = totalWar ? create(totalWar->questId, totalWar->stageId) : nullptr;
+    if (stage) stage->setTotalWarModel(totalWar);
+    return stage;
 }

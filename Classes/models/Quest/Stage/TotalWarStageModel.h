@@ -8,7 +8,7 @@ class TotalWarModel;
 class TotalWarStageModel : public StageModel {
 public:
     static TotalWarStageModel* create();
-    static TotalWarStageModel* create(int questId, int stageId);
+    static TotalWarStageModel* create(int questId, int stageId);  // null for a stage of another kind
     static TotalWarStageModel* create(TotalWarModel* totalWar);
 
     bool isAvailable() override { return true; }

@@ -34,6 +34,9 @@ public:
     int getScheduleId() const { return scheduleId; }
     void setScheduleId(int value) { scheduleId = value; }
 
+protected:
+    std::pair<int, int> getPlayedStage() const override { return {referenceAreaId, referenceStageId}; }
+
 private:
     int positionX = 0, positionY = 0, referenceAreaId = 0, referenceStageId = 0, scheduleId = 0;
 };
