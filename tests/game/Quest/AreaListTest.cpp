@@ -1,8 +1,14 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/Notification/QuestReservationNotifier.h"
 #include "Classes/View/Quest/Area/EventScheduleAreaListView.h"
+#include "Classes/View/Quest/Area/StoryAreaCategoryView.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "Classes/debug/OnScreen.h"
 #include "Classes/models/Quest/Area/GuerillaAreaModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/engine/text/Label.h"
 #include "tests/game/Quest/QuestRows.h"
 
 #include <gmock/gmock.h>
@@ -132,4 +138,90 @@ TEST_F(AreaListTest, TimesAreToldInTheirLargestUnit) {
                  {{-3, Quorvane::TimeUnits::Minutes}, "Left: 0 s"}};
     for (const auto& c : cases) EXPECT_EQ(AreaListView::getRemainingTimeString(c.span), c.text);
     EXPECT_EQ(AreaListView::getPeriodText(date("2020-06-03 12:30:00")), "Jun 03 (Wed) 12:30");
+}
+
+// ---- The story ----
+
+namespace {
+
+class StoryListTest : public AreaListTest {
+protected:
+    struct Story : StoryAreaCategoryView {
+        using StoryAreaCategoryView::table;
+        void touch(long row) { table->getDelegate()->tableCellTouched(table, table->cellAtIndex(row)); }
+    };
+
+    void SetUp() override {
+        AreaListTest::SetUp();
+        for (const char* table :
+             {"story_quest_chapters", "story_quest_chapters_i18n", "story_quest_groups"}) {
+            run(std::string("DELETE FROM mst.") + table);
+        }
+    }
+    // With one quest of one stage, which may follow another quest.
+    static void chapter(int id, const char* name, const char* start, const std::string& progress,
+                        int after = 0) {
+        const std::string number = std::to_string(id), questId = std::to_string(1000 + id);
+        insert("mst.story_quest_chapters (story_quest_chapter_id, display_order, start_date, end_date)",
+               number + ", " + number + ", " + quoted(start) + ", '2030-01-01 00:00:00'");
+        insert("mst.story_quest_chapters_i18n (story_quest_chapter_id, language, name)",
+               number + ", 'en', " + quoted(name));
+        insert("mst.story_quest_groups (quest_id, story_quest_chapter_id)", questId + ", " + number);
+        event(1000 + id, 0);
+        run("DELETE FROM usr.player_quests WHERE quest_id = " + questId);
+        stage(1000 + id, 1, progress);
+        if (after == 0) return;
+        run("UPDATE mst.stages SET prev_quest_id = " + std::to_string(1000 + after) +
+            ", prev_stage_id = 1 WHERE quest_id = " + questId);
+    }
+    Story* story() {
+        auto* view = engine::make<Story>(keeper.get(), true);
+        app->scene()->addChild(view);
+        app->stepSeconds(1);
+        return view;
+    }
+    static std::vector<std::string> namesOf(Story* view) {
+        view->table->setViewSize(Size(640, 2000));
+        view->table->reloadData();
+        std::vector<std::string> names;
+        for (long i = 0; auto* cell = view->table->cellAtIndex(i); ++i) {
+            auto* name = dynamic_cast<engine::Label*>(AppBox::find(cell, "remaining"));
+            names.push_back(name ? name->getString() : "coming");
+        }
+        return names;
+    }
+};
+
+}  // namespace
+
+TEST_F(StoryListTest, OpenChaptersFollowTheNextOne) {
+    chapter(1, "A", "2020-01-01 00:00:00", "clear");
+    chapter(2, "B", "2020-01-01 00:00:00", "new");
+    chapter(3, "C", "2020-01-01 00:00:00", "", 2);
+    chapter(4, "D", "2020-06-06 00:00:00", "");
+    Story* view = story();
+    EXPECT_EQ(view->table->getContentOffset().y, -406);
+    view->touch(0);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("Clear \"B\" first."));
+    app->pressBack();
+    app->stepSeconds(1);
+    EXPECT_THAT(namesOf(view), ElementsAre("C", "B", "A"));
+
+    // Without a next one, the one that opens soon.
+    run("UPDATE mst.stages SET prev_quest_id = NULL WHERE quest_id = 1003");
+    EXPECT_THAT(namesOf(story()), ElementsAre("coming", "B", "A"));
+}
+
+TEST_F(StoryListTest, ANewChapterOpensOnce) {
+    auto* application = Quorvane::MyBase::application();
+    chapter(1, "A", "2020-01-01 00:00:00", "clear");
+    chapter(2, "B", "2020-01-01 00:00:00", "new", 1);
+    application->addPendingEvents("UNLOCK_STORY_CHAPTER", Value(ValueVector{Value(2)}));
+    Story* view = story();
+    EXPECT_TRUE(TouchInterceptor::isIntercepted());
+    EXPECT_TRUE(AppBox::find(view, "OFF")->isVisible());
+    app->stepSeconds(3);
+    EXPECT_FALSE(TouchInterceptor::isIntercepted()) << TouchInterceptor::describeOwners();
+    EXPECT_FALSE(AppBox::find(view, "OFF")->isVisible());
+    EXPECT_FALSE(application->hasPendingEvents("UNLOCK_STORY_CHAPTER"));
 }

@@ -195,6 +195,10 @@ void AreaListView::tell(const std::string& message) {
 }
 
 void AreaListView::successSelect() {
+    openStages(keeper);
+}
+
+void AreaListView::openStages(AreaListKeeper* keeper) {
     StageListKeeper* stages = StageListKeeper::create(keeper->getBattleInformationModel());
     auto* event = dynamic_cast<EventAreaModel*>(keeper->getSelectedArea());
     if (event && !event->getImageFilename().empty())

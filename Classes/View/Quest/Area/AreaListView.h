@@ -46,6 +46,8 @@ public:
     void successSelect() override;
     void failSelect(int code) override;
 
+    // The next screen, once the controller has let the player into a quest
+    static void openStages(AreaListKeeper* keeper);
     // "Left: 3 d", in the largest unit
     static std::string getRemainingTimeString(Quorvane::TimeSpan span);
     // With the day of the week

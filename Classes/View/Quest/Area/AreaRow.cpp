@@ -28,10 +28,11 @@ std::string text(const char* key) {
 
 // The place where the first stage lies, behind the tile.
 void addPicture(const ListRow& row, AreaModel* area) {
+    constexpr const char* kShape = "05_quest/bgi_questmask.png";
     constexpr int kMaskTag = 102, kPictureTag = 103;
     row.root->removeChildByTag(kMaskTag);
     if (area->getStages().empty()) return;
-    auto* mask = engine::ClippingNode::create(Quorvane::QuorSprite::create("05_quest/bgi_questmask.png"));
+    auto* mask = engine::ClippingNode::create(Quorvane::QuorSprite::create(kShape));
     mask->setAlphaThreshold(0.5f);
     mask->setPosition(Vec2(row.root->getContentSize() / 2));
     auto* picture = Quorvane::QuorSprite::create();
@@ -41,6 +42,7 @@ void addPicture(const ListRow& row, AreaModel* area) {
     picture->setTexture(
         ImageStore::getBackgroundImage(area->getStages()[0]->getBackgroundId()),
         [picture] { picture->setScale(504 / std::max(1.0f, picture->getContentSize().width)); }, false);
+    mask->addChild(Quorvane::QuorSprite::create(kShape));  // white, so the picture is pale
     mask->addChild(picture);
     row.root->addChild(mask, -1, kMaskTag);
 }

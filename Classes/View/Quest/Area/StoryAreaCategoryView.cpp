@@ -1,19 +1,18 @@
 #include "Classes/View/Quest/Area/StoryAreaCategoryView.h"
 
-#include "Classes/Keeper/Login/BackgroundCommunicator.h"
-#include "Classes/Keeper/Quest/StageListKeeper.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/MainScene.h"
-#include "Classes/View/Quest/Stage/EventStageListView.h"
-#include "Classes/View/Quest/Stage/StageListView.h"
-#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Quest/Area/AreaListView.h"
+#include "Classes/View/Quest/Area/ListStart.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
-#include "Classes/View/Widget/LoadingLayer.h"
-#include "Classes/models/Quest/Area/EventAreaModel.h"
+#include "Classes/View/Widget/OutlinedCaption.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/GuerillaAreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
@@ -24,11 +23,11 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/action/InstantActions.h"
-#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/base/SortByKey.h"
 
 #include <algorithm>
-#include <limits>
+#include <optional>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
@@ -39,7 +38,7 @@ using Quorvane::Localized;
 namespace {
 
 constexpr float kTop = -2147483648.0f;  // the list's, however long it has become
-constexpr float kChapterHeight = 290, kComingHeight = 130;
+constexpr float kChapterHeight = 406, kComingHeight = 130;
 constexpr const char* kNotice = "Tips_TextOnly_monthly.ccbi";
 
 std::string text(const char* key) {
@@ -50,30 +49,42 @@ std::string text(const char* key) {
 
 Vec2 StoryAreaCategoryView::scrollOffsetNormal(0, kTop);
 
+StoryAreaCategoryView* StoryAreaCategoryView::create(AreaListKeeper* keeper, bool storyFirst) {
+    if (My::player()->isTutorialCompleted()) return engine::make<StoryAreaCategoryView>(keeper, storyFirst);
+    return engine::make<TutorialStoryAreaCategoryView>(keeper, storyFirst);
+}
+
 bool StoryAreaCategoryView::init(AreaListKeeper* given, bool storyFirst) {
     if (!Layer::init()) return false;
     activeTab = storyFirst ? 1 : 0;
     keeper = given;
     keeper->setDelegate(this);
-    readChapters();
     auto* layout = CCBManager::getInstance()->readFile<UILayer>("View/Quest_Event.ccbi");
     if (!layout) return false;
     addChild(layout);
     tabLayer = layout->GetChildLayer("tab");
+    tabLayer->setShown("3tab", false);
     for (const char* tab : {"btn_left_2tab", "btn_right_2tab"}) tabLayer->AddInputDelegate(tab, this);
-    for (const char* tab : {"btn_left", "btn_center", "btn_right"}) tabLayer->setShown(tab, false);
-    tabLayer->setText("label_left_2tab", text("NORMAL_AREA_TAB"));
-    tabLayer->setText("label_right_2tab", text("STORY_AREA_TAB"));
+    const struct {
+        const char *label, *text;
+        engine::Color4B rim;
+    } tabs[] = {{"label_left_2tab", "NORMAL_AREA_TAB", {0, 161, 57, 255}},
+                {"label_right_2tab", "STORY_AREA_TAB", {255, 114, 0, 255}}};
+    for (const auto& tab : tabs) {
+        tabLayer->setText(tab.label, text(tab.text));
+        outlineCaption(tabLayer->GetUIComponent<engine::Label>(tab.label), 28, tab.rim, -2);
+    }
 
     Node* place = layout->GetUIComponent("scrollViewAnchor");
-    constexpr float kTopMargin = 12;
+    constexpr float kTopMargin = 20;
     table = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kTopMargin);
     table->setDelegate(this);
-    place->addChild(table);
     scrollBar = Quorvane::ScrollBar::create(table);
+    scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
+    scrollBar->setMargin(Vec2(-15, 0));
     place->addChild(scrollBar);
     showTab(activeTab);
-    beginInitKeeper();
+    whenQuestsAreThere(this, [this] { keeper->init(); });
     return true;
 }
 
@@ -105,31 +116,20 @@ void StoryAreaCategoryView::readChapters() {
     std::reverse(chapters.begin(), chapters.end());
 }
 
-// The controller reads the list of quests, which may still be on its way.
-void StoryAreaCategoryView::beginInitKeeper() {
-    constexpr int kUnderWay = 1;
-    if (BackgroundCommunicator::getInstance()->getLastErrorCodeForInquireQuests() == kUnderWay) {
-        loading = LoadingLayer::hold(this);
-        runAction(engine::Sequence::create(engine::DelayTime::create(0.2f),
-                                           engine::CallFunc::create([this] { beginInitKeeper(); })));
-        return;
-    }
-    loading = nullptr;
-    keeper->init();
-}
-
 void StoryAreaCategoryView::showOnInit() {
     ready = true;
+    readChapters();
     constexpr int kExam = 51;
-    auto isExam = [](AreaModel* area) {
-        return area->getAreaId() == kExam && area->getStatus() != QuestStatus::Clear;
-    };
-    std::stable_sort(keeper->areas.begin(), keeper->areas.end(), [&](AreaModel* a, AreaModel* b) {
-        if (isExam(a) != isExam(b)) return isExam(a);
-        return a->getAreaId() > b->getAreaId();
+    engine::sortByKey(keeper->areas, [](AreaModel* area) {
+        const bool isDue = area->getAreaId() == kExam && area->getStatus() != QuestStatus::Clear;
+        return std::make_pair(!isDue, -area->getAreaId());
     });
     showTab(activeTab);
-    ResponsiveTableViewTransitions::transit(table, nullptr);
+    actionTransit();
+}
+
+void StoryAreaCategoryView::actionTransit() {
+    enterQuestRows(this, table);
 }
 
 // ---- Tabs ----
@@ -148,6 +148,7 @@ void StoryAreaCategoryView::showTab(int tab) {
     tabLayer->setShown("base_right_2tab", tab == 1);
     if (!ready) return;
     table->reloadData();
+    scrollBar->resetPosition();
     tab == 0 ? setNormalUI() : setStoryUI();
     showBars();
 }
@@ -177,12 +178,16 @@ void StoryAreaCategoryView::setStoryUI() {
 float StoryAreaCategoryView::offsetOfStory() const {
     const Value opened = Quorvane::MyBase::application()->getPendingEventItem("UNLOCK_STORY_CHAPTER");
     const int wanted = opened.asVector().empty() ? 0 : opened.asVector().back().asInt();
-    auto isShown = [wanted](const StoryChapter* chapter) {
-        return wanted > 0 ? chapter->getChapterId() == wanted : chapter->open && !isComingSoon(chapter);
+    auto offsetOf = [this](auto isShown) -> std::optional<float> {
+        const auto found = std::find_if(chapters.begin(), chapters.end(), isShown);
+        if (found == chapters.end()) return std::nullopt;
+        const auto below = static_cast<float>(chapters.end() - found - 1);
+        return -below * kChapterHeight;
     };
-    const long row = std::find_if(chapters.begin(), chapters.end(), isShown) - chapters.begin();
-    if (wanted <= 0 && row == 0) return topOffset();
-    return static_cast<float>(row + 1 - static_cast<long>(chapters.size())) * kChapterHeight;
+    const auto place = offsetOf([=](StoryChapter* chapter) { return chapter->getChapterId() == wanted; });
+    if (wanted > 0 && place) return *place;
+    auto isOpen = [](StoryChapter* chapter) { return chapter->open && !isComingSoon(chapter); };
+    return isOpen(chapters[0]) ? topOffset() : offsetOf(isOpen).value_or(topOffset());
 }
 
 void StoryAreaCategoryView::showBars() {
@@ -264,14 +269,22 @@ void StoryAreaCategoryView::touchedNormal(AreaModel* area) {
 }
 
 void StoryAreaCategoryView::successSelect() {
-    StageListKeeper* stages = StageListKeeper::create(keeper->getBattleInformationModel());
-    auto* event = dynamic_cast<EventAreaModel*>(keeper->getSelectedArea());
-    if (event && !event->getImageFilename().empty())
-        DefaultTransition::pushTo(EventStageListView::create(stages), true);
-    else
-        DefaultTransition::pushTo(StageListView::create(stages), true);
+    AreaListView::openStages(keeper);
 }
 
 void StoryAreaCategoryView::failSelect(int code) {
+    if (MainScene* scene = MainScene::currentScene()) scene->setNormalBackGround();
     showFailure(code);
+}
+
+// ---- The first lesson ----
+
+void TutorialStoryAreaCategoryView::actionTransit() {
+    ResponsiveTableViewTransitions::transit(table, [this] {
+        constexpr int kFirstQuest = 101;
+        auto isFirst = [](const AreaModel* area) { return area->getAreaId() == kFirstQuest; };
+        const auto found = std::find_if(keeper->areas.begin(), keeper->areas.end(), isFirst);
+        const bool isListed = AreaModel::getTutorialVersion(true) > 4 && found != keeper->areas.end();
+        GuidedTap::row(this, table, isListed ? found - keeper->areas.begin() : 0);
+    });
 }

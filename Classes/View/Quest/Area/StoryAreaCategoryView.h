@@ -5,10 +5,7 @@
 #include "Classes/models/Quest/Area/StoryChapter.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
-#include "platform/engine/base/Make.h"
 #include "platform/engine/widget/TableView.h"
-
-#include <memory>
 
 class ResponsiveTableView;
 namespace Drelm::Framework::UI {
@@ -21,8 +18,6 @@ class ScrollBar;
 // Two tabs over one list: the normal quests, and the story's chapters from the newest to the first.
 //
 // The files: StoryAreaCategoryView.cpp the screen, StoryAreaCells.cpp its rows.
-//
-// Stand-in: the tutorial's form isn't here yet.
 class StoryAreaCategoryView : public Quorvane::ViewBase,
                               public LockedContents,
                               public AreaListKeeper::Delegate,
@@ -30,9 +25,7 @@ class StoryAreaCategoryView : public Quorvane::ViewBase,
                               engine::TableViewDelegate,
                               public Drelm::Framework::UI::IUIInputDelegate {
 public:
-    static StoryAreaCategoryView* create(AreaListKeeper* keeper, bool storyFirst) {
-        return engine::make<StoryAreaCategoryView>(keeper, storyFirst);
-    }
+    static StoryAreaCategoryView* create(AreaListKeeper* keeper, bool storyFirst);
     bool init(AreaListKeeper* keeper, bool storyFirst);
 
     std::string getViewId() const override { return "StoryAreaCategoryView"; }
@@ -47,11 +40,16 @@ public:
     void failSelect(int code) override;
     void OnTouchEnded(Touch* touch, Node* node) override;
 
+protected:
+    virtual void actionTransit();
+
+    ResponsiveTableView* table = nullptr;
+    RefPtr<AreaListKeeper> keeper;
+
 private:
     using StoryChapter = AreaModel::StoryChapter;
 
     void readChapters();
-    void beginInitKeeper();
     void showTab(int tab);
     void setStoryUI();
     void setNormalUI();
@@ -71,19 +69,22 @@ private:
     engine::TableViewCell* tableCellStory(engine::TableView* table, long index);
     engine::TableViewCell* tableCellNormal(engine::TableView* table, long index);
     void showLocked(Drelm::Framework::UI::UILayer* banner, AreaModel* first) const;
-    static void playUnlock(Drelm::Framework::UI::UILayer* banner);
+    void playUnlock(Drelm::Framework::UI::UILayer* banner, long index);
     static bool isComingSoon(const StoryChapter* chapter);
     // The one that must be cleared before this quest opens; "" when there is none.
     std::string nameOfChapterBefore(AreaModel* first) const;
 
     static Vec2 scrollOffsetNormal;  // where the normal tab was left, also by an earlier screen
 
-    ResponsiveTableView* table = nullptr;
     Quorvane::ScrollBar* scrollBar = nullptr;
-    RefPtr<AreaListKeeper> keeper;
     Vector<StoryChapter*> chapters;
     Drelm::Framework::UI::UILayer* tabLayer = nullptr;
     int activeTab = 0;  // 1: the story
     bool ready = false;
-    std::shared_ptr<void> loading;
+};
+
+// While the first lesson runs: one quest can be chosen.
+class TutorialStoryAreaCategoryView : public StoryAreaCategoryView {
+protected:
+    void actionTransit() override;
 };

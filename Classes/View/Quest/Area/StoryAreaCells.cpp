@@ -3,6 +3,8 @@
 #include "Classes/View/Quest/Area/StoryAreaCategoryView.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
+#include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "Classes/View/Widget/OutlinedCaption.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
@@ -13,8 +15,11 @@
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/UI/PlayTimeline.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/base/WhileAlive.h"
 
 #include <algorithm>
+#include <set>
 
 using Drelm::Framework::UI::UILayer;
 using Quorvane::DateTime;
@@ -35,12 +40,13 @@ bool isJustOpened(int chapterId) {
 }
 
 bool hasUnseenStage(AreaModel* area) {
-    std::vector<std::string> stages;
+    std::set<std::string> stages;  // a quest of two chapters names its stages twice
     for (const AreaModel::Row& row : AreaModel::getValidStoryStageIds(area->getAreaId())) {
-        stages.push_back(row[0] + "_" + row[1]);
+        stages.insert(row[0] + "_" + row[1]);
     }
     constexpr int kMost = 500;
-    return !stages.empty() && !NotificationChecker::isChecked(NotificationChecker::StoryStage, stages, kMost);
+    return !stages.empty() && !NotificationChecker::isChecked(NotificationChecker::StoryStage,
+                                                              {stages.begin(), stages.end()}, kMost);
 }
 
 }  // namespace
@@ -63,7 +69,7 @@ engine::TableViewCell* StoryAreaCategoryView::tableCellStory(engine::TableView* 
     if (first->getStatus() == QuestStatus::None) showLocked(row.content, first);
     if (isJustOpened(chapter->getChapterId())) {
         showLocked(row.content, first);
-        playUnlock(row.content);
+        playUnlock(row.content, index);
     }
     row.content->setPicture("banner", ImageStore::getImage(chapter->getImageFilename()));
     row.content->setText("remaining", chapter->getName());
@@ -82,14 +88,22 @@ void StoryAreaCategoryView::showLocked(UILayer* banner, AreaModel* first) const 
     banner->setShown("OFF", true);
     banner->setText("unlock_countdown4",
                     Quorvane::String::format(nameOfChapterBefore(first), text("STORY_UNLOCK_TITLE")));
+    outlineCaption(banner->GetUIComponent<engine::Label>("unlock_countdown4"), 24, {136, 127, 3, 255});
 }
 
-// Once: a row that is scrolled in again is just open.
-void StoryAreaCategoryView::playUnlock(UILayer* banner) {
-    Drelm::Framework::UI::playTimelineThen(banner, "OpenLock", [touches = TouchInterceptor::hold(banner)] {
+// Once: afterwards the row is just open. The list stands still meanwhile.
+void StoryAreaCategoryView::playUnlock(UILayer* banner, long index) {
+    auto done = [this, index, touches = TouchInterceptor::hold(this)] {
         MyBase::application()->consumePendingEvents(kOpened);
-    });
-    if (UILayer* lock = banner->GetChildLayer("lock_animation")) lock->playTimeline("Default Timeline");
+        table->updateCellAtIndex(index);
+    };
+    // Only on the stage do timelines run.
+    auto play = [=] {
+        table->cancelInertia();
+        Drelm::Framework::UI::playTimelineThen(banner, "OpenLock", engine::whileAlive(this, done));
+        if (UILayer* lock = banner->GetChildLayer("lock_animation")) lock->playTimeline("Default Timeline");
+    };
+    banner->runAction(engine::CallFunc::create(play));
 }
 
 std::string StoryAreaCategoryView::nameOfChapterBefore(AreaModel* first) const {

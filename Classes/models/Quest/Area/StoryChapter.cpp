@@ -25,15 +25,15 @@ Vector<AreaModel*> AreaModel::StoryChapter::getAreas() {
 }
 
 Vector<AreaModel*> AreaModel::StoryChapter::getAllAreas() {
-    Vector<AreaModel*> all;
+    if (!allAreas.empty()) return allAreas;
     for (const Row& row : SQLiteManager::getInstance()->getValuesForKeys(
              "SELECT a.quest_id FROM mst.story_quest_groups a JOIN mst.event_quests b ON a.quest_id = "
              "b.quest_id "
              "WHERE a.story_quest_chapter_id = ? ORDER BY b.priority DESC",
              {chapterId})) {
-        if (AreaModel* area = AreaModel::create(RowReader(row).number())) all.pushBack(area);
+        if (AreaModel* area = AreaModel::create(RowReader(row).number())) allAreas.pushBack(area);
     }
-    return all;
+    return allAreas;
 }
 
 // In the order of the story.

@@ -8,7 +8,7 @@ public:
     static StoryChapter* create();
 
     engine::Vector<AreaModel*> getAreas();  // those to be played; kept once there are any
-    engine::Vector<AreaModel*> getAllAreas();
+    engine::Vector<AreaModel*> getAllAreas();  // kept, too
 
     int getChapterId() const { return chapterId; }
     void setChapterId(int value) { chapterId = value; }
@@ -29,5 +29,5 @@ private:
     int chapterId = 0;
     std::string name, imageFilename, backgroundImageFilename;
     Quorvane::DateTime start = Quorvane::DateTime::now(true), end = start;
-    engine::Vector<AreaModel*> areas;
+    engine::Vector<AreaModel*> areas, allAreas;
 };
