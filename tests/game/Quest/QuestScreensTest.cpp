@@ -50,7 +50,7 @@ TEST_F(QuestScreensTest, ATapWaitsForTheListAndLeadsToTheQuests) {
     ASSERT_FALSE(My::quests().empty());
     app.step(60);
     app.tapText("Greenwood");
-    EXPECT_TRUE(app.waitUntil([] { return shown() == "StageListView"; }));
+    EXPECT_TRUE(app.waitUntil([] { return shown() == "StageListView::1"; }));
 }
 
 TEST_F(QuestScreensTest, OfSeveralTapsBeforeTheListTheLastCounts) {

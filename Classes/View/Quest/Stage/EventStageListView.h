@@ -2,7 +2,9 @@
 
 #include "Classes/View/Quest/Stage/StageListView.h"
 
-// Stand-in: shows only its name. The stages of an event.
+// The stages of an event.
+//
+// Stand-in: they look like any others, without the event above them.
 class EventStageListView : public StageListView {
 public:
     // The event, above its stages.
@@ -11,6 +13,8 @@ public:
         static EventStageHeader* create() { return engine::make<EventStageHeader>(); }
     };
 
-    static EventStageListView* create(StageListKeeper* keeper) { return engine::make<EventStageListView>(); }
+    static EventStageListView* create(StageListKeeper* keeper) {
+        return engine::make<EventStageListView>(keeper);
+    }
     std::string getViewId() const override { return "EventStageListView"; }
 };

@@ -2,11 +2,13 @@
 
 #include "Classes/View/Quest/Stage/EventStageListView.h"
 
-// Stand-in: shows only its name. The stages on which raid bosses are met.
+// The stages on which raid bosses are met.
+//
+// Stand-in: they look like any others.
 class RaidEncountStageListView : public EventStageListView {
 public:
     static RaidEncountStageListView* create(StageListKeeper* keeper) {
-        return engine::make<RaidEncountStageListView>();
+        return engine::make<RaidEncountStageListView>(keeper);
     }
     std::string getViewId() const override { return "RaidEncountStageListView"; }
 };

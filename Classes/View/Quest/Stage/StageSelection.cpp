@@ -1,0 +1,224 @@
+// What a tap on a stage asks, and where it leads.
+#include "Classes/Keeper/Coop/CoopConnectionModeKeeper.h"
+#include "Classes/Keeper/Coop/CoopRoleSelectionKeeper.h"
+#include "Classes/Keeper/Quest/HelperListKeeper.h"
+#include "Classes/Keeper/Shop/ShopKeeper.h"
+#include "Classes/Keeper/Team/TeamPickerKeeper.h"
+#include "Classes/View/Coop/CoopConnectionModeView.h"
+#include "Classes/View/Coop/CoopRoleSelectionView.h"
+#include "Classes/View/Dialog/ChargeEnergyDialogLayer.h"
+#include "Classes/View/Dialog/ChargeEnergyItemDialogLayer.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
+#include "Classes/View/Quest/Helper/HelperListView.h"
+#include "Classes/View/Quest/Stage/StageListView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Shop/ShopView.h"
+#include "Classes/View/Team/Picker/TeamPickerView.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Enemy/EnemyModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/LockAreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/String.h"
+#include "platform/engine/base/WhileAlive.h"
+
+using Function = UnlockContentsModel::Function;
+using PlayMode = BattleInformationModel::PlayMode;
+using Quorvane::DateTime;
+using Quorvane::Localized;
+using Quorvane::String;
+
+namespace {
+
+std::string text(const char* key) {
+    return Localized::textOf("StageListView", key);
+}
+
+bool tell(const std::string& message) {
+    DialogLayer::showOKDialog(message, nullptr);
+    return true;
+}
+
+void offerPolygons(int count) {
+    auto label = [](const char* key) { return Localized::textOf("AreaListView", key); };
+    DialogLayer::showTwoButtonDialog(
+        Quorvane::Number::format(count, label("UNLOCK_POLYGON_SHORTAGE")), label("PURCHASE"), label("CANCEL"),
+        [](auto*, DialogLayer::ButtonID button) {
+            if (button == DialogLayer::Button1)
+                DefaultTransition::pushTo(ShopView::create(ShopKeeper::create()), true);
+        });
+}
+
+template <class Keeper>
+Keeper* keeperFor(BattleInformationModel* battle) {
+    return engine::pooled(RefPtr<Keeper>::adopt(new Keeper(battle)));
+}
+
+// Without a unit that the player lends to others there is no helper.
+FriendModel* ownHelper() {
+    const auto& lent = My::player()->getHelperUnitSeqs();
+    auto found = lent.find(UnitColor::Colorless);
+    UnitModel* unit = found == lent.end() ? nullptr : UnitModel::createFromSeq(found->second);
+    if (!unit) return nullptr;
+    FriendModel* own = FriendModel::create();
+    own->setPlayer(My::player());
+    own->setHelper(unit);
+    return own;
+}
+
+}  // namespace
+
+Function StageListView::toFunction(const StageModel* stage) {
+    const QuestDifficulty difficulty = stage->getQuestDifficulty();
+    if (difficulty <= QuestDifficulty::ChoDisaster) {
+        return static_cast<Function>(static_cast<int>(Function::Basic) + static_cast<int>(difficulty));
+    }
+    const bool isDisaster = difficulty == QuestDifficulty::Other &&
+                            stage->getQuestDifficultyFrame() == QuestDifficultyFrame::Disaster;
+    return isDisaster ? Function::Disaster : Function::None;
+}
+
+// ---- Why not? ----
+
+bool StageListView::isDifficultyLocked(StageModel* stage) {
+    auto* feature = UnlockContentsModel::createFrom(toFunction(stage));
+    if (!feature || feature->getState() != UnlockContentsModel::State::Locked) return false;
+    UnlockCriteriaDialogLayer::showDialog(feature, nullptr, false);
+    return true;
+}
+
+bool StageListView::isClosed(StageModel* stage) {
+    if (!stage->isStageClosed()) return false;
+    const DateTime end = stage->getCloseEndDate();
+    if (!end.isUnlimited()) return tell(end.addSeconds(1).toString(text("STAGE_OPEN_DIALOG_MESSAGE")));
+    const std::string& message = stage->getScheduleMessage();
+    return tell(String::format(end.toString(text("STAGE_OPEN_DATE")),
+                               message.empty() ? text("STAGE_CLOSED_DIALOG_MESSAGE") : message));
+}
+
+bool StageListView::isNotReached(StageModel* stage) {
+    if (stage->isAvailable()) return false;
+    if (StageModel* before = stage->getPrevStage()) {
+        tell(String::format(before->getDifficultyName(), before->getNameWithoutDifficulty(),
+                            text("STAGE_LOCKED")));
+    }
+    return true;
+}
+
+bool StageListView::isKeyMissing(StageModel* stage) {
+    if (!stage->isLocked()) return false;
+    LockAreaModel* area = LockAreaModel::create(stage->getAreaId());
+    if (area && area->getUnlockLimit() >= 0 && area->getUnlockableCount() <= 0)
+        return tell(Localized::textOf(2913));
+    const bool hasFreeUnlock = My::player()->getCountOfFreeUnlockable() > 0;
+    if (hasFreeUnlock && stage->isFreeUnlockable()) return false;
+    const Vector<ItemModel*> costs = stage->getUnlockCosts();
+    for (ItemModel* cost : costs) {
+        if (cost->getCount() <= 0) return false;
+        if (cost->getCode() == "polygon") {
+            if (My::player()->getPolygon() >= cost->getCount()) return false;
+            offerPolygons(static_cast<int>(cost->getCount()));
+            return true;
+        }
+        ItemModel* owned = My::itemOf(cost->getCode());
+        if (owned && owned->getCount() >= cost->getCount()) return false;
+    }
+    if (costs.empty()) return tell(Localized::textOf(2914));
+    return tell(String::format(
+        costs[0]->getName(),
+        Localized::textOf("TeamPickerView", hasFreeUnlock ? "ERROR_UNLOCK_ITEM_SHORTAGE_IGNORE_FREE"
+                                                          : "ERROR_UNLOCK_ITEM_SHORTAGE")));
+}
+
+bool StageListView::isUsedUp(StageModel* stage) {
+    if (stage->getLimitCount() <= 0) return false;
+    StageModel* now = StageModel::create(stage->getAreaId(), stage->getStageId(), stage->getArea());
+    return now && now->isReachLimit() &&
+           tell(String::format(now->getResetTime(), text("DAILY_LIMIT_REACHED")));
+}
+
+void StageListView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {
+    StageModel* stage = rows[static_cast<std::size_t>(cell->getIndex())];
+    if (isDifficultyLocked(stage) || isClosed(stage) || isNotReached(stage) || isKeyMissing(stage) ||
+        isUsedUp(stage))
+        return;
+    select(stage);
+}
+
+void StageListView::select(StageModel* stage) {
+    loading = LoadingLayer::hold(this);
+    selectedStage = stage;
+    // What an earlier choice has left there belongs to another stage.
+    BattleInformationModel* battle = keeper->getBattleInformationModel();
+    battle->setHelper(nullptr);
+    battle->floorEnemies.clear();
+    keeper->select(stage);
+}
+
+// ---- The controller's answer ----
+
+void StageListView::failSelect(int code) {
+    loading = nullptr;
+    if (code == 2000 || code == 2901) return recoverEnergy();
+    if (code != 2002) return showFailure(code);
+    DialogLayer::showYesNoDialog(
+        text("CONFIRM_MAX_ENERGY_SHORTAGE"),
+        engine::whileAlive(this, [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
+            if (button == DialogLayer::Yes) successSelect();
+        }));
+}
+
+void StageListView::recoverEnergy() {
+    const DateTime now = DateTime::now(true);
+    auto again = engine::whileAlive(this, [this] {
+        if (My::player()->getEnergy() >= selectedStage->getCost()) select(selectedStage);
+    });
+    for (ItemModel* item : My::itemsOf(ItemModel::AbilityType::HealEnergy)) {
+        if (item->getStart() <= now && item->getEnd() >= now && item->getCount() > 0) {
+            ChargeEnergyItemDialogLayer::showDialog(true, again);
+            return;
+        }
+    }
+    ChargeEnergyDialogLayer::showDialog(selectedStage, again);
+}
+
+void StageListView::successSelect() {
+    loading = nullptr;
+    BattleInformationModel* battle = keeper->getBattleInformationModel();
+    const AreaModel* area = battle->getArea();
+    auto openPicker = [battle] {
+        DefaultTransition::pushTo(TeamPickerView::create(TeamPickerKeeper::create(battle)), true);
+    };
+    switch (battle->getStage()->getTarget()) {
+        case QuestTarget::SingleOnly:
+            battle->setPlayMode(PlayMode::Solo);
+            if (area->isThreeMembers()) return openPicker();
+            if (area->getHelperType() == AreaModel::HelperType::Own) {
+                battle->setHelper(ownHelper());
+                return openPicker();
+            }
+            DefaultTransition::pushTo(HelperListView::create(keeperFor<HelperListKeeper>(battle)), true);
+            return;
+        case QuestTarget::PublicOnly:
+        case QuestTarget::LineOnly:
+            battle->setPlayMode(PlayMode::Host);
+            battle->setInvitationMode(battle->getStage()->getTarget() == QuestTarget::LineOnly
+                                          ? BattleInformationModel::InvitationMode::Line
+                                          : BattleInformationModel::InvitationMode::Public);
+            return openPicker();
+        case QuestTarget::MultiOnly:
+            DefaultTransition::pushOverlay(
+                CoopConnectionModeView::create(keeperFor<CoopConnectionModeKeeper>(battle)), true);
+            return;
+        default:
+            // Stand-in: the unit that some stages lend isn't there yet.
+            DefaultTransition::pushOverlay(
+                CoopRoleSelectionView::create(keeperFor<CoopRoleSelectionKeeper>(battle)), true);
+    }
+}
