@@ -1,6 +1,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Top/QuestView.h"
+#include "Classes/View/Quest/Top/SpecialAreaCategoryView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
@@ -8,6 +9,8 @@
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
+
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -92,4 +95,50 @@ TEST_F(QuestScreensTest, ALockBurstsOnce) {
         EXPECT_FALSE(TouchInterceptor::isIntercepted()) << TouchInterceptor::describeOwners();
         EXPECT_EQ(UnlockContentsModel::getState(Feature::Event), State::Unlocked);
     }
+}
+
+// ---- Special quests ----
+
+TEST(SpecialCategoriesTest, OpenOnesComeFirstAndLockedOnesLast) {
+    using Category = SpecialAreaCategoryView::Category;
+    using State = UnlockContentsModel::State;
+    AppBox app;
+    const struct {
+        QuestType type;
+        State lock;
+        int status, order;
+    } rows[] = {{QuestType::Raid, State::Locked, 3, 1},
+                {QuestType::Accessor, State::Pending, 3, 5},
+                {QuestType::Ranking, State::Unlocked, 1, 1},
+                {QuestType::Lock, State::Unlocked, 3, 2},
+                {QuestType::TotalWar, State::Unlocked, 2, 4}};
+    Vector<Category*> list;
+    for (const auto& row : rows) {
+        list.pushBack(Category::create());
+        list.back()->setType(row.type);
+        list.back()->setLockState(row.lock);
+        list.back()->setStatus(row.status);
+        list.back()->setDisplayOrder(row.order);
+    }
+    SpecialAreaCategoryView::sortCategories(list);
+    std::vector<QuestType> shown;
+    for (const Category* row : list) shown.push_back(row->getType());
+    EXPECT_THAT(shown, testing::ElementsAre(QuestType::Lock, QuestType::Accessor, QuestType::TotalWar,
+                                            QuestType::Ranking, QuestType::Raid));
+}
+
+TEST_F(QuestScreensTest, ASpecialQuestThatWasJustOpenedBurstsItsLock) {
+    using Feature = UnlockContentsModel::Function;
+    using State = UnlockContentsModel::State;
+    ASSERT_TRUE(app.waitUntil([] { return !My::quests().empty(); }));
+    UnlockContentsModel* weapons = UnlockContentsModel::createFrom(Feature::Accessor);
+    weapons->setState(State::Pending);
+    weapons->save();
+    app.tap("btn_special");
+    ASSERT_TRUE(app.waitUntil([] { return shown() == "SpecialAreaCategoryView"; }));
+    app.stepSeconds(0.5f);
+    EXPECT_TRUE(TouchInterceptor::isIntercepted());
+    app.stepSeconds(3);
+    EXPECT_FALSE(TouchInterceptor::isIntercepted()) << TouchInterceptor::describeOwners();
+    EXPECT_EQ(UnlockContentsModel::getState(Feature::Accessor), State::Unlocked);
 }

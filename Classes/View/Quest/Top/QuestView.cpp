@@ -11,6 +11,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Area/AreaListView.h"
 #include "Classes/View/Quest/Area/StoryAreaCategoryView.h"
+#include "Classes/View/Quest/Top/SpecialAreaCategoryView.h"
 #include "Classes/View/Quest/Top/TileLock.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Badge.h"
@@ -204,8 +205,8 @@ void QuestView::choose(const std::string& button) {
          [](AreaListKeeper* list) { return StoryAreaCategoryView::create(list, false); }},
         {"btn_event", Function::Event, ListType::Event,
          [](AreaListKeeper* list) { return AreaListView::create(list); }},
-        {"btn_special", Function::Special, ListType::Lock,
-         [](AreaListKeeper* list) { return AreaListView::create(list); }},
+        {"btn_special", Function::Special, ListType::Normal,
+         [](AreaListKeeper* list) { return SpecialAreaCategoryView::create(list); }},
         {"btn_daily", Function::Daily, ListType::Daily,
          [](AreaListKeeper* list) { return AreaListView::create(list); }},
     };
