@@ -1,9 +1,12 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/Notification/QuestReservationNotifier.h"
 #include "Classes/View/Quest/Area/EventScheduleAreaListView.h"
+#include "Classes/View/Quest/Area/LockAreaCategoryView.h"
+#include "Classes/View/Quest/Area/LockAreaListView.h"
 #include "Classes/View/Quest/Area/StoryAreaCategoryView.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Quest/Area/GuerillaAreaModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
@@ -224,4 +227,64 @@ TEST_F(StoryListTest, ANewChapterOpensOnce) {
     EXPECT_FALSE(TouchInterceptor::isIntercepted()) << TouchInterceptor::describeOwners();
     EXPECT_FALSE(AppBox::find(view, "OFF")->isVisible());
     EXPECT_FALSE(application->hasPendingEvents("UNLOCK_STORY_CHAPTER"));
+}
+
+// ---- Locked quests ----
+
+TEST_F(AreaListTest, OwnedKeysAreShownAndExplained) {
+    auto own = [](const char* code, int count) {
+        ItemModel* item = ItemModel::createFromCode(code, false);
+        item->setCount(count);
+        My::items().pushBack(item);
+    };
+    auto* keys = LockAreaCategoryView::LockKeys::create();
+    app->scene()->addChild(keys);
+    keys->OnTouchEnded(nullptr, nullptr);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("no keys"));
+    app->pressBack();
+    app->stepSeconds(1);
+    own("garden_key", 3);
+    own("whetstone", 2);
+    keys->OnTouchEnded(nullptr, nullptr);
+    app->stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(),
+                testing::AllOf(testing::HasSubstr("x3"), Not(testing::HasSubstr("x2"))));
+    app->tapText("x3");
+    app->stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("You have 3"));
+    app->pressBack();
+    app->stepSeconds(1);
+    app->pressBack();
+    My::items().clear();
+}
+
+// The notice above the quests goes with the last one that may be opened for nothing.
+TEST_F(AreaListTest, TheLastFreeUnlockTakesTheNoticeAlong) {
+    struct Locks : LockAreaListView {
+        using LockAreaListView::tableView;
+    };
+    My::player()->setRank(5);
+    My::player()->setCountOfFreeUnlockable(1);
+    for (int id : {1001, 1002, 1003}) {
+        quest(id, "lock");
+        schedule(id, "2020-06-01 00:00:00", "2020-06-30 00:00:00");
+        stage(id, 1, "new");
+        My::quests().pushBack(AreaModel::create(id));
+    }
+    keeper->setAreaListType(AreaListKeeper::AreaListType::Lock);
+    auto* list = engine::make<Locks>(keeper.get());
+    app->scene()->addChild(list);
+    app->stepSeconds(1);
+    auto heightOfAll = [&] { return list->tableView->getContentSize().height - 20; };
+    auto questAt = [&](long row) {
+        list->tableView->getDelegate()->tableCellTouched(list->tableView, list->tableView->cellAtIndex(row));
+        AreaModel* chosen = keeper->getSelectedArea();
+        return chosen ? chosen->getAreaId() : 0;
+    };
+    EXPECT_EQ(heightOfAll(), 130 + 3 * 275);
+    EXPECT_EQ(questAt(0), 0);
+    My::player()->setCountOfFreeUnlockable(0);
+    list->nodeActivated(true);
+    EXPECT_EQ(heightOfAll(), 3 * 275);
+    EXPECT_EQ(questAt(0), 1003);
 }

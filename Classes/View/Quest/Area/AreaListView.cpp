@@ -9,6 +9,7 @@
 #include "Classes/View/Quest/Area/EventAreaListView.h"
 #include "Classes/View/Quest/Area/EventScheduleAreaListView.h"
 #include "Classes/View/Quest/Area/ListStart.h"
+#include "Classes/View/Quest/Area/LockAreaListView.h"
 #include "Classes/View/Quest/Stage/EventStageListView.h"
 #include "Classes/View/Quest/Stage/StageListView.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -68,6 +69,8 @@ AreaListView* AreaListView::create(AreaListKeeper* keeper) {
         case AreaListType::Enhance:
         case AreaListType::Daily:
             return EventAreaListView::create(keeper, -1);
+        case AreaListType::Lock:
+            return LockAreaListView::create(keeper, -1);
         default:
             return engine::make<AreaListView>(keeper);
     }

@@ -1,18 +1,13 @@
 // A quest that is there for a time: its picture, and what keeps it closed.
-#include "Classes/View/Quest/Area/AreaSigns.h"
-#include "Classes/View/Quest/Area/DifficultyStrip.h"
+#include "Classes/View/Quest/Area/AreaBanner.h"
 #include "Classes/View/Quest/Area/EventAreaListView.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/OutlinedCaption.h"
-#include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Quest/Area/AreaBonus.h"
 #include "Classes/models/Quest/Area/GuerillaAreaModel.h"
 #include "Classes/models/Quest/Area/WeeklyAreaModel.h"
-#include "Classes/models/Resource/ImageStore.h"
-#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -20,15 +15,10 @@
 #include "libs/Quorvane/Text/String.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UISpriteButton.h"
-#include "platform/engine/action/Containers.h"
-#include "platform/engine/action/InstantActions.h"
-#include "platform/engine/action/TimedActions.h"
 
 #include <limits>
-#include <map>
 
 using Drelm::Framework::UI::UILayer;
-using engine::Color3B;
 using Quorvane::DateTime;
 using Quorvane::String;
 
@@ -36,58 +26,6 @@ namespace {
 
 std::string text(const char* key) {
     return Quorvane::Localized::textOf("AreaListView", key);
-}
-
-// ---- Who may be won there ----
-
-struct Prize {
-    std::string text;
-    Color3B color;
-};
-
-std::vector<Prize> prizesOf(AreaModel* area) {
-    static const std::map<UnitColor, Color3B> colors = {{UnitColor::Red, {255, 91, 59}},
-                                                        {UnitColor::Green, {0, 238, 51}},
-                                                        {UnitColor::Blue, {0, 238, 253}},
-                                                        {UnitColor::Yellow, {255, 255, 0}}};
-    std::vector<Prize> prizes;
-    for (int id : area->getBossDropIds()) {
-        UnitModel* unit = UnitModel::createFromId(id);
-        if (!unit) continue;
-        auto color = colors.find(unit->getColor());
-        prizes.push_back(
-            {Quorvane::Number::format(unit->getRarity(), text("DROP_UNIT_RARITY")) + " " + unit->getName(),
-             color == colors.end() ? Color3B::white : color->second});
-    }
-    return prizes;
-}
-
-void showPrize(engine::Label* label, const Prize& prize) {
-    constexpr float kWidth = 380;
-    label->setDimensions(0, 0);
-    label->setString(prize.text);
-    ViewHelper::unitLabelShorten(label, kWidth);
-    label->setColor(prize.color);
-}
-
-// One, or up to four in turn; more than that say nothing.
-void showDescription(UILayer* banner, AreaModel* area) {
-    constexpr std::size_t kMost = 4;
-    auto* label = banner->GetUIComponent<engine::Label>("description");
-    if (!label) return;
-    std::vector<Prize> prizes = prizesOf(area);
-    if (prizes.empty() || prizes.size() > kMost) return label->setString(area->getDescription());
-    if (prizes.size() == 1) return showPrize(label, prizes[0]);
-    label->setOpacity(0);
-    label->setTag(0);
-    auto next = [label, prizes = std::move(prizes)] {
-        const int turn = label->getTag();
-        showPrize(label, prizes[static_cast<std::size_t>(turn)]);
-        label->setTag((turn + 1) % static_cast<int>(prizes.size()));
-    };
-    label->runAction(engine::RepeatForever::create(
-        engine::Sequence::create(engine::CallFunc::create(next), engine::FadeIn::create(0.5f),
-                                 engine::DelayTime::create(1), engine::FadeOut::create(0.5f))));
 }
 
 // ---- What keeps it closed ----
@@ -138,10 +76,7 @@ void showLock(const ListRow& row, EventAreaModel* area, bool hasDetail) {
     }
     if (isOutOfHours || isOutOfPeriod) banner->setShown("remaining", false);
     row.root->setEnabled(!isOutOfPeriod || counts);
-    if (!isRankTooLow) return;
-    banner->setShown("Beginner", false);
-    banner->setShown("statusIcon", false);
-    banner->GetUIComponent("bonusAnchor")->removeAllChildren();
+    if (isRankTooLow) hideOffers(banner);
 }
 
 }  // namespace
@@ -150,23 +85,8 @@ engine::TableViewCell* EventAreaListView::createAreaCell(engine::TableView* tabl
     auto row = listRow(table, index, "View/Quest_EventItem_Banner.ccbi");
     UILayer* banner = row.content;
     EventAreaModel* area = rowAt(index);
-    banner->setText("titleLbl", area->getName());
-    if (!area->getImageFilename().empty())
-        banner->setPicture("banner", ImageStore::getImage(area->getImageFilename()));
-    banner->setShown("Beginner", isBeginner(My::player()->getRank()) && !area->getBeginnerBonuses().empty());
-    showLimitedBonuses(banner, area);
-    showDescription(banner, area);
-    showDifficulties(banner->GetChildLayer("difficulty"), area);
-    showBonuses(banner, area);
+    fillAreaBanner(banner, area);
     showRemaining(banner, "remaining", area);
-    showStatus(banner, area->getStatus());
-
-    const QuestTarget target = area->getTarget();
-    banner->setShown("frame", target == QuestTarget::Everyone);
-    banner->setShown("frame_solo", target == QuestTarget::SingleOnly);
-    banner->setShown("frame_multi", target == QuestTarget::MultiOnly || target == QuestTarget::PublicOnly);
-    banner->setShown("frame_line", target == QuestTarget::LineOnly);
-
     const bool hasDetail = !area->getDetailPageUrl().empty() || !area->getIntroduction().empty();
     banner->AddInputDelegate("QuestInfo", this);
     banner->GetUIComponent("QuestInfo")->setTag(static_cast<int>(index));
