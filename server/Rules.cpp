@@ -141,6 +141,9 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
         stage.completed = "clear";
         stage.clears = 1;
     }
+    for (const Rows::Row& row : rows.all("people_lessons", mine)) {
+        player.force_tutorials[row.text("function")] = true;
+    }
     for (const Rows::Row& row : rows.all("people_gifts", mine)) {
         Gift gift;
         gift.title = row.text("title");

@@ -143,6 +143,11 @@ Json updateTutorialProgress(Call& call) {
     return {};
 }
 
+Json completeLesson(Call& call) {
+    call.player.force_tutorials[call.asked["type"].string()] = true;
+    return {};
+}
+
 Json noteLog(Call&) {
     return {};
 }
@@ -154,6 +159,7 @@ void addLoginAnswers(Answers& answers) {
     answers["player/create_player"] = createPlayer;
     answers["auth/login"] = logIn;
     answers["player/update_tutorial_progress"] = updateTutorialProgress;
+    answers["tutorial/set_force_tutorial_status"] = completeLesson;
     answers["app/set_data_log"] = noteLog;
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/View/Guide/GuidedTap.h"
 
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
+#include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
@@ -35,7 +36,7 @@ bool isReachable(const Node* target) {
     auto* button = dynamic_cast<const UIInputComponent*>(target);
     if (button && (!button->GetEnabled() || !button->isScrollInSight(middle))) return false;
     // The dimming hides what it shows in its own place.
-    const bool isShown = target->isVisible() || TutorialGrayoutLayer::isTarget(target);
+    const bool isShown = target->isVisible() || TutorialGrayoutLayer::isPictured(target);
     return isShown && engine::isVisibleToRoot(target->getParent());
 }
 
@@ -54,19 +55,27 @@ public:
     }
 
     Guide(Node* screen, Node* target)
-        : target(target),
-          touches(TouchInterceptor::hold(screen)),
-          watch(screen, nullptr, [this] { end(); }) {
+        : target(target), touches(TouchInterceptor::hold(screen)), watch(screen, nullptr, [this] { end(); }) {
         // The target may go before it was tapped, and nobody could go on.
         screen->schedule([this](float) { look(); }, kLookSeconds, kLookKey);
     }
 
     void OnTouchEnded(Touch*, Node*) override { end(); }
 
+    // Everything but this node is dimmed, and an arrow points at it.
+    void pointAt(Node* node) {
+        constexpr float kArrowHeight = 50;
+        if (!node) return;
+        pointedAt = node;
+        TutorialGrayoutLayer::showTarget(node, node->getContentSize(), TutorialGrayoutLayer::Direction::Above,
+                                         kArrowHeight);
+    }
+
     void end() {
         const std::shared_ptr<Guide> kept = shared_from_this();
         if (current() == kept) current() = nullptr;
         touches = nullptr;
+        if (TutorialGrayoutLayer::isTarget(pointedAt)) TutorialGrayoutLayer::hide();
         if (Node* screen = watch.getNode()) screen->unschedule(kLookKey);
         Node* given = std::exchange(target, nullptr);
         if (auto* button = dynamic_cast<UIInputComponent*>(given)) {
@@ -87,7 +96,7 @@ private:
         end();
     }
 
-    engine::WeakPtr<Node> target;
+    engine::WeakPtr<Node> target, pointedAt;
     std::shared_ptr<void> touches;
     engine::StageWatch watch;
     int misses = 0;
@@ -99,8 +108,10 @@ bool GuidedTap::button(Node* screen, UILayer* layout, const std::string& name) {
     Node* target = layout ? layout->GetUIComponentAtAll(name) : nullptr;
     auto* button = dynamic_cast<UIInputComponent*>(target);
     if (!button || !isReachable(target)) return false;
-    button->AddDelegate(&Guide::begin(screen, target));
+    Guide& guide = Guide::begin(screen, target);
+    button->AddDelegate(&guide);
     setAhead(target, TouchInterceptor::getPriority() - 1);
+    guide.pointAt(target);
     return true;
 }
 
@@ -113,5 +124,7 @@ bool GuidedTap::row(Node* screen, ResponsiveTableView* list, long index) {
         if (auto alive = tapped.lock()) alive->end();
     });
     list->setFixedPriority(TouchInterceptor::getPriority() - 1);
+    if (engine::TableViewCell* row = list->cellAtIndex(index))
+        guide.pointAt(row->getChildByTag(ResponsiveRootNode::kTag));
     return true;
 }

@@ -10,8 +10,9 @@ class UILayer;
 
 class ResponsiveTableView;
 
-// The one tap that a tutorial allows: from now on touches reach only this target. Everything is given back with
-// the tap, or when the screen leaves. False without a target, and then nothing is blocked.
+// The one tap that a tutorial allows: from now on touches reach only this target, all else is dimmed, and an
+// arrow points at it. Everything is given back with the tap, or when the screen leaves. False without a target,
+// and then nothing is blocked.
 class GuidedTap {
 public:
     static bool button(Node* screen, Drelm::Framework::UI::UILayer* layout, const std::string& name);

@@ -101,6 +101,10 @@ bool TutorialGrayoutLayer::isTarget(const Node* node) {
     return node && shown().target.get() == node;
 }
 
+bool TutorialGrayoutLayer::isPictured(const Node* node) {
+    return isTarget(node) && shown().wasHidden;
+}
+
 void TutorialGrayoutLayer::hide() {
     const Shown last = std::exchange(shown(), Shown());
     if (last.target && last.wasHidden) last.target->setVisible(true);

@@ -16,6 +16,7 @@ public:
     static void hide();
 
     static bool isTarget(const Node* node);
+    static bool isPictured(const Node* node);  // hidden by `show`, its picture in its place
     // On the stage: of the node and its ancestors, but for the topmost.
     static float getScale(const Node* node);
 };

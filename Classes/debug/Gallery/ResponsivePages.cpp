@@ -1,6 +1,5 @@
 // Rows and buttons that answer a press, how lists come in, the wheel, and a tutorial's one tap.
 #include "Classes/View/Guide/GuidedTap.h"
-#include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/View/Widget/List/RevolverScrollView.h"
@@ -32,7 +31,6 @@ public:
         return true;
     }
     void onExit() override {
-        TutorialGrayoutLayer::hide();
         Node::onExit();
     }
 
@@ -49,10 +47,7 @@ private:
             });
         }));
         addChild(gallery::makeButton("Guide", Vec2(520, 120), [this] {
-            if (!GuidedTap::row(this, list, 5)) return;
-            if (engine::TableViewCell* cell = list->cellAtIndex(5))
-                TutorialGrayoutLayer::showTarget(cell->getChildren().front(), Size(560, 118),
-                                                 TutorialGrayoutLayer::Direction::Above, 60);
+            GuidedTap::row(this, list, 5);
         }));
     }
 
@@ -68,7 +63,6 @@ private:
         return row.cell;
     }
     void tableCellTouched(engine::TableView*, engine::TableViewCell* cell) override {
-        TutorialGrayoutLayer::hide();
         say("Tapped row " + std::to_string(cell->getIndex() + 1));
     }
     void onCenterCellChanged(int index) override {

@@ -4,8 +4,12 @@
 #include "Classes/View/Quest/Top/SpecialAreaCategoryView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
@@ -21,10 +25,11 @@ protected:
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         app.signIn(99);
         QuestKeeper::clearCache();
+        My::quests().clear();
         engine::Director::getInstance()->runWithScene(MainScene::scene(quests()));
         app.step();
     }
-    static QuestView* quests() { return QuestView::create(engine::make<Quests>()); }
+    static QuestView* quests() { return QuestView::create(engine::make<QuestKeeper>()); }
     static Quorvane::ViewBase* current() {
         return dynamic_cast<Quorvane::ViewBase*>(MainScene::currentScene()->getCurrentLayer());
     }
@@ -39,9 +44,6 @@ protected:
         return count;
     }
 
-    struct Quests : QuestKeeper {
-        bool init() { return true; }  // the screen does it
-    };
     WorldBox app;
 };
 
@@ -141,4 +143,55 @@ TEST_F(QuestScreensTest, ASpecialQuestThatWasJustOpenedBurstsItsLock) {
     app.stepSeconds(3);
     EXPECT_FALSE(TouchInterceptor::isIntercepted()) << TouchInterceptor::describeOwners();
     EXPECT_EQ(UnlockContentsModel::getState(Feature::Accessor), State::Unlocked);
+}
+
+// ---- Lessons ----
+
+TEST_F(QuestScreensTest, TheLessonAboutKeysLeadsToTheGarden) {
+    ASSERT_TRUE(app.waitUntil([] { return !My::quests().empty(); }));
+    // As after the clear that opens them
+    TutorialModel::deleteStatus();
+    My::player()->setRank(20);
+    Quorvane::SQLiteManager::getInstance()->exec(
+        "UPDATE usr.player_quests SET completed = 'new' WHERE quest_id = 2");
+    DefaultTransition::replaceTo(quests(), true, true, false);
+    app.stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("gate with a lock"));
+    app.tapText("OK");
+    app.stepSeconds(1);
+    EXPECT_TRUE(TouchInterceptor::isIntercepted());
+    app.tap("btn_special");
+    ASSERT_TRUE(app.waitUntil([] { return shown() == "SpecialAreaCategoryView"; }));
+    app.tapText("Locked quests");
+    ASSERT_TRUE(app.waitUntil([] { return shown() == "LockAreaCategoryView"; }));
+    app.stepSeconds(1);
+    app.tapText("OK");
+    app.stepSeconds(1);
+    app.tap("banner");
+    ASSERT_TRUE(app.waitUntil([] { return shown() == "LockAreaListView"; }));
+    app.stepSeconds(1);
+    app.tapText("OK");
+    app.stepSeconds(1);
+    app.tapText("Locked Garden");
+    EXPECT_TRUE(app.waitUntil([] { return shown() != "LockAreaListView"; })) << OnScreen::dialogText();
+    TutorialModel::complete(TutorialModel::Function::LockQuest);
+}
+
+TEST_F(QuestScreensTest, WhoKnowsTheGameSkipsALesson) {
+    ASSERT_TRUE(app.waitUntil([] { return !My::quests().empty(); }));
+    TutorialModel::deleteStatus();
+    My::player()->setRank(100);
+    Quorvane::SQLiteManager::getInstance()->exec(
+        "UPDATE usr.player_quests SET completed = 'new' WHERE quest_id = 2");
+    TutorialModel::updateStatus({{"accessor", Value(true)}});
+    DefaultTransition::replaceTo(quests(), true, true, false);
+    app.stepSeconds(1);
+    app.tapText("Skip");
+    ASSERT_TRUE(app.waitUntil(
+        [] { return OnScreen::dialogText().find("behind the special tile") != std::string::npos; }));
+    EXPECT_TRUE(app.server.getWorld().players[99].force_tutorials["lock_quest"]);
+    app.tapText("OK");
+    app.stepSeconds(2);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    EXPECT_FALSE(TouchInterceptor::isIntercepted());
 }

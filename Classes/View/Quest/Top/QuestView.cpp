@@ -125,13 +125,17 @@ void QuestView::transitEnter(Node*, Node*, engine::Action* done) {
     float delay = 0;
     for (const auto& [name, feature] : kTiles) {
         UILayer* tile = tileLayer->GetChildLayer(name);
-        auto reveal = [=, feature = feature] { revealTileLockState(tileLayer, tile, feature); };
+        auto reveal = [=, feature = feature] { revealTile(tile, feature); };
         tile->setScale(0);
         tile->runAction(Sequence::create(DelayTime::create(delay), ScaleTo::create(kGrowth, 1.1f),
                                          ScaleTo::create(0.04f, 0.95f), engine::CallFunc::create(reveal)));
         delay += kApart;
     }
     runAction(Sequence::create(DelayTime::create(delay + kGrowth), done));
+}
+
+void QuestView::revealTile(UILayer* tile, Function function) {
+    revealTileLockState(tileLayer, tile, function);
 }
 
 void QuestView::updateButtons(bool withLockState) {
@@ -211,7 +215,7 @@ void QuestView::choose(const std::string& button) {
          [](AreaListKeeper* list) { return AreaListView::create(list); }},
     };
     for (const auto& way : ways) {
-        if (button != way.button || showUnlockCriteria(way.feature)) continue;
+        if (button != way.button || !mayOpen(way.feature)) continue;
         AreaListKeeper* list = AreaListKeeper::create(keeper->getBattleInformationModel());
         list->setAreaListType(way.list);
         DefaultTransition::pushTo(way.open(list), true);

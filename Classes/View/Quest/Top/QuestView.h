@@ -21,15 +21,15 @@ class UILayer;
 // list waits for it.
 //
 // The files: QuestView.cpp the screen and its taps, QuestTopTiles.cpp what the story, event and daily tiles
-// show, SpecialTile.cpp the special one, TileLock.h the locks on them.
-//
-// Stand-in: the tutorials' forms aren't here yet.
+// show, SpecialTile.cpp the special one, TileLock.h the locks on them, TutorialQuestView.h its forms in
+// lessons.
 class QuestView : public Quorvane::ViewBase,
                   public QuestKeeper::Delegate,
                   public Drelm::Framework::UI::IUIInputDelegate,
                   public Quorvane::HierarchicalScene::Delegate {
 public:
-    static QuestView* create(QuestKeeper* keeper) { return engine::make<QuestView>(keeper); }
+    // In the form that a lesson asks for, if one is due.
+    static QuestView* create(QuestKeeper* keeper);
     virtual bool init(QuestKeeper* keeper);
 
     std::string getViewId() const override { return "QuestView"; }
@@ -47,6 +47,10 @@ public:
     static bool showUnlockCriteria(UnlockContentsModel::Function function);
 
 protected:
+    // After a tile has come in
+    virtual void revealTile(Drelm::Framework::UI::UILayer* tile, UnlockContentsModel::Function function);
+    // False, and a dialog says why, while the tile's feature is locked.
+    virtual bool mayOpen(UnlockContentsModel::Function function) { return !showUnlockCriteria(function); }
     void updateButtons(bool withLockState);
     virtual void updateStoryButtons();
     virtual void updateDailyButtons();

@@ -43,10 +43,6 @@ constexpr Size kRowSize(582, 275);
 
 Vec2 SpecialAreaCategoryView::scrollOffset(0, kTop);
 
-SpecialAreaCategoryView* SpecialAreaCategoryView::create(AreaListKeeper* keeper) {
-    return engine::make<SpecialAreaCategoryView>(keeper);
-}
-
 bool SpecialAreaCategoryView::init(AreaListKeeper* given) {
     if (!Layer::init()) return false;
     keeper = given;

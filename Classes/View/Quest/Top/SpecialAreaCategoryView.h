@@ -31,6 +31,7 @@ class SpecialAreaCategoryView : public Quorvane::ViewBase,
 public:
     class Category;
 
+    // In the form that a lesson asks for, if one runs: TutorialSpecialAreaCategoryView.h.
     static SpecialAreaCategoryView* create(AreaListKeeper* keeper);
     virtual bool init(AreaListKeeper* keeper);
 
@@ -45,18 +46,19 @@ public:
     static void sortCategories(Vector<Category*>& list);
 
 protected:
+    using Function = UnlockContentsModel::Function;
+    using State = UnlockContentsModel::State;
+
     virtual void listCategories();
     virtual void actionTransit();
     void tableCellTouched(engine::TableView* table, engine::TableViewCell* cell) override;
+    UnlockContentsModel::State stateOf(const Category* row) const;  // of its lock
 
     Vector<Category*> categories;
     ResponsiveTableView* tableView = nullptr;
     RefPtr<AreaListKeeper> keeper;
 
 private:
-    using Function = UnlockContentsModel::Function;
-    using State = UnlockContentsModel::State;
-
     void showCategories();
     Size cellSizeForTable(engine::TableView* table) override;
     long numberOfCellsInTableView(engine::TableView* table) override;
@@ -65,7 +67,6 @@ private:
     // True, and a dialog says what opens it, when the feature is locked.
     bool showUnlockCriteria(Function function);
     // ---- SpecialCategoryCells.cpp ----
-    State stateOf(const Category* row) const;
     void setLockContents(Drelm::Framework::UI::UILayer* layer, const Category* row, long index);
     void startUnlockAnimation(Drelm::Framework::UI::UILayer* layer, const Category* row, long index);
 
