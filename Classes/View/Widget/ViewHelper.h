@@ -29,6 +29,8 @@ public:
 
     // ---- Rewards ----
 
+    // Null for a treasure that is nothing, or that the master data lack. An item may be past its period.
+    static GiftItemModel* rewardOf(const StageModel::Treasure& treasure);
     // On the icon, or on the thumbnail if it is a unit; the other one is hidden. Either may be null.
     static void applyThumbnail(GiftItemModel* reward, engine::Sprite* icon, Thumbnail* thumbnail);
     static void applyThumbnail(const StageModel::Treasure& treasure, engine::Sprite* icon,

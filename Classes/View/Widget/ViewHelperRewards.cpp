@@ -13,6 +13,8 @@
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/text/Label.h"
 
+#include <utility>
+
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
 using engine::Sprite;
@@ -24,30 +26,6 @@ namespace {
 
 std::string text(const char* key) {
     return Localized::textOf("ViewHelper", key);
-}
-
-// Null for a treasure that is nothing.
-GiftItemModel* rewardOf(const Treasure& treasure) {
-    using Type = StageModel::TreasureType;
-    switch (treasure.type) {
-        case Type::None:
-            return nullptr;
-        case Type::Unit:
-            return GiftItemModel::create("unit", treasure.value, 1, 1, 0, 0, 0, 0, 0, 1, treasure.bug);
-        case Type::Polygon:
-            return GiftItemModel::create("polygon", treasure.value);
-        case Type::Bit:
-            return GiftItemModel::create("bit", treasure.value);
-        case Type::Link:
-            return GiftItemModel::create("link", treasure.value);
-        case Type::Item:
-            return GiftItemModel::create("item", treasure.value, 1);
-        case Type::Ghost:
-            return GiftItemModel::create("ghost", treasure.value);
-        case Type::Title:
-            return GiftItemModel::create("title", treasure.value);
-    }
-    return nullptr;
 }
 
 std::string titleOf(const GiftItemModel& reward) {
@@ -94,6 +72,29 @@ Sprite* showDetail(const std::string& title, const std::string& description) {
 }  // namespace
 
 // ---- On a screen ----
+
+GiftItemModel* ViewHelper::rewardOf(const Treasure& treasure) {
+    using Type = StageModel::TreasureType;
+    static constexpr std::pair<Type, const char*> kWords[] = {{Type::Polygon, "polygon"},
+                                                              {Type::Bit, "bit"},
+                                                              {Type::Link, "link"},
+                                                              {Type::Ghost, "ghost"},
+                                                              {Type::Title, "title"}};
+    GiftItemModel* reward = GiftItemModel::create();
+    if (treasure.type == Type::Unit) {
+        reward = GiftItemModel::create("unit", treasure.value, 1, 1, 0, 0, 0, 0, 0, 1, treasure.bug,
+                                       treasure.potentialPoints);
+    } else if (treasure.type == Type::Item) {
+        ItemModel* item = ItemModel::createFromId(treasure.value, true);
+        if (!item) return nullptr;
+        item->setCount(1);
+        reward->setType(GiftType::Item)->setQuantity(1)->setItem(item);
+    }
+    for (const auto& [type, word] : kWords) {
+        if (treasure.type == type) reward = GiftItemModel::create(word, treasure.value);
+    }
+    return reward->getType() == GiftType::None ? nullptr : reward;
+}
 
 void ViewHelper::applyThumbnail(GiftItemModel* reward, Sprite* icon, Thumbnail* thumbnail) {
     showRewardPicture(*reward, icon, thumbnail, StackCount::Shown);

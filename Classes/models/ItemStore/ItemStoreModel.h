@@ -1,12 +1,20 @@
 #pragma once
 
-#include "libs/Quorvane/Model/ModelBase.h"
+#include "Classes/models/ItemStore/ItemStoreProductModel.h"
 #include "libs/Quorvane/Time/DateTime.h"
 
 // A shop that is open for some time and trades one kind of currency.
 class ItemStoreModel : public Quorvane::ModelBase {
 public:
+    enum class Type { Ghosts, RaidChips, Polygons, Bits, Items, TotalWarChips };
+
     static ItemStoreModel* create();
+
+    int getId() const { return id; }
+    void setId(int value) { id = value; }
+    Type getType() const { return type; }
+    void setType(Type value) { type = value; }
+    engine::Vector<ItemStoreProductModel*>& getProducts() { return products; }
 
     const Quorvane::DateTime& getEndDateTime() const { return endDateTime; }
     void setEndDateTime(const Quorvane::DateTime& date) { endDateTime = date; }
@@ -18,6 +26,9 @@ public:
     void setExchangeAtLogin(bool value) { exchangeAtLogin = value; }
 
 private:
+    int id = -1;
+    Type type = Type::Ghosts;
+    engine::Vector<ItemStoreProductModel*> products;
     Quorvane::DateTime endDateTime = Quorvane::DateTime::now(true);
     bool remindStore = false, exchangeAtLogin = false;
 };

@@ -18,6 +18,8 @@ public:
     // The highest is shown first.
     int getPriority() const { return priority; }
     void setPriority(int value) { priority = value; }
+    int getCurrencyId() const { return currencyId; }  // the item that it costs, where it costs items
+    void setCurrencyId(int value) { currencyId = value; }
     int getCurrencyValue() const { return currencyValue; }
     void setCurrencyValue(int price) { currencyValue = price; }
 
@@ -25,5 +27,5 @@ private:
     std::string name;
     engine::Vector<GiftItemModel*> items;
     int priority = 0;
-    int currencyValue = 0;
+    int currencyId = 0, currencyValue = 0;
 };

@@ -20,6 +20,8 @@ public:
     void setTitle(const std::string& text) { title = text; }
     // By its dates and the server's clock.
     MissionState getStatus() const;
+    const Quorvane::DateTime& getBeginDate() const { return beginDate; }
+    const Quorvane::DateTime& getExpiredDate() const { return expiredDate; }
     void setBeginDate(const Quorvane::DateTime& date) { beginDate = date; }
     void setExpiredDate(const Quorvane::DateTime& date) { expiredDate = date; }
     void setCheckedDate(const Quorvane::DateTime& date) { checkedDate = date; }

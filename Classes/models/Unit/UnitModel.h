@@ -66,6 +66,11 @@ public:
     static UnitModel* createFromId(int unitId);
     static UnitModel* createFromId(int unitId, int level);
 
+    // In the current language; "" when there is none.
+    static std::string toTypeName(const std::string& typeId);
+    static std::string toTribeName(const std::string& tribeId);
+    static std::vector<std::string> getUnitNamesFromBaseId(int baseUnitId);  // of its line, each once
+
     static UnitColor toColor(const std::string& text);
     static std::string fromColor(UnitColor color);
     static AwakeType toAwakeType(const std::string& text);

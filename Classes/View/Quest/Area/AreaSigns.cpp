@@ -1,6 +1,5 @@
 #include "Classes/View/Quest/Area/AreaSigns.h"
 
-#include "Classes/View/Widget/BonusBalloon.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaBonus.h"
@@ -81,16 +80,14 @@ void showAttributes(UILayer* layout, bool red, bool green, bool blue, bool yello
     for (int i = 1; i <= 4; ++i) layout->setShown("attr" + std::to_string(i), i <= shown);
 }
 
-void showLimitedBonuses(UILayer* layout, AreaModel* area) {
+void showLimitedBonuses(UILayer* layout, bool bugMax, bool limitedTime, bool defrag) {
     const struct {
         const char *mark, *title, *file;
         bool isOn;
-    } bonuses[] = {{"limited_BagMaxBonus", "tit_limited_BagMaxBonus", "05_quest/tit_limited_BagMaxBonus.png",
-                    area->isFreeBugmaxBonusEnabled(My::player()->getRank())},
-                   {"limited_time_Bonus", "tit_limited_TimeBonus", "05_quest/tit_limited_time.png",
-                    area->isLimitedBonusEnabled()},
-                   {"limited_DefragBonus", "tit_limited_DefragBonus", "05_quest/tit_limited_DefragBonus.png",
-                    area->isDefragBonusEnabled()}};
+    } bonuses[] = {
+        {"limited_BagMaxBonus", "tit_limited_BagMaxBonus", "05_quest/tit_limited_BagMaxBonus.png", bugMax},
+        {"limited_time_Bonus", "tit_limited_TimeBonus", "05_quest/tit_limited_time.png", limitedTime},
+        {"limited_DefragBonus", "tit_limited_DefragBonus", "05_quest/tit_limited_DefragBonus.png", defrag}};
     std::vector<std::string> files;
     const char* place = nullptr;  // the first one's
     for (const auto& bonus : bonuses) {
@@ -104,7 +101,12 @@ void showLimitedBonuses(UILayer* layout, AreaModel* area) {
     takeTurns(layout->GetUIComponent<Quorvane::QuorSprite>(place), std::move(files));
 }
 
-void showBonuses(UILayer* layout, AreaModel* area) {
+void showLimitedBonuses(UILayer* layout, AreaModel* area) {
+    showLimitedBonuses(layout, area->isFreeBugmaxBonusEnabled(My::player()->getRank()),
+                       area->isLimitedBonusEnabled(), area->isDefragBonusEnabled());
+}
+
+std::vector<BonusBalloon::Bonus> bonusesOf(AreaModel* area, const std::vector<std::string>& texts) {
     std::vector<BonusBalloon::Bonus> bonuses;
     if (isBeginner(My::player()->getRank())) {
         for (AreaModel::IQuestBonus* bonus : area->getTotalBonuses()) bonuses.push_back(toBalloon(bonus));
@@ -112,13 +114,20 @@ void showBonuses(UILayer* layout, AreaModel* area) {
                bonus && bonus->getType() != AreaModel::CampaignBonusType::None) {
         bonuses.push_back(toBalloon(bonus));
     }
-    for (const std::string& text : area->getBonusTexts())
-        bonuses.push_back({BonusBalloon::FreeText, 0, text});
+    for (const std::string& text : texts) bonuses.push_back({BonusBalloon::FreeText, 0, text});
+    return bonuses;
+}
+
+void showBonuses(UILayer* layout, const std::vector<BonusBalloon::Bonus>& bonuses) {
     BonusBalloon* balloon = bonuses.empty() ? nullptr : BonusBalloon::create(bonuses);
     if (!balloon) return;
     constexpr int kBalloonTag = 101;
     layout->GetUIComponent("bonusAnchor")->addChild(balloon, 0, kBalloonTag);
     balloon->show();
+}
+
+void showBonuses(UILayer* layout, AreaModel* area) {
+    showBonuses(layout, bonusesOf(area, area->getBonusTexts()));
 }
 
 void showRemaining(UILayer* layout, const std::string& label, AreaModel* area) {

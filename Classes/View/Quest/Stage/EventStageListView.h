@@ -1,20 +1,20 @@
 #pragma once
 
 #include "Classes/View/Quest/Stage/StageListView.h"
+#include "platform/engine/node/Layer.h"
 
-// The stages of an event.
-//
-// Stand-in: they look like any others, without the event above them.
+// The stages of an event, or of a tower with its page of rewards.
 class EventStageListView : public StageListView {
 public:
-    // The event, above its stages.
+    // An empty place in a layout, for the screen that shows it to fill.
     class EventStageHeader : public engine::Layer {
     public:
         static EventStageHeader* create() { return engine::make<EventStageHeader>(); }
     };
 
-    static EventStageListView* create(StageListKeeper* keeper) {
-        return engine::make<EventStageListView>(keeper);
-    }
-    std::string getViewId() const override { return "EventStageListView"; }
+    static EventStageListView* create(StageListKeeper* keeper);
+
+    std::string getViewId() const override;
+    void onEnter() override;
+    void OnTouchEnded(Touch* touch, Node* node) override;
 };

@@ -1,22 +1,37 @@
 // The rows of the stage list.
-#include "Classes/View/Quest/Area/AreaRow.h"
+#include "Classes/View/Quest/Area/AreaSigns.h"
+#include "Classes/View/Quest/Stage/ScoreAttackBonusBalloon.h"
 #include "Classes/View/Quest/Stage/StageListView.h"
+#include "Classes/View/Quest/Stage/StageSigns.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Widget/List/ListRow.h"
+#include "Classes/View/Widget/List/ResponsiveRootNode.h"
+#include "Classes/View/Widget/OutlinedCaption.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
-#include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/models/Gift/GiftItemModel.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
-#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Ranking/ScoreAttackResultModel.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
-#include "libs/framework/UI/UILayer.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "libs/framework/UI/PlayTimeline.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/Sprite.h"
 
 using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UIInputComponent;
 using Quorvane::DateTime;
+using State = UnlockContentsModel::State;
 
 namespace {
 
@@ -35,21 +50,6 @@ std::string closedText(const StageModel* stage) {
                                                      : text("STAGE_OPEN_DEFAULT_MESSAGE"));
 }
 
-void showKey(UILayer* row, StageModel* stage) {
-    ItemModel* cost = stage->isLocked() && !stage->isStageClosed() ? stage->getPriorUnlockCost() : nullptr;
-    row->setShown("lock_keys", cost != nullptr);
-    if (!cost) return;
-    const bool isFree =
-        My::player()->getCountOfFreeUnlockable() > 0 && cost->getCount() > 0 && stage->isFreeUnlockable();
-    const bool isPolygon = cost->getCode() == "polygon";
-    row->setShown("txt_free", isFree);
-    row->setShown("txt_key", !isFree);
-    row->setText("txt_key", std::to_string(cost->getCount()));
-    row->setText("txt_consume", text(isPolygon ? "CONSUME_POLYGON" : "CONSUME_KEY"));
-    row->setPicture("ico_key",
-                    isPolygon ? "00_common/ico_poly.png" : ImageStore::getImage(cost->getImageFilename()));
-}
-
 bool hasDetail(StageModel* stage) {
     AreaModel* area = stage->getArea();
     return stage->isAvailable() && area->getType() != QuestType::Ranking &&
@@ -57,46 +57,182 @@ bool hasDetail(StageModel* stage) {
             (dynamic_cast<EventAreaModel*>(area) && !area->getDetailPageUrl().empty()));
 }
 
-}  // namespace
-
-engine::TableViewCell* StageListView::tableCellAtIndex(engine::TableView* table, long index) {
-    auto row = listRow(table, index, "View/Quest_EventItem.ccbi");
-    fillStage(row.content, rows[static_cast<std::size_t>(index)], index);
-    return row.cell;
+const char* wordOf(StageModel* stage) {
+    switch (stage->getTarget()) {
+        case QuestTarget::SingleOnly:
+            return stage->getArea()->getTileType() == QuestTileType::Story ? "" : "solo_";
+        case QuestTarget::MultiOnly:
+        case QuestTarget::PublicOnly:
+            return "multi_";
+        case QuestTarget::LineOnly:
+            return "line_";
+        default:
+            return "";
+    }
 }
 
-void StageListView::fillStage(UILayer* row, StageModel* stage, long index) {
-    const bool isClosed = stage->isStageClosed(), isAvailable = stage->isAvailable();
-    const bool isRankTooLow = My::player()->getRank() < stage->getNeedRank();
-    row->setText("number", std::to_string(stage->getAreaId()) + "-" + std::to_string(stage->getStageId()));
-    row->setText("titleLbl", stage->getNameWithoutDifficulty());
-    row->setText("quest_level", stage->getDifficultyName());
-    row->setText("costLbl", std::to_string(stage->getCost()));
-    showStatus(row, isClosed || isRankTooLow ? QuestStatus::None : stage->getStatus());
-    row->setShown("gray", !isAvailable);
-    row->setShown("detailButton", hasDetail(stage));
-    row->AddInputDelegate("detailButton", this);
-    row->GetUIComponent("detailButton")->setTag(static_cast<int>(index));
+void setUsable(UILayer* row, bool usable) {
+    if (auto* button = dynamic_cast<UIInputComponent*>(row->GetUIComponent("detailButton")))
+        button->SetEnabled(usable);
+}
 
-    // What the first clear brings.
-    const auto treasures = stage->getTreasures();
-    const bool hasTreasure = !treasures.empty() && treasures[0].type != StageModel::TreasureType::None;
-    row->setShown("first_clear", hasTreasure);
-    if (hasTreasure) {
-        ViewHelper::applyThumbnail(treasures[0], row->GetUIComponent<engine::Sprite>("fc_item"), nullptr);
-        row->setShown("fc_get", stage->getStatus() == QuestStatus::Clear);
+void showDweller(UILayer* row, UnitModel* dweller) {
+    row->setShown("unknown_thumbnail", !dweller);
+    auto* thumbnail = row->getOptionalComponent<Thumbnail>("bonusIcon");
+    if (!thumbnail) return;
+    thumbnail->setVisible(dweller);
+    if (!dweller) return;
+    auto* model = ThumbnailViewModel::create(dweller);
+    model->setStatus(ThumbnailViewModel::IndicateStatuses::None);
+    model->setSubStatus(ThumbnailViewModel::SubIndicateStatuses::None);
+    thumbnail->set(model);
+}
+
+// A unit shows its own picture, and its detail when it is held.
+void showFirstClear(UILayer* row, GiftItemModel* reward, bool isReceived) {
+    row->setShown("first_clear", reward);
+    if (!reward) return;
+    row->setShown("fc_get", isReceived);
+    auto* icon = row->GetUIComponent<engine::Sprite>("fc_item");
+    UnitModel* unit = reward->getUnit();
+    if (!unit) return showRewardPicture(*reward, icon, nullptr);
+    icon->setOpacity(0);
+    Thumbnail* thumbnail = Thumbnail::create();
+    showRewardPicture(*reward, nullptr, thumbnail);
+    thumbnail->setPosition(Vec2(icon->getContentSize()) * 0.5f);
+    thumbnail->setSwallowsTouches(true);
+    thumbnail->setTarget(nullptr, [unit = RefPtr<UnitModel>(unit)](auto*) {
+        DefaultTransition::pushTo(UnitDetailView::create(unit), true);
+    });
+    icon->addChild(thumbnail);
+}
+
+void showKey(UILayer* row, StageModel* stage, const StageSigns& signs) {
+    const ItemModel* key = signs.key;
+    const bool isFreeEvent = key && key->getCode() != "polygon" && key->getCount() < 1 &&
+                             stage->getArea()->getType() == QuestType::LockEvent;
+    row->setShown("lock_keys", stage->isLocked() && !stage->isStageClosed() && !isFreeEvent);
+    if (!key) return;
+    const bool isPolygon = key->getCode() == "polygon";
+    row->setShown("txt_free", signs.isKeyFree);
+    row->setShown("txt_key", !signs.isKeyFree);
+    row->setText("txt_key", std::to_string(key->getCount()));
+    row->setText("txt_consume", text(isPolygon ? "CONSUME_POLYGON" : "CONSUME_KEY"));
+    row->setPicture("ico_key",
+                    isPolygon ? "00_common/ico_poly.png" : ImageStore::getImage(key->getImageFilename()));
+}
+
+void showBestScore(UILayer* row, const ScoreAttackResultModel* best) {
+    row->setText("bestScore", best ? Quorvane::Number::separate(best->getScore()) : "");
+    const std::string mark = best ? best->getEvaluation() : "";
+    for (const char* rank : {"SSS", "SS", "S", "A", "B", "C"}) {
+        row->setShown(std::string("rank_") + rank, mark == rank);
     }
+}
 
-    row->setShown("lock", isRankTooLow);
-    if (isRankTooLow)
-        row->setText("unlock_terms", Quorvane::Number::format(stage->getNeedRank(), text("RANK_CONDITION")));
-    showKey(row, stage);
+void showLockCaption(UILayer* row, const std::string& caption) {
+    constexpr float kSize = 24;
+    row->setText("unlock_countdown4", caption);
+    outlineCaption(row->GetUIComponentAtAll<engine::Label>("unlock_countdown4"), kSize, {136, 127, 3, 255});
+}
 
-    const UnlockContentsModel::Function feature = toFunction(stage);
-    const bool isLocked = UnlockContentsModel::getState(feature) != UnlockContentsModel::State::Unlocked;
-    row->setShown("lock4", isLocked || isClosed);
-    if (isClosed)
-        row->setText("unlock_countdown4", closedText(stage));
-    else if (auto* criteria = isLocked ? UnlockContentsModel::createFrom(feature) : nullptr)
-        row->setText("unlock_countdown4", criteria->getUnlockCriteriaText());
+// What only stages without a score show.
+void fillGeneral(UILayer* row, StageModel* stage, const StageSigns& signs, long index,
+                 Drelm::Framework::UI::IUIInputDelegate* screen) {
+    const std::string frame = signs.firstClear ? "tb" : "t";
+    for (const char* other : {"listItem_tb", "listItem_t", "listItem_b", "listItem"})
+        row->setShown(other, false);
+    for (const char* label : {"remainingLbl_tb", "remainingLbl_t", "remainingLbl_b", "remainingLbl"}) {
+        row->setShown(label, false);
+    }
+    row->setShown("listItem_" + frame, true);
+    row->setText("titleLbl_" + frame, stage->getNameWithoutDifficulty());
+    row->setText("quest_level_" + frame, stage->getDifficultyName());
+    row->setPicture("normal", "05_quest/bgi_quest_eventStageList_" + (wordOf(stage) + frame) + ".png");
+    row->setShown("gray", !stage->isAvailable());
+    showLimitedBonuses(row, signs.hasBugMaxBonus, signs.hasLimitedBonus, signs.hasDefragBonus);
+    showFirstClear(row, signs.firstClear, stage->getStatus() == QuestStatus::Clear);
+    if (hasDetail(stage)) {
+        row->AddInputDelegate("detailButton", screen);
+        row->GetUIComponent("detailButton")->setTag(static_cast<int>(index));
+    } else {
+        setUsable(row, false);
+        row->setShown("quest_info", false);
+    }
+}
+
+}  // namespace
+
+engine::TableViewCell* StageListView::tableCellAtIndexForNormalCell(engine::TableView* table, long index) {
+    StageModel* stage = rows[static_cast<std::size_t>(index)];
+    const StageSigns& seen = signs[static_cast<std::size_t>(index)];
+    const bool isScored = stage->getType() == StageType::ScoreAttack, isClosed = stage->isStageClosed();
+    const ListRow made = listRow(
+        table, index, isScored ? "View/Quest_EventItem_ScoreAttack.ccbi" : "View/Quest_EventItem.ccbi");
+    UILayer* row = made.content;
+    made.root->setEnabled(true);
+
+    bool isRankTooLow = false;
+    if (isScored) {
+        row->setText("titleLbl", stage->getNameWithoutDifficulty());
+        row->setText("quest_level", stage->getDifficultyName());
+        setUsable(row, false);
+        row->setShown("quest_info", false);
+        row->setShown("lock", !stage->isAvailable());
+        showBestScore(row, seen.best);
+    } else {
+        fillGeneral(row, stage, seen, index, this);
+        isRankTooLow = My::player()->getRank() < stage->getNeedRank();
+        row->setShown("lock", isRankTooLow);
+        if (isRankTooLow) {
+            row->setText("unlock_terms",
+                         Quorvane::Number::format(stage->getNeedRank(), text("RANK_CONDITION")));
+        }
+    }
+    row->setText("costLbl", std::to_string(seen.cost));
+    row->setShown("Beginner", seen.isForBeginners && !isClosed);
+    showStatus(row, isClosed || isRankTooLow ? QuestStatus::None : stage->getStatus());
+    if (!isClosed && !isRankTooLow) showBonuses(row, seen.bonuses);
+    showDweller(row, seen.dweller);
+    if (row->getOptionalComponent("lock_keys")) showKey(row, stage, seen);
+
+    if (!row->getOptionalComponent("lock4")) return made.cell;
+    const bool isDifficultyOpen = seen.difficulty == State::Unlocked;
+    row->setShown("lock4", !isDifficultyOpen || isClosed);
+    if (isDifficultyOpen && !isClosed) return made.cell;
+    setUsable(row, false);
+    showLockCaption(row, isClosed && seen.difficulty != State::Locked ? closedText(stage) : seen.criteria);
+    if (seen.difficulty == State::Pending && !isClosed) {
+        pendingUnlockRow = index;
+        row->runAction(engine::CallFunc::create([=] { openDifficulty(row, seen.feature); }));
+    }
+    return made.cell;
+}
+
+// The lock bursts, once for all rows of the difficulty, and touches wait for it. It counts as seen even when
+// the screen leaves meanwhile.
+void StageListView::openDifficulty(UILayer* row, UnlockContentsModel::Function feature) {
+    stageTable->cancelInertia();
+    const std::shared_ptr<void> touches = TouchInterceptor::hold(this);
+    opening = touches;
+    auto refresh =
+        engine::whileAlive(this, [this] { runAction(engine::CallFunc::create([this] { refreshRows(); })); });
+    Drelm::Framework::UI::playTimelineThen(row, "Open Lock", [feature, refresh, touches]() mutable {
+        UnlockContentsModel* content = UnlockContentsModel::createFrom(feature);
+        if (!content || content->getState() != State::Pending) return;
+        content->setState(State::Unlocked);
+        content->save();
+        Quorvane::ModelBase::dispatchCustomEvent("NOTIFY_QUEST_DIFFICULTY_UNLOCKED");
+        refresh();
+    });
+    row->GetChildLayer("unlock_animation")->playTimeline("Default Timeline");
+}
+
+engine::TableViewCell* StageListView::tableCellAtIndexForBonusCell(engine::TableView* table, long index) {
+    const ListRow row = emptyRow(table, index);
+    row.root->setEnabled(false);
+    auto* balloon = ScoreAttackBonusBalloon::create(dynamic_cast<ScoreAttackStageModel*>(rows.back()));
+    balloon->setPosition(Vec2(row.root->getContentSize()) * 0.5f);
+    row.root->addChild(balloon, 0, ResponsiveRootNode::kTag);
+    return row.cell;
 }

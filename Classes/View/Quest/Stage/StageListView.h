@@ -7,37 +7,41 @@
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 
 #include <memory>
 #include <string>
+#include <vector>
 
-class ItemModel;
-namespace Drelm::Framework::UI {
-class UILayer;
-}
+class Badge;
+struct StageSigns;
 
 // The stages of the chosen quest, on a wheel; whom one meets on the one in the middle stands above them. A
-// tap on a stage that may be played leads on towards its battle.
+// tap on a stage that may be played leads on towards its battle. Those whose battles are scored have a list
+// of their own, a plain one.
 //
 // The files: StageListView.cpp the screen, StageSelection.cpp what a tap asks and where it leads,
-// StageCells.cpp the rows.
-//
-// Stand-in: score attacks have no list of their own, the button bar is missing, and so are the forms for
-// tutorials and suggestions.
+// StageCells.cpp the rows, StageButtons.cpp the buttons beside them, StageLessons.cpp the forms for lessons.
 class StageListView : public Quorvane::ViewBase,
                       public LockedContents,
                       public StageListKeeper::Delegate,
-                      engine::TableViewDataSource,
+                      public engine::TableViewDataSource,
                       public Drelm::Framework::UI::IUIInputDelegate,
                       public Quorvane::HierarchicalScene::Delegate,
                       public RevolverScrollView::RevolverScrollViewDalegate {
 public:
-    static StageListView* create(StageListKeeper* keeper) { return engine::make<StageListView>(keeper); }
-    bool init(StageListKeeper* keeper);
+    class BonusCell;
+    class ScoreAttackBonusBalloon;
+
+    StageListView();
+    ~StageListView() override;
+    static StageListView* create(StageListKeeper* keeper);
+    virtual bool init(StageListKeeper* keeper);
 
     std::string getViewId() const override;
     UnlockContentsModel::Function getUnlockCriteria() const override;
+    virtual QuestType getQuestType() const;
     void onEnter() override;
     void onExit() override;
     void nodeActivated(bool returned) override;
@@ -51,16 +55,44 @@ public:
     // The feature that opens the stage's difficulty.
     static UnlockContentsModel::Function toFunction(const StageModel* stage);
 
+protected:
+    virtual void sortStages();
+    virtual void resetContents();
+    virtual void actionTransit();
+    long rowOfStage(int stageId) const;  // -1: it isn't listed
+
+    // ---- StageLessons.cpp ----
+    virtual void beginLesson() {}  // the rows are there, and the screen is on the stage
+    void guideTo(long index);      // the only row that can be tapped then
+
+    // ---- StageSelection.cpp ----
+    // With a stage that nothing on this screen keeps closed.
+    virtual void go(StageModel* stage);
+
+    // ---- StageCells.cpp ----
+    virtual engine::TableViewCell* tableCellAtIndexForNormalCell(engine::TableView* table, long index);
+    virtual engine::TableViewCell* tableCellAtIndexForBonusCell(engine::TableView* table, long index);
+
+    void tableCellTouched(engine::TableView* table, engine::TableViewCell* cell) override;
+
+    RefPtr<StageListKeeper> keeper;
+    Drelm::Framework::UI::UILayer* layoutLayer = nullptr;
+    RevolverScrollView* stageTable = nullptr;
+    Vector<StageModel*> rows;  // the first may be a `BonusCell`
+    StageType shownStageType = StageType::Normal;
+    RefPtr<Drelm::Framework::UI::UILayer> scoreAttackHeader;  // where a quest has both kinds of stages
+    bool ready = false;
+    std::shared_ptr<void> loading;
+
 private:
     void beginInitKeeper();
-    void resetContents();
+    void showScoreTabs();
+    void readSigns();
+    void refreshRows();
+    float addBonusRow();
+    void focusOnPlayer();
+    void showInfoButton();
     void showDetail(StageModel* stage);
-    void showPlace(StageModel* stage);
-
-    Size cellSizeForTable(engine::TableView* table) override { return Size(580, 150); }
-    long numberOfCellsInTableView(engine::TableView* table) override;
-    engine::TableViewCell* tableCellAtIndex(engine::TableView* table, long index) override;
-    void tableCellTouched(engine::TableView* table, engine::TableViewCell* cell) override;
 
     // ---- StageSelection.cpp ----
     // Each says why the stage can't be played, with a dialog, and then answers true.
@@ -69,18 +101,31 @@ private:
     static bool isNotReached(StageModel* stage);
     static bool isKeyMissing(StageModel* stage);
     static bool isUsedUp(StageModel* stage);
-    void select(StageModel* stage);
     void recoverEnergy();
+    void attachDedicatedHelper(BattleInformationModel* battle);
 
     // ---- StageCells.cpp ----
-    void fillStage(Drelm::Framework::UI::UILayer* row, StageModel* stage, long index);
+    // A lock bursts, and touches wait for it.
+    bool isOpening() const { return !opening.expired(); }
+    void openDifficulty(Drelm::Framework::UI::UILayer* row, UnlockContentsModel::Function feature);
 
-    RefPtr<StageListKeeper> keeper;
-    Drelm::Framework::UI::UILayer* layoutLayer = nullptr;
-    RevolverScrollView* stageTable = nullptr;
-    Vector<StageModel*> rows;
+    // ---- StageButtons.cpp ----
+    void initButtons();
+    void showMissionCount();
+    void openMissions();
+    void openStore();
+    void openDefragEvent();
+
+    Size cellSizeForTable(engine::TableView* table) override { return Size(580, 150); }
+    Size tableCellSizeForIndex(engine::TableView* table, long index) override;
+    long numberOfCellsInTableView(engine::TableView* table) override;
+    engine::TableViewCell* tableCellAtIndex(engine::TableView* table, long index) override;
+
+    std::vector<StageSigns> signs;  // by row
+    Badge* missionBadge = nullptr;  // these two: where the quest has missions
+    Drelm::Framework::UI::UILayer* missionLayer = nullptr;
     RefPtr<StageModel> selectedStage;  // handed to the controller last
     std::string shownUnitName;
-    bool ready = false;
-    std::shared_ptr<void> loading;
+    long pendingUnlockRow = -1;  // whose difficulty has just opened
+    std::weak_ptr<void> opening;
 };

@@ -2,6 +2,7 @@
 #include "Classes/Keeper/Coop/CoopConnectionModeKeeper.h"
 #include "Classes/Keeper/Coop/CoopRoleSelectionKeeper.h"
 #include "Classes/Keeper/Quest/HelperListKeeper.h"
+#include "Classes/Keeper/Ranking/ScoreAttackDetailKeeper.h"
 #include "Classes/Keeper/Shop/ShopKeeper.h"
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
 #include "Classes/View/Coop/CoopConnectionModeView.h"
@@ -11,8 +12,11 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
+#include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Quest/Helper/HelperListView.h"
-#include "Classes/View/Quest/Stage/StageListView.h"
+#include "Classes/View/Quest/Stage/ScoreAttackBonusBalloon.h"
+#include "Classes/View/Quest/Stage/StageSigns.h"
+#include "Classes/View/Ranking/ScoreAttackDetailView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Shop/ShopView.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
@@ -22,6 +26,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/LockAreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Unit/HelpUnitStatusModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -129,7 +134,7 @@ bool StageListView::isKeyMissing(StageModel* stage) {
         ItemModel* owned = My::itemOf(cost->getCode());
         if (owned && owned->getCount() >= cost->getCount()) return false;
     }
-    if (costs.empty()) return tell(Localized::textOf(2914));
+    if (costs.empty()) return tell(Localized::textOf(2903));
     return tell(String::format(
         costs[0]->getName(),
         Localized::textOf("TeamPickerView", hasFreeUnlock ? "ERROR_UNLOCK_ITEM_SHORTAGE_IGNORE_FREE"
@@ -144,20 +149,17 @@ bool StageListView::isUsedUp(StageModel* stage) {
 }
 
 void StageListView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {
+    TutorialGrayoutLayer::hide();
     StageModel* stage = rows[static_cast<std::size_t>(cell->getIndex())];
-    if (isDifficultyLocked(stage) || isClosed(stage) || isNotReached(stage) || isKeyMissing(stage) ||
-        isUsedUp(stage))
+    if (dynamic_cast<BonusCell*>(stage) || isDifficultyLocked(stage) || isClosed(stage) ||
+        isNotReached(stage) || isKeyMissing(stage) || isUsedUp(stage))
         return;
-    select(stage);
+    go(stage);
 }
 
-void StageListView::select(StageModel* stage) {
+void StageListView::go(StageModel* stage) {
     loading = LoadingLayer::hold(this);
     selectedStage = stage;
-    // What an earlier choice has left there belongs to another stage.
-    BattleInformationModel* battle = keeper->getBattleInformationModel();
-    battle->setHelper(nullptr);
-    battle->floorEnemies.clear();
     keeper->select(stage);
 }
 
@@ -176,12 +178,13 @@ void StageListView::failSelect(int code) {
 
 void StageListView::recoverEnergy() {
     const DateTime now = DateTime::now(true);
-    auto again = engine::whileAlive(this, [this] {
-        if (My::player()->getEnergy() >= selectedStage->getCost()) select(selectedStage);
+    auto again = engine::whileAlive(this, [this] { go(selectedStage); });
+    auto againIfEnough = engine::whileAlive(this, [this] {
+        if (My::player()->getEnergy() >= selectedStage->getCost()) go(selectedStage);
     });
     for (ItemModel* item : My::itemsOf(ItemModel::AbilityType::HealEnergy)) {
         if (item->getStart() <= now && item->getEnd() >= now && item->getCount() > 0) {
-            ChargeEnergyItemDialogLayer::showDialog(true, again);
+            ChargeEnergyItemDialogLayer::showDialog(true, againIfEnough);
             return;
         }
     }
@@ -191,11 +194,18 @@ void StageListView::recoverEnergy() {
 void StageListView::successSelect() {
     loading = nullptr;
     BattleInformationModel* battle = keeper->getBattleInformationModel();
+    StageModel* stage = battle->getStage();
     const AreaModel* area = battle->getArea();
+    if (stage->getType() == StageType::ScoreAttack) {
+        battle->setPlayMode(PlayMode::Solo);
+        DefaultTransition::pushTo(ScoreAttackDetailView::create(ScoreAttackDetailKeeper::create(battle)),
+                                  true);
+        return;
+    }
     auto openPicker = [battle] {
         DefaultTransition::pushTo(TeamPickerView::create(TeamPickerKeeper::create(battle)), true);
     };
-    switch (battle->getStage()->getTarget()) {
+    switch (stage->getTarget()) {
         case QuestTarget::SingleOnly:
             battle->setPlayMode(PlayMode::Solo);
             if (area->isThreeMembers()) return openPicker();
@@ -208,7 +218,7 @@ void StageListView::successSelect() {
         case QuestTarget::PublicOnly:
         case QuestTarget::LineOnly:
             battle->setPlayMode(PlayMode::Host);
-            battle->setInvitationMode(battle->getStage()->getTarget() == QuestTarget::LineOnly
+            battle->setInvitationMode(stage->getTarget() == QuestTarget::LineOnly
                                           ? BattleInformationModel::InvitationMode::Line
                                           : BattleInformationModel::InvitationMode::Public);
             return openPicker();
@@ -217,8 +227,20 @@ void StageListView::successSelect() {
                 CoopConnectionModeView::create(keeperFor<CoopConnectionModeKeeper>(battle)), true);
             return;
         default:
-            // Stand-in: the unit that some stages lend isn't there yet.
+            if (stage->getHelpUnitStatusId() > 0) attachDedicatedHelper(battle);
             DefaultTransition::pushOverlay(
                 CoopRoleSelectionView::create(keeperFor<CoopRoleSelectionKeeper>(battle)), true);
     }
+}
+
+// Who is lent by a stage belongs to nobody.
+void StageListView::attachDedicatedHelper(BattleInformationModel* battle) {
+    constexpr int kLender = -100;
+    auto* lender = PlayerModel::create();
+    lender->setId(kLender);
+    FriendModel* helper = FriendModel::create();
+    helper->setPlayer(lender);
+    helper->setHelper(HelpUnitStatusModel::loadUnitFromId(battle->getStage()->getHelpUnitStatusId()));
+    battle->setHelper(helper);
+    battle->setPlayMode(PlayMode::Solo);
 }

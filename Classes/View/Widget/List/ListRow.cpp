@@ -11,7 +11,7 @@
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
 
-ListRow listRow(engine::TableView* table, long index, const std::string& layout) {
+ListRow emptyRow(engine::TableView* table, long index) {
     auto* roots = dynamic_cast<ResponsiveRows*>(table);
     assert(roots && "rows are for responsive tables");
     engine::TableViewCell* cell = table->dequeueCell();
@@ -20,10 +20,15 @@ ListRow listRow(engine::TableView* table, long index, const std::string& layout)
     ResponsiveRootNode* root = roots->updateResponsiveRoot(cell, index);
     if (!root) root = roots->createResponsiveRoot(cell, index);
     root->removeAllChildren();
+    return {cell, nullptr, root};
+}
 
+ListRow listRow(engine::TableView* table, long index, const std::string& layout) {
+    ListRow row = emptyRow(table, index);
     auto* content = CCBManager::getInstance()->readFile<UILayer>(layout);
     if (!content) content = UILayer::create();
-    content->setPosition(Vec2(root->getContentSize()) * 0.5f);
-    root->addChild(content, 0, ResponsiveRootNode::kTag);
-    return {cell, content, root};
+    content->setPosition(Vec2(row.root->getContentSize()) * 0.5f);
+    row.root->addChild(content, 0, ResponsiveRootNode::kTag);
+    row.content = content;
+    return row;
 }

@@ -153,6 +153,10 @@ void Thumbnail::reset() {
     }
     for (Node* message : viewModel->getMessages()) addMessage(message);
     layout->playTimeline(timelineForRarity(shown.getRarity()));
+    // Without values the strip below them would be empty. A timeline shows it.
+    const bool hasValues = viewModel->getStatus() != ThumbnailViewModel::IndicateStatuses::None ||
+                           viewModel->getSubStatus() != ThumbnailViewModel::SubIndicateStatuses::None;
+    layout->GetUIComponent("foot")->setOpacity(hasValues ? 255 : 0);
     showMarks(shown);
     showSkillEffects(shown);
     resetAction();
