@@ -99,6 +99,11 @@ void showFirstClear(UILayer* row, GiftItemModel* reward, bool isReceived) {
     icon->setOpacity(0);
     Thumbnail* thumbnail = Thumbnail::create();
     showRewardPicture(*reward, nullptr, thumbnail);
+    ThumbnailViewModel* model = thumbnail->getViewModel();
+    model->setStatus(ThumbnailViewModel::IndicateStatuses::None);
+    model->setSubStatus(ThumbnailViewModel::SubIndicateStatuses::None);
+    model->setRarityVisible(true);
+    thumbnail->reset();
     thumbnail->setPosition(Vec2(icon->getContentSize()) * 0.5f);
     thumbnail->setSwallowsTouches(true);
     thumbnail->setTarget(nullptr, [unit = RefPtr<UnitModel>(unit)](auto*) {

@@ -4,10 +4,8 @@
 #include "Classes/View/Coop/CoopRoleSelectionView.h"
 #include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Guide/TutorialDialogLayer.h"
-#include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Quest/Stage/StageSigns.h"
 #include "Classes/View/Router/DefaultTransition.h"
-#include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
@@ -26,12 +24,7 @@ void StageListView::guideTo(long index) {
     constexpr float kPause = 0.5f;
     auto point = [this, index, touches = TouchInterceptor::hold(this)] {
         if (isOpening()) return guideTo(index);
-        if (!GuidedTap::row(this, stageTable, index)) return;
-        engine::TableViewCell* cell = stageTable->cellAtIndex(index);
-        Node* row = cell ? cell->getChildByTag(ResponsiveRootNode::kTag) : nullptr;
-        if (!row) return;
-        const Size hole = row->getContentSize() - Size(10, 20);
-        TutorialGrayoutLayer::showTarget(row, hole, TutorialGrayoutLayer::Direction::Above, 0);
+        GuidedTap::row(this, stageTable, index);
     };
     runAction(engine::Sequence::create(engine::DelayTime::create(kPause), engine::CallFunc::create(point)));
 }

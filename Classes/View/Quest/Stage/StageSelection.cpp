@@ -12,7 +12,6 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
-#include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Quest/Helper/HelperListView.h"
 #include "Classes/View/Quest/Stage/ScoreAttackBonusBalloon.h"
 #include "Classes/View/Quest/Stage/StageSigns.h"
@@ -149,7 +148,6 @@ bool StageListView::isUsedUp(StageModel* stage) {
 }
 
 void StageListView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {
-    TutorialGrayoutLayer::hide();
     StageModel* stage = rows[static_cast<std::size_t>(cell->getIndex())];
     if (dynamic_cast<BonusCell*>(stage) || isDifficultyLocked(stage) || isClosed(stage) ||
         isNotReached(stage) || isKeyMissing(stage) || isUsedUp(stage))
