@@ -4,8 +4,10 @@
 #include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/BugmaxEffectModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Storage/Transaction.h"
 
@@ -84,7 +86,29 @@ void addStackedUnits(const std::vector<Fields>& records, Rewards& rewards) {
     }
 }
 
-// Units that grew by what was stacked onto them, and those for which the bits didn't suffice.
+void addWeapon(const Fields& record, Rewards& rewards) {
+    if (WeaponModel* weapon = saveWeapon(record)) rewards.weapons.pushBack(weapon);
+}
+
+}  // namespace
+
+Rewards applyRewards(const Fields& block) {
+    Rewards rewards;
+    Quorvane::Transaction writes;
+    applyBalances(block);
+    if (block.isList("units")) addUnits(block.list("units"), rewards);
+    if (block.isMap("reinforced_material")) addMaterials(block.part("reinforced_material"), rewards);
+    addStackedUnits(block.list("auto_stack_units"), rewards);
+    if (block.isMap("enhanced_units")) applyEnhancements(block.part("enhanced_units"));
+    if (block.has("bugmax_units_count")) applyBugmaxCount(block.number("bugmax_units_count"));
+    if (block.isList("unit_potentials")) applyPotentials(block.list("unit_potentials"));
+    if (block.isMap("items")) replaceItems(block.part("items"));
+    if (block.isMap("accessor")) addWeapon(block.part("accessor"), rewards);
+    for (const Fields& record : block.list("accessors")) addWeapon(record, rewards);
+    writes.commit();
+    return rewards;
+}
+
 void applyEnhancements(const Fields& results) {
     engine::Vector<UnitModel*>& folder = My::folder();
     engine::ValueVector bugmaxUnits;
@@ -109,6 +133,7 @@ void applyEnhancements(const Fields& results) {
     }
     if (!bugmaxUnits.empty())
         MyBase::application()->addPendingEvents("EVENT_ENHANCED_UNIT_BUGMAX", bugmaxUnits);
+    for (TeamModel* team : My::teams()) team->clearCache();
 }
 
 void applyBugmaxCount(int count) {
@@ -136,32 +161,17 @@ void replaceItems(const Fields& counts) {
     My::items() = std::move(items);
 }
 
-void addWeapon(const Fields& record, Rewards& rewards) {
-    WeaponModel* weapon = WeaponModel::createFromId(record.number("accessor_id"));
-    if (!weapon) return;
+WeaponModel* saveWeapon(const Fields& record) {
+    const int id = record.number("accessor_id");
+    WeaponModel* weapon = WeaponModel::createFromId(id);
+    AssertMessage(weapon, __FILE__, __LINE__, "not found weapon[%d]", id);
+    if (!weapon) return nullptr;
     weapon->setUnitWeaponId(record.number("unit_accessor_id"));
     weapon->setExperience(record.number("experience"));
     weapon->setProbability(record.real("probability_in_percent"));
+    const bool wasCaptured = weapon->isCaptured();
     weapon->setCaptured(true);
     weapon->save();
-    rewards.weapons.pushBack(weapon);
-}
-
-}  // namespace
-
-Rewards applyRewards(const Fields& block) {
-    Rewards rewards;
-    Quorvane::Transaction writes;
-    applyBalances(block);
-    if (block.isList("units")) addUnits(block.list("units"), rewards);
-    if (block.isMap("reinforced_material")) addMaterials(block.part("reinforced_material"), rewards);
-    addStackedUnits(block.list("auto_stack_units"), rewards);
-    if (block.isMap("enhanced_units")) applyEnhancements(block.part("enhanced_units"));
-    if (block.has("bugmax_units_count")) applyBugmaxCount(block.number("bugmax_units_count"));
-    if (block.isList("unit_potentials")) applyPotentials(block.list("unit_potentials"));
-    if (block.isMap("items")) replaceItems(block.part("items"));
-    if (block.isMap("accessor")) addWeapon(block.part("accessor"), rewards);
-    for (const Fields& record : block.list("accessors")) addWeapon(record, rewards);
-    writes.commit();
-    return rewards;
+    weapon->setCaptured(wasCaptured);
+    return weapon;
 }

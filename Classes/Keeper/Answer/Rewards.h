@@ -15,3 +15,13 @@ struct Rewards {
 // it or nothing: balances, units, materials, items and weapons. Balances and items are new totals, materials
 // come on top; what the answer doesn't name stays.
 Rewards applyRewards(const Quorvane::Fields& block);
+
+// ---- Steps of it, for answers of another form ----
+
+// Units that grew by what was stacked onto them, and those for which the bits didn't suffice.
+void applyEnhancements(const Quorvane::Fields& results);
+void applyBugmaxCount(int count);                                    // of the player's units with 99 bugs
+void applyPotentials(const std::vector<Quorvane::Fields>& records);  // points to spend, by line
+void replaceItems(const Quorvane::Fields& counts);                   // all that the player has, by code
+// A weapon that is the player's from now on; null for one that the master data lack.
+WeaponModel* saveWeapon(const Quorvane::Fields& record);

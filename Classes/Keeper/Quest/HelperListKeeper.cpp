@@ -1,9 +1,8 @@
 #include "Classes/Keeper/Quest/HelperListKeeper.h"
 
-#include "Classes/Keeper/Answer/UnitRecord.h"
+#include "Classes/Keeper/Answer/FriendRecord.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Profile/CustomTitleModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -12,52 +11,8 @@ using Quorvane::Fields;
 
 namespace {
 
-constexpr int kNobody = -100;  // owns what is on loan
-constexpr std::pair<const char*, UnitColor> kColors[] = {{"free", UnitColor::Colorless},
-                                                         {"red", UnitColor::Red},
-                                                         {"blue", UnitColor::Blue},
-                                                         {"green", UnitColor::Green},
-                                                         {"yellow", UnitColor::Yellow}};
-
-FriendModel* createFriendFrom(const Fields& record, HelperType type) {
-    PlayerModel* player = PlayerModel::create();
-    player->setId(record.number("player_id"));
-    player->setName(record.text("player_name"));
-    player->setRank(record.number("player_rank"));
-    player->setRankingInGroup(record.number("group_ranking"));
-    player->setRankingInTotal(record.number("total_ranking"));
-    player->setRankingTitleId(record.number("ranking_title_id"));
-    const std::vector<Fields> titles = record.list("titles");
-    if (titles.size() > 0) player->setCustomTitle1(CustomTitleModel::create(titles[0].number()));
-    if (titles.size() > 1) player->setCustomTitle2(CustomTitleModel::create(titles[1].number()));
-
-    FriendModel* helper = FriendModel::create();
-    helper->setPlayer(player);
-    for (const auto& [name, color] : kColors) {
-        const Fields unit = record.part("helper_units").part(name);
-        if (unit.number("character_id") != 0) helper->setHelper(color, readUnit(unit));
-    }
-    helper->setType(type);
-    if (auto date = record.date("last_login_at")) helper->setLastPlay(*date);
-    helper->setLink(record.number("links"));
-    return helper;
-}
-
-FriendModel* createRentalFriendFrom(const Fields& record) {
-    UnitModel* unit = readUnit(record);
-    if (!unit) return nullptr;
-    PlayerModel* nobody = PlayerModel::create();
-    nobody->setId(kNobody);
-    FriendModel* rental = FriendModel::create();
-    rental->setPlayer(nobody);
-    rental->setType(HelperType::Rental);
-    rental->setRentalId(record.number("unit_rental_id"));
-    rental->setRentalCount(record.number("daily_count"));
-    rental->setMaxRentalCount(record.number("daily_rentable_count"));
-    if (auto date = record.date("end_date")) rental->setRentalEndDate(*date);
-    for (const auto& color : kColors) rental->setHelper(color.second, unit);
-    return rental;
-}
+constexpr UnitColor kColors[] = {UnitColor::Colorless, UnitColor::Red, UnitColor::Blue, UnitColor::Green,
+                                 UnitColor::Yellow};
 
 }  // namespace
 
@@ -79,12 +34,12 @@ void HelperListKeeper::requestHelperCandidatesSucceed(const Fields& answer) {
     setStatus(Quorvane::KeeperState::Idle);
     Vector<FriendModel*> offered;
     for (const Fields& record : answer.list("rentals")) {
-        if (FriendModel* rental = createRentalFriendFrom(record)) offered.pushBack(rental);
+        if (FriendModel* rental = readRental(record)) offered.pushBack(rental);
     }
     for (const Fields& record : answer.list("helpmates"))
-        offered.pushBack(createFriendFrom(record, HelperType::Helpmate));
+        offered.pushBack(readFriend(record, HelperType::Helpmate));
     for (const Fields& record : answer.list("friends"))
-        offered.pushBack(createFriendFrom(record, HelperType::Friend));
+        offered.pushBack(readFriend(record, HelperType::Friend));
     My::helpers() = offered;
 
     helperCandidates.clear();
@@ -107,9 +62,9 @@ void HelperListKeeper::requestHelperCandidatesFailed(int code) {
 // A colour for which the player lends nobody has no unit.
 void HelperListKeeper::setOwnHelpers(FriendModel* entry) const {
     const auto& units = My::player()->getHelperUnitSeqs();
-    for (const auto& color : kColors) {
-        auto found = units.find(color.second);
-        if (found != units.end()) entry->setHelper(color.second, UnitModel::createFromSeq(found->second));
+    for (UnitColor color : kColors) {
+        auto found = units.find(color);
+        if (found != units.end()) entry->setHelper(color, UnitModel::createFromSeq(found->second));
     }
 }
 

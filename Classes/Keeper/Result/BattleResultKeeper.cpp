@@ -1,20 +1,139 @@
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Keeper/Coop/AppDataLogKeeper.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/TraversalAreaModel.h"
+#include "platform/engine/base/Log.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 
-void BattleResultKeeper::sendResult(BattleInformationModel* reported) {
-    battle = reported;
-    answerDone(sendResultDelegate, &SendResultDelegate::successSendResult);
+#include <algorithm>
+
+using engine::ValueVector;
+using PlayMode = BattleInformationModel::PlayMode;
+
+namespace {
+
+// Up to this version of the tutorial, its battle is reported in a way of its own.
+constexpr int kLastTutorialWithItsOwnReport = 3;
+
+}  // namespace
+
+BattleResultKeeper* BattleResultKeeper::create() {
+    return engine::make<BattleResultKeeper>();
 }
 
+void BattleResultKeeper::sendResult(BattleInformationModel* battle) {
+    battleInformationModel = battle;
+    ValueMap parameters = describeBattle();
+    switch (battle->getResult()) {
+        case Battle::Cleared: {
+            ValueVector others;
+            for (CoopPlayerModel* player : battle->coopPlayers) {
+                if (player->getPlayerId() != My::player()->getId()) others.push_back(player->getPlayerId());
+            }
+            parameters["helpers"] = std::move(others);
+            if (battle->getRentalId() > 0) parameters["unit_rental_id"] = battle->getRentalId();
+            return report("complete", std::move(parameters), &BattleResultKeeper::successComplete);
+        }
+        case Battle::GameOver:
+            parameters["battle_count"] = battle->getFloor();
+            return report("failure", std::move(parameters), &BattleResultKeeper::successFailure);
+        default:
+            engine::log(engine::LogPriority::error, "result", "No battle ends with result %d",
+                        battle->getResult());
+            [[fallthrough]];
+        case Battle::GivenUp:
+        case Battle::RoomClosed:
+        case Battle::EnemiesEscaped:
+            parameters["battle_count"] = battle->getFloor();
+            parameters["disconnected"] = 0;
+            return report("abort", std::move(parameters), &BattleResultKeeper::successGiveup);
+    }
+}
+
+engine::ValueMap BattleResultKeeper::describeBattle() const {
+    BattleInformationModel* battle = battleInformationModel;
+    PlayerModel* player = My::player();
+    const bool hasScores = !battle->scores.empty();
+    if (hasScores && battle->getArea()->getType() == QuestType::Ranking)
+        player->setRankingBestScore(std::max(player->getRankingBestScore(), battle->getTotalScore()));
+
+    ValueMap parameters{{"player_id", player->getId()},
+                        {"quest_id", battle->getArea()->getAreaId()},
+                        {"stage_id", battle->getStage()->getStageId()},
+                        {"statistics", battle->statistics},
+                        {"scores", hasScores ? engine::Value(battle->scores) : engine::Value(ValueVector())},
+                        {"field_score", hasScores ? battle->getFloorScore() : 0LL},
+                        {"total_score", hasScores ? battle->getTotalScore() : 0LL}};
+    addRequestRaidData(parameters);
+    return parameters;
+}
+
+void BattleResultKeeper::report(const std::string& ending, ValueMap parameters,
+                                void (BattleResultKeeper::*done)(const Fields&)) {
+    BattleInformationModel* battle = battleInformationModel;
+    const bool isClear = ending == "complete", isHost = battle->getPlayMode() == PlayMode::Host;
+    if (battle->getPlayMode() != PlayMode::Solo) {
+        CoopPlayerModel* host = battle->getHostModel();
+        parameters["host_id"] = isHost ? My::player()->getId() : host ? host->getPlayerId() : 0;
+        const bool isByLine = battle->getInvitationMode() == BattleInformationModel::InvitationMode::Line;
+        if (isClear) parameters["invitation_mode"] = isByLine ? "line" : "public";
+    } else if (auto* board = dynamic_cast<TraversalAreaModel*>(battle->getArea())) {
+        parameters["traversal_schedule_id"] = board->getScheduleId();
+    }
+    setStatus(Quorvane::KeeperState::Requesting);
+    const auto answered = [this, done](const Fields& answer) {
+        setStatus(Quorvane::KeeperState::Idle);
+        (this->*done)(answer);
+    };
+    const auto failed = [this](int code) {
+        setStatus(Quorvane::KeeperState::Idle);
+        if (sendResultDelegate) sendResultDelegate->failSendResult(code);
+    };
+    send(pathOf(ending), parameters, answered, failed);
+    if (isClear && isHost && AppDataLogKeeper::isMultiDisconnected)
+        AppDataLogKeeper::create()->sendLog(AppDataLogKeeper::MultiDisconnected, parameters, nullptr);
+}
+
+std::string BattleResultKeeper::pathOf(const std::string& ending) const {
+    AreaModel* area = battleInformationModel->getArea();
+    if (battleInformationModel->getPlayMode() != PlayMode::Solo) return "quest/multi/" + ending;
+    if (dynamic_cast<TraversalAreaModel*>(area)) return "traversal/" + ending;
+    if (ending == "failure" && area->getType() == QuestType::TotalWar) return "totalwar/quest/failure";
+    if (ending == "complete" && !My::player()->isTutorialCompleted() &&
+        AreaModel::getTutorialVersion(true) <= kLastTutorialWithItsOwnReport)
+        return "quest/tutorial/complete";
+    return "quest/solo/" + ending;
+}
+
+// What was done in the battle, for quests that ask for it. Nobody waits for it.
+void BattleResultKeeper::sendLog() {
+    BattleInformationModel* battle = battleInformationModel;
+    if (!battle->getArea()->hasOption("log")) return;
+    const auto failed = [this](int) {
+        if (logRetriesLeft-- > 0) sendLog();
+    };
+    send("quest/log",
+         {{"quest_id", battle->getArea()->getAreaId()},
+          {"stage_id", battle->getStage()->getStageId()},
+          {"logs", battle->battleLogs}},
+         nullptr, failed);
+}
+
+// Stand-in: nobody is asked; all agree.
 void BattleResultKeeper::requestFriends(const Vector<FriendModel*>&) {
-    engine::Director::getInstance()->getScheduler()->post([delegate = friendDelegate] {
+    engine::Director::getInstance()->getScheduler()->post([delegate = battleResultFriendDelegate] {
         if (delegate) delegate->successRequestFriend({});
     });
 }
 
+// Stand-in: the server isn't asked; every battle may go on.
 void BattleResultKeeper::confirmResumingBattleIsEnabled(int, int, int continueCount, int,
-                                                        const engine::ValueVector&) {
+                                                        const ValueVector&) {
     engine::Director::getInstance()->getScheduler()->post([delegate = confirmResumeDelegate, continueCount] {
         if (delegate) delegate->successConfirmResume(continueCount);
     });

@@ -3,6 +3,8 @@
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/Quest/Area/RaidAreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Raid/RaidModel.h"
 #include "Classes/models/Ranking/DefragEventModel.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -14,15 +16,17 @@
 #include <string>
 #include <vector>
 
-// Reports a battle that has ended, and keeps for the result screens what it has brought.
+// Reports one battle that has ended, writes what it has brought into the player's record, lists and tables,
+// and keeps it for the result screens. Each battle has a reporter of its own.
 //
-// Stand-in: reports nothing, and it has brought nothing.
+// The files: BattleResultKeeper.cpp the requests, ResultAnswers.cpp what follows from their answers,
+// Gains.cpp units, weapons and materials, ResultBonuses.cpp, ResultEvents.cpp.
 class BattleResultKeeper : public Quorvane::KeeperBase {
 public:
     struct SendResultDelegate {
         virtual ~SendResultDelegate() = default;
         virtual void successSendResult() {}
-        virtual void failSendResult(int code) {}
+        virtual void failSendResult(int code) {}  // nothing has changed
     };
     struct BattleResultSummaryDelegate {
         virtual ~BattleResultSummaryDelegate() = default;
@@ -32,15 +36,15 @@ public:
         virtual ~BattleResultAutoPlaySummaryDelegate() = default;
         virtual void showOnInit() {}
     };
-    struct BattleResultWeaponDelegate {
-        virtual ~BattleResultWeaponDelegate() = default;
-        virtual void showOnInit() {}
-    };
     struct BattleResultFriendDelegate {
         virtual ~BattleResultFriendDelegate() = default;
         virtual void showOnInit() {}
         virtual void successRequestFriend(const std::map<int, int>& codes) {}  // by the player's id; 0: sent
         virtual void failRequestFriend(int code) {}
+    };
+    struct BattleResultWeaponDelegate {
+        virtual ~BattleResultWeaponDelegate() = default;
+        virtual void showOnInit() {}
     };
     struct ConfirmResumeDelegate {
         virtual ~ConfirmResumeDelegate() = default;
@@ -48,52 +52,110 @@ public:
         virtual void failConfirmResume(int code) {}
     };
 
+    static BattleResultKeeper* create();
+
     void setSendResultDelegate(SendResultDelegate* value) { sendResultDelegate = value; }
-    void setBattleResultSummaryDelegate(BattleResultSummaryDelegate* value) { summaryDelegate = value; }
-    void setBattleResultAutoPlaySummaryDelegate(BattleResultAutoPlaySummaryDelegate* value) {
-        autoPlaySummaryDelegate = value;
+    void setBattleResultSummaryDelegate(BattleResultSummaryDelegate* value) {
+        battleResultSummaryDelegate = value;
     }
-    void setBattleResultWeaponDelegate(BattleResultWeaponDelegate* value) { weaponDelegate = value; }
-    void setBattleResultFriendDelegate(BattleResultFriendDelegate* value) { friendDelegate = value; }
+    void setBattleResultAutoPlaySummaryDelegate(BattleResultAutoPlaySummaryDelegate* value) {
+        battleResultAutoPlaySummaryDelegate = value;
+    }
+    void setBattleResultFriendDelegate(BattleResultFriendDelegate* value) {
+        battleResultFriendDelegate = value;
+    }
+    void setBattleResultWeaponDelegate(BattleResultWeaponDelegate* value) {
+        battleResultWeaponDelegate = value;
+    }
     void setConfirmResumeDelegate(ConfirmResumeDelegate* value) { confirmResumeDelegate = value; }
 
-    // ---- Reports ----
+    // ---- Requests ----
 
+    // A clear, a defeat or an end without either, as the battle's result says.
     void sendResult(BattleInformationModel* battle);
     void requestFriends(const Vector<FriendModel*>& players);
     // May an interrupted battle go on? `staminaCost` above 0 is charged for it.
     void confirmResumingBattleIsEnabled(int questId, int stageId, int continueCount, int staminaCost,
                                         const engine::ValueVector& party);
 
-    // ---- What it has brought ----
+    // ---- The result screens: each is told to show itself ----
 
-    void initBattleResultSummary() { showTo(summaryDelegate); }
-    void initBattleResultAutoPlaySummary() { showTo(autoPlaySummaryDelegate); }
-    void initBattleResultWeapon() { showTo(weaponDelegate); }
-    void initBattleResultFriend() { showTo(friendDelegate); }
-    static void deleteAutoPlayTotalResult() {}
+    void initBattleResultSummary() { showTo(battleResultSummaryDelegate); }
+    void initBattleResultAutoPlaySummary() { showTo(battleResultAutoPlaySummaryDelegate); }
+    void initBattleResultFriend() { showTo(battleResultFriendDelegate); }
+    void initBattleResultWeapon() { showTo(battleResultWeaponDelegate); }
 
-    BattleInformationModel* getBattleInformationModel() const { return battle; }
-    Vector<FriendModel*>& getHelpers() { return helpers; }
+    // ---- What the battle has brought ----
+
+    BattleInformationModel* getBattleInformationModel() const { return battleInformationModel; }
+    void setBattleInformationModel(BattleInformationModel* value) { battleInformationModel = value; }
+    int getGainedBit() const { return gainedBit; }  // without bonuses and treasure
+    void setGainedBit(int value) { gainedBit = value; }
+    int getGainedExp() const { return gainedExp; }
+    void setGainedExp(int value) { gainedExp = value; }
+    int getGainedLink() const { return gainedLink; }
+    void setGainedLink(int value) { gainedLink = value; }
+    int getBeginnerBit() const { return beginnerBit; }
+    int getBeginnerExp() const { return beginnerExp; }
+
+    // The way through the ranks. `getRankExperienceMaxes` has a place for each rank that was passed through,
+    // from the first to the last; that of the highest rank is 0.
+    int getStartRank() const { return startRank; }
+    int getStartRankExperience() const { return startRankExperience; }
+    const std::vector<int>& getRankExperienceMaxes() const { return rankExperienceMaxes; }
+    int getEndRank() const { return endRank; }
+    int getEndRankExperience() const { return endRankExperience; }
+
+    // Units, weapons and items; who came for the first time isn't marked as captured.
     Vector<UnitModel*>& getGainedUnits() { return gainedUnits; }
-    Vector<WeaponModel*>& getGainedWeaponModels() { return gainedWeapons; }
+    Vector<WeaponModel*>& getGainedWeaponModels() { return gainedWeaponModels; }
     Vector<ItemModel*>& getGainedItems() { return gainedItems; }
-    int getGainedBit() const { return 0; }
-    int getGainedExp() const { return 0; }
-    int getGainedLink() const { return 0; }
-    int getStartRank() const { return 0; }
-    int getEndRank() const { return 0; }
-    bool getHasTreasure() const { return false; }
-    bool getExistFirstMeetingGift() const { return false; }
-    bool getIsItemOverLimit() const { return false; }
-    int getSuggestionQuestId() const { return 0; }
-    DefragEventModel* getDefragEventModel() const { return nullptr; }
-    bool getIsRaidDiscovered() const { return false; }
-    RaidModel* getRaidModel() const { return nullptr; }
-    long long getRaidTotalDamage() const { return 0; }
+    void setDropWeapon(WeaponModel* weapon) { dropWeapon = weapon; }
+    bool getHasTreasure() const { return hasTreasure; }
+    bool getIsItemOverLimit() const { return isItemOverLimit; }
+    std::vector<std::string> releasedFunctions;  // what the clear has opened
+
+    // Those who took part, with the units that they lend.
+    Vector<FriendModel*>& getHelpers() { return helpers; }
+    const std::vector<int>& getFirstMetIds() const { return firstMetIds; }
+    bool getExistFirstMeetingGift() const { return existFirstMeetingGift; }
+
+    // Where to go next. 0 and null when the answer suggests nothing.
+    int getSuggestionQuestId() const { return suggestionQuestId; }
+    void setSuggestionQuestId(int value) { suggestionQuestId = value; }
+    StageModel* getSuggestionStage() const { return suggestionStage; }
+    void setSuggestionStage(StageModel* value) { suggestionStage = value; }
+
+    // Which kinds of bonus there were; the bonuses are in the battle's information.
+    bool getHasBugBonus() const { return hasBugBonus; }
+    bool getHasClearBonus() const { return hasClearBonus; }
+    bool getHasNoContinueBonus() const { return hasNoContinueBonus; }
+    bool getHasPotentialBugBonus() const { return hasPotentialBugBonus; }
+    bool getHasFormationBonus() const { return hasFormationBonus; }
+    bool getHasDuoBonus() const { return hasDuoBonus; }
+    bool getHasTrioBonus() const { return hasTrioBonus; }
+    bool getHasQuartetteBonus() const { return hasQuartetteBonus; }
+    bool getHasLimitedBonus() const { return hasLimitedBonus; }
+
+    // ---- Raids, events and loops. Stand-in: they bring nothing ----
+
+    DefragEventModel* getDefragEventModel() const { return defragEventModel; }
+    long long getGainedPoint() const { return gainedPoint; }
+    long long getEndPoint() const { return endPoint; }
+    bool getIsRaidDiscovered() const { return isRaidDiscovered; }
+    RaidAreaModel* getDiscoveryRaidAreaModel() const { return discoveryRaidAreaModel; }
+    RaidModel* getRaidModel() const { return raidModel; }
+    long long getRaidTotalDamage() const { return raidTotalDamage; }
     bool isRaidKill() const { return false; }
     bool isRaidEscape() const { return false; }
-    std::vector<std::string> releasedFunctions;
+    static void deleteAutoPlayTotalResult() {}
+
+    // ---- Gains: each is stored, added to the player's lists and answered as it is to be shown ----
+
+    UnitModel* saveUnit(const Fields& record);            // null for what the master data lack
+    UnitModel* parseAutoStackUnit(const Fields& record);  // one that went into another at once
+    Vector<WeaponModel*> saveWeapons(const std::vector<Fields>& records);
+    Vector<UnitModel*> saveMaterials(const Fields& counts);
 
 private:
     template <class Delegate>
@@ -101,15 +163,63 @@ private:
         if (delegate) delegate->showOnInit();
     }
 
+    // `ending`: "complete", "failure" or "abort".
+    void report(const std::string& ending, ValueMap parameters,
+                void (BattleResultKeeper::*done)(const Fields&));
+    std::string pathOf(const std::string& ending) const;
+    ValueMap describeBattle() const;
+    void addRequestRaidData(ValueMap& parameters) const;
+    void sendLog();
+
+    void successFailure(const Fields& answer);
+    void successGiveup(const Fields& answer);
+    void readEnergy(const Fields& answer);
+    void finish(const Fields& answer, const char* event);
+
+    void successComplete(const Fields& answer);
+    void readGrowth(const Fields& answer);
+    void readTraversals(const Fields& answer);
+    void readUnits(const Fields& answer);
+    int readBonuses(const Fields& answer);
+    std::vector<std::pair<RefPtr<GiftItemModel>, int>> toBonus(const Fields& rewards, const Fields& units,
+                                                               const Fields& stackedUnits);
+    void readFigures(const Fields& answer);
+    void readRanks(const Fields& before, const Fields& after);
+    void readTreasure(const Fields& answer);
+    void readHelpers(const Fields& answer);
+    void readEvents(const Fields& answer);
+    void readWeaponAndItems(const Fields& answer);
+    void addToAutoPlayTotals();
+    void readUnlocked(const Fields& answer);
+    void readSuggestion(const Fields& answer);
+
     Quorvane::DelegatePtr<SendResultDelegate> sendResultDelegate;
-    Quorvane::DelegatePtr<BattleResultSummaryDelegate> summaryDelegate;
-    Quorvane::DelegatePtr<BattleResultAutoPlaySummaryDelegate> autoPlaySummaryDelegate;
-    Quorvane::DelegatePtr<BattleResultWeaponDelegate> weaponDelegate;
-    Quorvane::DelegatePtr<BattleResultFriendDelegate> friendDelegate;
+    Quorvane::DelegatePtr<BattleResultSummaryDelegate> battleResultSummaryDelegate;
+    Quorvane::DelegatePtr<BattleResultAutoPlaySummaryDelegate> battleResultAutoPlaySummaryDelegate;
+    Quorvane::DelegatePtr<BattleResultFriendDelegate> battleResultFriendDelegate;
+    Quorvane::DelegatePtr<BattleResultWeaponDelegate> battleResultWeaponDelegate;
     Quorvane::DelegatePtr<ConfirmResumeDelegate> confirmResumeDelegate;
-    RefPtr<BattleInformationModel> battle;
+
+    RefPtr<BattleInformationModel> battleInformationModel;
+    int gainedBit = 0, gainedExp = 0, gainedLink = 0, beginnerBit = 0, beginnerExp = 0;
+    int startRank = 0, startRankExperience = 0, endRank = 0, endRankExperience = 0;
+    std::vector<int> rankExperienceMaxes, firstMetIds;
+    bool hasTreasure = false, existFirstMeetingGift = false, isItemOverLimit = false;
+    int suggestionQuestId = 0;
+    RefPtr<StageModel> suggestionStage;
+    bool hasBugBonus = false, hasClearBonus = false, hasNoContinueBonus = false, hasPotentialBugBonus = false,
+         hasFormationBonus = false, hasDuoBonus = false, hasTrioBonus = false, hasQuartetteBonus = false,
+         hasLimitedBonus = false;
+    RefPtr<DefragEventModel> defragEventModel;
+    long long gainedPoint = 0, endPoint = 0;
+    bool isRaidDiscovered = false;
+    RefPtr<RaidAreaModel> discoveryRaidAreaModel;
+    RefPtr<RaidModel> raidModel;
+    long long raidTotalDamage = 0;
     Vector<FriendModel*> helpers;
     Vector<UnitModel*> gainedUnits;
-    Vector<WeaponModel*> gainedWeapons;
+    Vector<WeaponModel*> gainedWeaponModels;
     Vector<ItemModel*> gainedItems;
+    RefPtr<WeaponModel> dropWeapon;
+    int logRetriesLeft = 5;
 };

@@ -1,0 +1,67 @@
+#include "Classes/Keeper/Answer/FriendRecord.h"
+
+#include "Classes/Keeper/Answer/UnitRecord.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Profile/CustomTitleModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+
+using Quorvane::Fields;
+
+namespace {
+
+constexpr int kNobody = -100;  // owns what is on loan
+constexpr std::pair<const char*, UnitColor> kColors[] = {{"free", UnitColor::Colorless},
+                                                         {"red", UnitColor::Red},
+                                                         {"blue", UnitColor::Blue},
+                                                         {"green", UnitColor::Green},
+                                                         {"yellow", UnitColor::Yellow}};
+constexpr std::pair<const char*, RentalPromotionType> kPromotions[] = {{"gacha", RentalPromotionType::Gacha},
+                                                                       {"quest", RentalPromotionType::Quest},
+                                                                       {"store", RentalPromotionType::Store}};
+
+}  // namespace
+
+FriendModel* readFriend(const Fields& record, HelperType type) {
+    PlayerModel* player = PlayerModel::create();
+    player->setId(record.number("player_id"));
+    player->setName(record.text("player_name"));
+    player->setRank(record.number("player_rank"));
+    player->setRankingInGroup(record.number("group_ranking"));
+    player->setRankingInTotal(record.number("total_ranking"));
+    player->setRankingTitleId(record.number("ranking_title_id"));
+    const std::vector<Fields> titles = record.list("titles");
+    if (titles.size() > 0) player->setCustomTitle1(CustomTitleModel::create(titles[0].number()));
+    if (titles.size() > 1) player->setCustomTitle2(CustomTitleModel::create(titles[1].number()));
+
+    FriendModel* helper = FriendModel::create();
+    helper->setPlayer(player);
+    for (const auto& [name, color] : kColors) {
+        const Fields unit = record.part("helper_units").part(name);
+        if (unit.number("character_id") != 0) helper->setHelper(color, readUnit(unit));
+    }
+    helper->setType(type);
+    if (auto date = record.date("last_login_at")) helper->setLastPlay(*date);
+    helper->setLink(record.number("links"));
+    return helper;
+}
+
+FriendModel* readRental(const Fields& record) {
+    UnitModel* unit = readUnit(record);
+    if (!unit) return nullptr;
+    PlayerModel* nobody = PlayerModel::create();
+    nobody->setId(kNobody);
+    FriendModel* rental = FriendModel::create();
+    rental->setPlayer(nobody);
+    rental->setType(HelperType::Rental);
+    rental->setRentalId(record.number("unit_rental_id"));
+    rental->setRentalCount(record.number("daily_count"));
+    rental->setMaxRentalCount(record.number("daily_rentable_count"));
+    for (const auto& [name, promotion] : kPromotions) {
+        if (record.text("type") == name) rental->setRentalPromotionType(promotion);
+    }
+    rental->setRentalPromotionId(record.number("jump_to"));
+    rental->setRentalPromotionMessage(record.text("message"));
+    if (auto date = record.date("end_date")) rental->setRentalEndDate(*date);
+    for (const auto& color : kColors) rental->setHelper(color.second, unit);
+    return rental;
+}

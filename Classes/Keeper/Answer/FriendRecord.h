@@ -1,0 +1,11 @@
+#pragma once
+
+#include "Classes/models/Friend/FriendModel.h"
+#include "libs/Quorvane/Network/Fields.h"
+
+// Another player as answers describe one, with the units that he lends. A colour for which he lends none has
+// none.
+FriendModel* readFriend(const Quorvane::Fields& record, HelperType type);
+
+// A unit on loan: it helps for every colour, and nobody owns it. Null for one that the master data lack.
+FriendModel* readRental(const Quorvane::Fields& record);
