@@ -73,6 +73,7 @@ public:
 
     // A clear, a defeat or an end without either, as the battle's result says.
     void sendResult(BattleInformationModel* battle);
+    void successComplete(const Fields& answer);  // what the server gives for a clear
     void requestFriends(const Vector<FriendModel*>& players);
     // May an interrupted battle go on? `staminaCost` above 0 is charged for it.
     void confirmResumingBattleIsEnabled(int questId, int stageId, int continueCount, int staminaCost,
@@ -176,7 +177,6 @@ private:
     void readEnergy(const Fields& answer);
     void finish(const Fields& answer, const char* event);
 
-    void successComplete(const Fields& answer);
     void readGrowth(const Fields& answer);
     void readTraversals(const Fields& answer);
     void readUnits(const Fields& answer);

@@ -11,6 +11,7 @@
 #include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Friend/SpecialHelpers.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -34,18 +35,6 @@ namespace {
 
 void openPicker(BattleInformationModel* battle) {
     DefaultTransition::pushTo(TeamPickerView::create(TeamPickerKeeper::create(battle)), true);
-}
-
-// The unit of any colour that the player lends to others; null when there is none.
-FriendModel* ownHelper() {
-    const auto& lent = My::player()->getHelperUnitSeqs();
-    auto found = lent.find(UnitColor::Colorless);
-    UnitModel* unit = found == lent.end() ? nullptr : UnitModel::createFromSeq(found->second);
-    if (!unit) return nullptr;
-    FriendModel* own = FriendModel::create();
-    own->setPlayer(My::player());
-    own->setHelper(unit);
-    return own;
 }
 
 }  // namespace

@@ -20,3 +20,9 @@ void Bars::show() const {
         bar->setCaption(caption, marqueeWidth > 0, marqueeWidth > 0 ? marqueeWidth : 150);
     }
 }
+
+void Bars::hide() {
+    if (auto* bar = Header::getInstance()) bar->setVisible(false, false);
+    if (auto* bar = Footer::getInstance()) bar->setVisible(false, false);
+    if (auto* bar = CaptionBar::getInstance()) bar->setVisible(false, false, false);
+}

@@ -19,4 +19,6 @@ struct Bars {
 
     // Nothing without a main scene, as in battles.
     void show() const;
+    // For a screen that needs the whole window.
+    static void hide();
 };

@@ -5,7 +5,7 @@
 
 // Stand-in: what a screen that isn't built yet shows, its name and a way back. Derived classes say their view
 // id, and take what the real screen will take.
-class StandInView : public Quorvane::ViewBase, Drelm::Framework::UI::IUIInputDelegate {
+class StandInView : public Quorvane::ViewBase, public Drelm::Framework::UI::IUIInputDelegate {
 public:
     bool init() override;
     void onEnter() override;

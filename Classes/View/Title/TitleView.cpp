@@ -5,9 +5,7 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Home/MyPageView.h"
-#include "Classes/View/Main/CaptionBar.h"
-#include "Classes/View/Main/Footer.h"
-#include "Classes/View/Main/Header.h"
+#include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
@@ -41,9 +39,7 @@ bool TitleView::init() {
 
 void TitleView::onEnter() {
     Layer::onEnter();
-    if (auto* bar = Header::getInstance()) bar->setVisible(false, false);
-    if (auto* bar = Footer::getInstance()) bar->setVisible(false, false);
-    if (auto* bar = CaptionBar::getInstance()) bar->setVisible(false, false, false);
+    Bars::hide();
     auto exit = [this](engine::CustomEvent*) { exitApplication(); };
     getEventDispatcher()->addListener(
         engine::CustomEventListener::create("NOTIFY_APPLICATION_SHOULD_EXIT", exit), this);

@@ -31,6 +31,8 @@ class TraversalStageModel;
 class UnitSkinModel;
 class WeaponModel;
 
+enum class EggColor;
+
 enum class AwakeType { Normal, Super, ExAwake };
 
 // What a limit-break material raises.
@@ -225,6 +227,11 @@ public:
     void setLimitbreakTarget(LimitbreakTargetStatus value) { setValue("limitbreakTarget", value); }
     int getLimitbreakValue() const { return getValue<int>("limitbreakValue"); }
     void setLimitbreakValue(int value) { setValue("limitbreakValue", value); }
+
+    // ---- The egg in which it drops or is drawn ----
+
+    EggColor getEggColor() const;
+    int getEggRarity() const;
 
     // ---- Potentials: abilities that points unlock ----
 

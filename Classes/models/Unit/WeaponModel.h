@@ -13,6 +13,7 @@ namespace Quorvane {
 class SQLiteManager;
 }
 class AbilityModel;
+enum class EggColor;
 
 // A weapon, "accessor" in the tables: one of the player's copies, or one as the master data describes it. Its
 // ability works as its unit's own do, with the copy's probability.
@@ -65,6 +66,8 @@ public:
     void setRare(bool value) { rare = value; }
     bool isCaptured() const { return captured; }  // in the catalogue
     void setCaptured(bool value) { captured = value; }
+
+    EggColor getEggColor() const;  // in which it drops
 
     AbilityModel* getWeaponAbility();  // made at the first question; null when there is none
     void setWeaponAbility(AbilityModel* ability);

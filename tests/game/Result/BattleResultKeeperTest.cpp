@@ -28,6 +28,7 @@ protected:
     }
     static void TearDownTestSuite() {
         Quorvane::GameHooks::shared().playerId = Quorvane::GameHooks().playerId;
+        My::player()->init();
         Database::TearDownTestSuite();
     }
     void SetUp() override {

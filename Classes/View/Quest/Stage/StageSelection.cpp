@@ -21,11 +21,11 @@
 #include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Enemy/EnemyModel.h"
+#include "Classes/models/Friend/SpecialHelpers.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/LockAreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
-#include "Classes/models/Unit/HelpUnitStatusModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -62,18 +62,6 @@ void offerPolygons(int count) {
 template <class Keeper>
 Keeper* keeperFor(BattleInformationModel* battle) {
     return engine::pooled(RefPtr<Keeper>::adopt(new Keeper(battle)));
-}
-
-// Without a unit that the player lends to others there is no helper.
-FriendModel* ownHelper() {
-    const auto& lent = My::player()->getHelperUnitSeqs();
-    auto found = lent.find(UnitColor::Colorless);
-    UnitModel* unit = found == lent.end() ? nullptr : UnitModel::createFromSeq(found->second);
-    if (!unit) return nullptr;
-    FriendModel* own = FriendModel::create();
-    own->setPlayer(My::player());
-    own->setHelper(unit);
-    return own;
 }
 
 }  // namespace
@@ -231,14 +219,7 @@ void StageListView::successSelect() {
     }
 }
 
-// Who is lent by a stage belongs to nobody.
 void StageListView::attachDedicatedHelper(BattleInformationModel* battle) {
-    constexpr int kLender = -100;
-    auto* lender = PlayerModel::create();
-    lender->setId(kLender);
-    FriendModel* helper = FriendModel::create();
-    helper->setPlayer(lender);
-    helper->setHelper(HelpUnitStatusModel::loadUnitFromId(battle->getStage()->getHelpUnitStatusId()));
-    battle->setHelper(helper);
+    battle->setHelper(helperOf(*battle->getStage()));
     battle->setPlayMode(PlayMode::Solo);
 }

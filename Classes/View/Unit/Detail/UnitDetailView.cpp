@@ -1,7 +1,47 @@
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 
+#include "Classes/View/Main/Bars.h"
+#include "Classes/View/Widget/Thumbnail/RareStars.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+
+namespace {
+
+class AcquiredUnit : public UnitDetailView {
+public:
+    bool init(UnitModel* unit) {
+        auto* layout = CCBManager::getInstance()->readFile<UILayer>("View/Unit_Acquired.ccbi");
+        if (!ViewBase::init() || !layout) return false;
+        addChild(layout);
+        unit->applyImage(layout->GetUIComponent<engine::Sprite>("unit"), false);
+        layout->setText("name", unit->getName());
+        RareStars* stars = RareStars::createForThumbnails(unit->getRarity(), false);
+        stars->setAnchorPoint(Vec2(0.5f, 0.5f));
+        stars->setScale(2);
+        layout->GetUIComponent("rarity_anchor")->addChild(stars);
+        layout->AddInputDelegate("btn_goBack", this);
+        return true;
+    }
+    void onEnter() override {
+        ViewBase::onEnter();
+        Bars::hide();
+    }
+};
+
+}  // namespace
+
+UnitDetailView* UnitDetailView::createForAcquire(UnitModel* unit, std::function<void()> completion) {
+    UnitDetailView* view = engine::make<AcquiredUnit>(unit);
+    if (view) view->completion = std::move(completion);
+    return view;
+}
 
 void UnitDetailView::onExit() {
     StandInView::onExit();

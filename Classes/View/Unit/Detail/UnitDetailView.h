@@ -34,12 +34,8 @@ public:
                                   Quorvane::ISimpleThumbnail* selected) {
         return engine::make<UnitDetailView>();
     }
-    // A new unit; the function runs when the player leaves.
-    static UnitDetailView* createForAcquire(UnitModel* unit, std::function<void()> completion) {
-        auto* view = engine::make<UnitDetailView>();
-        if (view) view->completion = std::move(completion);
-        return view;
-    }
+    // A new unit; the function runs when the player leaves. Stand-in: it says only who that is.
+    static UnitDetailView* createForAcquire(UnitModel* unit, std::function<void()> completion);
 
     std::string getViewId() const override { return "UnitDetailView"; }
     void onExit() override;

@@ -1,0 +1,162 @@
+#include "Classes/View/Result/BattleResultSummaryView.h"
+
+#include "Classes/View/Main/Bars.h"
+#include "Classes/View/Result/GainedItem.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Coop/CoopUnitModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "Classes/models/Team/TeamModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "platform/engine/drawing/Program.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/effect/ProgressTimer.h"
+
+#include <algorithm>
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using PlayMode = BattleInformationModel::PlayMode;
+
+namespace {
+
+constexpr float kLeaderWhiteness = 150 / 255.0f;
+constexpr float kSecondsBetweenOwnTaps = 0.3f;
+constexpr const char* kOwnTaps = "own taps";
+
+}  // namespace
+
+BattleResultSummaryView* BattleResultSummaryView::create(BattleResultKeeper* keeper) {
+    return engine::make<BattleResultSummaryView>(keeper);
+}
+
+bool BattleResultSummaryView::init(BattleResultKeeper* keeper) {
+    if (!Layer::init()) return false;
+    resultKeeper = keeper;
+    resultKeeper->setBattleResultSummaryDelegate(this);
+    BattleInformationModel* battle = keeper->getBattleInformationModel();
+    teamPickerKeeper = TeamPickerKeeper::create(battle);
+    teamPickerKeeper->setDelegate(this);
+    if (battle->getPlayMode() == PlayMode::Solo && keeper->getSuggestionQuestId() > 0)
+        suggestedEventArea = EventAreaModel::create(keeper->getSuggestionQuestId());
+    showsRetry = canRetry();
+
+    resultLayer = CCBManager::getInstance()->readFile<UILayer>("View/BattleQuestResult_retry.ccbi");
+    if (!resultLayer) return false;
+    addChild(resultLayer);
+    circleItem = resultLayer->GetUIComponent<BattleQuestResultItem>("circle");
+    countDownLayer = resultLayer->GetChildLayer("countDwonLayer");
+    for (const char* later : {"countDwonLayer", "suggesion_quest"}) resultLayer->setShown(later, false);
+    showLeader();
+    makeGauge();
+    makeRewards();
+
+    for (const auto& [label, text] :
+         {std::pair("lab_Retry", "RETRY"), std::pair("suggestionText", "SUGGESTION")})
+        resultLayer->setText(label, Quorvane::Localized::textOf("BattleResultSummaryView", text));
+    for (const char* button : {"RetryNoChange", "RetryChange", "NextButton", "btn_banner"})
+        resultLayer->AddInputDelegate(button, this);
+    countDownLayer->AddInputDelegate("AutoGrindButton", this);
+    const auto stage = RefPtr<StageModel>(
+        StageModel::create(battle->getArea()->getAreaId(), battle->getStage()->getStageId(), nullptr));
+    const bool isUsedUp =
+        stage && stage->getLimitCount() > 0 && stage->getPlayCount() >= stage->getLimitCount();
+    for (const char* mark : {"RetryNoChangeGray", "RetryChangeGray"}) resultLayer->setShown(mark, isUsedUp);
+    if (suggestedEventArea)
+        resultLayer->setPicture("btn_banner", ImageStore::getImage(suggestedEventArea->getImageFilename()));
+
+    setTouchMode(engine::TouchMode::oneByOne);
+    setTouchEnabled(true);
+    resultKeeper->initBattleResultSummary();
+    return true;
+}
+
+// The battle's own; on a traversal board the party isn't one of the player's teams.
+void BattleResultSummaryView::showLeader() {
+    BattleInformationModel* battle = resultKeeper->getBattleInformationModel();
+    UnitModel* leader = My::currentTeam() ? My::currentTeam()->getLeader() : nullptr;
+    if (battle->getArea()->getType() == QuestType::Traversal && !battle->coopUnits.empty())
+        leader = battle->coopUnits.front()->getUnitModel();
+    auto* picture = resultLayer->GetUIComponent<engine::Sprite>("leader");
+    resultLayer->setShown("leader", leader != nullptr);
+    if (leader) leader->applyImage(picture, false);
+    picture->setProgram(engine::ShaderCache::getInstance()->getProgram("shader_whiteout"));
+    picture->setUniform("u_Rate", kLeaderWhiteness);
+
+    int lowestRank = resultKeeper->getStartRank();
+    if (battle->getPlayMode() != PlayMode::Solo) {
+        for (FriendModel* helper : resultKeeper->getHelpers())
+            lowestRank = std::min(lowestRank, helper->getPlayer()->getRank());
+    }
+    resultLayer->setShown("limited_BagMaxBonus",
+                          battle->getArea()->isFreeBugmaxBonusEnabled(lowestRank, battle->getStartTime()));
+}
+
+// It fills from the left, in place of its picture.
+void BattleResultSummaryView::makeGauge() {
+    RefPtr<engine::Sprite> picture = resultLayer->GetUIComponent<engine::Sprite>("expGuage");
+    Node* parent = picture->getParent();
+    expGauge = engine::ProgressTimer::create(picture);
+    expGauge->setType(engine::ProgressTimer::Type::bar);
+    expGauge->setBarChangeRate(Vec2(1, 0));
+    expGauge->setMidpoint(Vec2(0, 0));
+    expGauge->setPosition(picture->getPosition());
+    picture->removeFromParentAndCleanup(false);
+    picture->setPosition(Vec2());
+    parent->addChild(expGauge);
+}
+
+// Whether the player may fight the same battle again from here. Not when something else has to be shown
+// first. Stand-in: weapons that nobody carries will be.
+bool BattleResultSummaryView::canRetry() const {
+    BattleInformationModel* battle = resultKeeper->getBattleInformationModel();
+    const QuestType type = battle->getArea()->getType();
+    return battle->getPlayMode() == PlayMode::Solo && type != QuestType::Tutorial &&
+           type != QuestType::Traversal && !resultKeeper->getIsRaidDiscovered() &&
+           !AutoPlayModel::getAutomaticallyLoop() && My::player()->isTutorialCompleted() &&
+           !TemporaryStoreModel::getBoolForKey("SHOW_TOTAl_RESULT", false);
+}
+
+void BattleResultSummaryView::onEnter() {
+    ViewBase::onEnter();
+    Bars::hide();
+    if (autoPlay && AutoPlayModel::getAutomaticallyLoop()) {
+        blocked = TouchInterceptor::hold(this);
+        playByItself(true);
+    }
+}
+
+void BattleResultSummaryView::onExit() {
+    playByItself(false);
+    ViewBase::onExit();
+}
+
+// Taps in the player's place.
+void BattleResultSummaryView::playByItself(bool on) {
+    unschedule(kOwnTaps);
+    if (on)
+        schedule([this](float) { onTouchEnded(nullptr, nullptr); }, kSecondsBetweenOwnTaps, kOwnTaps);
+    else
+        blocked = nullptr;
+}
+
+void BattleResultSummaryView::nodeActivated(bool returned) {
+    if (!returned) return;
+    circleItem->restart();
+    introduced();
+}
+
+bool BattleResultSummaryView::BattleQuestResultItem::init() {
+    if (!Layer::init()) return false;
+    itemLayer = CCBManager::getInstance()->readFile<UILayer>("View/BattleQuestResultItem_03.ccbi");
+    if (itemLayer) addChild(itemLayer);
+    return true;
+}
+
+void BattleResultSummaryView::BattleQuestResultItem::restart() {
+    if (itemLayer) itemLayer->playTimeline("Untitled Timeline");
+}

@@ -1,0 +1,62 @@
+// What a battle has brought: everything at once, or next to nothing.
+#include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Result/BattleResultSummaryView.h"
+#include "Classes/debug/ShowcaseScene.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Team/TeamModel.h"
+#include "libs/Quorvane/Network/CCJSONConverter.h"
+
+namespace {
+
+constexpr const char* kMuch = R"({
+    "player": {"before": {"rank": 3, "exp": 180}, "after": {"rank": 4, "exp": 60, "bits": 129600, "links": 340}},
+    "acquired_bits": 3400, "links_increment": 15,
+    "units": [{"character_id": 2, "level": 1, "folder_unit_no": 901},
+              {"character_id": 5, "level": 3, "folder_unit_no": 902},
+              {"character_id": 5, "level": 1, "folder_unit_no": 903}],
+    "drop_items": [{"item_id": 1, "item_count": 2}, {"item_id": 3, "item_count": 1}],
+    "accessor": {"accessor_id": 2, "unit_accessor_id": 41, "probability_in_percent": 20},
+    "clear_bonus": {"2": [{"type": "polygon", "value": 1}, {"type": "bit", "value": 500}]},
+    "clear_bonus_units": [], "clear_bonus_reinforced_material": {},
+    "no_continue_bonus": {"2": [{"type": "link", "value": 20}]},
+    "no_continue_bonus_units": [], "no_continue_bonus_reinforced_material": {},
+    "bug_bonus": {"2": [{"type": "unit", "value": 3, "count": 1}]},
+    "bug_units": [{"player_id": 2, "character_id": 3, "level": 2, "folder_unit_no": 904}],
+    "bug_reinforced_material": {},
+    "auto_stack_units": {"bonuses": {"clear_bonus_auto_stack_units": [], "bug_bonus_auto_stack_units": [],
+                                     "no_continue_bonus_auto_stack_units": []}},
+    "treasure": {}, "unlock_contents": {"unlocked": [{"release_function": "unit_enhance"}]}})";
+constexpr const char* kLittle = R"({
+    "player": {"before": {"rank": 3, "exp": 20}, "after": {"rank": 3, "exp": 32, "bits": 1200, "links": 5}},
+    "acquired_bits": 40})";
+
+engine::Scene* show(const char* answer) {
+    PlayerModel* player = My::player();
+    player->setId(2);
+    player->setTutorialProgress(0);
+    UnitModel* leader = UnitModel::createFromId(1);
+    TeamModel* team = TeamModel::create();
+    team->setLeader(leader);
+    My::teams() = {team};
+    BattleInformationModel* battle = BattleInformationModel::create();
+    battle->setArea(AreaModel::create(1));
+    battle->setStage(StageModel::create(1, 1, nullptr));
+    using Type = StageModel::TreasureType;
+    battle->getStage()->setTreasures({{Type::Unit, 4}, {Type::Polygon, 5}, {Type::Bit, 1000}});
+    CoopPlayerModel* self = CoopPlayerModel::create();
+    self->setPlayerId(player->getId());
+    battle->coopPlayers.pushBack(self);
+    battle->droppedUnitIds = {11};
+    BattleResultKeeper* keeper = BattleResultKeeper::create();
+    keeper->setBattleInformationModel(battle);
+    keeper->successComplete(Quorvane::Fields(CCJSONConverter::dictionaryFrom(answer)));
+    return MainScene::scene(BattleResultSummaryView::create(keeper));
+}
+
+ShowcaseScene result("result", "A won battle that brings everything", [] { return show(kMuch); });
+ShowcaseScene resultLittle("result-little", "A won battle that brings a few bits",
+                           [] { return show(kLittle); });
+
+}  // namespace

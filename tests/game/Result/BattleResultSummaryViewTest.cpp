@@ -1,0 +1,137 @@
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Result/BattleResultSummaryView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Network/CCJSONConverter.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
+#include "tests/support/SentRequests.h"
+#include "tests/support/WorldBox.h"
+
+#include <gmock/gmock.h>
+
+#include <memory>
+
+using Drelm::Framework::UI::UILayer;
+using testing::ElementsAre;
+
+namespace {
+
+// The newcomer has won 1-1. Below the result lies the screen "list".
+class BattleResultSummaryViewTest : public testing::Test {
+protected:
+    struct List : Quorvane::ViewBase {
+        std::string getViewId() const override { return "list"; }
+    };
+
+    static void SetUpTestSuite() {
+        app = std::make_unique<WorldBox>();
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        app->signIn();
+        My::player()->setTutorialProgress(0);
+        StageModel* first = StageModel::create(1, 1, nullptr);
+        first->setStatus(QuestStatus::Clear);
+        first->save();
+    }
+    static void TearDownTestSuite() { app.reset(); }
+
+    void win(const std::string& answer) {
+        BattleInformationModel* battle = BattleInformationModel::create();
+        battle->setArea(AreaModel::create(1));
+        battle->setStage(StageModel::create(1, 1, nullptr));
+        RefPtr<BattleResultKeeper> keeper = BattleResultKeeper::create();
+        keeper->setBattleInformationModel(battle);
+        keeper->successComplete(Quorvane::Fields(CCJSONConverter::dictionaryFrom(answer)));
+        MainScene* main = MainScene::scene(engine::make<List>());
+        result = BattleResultSummaryView::create(keeper);
+        DefaultTransition::pushTo(result, false);
+        engine::Director::getInstance()->runWithScene(main);
+    }
+    std::string label(const char* name) {
+        return static_cast<engine::Label*>(AppBox::find(result, name))->getString();
+    }
+    bool finishes() {
+        return app->stepUntil([this] { return result->getSteps().isOver(); }, 1200);
+    }
+    static std::string shown() {
+        auto* scene = Quorvane::HierarchicalScene::currentScene();
+        return dynamic_cast<Quorvane::ViewBase*>(scene->getCurrentLayer())->getViewId();
+    }
+
+    static inline std::unique_ptr<WorldBox> app;
+    RefPtr<BattleResultSummaryView> result;
+};
+
+constexpr const char* kTwoRanks = R"({"player": {"before": {"rank": 1, "exp": 40},
+                                                 "after": {"rank": 3, "exp": 30, "bits": 9}},
+                                      "acquired_bits": 31})";
+
+}  // namespace
+
+TEST_F(BattleResultSummaryViewTest, ExperienceStopsAtEachRank) {
+    win(kTwoRanks);
+    std::vector<std::string> atRankUps;
+    bool wasShown = false;
+    app->stepUntil([&] {
+        const bool isShown = AppBox::find(result, "rankUp") != nullptr;
+        if (isShown && !wasShown) atRankUps.push_back(label("expNumLbl"));
+        wasShown = isShown;
+        return result->getSteps().getStep() > 6;
+    });
+    EXPECT_THAT(atRankUps, ElementsAre("60", "260"));
+    EXPECT_EQ(label("expNumLbl"), "290");
+    EXPECT_EQ(label("expLbl"), "270");
+    EXPECT_EQ(label("bitNumLbl"), "31");
+    app->tapText("OK");
+}
+
+// Whatever is on the screen, a finger that taps on and on comes to the end, once.
+TEST_F(BattleResultSummaryViewTest, TapsTakeShortCuts) {
+    win(kTwoRanks);
+    int frames = 0;
+    while (result->getSteps().getStep() < 7 && frames < 600) {
+        app->tap(Vec2(320, 900));
+        frames += 2;
+    }
+    EXPECT_LT(frames, 250);
+    EXPECT_EQ(label("expNumLbl"), "290");
+    app->tapText("OK");
+    ASSERT_TRUE(finishes());
+    app->tap("NextButton");
+    app->stepSeconds(1.5f);
+    EXPECT_EQ(shown(), "list");
+    EXPECT_FALSE(TouchInterceptor::isIntercepted());
+}
+
+TEST_F(BattleResultSummaryViewTest, WhoIsNewIsIntroduced) {
+    win(R"({"units": [{"character_id": 1, "level": 1, "folder_unit_no": 91},
+                      {"character_id": 12, "level": 1, "folder_unit_no": 92},
+                      {"character_id": 1, "level": 1, "folder_unit_no": 93}]})");
+    ASSERT_TRUE(app->stepUntil([] { return shown() == "UnitDetailView"; }, 900));
+    EXPECT_EQ(result->getSteps().getStep(), 10);
+    app->tap("btn_goBack");
+    ASSERT_TRUE(finishes());
+    EXPECT_EQ(shown(), "BattleResultSummaryView");
+}
+
+TEST_F(BattleResultSummaryViewTest, TheSameBattleAgain) {
+    win("{}");
+    app->pressBack();
+    ASSERT_TRUE(finishes());
+    EXPECT_EQ(shown(), "BattleResultSummaryView") << "not before it has shown everything";
+    My::player()->setEnergy(20);
+    SentRequests requests;
+    app->tap("RetryNoChange");
+    ASSERT_EQ(requests.count(), 1u);
+    EXPECT_EQ(requests.last().path, "quest/solo/scan");
+    app->pressBack();
+    EXPECT_EQ(shown(), "BattleResultSummaryView") << "a battle is on its way";
+    requests.last().fail(2901);
+    app->tapText("OK");
+    app->pressBack();
+    app->stepSeconds(1.5f);
+    EXPECT_EQ(shown(), "list");
+}
