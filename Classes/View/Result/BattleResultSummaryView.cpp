@@ -1,9 +1,12 @@
 #include "Classes/View/Result/BattleResultSummaryView.h"
 
 #include "Classes/View/Main/Bars.h"
+#include "Classes/View/Result/BattleResultWeaponView.h"
 #include "Classes/View/Result/GainedItem.h"
+#include "Classes/View/Result/TutorialWeaponBattleResultSummaryView.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
@@ -30,7 +33,12 @@ constexpr const char* kOwnTaps = "own taps";
 
 }  // namespace
 
+BattleResultSummaryView::BattleResultSummaryView() = default;
+BattleResultSummaryView::~BattleResultSummaryView() = default;
+
 BattleResultSummaryView* BattleResultSummaryView::create(BattleResultKeeper* keeper) {
+    if (TutorialModel::getRunningFunction() == TutorialModel::Function::Accessor)
+        return engine::make<TutorialWeaponBattleResultSummaryView>(keeper);
     return engine::make<BattleResultSummaryView>(keeper);
 }
 
@@ -117,7 +125,9 @@ bool BattleResultSummaryView::canRetry() const {
     const QuestType type = battle->getArea()->getType();
     return battle->getPlayMode() == PlayMode::Solo && type != QuestType::Tutorial &&
            type != QuestType::Traversal && !resultKeeper->getIsRaidDiscovered() &&
-           !AutoPlayModel::getAutomaticallyLoop() && My::player()->isTutorialCompleted() &&
+           !AutoPlayModel::getAutomaticallyLoop() && !BattleResultWeaponView::isNeeded() &&
+           TutorialModel::getRunningFunction() != TutorialModel::Function::Accessor &&
+           My::player()->isTutorialCompleted() &&
            !TemporaryStoreModel::getBoolForKey("SHOW_TOTAl_RESULT", false);
 }
 

@@ -41,6 +41,8 @@ public:
     class UnlockFunctionDialog;
     class WeaponNewGetDialog;
 
+    BattleResultSummaryView();
+    ~BattleResultSummaryView() override;
     static BattleResultSummaryView* create(BattleResultKeeper* keeper);
     bool init(BattleResultKeeper* keeper);
 
@@ -69,6 +71,8 @@ protected:
     // ---- SummaryReveal.cpp ----
     virtual void startAnimation();
     virtual void showFinalNotices();  // the last step
+
+    UILayer* resultLayer = nullptr;
 
 private:
     void showLeader();
@@ -105,6 +109,7 @@ private:
 
     // ---- SummaryRouting.cpp ----
     void gotoNextView();
+    Node* nextResult();
     void openSuggestion();
     void showStopLoopButton();
     void updateTimer();
@@ -118,7 +123,7 @@ private:
 
     RefPtr<BattleResultKeeper> resultKeeper;
     RefPtr<TeamPickerKeeper> teamPickerKeeper;
-    UILayer *resultLayer = nullptr, *countDownLayer = nullptr, *rankUpLayer = nullptr;
+    UILayer *countDownLayer = nullptr, *rankUpLayer = nullptr;
     BattleQuestResultItem* circleItem = nullptr;
     engine::ProgressTimer* expGauge = nullptr;
     Quorvane::ScrollView* scrollView = nullptr;

@@ -8,6 +8,8 @@
 #include "libs/Quorvane/View/List/ScrollView.h"
 #include "platform/engine/base/WhileAlive.h"
 
+#include <algorithm>
+
 using engine::whileAlive;
 
 namespace {
@@ -115,6 +117,11 @@ void BattleResultSummaryView::placeRewards() {
     }
     scrollView->setContentSize(Size(scrollContainer->getContentSize().width, height));
     scrollView->setGLContentOffset(Vec2());
+    // The card is as high as it has to be.
+    constexpr float kEdges = 40;
+    Node* card = resultLayer->GetUIComponent("line_reward");
+    const Size size = card->getContentSize();
+    if (!suggestedEventArea) card->setContentSize(Size(size.width, std::min(size.height, height + kEdges)));
 }
 
 // ---- The eggs appear ----
@@ -142,14 +149,13 @@ void BattleResultSummaryView::showAllEggs() {
 void BattleResultSummaryView::openNextEgg() {
     if (eggStartIndex == gainedItems.size()) return steps.next();
     RefPtr<GainedItem> item = gainedItems[eggStartIndex];
+    scrollView->setGLContentOffset(Vec2(0, kLineScroll * static_cast<float>(eggStartIndex / kInALine)));
     if (item->hasEgg() && item->isFirstOne()) {
         // Nobody is introduced while others still open.
         if (eggDoneCount < eggStartIndex) return;
         steps.hold();
         return item->open(whileAlive(this, [this, item] { introduce(item); }));
     }
-    if (eggStartIndex > 0 && eggStartIndex % kInALine == 0)
-        scrollView->setGLContentOffset(scrollView->getGLContentOffset() + Vec2(0, kLineScroll));
     ++eggStartIndex;
     if (!item->hasEgg()) {
         ++eggDoneCount;

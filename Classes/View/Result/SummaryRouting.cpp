@@ -2,12 +2,16 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
 #include "Classes/View/Quest/Stage/SuggestionStageListView.h"
+#include "Classes/View/Result/BattleResultAutoPlaySummaryView.h"
 #include "Classes/View/Result/BattleResultSummaryView.h"
+#include "Classes/View/Result/BattleResultWeaponView.h"
+#include "Classes/View/Result/RaidAnnouncement.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/UI/UIInputComponent.h"
@@ -44,21 +48,40 @@ bool BattleResultSummaryView::overrideBack() {
     return true;
 }
 
-// The way on: the next battle of a loop, else the lists that led here.
+// The way on: the next battle of a loop, what else the battle has brought, then the lists that led here.
+//
+// Stand-in: guide missions can't be met yet; their screen would follow.
 void BattleResultSummaryView::gotoNextView() {
     if (leaves) return;
     playByItself(false);
     if (AutoPlayModel::getAutomaticallyLoop() &&
         AutoPlayModel::getLoopTotalCount() >= AutoPlayModel::getLoopCount())
         return showStopLoopButton();
-    // Stand-in: loop totals, weapons that nobody carries and raids found have no screens yet, guide missions
-    // no way to be met.
+    if (Node* next = nextResult()) {
+        leaves = DefaultTransition::replaceTo(next, true, false, false);
+        return;
+    }
+    if (resultKeeper->getIsRaidDiscovered()) {
+        leaves = true;
+        return announceRaid(this, resultKeeper, autoPlay);
+    }
     const bool isAlone = resultKeeper->getBattleInformationModel()->getPlayMode() == PlayMode::Solo;
     leaves = DefaultTransition::popToPrevious(true, [isAlone] {
         if (!isAlone || static_cast<int>(My::folder().size()) <= My::player()->getFolderSize()) return;
         if (auto* dialog = FolderOverlimitDialogLayer::showDialog(nullptr, false))
             dialog->setCloseButtonVisible(true);
     });
+}
+
+// Null when there is nothing more.
+Node* BattleResultSummaryView::nextResult() {
+    if (AutoPlayModel::getAutomaticallyLoop() ||
+        TemporaryStoreModel::getBoolForKey("SHOW_TOTAl_RESULT", false)) {
+        auto* total = BattleResultAutoPlaySummaryView::create(resultKeeper);
+        total->setAutoPlay(autoPlay);
+        return total;
+    }
+    return BattleResultWeaponView::isNeeded() ? BattleResultWeaponView::create(resultKeeper) : nullptr;
 }
 
 // Into its stage at once; where it has several, to choose from them.
