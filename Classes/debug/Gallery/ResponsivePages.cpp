@@ -30,9 +30,6 @@ public:
         addChild(list);
         return true;
     }
-    void onExit() override {
-        Node::onExit();
-    }
 
 private:
     using Transitions = ResponsiveTableViewTransitions;
