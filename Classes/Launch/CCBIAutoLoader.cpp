@@ -3,7 +3,7 @@
 #include "Classes/View/Home/MyPageBanners.h"
 #include "Classes/View/Quest/Stage/EventStageListView.h"
 #include "Classes/View/Result/BattleResultSummaryView.h"
-#include "Classes/View/Team/Picker/TeamPickerView.h"
+#include "Classes/View/Team/Picker/PartyMemberItem.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/View/Widget/Button/ResponsiveUISpriteButton.h"

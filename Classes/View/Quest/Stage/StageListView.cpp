@@ -7,6 +7,7 @@
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
 #include "Classes/View/Quest/Stage/ScoreAttackBonusBalloon.h"
 #include "Classes/View/Quest/Stage/StageLessons.h"
+#include "Classes/View/Quest/Stage/StagePortrait.h"
 #include "Classes/View/Quest/Stage/StageSigns.h"
 #include "Classes/View/Router/StageCriteria.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
@@ -15,7 +16,6 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
 #include "Classes/models/Quest/Stage/ScoreAttackStageModel.h"
-#include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
@@ -53,34 +53,6 @@ bool isScored(const StageModel* stage) {
 bool isAscending(AreaModel* area) {
     auto* event = dynamic_cast<EventAreaModel*>(area);
     return event && event->getStageSortOrder() == AreaModel::SortOrder::Ascending;
-}
-
-// What a quest has when nobody in particular waits on its stage.
-const char* pictureOf(QuestType quest, QuestDifficultyFrame frame) {
-    switch (quest) {
-        case QuestType::Loop:
-            return "tower";
-        case QuestType::Ranking:
-            return "rank";
-        case QuestType::Raid:
-            return "raid";
-        default:
-            return frame == QuestDifficultyFrame::Story ? "story" : "boss";
-    }
-}
-
-std::string nameOf(AreaModel* area, QuestDifficultyFrame frame) {
-    auto text = [](const char* key) { return Localized::textOf("UnlockContentsModel", key); };
-    switch (area->getType()) {
-        case QuestType::Loop:
-            return text("loop");
-        case QuestType::Ranking:
-            return text("ranking");
-        case QuestType::Raid:
-            return text("raid");
-        default:
-            return frame == QuestDifficultyFrame::Story ? text("story") : area->getName();
-    }
 }
 
 }  // namespace
@@ -347,31 +319,11 @@ void StageListView::onCenterCellChanged(int index) {
     auto row = static_cast<std::size_t>(index);
     if (row < rows.size() && dynamic_cast<BonusCell*>(rows[row])) row = rows.size() - 1;
     if (row >= rows.size() || dynamic_cast<BonusCell*>(rows[row])) return;
-    StageModel* stage = rows[row];
-    AreaModel* area = keeper->getSelectedArea();
     UILayer* portrait = layoutLayer->GetChildLayer("stage_unit");
-    UnitModel* dweller = signs[row].dweller;
-    std::string picture = dweller ? ImageStore::getUnitLargeImage(stage->getStageCharacterFilename()) : "";
-    if (picture.empty()) {
-        dweller = nullptr;
-        picture = std::string("05_quest/QuestStage_UnitLarge/UnitLarge_") +
-                  pictureOf(area->getType(), stage->getQuestDifficultyFrame()) + ".png";
-    }
-    portrait->setPicture("unit", picture);
-
-    constexpr float kNameWidth = 300;
-    UILayer* plate = portrait->GetChildLayer("name_plate");
-    const UnitColor color = dweller ? dweller->getColor() : UnitColor::Colorless;
-    plate->setShown("red", color == UnitColor::Red);
-    plate->setShown("green", color == UnitColor::Green);
-    plate->setShown("blue", color == UnitColor::Blue);
-    plate->setShown("yellow", color == UnitColor::Yellow);
-    plate->setShown("general", !dweller);
-    const std::string name = dweller ? dweller->getName() : nameOf(area, stage->getQuestDifficultyFrame());
-    plate->setText("name", name);
-    ViewHelper::unitLabelShorten(plate->GetUIComponent<engine::Label>("name"), kNameWidth);
+    const std::string name =
+        showStagePortrait(portrait, keeper->getSelectedArea(), rows[row], signs[row].dweller);
     if (name == shownUnitName) return;
-    plate->playTimeline("scroll_in_NamePlate");
+    portrait->GetChildLayer("name_plate")->playTimeline("scroll_in_NamePlate");
     portrait->playTimeline("scroll_in");
     shownUnitName = name;
 }

@@ -34,6 +34,8 @@ public:
                                   Quorvane::ISimpleThumbnail* selected) {
         return engine::make<UnitDetailView>();
     }
+    // One that is only lent.
+    static UnitDetailView* createRental(UnitModel* unit) { return engine::make<UnitDetailView>(); }
     // A new unit; the function runs when the player leaves. Stand-in: it says only who that is.
     static UnitDetailView* createForAcquire(UnitModel* unit, std::function<void()> completion);
 

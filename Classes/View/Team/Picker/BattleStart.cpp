@@ -1,0 +1,156 @@
+// From the tap on Start until the battle is there, or isn't.
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Team/Picker/TeamPickerView.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/String.h"
+#include "platform/engine/base/WhileAlive.h"
+
+using Quorvane::Localized;
+
+namespace {
+
+std::string text(const char* key) {
+    return Localized::textOf("TeamPickerView", key);
+}
+
+}  // namespace
+
+void TeamPickerView::onQuestStart() {
+    listenForTeamChanges();
+    if (canStart()) checkWeaponSlotAvailable();
+}
+
+// A battle for weapons brings nothing to a leader who can't carry another one.
+void TeamPickerView::checkWeaponSlotAvailable() {
+    AreaModel* area = keeper->getSelectedArea();
+    const QuestType type = area ? area->getType() : QuestType::Normal;
+    const bool isForWeapons =
+        type == QuestType::Accessor || type == QuestType::DailyAccessor || type == QuestType::WeeklyAccessor;
+    if (isGuest() || !isForWeapons || shownTeam()->getLeader()->hasEmptySlot()) return go();
+    DialogLayer::showTwoButtonDialog(
+        text("WEAPON_HAS_NOT_EMPTY_SLOT"), text("WEAPON_HAS_NOT_EMPTY_SLOT_START"),
+        text("WEAPON_HAS_NOT_EMPTY_SLOT_CANCEL"),
+        engine::whileAlive(this, [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
+            if (button == DialogLayer::Button1) go();
+        }));
+}
+
+// The same screen anew: on the way to it the router fetches what is missing.
+bool TeamPickerView::downloadResourceRequired() {
+    if (!Quorvane::MyBase::application()->isResourceUpdateRequired() || !My::player()->isTutorialCompleted())
+        return false;
+    loading = nullptr;
+    DialogLayer::showOKDialog(text("WARNING_UPDATE_RESOURCE_REQUIRED"),
+                              [battle = RefPtr<BattleInformationModel>(battle())](auto*, auto) {
+                                  DefaultTransition::replaceTo(
+                                      TeamPickerView::create(TeamPickerKeeper::create(battle)), true, false,
+                                      true);
+                              });
+    return true;
+}
+
+void TeamPickerView::go() {
+    if (downloadResourceRequired()) return;
+    TeamModel* team = shownTeam();
+    keeper->select(team);
+    My::player()->setCurrentTeamSeq(team->getSeq());
+    battle()->setHelper(keeper->getHelper());
+    if (isSolo()) return goAlone();
+    // Stand-in: rooms for common battles aren't there yet.
+    DialogLayer::showOKDialog("Rooms are not open yet.", nullptr);
+}
+
+// The backup comes first: should the answer get lost, the next login finds the battle in it.
+void TeamPickerView::goAlone() {
+    loading = LoadingLayer::hold(this);
+    isStartRequested = true;
+    BattleMediator::stashBattleData(battle());
+    keeper->requestSoloStart();
+}
+
+// ---- The server's answer ----
+
+// Start was quicker than the scan: only now are the enemies known.
+void TeamPickerView::successPrepare() {
+    if (isStartRequested) BattleMediator::stashBattleData(battle());
+}
+
+void TeamPickerView::approvedBattle() {
+    isStartRequested = false;
+    BattleMediator::gotoBattle(battle());
+}
+
+void TeamPickerView::battleAborted(int code) {
+    loading = nullptr;
+    BattleMediator::deleteStashedData();
+    AutoPlayModel::resetAutomaticallyLoop();
+    if (isStartRequested)
+        startFailed(code);
+    else
+        preparationFailed(code);
+    isStartRequested = false;
+}
+
+void TeamPickerView::startFailed(int code) {
+    constexpr int kHelperInTeam = 2004, kFolderFull = 2003, kFolderFullToo = 2906;
+    if (code == kHelperInTeam) {
+        DialogLayer::showOKDialog(text("ERROR_HELPER_ALREADY_IN_TEAM"), nullptr);
+    } else if (code == kFolderFull || code == kFolderFullToo) {
+        if (auto* dialog = FolderOverlimitDialogLayer::showDialog(nullptr, false))
+            dialog->setCloseButtonVisible(true);
+    } else {
+        showFailure(code);
+    }
+}
+
+void TeamPickerView::preparationFailed(int code) {
+    constexpr int kLimitReached = 2925, kGone = 3805, kKeyMissing = 2914;
+    StageModel* stage = keeper->getSelectedStage();
+    const Vector<ItemModel*> costs = stage->getUnlockCosts();
+    if (code == kLimitReached) {
+        DialogLayer::showOKDialog(
+            Quorvane::String::format(stage->getResetTime(), text("ERROR_CHALLENGE_LIMIT")), nullptr);
+    } else if (code == kGone) {
+        showFailure(code, [] {
+            DefaultTransition::popToPrevious(false, [] { DefaultTransition::popToPrevious(true); });
+        });
+    } else if (code == kKeyMissing && !costs.empty()) {
+        const std::string name = costs.front()->getCode() == "polygon"
+                                     ? Localized::textOf("AreaListView", "POLYGON")
+                                     : costs.front()->getName();
+        DialogLayer::showOKDialog(Quorvane::String::format(name, text("ERROR_UNLOCK_ITEM_SHORTAGE")),
+                                  nullptr);
+    } else {
+        showFailure(code);
+    }
+}
+
+// ---- Common battles ----
+
+void TeamPickerView::successPhotonRequest() {
+    isPhotonReady = true;
+}
+
+void TeamPickerView::failPhotonRequest(int) {
+    isPhotonRequested = false;
+}
+
+void TeamPickerView::successInviteRequest() {
+    isInviteReady = true;
+}
+
+void TeamPickerView::failInviteRequest(int) {}

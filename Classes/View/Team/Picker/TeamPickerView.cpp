@@ -1,0 +1,232 @@
+#include "Classes/View/Team/Picker/TeamPickerView.h"
+
+#include "Classes/Keeper/Friend/HelperSelectKeeper.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Friend/HelperSelectView.h"
+#include "Classes/View/Main/Bars.h"
+#include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Quest/Helper/HelperListView.h"
+#include "Classes/View/Quest/Stage/StagePortrait.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Router/StageCriteria.h"
+#include "Classes/View/Team/Formation/TeamFormationView.h"
+#include "Classes/View/Team/Picker/TeamView.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::Component::UIInputComponent;
+using Quorvane::Localized;
+using Quorvane::Internal::DeviceWrapper;
+
+TeamPickerView* TeamPickerView::create(TeamPickerKeeper* keeper) {
+    return engine::make<TeamPickerView>(keeper);
+}
+
+TeamPickerView::TeamPickerView() = default;
+
+TeamPickerView::~TeamPickerView() {
+    getEventDispatcher()->removeListener(teamChangedListener);
+    getEventDispatcher()->removeListener(unitStatusListener);
+}
+
+bool TeamPickerView::init(TeamPickerKeeper* given) {
+    if (!Layer::init() || !given) return false;
+    keeper = given;
+    keeper->setDelegate(this);
+    layout = CCBManager::getInstance()->readFile<UILayer>("View/Quest_PartySelect_Base.ccbi");
+    if (!layout) return false;
+    for (const char* button : {"btn_Start", "btn_ChangeMember", "CarouselBack", "CarouselNext"}) {
+        layout->AddInputDelegate(button, this);
+    }
+    constexpr int kLayoutOrder = 10;
+    addChild(layout, kLayoutOrder);
+    layout->setShown("DIsabled", false);
+    layout->setShown("stage_unit", false);
+    Node* portrait = layout->GetChildLayer("stage_unit")->GetUIComponent("position_up_anchor");
+    portrait->setPosition(portrait->getPosition() - Vec2(0, DeviceWrapper::getMarginTop()));
+    for (const char* name : {"party_node", "Grp_Button"}) {
+        Node* lower = layout->GetUIComponent(name);
+        lower->setPosition(lower->getPosition() + Vec2(0, DeviceWrapper::getMarginBottom()));
+    }
+    for (int i = 0; i < 3; ++i) {
+        TeamView* page = TeamView::create(this);
+        if (!page) return false;
+        teamViews.pushBack(page);
+        layout->GetUIComponent("party_anchor")->addChild(page);
+    }
+    rearrange();
+    unitStatusListener = engine::CustomEventListener::create("UNIT_STATUS_CHANGED_EVENT",
+                                                             [this](auto*) { needsRefresh = true; });
+    getEventDispatcher()->addListener(unitStatusListener, -1);
+    return true;
+}
+
+std::string TeamPickerView::getViewId() const {
+    return isGuest() ? "TeamPickerViewMultiGuest" : "TeamPickerView";
+}
+
+UnlockContentsModel::Function TeamPickerView::getUnlockCriteria() const {
+    return isGuest() ? UnlockContentsModel::Function::MultiJoin : criteriaOf(battle());
+}
+
+TeamModel* TeamPickerView::shownTeam() const {
+    return keeper->getTeams()[static_cast<std::size_t>(currentPage)];
+}
+
+// ---- On the stage ----
+
+void TeamPickerView::onEnter() {
+    ViewBase::onEnter();
+    const bool isInvitation =
+        !isSolo() && battle()->getInvitationMode() == BattleInformationModel::InvitationMode::Line;
+    Bars{Footer::Quest, "SELECT_TEAMS",
+         Localized::textOf("TeamPickerView", isInvitation ? "CAPTION_LINE" : "CAPTION")}
+        .show();
+    auto back = [this] { goBack(); };
+    if (Footer* footer = MainScene::getFooter()) footer->setBackButtonCallback(back);
+    if (CaptionBar* bar = CaptionBar::getInstance()) {
+        bar->setBackButtonCallback(back);
+        bar->setCustomView(nullptr);
+    }
+    if (!isSolo()) AutoPlayModel::setAutomaticallyLoop(false);
+    listenForSwipes();
+    if (isShown && !needsRefresh) return;
+    needsRefresh = false;
+    keeper->init();
+}
+
+void TeamPickerView::onExit() {
+    if (MainScene* scene = MainScene::currentScene()) scene->removeSwipeListener(touchListener);
+    touchListener = nullptr;
+    ViewBase::onExit();
+}
+
+void TeamPickerView::goBack() {
+    saveTeamAndDoAction([] { DefaultTransition::popToPrevious(true); }, "");
+}
+
+void TeamPickerView::nodeActivated(bool returned) {
+    if (returned && !keeper->getTeams().empty()) showPortrait();
+}
+
+void TeamPickerView::transitEnter(Node*, Node*, engine::Action* done) {
+    using engine::DelayTime, engine::ScaleTo, engine::Sequence;
+    setScale(1);
+    float delay = 0;
+    for (const char* name : {"btn_ChangeMember", "btn_Start"}) {
+        Node* button = layout->GetUIComponent(name);
+        button->setScale(0);
+        button->runAction(Sequence::create(DelayTime::create(delay), ScaleTo::create(0.12f, 1.1f),
+                                           ScaleTo::create(0.04f, 1)));
+        delay += 0.04f;
+    }
+    runAction(Sequence::create(DelayTime::create(0.24f), done));
+}
+
+void TeamPickerView::showOnInit() {
+    isShown = true;
+    const Vector<TeamModel*>& teams = keeper->getTeams();
+    if (teams.empty()) {
+        DialogLayer::showOKDialog(Localized::textOf("TeamPickerView", "ERROR_EMPTY_PARTY"),
+                                  [](auto*, auto) { DefaultTransition::popToPrevious(true); });
+        return;
+    }
+    const auto selected = std::find(teams.begin(), teams.end(), keeper->getSelectedTeam());
+    moveTo(selected == teams.end() ? 0 : selected - teams.begin());
+    if (isSolo()) {
+        keeper->requestSoloPrepare();
+    } else {
+        isPhotonRequested = true;
+        keeper->requestMultiPhoton();
+        if (battle()->getInvitationMode() == BattleInformationModel::InvitationMode::Line && !isGuest())
+            keeper->requestMultiInvite();
+    }
+    showPortrait();
+}
+
+// Stand-in: a guest sees no portrait; the Part wants his team's leader.
+void TeamPickerView::showPortrait() {
+    StageModel* stage = keeper->getSelectedStage();
+    layout->setShown("stage_unit", stage != nullptr);
+    layout->setText("lab_Cost", stage ? std::to_string(stage->getCost()) : "");
+    if (!stage) return;
+    UILayer* portrait = layout->GetChildLayer("stage_unit");
+    portrait->playTimeline("loop");
+    const int dweller = stage->getThumbnailUnitId();
+    showStagePortrait(portrait, keeper->getSelectedArea(), stage,
+                      dweller > 0 ? UnitModel::createFromId(dweller) : nullptr);
+}
+
+void TeamPickerView::listenForTeamChanges() {
+    if (teamChangedListener) return;
+    teamChangedListener = engine::CustomEventListener::create("NOTIFY_TEAM_CHANGED", [this](auto*) {
+        isRunning() ? keeper->init() : static_cast<void>(needsRefresh = true);
+    });
+    getEventDispatcher()->addListener(teamChangedListener, -1);
+}
+
+// ---- The buttons ----
+
+void TeamPickerView::OnTouchEnded(Touch*, Node* node) {
+    const std::string name = UIInputComponent::nameOf(node);
+    if (keeper->getTeams().empty()) return;
+    if (name == "CarouselBack") {
+        saveTeamAndDoAction([this] { movePrevious(); }, "");
+    } else if (name == "CarouselNext") {
+        saveTeamAndDoAction([this] { moveNext(); }, "");
+    } else if (name == "btn_Start") {
+        onQuestStart();
+    } else if (name == "btn_ChangeMember") {
+        saveTeamAndDoAction(
+            [this] {
+                listenForTeamChanges();
+                My::player()->setCurrentTeamSeq(shownTeam()->getSeq());
+                DefaultTransition::pushTo(TeamFormationView::create(battle()), true);
+            },
+            "");
+    }
+}
+
+// Stand-in: nothing fills a team yet without saving it.
+void TeamPickerView::saveTeamAndDoAction(const std::function<void()>& action, const std::string&) {
+    action();
+}
+
+bool TeamPickerView::comesFromHelpers() {
+    auto* scene = Quorvane::HierarchicalScene::currentScene();
+    return scene && dynamic_cast<HelperListView*>(scene->getPreviousLayer());
+}
+
+void TeamPickerView::goBackToHelpers(BattleInformationModel* battle) {
+    if (comesFromHelpers()) {
+        DefaultTransition::popToPrevious(true);
+    } else {
+        DefaultTransition::replaceTo(
+            HelperSelectView::create(HelperSelectKeeper::create(battle), UnitColor::Colorless), true, false,
+            false);
+    }
+}
+
+void TeamPickerView::successChangePartyName() {
+    loading = nullptr;
+}
+
+void TeamPickerView::failChangePartyName(int code) {
+    loading = nullptr;
+    showFailure(code);
+}

@@ -1,0 +1,119 @@
+#include "Classes/View/Team/Picker/TeamView.h"
+
+#include "Classes/View/Team/Formation/QuickTeamSelectLayer.h"
+#include "Classes/View/Team/Picker/PartyMemberItem.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "platform/engine/base/Make.h"
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UIInputComponent;
+using InvitationMode = BattleInformationModel::InvitationMode;
+
+namespace {
+
+std::string text(const char* key) {
+    return Quorvane::Localized::textOf("TeamPickerView", key);
+}
+
+}  // namespace
+
+TeamPickerView::TeamView* TeamPickerView::TeamView::create(TeamPickerView* owner) {
+    return engine::make<TeamView>(owner);
+}
+
+bool TeamPickerView::TeamView::init(TeamPickerView* screen) {
+    if (!screen || !Layer::init()) return false;
+    owner = screen;
+    layout = CCBManager::getInstance()->readFile<UILayer>("View/Quest_PartySelect.ccbi");
+    if (!layout) return false;
+    addChild(layout);
+    layout->AddInputDelegate("btn_ChangeParty", this);
+    const bool isInvitation = owner->battle()->getInvitationMode() == InvitationMode::Line;
+    layout->setShown("bgi_BlueFrame_02", !owner->isSolo() && !isInvitation);
+    layout->setShown("FrameStage", owner->isSolo() || !isInvitation);
+    layout->setShown("FrameStage_Green", !owner->isSolo() && isInvitation);
+    setContentSize(layout->getContentSize());
+    return true;
+}
+
+void TeamPickerView::TeamView::onEnter() {
+    Layer::onEnter();
+    updateView();
+}
+
+void TeamPickerView::TeamView::set(TeamModel* model) {
+    team = model;
+    updateView();
+}
+
+void TeamPickerView::TeamView::updateView() {
+    if (!team) return;
+    TeamPickerKeeper* keeper = owner->getKeeper();
+    FriendModel* chosen = keeper->getHelper();
+    UnitModel* helper = chosen ? chosen->getHelper() : nullptr;
+    layout->setText("partyname", team->getName());
+    filled.clear();
+
+    long long health = 0;
+    bool isHelperTwice = false;
+    for (int position = 0; position < 4; ++position) {
+        auto* slot = layout->GetUIComponent<PartyMemberItem>("Slot_" + std::to_string(position + 1));
+        const bool isHelper = position == PartyMemberItem::Helper;
+        UnitModel* unit = isHelper ? helper : team->getUnit(position);
+        const bool isTwice = unit && helper && unit->getSeq() == helper->getSeq() && !isHelper;
+        isHelperTwice = isHelperTwice || isTwice;
+        slot->setOwner(owner);
+        slot->setSlotNoneVisible(isHelper && !unit);
+        slot->setUnitVisible(unit || !isHelper);
+        slot->setThumbnailVisible(unit != nullptr);
+        slot->setEnabled(unit != nullptr);
+        slot->setUnit(unit, position, owner->battle(), isHelper);
+        showRestriction(slot, unit, isHelper ? isHelperTwice : isTwice);
+        if (!unit) continue;
+        filled.push_back(slot);
+        health += unit->getHpTotal();
+    }
+    AreaModel* area = keeper->getSelectedArea();
+    StageModel* stage = keeper->getSelectedStage();
+    if (area && area->isThreeMembers() && owner->isSolo() && (!stage || stage->getHelpUnitStatusId() <= 0))
+        layout->GetUIComponent<PartyMemberItem>("Slot_4")->setDisabled(text("UNABLE_HELPER"));
+
+    const Vector<TeamModel*>& teams = keeper->getTeams();
+    layout->setText("lab_SumHP", Quorvane::Number::separate(health));
+    layout->setText("lab_NowpartyNum", std::to_string(teams.getIndex(team) + 1));
+    layout->setText("lab_MaxpartyNum", std::to_string(teams.size()));
+}
+
+// Nobody fights twice, and not everybody is let in.
+void TeamPickerView::TeamView::showRestriction(PartyMemberItem* slot, UnitModel* unit, bool isTwice) const {
+    StageModel* stage = owner->getKeeper()->getSelectedStage();
+    const bool isRefused = unit && stage && !stage->canEntry(unit);
+    slot->setRestricted(unit && (isTwice || isRefused), isTwice     ? text("SAMEUNIT_LOCK")
+                                                        : isRefused ? text("CANNOT_ENTRY_LOCK")
+                                                                    : "");
+}
+
+void TeamPickerView::TeamView::setEnabled(bool on) {
+    for (PartyMemberItem* slot : filled) slot->setEnabled(on);
+}
+
+void TeamPickerView::TeamView::setPageVisible(bool on) {
+    layout->setShown("partyNumbers", on);
+}
+
+void TeamPickerView::TeamView::OnTouchEnded(Touch*, Node* node) {
+    if (UIInputComponent::nameOf(node) == "btn_ChangeParty")
+        owner->saveTeamAndDoAction([this] { chooseTeam(); }, "");
+}
+
+void TeamPickerView::TeamView::chooseTeam() {
+    QuickTeamSelectLayer::show(owner->getKeeper()->getTeams(), static_cast<int>(owner->getCurrentPage()),
+                               owner->battle(), [this](int index) { owner->moveTo(index); });
+}
