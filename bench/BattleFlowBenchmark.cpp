@@ -1,10 +1,10 @@
 // What a battle's course costs: a frame without news beside the same calls made by hand, the same while the
 // player thinks and his time runs, messages beside a plain queue of functions, the backup of a turn beside
 // its text alone, and whole turns on the real board against the time that they take on the screen.
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Record/BattleBackup.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"

@@ -6,6 +6,7 @@
 #include "Classes/Battle/Common/Status/AllAttackCommandStatusNode.h"
 #include "Classes/Battle/Common/Status/DisPanelStatusNode.h"
 #include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/debug/BoardStage.h"

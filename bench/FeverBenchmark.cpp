@@ -1,6 +1,7 @@
 // Panels that come many at a time, beside as many bare sprites: 46 obstacles of all kinds in one frame, and
 // a wave of the fever with its 16 panels.
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Fever/FeverPuzzleLayer.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/debug/BoardStage.h"

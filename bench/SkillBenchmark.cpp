@@ -3,6 +3,8 @@
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Status/AllAttackCommandStatusNode.h"
 #include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "platform/engine/base/Thread.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 #include "tests/support/TempFolder.h"

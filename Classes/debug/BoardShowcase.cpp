@@ -1,11 +1,12 @@
 // The board to play with: tap the panels.
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/DimensionShieldStatusNodeBase.h"
 #include "Classes/Battle/Common/Status/DropBlockStatusNode.h"
 #include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
 #include "Classes/Battle/Common/Status/LaserStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"

@@ -1,6 +1,6 @@
 // Fever after fever, at level 50. Tap the panels.
+#include "Classes/Battle/Common/Damage/FeverMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Fever/FeverPuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Fever/NirraFeverPuzzleLayer.h"

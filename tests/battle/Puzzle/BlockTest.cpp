@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Status/ChangePanelMaxStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "platform/engine/base/Make.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 

@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Status/DisPanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
 namespace StateId = Battle::StateId;

@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Status/DarkPanelStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 

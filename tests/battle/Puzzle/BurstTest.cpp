@@ -1,4 +1,5 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "Classes/Battle/Puzzle/Burst/WaitBurstController.h"

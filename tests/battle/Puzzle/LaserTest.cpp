@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Status/LaserStatusNode.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
 using Battle::LaserStatusNode;

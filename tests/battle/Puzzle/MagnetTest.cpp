@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
 #include <algorithm>

@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/Puzzle/BoardBox.h"

@@ -4,7 +4,7 @@
 #include "Classes/Battle/Common/Damage/FeverBurstInfo.h"
 #include "Classes/Battle/Common/Damage/OneTapAttackPointData.h"
 #include "Classes/Battle/Common/Framework.h"
-#include "Classes/Battle/Puzzle/Block/BlockType.h"
+#include "Classes/Battle/Puzzle/Block/BlockAttribute.h"
 #include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
 #include "libs/framework/Battle/State.h"
 

@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Common/Damage/DamageController.h"
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
@@ -13,10 +14,11 @@
 #include "Classes/Battle/Common/Status/VirusCompilerStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 
 #include <algorithm>
 

@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 
 #include <cmath>
 

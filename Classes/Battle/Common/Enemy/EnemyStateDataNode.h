@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
-#include "Classes/Battle/Puzzle/Block/BlockType.h"
+#include "Classes/Battle/Puzzle/Block/BlockAttribute.h"
 #include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/Battle/Node/NodeBase.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
-#include "Classes/Battle/Puzzle/Block/BlockType.h"
+#include "Classes/Battle/Puzzle/Block/BlockAttribute.h"
 
 namespace Battle {
 

@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
 
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 
 namespace Battle {

@@ -1,8 +1,8 @@
 #include "Classes/Battle/Common/Status/DamageBarrierStatusNode.h"
 
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Message.h"

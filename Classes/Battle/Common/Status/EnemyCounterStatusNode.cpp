@@ -4,8 +4,8 @@
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Message.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Status/HiddenObjectsStatusNode.h"
 
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Message.h"
 

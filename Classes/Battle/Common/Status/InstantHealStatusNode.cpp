@@ -1,9 +1,9 @@
 #include "Classes/Battle/Common/Status/InstantHealStatusNode.h"
 
 #include "Classes/Battle/Common/Damage/Arithmetic.h"
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "libs/framework/Battle/DefaultManager.h"

@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Status/InvalidateDisPanelStatusNode.h"
 
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Message.h"
 

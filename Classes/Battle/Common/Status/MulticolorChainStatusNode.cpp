@@ -1,5 +1,7 @@
 #include "Classes/Battle/Common/Status/MulticolorChainStatusNode.h"
 
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
+
 namespace Battle {
 
 bool MulticolorChainStatusNode::equals(StatusNodeBase* other) const {

@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Status/PanelBreakStatusNode.h"
 
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Message.h"
 

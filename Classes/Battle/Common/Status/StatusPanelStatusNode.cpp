@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Status/StatusModelBase.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "libs/framework/Battle/Director.h"
 
 namespace Battle {

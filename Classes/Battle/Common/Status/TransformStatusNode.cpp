@@ -1,9 +1,11 @@
 #include "Classes/Battle/Common/Status/TransformStatusNode.h"
 
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Common/Unit/UnitTransformation.h"
 #include "libs/framework/Battle/DefaultManager.h"

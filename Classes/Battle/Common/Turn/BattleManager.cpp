@@ -2,8 +2,8 @@
 
 #include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Status/StatusConditionManager.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "libs/framework/Battle/Message.h"
 
 namespace Battle {

@@ -17,7 +17,7 @@ class DamageController;
 // The state machine of one battle, and the owner of all that lives as long as the battle: its nodes, its
 // messages and the damage controller.
 //
-// To go on: post what happened (MessageType.h), then call goToNextState. The state asked answers where to
+// To go on: post what happened (TurnMessage.h), then call goToNextState. The state asked answers where to
 // (States.cpp), and the battle changes in a later update, once nobody locks the transition.
 class BattleManager : public DefaultManager, public TimerListener {
 public:

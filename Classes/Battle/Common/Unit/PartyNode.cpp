@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 
 #include "Classes/Battle/Common/Damage/Arithmetic.h"
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
@@ -13,8 +14,8 @@
 #include "Classes/Battle/Common/Status/HungupStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/models/Coop/BattleInformationModel.h"

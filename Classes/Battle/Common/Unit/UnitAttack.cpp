@@ -2,7 +2,7 @@
 #include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Common/Damage/DamageCalculator.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "Classes/Battle/Puzzle/Fever/PuzzleParamSetting.h"

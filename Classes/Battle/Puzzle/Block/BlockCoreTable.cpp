@@ -1,5 +1,6 @@
 // Which core each kind of panel gets.
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Block/Bomb/BombBlockCore.h"
 #include "Classes/Battle/Puzzle/Block/Bomb/ChangeBombBlockCore.h"
 #include "Classes/Battle/Puzzle/Block/Bomb/ColorBreakBlockCore.h"

@@ -1,6 +1,8 @@
 // The words that the whole board is told in.
 #pragma once
 
+#include "Classes/Battle/Puzzle/Block/BlockAttribute.h"
+
 #include <cstdint>
 
 // What a panel is. Skill texts and burst records also name kinds that no panel has: Laser, Virus.
@@ -28,16 +30,6 @@ enum class BlockType : std::uint8_t {
     Hacking = 20,
     Worm = 21,
     Normal = 255,
-};
-
-enum class BlockAttribute : std::uint32_t {
-    None = 0,
-    Red = 1,
-    Green = 2,
-    Blue = 3,
-    Yellow = 4,
-    Heal = 5,
-    Random = 6,  // a colour still to be drawn
 };
 
 // What a panel of the fever board is; kept in its block value.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Puzzle/Block/Block.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 
 class b2Body;
 class b2World;

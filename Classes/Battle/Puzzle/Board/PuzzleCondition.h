@@ -1,7 +1,5 @@
 #pragma once
 
-#include "Classes/Battle/Puzzle/Block/BlockType.h"
-
 #include <vector>
 
 namespace Battle {

@@ -1,6 +1,7 @@
 #include "Classes/Battle/Puzzle/Burst/SonicEffect.h"
 
 #include "Classes/Battle/Puzzle/Block/Block.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Burst/SonicDelegate.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"

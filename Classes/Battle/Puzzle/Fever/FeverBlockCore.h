@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 
 // A panel of the fever board: coloured, with a unit's face, or a bomb. One touch breaks it.
 class FeverBlockCore : public BlockCoreBase {

@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Status/FeverDropBlockStatusNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Fever/FeverBlockManager.h"
 #include "Classes/Battle/Puzzle/Fever/FeverPuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Fever/FeverRandom.h"

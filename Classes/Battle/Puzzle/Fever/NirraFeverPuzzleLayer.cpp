@@ -1,11 +1,12 @@
 #include "Classes/Battle/Puzzle/Fever/NirraFeverPuzzleLayer.h"
 
+#include "Classes/Battle/Common/Damage/FeverMessage.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Burst/BurstControllerBase.h"
 #include "Classes/Battle/Puzzle/Fever/FeverBlockManager.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"

@@ -1,9 +1,9 @@
 // Skills that turn panels into others: parts of PuzzleLayer.
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Skill/SkillNoEffectStringFactory.h"
 #include "Classes/Battle/Common/Status/InvalidateChangeBlockStatusNode.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"

@@ -1,6 +1,7 @@
 // Skills that act on the board ask for it in messages; here they wait for their turn. Parts of PuzzleLayer.
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Skill/BlockChangeAnimation.h"

@@ -1,8 +1,8 @@
 // Skills that break panels. They have counted them, and acted; now the panels break and fly to whoever used
 // the skill, and what it has done is shown.
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "Classes/Battle/View/Effect/MessageValues.h"
 #include "Classes/Battle/View/Enemy/EnemyDamageLabel.h"

@@ -1,8 +1,8 @@
 #include "Classes/Battle/View/Fever/NirraFeverFXLayer.h"
 
+#include "Classes/Battle/Common/Damage/FeverMessage.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/framework/Battle/Message.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/Battle/Puzzle/Block/BlockType.h"
+#include "Classes/Battle/Puzzle/Block/BlockAttribute.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
 

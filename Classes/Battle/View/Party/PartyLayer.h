@@ -2,7 +2,7 @@
 
 #include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Status/StatusConditionManager.h"
-#include "Classes/Battle/Puzzle/Block/BlockType.h"
+#include "Classes/Battle/Puzzle/Block/BlockAttribute.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
 #include "libs/framework/Battle/State.h"
 #include "libs/framework/UI/IUIInputDelegate.h"

@@ -1,10 +1,11 @@
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 
 #include "Classes/Battle/Common/Damage/DamageCalculator.h"
+#include "Classes/Battle/Common/Damage/FeverMessage.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"

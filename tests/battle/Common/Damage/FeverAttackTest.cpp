@@ -1,4 +1,5 @@
 #include "Classes/Battle/Common/Status/SleepStatusNode.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "tests/battle/Common/Damage/Taps.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,5 @@
 // Who is dead, and what the damage controller does as the turn goes by.
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>

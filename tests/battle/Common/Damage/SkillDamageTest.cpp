@@ -1,3 +1,4 @@
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/AttackSkillAttributeBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/DamageUpStatusNode.h"
 #include "Classes/Battle/Common/Status/ExtraDamageStatusNode.h"

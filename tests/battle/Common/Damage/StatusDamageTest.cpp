@@ -1,9 +1,12 @@
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
 #include "Classes/Battle/Common/Status/FieldTurnDamageStatusNode.h"
 #include "Classes/Battle/Common/Status/GutsStatusNode.h"
 #include "Classes/Battle/Common/Status/PoisonStatusNode.h"
 #include "Classes/Battle/Common/Status/VirusCompilerStatusNode.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>

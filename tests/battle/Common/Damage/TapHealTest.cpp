@@ -1,4 +1,7 @@
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Common/Damage/Taps.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,5 @@
 #include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Common/Damage/Taps.h"
 
 #include <gmock/gmock.h>

@@ -1,5 +1,7 @@
 #include "tests/battle/Common/Damage/Taps.h"
 
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
+
 using Battle::MessageType::SimplePartyAttack;
 
 std::vector<Battle::DamageInfo> attackWith(Duel& duel) {

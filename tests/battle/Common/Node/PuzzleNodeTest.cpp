@@ -6,6 +6,7 @@
 #include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
 #include "Classes/Battle/Common/Status/InvalidateDisPanelStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusPanelStatusNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>

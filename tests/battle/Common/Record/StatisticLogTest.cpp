@@ -1,4 +1,6 @@
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Record/BattleLogModel.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "tests/battle/Common/Duel.h"
 

@@ -1,4 +1,8 @@
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Record/ScoreNode.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/runtime/Director.h"

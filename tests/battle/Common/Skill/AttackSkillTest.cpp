@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Enemy/EnemyStateDataNode.h"
 #include "Classes/Battle/Common/Skill/Attack/AntiUnitCostDamageSkill.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/AttackSkillBaseStatusNode.h"
 #include "Classes/Battle/Common/Status/AttackSkillTribeBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/AttackSkillTypeBarrierStatusNode.h"
@@ -9,6 +10,7 @@
 #include "Classes/Battle/Common/Status/ProvocationStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusConditionManager.h"
 #include "Classes/Battle/Common/Status/VirusCompilerStatusNode.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,8 @@
 // Effects that ask something of the board: the statuses that they leave, what the board is told, and how they
 // describe themselves.
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 

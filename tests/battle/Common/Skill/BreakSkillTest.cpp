@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Skill/Board/BlockBreakDamageSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/BlockBreakSkillNodeBase.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 

@@ -1,6 +1,8 @@
 #include "Classes/Battle/Common/Skill/Board/ChangeBlockSkillNode.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/ChangeBlockStatusNode.h"
 #include "Classes/Battle/Common/Status/SleepStatusNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,6 @@
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
 #include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
 #include "Classes/Battle/Common/Status/SleepStatusNode.h"

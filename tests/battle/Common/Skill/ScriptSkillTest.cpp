@@ -3,7 +3,9 @@
 #include "Classes/Battle/Common/Status/FormChangeStatusNode.h"
 #include "Classes/Battle/Common/Status/GutsStatusNode.h"
 #include "Classes/Battle/Common/Status/HiddenObjectsStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Status/TransformStatusNode.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 

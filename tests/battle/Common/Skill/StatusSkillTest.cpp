@@ -1,11 +1,13 @@
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/BreakCountEnhanceStatusNode.h"
 #include "Classes/Battle/Common/Status/DelayStatusNode.h"
 #include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
 #include "Classes/Battle/Common/Status/SetBackgroundStatusNode.h"
 #include "Classes/Battle/Common/Status/SleepStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Status/ToleranceSkillTurnDelayStatusNode.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 

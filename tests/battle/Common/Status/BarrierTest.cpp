@@ -1,3 +1,4 @@
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/AttackSkillAttributeBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/AttackSkillCommonBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/AttackSkillTribeBarrierStatusNode.h"
@@ -5,6 +6,7 @@
 #include "Classes/Battle/Common/Status/DamageBarrierStatusNode.h"
 #include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusPanelStatusNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>

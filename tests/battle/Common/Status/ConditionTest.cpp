@@ -6,6 +6,7 @@
 #include "Classes/Battle/Common/Status/StatusConditionManager.h"
 #include "Classes/Battle/Common/Status/StatusConditionModel.h"
 #include "Classes/Battle/Common/Status/StatusConditionNodeBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Status/PoisonStatusNode.h"

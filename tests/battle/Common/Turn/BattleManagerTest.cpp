@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/debug/SampleBattle.h"
 #include "libs/framework/Battle/Message.h"
 

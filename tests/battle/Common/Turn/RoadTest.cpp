@@ -1,11 +1,12 @@
 // The roads of a battle through its states, with everybody else played by a script.
 #include "Classes/Battle/Common/Damage/DamageController.h"
+#include "Classes/Battle/Common/Damage/FeverMessage.h"
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/debug/SampleBattle.h"
 #include "libs/framework/Battle/Message.h"
 

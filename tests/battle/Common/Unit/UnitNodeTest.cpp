@@ -8,6 +8,8 @@
 #include "Classes/Battle/Common/Status/ToleranceStatusNode.h"
 #include "Classes/Battle/Common/Status/TurnDamageStatusNode.h"
 #include "Classes/Battle/Common/Status/VirusCompilerStatusNode.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Common/Damage/Taps.h"
 
 #include <gtest/gtest.h>

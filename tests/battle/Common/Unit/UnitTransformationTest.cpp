@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Status/StatusConditionManager.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Status/TransformStatusNode.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/models/Player/My.h"

@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Enemy/EnemyStateDataNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/View/Enemy/EnemySkillTriggerIconUpdater.h"
 #include "Classes/Battle/View/Enemy/MultiSkillIconUpdater.h"
 #include "Classes/Launch/CCBIAutoLoader.h"

@@ -1,7 +1,7 @@
 // The party above the board of a running battle.
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"

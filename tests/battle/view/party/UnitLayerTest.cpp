@@ -3,7 +3,7 @@
 #include "Classes/Battle/Common/Skill/AbilitySkillModelBase.h"
 #include "Classes/Battle/Common/Status/DamageBarrierStatusNode.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Chat/BattleChatMessages.h"

@@ -3,7 +3,7 @@
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/View/Dialog/TipsDialogLayer.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"

@@ -4,7 +4,7 @@
 #include "Classes/Battle/Common/Skill/Board/BreakParameters.h"
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "libs/Quorvane/Text/Number.h"
 

@@ -1,9 +1,9 @@
 #include "Classes/Battle/Common/Skill/Board/ChangeBlockSkillNode.h"
 
 #include "Classes/Battle/Common/Damage/Arithmetic.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Skill/SkillNoEffectStringFactory.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "libs/framework/Battle/Message.h"

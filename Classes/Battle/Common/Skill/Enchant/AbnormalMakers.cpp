@@ -1,9 +1,10 @@
 #include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Skill/Enchant/EnchantSkillNode.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/HackingStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "libs/framework/Battle/Message.h"
@@ -148,10 +149,9 @@ void EnchantSkillNode::makeVirus() {
         model.SetValue("target", text("target"));
         model.SetValue("name", text("name"));
     });
-    sendEffectMessage(isOnField  ? MessageType::FieldEnchant
-                      : isByUnit ? MessageType::DummyEnchantEffect
-                                 : MessageType::EnemyToUnitEnhance,
-                      targets);
+    int message = isByUnit ? MessageType::DummyEnchantEffect : MessageType::EnemyToUnitEnhance;
+    if (isOnField) message = MessageType::FieldEnchant;
+    sendEffectMessage(message, targets);
 }
 
 void EnchantSkillNode::makeVirusCompiler() {

@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Skill/Enchant/ChargeSkillNode.h"
 
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 #include "libs/framework/Battle/Model/Model.h"
 

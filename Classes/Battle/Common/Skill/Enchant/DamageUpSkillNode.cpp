@@ -5,7 +5,7 @@
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/Battle/Model/Model.h"
 

@@ -1,9 +1,9 @@
 #include "Classes/Battle/Common/Skill/Enchant/EnchantSkillNode.h"
 
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/ChargeStatusNode.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/Battle/Model/Model.h"

@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Skill/Enchant/EnchantSkillNode.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "libs/framework/Battle/Model/Model.h"
@@ -70,7 +71,9 @@ void EnchantSkillNode::makeRegenerate() {
         model.SetValue("option", type);
         model.SetValue("name", text("name"));
     });
-    sendEffectMessage(isOnField ? MessageType::FieldEnchant : MessageType::SkillPointCharge, targets);
+    int message = MessageType::SkillPointCharge;
+    if (isOnField) message = MessageType::FieldEnchant;
+    sendEffectMessage(message, targets);
 }
 
 // --- How often one acts: on the performer itself

@@ -1,7 +1,7 @@
 #include "Classes/Battle/Common/Skill/Enchant/InvalidateDisPanelSkillNode.h"
 
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "libs/framework/Battle/DefaultManager.h"

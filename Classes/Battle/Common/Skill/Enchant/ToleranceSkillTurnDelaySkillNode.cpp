@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Skill/Enchant/ToleranceSkillTurnDelaySkillNode.h"
 
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "libs/framework/Battle/Model/Model.h"
 

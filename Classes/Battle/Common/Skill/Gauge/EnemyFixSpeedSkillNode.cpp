@@ -5,11 +5,11 @@
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
 #include "Classes/Battle/Common/Status/DelayStatusNode.h"
 #include "Classes/Battle/Common/Status/HurryStatusNode.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 
 namespace Battle {

@@ -3,8 +3,8 @@
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "libs/framework/Battle/Message.h"
 

@@ -1,11 +1,11 @@
 #include "Classes/Battle/Common/Skill/Heal/ColorGainSkillNode.h"
 
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/framework/Battle/Model/Model.h"
 

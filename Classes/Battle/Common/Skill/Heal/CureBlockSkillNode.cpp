@@ -1,7 +1,7 @@
 #include "Classes/Battle/Common/Skill/Heal/CureBlockSkillNode.h"
 
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "libs/framework/Battle/Message.h"
 
 namespace Battle {

@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Skill/Heal/EnemyHealSkillNode.h"
 
 #include "Classes/Battle/Common/Damage/Arithmetic.h"
+#include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
@@ -8,7 +9,6 @@
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/Battle/Message.h"
 

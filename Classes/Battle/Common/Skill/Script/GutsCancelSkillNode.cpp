@@ -5,7 +5,7 @@
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Common/Skill/Script/PerformerMessage.h"
 #include "Classes/Battle/Common/Status/GutsStatusNode.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 
 namespace Battle {

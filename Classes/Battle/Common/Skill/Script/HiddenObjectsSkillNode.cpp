@@ -1,7 +1,7 @@
 #include "Classes/Battle/Common/Skill/Script/HiddenObjectsSkillNode.h"
 
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "libs/framework/Battle/Message.h"
 

@@ -1,7 +1,7 @@
 #include "Classes/Battle/Common/Skill/Script/StorySkillNode.h"
 
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
 #include "libs/framework/Battle/Message.h"
 
 namespace Battle {

@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 #include "libs/framework/Battle/Message.h"

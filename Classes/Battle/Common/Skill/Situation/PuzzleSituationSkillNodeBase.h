@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Skill/Situation/SituationPanels.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "libs/framework/Battle/Message.h"
 
 namespace Battle {

@@ -4,7 +4,7 @@
 #include "Classes/Battle/Common/Status/InvalidateCrashPanelStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusPanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/Common/Turn/MessageType.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockResourceManager.h"

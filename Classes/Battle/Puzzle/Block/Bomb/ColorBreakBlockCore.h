@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 
 // Takes all panels of its colour along. When its chain bursts it is only armed: as a RemainColorBreak panel
 // it waits until the board sets it off, and then strikes one panel after the other.

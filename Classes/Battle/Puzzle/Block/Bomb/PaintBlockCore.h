@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Block/Obstacle/ObstacleBlockCore.h"
 
 // Paints the panels around it. When its chain bursts it is only armed: as a RemainPaint panel it waits until
