@@ -30,7 +30,7 @@ constexpr const char* kMuch = R"({
     "treasure": {}, "unlock_contents": {"unlocked": [{"release_function": "unit_enhance"}]}})";
 constexpr const char* kLittle = R"({
     "player": {"before": {"rank": 3, "exp": 20}, "after": {"rank": 3, "exp": 32, "bits": 1200, "links": 5}},
-    "acquired_bits": 40})";
+    "acquired_bits": 40, "next_quest": [{"quest_id": 3, "stage_id": 1}]})";
 
 engine::Scene* show(const char* answer) {
     PlayerModel* player = My::player();
@@ -56,7 +56,7 @@ engine::Scene* show(const char* answer) {
 }
 
 ShowcaseScene result("result", "A won battle that brings everything", [] { return show(kMuch); });
-ShowcaseScene resultLittle("result-little", "A won battle that brings a few bits",
+ShowcaseScene resultLittle("result-little", "A won battle that brings a few bits, and leads on to an event",
                            [] { return show(kLittle); });
 
 }  // namespace

@@ -25,6 +25,7 @@ public:
     // Nothing runs before `goOn`, whatever `next` does meanwhile.
     void hold();
     void goOn();
+    bool isHeld() const { return held; }
 
 private:
     void schedule();

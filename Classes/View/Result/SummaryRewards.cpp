@@ -34,7 +34,7 @@ void BattleResultSummaryView::makeRewards() {
     scrollView = Quorvane::ScrollView::create(place->getContentSize(), scrollContainer);
     scrollView->setDirection(engine::ScrollDirection::vertical);
     auto* bar = Quorvane::ScrollBar::create(scrollView);
-    bar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
+    bar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
     bar->setHorizontalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
     place->addChild(bar);
 
@@ -191,6 +191,7 @@ void BattleResultSummaryView::introduced() {
 
 // A tap: all are open at once but for those whom the player doesn't know yet.
 void BattleResultSummaryView::openUntilFirstOne() {
+    if (steps.isHeld()) return;  // somebody is being introduced
     while (eggStartIndex < gainedItems.size() && !gainedItems[eggStartIndex]->isFirstOne()) ++eggStartIndex;
     for (std::size_t i = 0; i < eggStartIndex; ++i) gainedItems[i]->finishOpen();
     eggDoneCount = eggStartIndex;

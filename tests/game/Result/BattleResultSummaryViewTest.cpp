@@ -2,6 +2,8 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Result/BattleResultSummaryView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
@@ -38,7 +40,7 @@ protected:
     }
     static void TearDownTestSuite() { app.reset(); }
 
-    void win(const std::string& answer) {
+    void win(const std::string& answer, bool isLoop = false) {
         BattleInformationModel* battle = BattleInformationModel::create();
         battle->setArea(AreaModel::create(1));
         battle->setStage(StageModel::create(1, 1, nullptr));
@@ -47,6 +49,7 @@ protected:
         keeper->successComplete(Quorvane::Fields(CCJSONConverter::dictionaryFrom(answer)));
         MainScene* main = MainScene::scene(engine::make<List>());
         result = BattleResultSummaryView::create(keeper);
+        result->setAutoPlay(isLoop);
         DefaultTransition::pushTo(result, false);
         engine::Director::getInstance()->runWithScene(main);
     }
@@ -134,4 +137,26 @@ TEST_F(BattleResultSummaryViewTest, TheSameBattleAgain) {
     app->pressBack();
     app->stepSeconds(1.5f);
     EXPECT_EQ(shown(), "list");
+}
+
+// Everything at once, and nobody at the screen: the next battle begins by itself.
+TEST_F(BattleResultSummaryViewTest, ALoopNeedsNoFinger) {
+    AutoPlayModel::setAutomaticallyLoop(true);
+    AutoPlayModel::setLoopTotalCount(2);
+    AutoPlayModel::setLoopCount(2);  // the second is next
+    win(R"({"player": {"before": {"rank": 1, "exp": 40}, "after": {"rank": 3, "exp": 30, "bits": 9}},
+            "units": [{"character_id": 13, "level": 1, "folder_unit_no": 95}],
+            "accessor": {"accessor_id": 4, "unit_accessor_id": 44},
+            "treasure": {}, "unlock_contents": {"unlocked": [{"release_function": "event"}]}})",
+        true);
+    SentRequests requests;
+    ASSERT_TRUE(app->stepUntil([&] { return requests.count() > 0; }, 3000))
+        << "in step " << result->getSteps().getStep() << ", on top is " << OnScreen::topScreen();
+    EXPECT_EQ(requests.last().path, "quest/solo/scan");
+    EXPECT_EQ(shown(), "BattleResultSummaryView");
+    requests.last().fail(-1);
+    AutoPlayModel::resetAutomaticallyLoop();
+    app->stepSeconds(0.5f);
+    app->tapText("OK");
+    EXPECT_FALSE(TouchInterceptor::isIntercepted());
 }
