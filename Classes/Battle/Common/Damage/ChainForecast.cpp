@@ -8,37 +8,13 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace Battle {
 namespace {
-
-// These count only while the party may break them.
-bool isObstacle(BlockType type) {
-    switch (type) {
-        case BlockType::Jammer:
-        case BlockType::TimeBomb:
-        case BlockType::FixTimeBomb:
-        case BlockType::Damage:
-        case BlockType::Paint:
-        case BlockType::ColorJammer:
-        case BlockType::Poison:
-        case BlockType::Hacking:
-        case BlockType::Worm:
-            return true;
-        default:
-            return false;
-    }
-}
-
-// These show that they count only while the finger can break them.
-bool needsTouchTarget(BlockType type) {
-    return type == BlockType::Magnet ||
-           (isObstacle(type) && type != BlockType::Jammer && type != BlockType::Paint &&
-            type != BlockType::ColorJammer && type != BlockType::Poison);
-}
 
 // The board as it stands. Seals and statuses are looked up once for a whole chain.
 class StandingPanels {
@@ -70,7 +46,7 @@ public:
         const bool isSpent = block.getCurrentState() == Block::BlockState::Cracked;
         if (type == BlockType::RemainColorBreak && isSpent) return -1;
         if (isSealed(block) || block.data.colorGained) return 0;
-        if (isObstacle(type)) {
+        if (BlockRules::of(type).count == BlockRules::IfBroken) {
             const bool breaks = cracker == BlockType::Laser
                                     ? BlockConditions::Touch::isTouchBreakTarget(type)
                                     : BlockConditions::Burst::isBurstBreakTarget(type);
@@ -119,7 +95,8 @@ DamageController::CountData DamageController::getPreviewCountData(const std::lis
         if (color == BlockAttribute::None && type != BlockType::Jammer) continue;
         if (panels.isSealed(*block)) continue;
         sum += panels.weigh(count, *block);
-        if (needsTouchTarget(type) && !BlockConditions::Touch::isTouchBreakTarget(type)) continue;
+        if (BlockRules::of(type).isForetoldIfBroken && !BlockConditions::Touch::isTouchBreakTarget(type))
+            continue;
         if (block->data.colorGained || StandingPanels::isLocked(*block)) continue;
         count.noteCounted();
         if (type != BlockType::Jammer) count.noteColor(type, color);

@@ -4,7 +4,7 @@
 #include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
-#include "Classes/Battle/Puzzle/Block/BlockType.h"
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 
 #include <cmath>
 
@@ -38,8 +38,7 @@ TapCount::TapCount()
       weak(whatBeats(own)) {}
 
 bool TapCount::neverCounts(BlockType type) {
-    return type == BlockType::RemainBurst || type == BlockType::RemainPaint || type == BlockType::Magnet ||
-           type == BlockType::Laser;
+    return BlockRules::of(type).count == BlockRules::Never;
 }
 
 float TapCount::weigh(BlockType type, BlockAttribute color, BlockType cracker, float value) const {

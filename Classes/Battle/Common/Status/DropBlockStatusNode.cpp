@@ -1,6 +1,7 @@
 #include "Classes/Battle/Common/Status/DropBlockStatusNode.h"
 
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 
@@ -75,50 +76,12 @@ bool DropBlockStatusNode::checkConditionActive() {
 }
 
 int DropBlockStatusNode::getStatusType() const {
-    switch (getBlockType()) {
-        case BlockType::Jammer:
-        case BlockType::TimeBomb:
-        case BlockType::FixTimeBomb:
-        case BlockType::Damage:
-        case BlockType::ColorJammer:
-        case BlockType::Poison:
-        case BlockType::Hacking:
-        case BlockType::Worm:
-            return Debuff;
-        default:
-            return Buff;
-    }
+    const BlockType type = getBlockType();
+    return BlockRules::of(type).isObstacle && type != BlockType::Durable ? Debuff : Buff;
 }
 
 std::string DropBlockStatusNode::getIconName() const {
-    switch (getBlockType()) {
-        case BlockType::Bomb:
-            return "ico_DropCrashPanel.png";
-        case BlockType::CrackBomb:
-            return "ico_DropBomb.png";
-        case BlockType::Jammer:
-        case BlockType::ColorJammer:
-            return "ico_DropJammer.png";
-        case BlockType::TimeBomb:
-        case BlockType::FixTimeBomb:
-            return "ico_DropTimeBomb.png";
-        case BlockType::ColorBreak:
-            return "ico_DropColorBreak.png";
-        case BlockType::Damage:
-            return "ico_DropDamage.png";
-        case BlockType::Magnet:
-            return "ico_DropMagnet.png";
-        case BlockType::Poison:
-            return "ico_DropPoison.png";
-        case BlockType::Hacking:
-            return "ico_DropHacking.png";
-        case BlockType::Worm:
-            return "ico_DropWorm.png";
-        case BlockType::Normal:
-            break;
-        default:
-            return "";
-    }
+    if (getBlockType() != BlockType::Normal) return BlockNames::of(getBlockType()).dropIcon;
     static constexpr const char* kByColor[] = {"",
                                                "ico_DropFire.png",
                                                "ico_DropWood.png",

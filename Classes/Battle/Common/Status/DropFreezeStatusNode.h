@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 
 #include <algorithm>
@@ -16,9 +17,7 @@ public:
     BlockAttribute getBlockAttribute() const { return BlockUtility::getBlockAttribute(text("color")); }
     bool isTarget(BlockType type, BlockAttribute attribute) const {
         BlockType own = getBlockType();
-        bool matches = own == BlockType::None || own == type ||
-                       (own == BlockType::TimeBomb && type == BlockType::FixTimeBomb) ||
-                       (own == BlockType::Jammer && type == BlockType::ColorJammer);
+        bool matches = own == BlockType::None || isMeantBy(type, own);
         if (!matches || own == BlockType::Jammer) return matches;
         BlockAttribute color = getBlockAttribute();
         return color == BlockAttribute::None || color == attribute;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 
 namespace Battle {
@@ -12,11 +13,7 @@ public:
 
     // Normal for a word that names a colour.
     BlockType getTargetType() const { return BlockUtility::getBlockType(text("block_type"), ""); }
-    bool isTargetBlock(BlockType type) const {
-        BlockType target = getTargetType();
-        return type == target || (target == BlockType::TimeBomb && type == BlockType::FixTimeBomb) ||
-               (target == BlockType::Jammer && type == BlockType::ColorJammer);
-    }
+    bool isTargetBlock(BlockType type) const { return isMeantBy(type, getTargetType()); }
     bool isTouchBreakable() const { return isMode("touch"); }
     bool isBurstBreakable() const { return isMode("burst"); }
     void checkOverrideStatus(NodeBase* target, bool) override {

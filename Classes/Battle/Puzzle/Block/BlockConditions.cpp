@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 
 #include <algorithm>
 
@@ -17,33 +18,6 @@ using Battle::ToleranceStatusNode;
 namespace {
 
 constexpr int kLaserState = 50;
-
-enum Answer : char { no, yes, rule };
-
-// One row for each kind. Rule: what isTouchBreakTarget says, or its contrary where that is the question. A
-// "no" to touch and preview also leaves it to that rule.
-struct Rules {
-    BlockType type;
-    Answer touchable, untouchable, preview, freezesBoard, joinsChain, changeable;
-};
-constexpr Rules kRules[] = {
-    {BlockType::Resonance, no, no, yes, yes, no, no},    {BlockType::Bomb, yes, no, yes, yes, yes, no},
-    {BlockType::CrackBomb, yes, no, yes, yes, yes, yes}, {BlockType::Jammer, no, rule, no, yes, no, no},
-    {BlockType::TimeBomb, no, rule, no, yes, yes, no},   {BlockType::FixTimeBomb, no, rule, no, yes, yes, no},
-    {BlockType::ColorBreak, yes, no, yes, yes, yes, no}, {BlockType::Damage, yes, no, yes, yes, yes, no},
-    {BlockType::Magnet, no, rule, no, yes, yes, no},     {BlockType::Paint, no, rule, no, yes, yes, no},
-    {BlockType::Durable, yes, no, yes, yes, yes, no},    {BlockType::ColorJammer, no, rule, no, yes, no, no},
-    {BlockType::Poison, yes, no, yes, yes, yes, no},     {BlockType::Hacking, yes, no, yes, yes, yes, no},
-    {BlockType::Worm, no, rule, no, yes, no, no},        {BlockType::Normal, yes, no, yes, yes, yes, yes},
-};
-
-const Rules& rulesOf(BlockType type) {
-    static constexpr Rules kNone{BlockType::None, no, no, no, no, no, no};
-    for (const Rules& rules : kRules) {
-        if (rules.type == type) return rules;
-    }
-    return kNone;
-}
 
 bool isLaserOn() {
     BattleManager* manager = BattleManager::getInstance();
@@ -70,18 +44,16 @@ void changeVirusTolerances(BlockType type, Change change) {
     }
 }
 
-template <std::size_t N>
-bool contains(const BlockType (&types)[N], BlockType type) {
-    return std::find(types, types + N, type) != types + N;
+std::vector<BlockType> targetsOf(int BlockRules::*place) {
+    std::vector<BlockType> types;
+    for (int type = 0; type < 256; ++type) {
+        if (BlockRules::of(static_cast<BlockType>(type)).*place)
+            types.push_back(static_cast<BlockType>(type));
+    }
+    std::sort(types.begin(), types.end(),
+              [=](BlockType a, BlockType b) { return BlockRules::of(a).*place < BlockRules::of(b).*place; });
+    return types;
 }
-
-constexpr BlockType kDarkOut[] = {BlockType::Normal, BlockType::ColorBreak, BlockType::CrackBomb,
-                                  BlockType::Bomb,   BlockType::Resonance,  BlockType::Paint};
-constexpr BlockType kDisPanel[] = {BlockType::Normal, BlockType::CrackBomb, BlockType::Resonance};
-constexpr BlockType kEnhanceBlock[] = {BlockType::Normal, BlockType::CrackBomb};
-constexpr BlockType kStatusEnhanceBlock[] = {
-    BlockType::Normal,      BlockType::Bomb,     BlockType::CrackBomb,   BlockType::Jammer,
-    BlockType::ColorJammer, BlockType::TimeBomb, BlockType::FixTimeBomb, BlockType::Damage};
 
 }  // namespace
 
@@ -96,15 +68,16 @@ bool BlockConditions::Touch::isTouchBreakTargetInLaserBreak(BlockType type) {
 }
 
 bool BlockConditions::Touch::isTouchableType(BlockType type) {
-    return rulesOf(type).touchable == yes || isTouchBreakTarget(type);
+    return BlockRules::of(type).touch == BlockRules::Free || isTouchBreakTarget(type);
 }
 
 bool BlockConditions::Touch::isUnTouchableType(BlockType type) {
-    return rulesOf(type).untouchable == rule && !isTouchBreakTarget(type);
+    return BlockRules::of(type).touch == BlockRules::Barred && !isTouchBreakTarget(type);
 }
 
 bool BlockConditions::Touch::isNeedShowCrackPreviewType(BlockType type) {
-    return rulesOf(type).preview == yes || isTouchBreakTarget(type);
+    const BlockRules::Touch touch = BlockRules::of(type).touch;
+    return touch == BlockRules::Shown || touch == BlockRules::Free || isTouchBreakTarget(type);
 }
 
 bool BlockConditions::Touch::isTouchToleranceTarget(BlockType type) {
@@ -149,11 +122,11 @@ bool BlockConditions::Burst::isBurstToleranceTarget(BlockType type) {
 }
 
 bool BlockConditions::Physics::isSelectedFrozenType(BlockType type) {
-    return rulesOf(type).freezesBoard == yes;
+    return BlockRules::of(type).touch != BlockRules::Ignored;
 }
 
 bool BlockConditions::NormalChainProbe::isProbeableType(BlockType type) {
-    return rulesOf(type).joinsChain == yes;
+    return BlockRules::of(type).joinsChain;
 }
 
 bool BlockConditions::NormalChainProbe::isChangeableType(BlockType type) {
@@ -161,30 +134,30 @@ bool BlockConditions::NormalChainProbe::isChangeableType(BlockType type) {
 }
 
 bool BlockConditions::ChangeBlockSkill::isChangeableToSomeType(BlockType type) {
-    return rulesOf(type).changeable == yes;
+    return BlockRules::of(type).isChangeable;
 }
 
 std::vector<BlockType> BlockConditions::DarkOut::getTargetTypes() {
-    return {std::begin(kDarkOut), std::end(kDarkOut)};
+    return targetsOf(&BlockRules::darkOut);
 }
 bool BlockConditions::DarkOut::isTargetType(BlockType type) {
-    return contains(kDarkOut, type);
+    return BlockRules::of(type).darkOut != 0;
 }
 std::vector<BlockType> BlockConditions::DisPanel::getTargetTypes() {
-    return {std::begin(kDisPanel), std::end(kDisPanel)};
+    return targetsOf(&BlockRules::seal);
 }
 bool BlockConditions::DisPanel::isTargetType(BlockType type) {
-    return contains(kDisPanel, type);
+    return BlockRules::of(type).seal != 0;
 }
 std::vector<BlockType> BlockConditions::EnhanceBlock::getTargetTypes() {
-    return {std::begin(kEnhanceBlock), std::end(kEnhanceBlock)};
+    return targetsOf(&BlockRules::enhancement);
 }
 bool BlockConditions::EnhanceBlock::isTargetType(BlockType type) {
-    return contains(kEnhanceBlock, type);
+    return BlockRules::of(type).enhancement != 0;
 }
 std::vector<BlockType> BlockConditions::StatusEnhanceBlock::getTargetTypes() {
-    return {std::begin(kStatusEnhanceBlock), std::end(kStatusEnhanceBlock)};
+    return targetsOf(&BlockRules::mark);
 }
 bool BlockConditions::StatusEnhanceBlock::isTargetType(BlockType type) {
-    return contains(kStatusEnhanceBlock, type);
+    return BlockRules::of(type).mark != 0;
 }

@@ -1,29 +1,11 @@
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 #include "libs/Quorvane/Text/Localized.h"
 
-namespace {
+#include <map>
+#include <string>
 
-struct Kind {
-    BlockType type;
-    const char* name;
-};
-constexpr Kind kKinds[] = {
-    {BlockType::Bomb, "crash"},
-    {BlockType::CrackBomb, "crack_bomb"},
-    {BlockType::Jammer, "jammer"},
-    {BlockType::TimeBomb, "time_bomb"},
-    {BlockType::FixTimeBomb, "fix_time_bomb"},
-    {BlockType::ColorBreak, "color_break"},
-    {BlockType::Damage, "damage"},
-    {BlockType::Magnet, "magnet"},
-    {BlockType::Paint, "paint"},
-    {BlockType::Durable, "durable"},
-    {BlockType::ColorJammer, "color_jammer"},
-    {BlockType::Poison, "poison"},
-    {BlockType::Hacking, "hacking"},
-    {BlockType::Worm, "worm"},
-    {BlockType::Normal, "normal"},
-};
+namespace {
 
 struct Color {
     BlockAttribute attribute;
@@ -42,36 +24,27 @@ constexpr Color kColors[] = {
 }  // namespace
 
 BlockType BlockConditions::Types::getTypeFromName(const std::string& name) {
-    // Skills can mean panels with a virus, though the virus is no kind of panel.
-    if (name == "virus") return BlockType::Virus;
-    for (const Kind& kind : kKinds) {
-        if (name == kind.name) return kind.type;
-    }
-    return BlockType::None;
+    static const auto types = [] {
+        // Skills can mean panels with a virus, though the virus is no kind of panel.
+        std::map<std::string, BlockType> known = {{"virus", BlockType::Virus}};
+        for (int i = 0; i < 256; ++i) {
+            const auto type = static_cast<BlockType>(i);
+            const std::string word = BlockNames::of(type).word;
+            if (!word.empty()) known.emplace(word, type);
+        }
+        return known;
+    }();
+    auto found = types.find(name);
+    return found == types.end() ? BlockType::None : found->second;
 }
 
 std::string BlockConditions::Types::getNameFromType(BlockType type) {
-    for (const Kind& kind : kKinds) {
-        if (type == kind.type) return kind.name;
-    }
-    return "normal";
+    const std::string word = BlockNames::of(type).word;
+    return word.empty() ? "normal" : word;
 }
 
 bool BlockConditions::Types::isBadStatusType(BlockType type) {
-    switch (type) {
-        case BlockType::Jammer:
-        case BlockType::TimeBomb:
-        case BlockType::FixTimeBomb:
-        case BlockType::Damage:
-        case BlockType::Durable:
-        case BlockType::ColorJammer:
-        case BlockType::Poison:
-        case BlockType::Hacking:
-        case BlockType::Worm:
-            return true;
-        default:
-            return false;
-    }
+    return BlockRules::of(type).isObstacle;
 }
 
 BlockAttribute BlockConditions::Types::getAttributeFromName(const std::string& name) {

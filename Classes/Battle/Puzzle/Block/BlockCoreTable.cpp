@@ -44,7 +44,9 @@ void Block::updateAppearance() {
 
         case BlockType::Fever: changeBlockCore<FeverBlockCore>(); break;
 
-        default: break;  // keeps the core that it has
+        case BlockType::None:
+        case BlockType::Laser:
+        case BlockType::Virus: break;  // keeps the core that it has
     }
 }
 // clang-format on

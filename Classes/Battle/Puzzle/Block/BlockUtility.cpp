@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/effect/DrawNode.h"
 
@@ -32,51 +33,11 @@ const std::vector<Group>& groups() {
     return groups;
 }
 
-const char* textKey(BlockType type, BlockAttribute attribute) {
-    switch (type) {
-        case BlockType::Resonance:
-            return "BLOCK_TYPE_RESONANCE";
-        case BlockType::Bomb:
-            return "BLOCK_TYPE_BOMB";
-        case BlockType::CrackBomb:
-            return "BLOCK_TYPE_CRACK_BOMB";
-        case BlockType::Jammer:
-            return "BLOCK_TYPE_JAMMER";
-        case BlockType::TimeBomb:
-            return "BLOCK_TYPE_TIME_BOMB";
-        case BlockType::FixTimeBomb:
-            return "BLOCK_TYPE_FIX_TIME_BOMB";
-        case BlockType::RemainBurst:
-            return "BLOCK_TYPE_REMAIN_BURST";
-        case BlockType::ColorBreak:
-            return "BLOCK_TYPE_COLOR_BREAK";
-        case BlockType::RemainColorBreak:
-            return "BLOCK_TYPE_REMAIN_COLOR_BREAK";
-        case BlockType::Damage:
-            return "BLOCK_TYPE_DAMAGE";
-        case BlockType::Magnet:
-            return "BLOCK_TYPE_MAGNET";
-        case BlockType::Paint:
-            return "BLOCK_TYPE_PAINT";
-        case BlockType::Durable:
-            return "BLOCK_TYPE_DURABLE";
-        case BlockType::ColorJammer:
-            return "BLOCK_TYPE_COLOR_JAMMER";
-        case BlockType::Poison:
-            return "BLOCK_TYPE_POISON";
-        case BlockType::Hacking:
-            return "BLOCK_TYPE_HACKING";
-        case BlockType::Worm:
-            return "BLOCK_TYPE_WORM";
-        case BlockType::Normal:
-            break;
-        default:
-            return nullptr;
-    }
-    static constexpr const char* kColors[] = {"BLOCK_TYPE_NORMAL", "BLOCK_TYPE_RED",    "BLOCK_TYPE_GREEN",
-                                              "BLOCK_TYPE_BLUE",   "BLOCK_TYPE_YELLOW", "BLOCK_TYPE_HEAL"};
+std::string textKey(BlockType type, BlockAttribute attribute) {
+    if (type != BlockType::Normal) return BlockNames::of(type).text;
+    static constexpr const char* kColors[] = {"NORMAL", "RED", "GREEN", "BLUE", "YELLOW", "HEAL"};
     auto color = static_cast<std::size_t>(attribute);
-    return color < std::size(kColors) ? kColors[color] : nullptr;
+    return color < std::size(kColors) ? kColors[color] : "";
 }
 
 template <class Key>
@@ -145,9 +106,7 @@ bool BlockUtility::isTargetBlock(Block* block, const std::string& name) {
     BlockAttribute color = getBlockAttribute(name);
     if (target == BlockType::None && color != BlockAttribute::None) target = BlockType::Normal;
     if (color != BlockAttribute::None && block->getBlockAttribute() != color) return false;
-    BlockType type = block->getBlockType();
-    return type == target || (target == BlockType::TimeBomb && type == BlockType::FixTimeBomb) ||
-           (target == BlockType::Jammer && type == BlockType::ColorJammer);
+    return isMeantBy(block->getBlockType(), target);
 }
 
 bool BlockUtility::containsTargetBlock(Block* block, const std::vector<std::string>& words) {
@@ -161,8 +120,8 @@ bool BlockUtility::containsTargetBlock(Block* block, const std::vector<std::stri
 
 std::string BlockUtility::getBlockTypeText(BlockType type, BlockAttribute attribute,
                                            const std::string& section) {
-    const char* key = textKey(type, attribute);
-    return key ? Quorvane::Localized::textOf(section, key) : "";
+    const std::string key = textKey(type, attribute);
+    return key.empty() ? "" : Quorvane::Localized::textOf(section, "BLOCK_TYPE_" + key);
 }
 
 std::string BlockUtility::getLogBlockTypeText(BlockType type, BlockAttribute attribute) {

@@ -11,6 +11,7 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "Classes/Battle/Puzzle/Block/Bomb/BombBlockCore.h"
@@ -44,11 +45,6 @@ constexpr std::uint16_t kUsable = 1 << 4;
 
 void markAsUseless(BurstBlockInfo& record) {
     record.burstStatus = static_cast<std::uint16_t>((record.burstStatus & ~kCounts) | kSealed);
-}
-
-// Obstacles count only when the party may break them.
-bool isObstacle(BlockType type) {
-    return type == BlockType::Paint || (type != BlockType::Durable && BlockUtility::isBadStatusBlock(type));
 }
 
 }  // namespace
@@ -220,7 +216,7 @@ void PuzzleLayer::classifyBursts(std::vector<BurstBlockInfo>& records, bool isCo
             record.burstStatus &= static_cast<std::uint16_t>(~kUsable);
         }
 
-        bool isWanted = !isObstacle(type);
+        bool isWanted = BlockRules::of(type).count != BlockRules::IfBroken;
         bool isBreakTarget = false;
         if (cracker == BlockType::Normal) {
             isBreakTarget = !isWanted && Touch::isTouchBreakTarget(type);

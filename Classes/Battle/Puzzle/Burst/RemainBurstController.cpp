@@ -6,6 +6,7 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 #include "Classes/Battle/Puzzle/Block/BlockResourceManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "Classes/Battle/Puzzle/Block/Bomb/ColorBreakBlockCore.h"
@@ -48,22 +49,6 @@ void crackWithoutBurst(Block* block) {
     block->crack();
     block->setBomBreak(false);
     block->resetChain();
-}
-
-bool canPaint(BlockType type) {
-    switch (type) {
-        case BlockType::Bomb:
-        case BlockType::RemainBurst:
-        case BlockType::ColorBreak:
-        case BlockType::RemainColorBreak:
-        case BlockType::Magnet:
-        case BlockType::Paint:
-        case BlockType::RemainPaint:
-        case BlockType::Durable:
-            return false;
-        default:
-            return true;
-    }
 }
 
 // The colours of a paint panel are bits of its value: red to heal, then crash panels and jammers. Painted
@@ -343,7 +328,7 @@ void RemainBurstController::crackPaintBlock(Block* paint) {
     for (const std::list<Block*>& sector : sectors) {
         while (!(colors >> color & 1)) ++color;
         for (Block* block : sector) {
-            if (canPaint(block->getBlockType())) paintBlock(block, color);
+            if (BlockRules::of(block->getBlockType()).isPaintable) paintBlock(block, color);
         }
         ++color;
     }

@@ -12,6 +12,7 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/NormalChainProbe.h"
@@ -52,8 +53,8 @@ bool isIdle(const Block* block) {
 }
 
 bool canBreak(BlockType type) {
-    return hasActiveStatus<PanelBreakStatusNode>(
-        currentUnit(), [type](auto& status) { return status.isTargetBlock(type); });
+    return hasActiveStatus<PanelBreakStatusNode>(currentUnit(),
+                                                 [type](auto& status) { return status.isTargetBlock(type); });
 }
 
 bool isTappable(Block* block) {
@@ -62,10 +63,17 @@ bool isTappable(Block* block) {
            isOnBoard(block) && !isShielded(block);
 }
 
-bool withstands(const char* harm) {
-    return hasActiveStatus<ToleranceStatusNode>(currentUnit(), [harm](auto& status) {
+bool withstands(const std::string& harm) {
+    return hasActiveStatus<ToleranceStatusNode>(currentUnit(), [&harm](auto& status) {
         return status.getToleranceEffect() == harm && status.getToleranceCount() != 0;
     });
+}
+
+bool isHarmful(const Block* block) {
+    const BlockType type = block->getBlockType();
+    const BlockRules::Needs needed = BlockRules::of(type).autoPlayNeeds;
+    if (needed == BlockRules::Nothing) return false;
+    return needed == BlockRules::Breaking ? !canBreak(type) : !withstands(BlockNames::of(type).word);
 }
 
 }  // namespace
@@ -135,14 +143,8 @@ bool Dark::think() {
 }
 
 bool LongChain::think() {
-    std::vector<BlockType> harmful;
-    if (!canBreak(BlockType::Damage)) harmful.push_back(BlockType::Damage);
-    if (!withstands("poison")) harmful.push_back(BlockType::Poison);
-    if (!withstands("hacking")) harmful.push_back(BlockType::Hacking);
-    Block* best = findLongestChain(isTappable, [&harmful](const std::list<Block*>& chain) {
-        return std::none_of(chain.begin(), chain.end(), [&harmful](Block* block) {
-            return std::find(harmful.begin(), harmful.end(), block->getBlockType()) != harmful.end();
-        });
+    Block* best = findLongestChain(isTappable, [](const std::list<Block*>& chain) {
+        return std::none_of(chain.begin(), chain.end(), [](Block* block) { return isHarmful(block); });
     });
     if (!best) return pass();
     tap(best);

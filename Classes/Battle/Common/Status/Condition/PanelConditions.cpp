@@ -1,22 +1,12 @@
 #include "Classes/Battle/Common/Status/Condition/PanelConditions.h"
 
+#include "Classes/Battle/Puzzle/Block/BlockKind.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 
 #include <algorithm>
 
 namespace Battle {
-namespace {
-
-bool isOfType(BlockType type, BlockType wanted) {
-    if (wanted == BlockType::None) return true;
-    if (wanted == BlockType::TimeBomb && type == BlockType::FixTimeBomb) return true;
-    if (wanted == BlockType::Jammer && type == BlockType::ColorJammer) return true;
-    return type == wanted;
-}
-
-}  // namespace
-
 void PanelConditionNodeBase::onCrackPanel(const std::vector<BurstBlockInfo>& records) {
     const PuzzleLayer* board = PuzzleLayer::getCurrent();
     taps.push_back(records);
@@ -35,7 +25,7 @@ int PanelConditionNodeBase::countPanels(const Tap& tap, bool onlyChain) const {
     const BlockType type = has("type") ? BlockUtility::getBlockType(text("type")) : BlockType::None;
     return static_cast<int>(std::count_if(tap.begin(), tap.end(), [=](const BurstBlockInfo& panel) {
         if (onlyChain && panel.crackerType != BlockType::Normal) return false;
-        if (!isOfType(panel.blockType, type)) return false;
+        if (type != BlockType::None && !isMeantBy(panel.blockType, type)) return false;
         return color == BlockAttribute::None ||
                (panel.blockType != BlockType::Jammer && panel.attribute == color);
     }));
