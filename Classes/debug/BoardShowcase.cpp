@@ -8,6 +8,7 @@
 #include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Bomb/BombBlockCore.h"
@@ -31,7 +32,6 @@ namespace StateId = Battle::StateId;
 
 namespace {
 
-constexpr int kAnyState = -1, kBurstMessage = 28;
 constexpr float kBoardY = 110;
 
 // What may fall in place of a plain panel.
@@ -71,8 +71,9 @@ public:
         score = engine::Label::createWithSystemFont("Tap a panel", "", 40);
         score->setPosition(320, 900);
         addChild(score, 2);
-        getBattle().GetState(kAnyState)->SetDelegatorM(Battle::State::PhaseMessage, this,
-                                                       &PlayableBoard::hear);
+        getBattle()
+            .GetState(Battle::StateId::Any)
+            ->SetDelegatorM(Battle::State::PhaseMessage, this, &PlayableBoard::hear);
         return true;
     }
 
@@ -81,10 +82,10 @@ protected:
 
 private:
     void hear(Battle::Message* message) {
-        if (message->GetType() != kBurstMessage) return;
+        if (message->GetType() != Battle::MessageType::BlockBurstEnd) return;
         auto count = message->GetValue<std::vector<BurstBlockInfo>>("burst_infos").size();
         score->setString(std::to_string(count) + (count == 1 ? " panel" : " panels"));
-        getBattle().ChangeState(kPlayerInput);
+        getBattle().ChangeState(Battle::StateId::PlayerInput);
     }
 
     engine::Label* score = nullptr;

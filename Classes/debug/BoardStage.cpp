@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "libs/framework/Battle/Director.h"
 #include "libs/framework/Battle/Model/Model.h"
@@ -44,7 +45,7 @@ bool BoardStage::init(unsigned long seed) {
     battle = makeBattleManager(makeBattle());
     // It's always the player's turn here.
     battle->removeDelegateFromAllStates(Battle::BattleNode::getInstance());
-    battle->ChangeState(kPlayerInput);
+    battle->ChangeState(Battle::StateId::PlayerInput);
     puzzleLayer = PuzzleLayer::createForBattle();
     puzzleLayer->setTouchEnabled(true);
     addChild(puzzleLayer);

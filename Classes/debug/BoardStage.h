@@ -13,8 +13,6 @@ class BattleManager;
 // player's input, and goes wherever a tap takes it.
 class BoardStage : public Battle::BattleSceneBase {
 public:
-    static constexpr int kPlayerInput = 9;
-
     BoardStage();
     ~BoardStage() override;
     virtual bool init(unsigned long seed);  // of all random streams

@@ -57,7 +57,7 @@ public:
 
 private:
     void hear(Battle::Message* message) {
-        if (message->GetType() == BlockBurstEnd) getBattle().ChangeState(kPlayerInput);
+        if (message->GetType() == BlockBurstEnd) getBattle().ChangeState(Battle::StateId::PlayerInput);
     }
     Block* put(BlockType type, int place, unsigned value = 0) {
         BlockManager* manager = puzzleLayer->getBlockManager();

@@ -1,6 +1,8 @@
 // Panels that go off after the burst that armed them.
 #include "Classes/Battle/Common/Status/DropBlockStatusNode.h"
 #include "Classes/Battle/Common/Status/PanelBreakStatusNode.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/Bomb/BombBlockCore.h"
 #include "Classes/Battle/Puzzle/Block/MinimumBlockInfo.h"
@@ -8,19 +10,20 @@
 #include "Classes/Battle/Puzzle/Burst/RemainBurstController.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
+using Battle::MessageType::BlockBurstEnd;
+
 namespace {
 
 constexpr BlockAttribute kRed = BlockAttribute::Red, kGreen = BlockAttribute::Green;
-constexpr int kBurstMessage = 28;
 
 // Taps the first panel and tells what burst: "1: 255/255" is a panel's number, its kind, and whose effect
 // broke it.
 std::string tapFirst(BoardBox& box) {
     box.tap(box.panels[0]);
-    if (!box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 8)) return "no end";
+    if (!box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 8)) return "no end";
     std::string text;
     for (const BurstBlockInfo& record :
-         box.last(kBurstMessage)->GetValue<std::vector<BurstBlockInfo>>("burst_infos")) {
+         box.last(BlockBurstEnd)->GetValue<std::vector<BurstBlockInfo>>("burst_infos")) {
         text += (text.empty() ? "" : ", ") + std::to_string(record.block->data.getSerialId()) + ": " +
                 std::to_string(static_cast<int>(record.blockType)) + "/" +
                 std::to_string(static_cast<int>(record.crackerType));
@@ -44,7 +47,7 @@ TEST(ArmedPanelTest, ABigCrashPanelBlowsUpWhatIsAroundIt) {
     EXPECT_EQ(countNewPanels(box), 2);
     box.step(2);
     EXPECT_FALSE(box.panels[0]->isOnBoard());
-    EXPECT_EQ(box.count(kBurstMessage), 1);
+    EXPECT_EQ(box.count(BlockBurstEnd), 1);
 }
 
 TEST(ArmedPanelTest, AColourBreakStrikesAllOfItsColour) {
@@ -55,7 +58,7 @@ TEST(ArmedPanelTest, AColourBreakStrikesAllOfItsColour) {
     box.put(kGreen, 300, 400);
     EXPECT_EQ(tapFirst(box), "1: 9/255, 2: 255/10, 3: 255/10, 1: 10/10");
     EXPECT_EQ(countNewPanels(box), 3);
-    EXPECT_EQ(box.last(kBurstMessage)->GetValue<Vec2>("last_burst_pos"),
+    EXPECT_EQ(box.last(BlockBurstEnd)->GetValue<Vec2>("last_burst_pos"),
               box.board->convertToWorldSpace({500, 200}));
 }
 
@@ -150,7 +153,7 @@ TEST(ArmedPanelTest, TheyMayLeaveBeforeTheyGoOff) {
         armed->coercionDestroy();
         armed = nullptr;
         box.panels.clear();
-        EXPECT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 3));
+        EXPECT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 3));
         box.board->getBlockManager()->stopGenerateBlock();
         box.stepSeconds(2);
         const int panels = static_cast<int>(box.board->getBlockManager()->allBlocks().size());
@@ -167,7 +170,7 @@ TEST(ArmedPanelTest, TargetsMayLeaveWhileTheyAreStruck) {
         box.step(frames);
         box.panels[1]->coercionDestroy();
         box.panels[4]->coercionDestroy();
-        EXPECT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 4)) << frames;
+        EXPECT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 4)) << frames;
         EXPECT_FALSE(box.board->isBurstRunning());
     }
 }
@@ -232,13 +235,13 @@ TEST(ArmedPanelTest, NoBoardStopsTheBattle) {
         box.stepSeconds(5);
         for (int tap = 0; tap < 8; ++tap) {
             SCOPED_TRACE("seed " + std::to_string(seed) + ", tap " + std::to_string(tap));
-            box.enterState(BoardBox::kPlayerInput);
+            box.enterState(Battle::StateId::PlayerInput);
             box.messages.clear();
             Block* target = nullptr;
             for (float x = 60; !target && x < 600; x += 90) target = box.board->findTouchedBlock({x, 150});
             ASSERT_NE(target, nullptr);
             box.board->startBurst(target);
-            ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 60));
+            ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 60));
             box.stepSeconds(3);
         }
         const int panels = static_cast<int>(box.board->getBlockManager()->allBlocks().size());

@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Status/PanelBreakStatusNode.h"
 #include "Classes/Battle/Common/Status/ToleranceStatusNode.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
@@ -9,8 +10,6 @@ using Burst = BlockConditions::Burst;
 using Touching = BlockConditions::Touch;
 
 namespace {
-
-constexpr int kLaserState = 50;
 
 // The numbers of the kinds for which the rule says yes.
 std::string kindsWith(bool (*isAllowed)(BlockType)) {
@@ -66,7 +65,7 @@ TEST(BlockRulesTest, StatusesLetTheUnitBreakMore) {
 
 TEST(BlockRulesTest, TheLaserTouchesEverything) {
     BoardBox box;
-    box.enterState(kLaserState);
+    box.enterState(Battle::StateId::Laser);
     EXPECT_TRUE(Touching::isTouchableType(BlockType::Worm));
     EXPECT_EQ(kindsWith(Touching::isUnTouchableType), "");
     EXPECT_TRUE(Touching::isTouchToleranceTarget(BlockType::Jammer));

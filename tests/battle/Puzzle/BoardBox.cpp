@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Skill/AbilitySkillNodeBase.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
@@ -68,7 +69,7 @@ BoardBox::BoardBox(unsigned long seed) : scene(RefPtr<BoardStage>::adopt(new Rec
     battle = &scene->getBattle();
     board = scene->getPuzzleLayer();
     app.scene()->addChild(scene);
-    enterState(kPlayerInput);
+    enterState(Battle::StateId::PlayerInput);
     messages.clear();
 }
 

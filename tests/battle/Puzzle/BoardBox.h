@@ -18,11 +18,9 @@
 //     BoardBox box;
 //     Block* panel = box.put(BlockAttribute::Red, 100, 200);
 //     box.tap(panel);
-//     EXPECT_TRUE(box.stepUntil([&] { return box.count(28) == 1; }));
+//     EXPECT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) == 1; }));
 class BoardBox {
 public:
-    static constexpr int kPlayerInput = BoardStage::kPlayerInput;
-
     explicit BoardBox(unsigned long seed = 100);  // of all random streams
     ~BoardBox();
     BoardBox(const BoardBox&) = delete;

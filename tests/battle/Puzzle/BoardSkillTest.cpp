@@ -341,7 +341,7 @@ TEST_F(BoardSkillTest, ShieldsAppearWithTheirSkillAndGoWithTheirStatus) {
     EXPECT_TRUE(box.stepUntil([&] { return shown() == 1; }, 5));
     EXPECT_TRUE(isFree());
 
-    box.enterState(BoardBox::kPlayerInput);
+    box.enterState(Battle::StateId::PlayerInput);
     box.touch(box.put(kRed, 300, 200));
     EXPECT_FALSE(box.board->isTouchingBlock());
     box.release();

@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
 #include "Classes/Battle/Common/Status/DisPanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Puzzle/BoardBox.h"
@@ -21,7 +22,7 @@ TEST(BoardStateTest, TheFingerLosesItsPanelWhenTouchesAreSwitchedOff) {
     EXPECT_FALSE(box.board->isTouchingBlock());
     box.release();
     box.stepSeconds(1);
-    EXPECT_EQ(box.count(28), 0);
+    EXPECT_EQ(box.count(Battle::MessageType::BlockBurstEnd), 0);
 }
 
 TEST(BoardStateTest, ThePartyRotatesAndTheBoardIsFullAgain) {

@@ -1,3 +1,4 @@
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
@@ -63,7 +64,7 @@ TEST(BoardTest, TheSameSeedAndTapsGiveTheSameBoard) {
                 places += std::to_string(record.getSerialId()) + ":" + std::to_string(record.x) + "," +
                           std::to_string(record.y) + "," + std::to_string(record.getAngle()) + " ";
             }
-            box.enterState(BoardBox::kPlayerInput);
+            box.enterState(Battle::StateId::PlayerInput);
         }
         return places;
     };

@@ -1,13 +1,19 @@
 #include "Classes/Battle/Common/Status/DarkPanelStatusNode.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Burst/SequentialBurstController.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
+using Battle::MessageType::BlockBurstEnd;
+using Battle::MessageType::Tap;
+using Battle::StateId::PlayerInput;
+using Battle::StateId::Puzzle;
+
 namespace {
 
 constexpr BlockAttribute kRed = BlockAttribute::Red;
-constexpr int kTapMessage = 21, kBurstMessage = 28, kPuzzle = 14;
 
 }  // namespace
 
@@ -34,9 +40,9 @@ TEST(BoardTouchTest, TheFingerMaySlideBeforeItTaps) {
     box.move(jammer->getPosition());  // can't be touched: the last one stays
     EXPECT_TRUE(box.board->isTouchingBlock());
     box.release();
-    ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 4));
-    EXPECT_EQ(box.count(kTapMessage), 1);
-    EXPECT_TRUE(box.battle->getCurrentState().isState(kPuzzle));
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 4));
+    EXPECT_EQ(box.count(Tap), 1);
+    EXPECT_TRUE(box.battle->getCurrentState().isState(Puzzle));
     EXPECT_TRUE(red->isOnBoard());
     EXPECT_FALSE(blue->isOnBoard());
 }
@@ -54,10 +60,10 @@ TEST(BoardTouchTest, NothingHappensWithoutAPanel) {
     box.board->onTouchCancelled(nullptr, nullptr);
     EXPECT_FALSE(box.board->isTouchingBlock());
     box.release();
-    box.enterState(15);
+    box.enterState(Battle::StateId::PuzzleEnd);
     box.tap(red);
     box.stepSeconds(1);
-    EXPECT_EQ(box.count(kTapMessage), 0);
+    EXPECT_EQ(box.count(Tap), 0);
     EXPECT_EQ(red->chainDepth, -1);
 }
 
@@ -70,11 +76,11 @@ TEST(BoardTouchTest, ATapIsReportedToTheStateThatItLeadsTo) {
     box.stepSeconds(3);
     EXPECT_FALSE(red->isOnBoard());
     box.tap(blue);  // not yet
-    EXPECT_EQ(box.count(kTapMessage), 1);
-    EXPECT_EQ(box.count(kBurstMessage), 0);
+    EXPECT_EQ(box.count(Tap), 1);
+    EXPECT_EQ(box.count(BlockBurstEnd), 0);
     skill = nullptr;
-    ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) == 1; }, 1));
-    EXPECT_TRUE(box.battle->getCurrentState().isState(kPuzzle));
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) == 1; }, 1));
+    EXPECT_TRUE(box.battle->getCurrentState().isState(Puzzle));
 }
 
 TEST(BoardTouchTest, ATapIsReportedAlsoWhenTheBattleDidNotWaitForIt) {
@@ -82,12 +88,12 @@ TEST(BoardTouchTest, ATapIsReportedAlsoWhenTheBattleDidNotWaitForIt) {
     Block* red = box.put(kRed, 100, 200);
     Block* blue = box.put(BlockAttribute::Blue, 400, 200);
     box.tap(red);
-    box.enterState(kPuzzle);
-    box.enterState(BoardBox::kPlayerInput);
-    ASSERT_EQ(box.count(kBurstMessage), 0);
-    ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) == 1; }, 4));
+    box.enterState(Puzzle);
+    box.enterState(PlayerInput);
+    ASSERT_EQ(box.count(BlockBurstEnd), 0);
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) == 1; }, 4));
     box.tap(blue);
-    EXPECT_EQ(box.count(kTapMessage), 2);
+    EXPECT_EQ(box.count(Tap), 2);
 }
 
 TEST(BoardTouchTest, APanelThatCanNotBurstCostsNoTurn) {
@@ -97,8 +103,8 @@ TEST(BoardTouchTest, APanelThatCanNotBurstCostsNoTurn) {
     box.board->releaseTouchedBlock(red);
     box.board->releaseTouchedBlock(box.put(BlockType::Jammer, BlockAttribute::None, 300, 200));
     box.step(3);
-    EXPECT_EQ(box.count(kTapMessage), 0);
-    EXPECT_TRUE(box.battle->getCurrentState().isRunning(BoardBox::kPlayerInput));
+    EXPECT_EQ(box.count(Tap), 0);
+    EXPECT_TRUE(box.battle->getCurrentState().isRunning(PlayerInput));
 }
 
 TEST(BoardTouchTest, InTheDarkOnlyThePanelUnderTheFingerIsSeen) {
@@ -127,14 +133,14 @@ TEST(BoardTouchTest, TheBoardFillsUpAgain) {
     int nodes = 0;
     for (int taps = 0; taps < 10; ++taps) {
         box.tap(blocks.begin()->second);
-        ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > taps; }, 4));
+        ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > taps; }, 4));
         EXPECT_LT(blocks.size(), 46u);
         EXPECT_TRUE(box.stepUntil([&] { return blocks.size() == 46; }, 1));
         EXPECT_TRUE(box.stepUntil([&] { return !box.board->isWorldStepping(); }));
-        box.enterState(BoardBox::kPlayerInput);
+        box.enterState(PlayerInput);
         box.stepSeconds(2);
         if (taps == 0) nodes = Node::getLiveCount();
     }
-    EXPECT_EQ(box.count(kBurstMessage), 10);
+    EXPECT_EQ(box.count(BlockBurstEnd), 10);
     EXPECT_EQ(Node::getLiveCount(), nodes);
 }

@@ -1,3 +1,5 @@
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
@@ -9,10 +11,12 @@
 
 #include <gmock/gmock.h>
 
+using Battle::MessageType::BlockBurstEnd;
+using Battle::StateId::PlayerInput;
+
 namespace {
 
 constexpr BlockAttribute kRed = BlockAttribute::Red;
-constexpr int kBurstMessage = 28;
 
 // "1: 255/255": a panel's number, its kind, and whose effect broke it.
 std::string describeBursts(const Battle::Message* message) {
@@ -34,11 +38,11 @@ TEST(BurstTest, AChainBurstsFromTheFingerOutwardsAndIsReportedOnce) {
     Block* middle = box.put(kRed, 200, 200);
     box.put(kRed, 300, 200);
     box.tap(middle);
-    ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 4));
-    EXPECT_EQ(describeBursts(box.last(kBurstMessage)), "2: 255/255, 1: 255/255, 3: 255/255");
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 4));
+    EXPECT_EQ(describeBursts(box.last(BlockBurstEnd)), "2: 255/255, 1: 255/255, 3: 255/255");
     EXPECT_EQ(box.board->getBlockManager()->getReserveCount(), 3);
     box.stepSeconds(3);
-    EXPECT_EQ(box.count(kBurstMessage), 1);
+    EXPECT_EQ(box.count(BlockBurstEnd), 1);
 }
 
 TEST(BurstTest, SixInARowMakeACrashPanel) {
@@ -46,10 +50,10 @@ TEST(BurstTest, SixInARowMakeACrashPanel) {
     for (int i = 0; i < 6; ++i) box.put(kRed, 70 + 100.0f * static_cast<float>(i), 200);
     box.tap(box.panels[0]);
     int frames = 0;
-    ASSERT_TRUE(box.stepUntil([&] { return ++frames, box.count(kBurstMessage) > 0; }, 4));
+    ASSERT_TRUE(box.stepUntil([&] { return ++frames, box.count(BlockBurstEnd) > 0; }, 4));
     EXPECT_GE(frames, 1.7f * 60);
     EXPECT_LE(frames, 2.0f * 60);
-    EXPECT_EQ(describeBursts(box.last(kBurstMessage)),
+    EXPECT_EQ(describeBursts(box.last(BlockBurstEnd)),
               "1: 255/255, 2: 255/255, 3: 255/255, 4: 255/255, 5: 255/255, 6: 1/255");
     EXPECT_EQ(box.board->getBlockManager()->getReserveCount(), 5);
 
@@ -71,10 +75,10 @@ TEST(BurstTest, NothingIsLeftOnTheBoard) {
         box.stepSeconds(6);
         std::vector<int> counts;
         for (int tap = 0; tap < 12; ++tap) {
-            box.enterState(BoardBox::kPlayerInput);
+            box.enterState(PlayerInput);
             box.messages.clear();
             box.tap(box.board->findTouchedBlock({100 + 40.0f * static_cast<float>(tap), 150}));
-            ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 6));
+            ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 6));
             box.stepSeconds(6);
             counts.push_back(box.board->getChildrenCount() + box.scene->getChildrenCount());
         }
@@ -97,9 +101,9 @@ TEST(BurstTest, NoPanelStopsTheBattle) {
             SequentialBurstController* laser = box.board->getSequentialBurstController();
             laser->startFirstRangeCrack({struck});
             EXPECT_TRUE(
-                box.stepUntil([&] { return laser->update(1.0f / 60), box.count(kBurstMessage) > 0; }, 4))
+                box.stepUntil([&] { return laser->update(1.0f / 60), box.count(BlockBurstEnd) > 0; }, 4))
                 << static_cast<int>(type) << (hasPictures ? "" : " without pictures");
-            box.enterState(BoardBox::kPlayerInput);
+            box.enterState(PlayerInput);
             box.touch(box.panels[1]);
             EXPECT_TRUE(box.board->isTouchingBlock()) << static_cast<int>(type);
             engine::Files::setAssetsPath(AppBox::assetsFolder());
@@ -115,8 +119,8 @@ TEST(BurstTest, TapsAndLasersWithoutAnythingToBreakAreReportedToo) {
     for (Block* tapped : {jammer, cracked}) {
         box.messages.clear();
         box.board->startBurst(tapped);
-        ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 1));
-        EXPECT_EQ(describeBursts(box.last(kBurstMessage)), "");
+        ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 1));
+        EXPECT_EQ(describeBursts(box.last(BlockBurstEnd)), "");
         EXPECT_FALSE(box.board->isBurstRunning());
     }
 }
@@ -130,7 +134,7 @@ TEST(BurstTest, PanelsThatLeaveMeanwhileAreSkipped) {
         box.step(frames);
         box.board->getBlockManager()->removeBlock(box.panels[1]);
         box.panels[3]->coercionDestroy();
-        EXPECT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 4)) << frames;
+        EXPECT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 4)) << frames;
     }
 }
 

@@ -1,5 +1,7 @@
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/ChargePanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
@@ -11,6 +13,7 @@
 namespace {
 
 using Battle::ChargePanelStatusNode;
+using Battle::MessageType::BlockBurstEnd;
 
 class ChargePanelTest : public testing::Test {
 protected:
@@ -40,10 +43,10 @@ TEST_F(ChargePanelTest, EachChainThroughItChargesIt) {
     box.touch(tapped);
     EXPECT_EQ(status->getChargedRate(), 0);  // so far the finger only rests
     box.release();
-    ASSERT_TRUE(box.stepUntil([&] { return box.count(28) > 0; }, 4));
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 4));
     EXPECT_FLOAT_EQ(status->getChargedRate(), 1.0f / 3);
-    EXPECT_EQ(box.count(108), 1);
-    const auto& records = box.last(28)->GetValue<std::vector<BurstBlockInfo>>("burst_infos");
+    EXPECT_EQ(box.count(Battle::MessageType::ChargePanelCount), 1);
+    const auto& records = box.last(BlockBurstEnd)->GetValue<std::vector<BurstBlockInfo>>("burst_infos");
     EXPECT_EQ(records.size(), 3u);
     EXPECT_EQ(box.board->getBlockManager()->getReserveCount(), 2);
 

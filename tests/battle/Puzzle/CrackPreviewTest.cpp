@@ -1,3 +1,4 @@
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
@@ -66,7 +67,7 @@ TEST_F(CrackPreviewTest, LeavesNoTrace) {
     EXPECT_EQ(describeBoard(), before);
     EXPECT_EQ(shownNumbers(), "");
     box.release();
-    EXPECT_EQ(box.count(28), 0);
+    EXPECT_EQ(box.count(Battle::MessageType::BlockBurstEnd), 0);
 }
 
 TEST_F(CrackPreviewTest, ShortChainsShowTheirCountFarFromTheFinger) {

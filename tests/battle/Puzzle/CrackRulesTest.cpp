@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Status/MulticolorChainStatusNode.h"
 #include "Classes/Battle/Common/Status/PanelBreakStatusNode.h"
 #include "Classes/Battle/Common/Status/ToleranceStatusNode.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
@@ -12,19 +13,20 @@
 
 #include <functional>
 
+using Battle::MessageType::BlockBurstEnd;
+
 namespace {
 
 constexpr BlockAttribute kRed = BlockAttribute::Red, kGreen = BlockAttribute::Green;
-constexpr int kBurstMessage = 28;
 
 // Taps the first panel and tells what burst: "1: 255/255" is a panel's number, its kind, and whose effect
 // broke it.
 std::string tapFirst(BoardBox& box) {
     box.tap(box.panels[0]);
-    if (!box.stepUntil([&] { return box.count(kBurstMessage) > 0; }, 6)) return "no end";
+    if (!box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 6)) return "no end";
     std::string text;
     for (const BurstBlockInfo& record :
-         box.last(kBurstMessage)->GetValue<std::vector<BurstBlockInfo>>("burst_infos")) {
+         box.last(BlockBurstEnd)->GetValue<std::vector<BurstBlockInfo>>("burst_infos")) {
         text += (text.empty() ? "" : ", ") + std::to_string(record.block->data.getSerialId()) + ": " +
                 std::to_string(static_cast<int>(record.blockType)) + "/" +
                 std::to_string(static_cast<int>(record.crackerType));

@@ -1,15 +1,17 @@
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/LaserStatusNode.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
 using Battle::LaserStatusNode;
+using Battle::MessageType::BlockBurstEnd;
 namespace StateId = Battle::StateId;
 
 namespace {
 constexpr auto kRed = BlockAttribute::Red, kBlue = BlockAttribute::Blue;
-constexpr int kBurstMessage = 28, kInvokeLaser = 95;
 }  // namespace
 
 TEST(LaserTest, HitsALine) {
@@ -47,12 +49,12 @@ TEST(LaserTest, FiresOnceForEachStatus) {
     Block* ignored = box.put(kBlue, 300, 100);
     Block* magnet = box.put(BlockType::Magnet, kRed, 400, 100);
     Block* above = box.put(kRed, 200, 300);
-    auto* message = new Battle::Message(kInvokeLaser);
+    auto* message = new Battle::Message(Battle::MessageType::InvokeLaser);
     message->SetValue("ignore_block_list",
                       std::vector<std::pair<BlockType, BlockAttribute>>{{BlockType::Normal, kBlue}});
     box.battle->PostMessage(message);
     box.battle->ChangeState(StateId::PrepareLaser);
-    ASSERT_TRUE(box.stepUntil([&] { return box.count(kBurstMessage) == 1; }, 5));
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) == 1; }, 5));
     EXPECT_FALSE(hit->isOnBoard());
     for (Block* block : {ignored, magnet, above}) EXPECT_TRUE(block->isOnBoard());
 
@@ -62,7 +64,7 @@ TEST(LaserTest, FiresOnceForEachStatus) {
     box.touch(Vec2(320, 400));                                   // nothing is there to be hit
     EXPECT_TRUE(
         box.stepUntil([&] { return box.battle->getCurrentState().isState(StateId::EnemyCounter); }, 5));
-    EXPECT_EQ(box.count(kBurstMessage), 2);
+    EXPECT_EQ(box.count(BlockBurstEnd), 2);
 }
 
 TEST(LaserTest, EndsWithoutAStatus) {

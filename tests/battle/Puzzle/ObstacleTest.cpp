@@ -1,6 +1,8 @@
 #include "Classes/Battle/Common/Status/PanelBreakStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Status/StatusPanelStatusNode.h"
 #include "Classes/Battle/Common/Status/ToleranceStatusNode.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
@@ -9,6 +11,8 @@
 #include "platform/engine/text/Label.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
+using Battle::StateId::Laser;
+using Battle::StateId::PlayerInput;
 using BlockState = Block::BlockState;
 using Battle::StatusNodeBase;
 using Drelm::Framework::UI::UILayer;
@@ -16,7 +20,6 @@ using Drelm::Framework::UI::UILayer;
 namespace {
 
 constexpr auto kRed = BlockAttribute::Red;
-constexpr int kPoisonMessage = 9522;
 
 template <class T>
 T* findBelow(Node* root, const std::string& name) {
@@ -94,16 +97,15 @@ TEST(ObstacleTest, PoisonIsClearedWhereThePartyIsProtected) {
         float tolerance, y;
         bool poisons;
     };
-    constexpr int kInput = BoardBox::kPlayerInput, kLaser = 50;
-    const Case cases[] = {{"nothing protects", kInput, BlockType::Normal, 0, 200, true},
-                          {"tolerance", kInput, BlockType::Normal, 3, 200, false},
-                          {"the laser breaks it", kLaser, BlockType::Laser, 0, 200, false},
-                          {"another panel while the laser is on", kLaser, BlockType::Normal, 0, 200, true},
-                          {"above the visible board", kInput, BlockType::Normal, 0, 900, false}};
+    const Case cases[] = {{"nothing protects", PlayerInput, BlockType::Normal, 0, 200, true},
+                          {"tolerance", PlayerInput, BlockType::Normal, 3, 200, false},
+                          {"the laser breaks it", Laser, BlockType::Laser, 0, 200, false},
+                          {"another panel while the laser is on", Laser, BlockType::Normal, 0, 200, true},
+                          {"above the visible board", PlayerInput, BlockType::Normal, 0, 900, false}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         BoardBox box;
-        if (c.state != kInput) box.enterState(c.state);
+        if (c.state != PlayerInput) box.enterState(c.state);
         box.addStatus<Battle::ToleranceStatusNode>(box.unit(), "target", std::string("poison"), "val",
                                                    c.tolerance);
         Block* block = box.put(BlockType::Poison, kRed, 100, c.y, 60);
@@ -112,7 +114,7 @@ TEST(ObstacleTest, PoisonIsClearedWhereThePartyIsProtected) {
         block->crackedBy = c.crackedBy;
         block->burst();
         EXPECT_TRUE(box.stepUntil([&] { return block->getCurrentState() == BlockState::BurstEnd; }, 2));
-        EXPECT_EQ(box.count(kPoisonMessage), c.poisons);
+        EXPECT_EQ(box.count(Battle::MessageType::PoisonAdded), c.poisons);
         StatusNodeBase* poison = nullptr;
         for (auto* status : box.unit()->GetChildren<StatusNodeBase>()) {
             if (status->getEffect() == "poison") poison = status;

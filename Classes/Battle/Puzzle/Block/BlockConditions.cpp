@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Status/PanelBreakStatusNode.h"
 #include "Classes/Battle/Common/Status/ToleranceStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockKind.h"
@@ -17,11 +18,9 @@ using Battle::ToleranceStatusNode;
 
 namespace {
 
-constexpr int kLaserState = 50;
-
 bool isLaserOn() {
     BattleManager* manager = BattleManager::getInstance();
-    return manager && manager->getCurrentState().isState(kLaserState);
+    return manager && manager->getCurrentState().isState(Battle::StateId::Laser);
 }
 
 bool hasTolerance(const char* effect) {

@@ -33,7 +33,6 @@ using Battle::BlockData;
 
 namespace {
 
-constexpr int kBurstMessage = 28;
 constexpr float kRefillSeconds = 0.8f, kFirstFillSeconds = 1.5f;
 constexpr float kBetweenExplosions = 1;
 constexpr int kUsualBlockMax = 46;
@@ -177,7 +176,7 @@ void PuzzleLayer::publishBursts() {
     tapUnderWay = false;
     std::vector<BurstBlockInfo> records = std::exchange(burstInfos, {});
     if (auto* battle = Battle::BattleManager::getInstance()) {
-        auto* message = new Battle::Message(kBurstMessage);
+        auto* message = new Battle::Message(Battle::MessageType::BlockBurstEnd);
         message->SetValue("burst_infos", records);
         message->SetValue("last_burst_pos", convertToWorldSpace(lastBurstPosition));
         message->SetValue("last_heal_burst_pos", convertToWorldSpace(lastHealBurstPosition));

@@ -2,6 +2,8 @@
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Status/DimensionShieldStatusNodeBase.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
@@ -25,11 +27,9 @@ using Touching = BlockConditions::Touch;
 
 namespace {
 
-constexpr int kPlayerInput = 9, kPuzzle = 14, kLaser = 50;
 constexpr int kUsualBlockMax = 46;
 constexpr float kHoldToExpand = 0.2f;
 constexpr const char* kExpansionTimer = "";
-constexpr int kTapMessage = 21;
 constexpr float kReach = 1.3f;     // of a panel's width
 constexpr float kMostReach = 100;  // points
 
@@ -70,8 +70,8 @@ bool PuzzleLayer::onTouchBegan(Touch* touch, Event*) {
     if (!battle) return false;
     const Vec2 point = convertToNodeSpace(touch->getLocation());
     // A laser costs no tap, and the battle waits for it also after the last one.
-    if (battle->getCurrentState().isRunning(kLaser)) requestLaser(point);
-    if (!battle->getCurrentState().isRunning(kPlayerInput)) return false;
+    if (battle->getCurrentState().isRunning(Battle::StateId::Laser)) requestLaser(point);
+    if (!battle->getCurrentState().isRunning(Battle::StateId::PlayerInput)) return false;
     Battle::UnitNode* unit = PartyNode::currentUnit();
     if (!unit || unit->getCurrentTapCount() < 1) return false;
     for (ChargePanel* panel : chargePanels) {
@@ -231,8 +231,8 @@ void PuzzleLayer::onBombCountDownEnd() {
 
 void PuzzleLayer::postTapMessage() {
     BattleManager* battle = BattleManager::getInstance();
-    if (!battle || battle->getCurrentState().isState(kPuzzle)) return;
+    if (!battle || battle->getCurrentState().isState(Battle::StateId::Puzzle)) return;
     tapUnderWay = true;
-    battle->PostMessage(new Battle::Message(kTapMessage));
+    battle->PostMessage(new Battle::Message(Battle::MessageType::Tap));
     battle->goToNextState();
 }

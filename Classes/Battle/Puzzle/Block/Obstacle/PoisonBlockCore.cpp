@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Damage/DamageCalculator.h"
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Status/StatusModelBase.h"
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
@@ -16,7 +17,6 @@ using Battle::DamageCalculator;
 
 namespace {
 
-constexpr int kPoisonMessage = 9522;
 constexpr int kEnemy = 2, kSkill = 1;
 
 }  // namespace
@@ -53,7 +53,7 @@ void PoisonBlockCore::addPoison() {
     Battle::DamageInfo info;
     info.invoker = info.target = unit;
     info.animationId = "poison";
-    auto* message = new Battle::Message(kPoisonMessage);
+    auto* message = new Battle::Message(Battle::MessageType::PoisonAdded);
     message->SetValue("effect", "poison");
     message->SetValue("damage_info", std::vector<Battle::DamageInfo>{info});
     message->SetValue("invoke_id", 0);
