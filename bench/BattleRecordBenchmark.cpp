@@ -1,6 +1,6 @@
 // What counting and the log cost a battle: its hits beside sums by the parameters' names, the backup of a
 // long log beside copying the same text, and a status that comes and goes in a battle with and without a log.
-#include "Classes/Battle/Common/Status/PoisonStatusNode.h"
+#include "Classes/Battle/Common/Status/OverTime/PoisonStatusNode.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <benchmark/benchmark.h>

@@ -1,8 +1,8 @@
 // Whom a skill's target words name, and whether the statuses of abilities count: both are asked whenever a
 // fighter's attack, defence or hit points are needed. Beside them the same answer by a plain loop.
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
-#include "Classes/Battle/Common/Status/AllAttackCommandStatusNode.h"
-#include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
+#include "Classes/Battle/Common/Status/Attack/AllAttackCommandStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/EnhanceStatusNode.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "platform/engine/base/Thread.h"

@@ -1,6 +1,6 @@
 // Panels that go off after the burst that armed them.
-#include "Classes/Battle/Common/Status/DropBlockStatusNode.h"
-#include "Classes/Battle/Common/Status/PanelBreakStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/PanelBreakStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/DropBlockStatusNode.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"

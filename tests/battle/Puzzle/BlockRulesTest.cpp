@@ -1,5 +1,5 @@
-#include "Classes/Battle/Common/Status/PanelBreakStatusNode.h"
-#include "Classes/Battle/Common/Status/ToleranceStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/PanelBreakStatusNode.h"
+#include "Classes/Battle/Common/Status/Tolerance/ToleranceStatusNode.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "tests/battle/Puzzle/BoardBox.h"

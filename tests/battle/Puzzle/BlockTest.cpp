@@ -1,4 +1,4 @@
-#include "Classes/Battle/Common/Status/ChangePanelMaxStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/ChangePanelMaxStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"

@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
-#include "Classes/Battle/Common/Status/DisPanelStatusNode.h"
-#include "Classes/Battle/Common/Status/DropVirusStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/DisPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/DropVirusStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 

@@ -1,9 +1,9 @@
 // Skills that act on the board, as their messages ask for it.
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/ChangePanelMaxStatusNode.h"
-#include "Classes/Battle/Common/Status/DarkPanelStatusNode.h"
-#include "Classes/Battle/Common/Status/DimensionShieldStatusNodeBase.h"
-#include "Classes/Battle/Common/Status/InvalidateChangeBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/DarkPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/DimensionShieldStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/Board/InvalidateChangeBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/ChangePanelMaxStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"

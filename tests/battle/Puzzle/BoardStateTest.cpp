@@ -1,7 +1,7 @@
 // What the board does in the states of a turn.
-#include "Classes/Battle/Common/Status/ChangePanelMaxStatusNode.h"
-#include "Classes/Battle/Common/Status/ColorGainStatusNode.h"
-#include "Classes/Battle/Common/Status/DisPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/ColorGainStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/DisPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/ChangePanelMaxStatusNode.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"

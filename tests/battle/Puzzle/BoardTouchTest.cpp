@@ -1,4 +1,4 @@
-#include "Classes/Battle/Common/Status/DarkPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/DarkPanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"

@@ -1,5 +1,5 @@
-#include "Classes/Battle/Common/Status/ChangeBombRangeStatusNode.h"
-#include "Classes/Battle/Common/Status/InvalidateCrashPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/ChangeBombRangeStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/InvalidateCrashPanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"

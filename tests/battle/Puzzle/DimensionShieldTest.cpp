@@ -1,4 +1,4 @@
-#include "Classes/Battle/Common/Status/DimensionShieldStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/Board/DimensionShieldStatusNodeBase.h"
 #include "Classes/Battle/Puzzle/Board/DimensionShieldLayer.h"
 #include "platform/engine/base/Files.h"
 #include "tests/battle/Puzzle/BoardBox.h"

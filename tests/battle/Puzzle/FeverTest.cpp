@@ -1,5 +1,5 @@
 #include "Classes/Battle/Common/Damage/FeverMessage.h"
-#include "Classes/Battle/Common/Status/FeverDropBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/FeverDropBlockStatusNode.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockCoreBase.h"

@@ -1,8 +1,8 @@
-#include "Classes/Battle/Common/Status/ChangeBombRangeStatusNode.h"
-#include "Classes/Battle/Common/Status/ChangePanelRatioStatusNode.h"
-#include "Classes/Battle/Common/Status/CrashConditionStatusNode.h"
-#include "Classes/Battle/Common/Status/CrashPanelCountStatusNode.h"
-#include "Classes/Battle/Common/Status/InvalidateChangePanelRatioStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/ChangeBombRangeStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/CrashConditionStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/CrashPanelCountStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/ChangePanelRatioStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/InvalidateChangePanelRatioStatusNode.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleCondition.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 

@@ -2,7 +2,7 @@
 #include "Classes/Battle/Common/Damage/DamageCalculator.h"
 #include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Damage/TapCount.h"
-#include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/EnhanceBlockStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"

@@ -5,7 +5,7 @@
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Damage/TapCount.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
-#include "Classes/Battle/Common/Status/BreakCountEnhanceStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/BreakCountEnhanceStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"

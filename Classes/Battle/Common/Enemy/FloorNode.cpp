@@ -2,7 +2,7 @@
 
 #include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Common/Damage/DamageController.h"
-#include "Classes/Battle/Common/Status/StatusConditionManager.h"
+#include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/StateId.h"

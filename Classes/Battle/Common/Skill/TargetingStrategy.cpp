@@ -5,7 +5,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
-#include "Classes/Battle/Common/Status/ProvocationStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/ProvocationStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusUtility.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"

@@ -1,9 +1,9 @@
 #include "Classes/Battle/Common/Status/StatusUtility.h"
 
-#include "Classes/Battle/Common/Status/ChangeAttributeStatusNode.h"
-#include "Classes/Battle/Common/Status/DisBombStatusNode.h"
-#include "Classes/Battle/Common/Status/DisPanelStatusNode.h"
-#include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/DisBombStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/DisPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/EnhanceBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Look/ChangeAttributeStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 
 namespace Battle {

@@ -1,7 +1,7 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 
 #include "Classes/Battle/Common/Damage/DamageController.h"
-#include "Classes/Battle/Common/Status/StatusConditionManager.h"
+#include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "libs/framework/Battle/Message.h"

@@ -1,7 +1,7 @@
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 
-#include "Classes/Battle/Common/Status/PanelBreakStatusNode.h"
-#include "Classes/Battle/Common/Status/ToleranceStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/PanelBreakStatusNode.h"
+#include "Classes/Battle/Common/Status/Tolerance/ToleranceStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"

@@ -1,5 +1,5 @@
 // The overlays that any panel can carry: parts of BlockCoreBase.
-#include "Classes/Battle/Common/Status/StatusPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/StatusPanelStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"

@@ -1,7 +1,7 @@
 #include "Classes/Battle/Puzzle/Block/PanelHarm.h"
 
-#include "Classes/Battle/Common/Status/PanelBreakStatusNode.h"
-#include "Classes/Battle/Common/Status/ToleranceStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/PanelBreakStatusNode.h"
+#include "Classes/Battle/Common/Status/Tolerance/ToleranceStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"

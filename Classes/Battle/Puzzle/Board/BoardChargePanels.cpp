@@ -1,6 +1,6 @@
 // The panels that skills have put on the board: a part of PuzzleLayer.
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Status/ChargePanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/ChargePanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"

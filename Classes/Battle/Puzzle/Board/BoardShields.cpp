@@ -1,6 +1,6 @@
 // The pictures of the dimension shields over the board: parts of PuzzleLayer.
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Status/DimensionShieldStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/Board/DimensionShieldStatusNodeBase.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Board/DimensionShieldLayer.h"

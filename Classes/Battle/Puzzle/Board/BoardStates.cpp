@@ -1,8 +1,8 @@
 // What the board does in the states of the battle: parts of PuzzleLayer.
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Status/ChangeBombRangeStatusNode.h"
-#include "Classes/Battle/Common/Status/ChargePanelStatusNode.h"
-#include "Classes/Battle/Common/Status/InvalidateDisPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/ChangeBombRangeStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/ChargePanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/InvalidateDisPanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateBase.h"
 #include "Classes/Battle/Common/Turn/StateId.h"

@@ -1,6 +1,6 @@
 #include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 
-#include "Classes/Battle/Common/Status/ChargePanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/ChargePanelStatusNode.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/framework/CCBI/CCBManager.h"

@@ -1,6 +1,6 @@
 #include "Classes/Battle/Puzzle/Board/DimensionShieldLayer.h"
 
-#include "Classes/Battle/Common/Status/DimensionShieldStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/Board/DimensionShieldStatusNodeBase.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/PlayTimeline.h"

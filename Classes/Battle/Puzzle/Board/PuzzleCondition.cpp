@@ -2,11 +2,11 @@
 
 #include "Classes/Battle/Common/Damage/DamageCalculator.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Status/ChangeBombRangeStatusNode.h"
-#include "Classes/Battle/Common/Status/ChangePanelRatioStatusNode.h"
-#include "Classes/Battle/Common/Status/CrashConditionStatusNode.h"
-#include "Classes/Battle/Common/Status/CrashPanelCountStatusNode.h"
-#include "Classes/Battle/Common/Status/InvalidateChangePanelRatioStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/ChangeBombRangeStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/CrashConditionStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/CrashPanelCountStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/ChangePanelRatioStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/InvalidateChangePanelRatioStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 

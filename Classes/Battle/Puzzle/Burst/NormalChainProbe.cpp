@@ -1,8 +1,8 @@
 #include "Classes/Battle/Puzzle/Burst/NormalChainProbe.h"
 
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Status/DimensionShieldStatusNodeBase.h"
-#include "Classes/Battle/Common/Status/MulticolorChainStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/DimensionShieldStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/Board/MulticolorChainStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"

@@ -1,7 +1,7 @@
 // What a tap and the blasts in its burst do to each kind of panel.
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Status/CrashConditionStatusNode.h"
-#include "Classes/Battle/Common/Status/CrashPanelCountStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/CrashConditionStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/CrashPanelCountStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"

@@ -1,7 +1,7 @@
 #include "Classes/Battle/Puzzle/Burst/ShieldedBlast.h"
 
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Status/DimensionShieldStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/Board/DimensionShieldStatusNodeBase.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Burst/ChainProbe.h"

@@ -1,7 +1,7 @@
 // What falls through the fever board: parts of FeverPuzzleLayer.
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Status/FeverDropBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/FeverDropBlockStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Fever/FeverBlockManager.h"
 #include "Classes/Battle/Puzzle/Fever/FeverPuzzleLayer.h"

@@ -1,7 +1,7 @@
 // Skills that break panels without a tap: parts of PuzzleLayer.
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
-#include "Classes/Battle/Common/Skill/Board/BlockBreakDamageSkillNode.h"
-#include "Classes/Battle/Common/Skill/Board/BlockBreakSkillNodeBase.h"
+#include "Classes/Battle/Common/Skill/Board/Break/BlockBreakDamageSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/Break/BlockBreakSkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"

@@ -3,7 +3,7 @@
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Skill/SkillNoEffectStringFactory.h"
-#include "Classes/Battle/Common/Status/InvalidateChangeBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/InvalidateChangeBlockStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"

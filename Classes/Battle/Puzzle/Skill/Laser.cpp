@@ -2,8 +2,8 @@
 // status: parts of PuzzleLayer.
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/DimensionShieldStatusNodeBase.h"
-#include "Classes/Battle/Common/Status/LaserStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/DimensionShieldStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/Board/LaserStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"

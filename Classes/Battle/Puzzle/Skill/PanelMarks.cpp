@@ -2,8 +2,8 @@
 // which the skills have attached already.
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
-#include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
-#include "Classes/Battle/Common/Status/StatusPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/EnhanceBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/StatusPanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"

@@ -2,8 +2,8 @@
 
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
-#include "Classes/Battle/Common/Status/HackingStatusNode.h"
-#include "Classes/Battle/Common/Status/SleepStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/HackingStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/SleepStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"

@@ -2,7 +2,7 @@
 // them.
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/ExtraDamageStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/ExtraDamageStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/StateId.h"

@@ -1,7 +1,7 @@
 // What skills put on fighters, and how they move gauges.
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
+#include "Classes/Battle/Common/Status/Look/TransformStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusMessage.h"
-#include "Classes/Battle/Common/Status/TransformStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"

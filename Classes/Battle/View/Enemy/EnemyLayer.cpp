@@ -6,7 +6,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/MessageLogManager.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
-#include "Classes/Battle/Common/Status/FormChangeStatusNode.h"
+#include "Classes/Battle/Common/Status/Look/FormChangeStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"

@@ -2,9 +2,9 @@
 
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
-#include "Classes/Battle/Common/Status/EnemyCounterStatusNode.h"
+#include "Classes/Battle/Common/Status/Counter/EnemyCounterStatusNode.h"
 #include "Classes/Battle/Common/Status/FieldStatusNodeBase.h"
-#include "Classes/Battle/Common/Status/TurnDamageStatusNode.h"
+#include "Classes/Battle/Common/Status/OverTime/TurnDamageStatusNode.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/drawing/Sprite.h"

@@ -1,8 +1,8 @@
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Status/CrashConditionStatusNode.h"
-#include "Classes/Battle/Common/Status/CrashPanelCountStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/CrashConditionStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/CrashPanelCountStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"

@@ -1,6 +1,6 @@
 // The fever's part of the footer. The values lie in the battle's root; the gauge moves towards them.
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Status/HungupFeverStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/HungupFeverStatusNode.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"

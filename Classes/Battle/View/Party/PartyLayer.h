@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Damage/DamageController.h"
-#include "Classes/Battle/Common/Status/StatusConditionManager.h"
+#include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockAttribute.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
 #include "libs/framework/Battle/State.h"

@@ -1,9 +1,9 @@
 #include "Classes/Battle/View/Party/SkillDialogLayer.h"
 
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
-#include "Classes/Battle/Common/Status/HackingStatusNode.h"
-#include "Classes/Battle/Common/Status/HungupStatusNode.h"
-#include "Classes/Battle/Common/Status/SleepStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/HackingStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/HungupStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/SleepStatusNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Party/UnitThumbnail.h"
 #include "libs/Quorvane/Text/Localized.h"

@@ -3,7 +3,7 @@
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/DamageBarrierStatusNode.h"
+#include "Classes/Battle/Common/Status/Barrier/DamageBarrierStatusNode.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Effect/MessageValues.h"

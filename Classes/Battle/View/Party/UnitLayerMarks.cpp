@@ -1,6 +1,6 @@
 // What lies over a unit's panel for a while.
-#include "Classes/Battle/Common/Status/ExtraDamageStatusNode.h"
-#include "Classes/Battle/Common/Status/ProvocationStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/ExtraDamageStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/ProvocationStatusNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "libs/framework/UI/UILayer.h"

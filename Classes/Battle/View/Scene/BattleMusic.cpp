@@ -3,7 +3,7 @@
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Status/PlayBgmStatusNode.h"
+#include "Classes/Battle/Common/Status/Look/PlayBgmStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "platform/engine/base/Files.h"

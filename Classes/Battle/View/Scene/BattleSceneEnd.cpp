@@ -3,7 +3,7 @@
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
-#include "Classes/Battle/Common/Status/TransformStatusNode.h"
+#include "Classes/Battle/Common/Status/Look/TransformStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Battle/Common/Turn/StateId.h"

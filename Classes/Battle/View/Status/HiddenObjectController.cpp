@@ -1,7 +1,7 @@
 #include "Classes/Battle/View/Status/HiddenObjectController.h"
 
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Status/HiddenObjectsStatusNode.h"
+#include "Classes/Battle/Common/Status/Look/HiddenObjectsStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "platform/engine/node/Node.h"

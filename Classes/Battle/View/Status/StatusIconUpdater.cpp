@@ -3,7 +3,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Status/FieldStatusNodeBase.h"
-#include "Classes/Battle/Common/Status/ToleranceStatusNode.h"
+#include "Classes/Battle/Common/Status/Tolerance/ToleranceStatusNode.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/drawing/Sprite.h"

@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Damage/DamageController.h"
-#include "Classes/Battle/Common/Status/DisPanelStatusNode.h"
-#include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/DisPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/EnhanceBlockStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 

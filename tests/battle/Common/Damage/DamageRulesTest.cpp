@@ -1,7 +1,7 @@
 #include "Classes/Battle/Common/Node/FieldNode.h"
-#include "Classes/Battle/Common/Status/AttributeBarrierStatusNode.h"
-#include "Classes/Battle/Common/Status/FieldAttributeBarrierStatusNode.h"
-#include "Classes/Battle/Common/Status/FieldOstrelAttributeBarrierStatusNode.h"
+#include "Classes/Battle/Common/Status/Barrier/AttributeBarrierStatusNode.h"
+#include "Classes/Battle/Common/Status/Barrier/FieldAttributeBarrierStatusNode.h"
+#include "Classes/Battle/Common/Status/Barrier/FieldOstrelAttributeBarrierStatusNode.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>

@@ -1,8 +1,8 @@
 #include "Classes/Battle/Common/Damage/DamageMessage.h"
-#include "Classes/Battle/Common/Status/AttributeBarrierStatusNode.h"
-#include "Classes/Battle/Common/Status/CounterStatusNodeBase.h"
-#include "Classes/Battle/Common/Status/DamageBarrierStatusNode.h"
-#include "Classes/Battle/Common/Status/DamageUpStatusNode.h"
+#include "Classes/Battle/Common/Status/Barrier/AttributeBarrierStatusNode.h"
+#include "Classes/Battle/Common/Status/Barrier/DamageBarrierStatusNode.h"
+#include "Classes/Battle/Common/Status/Counter/CounterStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/Enhance/DamageUpStatusNode.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "tests/battle/Common/Duel.h"
 

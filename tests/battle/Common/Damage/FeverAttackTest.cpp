@@ -1,4 +1,4 @@
-#include "Classes/Battle/Common/Status/SleepStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/SleepStatusNode.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "tests/battle/Common/Damage/Taps.h"
 

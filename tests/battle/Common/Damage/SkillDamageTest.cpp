@@ -1,7 +1,7 @@
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/AttackSkillAttributeBarrierStatusNode.h"
-#include "Classes/Battle/Common/Status/DamageUpStatusNode.h"
-#include "Classes/Battle/Common/Status/ExtraDamageStatusNode.h"
+#include "Classes/Battle/Common/Status/Barrier/AttackSkillAttributeBarrierStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/DamageUpStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/ExtraDamageStatusNode.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/EnhanceBlockStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Common/Damage/Taps.h"
 

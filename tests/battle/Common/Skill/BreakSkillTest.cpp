@@ -1,9 +1,9 @@
 // Effects that grow with the panels that they break
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
-#include "Classes/Battle/Common/Skill/Board/BlockBreakDamageSkillNode.h"
-#include "Classes/Battle/Common/Skill/Board/BlockBreakSkillNodeBase.h"
+#include "Classes/Battle/Common/Skill/Board/Break/BlockBreakDamageSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/Break/BlockBreakSkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/EnhanceStatusNode.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 
 #include <gtest/gtest.h>

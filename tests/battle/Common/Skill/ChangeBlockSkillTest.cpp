@@ -1,7 +1,7 @@
-#include "Classes/Battle/Common/Skill/Board/ChangeBlockSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/Change/ChangeBlockSkillNode.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/ChangeBlockStatusNode.h"
-#include "Classes/Battle/Common/Status/SleepStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/ChangeBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/SleepStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 

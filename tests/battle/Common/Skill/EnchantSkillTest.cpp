@@ -1,7 +1,7 @@
 #include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
-#include "Classes/Battle/Common/Status/HackingStatusNode.h"
-#include "Classes/Battle/Common/Status/StatusConditionNodeBase.h"
+#include "Classes/Battle/Common/Status/Condition/StatusConditionNodeBase.h"
+#include "Classes/Battle/Common/Status/Hindrance/HackingStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 

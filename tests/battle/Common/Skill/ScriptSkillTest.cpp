@@ -1,10 +1,10 @@
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Skill/Script/EnemyMessageSkillNode.h"
-#include "Classes/Battle/Common/Status/FormChangeStatusNode.h"
 #include "Classes/Battle/Common/Status/GutsStatusNode.h"
-#include "Classes/Battle/Common/Status/HiddenObjectsStatusNode.h"
+#include "Classes/Battle/Common/Status/Look/FormChangeStatusNode.h"
+#include "Classes/Battle/Common/Status/Look/HiddenObjectsStatusNode.h"
+#include "Classes/Battle/Common/Status/Look/TransformStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusMessage.h"
-#include "Classes/Battle/Common/Status/TransformStatusNode.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 

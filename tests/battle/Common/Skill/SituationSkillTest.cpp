@@ -1,9 +1,9 @@
 // Effects that draw their strength from the numbers on panels
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
-#include "Classes/Battle/Common/Skill/Board/BlockBreakSkillNodeBase.h"
+#include "Classes/Battle/Common/Skill/Board/Break/BlockBreakSkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/AttributeBarrierStatusNode.h"
-#include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
+#include "Classes/Battle/Common/Status/Barrier/AttributeBarrierStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/EnhanceStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"

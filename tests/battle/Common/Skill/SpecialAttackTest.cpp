@@ -1,9 +1,9 @@
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/DamageUpStatusNode.h"
-#include "Classes/Battle/Common/Status/NewCounterStatusNode.h"
-#include "Classes/Battle/Common/Status/SleepStatusNode.h"
+#include "Classes/Battle/Common/Status/Counter/NewCounterStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/DamageUpStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/SleepStatusNode.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 

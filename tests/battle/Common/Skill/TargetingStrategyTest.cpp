@@ -1,5 +1,5 @@
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
-#include "Classes/Battle/Common/Status/ProvocationStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/ProvocationStatusNode.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 
 #include <gtest/gtest.h>

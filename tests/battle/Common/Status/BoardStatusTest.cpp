@@ -1,8 +1,8 @@
 // Which older statuses on the board or on a unit give way to a new one
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Status/DropBlockStatusNode.h"
-#include "Classes/Battle/Common/Status/EnhanceBlockStatusNode.h"
-#include "Classes/Battle/Common/Status/FeverDropBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/EnhanceBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/DropBlockStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/FeverDropBlockStatusNode.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "Classes/Battle/Common/Status/CounterStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/Counter/CounterStatusNodeBase.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>

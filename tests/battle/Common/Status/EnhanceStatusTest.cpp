@@ -1,10 +1,10 @@
 #include "Classes/Battle/Common/Node/FieldNode.h"
-#include "Classes/Battle/Common/Status/DelayStatusNode.h"
-#include "Classes/Battle/Common/Status/EnemyEnhanceStatusNode.h"
-#include "Classes/Battle/Common/Status/ExtraTapStatusNode.h"
-#include "Classes/Battle/Common/Status/FieldDamageUpStatusNode.h"
-#include "Classes/Battle/Common/Status/FieldEnhanceStatusNode.h"
-#include "Classes/Battle/Common/Status/HurryStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/EnemyEnhanceStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/ExtraTapStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/FieldDamageUpStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/FieldEnhanceStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/DelayStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/HurryStatusNode.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>

@@ -1,9 +1,9 @@
 #include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
-#include "Classes/Battle/Common/Status/PoisonStatusNode.h"
-#include "Classes/Battle/Common/Status/ProvocationStatusNode.h"
-#include "Classes/Battle/Common/Status/RegenerateStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/ProvocationStatusNode.h"
+#include "Classes/Battle/Common/Status/OverTime/PoisonStatusNode.h"
+#include "Classes/Battle/Common/Status/OverTime/RegenerateStatusNode.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>

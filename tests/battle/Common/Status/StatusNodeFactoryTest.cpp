@@ -1,8 +1,8 @@
-#include "Classes/Battle/Common/Status/DelayStatusNode.h"
-#include "Classes/Battle/Common/Status/EnemyEnhanceStatusNode.h"
-#include "Classes/Battle/Common/Status/ExtraTapStatusNode.h"
-#include "Classes/Battle/Common/Status/HurryStatusNode.h"
-#include "Classes/Battle/Common/Status/TurnDamageStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/EnemyEnhanceStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/ExtraTapStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/DelayStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/HurryStatusNode.h"
+#include "Classes/Battle/Common/Status/OverTime/TurnDamageStatusNode.h"
 #include "Classes/debug/SampleBattle.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
-#include "Classes/Battle/Common/Status/LaserStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/LaserStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"

@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Damage/FeverMessage.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Status/ChangeFeverUiStatusNode.h"
+#include "Classes/Battle/Common/Status/Look/ChangeFeverUiStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Fever/PuzzleParamSetting.h"

@@ -1,6 +1,6 @@
 // The party above the board of a running battle.
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Status/EnhanceStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/EnhanceStatusNode.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"

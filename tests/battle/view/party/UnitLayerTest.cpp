@@ -1,7 +1,7 @@
 // A unit's panel: its skill's gauge, the wall before it and what its player says.
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Skill/AbilitySkillModelBase.h"
-#include "Classes/Battle/Common/Status/DamageBarrierStatusNode.h"
+#include "Classes/Battle/Common/Status/Barrier/DamageBarrierStatusNode.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"

@@ -6,7 +6,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
-#include "Classes/Battle/Common/Status/ChargePanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/ChargePanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"

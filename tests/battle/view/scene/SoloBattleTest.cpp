@@ -6,7 +6,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/BattleBackup.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
-#include "Classes/Battle/Common/Status/PoisonStatusNode.h"
+#include "Classes/Battle/Common/Status/OverTime/PoisonStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"

@@ -1,5 +1,5 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Status/HiddenObjectsStatusNode.h"
+#include "Classes/Battle/Common/Status/Look/HiddenObjectsStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Status/HiddenObjectController.h"

@@ -1,5 +1,5 @@
-#include "Classes/Battle/Common/Status/HungupStatusNode.h"
-#include "Classes/Battle/Common/Status/SleepStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/HungupStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/SleepStatusNode.h"
 #include "Classes/Battle/View/Status/StatusEffectUpdater.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "libs/framework/UI/UILayer.h"

@@ -6,8 +6,8 @@
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
+#include "Classes/Battle/Common/Status/Board/VirusCompilerStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusUtility.h"
-#include "Classes/Battle/Common/Status/VirusCompilerStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 

@@ -4,8 +4,8 @@
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
-#include "Classes/Battle/Common/Status/AttackSkillBarrierBaseStatusNode.h"
-#include "Classes/Battle/Common/Status/CounterStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/Barrier/AttackSkillBarrierBaseStatusNode.h"
+#include "Classes/Battle/Common/Status/Counter/CounterStatusNodeBase.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 
 namespace Battle {

@@ -6,8 +6,8 @@
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
-#include "Classes/Battle/Common/Status/FieldDamageUpStatusNode.h"
-#include "Classes/Battle/Common/Status/NewCounterStatusNode.h"
+#include "Classes/Battle/Common/Status/Counter/NewCounterStatusNode.h"
+#include "Classes/Battle/Common/Status/Enhance/FieldDamageUpStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 

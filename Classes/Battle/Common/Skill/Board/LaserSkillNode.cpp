@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Skill/Board/LaserSkillNode.h"
 
-#include "Classes/Battle/Common/Skill/Board/ChangeBlockSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/Change/ChangeBlockSkillNode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"

@@ -5,7 +5,7 @@
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/DropFreezeStatusNode.h"
+#include "Classes/Battle/Common/Status/Drop/DropFreezeStatusNode.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Message.h"

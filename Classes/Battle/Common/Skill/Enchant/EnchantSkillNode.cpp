@@ -2,7 +2,7 @@
 
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/ChargeStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/ChargeStatusNode.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
 #include "libs/framework/Battle/Message.h"

@@ -3,7 +3,7 @@
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/HurryStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/HurryStatusNode.h"
 #include "libs/framework/Battle/Model/Model.h"
 
 namespace Battle {

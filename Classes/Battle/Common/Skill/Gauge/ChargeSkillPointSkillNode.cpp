@@ -7,7 +7,7 @@
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
-#include "Classes/Battle/Common/Status/TransformStatusNode.h"
+#include "Classes/Battle/Common/Status/Look/TransformStatusNode.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "libs/Quorvane/Text/Number.h"

@@ -8,8 +8,8 @@
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
-#include "Classes/Battle/Common/Status/DelayStatusNode.h"
-#include "Classes/Battle/Common/Status/HurryStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/DelayStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/HurryStatusNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 
 namespace Battle {

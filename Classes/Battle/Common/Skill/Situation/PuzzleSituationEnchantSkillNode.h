@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/Battle/Common/Skill/Board/BlockBreakEnchantSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/Break/BlockBreakEnchantSkillNode.h"
 #include "Classes/Battle/Common/Skill/Situation/PuzzleSituationSkillNodeBase.h"
 
 namespace Battle {

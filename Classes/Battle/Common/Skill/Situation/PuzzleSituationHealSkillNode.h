@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/Battle/Common/Skill/Board/BlockBreakHealSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/Break/BlockBreakHealSkillNode.h"
 #include "Classes/Battle/Common/Skill/Situation/PuzzleSituationSkillNodeBase.h"
 
 namespace Battle {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/Battle/Common/Skill/Board/BlockBreakAttackSkillNode.h"
+#include "Classes/Battle/Common/Skill/Board/Break/BlockBreakAttackSkillNode.h"
 #include "Classes/Battle/Common/Skill/Situation/PuzzleSituationSkillNodeBase.h"
 
 namespace Battle {

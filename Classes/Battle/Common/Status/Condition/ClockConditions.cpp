@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Status/Condition/ClockConditions.h"
 
-#include "Classes/Battle/Common/Status/StatusConditionManager.h"
+#include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 
 #include <algorithm>

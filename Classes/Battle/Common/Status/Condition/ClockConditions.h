@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Classes/Battle/Common/Status/Condition/ConditionEvents.h"
-#include "Classes/Battle/Common/Status/IEveryTimeCountingCondition.h"
-#include "Classes/Battle/Common/Status/StatusConditionNodeBase.h"
+#include "Classes/Battle/Common/Status/Condition/IEveryTimeCountingCondition.h"
+#include "Classes/Battle/Common/Status/Condition/StatusConditionNodeBase.h"
 
 namespace Battle {
 

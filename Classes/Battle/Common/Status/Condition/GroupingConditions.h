@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/Battle/Common/Status/StatusConditionNodeBase.h"
+#include "Classes/Battle/Common/Status/Condition/StatusConditionNodeBase.h"
 
 #include <vector>
 

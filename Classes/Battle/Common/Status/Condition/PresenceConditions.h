@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Status/Condition/ConditionEvents.h"
-#include "Classes/Battle/Common/Status/StatusConditionNodeBase.h"
+#include "Classes/Battle/Common/Status/Condition/StatusConditionNodeBase.h"
 
 #include <vector>
 

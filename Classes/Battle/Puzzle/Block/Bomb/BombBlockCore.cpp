@@ -1,8 +1,8 @@
 #include "Classes/Battle/Puzzle/Block/Bomb/BombBlockCore.h"
 
 #include "Classes/Battle/Common/Damage/DamageCalculator.h"
-#include "Classes/Battle/Common/Status/InvalidateCrashPanelStatusNode.h"
-#include "Classes/Battle/Common/Status/StatusPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/InvalidateCrashPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/StatusPanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"

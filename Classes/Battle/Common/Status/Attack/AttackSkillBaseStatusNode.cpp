@@ -1,0 +1,55 @@
+#include "Classes/Battle/Common/Status/Attack/AttackSkillBaseStatusNode.h"
+
+#include "Classes/Battle/Common/Skill/AbilitySkillNodeBase.h"
+#include "Classes/Battle/Common/Skill/Attack/AttackSkillBaseNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/AbilityLockStatusNode.h"
+#include "Classes/Battle/Common/Status/Hindrance/SleepStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "libs/framework/Battle/Message.h"
+
+#include <cstdlib>
+
+namespace Battle {
+
+void AttackSkillBaseStatusNode::OnAddToParent(NodeBase* newParent) {
+    StatusNodeBase::OnAddToParent(newParent);
+    AddStateBeginFunc(StateId::EnemyDead, &AttackSkillBaseStatusNode::onEnemyAllDead);
+}
+
+bool AttackSkillBaseStatusNode::checkConditionActive() {
+    const bool active = StatusNodeBase::checkConditionActive();
+    auto* battle = dynamic_cast<BattleManager*>(GetManager());
+    if (battle && battle->getCurrentState().isState(StateId::EnemyDead)) {
+        // The next floor is a new turn for it.
+        if (abilityNode) abilityNode->onDecreaseAbilityTurn();
+        GetModel()->SetValue("invoked_ability", 0);
+    }
+    return active;
+}
+
+void AttackSkillBaseStatusNode::onInvokeAbility(NodeBase*, int count) {
+    restartCounting();
+    GetModel()->SetValue("option", std::to_string(count));
+}
+
+void AttackSkillBaseStatusNode::invoke() {
+    const int count = std::atoi(text("option").c_str());
+    if (count == 0) return;
+    GetModel()->SetValue("option", "");
+    UnitNode* unit = PartyNode::ofBattle()->getUnitAtIndex(number("invoker_index"));
+    if (!unit || !abilityNode || hasActiveStatus<SleepStatusNode>(unit) ||
+        hasActiveStatus<AbilityLockStatusNode>(unit)) {
+        return;
+    }
+    for (auto* attack : abilityNode->GetChildren<AttackSkillBaseNode>()) {
+        for (int i = 0; i < count; ++i) attack->invoke(unit);
+    }
+    SkillNodeBase::addInvokeId();
+    GetManager()->PostMessage(new Message(MessageType::AttackStatusCounter));
+}
+
+}  // namespace Battle
