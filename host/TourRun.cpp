@@ -146,9 +146,12 @@ bool TourRun::playBattle() {
     }
     hasBattleBegun = true;
     problem = "the battle goes on";
-    if (Battle::AutoPlayLayer::getInstance()->isAuto()) return false;
-    finger.tap([]() -> Node* {
-        const auto buttons = OnScreen::nodesNamed("btn_Autoplay");
+    // At the end there may be a word of advice.
+    const bool isAdvised = !OnScreen::nodesNamed("btn_TutorialOK").empty();
+    if (Battle::AutoPlayLayer::getInstance()->isAuto() && !isAdvised) return false;
+    const char* wanted = isAdvised ? "btn_TutorialOK" : "btn_Autoplay";
+    finger.tap([wanted]() -> Node* {
+        const auto buttons = OnScreen::nodesNamed(wanted);
         return buttons.empty() ? nullptr : buttons.front();
     });
     return false;

@@ -6,13 +6,16 @@
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/View/Scene/SoloBattleScene.h"
+#include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "libs/Quorvane/Resource/Download/BackgroundDownloadManager.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
-#include "libs/framework/Battle/Director.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Log.h"
@@ -21,7 +24,7 @@
 #include "platform/engine/runtime/Director.h"
 
 #include <cstdlib>
-#include <cstring>
+#include <ctime>
 
 using Battle::SoloBattleScene;
 using engine::CallFunc;
@@ -33,13 +36,6 @@ namespace {
 constexpr int kCooperative = 1, kContinuedAlone = 2;
 constexpr float kFadeSeconds = 0.5f;
 
-Battle::Model* childOf(const Battle::Model& parent, const char* type) {
-    for (Battle::Model* child : parent.children()) {
-        if (std::strcmp(child->GetType(), type) == 0) return child;
-    }
-    return nullptr;
-}
-
 std::string storedBattle() {
     return TemporaryStoreModel::getStringForKey(BattleBackup::kBattleKey, "");
 }
@@ -47,12 +43,29 @@ std::string storedBattle() {
 // The others have gone on: their units stay, and nobody else plays them.
 void playOnAlone(Battle::BattleModel& battle) {
     battle.SetValue("mode", kContinuedAlone);
-    const Battle::Model* party = childOf(battle, "PartyModel");
-    for (Battle::Model* unit : party ? party->children() : std::vector<Battle::Model*>()) {
-        if (std::strcmp(unit->GetType(), "UnitModel") != 0) continue;
+    const Battle::Model* party = partOf(&battle, "PartyModel");
+    for (Battle::Model* unit : partsOf(party, "UnitModel")) {
         if (unit->GetValue<int>("owner_player_id") != My::player()->getId())
             unit->SetValue("owner_peer_id", std::string());
     }
+}
+
+// All four begin at the same place.
+void seedChance(unsigned long seed) {
+    for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette, RandomKey::Display}) {
+        RandomGenerator::getInstance(key)->initialize(seed);
+    }
+}
+
+// A stage that repeats itself ends that when another one begins.
+void endOtherLoop(const BattleInformationModel* battle) {
+    const bool isItsStage = battle->getPlayMode() == BattleInformationModel::PlayMode::Solo &&
+                            battle->getArea()->getAreaId() == AutoPlayModel::getAreaId() &&
+                            battle->getStage()->getStageId() == AutoPlayModel::getStageId();
+    if (!isItsStage) AutoPlayModel::resetAutomaticallyLoop();
+    if (AutoPlayModel::getAutomaticallyLoop()) return;
+    DefragEventModel::deleteAutoPlayDefragResult();
+    BattleResultKeeper::deleteAutoPlayTotalResult();
 }
 
 void fadeTo(engine::Scene* scene) {
@@ -62,13 +75,24 @@ void fadeTo(engine::Scene* scene) {
 
 }  // namespace
 
+Battle::BattleSceneBase* BattleMediator::gotoBattle(BattleInformationModel* information,
+                                                    const std::function<void()>& progress) {
+    endOtherLoop(information);
+    const bool isAlone = information->getPlayMode() == BattleInformationModel::PlayMode::Solo;
+    const auto seed = isAlone ? static_cast<std::uint32_t>(std::time(nullptr)) : information->getRandomSeed();
+    seedChance(seed);
+    auto battle = buildBattle(information, progress);
+    battle->SetValue("random_seed", std::to_string(seed));
+    return gotoBattleCore(std::move(battle));
+}
+
 Battle::BattleSceneBase* BattleMediator::gotoBattleCore(std::unique_ptr<Battle::BattleModel> battle) {
     if (battle->GetValue<int>("mode") == kCooperative) {
         engine::log(engine::LogPriority::error, "battle", "There are no common battles yet");
         return nullptr;
     }
     BattleBackup::Rows backup = BattleBackup::makeRows(battle->ConvToJsonStr());
-    const Battle::Model* area = childOf(*battle, "AreaModel");
+    const Battle::Model* area = partOf(battle.get(), "AreaModel");
     int areaId = area ? area->GetValue<int>("area_id") : 0,
         stageId = area ? area->GetValue<int>("stage_id") : 0;
     bool isAlone = battle->GetValue<int>("mode") == 0;
@@ -76,6 +100,7 @@ Battle::BattleSceneBase* BattleMediator::gotoBattleCore(std::unique_ptr<Battle::
     engine::RefPtr<engine::Scene> scene = SoloBattleScene::scene(battle.release());
     if (!scene) return nullptr;
     BattleBackup::save(std::move(backup));
+    Quorvane::Download::BackgroundDownloadManager::getInstance()->pause();
     auto* screen = static_cast<SoloBattleScene*>(scene->getChildren().front());
     screen->loadResources([scene] { fadeTo(scene); });
     if (isAlone) {
@@ -86,10 +111,7 @@ Battle::BattleSceneBase* BattleMediator::gotoBattleCore(std::unique_ptr<Battle::
 }
 
 Battle::BattleSceneBase* BattleMediator::resumeBattle(std::unique_ptr<Battle::BattleModel> battle) {
-    auto seed = std::strtoull(battle->GetValue<std::string>("random_seed").c_str(), nullptr, 0);
-    for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette, RandomKey::Display}) {
-        RandomGenerator::getInstance(key)->initialize(seed);
-    }
+    seedChance(std::strtoull(battle->GetValue<std::string>("random_seed").c_str(), nullptr, 0));
     // After the seeds, which would take their place.
     for (RandomKey key : {RandomKey::Battle, RandomKey::Board, RandomKey::Roulette}) {
         RandomGenerator::getInstance(key)->load();
@@ -111,7 +133,7 @@ bool BattleMediator::gotoRestartBattle() {
         Sequence::create(DelayTime::create(0.6f), CallFunc::create(&LoadingLayer::showLoading)));
     auto enter = [battle] {
         LoadingLayer::hideLoading();
-        Battle::Model* statistic = childOf(**battle, "StatisticModel");
+        Battle::Model* statistic = partOf(battle->get(), "StatisticModel");
         if (!resumeBattle(std::move(*battle))) return;
         if (statistic)
             statistic->SetValue("turn_reset_count", statistic->GetValue<int>("turn_reset_count") + 1);
@@ -132,6 +154,10 @@ void BattleMediator::resetTurn(std::function<void()> failed) {
 
 // ---- The backup ----
 
+void BattleMediator::stashBattleData(BattleInformationModel* information) {
+    BattleBackup::save(BattleBackup::makeRows(buildBattle(information, nullptr)->ConvToJsonStr()));
+}
+
 bool BattleMediator::hasStashedData() {
     return !storedBattle().empty();
 }
@@ -140,7 +166,7 @@ bool BattleMediator::isValidStashedData() {
     if (!Battle::Model::IsValidBackUpJsonString(storedBattle())) return false;
     if (My::player()->isTutorialCompleted()) return true;
     auto battle = loadStashedBattleModel();
-    const Battle::Model* tutorial = battle ? childOf(*battle, "TutorialBattleModel") : nullptr;
+    const Battle::Model* tutorial = partOf(battle.get(), "TutorialBattleModel");
     return tutorial && tutorial->GetValue<int>("version") == AreaModel::getTutorialVersion(true);
 }
 
@@ -148,9 +174,8 @@ std::unique_ptr<Battle::BattleModel> BattleMediator::loadStashedBattleModel() {
     Battle::BattleFactory::getInstance()->initNodeFactories();
     std::string text = storedBattle();
     if (text.empty()) return nullptr;
-    auto* factories = &Battle::Director::GetInstance()->GetModelFactoryLibrary();
     std::unique_ptr<Battle::BattleModel> battle(
-        static_cast<Battle::BattleModel*>(factories->Create(Battle::BattleModel::kTypeName)));
+        static_cast<Battle::BattleModel*>(makePart(Battle::BattleModel::kTypeName)));
     const bool isRead = battle->ReadFromJsonStr(text);
     if (const std::string missing = isRead ? battle->findMissing() : "its version"; !missing.empty()) {
         engine::log(engine::LogPriority::error, "battle", "The backup can't be used: it lacks %s",

@@ -20,11 +20,9 @@ public:
     // ---- In ----
 
     // A new battle, once the server has approved it. `progress`, which may be empty, is called now and then
-    // while the battle is built. Null when there is none. Stand-in: there is none.
+    // while the battle is built. Null for a common battle, which there isn't yet.
     static Battle::BattleSceneBase* gotoBattle(BattleInformationModel* information,
-                                               const std::function<void()>& progress = nullptr) {
-        return nullptr;
-    }
+                                               const std::function<void()>& progress = nullptr);
     // Seeds the streams of chance, then puts back what the backup knows of them.
     static Battle::BattleSceneBase* resumeBattle(std::unique_ptr<Battle::BattleModel> battle);
     // From the last player's turn that was saved. The battle that runs ends here.
@@ -37,9 +35,9 @@ public:
 
     // ---- The backup of an interrupted battle (Common/Record/BattleBackup.h) ----
 
-    // Before the server is asked for the battle, so that one whose answer gets lost can be found again.
-    // Stand-in: nothing is kept.
-    static void stashBattleData(BattleInformationModel* information) {}
+    // Before the server is asked for the battle, so that one whose answer gets lost can be found again. Also
+    // writes into the information who fights.
+    static void stashBattleData(BattleInformationModel* information);
     static bool hasStashedData();
     static bool isValidStashedData();  // can be resumed
     // Made anew from the backup; null without a sound one.
@@ -48,11 +46,11 @@ public:
 
     // ---- Out ----
 
-    // The report of a battle that has ended.
-    static void beginSendResult(BattleModel* battle) {}
-    // The battle is over: its screen leaves. The model lives until the battle scene goes.
-    static void gotoMain(BattleModel* battle, BattleInformationModel* information, bool autoLoop) {
-        if (battleLeft) battleLeft(battle);
-    }
+    // Tells the server how it ended.
+    static void beginSendResult(BattleModel* battle);
+    // Once the server has answered, the main scene takes the battle's place, with the way back to its stage
+    // and what it has brought. The model lives until the battle scene goes.
+    static void gotoMain(BattleModel* battle, BattleInformationModel* information, bool autoLoop);
+    // Where there is no game around the battle: called in place of both.
     static inline std::function<void(BattleModel* battle)> battleLeft;
 };
