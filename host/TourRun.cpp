@@ -44,6 +44,7 @@ const char* TourRun::helpText() {
            "  screen ID       until the top screen's view id is ID and no change of screens runs\n"
            "  text TEXT       until a visible label shows TEXT or contains it\n"
            "  battle          auto-play on, until the battle has been left\n"
+           "  result          close what it has brought, one after the other\n"
            "  shot FILE.png\n"
            "  # comment\n";
 }
@@ -76,6 +77,7 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
     const bool isAlone = rest.empty();
     if (word == "back" && isAlone) return [this] { return pressBack(); };
     if (word == "battle" && isAlone) return [this] { return playBattle(); };
+    if (word == "result" && isAlone) return [this] { return closeResult(); };
     if (isAlone) return nullptr;
     if (word == "tap") return tapping(rest);
     if (word == "type") {
@@ -96,7 +98,10 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
     if (word == "text") return [rest] { return !OnScreen::nodesShowing(rest).empty(); };
     if (word == "shot") {
         hasPictures = true;
-        return [rest] { return engine::saveShot(rest); };
+        return [rest] {
+            Director::getInstance()->drawFrame();
+            return engine::saveShot(rest);
+        };
     }
     return nullptr;
 }
@@ -142,19 +147,39 @@ bool TourRun::pressBack() {
 bool TourRun::playBattle() {
     if (!Battle::BattleManager::getInstance()) {
         problem = "no battle begins";
-        return std::exchange(hasBattleBegun, false);
+        return std::exchange(isUnderWay, false);
     }
-    hasBattleBegun = true;
+    isUnderWay = true;
     problem = "the battle goes on";
     // At the end there may be a word of advice.
     const bool isAdvised = !OnScreen::nodesNamed("btn_TutorialOK").empty();
     if (Battle::AutoPlayLayer::getInstance()->isAuto() && !isAdvised) return false;
-    const char* wanted = isAdvised ? "btn_TutorialOK" : "btn_Autoplay";
-    finger.tap([wanted]() -> Node* {
-        const auto buttons = OnScreen::nodesNamed(wanted);
-        return buttons.empty() ? nullptr : buttons.front();
-    });
+    tapFirstOf({isAdvised ? "btn_TutorialOK" : "btn_Autoplay"});
     return false;
+}
+
+bool TourRun::closeResult() {
+    const std::string screen = OnScreen::topScreen();
+    const bool isShown = screen.find("BattleResult") == 0 || screen == "UnitDetailView";
+    if (!isShown && !isUnderWay) {
+        problem = "nothing is told of a battle";
+        return false;
+    }
+    isUnderWay = isShown || !OnScreen::dialogText().empty();
+    if (!isUnderWay) return true;
+    problem = "more comes";
+    tapFirstOf({"btnCenter1", "btn_goBack", "NextButton"});
+    return false;
+}
+
+void TourRun::tapFirstOf(const std::vector<std::string>& names) {
+    finger.tap([&names]() -> Node* {
+        for (const std::string& name : names) {
+            const auto buttons = OnScreen::nodesNamed(name);
+            if (!buttons.empty()) return buttons.front();
+        }
+        return nullptr;
+    });
 }
 
 void TourRun::beforeFrame() {

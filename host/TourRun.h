@@ -32,6 +32,8 @@ private:
     std::function<bool()> tapping(const std::string& what);
     bool pressBack();
     bool playBattle();
+    bool closeResult();
+    void tapFirstOf(const std::vector<std::string>& names);
     void giveUp(const Step& step);
     void end(ExitCode code);
 
@@ -41,6 +43,7 @@ private:
     double begun = -1;  // the frame clock at the current line's begin
     Finger finger;
     std::string problem;  // of the current line
-    bool hasPictures = false, isOver = false, isBackDown = false, hasBattleBegun = false;
+    bool hasPictures = false, isOver = false, isBackDown = false;
+    bool isUnderWay = false;  // a battle, or what it has brought
     int exitCode = Stuck;
 };

@@ -11,7 +11,7 @@ class Surface;
 
 struct RunOptions {
     bool headless = true;       // no window, no drawing
-    bool offscreen = false;     // headless, but frames are drawn and can be saved as pictures
+    bool offscreen = false;     // headless, but drawFrame() draws, for pictures
     Size frameSize{640, 1136};  // pixels
     std::string title;          // of the window
     std::string assetsDirectory;

@@ -142,8 +142,9 @@ void Director::stepFrame(float seconds) {
         if (state->stats) state->stats->count(seconds);
         state->scheduler.update(seconds * scale);
         state->scenes.step(seconds * scale, static_cast<float>(state->animationInterval) * scale);
-        // For a picture of the last frame, only that one needs drawing.
-        if (runOptions().shotFile.empty() || state->ending) drawFrame();
+        // Where nobody watches, only frames that become pictures need drawing.
+        const bool isWatched = runSurface() && runSurface()->getWindow();
+        if (isWatched || state->ending) drawFrame();
     }
     ReleasePool::drain();
     SettingsStore::flushIfChanged();

@@ -55,8 +55,8 @@ public:
     // One frame with a given time and no waiting: input, scheduler, scene change, drawing, release pool,
     // settings.
     void stepFrame(float seconds);
-    // The running scene once more, as it stands: for a window that was uncovered while the director is
-    // paused.
+    // The running scene once more, as it stands: for a picture, or a window that was uncovered while the
+    // director is paused.
     void drawFrame();
     // False once `end` was called and the running scene has been taken down.
     bool isRunning() const;
