@@ -38,6 +38,7 @@ const char* TourRun::helpText() {
            "  tap NAME [N]    the N-th visible node of that name, counted from the top of the screen\n"
            "                  (default: the first), as soon as a tap can reach it\n"
            "  tap \"TEXT\"      the label that shows TEXT: for rows, whose places change\n"
+           "  drag X Y X Y    from one place to another; the lower left corner is 0 0, the screen 640 wide\n"
            "  back            the back key\n"
            "  type TEXT       into the open text field\n"
            "  wait SECONDS\n"
@@ -80,6 +81,7 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
     if (word == "result" && isAlone) return [this] { return closeResult(); };
     if (isAlone) return nullptr;
     if (word == "tap") return tapping(rest);
+    if (word == "drag") return dragging(rest);
     if (word == "type") {
         return [this, rest] {
             problem = "no text field is open";
@@ -129,6 +131,24 @@ std::function<bool()> TourRun::tapping(const std::string& what) {
         const bool isDone = finger.tap(aim);
         problem = finger.whyNot();
         return isDone;
+    };
+}
+
+std::function<bool()> TourRun::dragging(const std::string& places) {
+    constexpr int kFrames = 12;
+    std::istringstream words(places);
+    Vec2 from, to;
+    std::string more;
+    if (!(words >> from.x >> from.y >> to.x >> to.y) || words >> more) return nullptr;
+    return [from, to, frame = 0]() mutable {
+        if (frame == 0) {
+            engine::input::touchBegan(0, from);
+        } else if (frame <= kFrames) {
+            engine::input::touchMoved(0, from.lerp(to, static_cast<float>(frame) / kFrames));
+        } else {
+            engine::input::touchEnded(0, to);
+        }
+        return ++frame > kFrames + 1;
     };
 }
 

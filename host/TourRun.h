@@ -30,6 +30,7 @@ private:
     };
     std::function<bool()> understand(const std::string& word, const std::string& rest);
     std::function<bool()> tapping(const std::string& what);
+    static std::function<bool()> dragging(const std::string& places);
     bool pressBack();
     bool playBattle();
     bool closeResult();

@@ -1,8 +1,14 @@
 #include "Classes/Keeper/Friend/HelperSelectKeeper.h"
 
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "platform/engine/base/Make.h"
-#include "platform/engine/runtime/Director.h"
-#include "platform/engine/runtime/Scheduler.h"
+
+#include <algorithm>
+#include <iterator>
+
+static constexpr const char* kWords[] = {"free", "red", "green", "blue", "yellow"};  // by UnitColor
 
 HelperSelectKeeper* HelperSelectKeeper::create(BattleInformationModel* battle) {
     auto keeper = engine::RefPtr<HelperSelectKeeper>::adopt(new HelperSelectKeeper);
@@ -10,8 +16,26 @@ HelperSelectKeeper* HelperSelectKeeper::create(BattleInformationModel* battle) {
     return engine::pooled(keeper);
 }
 
-void HelperSelectKeeper::setToHelper(UnitModel*, UnitColor) {
-    engine::Director::getInstance()->getScheduler()->post([self = engine::RefPtr<HelperSelectKeeper>(this)] {
-        if (self->delegate) self->delegate->successSetToHelper();
-    });
+UnitColor HelperSelectKeeper::toType(const std::string& word) {
+    const auto found = std::find(std::begin(kWords), std::end(kWords), word);
+    return found == std::end(kWords) ? UnitColor::Colorless : static_cast<UnitColor>(found - kWords);
+}
+
+std::string HelperSelectKeeper::fromType(UnitColor color) {
+    const auto index = static_cast<std::size_t>(color);
+    return index < std::size(kWords) ? kWords[index] : kWords[0];
+}
+
+void HelperSelectKeeper::setToHelper(UnitModel* unit, UnitColor color) {
+    auto done = [this](const Fields& answer) {
+        My::player()->getHelperUnitSeqs()[toType(answer.text("helper_type"))] =
+            answer.number("helper_folder_unit_no");
+        dispatchCustomEvent("NOTIFY_TEAM_CHANGED");
+        if (delegate) delegate->successSetToHelper();
+    };
+    auto failed = [this](int code) {
+        if (delegate) delegate->failSetToHelper(code);
+    };
+    send("unit/set_to_helper", {{"folder_unit_no", unit->getSeq()}, {"helper_type", fromType(color)}}, done,
+         failed);
 }

@@ -8,7 +8,6 @@
 class UnitModel;
 
 // Chooses which of the player's units help others: one of any colour, and one of each.
-// Stand-in: nothing is chosen.
 class HelperSelectKeeper : public Quorvane::KeeperBase {
 public:
     class Delegate {
@@ -23,7 +22,11 @@ public:
     void setBattleInfo(BattleInformationModel* battle) { battleInfo = battle; }
     BattleInformationModel* getBattleInfo() const { return battleInfo; }
 
+    // The answer says whose place has changed, and the player's record follows it.
     void setToHelper(UnitModel* unit, UnitColor color);
+    // Of a colour the server's word; "free" for any.
+    static UnitColor toType(const std::string& word);
+    static std::string fromType(UnitColor color);
 
 private:
     Quorvane::DelegatePtr<Delegate> delegate;

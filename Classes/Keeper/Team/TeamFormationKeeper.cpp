@@ -1,8 +1,53 @@
 #include "Classes/Keeper/Team/TeamFormationKeeper.h"
 
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Team/TeamModel.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "platform/engine/base/Make.h"
-#include "platform/engine/runtime/Director.h"
-#include "platform/engine/runtime/Scheduler.h"
+
+namespace {
+
+constexpr int kTooDear = 1000;
+
+TeamModel* teamOf(long deckNumber) {
+    for (TeamModel* team : My::teams()) {
+        if (team->getSeq() == deckNumber) return team;
+    }
+    return nullptr;
+}
+
+int costOf(const UnitModel* unit) {
+    return unit ? unit->getCost() : 0;
+}
+
+void exchange(TeamModel* team, int first, int second) {
+    engine::RefPtr<UnitModel> unit = team->getUnit(first);
+    team->setUnit(first, team->getUnit(second));
+    team->setUnit(second, unit);
+}
+
+engine::ValueMap describe(TeamModel* team) {
+    engine::ValueVector members;
+    for (int place = 0; place < 3; ++place) {
+        if (const UnitModel* unit = team->getUnit(place)) members.push_back(unit->getSeq());
+    }
+    return {{"deck_no", team->getSeq()},
+            {"name", team->getName()},
+            {"members", std::move(members)},
+            {"weapon_sets", engine::ValueVector()}};
+}
+
+}  // namespace
+
+TeamFormationKeeper::TeamFormationKeeper() {
+    TeamModel::beginEdit();
+    if (const TeamModel* current = My::currentTeam()) initialTeamIndex = current->getSeq();
+}
+
+TeamFormationKeeper::~TeamFormationKeeper() {
+    TeamModel::endEdit();
+}
 
 TeamFormationKeeper* TeamFormationKeeper::create(Delegate* delegate, BattleInformationModel* battle) {
     auto keeper = engine::RefPtr<TeamFormationKeeper>::adopt(new TeamFormationKeeper);
@@ -11,7 +56,21 @@ TeamFormationKeeper* TeamFormationKeeper::create(Delegate* delegate, BattleInfor
     return engine::pooled(keeper);
 }
 
+// Whatever comes of the change: the player looks at this team.
+TeamModel* TeamFormationKeeper::selectTeam(long teamIndex) {
+    selectedTeamIndex = teamIndex;
+    TeamModel* team = teamOf(teamIndex);
+    if (team) My::player()->setCurrentTeamSeq(team->getSeq());
+    return team;
+}
+
+void TeamFormationKeeper::keep(TeamModel* team) {
+    team->save();
+    changedTeams.insert(team->getSeq());
+}
+
 void TeamFormationKeeper::getTeams() {
+    My::teams() = TeamModel::getAllTeams();
     if (delegate) delegate->successGetTeams();
 }
 
@@ -21,11 +80,22 @@ void TeamFormationKeeper::setLeaveUnit(long teamIndex, int member) {
     if (delegate) delegate->successSetLeaveUnit();
 }
 
-void TeamFormationKeeper::setEnterUnit(UnitModel*) {
+void TeamFormationKeeper::setEnterUnit(UnitModel* unit) {
+    enterUnit = unit;
     if (delegate) delegate->successSetEnterUnit();
 }
 
 void TeamFormationKeeper::commitChanges() {
+    TeamModel* team = selectTeam(selectedTeamIndex);
+    if (!team) return;
+    const int cost = team->getCost() - costOf(team->getUnit(leaveUnitIndex)) + costOf(enterUnit);
+    if (cost > My::player()->getMaxCost()) {
+        if (delegate) delegate->failCommitChanges(kTooDear);
+        return;
+    }
+    team->setUnit(leaveUnitIndex, enterUnit);
+    if (!team->getSecond() && team->getThird()) exchange(team, 1, 2);
+    keep(team);
     if (delegate) delegate->successCommitChanges();
 }
 
@@ -34,7 +104,15 @@ void TeamFormationKeeper::setReshuffleTeam(long teamIndex) {
     if (delegate) delegate->successSetReshuffleTeam();
 }
 
-void TeamFormationKeeper::reshuffle(TeamModel*) {
+void TeamFormationKeeper::reshuffle(TeamModel* source) {
+    TeamModel* team = selectTeam(selectedTeamIndex);
+    if (!team) return;
+    if (source->getCost() > My::player()->getMaxCost()) {
+        if (delegate) delegate->failReshuffle(kTooDear);
+        return;
+    }
+    for (int place = 0; place < 3; ++place) team->setUnit(place, source->getUnit(place));
+    keep(team);
     if (delegate) delegate->successReshuffle();
 }
 
@@ -43,14 +121,42 @@ void TeamFormationKeeper::reshuffle(long teamIndex, TeamModel* source) {
     reshuffle(source);
 }
 
-void TeamFormationKeeper::swap(long teamIndex, int, int) {
-    selectedTeamIndex = teamIndex;
+// Those who are there close up to the front.
+void TeamFormationKeeper::swap(long teamIndex, int first, int second) {
+    TeamModel* team = selectTeam(teamIndex);
+    if (!team) return;
+    exchange(team, first, second);
+    if (!team->getSecond()) exchange(team, 1, 2);
+    if (!team->getLeader()) exchange(team, 0, 1);
+    if (!team->getSecond()) exchange(team, 1, 2);
+    keep(team);
     if (delegate) delegate->successSwap();
 }
 
+void TeamFormationKeeper::changePartyName(TeamModel* team) {
+    selectedTeamIndex = team->getSeq();
+    changedTeams.insert(selectedTeamIndex);
+}
+
 void TeamFormationKeeper::saveToServer(long teamIndex) {
+    if (teamIndex != initialTeamIndex) changedTeams.insert(teamIndex);
     selectedTeamIndex = teamIndex;
-    engine::Director::getInstance()->getScheduler()->post([self = engine::RefPtr<TeamFormationKeeper>(this)] {
-        if (self->delegate) self->delegate->successSaveToServer();
-    });
+    engine::ValueVector decks;
+    for (const long index : changedTeams) {
+        if (TeamModel* team = teamOf(index)) decks.push_back(describe(team));
+    }
+    if (decks.empty()) {
+        if (delegate) delegate->successSaveToServer();
+        return;
+    }
+    auto saved = [this](const Fields&) {
+        My::player()->setCurrentTeamSeq(static_cast<int>(selectedTeamIndex));
+        dispatchCustomEvent("NOTIFY_TEAM_CHANGED");
+        if (delegate) delegate->successSaveToServer();
+    };
+    auto failed = [this](int code) {
+        if (delegate) delegate->failSaveToServer(code);
+    };
+    send("unit/edit_deck", {{"current_deck_no", static_cast<int>(teamIndex)}, {"decks", std::move(decks)}},
+         saved, failed);
 }

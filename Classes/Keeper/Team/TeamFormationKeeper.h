@@ -5,14 +5,15 @@
 #include "libs/Quorvane/Model/KeeperBase.h"
 
 #include <limits>
+#include <set>
 #include <string>
 
 class AreaModel;
 class TeamModel;
 class UnitModel;
 
-// Edits the player's teams, and tells the server of all that were changed.
-// Stand-in: reports success, but no team changes.
+// Edits the player's teams, each change at once in his list and on the device, and tells the server of all
+// that were changed.
 class TeamFormationKeeper : public Quorvane::KeeperBase {
 public:
     // Editing reports before it returns, saving later. The only code of its own is 1000: a team costs more
@@ -52,16 +53,17 @@ public:
     };
 
     static TeamFormationKeeper* create(Delegate* delegate, BattleInformationModel* battle);
+    ~TeamFormationKeeper() override;
     void setDelegate(Delegate* screen) { delegate = screen; }
     void setBattleInfo(BattleInformationModel* battle) { battleInfo = battle; }
     BattleInformationModel* getBattleInfo() const { return battleInfo; }
     AreaModel* getSelectedArea() const { return battleInfo ? battleInfo->getArea() : nullptr; }
     long getSelectedTeamIndex() const { return selectedTeamIndex; }
     int getLeaveUnitIndex() const { return leaveUnitIndex; }
-    UnitModel* getEnterUnit() const { return nullptr; }
-    bool isChanged(long teamIndex) const { return false; }
+    UnitModel* getEnterUnit() const { return enterUnit; }
+    bool isChanged(long teamIndex) const { return changedTeams.count(teamIndex) > 0; }
 
-    // Teams go by their place in `My::teams()`, members from the leader's 0 to 2.
+    // Teams go by their deck numbers, members from the leader's 0 to 2.
     void getTeams();
     void setLeaveUnit(long teamIndex, int member);
     void setEnterUnit(UnitModel* unit);
@@ -70,12 +72,18 @@ public:
     void reshuffle(TeamModel* source);
     void reshuffle(long teamIndex, TeamModel* source);
     void swap(long teamIndex, int first, int second);
-    void changePartyName(TeamModel* team) {}
-    void saveToServer(long teamIndex);  // that team is the current one then
+    void changePartyName(TeamModel* team);  // it has its new name already
+    void saveToServer(long teamIndex);      // that team is the current one then
 
 private:
+    TeamFormationKeeper();
+    TeamModel* selectTeam(long teamIndex);
+    void keep(TeamModel* team);
+
     Quorvane::DelegatePtr<Delegate> delegate;
     engine::RefPtr<BattleInformationModel> battleInfo;
-    long selectedTeamIndex = 0;
+    long initialTeamIndex = -1, selectedTeamIndex = 0;
     int leaveUnitIndex = 0;
+    engine::RefPtr<UnitModel> enterUnit;
+    std::set<long> changedTeams;
 };

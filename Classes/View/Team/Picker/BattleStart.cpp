@@ -30,8 +30,9 @@ std::string text(const char* key) {
 }  // namespace
 
 void TeamPickerView::onQuestStart() {
+    isUnlockConfirmed = isLimitConfirmed = false;
     listenForTeamChanges();
-    if (canStart()) checkWeaponSlotAvailable();
+    if (canStart(false)) checkWeaponSlotAvailable();
 }
 
 // A battle for weapons brings nothing to a leader who can't carry another one.

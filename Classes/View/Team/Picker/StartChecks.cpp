@@ -1,10 +1,23 @@
-// What Start asks before anything is sent.
+// What Start asks before anything is sent. Each check answers true when it has opened a dialog; a yes there
+// goes through all of them again.
+#include "Classes/View/Battle/AutoPlaySettingDialogLayer.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Team/Picker/EntryRestriction.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
+#include "Classes/View/Team/Picker/UnlockQuestion.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/String.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/base/WhileAlive.h"
+
+using engine::SettingsStore;
 
 namespace {
 
@@ -12,31 +25,115 @@ std::string text(const char* key) {
     return Quorvane::Localized::textOf("TeamPickerView", key);
 }
 
+// Once on a device that can't show all effects of a common battle.
+bool askForFewerEffects(std::function<void()> then) {
+    if (!Quorvane::MyBase::application()->getIsLowSpec() || SettingsStore::getBool("REDUCE_EFFECT", false) ||
+        SettingsStore::getBool("REDUCE_EFFECT_NOTICED", false))
+        return false;
+    DialogLayer::showOKDialog(
+        Quorvane::Localized::textOf("ReduceEffectDialogLayer", "WARNING_FORCE_REDUCE_EFFECT"),
+        [then = std::move(then)](auto*, auto) {
+            SettingsStore::setBool("REDUCE_EFFECT_NOTICED", true);
+            SettingsStore::flush();
+            then();
+        });
+    return true;
+}
+
 }  // namespace
 
-// Stand-in: keys and daily limits are the server's to refuse; the Part asks about them here.
-bool TeamPickerView::canStart() {
+bool TeamPickerView::canStart(bool autoPlay) {
     if (downloadResourceRequired()) return false;
-    TeamModel* team = shownTeam();
-    if (!team->getLeader()) {
+    if (isIncomplete()) {
         DialogLayer::showOKDialog(text("ERROR_EMPTY_PARTY"), nullptr);
         return false;
     }
-    if (keeper->isHelperInTeam()) {
-        DialogLayer::showTwoButtonDialog(
-            text("ERROR_HELPER_ALREADY_IN_TEAM"), text("CAPTION_GOTO_CHANGE_HELPER"), text("CAPTION_CLOSE"),
-            [battle = RefPtr<BattleInformationModel>(battle())](auto*, DialogLayer::ButtonID button) {
-                if (button == DialogLayer::Button1) goBackToHelpers(battle);
-            });
-        return false;
-    }
+    auto goOn = engine::whileAlive(this, [this, autoPlay] { continueStart(autoPlay); });
+    return !(!isSolo() && askForFewerEffects(goOn)) && !isHelperTwice() && !isSomebodyRefused() &&
+           !asksForKey(autoPlay) && !asksForChallenge(autoPlay) && !asksForSave(autoPlay);
+}
+
+void TeamPickerView::continueStart(bool autoPlay) {
+    if (!autoPlay) return checkWeaponSlotAvailable();
+    AutoPlaySettingDialogLayer::showDialog(battle(), engine::whileAlive(this, [this] { onQuestStart(); }));
+}
+
+void TeamPickerView::startAgain(bool autoPlay) {
+    if (canStart(autoPlay)) continueStart(autoPlay);
+}
+
+bool TeamPickerView::isIncomplete() const {
+    const FriendModel* helper = keeper->getHelper();
+    return !shownTeam()->getLeader() || (helper && !helper->getHelper());
+}
+
+bool TeamPickerView::isHelperTwice() {
+    if (!keeper->isHelperInTeam()) return false;
+    DialogLayer::showTwoButtonDialog(
+        text("ERROR_HELPER_ALREADY_IN_TEAM"), text("CAPTION_GOTO_CHANGE_HELPER"), text("CAPTION_CLOSE"),
+        [battle = RefPtr<BattleInformationModel>(battle())](auto*, DialogLayer::ButtonID button) {
+            if (button == DialogLayer::Button1) goBackToHelpers(battle);
+        });
+    return true;
+}
+
+bool TeamPickerView::isSomebodyRefused() {
     StageModel* stage = keeper->getSelectedStage();
     FriendModel* helper = keeper->getHelper();
     Vector<UnitModel*> refused;
     for (int i = 0; i < 4 && stage; ++i) {
-        UnitModel* unit = i < 3 ? team->getUnit(i) : helper ? helper->getHelper() : nullptr;
+        UnitModel* unit = i < 3 ? shownTeam()->getUnit(i) : helper ? helper->getHelper() : nullptr;
         if (unit && !stage->canEntry(unit)) refused.pushBack(unit);
     }
     if (!refused.empty()) showEntryRestriction(refused, stage);
-    return refused.empty();
+    return !refused.empty();
+}
+
+bool TeamPickerView::asksForKey(bool autoPlay) {
+    StageModel* stage = keeper->getSelectedStage();
+    if (!isSolo() || !stage->isLocked() || isUnlockConfirmed || AutoPlayModel::getAutomaticallyLoop())
+        return false;
+    askForUnlock(stage, engine::whileAlive(this, [this, autoPlay] {
+                     isUnlockConfirmed = true;
+                     startAgain(autoPlay);
+                 }));
+    return true;
+}
+
+// How often it was played may have changed since the list was made.
+bool TeamPickerView::asksForChallenge(bool autoPlay) {
+    const StageModel* chosen = keeper->getSelectedStage();
+    if (!isSolo() || chosen->getLimitCount() <= 0 || isLimitConfirmed ||
+        AutoPlayModel::getAutomaticallyLoop())
+        return false;
+    StageModel* stage =
+        StageModel::create(chosen->getAreaId(), chosen->getStageId(), keeper->getSelectedArea());
+    if (!stage) return false;
+    if (stage->isReachLimit()) {
+        DialogLayer::showOKDialog(
+            Quorvane::String::format(stage->getResetTime(), text("ERROR_CHALLENGE_LIMIT")), nullptr);
+        return true;
+    }
+    const char* key = stage->getArea()->isConsumedLimitCountOnCrack()
+                          ? "CONFIRM_CHALLENGE_LIMIT"
+                          : "CONFIRM_CHALLENGE_LIMIT_CONSUME_BY_CLEAR";
+    auto answered = [this, autoPlay](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
+        if (button != DialogLayer::OK) return;
+        isLimitConfirmed = true;
+        startAgain(autoPlay);
+    };
+    DialogLayer::showOKCancelDialog(
+        Quorvane::Number::format(stage->getLimitCount() - stage->getPlayCount(), text(key)),
+        engine::whileAlive(this, answered));
+    return true;
+}
+
+bool TeamPickerView::asksForSave(bool autoPlay) {
+    if (preset == Preset::None) return false;
+    const char* key = preset == Preset::Recommended  ? "CONFIRM_OVERWRITE_PARTY_BY_RECOMMENDED_AND_GO_QUEST"
+                      : preset == Preset::ClearParty ? "CONFIRM_OVERWRITE_CLEAR_PARTY_AND_GO_QUEST"
+                                                     : "CONFIRM_OVERWRITE_PARTY_BY_LAST_USED_AND_GO_QUEST";
+    saveTeamAndDoAction([this, autoPlay] { continueStart(autoPlay); },
+                        Quorvane::Number::format(shownTeam()->getSeq() + 1, text(key)));
+    return true;
 }

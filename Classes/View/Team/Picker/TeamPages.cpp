@@ -116,31 +116,36 @@ void TeamPickerView::onPageChanged() {
         isRefused = unit && !stage->canEntry(unit);
     }
     layout->setShown("DIsabled", isRefused);
+    updateAutoButton();
     Quorvane::AudioManager::getInstance()->playEffect("sse_037");
 }
 
 // ---- Swipes ----
 
+// A team that isn't saved stays where it is: a swipe asks what shall become of it.
 void TeamPickerView::listenForSwipes() {
+    constexpr float kSwipe = 30, kTurn = 100;
     MainScene* scene = MainScene::currentScene();
     if (!scene) return;
     touchListener = engine::TouchListener::create();
     auto canTurn = [this] { return keeper->getTeams().size() > 1; };
     touchListener->onTouchBegan = [this, canTurn](Touch*, Event*) {
-        if (canTurn()) endGlide();
-        return canTurn();
+        const bool isFree = canTurn() && preset == Preset::None;
+        if (isFree) endGlide();
+        return isFree;
     };
     touchListener->onTouchMoved = [this, canTurn](Touch* touch, Event*) {
-        constexpr float kSwipe = 30;
         if (!canTurn()) return;
         if (std::abs(travelOf(touch)) >= kSwipe) Quorvane::GestureCancel::send();
+        if (preset != Preset::None) return;
         for (TeamView* page : teamViews) page->setPositionX(page->getPositionX() + touch->getDelta().x);
     };
     touchListener->onTouchEnded = touchListener->onTouchCancelled = [this, canTurn](Touch* touch, Event*) {
-        constexpr float kTurn = 100;
-        if (!canTurn()) return;
         const float travel = travelOf(touch);
-        if (travel >= kTurn) {
+        if (!canTurn()) return;
+        if (preset != Preset::None) {
+            if (std::abs(travel) >= kSwipe) saveTeamAndDoAction([] {}, "");
+        } else if (travel >= kTurn) {
             movePrevious();
         } else if (travel <= -kTurn) {
             moveNext();

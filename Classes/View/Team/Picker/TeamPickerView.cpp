@@ -50,7 +50,8 @@ bool TeamPickerView::init(TeamPickerKeeper* given) {
     keeper->setDelegate(this);
     layout = CCBManager::getInstance()->readFile<UILayer>("View/Quest_PartySelect_Base.ccbi");
     if (!layout) return false;
-    for (const char* button : {"btn_Start", "btn_ChangeMember", "CarouselBack", "CarouselNext"}) {
+    for (const char* button :
+         {"btn_Start", "btn_ChangeMember", "btn_AutomaticallyLoop", "CarouselBack", "CarouselNext"}) {
         layout->AddInputDelegate(button, this);
     }
     constexpr int kLayoutOrder = 10;
@@ -70,6 +71,8 @@ bool TeamPickerView::init(TeamPickerKeeper* given) {
         layout->GetUIComponent("party_anchor")->addChild(page);
     }
     rearrange();
+    if (isSolo()) initSoloHeader();
+    updateAutoButton();
     unitStatusListener = engine::CustomEventListener::create("UNIT_STATUS_CHANGED_EVENT",
                                                              [this](auto*) { needsRefresh = true; });
     getEventDispatcher()->addListener(unitStatusListener, -1);
@@ -99,10 +102,8 @@ void TeamPickerView::onEnter() {
         .show();
     auto back = [this] { goBack(); };
     if (Footer* footer = MainScene::getFooter()) footer->setBackButtonCallback(back);
-    if (CaptionBar* bar = CaptionBar::getInstance()) {
-        bar->setBackButtonCallback(back);
-        bar->setCustomView(nullptr);
-    }
+    if (CaptionBar* bar = CaptionBar::getInstance()) bar->setBackButtonCallback(back);
+    updateLastSelectedMembers();
     if (!isSolo()) AutoPlayModel::setAutomaticallyLoop(false);
     listenForSwipes();
     if (isShown && !needsRefresh) return;
@@ -121,14 +122,16 @@ void TeamPickerView::goBack() {
 }
 
 void TeamPickerView::nodeActivated(bool returned) {
-    if (returned && !keeper->getTeams().empty()) showPortrait();
+    if (!returned || keeper->getTeams().empty()) return;
+    updateAutoButton();
+    showPortrait();
 }
 
 void TeamPickerView::transitEnter(Node*, Node*, engine::Action* done) {
     using engine::DelayTime, engine::ScaleTo, engine::Sequence;
     setScale(1);
     float delay = 0;
-    for (const char* name : {"btn_ChangeMember", "btn_Start"}) {
+    for (const char* name : {"btn_ChangeMember", "btn_Start", "btn_AutomaticallyLoop"}) {
         Node* button = layout->GetUIComponent(name);
         button->setScale(0);
         button->runAction(Sequence::create(DelayTime::create(delay), ScaleTo::create(0.12f, 1.1f),
@@ -156,10 +159,11 @@ void TeamPickerView::showOnInit() {
         if (battle()->getInvitationMode() == BattleInformationModel::InvitationMode::Line && !isGuest())
             keeper->requestMultiInvite();
     }
+    if (!isGuest()) createGimmickButton();
     showPortrait();
 }
 
-// Stand-in: a guest sees no portrait; the Part wants his team's leader.
+// Stand-in: a guest sees the stage, too; he should see his team's leader.
 void TeamPickerView::showPortrait() {
     StageModel* stage = keeper->getSelectedStage();
     layout->setShown("stage_unit", stage != nullptr);
@@ -178,33 +182,6 @@ void TeamPickerView::listenForTeamChanges() {
         isRunning() ? keeper->init() : static_cast<void>(needsRefresh = true);
     });
     getEventDispatcher()->addListener(teamChangedListener, -1);
-}
-
-// ---- The buttons ----
-
-void TeamPickerView::OnTouchEnded(Touch*, Node* node) {
-    const std::string name = UIInputComponent::nameOf(node);
-    if (keeper->getTeams().empty()) return;
-    if (name == "CarouselBack") {
-        saveTeamAndDoAction([this] { movePrevious(); }, "");
-    } else if (name == "CarouselNext") {
-        saveTeamAndDoAction([this] { moveNext(); }, "");
-    } else if (name == "btn_Start") {
-        onQuestStart();
-    } else if (name == "btn_ChangeMember") {
-        saveTeamAndDoAction(
-            [this] {
-                listenForTeamChanges();
-                My::player()->setCurrentTeamSeq(shownTeam()->getSeq());
-                DefaultTransition::pushTo(TeamFormationView::create(battle()), true);
-            },
-            "");
-    }
-}
-
-// Stand-in: nothing fills a team yet without saving it.
-void TeamPickerView::saveTeamAndDoAction(const std::function<void()>& action, const std::string&) {
-    action();
 }
 
 bool TeamPickerView::comesFromHelpers() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Classes/Keeper/Friend/HelperSelectKeeper.h"
+#include "Classes/Keeper/Team/TeamFormationKeeper.h"
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
 #include "Classes/View/Router/LockedContents.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
@@ -21,10 +23,13 @@ class TouchListener;
 // stage and its helper, comes with the controller.
 //
 // The files: TeamPickerView.cpp the screen, TeamPages.cpp its pages (each a `TeamView` with four
-// `PartyMemberItem`s), StartChecks.cpp what Start asks, BattleStart.cpp the start.
+// `PartyMemberItem`s), PickerButtons.cpp, TeamPresets.cpp teams that are filled by themselves,
+// GimmickRow.cpp, StartChecks.cpp what Start asks, BattleStart.cpp the start.
 class TeamPickerView : public Quorvane::ViewBase,
                        public LockedContents,
                        public TeamPickerKeeper::Delegate,
+                       public TeamFormationKeeper::Delegate,
+                       public HelperSelectKeeper::Delegate,
                        public Drelm::Framework::UI::IUIInputDelegate,
                        public Quorvane::HierarchicalScene::Delegate {
 public:
@@ -45,7 +50,8 @@ public:
     void OnTouchEnded(Touch* touch, Node* node) override;
 
     TeamPickerKeeper* getKeeper() const { return keeper; }
-    // Runs the action once the team on display is saved.
+    // Asks first when the team on display was filled by itself, and saves it; without a question in general
+    // words. With a no the team is as it was, and the action doesn't run.
     void saveTeamAndDoAction(const std::function<void()>& action, const std::string& question);
     // From then on the screen reads the teams anew when they change.
     void listenForTeamChanges();
@@ -59,11 +65,22 @@ public:
     void moveNext();
     void movePrevious();
 
-    // ---- The controller's answers ----
+    // ---- The controllers' answers ----
     void showOnInit() override;
     void successPrepare() override;
     void approvedBattle() override;
     void battleAborted(int code) override;
+    void successLoadLastSelectedMembers() override { showPreset(Preset::LastMembers); }
+    void failLoadLastSelectedMembers(int code) override;
+    void successCopyClearParty() override { showPreset(Preset::ClearParty); }
+    void failCopyClearParty(int code) override;
+    void successSetReshuffleTeam() override;
+    void successReshuffle() override;
+    void failReshuffle(int code) override { failSaveToServer(code); }
+    void successSaveToServer() override;
+    void failSaveToServer(int code) override;
+    void successSetToHelper() override;
+    void failSetToHelper(int code) override { failSaveToServer(code); }
     void successPhotonRequest() override;
     void failPhotonRequest(int code) override;
     void successInviteRequest() override;
@@ -73,6 +90,8 @@ public:
 
 protected:
     using UILayer = Drelm::Framework::UI::UILayer;
+    // How the team on display was filled without being saved.
+    enum class Preset { None, Recommended, LastMembers, ClearParty };
 
     BattleInformationModel* battle() const { return keeper->getBattleInformationModel(); }
     bool isSolo() const { return keeper->getSelectedPlayMode() == BattleInformationModel::PlayMode::Solo; }
@@ -90,9 +109,39 @@ protected:
     bool isHelperTooMany() const;
     void listenForSwipes();
 
+    // ---- PickerButtons.cpp ----
+    void initSoloHeader();
+    void addToHeader(const char* file, const char* button, const char* neighbour);
+    bool offersClearParties() const;
+    virtual void updateAutoButton();
+    bool isHelperOwn() const;
+    void changeMembers();
+    void startAutoPlay();
+    void showInformation();
+
+    // ---- TeamPresets.cpp ----
+    void updateLastSelectedMembers();
+    void showPreset(Preset kind);
+    void recommendMembers();
+    void showClearParties();
+    void dropPreset();
+    void endSave();
+
+    // ---- GimmickRow.cpp ----
+    void createGimmickButton();
+    bool showGimmickDialog(const std::string& name);  // false for another name
+
     // ---- StartChecks.cpp ----
     // False once it has told the player why not, or asked him something: his answer goes on from there.
-    virtual bool canStart();
+    virtual bool canStart(bool autoPlay);
+    void continueStart(bool autoPlay);
+    void startAgain(bool autoPlay);
+    bool isIncomplete() const;
+    bool isHelperTwice();
+    bool isSomebodyRefused();
+    bool asksForKey(bool autoPlay);
+    bool asksForChallenge(bool autoPlay);
+    bool asksForSave(bool autoPlay);
 
     // ---- BattleStart.cpp ----
     void onQuestStart();
@@ -104,14 +153,21 @@ protected:
     void preparationFailed(int code);
 
     RefPtr<TeamPickerKeeper> keeper;
+    RefPtr<TeamFormationKeeper> formationKeeper;  // these two once a team was saved
+    RefPtr<HelperSelectKeeper> helperSelectKeeper;
     UILayer* layout = nullptr;
+    RefPtr<UILayer> soloHeader;   // beside the caption
     Vector<TeamView*> teamViews;  // left, middle, right
-    long currentPage = 0;         // in the controller's list, the team in the middle
+    Vector<Node*> gimmickButtons;
+    long currentPage = 0;  // in the controller's list, the team in the middle
     RefPtr<engine::TouchListener> touchListener;
     RefPtr<engine::CustomEventListener> teamChangedListener, unitStatusListener;
     std::shared_ptr<void> loading;
     bool isShown = false;
     bool needsRefresh = false;      // teams or units have changed while another screen was on top
     bool isStartRequested = false;  // the player waits for his battle
+    bool isUnlockConfirmed = false, isLimitConfirmed = false;  // in this attempt
+    Preset preset = Preset::None;
+    std::function<void()> pendingAction;  // for when the team is saved
     bool isPhotonRequested = false, isPhotonReady = false, isInviteReady = false;
 };

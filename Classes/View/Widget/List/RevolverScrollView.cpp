@@ -63,9 +63,10 @@ void RevolverScrollView::updateCellToRevolver() {
 void RevolverScrollView::placeOnWheel(TableViewCell* cell) {
     const Size row = dataSource->tableCellSizeForIndex(this, cell->getIndex());
     const Vec2 place = offsetFromIndex(cell->getIndex());
-    const Vec2 wheel = convertToWorldSpace(Vec2(getViewSize()) * 0.5f) - Vec2(0, kCenterBelowMiddle);
-    const Vec2 middle = container->convertToWorldSpace(place + Vec2(row) * 0.5f);
-    const float distance = std::clamp(middle.y - wheel.y, -kFarthest, kFarthest);
+    // In the view's own space: on a screen that is just popping up the world has no room.
+    const float wheel = getViewSize().height / 2 - kCenterBelowMiddle;
+    const float middle = container->getPositionY() + place.y + row.height / 2;
+    const float distance = std::clamp(middle - wheel, -kFarthest, kFarthest);
     const double degrees = distance * 120 / (kRadius * kPi), angle = degrees * kPi / 180;
     const auto scale = static_cast<float>((1 + std::cos(angle)) / 2);
 

@@ -1,0 +1,100 @@
+#include "Classes/View/Team/Picker/UnlockQuestion.h"
+
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/LockAreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/QuorSprite.h"
+
+#include <utility>
+
+using Quorvane::Localized;
+using Quorvane::String;
+
+namespace {
+
+std::string text(const std::string& key) {
+    return Localized::textOf("TeamPickerView", key);
+}
+
+bool isPolygon(const ItemModel* cost) {
+    return cost->getCode() == "polygon";
+}
+
+std::string nameOf(const ItemModel* cost) {
+    return isPolygon(cost) ? Localized::textOf("AreaListView", "POLYGON") : cost->getName();
+}
+
+// The first that the player can pay, and how much of it he has. Null when he can't.
+std::pair<ItemModel*, long long> choose(const Vector<ItemModel*>& costs) {
+    for (ItemModel* cost : costs) {
+        if (cost->getCount() <= 0) return {cost, 0};
+        const ItemModel* item = isPolygon(cost) ? nullptr : My::itemOf(cost->getCode());
+        const long long owned = isPolygon(cost) ? My::player()->getPolygon() : item ? item->getCount() : 0;
+        if (owned >= cost->getCount()) return {cost, owned};
+    }
+    return {nullptr, 0};
+}
+
+void ask(const std::string& message, const std::function<void()>& agreed, Node* content = nullptr) {
+    auto* dialog = DialogLayer::showOKCancelDialog(message, [agreed](auto*, DialogLayer::ButtonID button) {
+        if (button == DialogLayer::OK) agreed();
+    });
+    if (dialog && content) dialog->setContent(content);
+}
+
+// The picture of what it costs. With more to read below it, it stands higher in a larger box.
+Node* makePicture(const ItemModel* cost, bool isLimited, bool isFreeUnusable) {
+    constexpr float kWidth = 480;
+    auto* picture = Quorvane::QuorSprite::create(
+        isPolygon(cost) ? "00_common/ico_poly.png" : ImageStore::getImage(cost->getImageFilename()));
+    const float height = isFreeUnusable ? (isLimited ? 330 : 300) : (isLimited ? 300 : 250);
+    const float rise = isFreeUnusable ? 80 : isLimited ? 40 : 30;
+    Node* box = Node::create();
+    box->setContentSize(Size(kWidth, height));
+    picture->setPosition(kWidth / 2, (isLimited ? 180.0f : 150.0f) + rise);
+    box->addChild(picture);
+    return box;
+}
+
+}  // namespace
+
+void askForUnlock(StageModel* stage, const std::function<void()>& agreed) {
+    const Vector<ItemModel*> costs = stage->getUnlockCosts();
+    const auto [cost, owned] = choose(costs);
+    // Used up as the battle begins, or only when it is won.
+    const std::string ending = stage->getArea()->isConsumedLimitCountOnCrack() ? "" : "_CONSUME_BY_CLEAR";
+    const int freeUnlocks = My::player()->getCountOfFreeUnlockable();
+    if (cost && cost->getCount() <= 0) {
+        stage->setLocked(false);
+        return agreed();
+    }
+    if (freeUnlocks > 0 && stage->isFreeUnlockable())
+        return ask(Quorvane::Number::format(freeUnlocks, text("CONFIRM_UNLOCK_FREE" + ending)), agreed);
+    if (!cost) {
+        constexpr int kKeyMissing = 2914;
+        DialogLayer::showOKDialog(
+            costs.empty() ? Localized::textOf(kKeyMissing)
+                          : String::format(nameOf(costs.front()), text("ERROR_UNLOCK_ITEM_SHORTAGE")),
+            nullptr);
+        return;
+    }
+
+    const auto* area = LockAreaModel::create(stage->getAreaId());
+    const bool isLimited = area && area->getUnlockLimit() >= 0, isFreeUnusable = freeUnlocks > 0;
+    const std::string pattern = text(std::string(isLimited ? "CONFIRM_UNLOCK" : "CONFIRM_UNLOCK_UNLIMITED") +
+                                     (isFreeUnusable ? "_IGNORE_FREE" : "") + ending);
+    auto line = [&, name = nameOf(cost)](long long count) {
+        return String::format(name, std::to_string(count), text("UNLOCK_ITEM_COUNT"));
+    };
+    ask(isLimited ? String::format(std::to_string(area->getUnlockableCount()), line(cost->getCount()),
+                                   line(owned), pattern)
+                  : String::format(line(cost->getCount()), line(owned), pattern),
+        agreed, makePicture(cost, isLimited, isFreeUnusable));
+}

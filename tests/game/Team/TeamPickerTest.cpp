@@ -1,0 +1,147 @@
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Team/LastSelectedMembers.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Team/Picker/TeamView.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/runtime/Director.h"
+#include "tests/support/WorldBox.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+// A newcomer chooses his team for the first stage. His three teams are [1, 2, 3], [1, 3] and one more.
+class TeamPickerTest : public testing::Test {
+protected:
+    struct Picker : TeamPickerView {
+        using TeamPickerView::teamViews;
+        float middleOfPage() const { return teamViews[1]->getPositionX(); }
+    };
+
+    TeamPickerTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        app.signIn();
+        TemporaryStoreModel::deleteFromDB("LAST_SELECTED_MEMBERS_AT_EACH_QUEST");
+    }
+    Picker* open() {
+        battle = BattleInformationModel::create();
+        battle->setArea(AreaModel::create(1));
+        battle->setStage(StageModel::create(1, 1, nullptr));
+        auto* picker = engine::make<Picker>(TeamPickerKeeper::create(battle));
+        engine::Director::getInstance()->runWithScene(MainScene::scene(picker));
+        app.stepSeconds(1);
+        return picker;
+    }
+    static std::vector<int> membersOf(TeamModel* team) {
+        std::vector<int> seqs;
+        for (int place = 0; place < 3; ++place) {
+            if (const UnitModel* unit = team->getUnit(place)) seqs.push_back(unit->getSeq());
+        }
+        return seqs;
+    }
+    std::vector<int> chosen() const { return membersOf(battle->getTeam()); }
+    int countOf(const std::string& path) {
+        int count = 0;
+        for (const auto& request : app.server.requests()) count += request.path == path;
+        return count;
+    }
+
+    WorldBox app;
+    RefPtr<BattleInformationModel> battle;
+};
+
+}  // namespace
+
+TEST_F(TeamPickerTest, TeamsTurnInARing) {
+    Picker* picker = open();
+    const auto first = chosen();
+    app.tap("CarouselNext");
+    std::vector<int> places;
+    for (int frame = 0; frame < 9; ++frame) {
+        places.push_back(static_cast<int>(picker->middleOfPage()));
+        app.step();
+    }
+    EXPECT_THAT(places, testing::Contains(40)) << "half of what is left, each frame";
+    EXPECT_EQ(places.back(), 0);
+    EXPECT_EQ(My::player()->getCurrentTeamSeq(), 1);
+    EXPECT_NE(chosen(), first);
+    for (std::size_t i = 1; i < My::teams().size(); ++i) {
+        app.tap("CarouselNext");
+        app.step(20);
+    }
+    EXPECT_EQ(chosen(), first);
+
+    app.drag({200, 900}, {299, 900});
+    app.step(20);
+    EXPECT_EQ(My::player()->getCurrentTeamSeq(), 0) << "too short";
+    app.drag({400, 900}, {290, 900});
+    app.step(20);
+    EXPECT_EQ(My::player()->getCurrentTeamSeq(), 1);
+}
+
+TEST_F(TeamPickerTest, TheLastTeamIsKeptOrDropped) {
+    open();
+    app.tap("CarouselNext");
+    app.step(20);
+    const auto second = chosen();
+    LastSelectedMembers::remember(battle);
+    app.tap("CarouselBack");
+    app.step(20);
+    const auto first = chosen();
+    battle = nullptr;
+    open();
+    My::player()->setCurrentTeamSeq(0);
+    app.tap("btn_LastPT_on");
+    app.stepSeconds(1);
+    EXPECT_EQ(chosen(), second);
+    EXPECT_EQ(countOf("unit/edit_deck"), 0);
+
+    app.tap("CarouselNext");
+    app.stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("team 1"));
+    app.tapText("Cancel");
+    app.stepSeconds(1);
+    EXPECT_EQ(chosen(), first) << "as it was saved";
+    EXPECT_FALSE(TouchInterceptor::isIntercepted());
+
+    app.tap("btn_LastPT_on");
+    app.stepSeconds(1);
+    app.tap("CarouselNext");
+    app.stepSeconds(1);
+    app.tapText("OK");
+    ASSERT_TRUE(app.waitUntil([this] { return countOf("unit/edit_deck") == 1; }));
+    ASSERT_TRUE(app.waitUntil([] { return My::player()->getCurrentTeamSeq() == 1; }));
+    EXPECT_EQ(membersOf(TeamModel::create(0)), second);
+    EXPECT_EQ(app.server.getWorld().players.at(My::player()->getId()).decks[0].members, second);
+}
+
+// Refused, the picker is as before; the enemies stay those of the first scan.
+TEST_F(TeamPickerTest, StartAsksTheServerOnce) {
+    open();
+    app.server.change([](world::World& world) {
+        auto& player = world.players.at(My::player()->getId());
+        player.stamina = 0;
+        player.stamina_at = player.last_login_at;
+    });
+    app.tap("btn_Start");
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    EXPECT_FALSE(BattleMediator::hasStashedData());
+    app.tapText("OK");
+    app.stepSeconds(1);
+    EXPECT_FALSE(TouchInterceptor::isIntercepted());
+    app.tap("btn_Start");
+    ASSERT_TRUE(app.waitUntil([this] { return countOf("quest/solo/crack") == 2; }));
+    EXPECT_EQ(countOf("quest/solo/scan"), 1);
+}
