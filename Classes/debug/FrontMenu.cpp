@@ -5,24 +5,27 @@
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
 #include "Classes/debug/MenuScreen.h"
-#include "Classes/debug/SampleLayout.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/TextRules.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/Make.h"
-#include "platform/engine/layout/AnimationManager.h"
 #include "platform/engine/node/Layer.h"
 #include "platform/engine/node/Scene.h"
-#include "platform/engine/runtime/Director.h"
 
 #include <chrono>
 #include <cstring>
 
 using Battle::Model;
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UIInputComponent;
 
 namespace {
 
@@ -62,27 +65,24 @@ void play(const std::string& name);
 // How a battle went, and another one.
 class BattleSummary : public engine::Layer {
 public:
-    BattleSummary() : layout("debug/BattleSummary", engine::Director::getInstance()->getWinSize()) {}
     bool init(const std::string& name, const Model& battle) {
-        Layer::init();
-        addChild(layout.root());
-        bool isCleared = battle.GetValue<int>("result") == Battle::Cleared;
-        layout.setText("title", isCleared ? "CLEAR!" : "DEFEAT");
-        layout.setText("stage", childOf(battle, "AreaModel")->GetValue<std::string>("stage_name"));
+        auto* layout = CCBManager::getInstance()->readFile<UILayer>("debug/BattleSummary.ccbi");
+        if (!Layer::init() || !layout) return false;
+        addChild(layout);
+        const bool isCleared = battle.GetValue<int>("result") == Battle::Cleared;
+        layout->setText("title", isCleared ? "CLEAR!" : "DEFEAT");
+        layout->setText("stage", childOf(battle, "AreaModel")->GetValue<std::string>("stage_name"));
         const Model& statistic = *childOf(battle, "StatisticModel");
-        layout.setText("turns", std::to_string(statistic.GetValue<int>("total_turn")));
-        layout.setText("taps", std::to_string(statistic.GetValue<int>("tap_total")));
-        layout.setText("chain", std::to_string(statistic.GetValue<int>("block_break_max")));
-        layout.setText("damage", std::to_string(statistic.GetValue<long long>("attack_total")));
-        layout.setText("hit", std::to_string(statistic.GetValue<long long>("attack_max")));
-        layout.timelines().run(isCleared ? "clear" : "defeat");
-        layout.onTap("btn_again", [name] { play(name); });
-        layout.onTap("btn_back", openFrontMenu);
+        layout->setText("turns", std::to_string(statistic.GetValue<int>("total_turn")));
+        layout->setText("taps", std::to_string(statistic.GetValue<int>("tap_total")));
+        layout->setText("chain", std::to_string(statistic.GetValue<int>("block_break_max")));
+        layout->setText("damage", std::to_string(statistic.GetValue<long long>("attack_total")));
+        layout->setText("hit", std::to_string(statistic.GetValue<long long>("attack_max")));
+        layout->playTimeline(isCleared ? "clear" : "defeat");
+        layout->GetUIComponent<UIInputComponent>("btn_again")->AddTouchEndDelegate([name] { play(name); });
+        layout->GetUIComponent<UIInputComponent>("btn_back")->AddTouchEndDelegate(openFrontMenu);
         return true;
     }
-
-private:
-    SampleLayout layout;
 };
 
 std::function<void(const Model&)> summaryOf(const std::string& name) {

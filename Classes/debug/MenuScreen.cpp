@@ -1,13 +1,17 @@
 #include "Classes/debug/MenuScreen.h"
 
-#include "Classes/debug/SampleLayout.h"
-#include "Classes/debug/TapTable.h"
+#include "Classes/View/Widget/List/ListRow.h"
+#include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/event/EventDispatcher.h"
-#include "platform/engine/layout/AnimationManager.h"
 #include "platform/engine/node/Layer.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
 using engine::Director;
 
 namespace {
@@ -34,67 +38,46 @@ void listenForBackKey() {
     Director::getInstance()->getEventDispatcher()->addListener(listener, 1);
 }
 
-class RowCell : public TapTableCell {
+class Menu : public engine::Layer, engine::TableViewDataSource, engine::TableViewDelegate {
 public:
-    explicit RowCell(const Size& size) : layout("debug/MenuScreenRow", size) { addChild(layout.root()); }
-
-    void show(const MenuRow& row) {
-        layout.setText("name", row.name);
-        layout.setText("text", row.text);
-        layout.find("picture")->setVisible(!row.picture.empty());
-        if (!row.picture.empty()) layout.setPicture("picture", row.picture);
-    }
-    void setPressed(bool on) override { layout.timelines().run(on ? "press" : "release"); }
-
-private:
-    SampleLayout layout;
-};
-
-class Menu : public engine::Layer, private engine::TableViewDataSource {
-public:
-    Menu(const std::string& title, std::vector<MenuRow> newRows)
-        : layout("debug/MenuScreen", Director::getInstance()->getWinSize()), rows(std::move(newRows)) {
-        init();
-        addChild(layout.root());
-        layout.setText("title", title);
-        Node* anchor = layout.find("listAnchor");
-        table = RefPtr<TapTable>::adopt(new TapTable);
-        table->initWithViewSize(anchor->getContentSize(), nullptr);
-        table->setDirection(engine::ScrollDirection::vertical);
-        table->setVerticalFillOrder(engine::FillOrder::topDown);
-        table->setDataSource(this);
-        table->onTap = [this](long row) { rows.at(static_cast<std::size_t>(row)).open(); };
-        anchor->addChild(table);
-        table->reloadData();
+    bool init(const std::string& title, std::vector<MenuRow> newRows) {
+        auto* layout = CCBManager::getInstance()->readFile<UILayer>("debug/MenuScreen.ccbi");
+        if (!Layer::init() || !layout) return false;
+        rows = std::move(newRows);
+        addChild(layout);
+        layout->setText("title", title);
+        Node* place = layout->GetUIComponent("listAnchor");
+        auto* list = ResponsiveTableView::create(this, place->getContentSize());
+        list->setDelegate(this);
+        place->addChild(list);
+        return true;
     }
 
 private:
-    Size cellSizeForTable(engine::TableView* view) override {
-        return {view->getViewSize().width, kRowHeight};
+    Size cellSizeForTable(engine::TableView* list) override {
+        return {list->getViewSize().width, kRowHeight};
     }
     long numberOfCellsInTableView(engine::TableView*) override { return static_cast<long>(rows.size()); }
-    engine::TableViewCell* tableCellAtIndex(engine::TableView* view, long index) override {
-        auto* row = static_cast<RowCell*>(view->dequeueCell());
-        if (!row) {
-            row = new RowCell(cellSizeForTable(view));
-            row->autorelease();
-        }
-        row->show(rows[static_cast<std::size_t>(index)]);
-        return row;
+    engine::TableViewCell* tableCellAtIndex(engine::TableView* list, long index) override {
+        const MenuRow& row = rows[static_cast<std::size_t>(index)];
+        auto [cell, content, root] = listRow(list, index, "debug/MenuScreenRow.ccbi");
+        content->setText("name", row.name);
+        content->setText("text", row.text);
+        if (!row.picture.empty()) content->setPicture("picture", row.picture);
+        return cell;
+    }
+    void tableCellTouched(engine::TableView*, engine::TableViewCell* cell) override {
+        rows[static_cast<std::size_t>(cell->getIndex())].open();
     }
 
-    SampleLayout layout;
     std::vector<MenuRow> rows;
-    RefPtr<TapTable> table;
 };
 
 }  // namespace
 
 Scene* makeMenu(const std::string& title, std::vector<MenuRow> rows) {
     Scene* scene = Scene::create();
-    auto* menu = new Menu(title, std::move(rows));
-    menu->autorelease();
-    scene->addChild(menu);
+    scene->addChild(engine::make<Menu>(title, std::move(rows)));
     return scene;
 }
 

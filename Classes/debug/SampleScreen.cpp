@@ -1,22 +1,26 @@
 // A small unit book: list, dialog, edit box, particles, movie and a masked picture, all from layout files.
-#include "Classes/debug/SampleLayout.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Widget/List/ListRow.h"
+#include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/debug/ShowcaseScene.h"
-#include "Classes/debug/TapTable.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Eases.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/ClippingNode.h"
 #include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/effect/ParticleSystem.h"
-#include "platform/engine/event/EventDispatcher.h"
-#include "platform/engine/event/Touch.h"
-#include "platform/engine/layout/AnimationManager.h"
 #include "platform/engine/layout/LWFNode.h"
 #include "platform/engine/node/Layer.h"
 #include "platform/engine/node/Scene.h"
-#include "platform/engine/runtime/Director.h"
 #include "platform/engine/widget/EditBox.h"
-#include "platform/engine/widget/TableView.h"
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UIInputComponent;
 
 namespace {
 
@@ -46,73 +50,30 @@ std::string heroOf(int unit) {
     return "debug/hero_" + std::to_string(unit + 1) + ".png";
 }
 
-class UnitRow : public TapTableCell {
-public:
-    explicit UnitRow(const Size& size) : layout("debug/UnitBookRow", size) { addChild(layout.root()); }
-
-    void show(int unit) {
-        layout.setText("name", units[unit].name);
-        layout.setText("power", "戦力 " + std::to_string(units[unit].power));
-        layout.setPicture("face", faceOf(unit));
-        layout.setPicture("mark", std::string("debug/mark_") + units[unit].mark + ".png");
-    }
-    void setPressed(bool on) override { layout.timelines().run(on ? "press" : "release"); }
-
-private:
-    SampleLayout layout;
-};
-
-class UnitDialog : public engine::Layer, private engine::AnimationDelegate {
-public:
-    explicit UnitDialog(int unit)
-        : layout("debug/UnitBookDialog", engine::Director::getInstance()->getWinSize()) {
-        init();
-        addChild(layout.root());
-        layout.setText("name", units[unit].name);
-        layout.setText("text", std::string("戦力は ") + std::to_string(units[unit].power) +
-                                   "。塔の上で待っている。いっしょに戦えば、どんな敵もこわくない。");
-        layout.setPicture("picture", heroOf(unit));
-        layout.onTap("btn_ok", [this] { layout.timelines().run("close"); });
-        layout.timelines().setDelegate(this);
-        setTouchMode(engine::TouchMode::oneByOne);  // nothing below is reached
-        setTouchEnabled(true);
-    }
-
-private:
-    void timelineCompleted(const char* name) override {
-        if (std::string(name) == "close") removeFromParent();
-    }
-
-    SampleLayout layout;
-};
-
 class SampleScreen : public engine::Layer,
-                     private engine::TableViewDataSource,
-                     private engine::EditBoxDelegate {
+                     engine::TableViewDataSource,
+                     engine::TableViewDelegate,
+                     engine::EditBoxDelegate {
 public:
-    SampleScreen() : layout("debug/UnitBook", engine::Director::getInstance()->getWinSize()) {
-        init();
-        addChild(layout.root());
+    bool init() override {
+        layout = CCBManager::getInstance()->readFile<UILayer>("debug/UnitBook.ccbi");
+        if (!Layer::init() || !layout) return false;
+        addChild(layout);
         makePortrait();
         makeMovie();
         makeSearch();
         filter("");
-        Node* anchor = layout.find("listAnchor");
-        table = new TapTable;
-        table->initWithViewSize(anchor->getContentSize(), nullptr);
-        table->autorelease();
-        table->setDirection(engine::ScrollDirection::vertical);
-        table->setVerticalFillOrder(engine::FillOrder::topDown);
-        table->setDataSource(this);
-        table->reloadData();
-        table->onTap = [this](long row) { open(found[static_cast<std::size_t>(row)]); };
-        anchor->addChild(table);
+        Node* place = layout->GetUIComponent("listAnchor");
+        list = ResponsiveTableView::create(this, place->getContentSize());
+        list->setDelegate(this);
+        place->addChild(list);
+        return true;
     }
 
 private:
     // A creature behind a round hole, under a ring of sparks.
     void makePortrait() {
-        Node* anchor = layout.find("portraitAnchor");
+        Node* anchor = layout->GetUIComponent("portraitAnchor");
         Size size = anchor->getContentSize();
         engine::Sprite* mask = engine::Sprite::create("debug/mask.png");
         mask->setPosition(Vec2(size / 2));
@@ -127,10 +88,11 @@ private:
         window->addChild(ground);
         window->addChild(portrait);
         anchor->addChild(window);
-        layout.find("sparkleAnchor")->addChild(engine::ParticleSystem::create("debug/sparkle.plist"));
+        layout->GetUIComponent("sparkleAnchor")
+            ->addChild(engine::ParticleSystem::create("debug/sparkle.plist"));
     }
     void makeMovie() {
-        Node* anchor = layout.find("movieAnchor");
+        Node* anchor = layout->GetUIComponent("movieAnchor");
         engine::LWFNode* movie = engine::LWFNode::create("debug/touch.lwf");
         movie->fitForHeight(anchor->getContentSize().width, anchor->getContentSize().height);
         movie->addEventHandler("hop", [this] {
@@ -141,7 +103,7 @@ private:
         anchor->addChild(movie);
     }
     void makeSearch() {
-        Node* anchor = layout.find("searchAnchor");
+        Node* anchor = layout->GetUIComponent("searchAnchor");
         box = engine::EditBox::create(anchor->getContentSize(), engine::NineSlice::create("debug/field.png"));
         box->setPosition(Vec2(anchor->getContentSize() / 2));
         box->setFont("", 26);
@@ -152,18 +114,22 @@ private:
         box->setMaxLength(12);
         box->setDelegate(this);
         anchor->addChild(box);
-        layout.onTap("btn_search", [this] { search(); });
+        layout->GetUIComponent<UIInputComponent>("btn_search")->AddTouchEndDelegate([this] { search(); });
     }
 
     void open(int unit) {
         portrait->setTexture(heroOf(unit));
-        auto dialog = RefPtr<UnitDialog>::adopt(new UnitDialog(unit));
-        addChild(dialog);
+        DialogLayer* dialog =
+            DialogLayer::showOKDialog("戦力は " + std::to_string(units[unit].power) +
+                                          "。\n塔の上で待っている。\nどんな敵もこわくない。",
+                                      nullptr);
+        dialog->setHeaderVisible(true);
+        dialog->setHeaderTitle(units[unit].name);
     }
     void search() {
         filter(box->getText());
-        layout.find("nothing")->setVisible(found.empty());
-        table->reloadData();
+        layout->setShown("nothing", found.empty());
+        list->reloadData();
     }
     void filter(const std::string& text) {
         found.clear();
@@ -177,25 +143,28 @@ private:
     Size cellSizeForTable(engine::TableView* view) override { return Size(view->getViewSize().width, 104); }
     long numberOfCellsInTableView(engine::TableView*) override { return static_cast<long>(found.size()); }
     engine::TableViewCell* tableCellAtIndex(engine::TableView* view, long index) override {
-        auto row = static_cast<UnitRow*>(view->dequeueCell());
-        if (!row) {
-            row = new UnitRow(cellSizeForTable(view));
-            row->autorelease();
-        }
-        row->show(found[static_cast<std::size_t>(index)]);
-        return row;
+        const int unit = found[static_cast<std::size_t>(index)];
+        auto [cell, content, root] = listRow(view, index, "debug/UnitBookRow.ccbi");
+        content->setText("name", units[unit].name);
+        content->setText("power", "戦力 " + std::to_string(units[unit].power));
+        content->setPicture("face", faceOf(unit));
+        content->setPicture("mark", std::string("debug/mark_") + units[unit].mark + ".png");
+        return cell;
+    }
+    void tableCellTouched(engine::TableView*, engine::TableViewCell* cell) override {
+        open(found[static_cast<std::size_t>(cell->getIndex())]);
     }
 
-    SampleLayout layout;
+    UILayer* layout = nullptr;
     engine::Sprite* portrait = nullptr;
     engine::EditBox* box = nullptr;
-    TapTable* table = nullptr;
+    ResponsiveTableView* list = nullptr;
     std::vector<int> found;
 };
 
 Scene* makeSampleScene() {
     Scene* scene = Scene::create();
-    scene->addChild(RefPtr<SampleScreen>::adopt(new SampleScreen));
+    scene->addChild(engine::make<SampleScreen>());
     return scene;
 }
 
