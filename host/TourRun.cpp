@@ -27,6 +27,10 @@ bool isQuoted(const std::string& text) {
     return text.size() > 2 && text.front() == '"' && text.back() == '"';
 }
 
+std::string withoutQuotes(const std::string& text) {
+    return isQuoted(text) ? text.substr(1, text.size() - 2) : text;
+}
+
 double clockNow() {
     return Director::getInstance()->frameClock();
 }
@@ -97,7 +101,9 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
         return [this, seconds] { return clockNow() >= begun + seconds; };
     }
     if (word == "screen") return [rest] { return !OnScreen::isChanging() && OnScreen::topScreen() == rest; };
-    if (word == "text") return [rest] { return !OnScreen::nodesShowing(rest).empty(); };
+    if (word == "text") {
+        return [text = withoutQuotes(rest)] { return !OnScreen::nodesShowing(text).empty(); };
+    }
     if (word == "shot") {
         hasPictures = true;
         return [rest] {
@@ -111,7 +117,7 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
 std::function<bool()> TourRun::tapping(const std::string& what) {
     Finger::Aim aim;
     if (isQuoted(what)) {
-        aim = [text = what.substr(1, what.size() - 2)]() -> Node* {
+        aim = [text = withoutQuotes(what)]() -> Node* {
             const auto labels = OnScreen::nodesShowing(text);
             return labels.empty() ? nullptr : labels.front();
         };

@@ -24,9 +24,7 @@ static bool isNewer(const std::string& file, const std::string& than) {
     return std::filesystem::last_write_time(file, none) > std::filesystem::last_write_time(than, none);
 }
 
-// There is no login that would make all tables and fetch the master data. The build has some beside the
-// assets.
-static void makeStore() {
+void openBattleStore() {
     SQLiteManager* db = SQLiteManager::getInstance();
     Tables::createTemporaryStore(db);
     const bool hasMasters = !db->getValuesForKeys("SELECT 1 FROM mst.units LIMIT 1").empty();
@@ -55,7 +53,7 @@ bool layStoryAside() {
 }
 
 bool hasInterruptedBattle() {
-    makeStore();
+    openBattleStore();
     return BattleMediator::hasStashedData();
 }
 
@@ -65,7 +63,7 @@ engine::Scene* enterBattle(std::unique_ptr<Battle::Model> battle, BattleEnd left
         RandomGenerator::getInstance(static_cast<RandomKey>(key))->initialize(seed);
     }
     whenBattleEnds(std::move(left));
-    makeStore();
+    openBattleStore();
     auto* scene = Battle::SoloBattleScene::scene(static_cast<Battle::BattleModel*>(battle.release()));
     if (!scene) return nullptr;
     static_cast<Battle::BattleSceneBase*>(scene->getChildren().front())->loadResources(nullptr);

@@ -16,5 +16,7 @@ engine::Scene* enterBattle(std::unique_ptr<Battle::Model> battle, BattleEnd left
 // The same for one that is resumed.
 void whenBattleEnds(BattleEnd left);
 bool hasInterruptedBattle();
+// What a battle without a login needs: the table of its backup, and the build's master data.
+void openBattleStore();
 // For battles that nobody watches: goes on in a story that is being told. False without one.
 bool layStoryAside();

@@ -8,6 +8,7 @@
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Scene/SoloBattleScene.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -26,6 +27,7 @@ using namespace Battle;
 class SampleScene : public SoloBattleScene {
 public:
     bool init() override {
+        openBattleStore();
         std::string problem;
         auto models = readBattleFile(engine::Files::assetsPath() + "battles/three_floors.json", problem);
         if (!models || !SoloBattleScene::init(static_cast<BattleModel*>(models.release()))) return false;

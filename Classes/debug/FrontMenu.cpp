@@ -29,7 +29,8 @@ using Drelm::Framework::UI::Component::UIInputComponent;
 
 namespace {
 
-constexpr const char* kBattles[] = {"one_floor", "three_floors", "obstacles", "skills", "gauges", "statuses"};
+constexpr const char* kBattles[] = {"one_floor", "three_floors", "obstacles", "skills",
+                                    "attacks",   "gauges",       "statuses"};
 
 const Model* childOf(const Model& parent, const char* type) {
     for (const Model* child : parent.children()) {

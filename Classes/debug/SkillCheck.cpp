@@ -9,27 +9,92 @@
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
-#include "Classes/Battle/Common/Skill/SkillFactorNode.h"
+#include "Classes/Battle/Common/Skill/SkillEffectRow.h"
+#include "Classes/Battle/Common/Skill/SkillFactorModel.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/TextRules.h"
+#include "libs/framework/Battle/Model/Model.h"
+
+#include <cctype>
+#include <memory>
+#include <regex>
+#include <set>
 
 using namespace Battle;
+using Quorvane::Localized;
 
 namespace {
 
+template <class... Values>
+std::string say(const char* key, const Values&... values) {
+    return Quorvane::text::fill(Localized::textOf("SkillCheck", key), {values...});
+}
+
+// What the builders of descriptions throw is Japanese. Some of their texts hold words of the skill.
+std::string translate(const std::string& error) {
+    static const std::pair<const char*, std::regex> withWords[] = {
+        {"WRONG_VALUE", std::regex(R"(エラー: 不適切なパラメータ値 \[(.*)\] を設定)")},
+        {"WRONG_COUNT", std::regex("エラー: (.*)で利用する場合は、countに(.*)は設定しない")},
+        {"WRONG_TARGET", std::regex("エラー: (.*)で利用する場合は、targetに(.*)は設定しない")}};
+    std::smatch words;
+    for (const auto& [key, pattern] : withWords) {
+        if (std::regex_match(error, words, pattern)) return say(key, words.str(1), words.str(2));
+    }
+    return Localized::textOf("SkillCheck", error);
+}
+
+// "val" for "val02"
+std::string withoutNumber(const std::string& key) {
+    const std::size_t end = key.size() > 2 ? key.size() - 2 : 0;
+    return end && std::isdigit(static_cast<unsigned char>(key[end])) ? key.substr(0, end) : key;
+}
+
+// The keys that any effect reads, without their numbers. Effects tell most of them, but not all.
+const std::set<std::string>& knownKeys() {
+    static const auto known = [] {
+        std::set<std::string> keys = {// of every effect; the last is the model's own
+                                      "effect", "priority", "skill_kind_type", "animation", "condition",
+                                      "condition_logic", "no_effect_msg", "PRAM_UNIQUE_NAME",
+                                      // of effects that don't tell them
+                                      "attack_animation", "barrier_target", "check_type", "enhance_type",
+                                      "group_id", "show_animation", "special", "story_id", "target_color",
+                                      "val_1", "val_2"};
+        for (const auto& rows : {attackEffects(), boardEffects(), enchantEffects(), gaugeEffects(),
+                                 healEffects(), scriptEffects(), situationEffects(), stageEffects()}) {
+            for (const SkillEffectRow& row : rows) {
+                SkillFactorModel block;
+                block.AddParam(new Drelm::Framework::Battle::Parameter<std::string>("effect", row.word));
+                const std::unique_ptr<SkillFactorNode> effect(row.make(block));
+                effect->bind(nullptr, &block);
+                for (const auto& parameter : effect->getParameters())
+                    keys.insert(withoutNumber(parameter->getKey()));
+            }
+        }
+        return keys;
+    }();
+    return known;
+}
+
 std::string checkEffect(const SkillFactorNode& effect, SkillCategory category) {
     std::string findings;
+    const std::string name = effect.getEffectName();
     for (const auto& parameter : effect.getParameters()) {
-        if (parameter->isRequired() && effect.getSerialSkillParams(parameter->getKey()).empty()) {
-            findings += effect.getEffectName() + " : " + parameter->getKey() + "が未設定\n";
-        }
+        const std::string key = parameter->getKey();
+        if (parameter->isRequired() && effect.getSerialSkillParams(key).empty())
+            findings += say("LACKS", name, key) + "\n";
+    }
+    for (const auto* value : effect.GetModel()->getParameters()) {
+        const std::string key = value->GetName();
+        if (!knownKeys().count(withoutNumber(key))) findings += say("UNKNOWN_KEY", name, key) + "\n";
     }
     if (!findings.empty()) return findings;
     try {
         effect.getDescription(category);
     } catch (const std::string& error) {
-        findings = effect.getEffectName() + " : \n" + error + "\n";
+        findings = say("REFUSED", name, translate(error)) + "\n";
     }
     return findings;
 }
@@ -38,7 +103,7 @@ template <class Skill>
 void checkUnit(std::string& report, const UnitNode& unit, SkillCategory category, const char* kind) {
     for (const auto* skill : unit.GetChildren<Skill>()) {
         const std::string findings = SkillCheck::checkSkill(*skill, category);
-        if (!findings.empty()) report += "ユニット名:" + unit.getName() + kind + "\n" + findings + "\n\n";
+        if (!findings.empty()) report += say(kind, unit.getName()) + "\n" + findings + "\n";
     }
 }
 
@@ -55,8 +120,8 @@ std::string SkillCheck::checkParty() {
     std::string report;
     const PartyNode* party = PartyNode::ofBattle();
     for (const UnitNode* unit : party ? party->getUnitList() : std::vector<UnitNode*>()) {
-        checkUnit<UnitSkillNodeBase>(report, *unit, SkillCategory::Unit, "(通常スキル)");
-        checkUnit<BombSkillNodeBase>(report, *unit, SkillCategory::Crash, "(クラッシュスキル)");
+        checkUnit<UnitSkillNodeBase>(report, *unit, SkillCategory::Unit, "UNIT_SKILL");
+        checkUnit<BombSkillNodeBase>(report, *unit, SkillCategory::Crash, "CRASH_SKILL");
     }
     return report;
 }
@@ -71,8 +136,7 @@ std::string SkillCheck::checkQuest() {
                 for (const auto* skill : form->GetChildren<EnemySkillNodeBase>()) {
                     const std::string findings = checkSkill(*skill, SkillCategory::Enemy);
                     if (findings.empty()) continue;
-                    report += "enemy_skill_id:" + std::to_string(skill->getInvokeSkillId()) + "\n" +
-                              findings + "\n\n";
+                    report += say("ENEMY_SKILL", skill->getInvokeSkillId()) + "\n" + findings + "\n";
                 }
             }
         }

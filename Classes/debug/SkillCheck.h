@@ -7,8 +7,8 @@ class SkillNodeBase;
 enum class SkillCategory : int;
 }  // namespace Battle
 
-// Finds skills whose texts lack something, or say what such a skill can't do. Reports are lines for the
-// authors of skills, one a finding; empty when all is well.
+// Finds skills whose texts lack something, have keys that nobody reads, or say what such a skill can't do.
+// Reports are lines for the authors of skills, in the game's language; empty when all is well.
 class SkillCheck {
 public:
     static std::string checkSkill(const Battle::SkillNodeBase& skill, Battle::SkillCategory category);
