@@ -272,7 +272,7 @@ Json beginBattle(Call& call, int quest, int stage) {
         return entryOf(call, quest, stage);
     scanBattle(call, quest, stage);
     if (call.code != 0) return {};
-    if (!payEntry(call, quest, stage)) return call.refuse(kNoKey);
+    if (!call.player.battle.isKeyLent && !payEntry(call, quest, stage)) return call.refuse(kNoKey);
     spendEnergy(call, stageCost(call, quest, stage));
 
     Player& player = call.player;

@@ -79,11 +79,12 @@ struct Battle {
     int number = 0;  // the player's first, second …
     int quest_id = 0, stage_id = 0;
     bool isOpen = false;
+    bool isKeyLent = false;  // by a lesson
     int continue_count = 0;
     Json scan;            // the enemies and what they leave behind, until the end
     Json party, helpers;  // as the game sent them
     Json result;          // what the end was answered; a second report gets it again
-    MEMBERS(number, quest_id, stage_id, isOpen, continue_count, scan, party, helpers, result)
+    MEMBERS(number, quest_id, stage_id, isOpen, isKeyLent, continue_count, scan, party, helpers, result)
 };
 
 struct Player {
@@ -129,8 +130,8 @@ struct Player {
             last_login_at, logins, login_day, rank, experience, stamina, stamina_at, polygons, links, ghosts,
             bits, items, reinforced_material, folder_size, friend_expansion, freeUnlockDay, units, lastUnit,
             weapons, lastWeapon, pictorial_book, bugmax_units, collections, ownedTitles, titles, decks,
-            current_deck_no, helpers_folder_unit_no, stages, missions, gifts, lastGift, force_tutorials, met, rentals,
-            rentalDay, battle)
+            current_deck_no, helpers_folder_unit_no, stages, missions, gifts, lastGift, force_tutorials, met,
+            rentals, rentalDay, battle)
 };
 
 struct World {

@@ -17,6 +17,13 @@ Json scan(Call& call) {
     return scanBattle(call, questOf(call), stageOf(call));
 }
 
+// The lesson about keys lends one, once.
+Json scanForLesson(Call& call) {
+    Json answer = scan(call);
+    if (call.code == 0) call.player.battle.isKeyLent = !call.player.force_tutorials["lock_quest"];
+    return answer;
+}
+
 Json begin(Call& call) {
     call.player.current_deck_no = call.asked["deck_no"].number();
     return beginBattle(call, questOf(call), stageOf(call));
@@ -60,7 +67,8 @@ Json noteLog(Call&) {
 }  // namespace
 
 void addBattleAnswers(Answers& answers) {
-    answers["quest/solo/scan"] = answers["quest/solo/tutorial_scan"] = scan;
+    answers["quest/solo/scan"] = scan;
+    answers["quest/solo/tutorial_scan"] = scanForLesson;
     answers["quest/solo/crack"] = begin;
     answers["quest/solo/direct"] = beginAtOnce;
     answers["quest/solo/resume"] = resumeBattle;

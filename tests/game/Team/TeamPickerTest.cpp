@@ -12,6 +12,7 @@
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
@@ -144,4 +145,21 @@ TEST_F(TeamPickerTest, StartAsksTheServerOnce) {
     app.tap("btn_Start");
     ASSERT_TRUE(app.waitUntil([this] { return countOf("quest/solo/crack") == 2; }));
     EXPECT_EQ(countOf("quest/solo/scan"), 1);
+}
+
+// The player's teams and the picker's copies, the device and the server know the new name.
+TEST_F(TeamPickerTest, ATeamGetsAName) {
+    open();
+    app.tap("change_PartyName");
+    app.stepSeconds(1);
+    Node* box = AppBox::find(MainScene::currentScene(), "edit_box");
+    ASSERT_TRUE(box) << OnScreen::dialogText();
+    app.tap(box);
+    engine::input::typeText("River Guard");
+    app.tapText("OK");
+    ASSERT_TRUE(app.waitUntil([this] { return countOf("unit/edit_deck") == 1; }));
+    app.stepSeconds(1);
+    EXPECT_EQ(TeamModel::create(0)->getName(), "River Guar") << "ten characters";
+    EXPECT_EQ(My::teams()[0]->getName(), "River Guar");
+    EXPECT_EQ(app.server.getWorld().players.at(My::player()->getId()).decks[0].name, "River Guar");
 }

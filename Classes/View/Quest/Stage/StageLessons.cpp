@@ -61,3 +61,8 @@ void TutorialLockQuestEventStageListView::beginLesson() {
     TutorialDialogLayer::showDialog(Quorvane::Localized::textOf("StageListView", "TUTORIAL_LOCK_QUEST"),
                                     engine::whileAlive(this, [this] { guideTo(0); }), {255, 255, 255, 204});
 }
+
+// The next screen lends the key.
+void TutorialLockQuestEventStageListView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {
+    go(rows[static_cast<std::size_t>(cell->getIndex())]);
+}

@@ -36,4 +36,5 @@ public:
 protected:
     void sortStages() override;
     void beginLesson() override;
+    void tableCellTouched(engine::TableView* table, engine::TableViewCell* cell) override;
 };

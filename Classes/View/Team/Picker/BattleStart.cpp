@@ -46,7 +46,7 @@ void TeamPickerView::checkWeaponSlotAvailable() {
         text("WEAPON_HAS_NOT_EMPTY_SLOT"), text("WEAPON_HAS_NOT_EMPTY_SLOT_START"),
         text("WEAPON_HAS_NOT_EMPTY_SLOT_CANCEL"),
         engine::whileAlive(this, [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
-            if (button == DialogLayer::Button1) go();
+            button == DialogLayer::Button1 ? go() : startDeclined();
         }));
 }
 

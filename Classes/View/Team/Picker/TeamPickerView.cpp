@@ -12,10 +12,13 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/StageCriteria.h"
 #include "Classes/View/Team/Formation/TeamFormationView.h"
+#include "Classes/View/Team/Picker/PickerLessons.h"
 #include "Classes/View/Team/Picker/TeamView.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
@@ -34,7 +37,16 @@ using Quorvane::Localized;
 using Quorvane::Internal::DeviceWrapper;
 
 TeamPickerView* TeamPickerView::create(TeamPickerKeeper* keeper) {
-    return engine::make<TeamPickerView>(keeper);
+    if (AreaModel::getTutorialVersion(true) > 3 && !My::player()->isTutorialCompleted())
+        return engine::make<TutorialTeamPickerView>(keeper);
+    switch (TutorialModel::getRunningFunction()) {
+        case TutorialModel::Function::LockQuest:
+            return engine::make<TutorialLockQuestTeamPickerView>(keeper);
+        case TutorialModel::Function::Accessor:
+            return engine::make<TutorialWeaponTeamPickerView>(keeper);
+        default:
+            return engine::make<TeamPickerView>(keeper);
+    }
 }
 
 TeamPickerView::TeamPickerView() = default;

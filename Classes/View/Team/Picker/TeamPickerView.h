@@ -24,7 +24,8 @@ class TouchListener;
 //
 // The files: TeamPickerView.cpp the screen, TeamPages.cpp its pages (each a `TeamView` with four
 // `PartyMemberItem`s), PickerButtons.cpp, TeamPresets.cpp teams that are filled by themselves,
-// GimmickRow.cpp, StartChecks.cpp what Start asks, BattleStart.cpp the start.
+// GimmickRow.cpp, StartChecks.cpp what Start asks, BattleStart.cpp the start, PickerLessons.cpp the forms for
+// lessons.
 class TeamPickerView : public Quorvane::ViewBase,
                        public LockedContents,
                        public TeamPickerKeeper::Delegate,
@@ -39,7 +40,7 @@ public:
     static TeamPickerView* create(TeamPickerKeeper* keeper);
     TeamPickerView();
     ~TeamPickerView() override;
-    bool init(TeamPickerKeeper* keeper);
+    virtual bool init(TeamPickerKeeper* keeper);
 
     std::string getViewId() const override;
     UnlockContentsModel::Function getUnlockCriteria() const override;
@@ -146,6 +147,7 @@ protected:
     // ---- BattleStart.cpp ----
     void onQuestStart();
     virtual void checkWeaponSlotAvailable();
+    virtual void startDeclined() {}  // there
     virtual bool downloadResourceRequired();
     virtual void go();
     void goAlone();

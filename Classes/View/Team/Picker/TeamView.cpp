@@ -1,15 +1,21 @@
 #include "Classes/View/Team/Picker/TeamView.h"
 
+#include "Classes/View/Dialog/TextBoxDialogLayer.h"
 #include "Classes/View/Team/Formation/QuickTeamSelectLayer.h"
 #include "Classes/View/Team/Picker/PartyMemberItem.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Chat/ChatNGWordModel.h"
+#include "Classes/models/Player/My.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/base/WhileAlive.h"
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
@@ -35,6 +41,7 @@ bool TeamPickerView::TeamView::init(TeamPickerView* screen) {
     if (!layout) return false;
     addChild(layout);
     layout->AddInputDelegate("btn_ChangeParty", this);
+    layout->AddInputDelegate("change_PartyName", this);
     const bool isInvitation = owner->battle()->getInvitationMode() == InvitationMode::Line;
     layout->setShown("bgi_BlueFrame_02", !owner->isSolo() && !isInvitation);
     layout->setShown("FrameStage", owner->isSolo() || !isInvitation);
@@ -109,11 +116,46 @@ void TeamPickerView::TeamView::setPageVisible(bool on) {
 }
 
 void TeamPickerView::TeamView::OnTouchEnded(Touch*, Node* node) {
-    if (UIInputComponent::nameOf(node) == "btn_ChangeParty")
+    const std::string name = UIInputComponent::nameOf(node);
+    if (name == "btn_ChangeParty")
         owner->saveTeamAndDoAction([this] { chooseTeam(); }, "");
+    else if (name == "change_PartyName")
+        owner->saveTeamAndDoAction([this] { rename(); }, "");
 }
 
 void TeamPickerView::TeamView::chooseTeam() {
-    QuickTeamSelectLayer::show(owner->getKeeper()->getTeams(), static_cast<int>(owner->getCurrentPage()),
-                               owner->battle(), [this](int index) { owner->moveTo(index); });
+    QuickTeamSelectLayer::show(owner->getKeeper()->getTeams(), team->getSeq(), owner->battle(),
+                               [this](int index) { owner->moveTo(index); });
+}
+
+// ---- Its name ----
+
+void TeamPickerView::TeamView::rename() {
+    constexpr engine::Color4B kVeil(255, 255, 255, 204);
+    constexpr int kLongest = 10;
+    auto isFine = [](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button, const std::string& name) {
+        if (button != DialogLayer::OK) return true;
+        const bool hasPictures = Quorvane::StringUtil::hasEmoji(name.c_str());
+        if (!hasPictures && !ChatNGWordModel::isNG(name)) return true;
+        DialogLayer::showOKDialog(text(hasPictures ? "INVALID_PARTY_NAME" : "NG_PARTY_NAME"), nullptr);
+        return false;
+    };
+    auto answered = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button,
+                           const std::string& name) {
+        if (button == DialogLayer::OK) takeName(name);
+    };
+    TextBoxDialogLayer::showExtensionDialog(text("CHANGE_PARTY_NAME"), engine::whileAlive(this, answered),
+                                            isFine, kVeil, "View/Unit_Formation_Changename.ccbi", kLongest);
+}
+
+// The picker's teams are copies of the player's.
+void TeamPickerView::TeamView::takeName(const std::string& name) {
+    team->setName(name);
+    team->save();
+    for (TeamModel* own : My::teams()) {
+        if (own->getSeq() == team->getSeq()) own->setName(name);
+    }
+    layout->setText("partyname", team->getName());
+    owner->loading = LoadingLayer::hold(owner);
+    owner->getKeeper()->changePartyName(team);
 }

@@ -21,6 +21,8 @@ public:
 private:
     void showRestriction(PartyMemberItem* slot, UnitModel* unit, bool isTwice) const;
     void chooseTeam();
+    void rename();
+    void takeName(const std::string& name);
 
     TeamPickerView* owner = nullptr;
     Drelm::Framework::UI::UILayer* layout = nullptr;

@@ -65,12 +65,12 @@ Node* makePicture(const ItemModel* cost, bool isLimited, bool isFreeUnusable) {
 
 }  // namespace
 
-void askForUnlock(StageModel* stage, const std::function<void()>& agreed) {
+void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool offersFree) {
     const Vector<ItemModel*> costs = stage->getUnlockCosts();
     const auto [cost, owned] = choose(costs);
     // Used up as the battle begins, or only when it is won.
     const std::string ending = stage->getArea()->isConsumedLimitCountOnCrack() ? "" : "_CONSUME_BY_CLEAR";
-    const int freeUnlocks = My::player()->getCountOfFreeUnlockable();
+    const int freeUnlocks = offersFree ? My::player()->getCountOfFreeUnlockable() : 0;
     if (cost && cost->getCount() <= 0) {
         stage->setLocked(false);
         return agreed();
