@@ -2,6 +2,7 @@
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Team/Picker/ClearPartyDialogLayer.h"
 #include "Classes/View/Team/Picker/TeamView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Player/My.h"
@@ -17,6 +18,9 @@
 #include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
+
+#include <map>
+#include <set>
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -162,4 +166,41 @@ TEST_F(TeamPickerTest, ATeamGetsAName) {
     EXPECT_EQ(TeamModel::create(0)->getName(), "River Guar") << "ten characters";
     EXPECT_EQ(My::teams()[0]->getName(), "River Guar");
     EXPECT_EQ(app.server.getWorld().players.at(My::player()->getId()).decks[0].name, "River Guar");
+}
+
+// Twelve parties: six of players further on, four of equals, two of beginners. Ten are shown, and at the next
+// look those come first that weren't there.
+TEST_F(TeamPickerTest, OthersShowHowTheyDidIt) {
+    open();
+    std::vector<int> copied;
+    auto* dialog = ClearPartyDialogLayer::showDialog(
+        battle->getStage(), My::teams(), 1,
+        [&](int team, const std::vector<int>& unitIds) {
+            copied = unitIds;
+            copied.push_back(team);
+        },
+        nullptr);
+    ASSERT_TRUE(app.waitUntil([&] { return !dialog->getShownParties().empty(); }));
+    auto seen = [dialog] {
+        std::map<int, int> bySegment;
+        std::set<const void*> all;
+        for (const auto* party : dialog->getShownParties()) {
+            ++bySegment[party->getSegmentId()];
+            all.insert(party);
+        }
+        EXPECT_EQ(all.size(), 10u) << "nobody twice";
+        std::vector<int> counts;
+        for (const auto& [segment, count] : bySegment) counts.push_back(count);
+        return counts;
+    };
+    EXPECT_THAT(seen(), ElementsAre(2, 4, 4)) << "beginners, equals, those further on";
+    app.stepSeconds(2);
+    app.tap("btn_update");
+    EXPECT_THAT(seen(), ElementsAre(4, 6));
+    app.stepSeconds(2);
+    app.tap("btn_copy");
+    app.stepSeconds(2);
+    app.tap("btn_ok");
+    ASSERT_EQ(copied.size(), 5u) << "four units and the team";
+    EXPECT_EQ(copied.back(), 1);
 }

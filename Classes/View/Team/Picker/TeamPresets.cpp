@@ -4,7 +4,7 @@
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Team/Formation/RecommendEditDialogLayer.h"
-#include "Classes/View/Team/Picker/TeamPickerView.h"
+#include "Classes/View/Team/Picker/ClearPartyDialogLayer.h"
 #include "Classes/View/Team/Picker/TeamView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
@@ -57,8 +57,14 @@ void TeamPickerView::recommendMembers() {
     RecommendEditDialogLayer::showDialog(decided, battle(), isHelperOwn());
 }
 
-// Stand-in: nobody shows his party yet.
-void TeamPickerView::showClearParties() {}
+void TeamPickerView::showClearParties() {
+    auto copied = engine::whileAlive(this, [this](int team, const std::vector<int>& unitIds) {
+        moveTo(team);
+        keeper->copyClearParty(team, unitIds);
+    });
+    ClearPartyDialogLayer::showDialog(keeper->getSelectedStage(), keeper->getTeams(), currentPage, copied,
+                                      this);
+}
 
 // The new team takes the old one's place on the page.
 void TeamPickerView::showPreset(Preset kind) {
