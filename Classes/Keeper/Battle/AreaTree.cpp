@@ -1,6 +1,7 @@
 // Where a battle takes place, and whom the party meets there.
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillModelBase.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
@@ -198,7 +199,8 @@ void addForms(Battle::Model* enemy, const Vector<EnemyStateModel*>& forms,
 
 }  // namespace
 
-Battle::Model* buildArea(BattleInformationModel* battle, const BuildProgress& progress) {
+BattleMediator::BattleModel* BattleMediator::createAreaModel(BattleInformationModel* battle,
+                                                             const Progress& progress) {
     auto tell = [&] {
         if (progress) progress();
     };

@@ -8,6 +8,7 @@
 #include "Classes/Battle/View/Scene/SoloBattleScene.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
@@ -16,20 +17,24 @@
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Resource/Download/BackgroundDownloadManager.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
+#include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Clock.h"
 #include "platform/engine/base/Log.h"
+#include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/node/Layer.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 
 #include <cstdlib>
-#include <ctime>
 
 using Battle::SoloBattleScene;
+using Drelm::Framework::CCBI::CCParticleSystemQuadForCCB;
 using engine::CallFunc;
 using engine::DelayTime;
 using engine::Sequence;
+using engine::SettingsStore;
 
 namespace {
 
@@ -57,6 +62,10 @@ void seedChance(unsigned long seed) {
     }
 }
 
+std::uint32_t secondsNow() {
+    return static_cast<std::uint32_t>(engine::systemTime() / 1000000);
+}
+
 // A stage that repeats itself ends that when another one begins.
 void endOtherLoop(const BattleInformationModel* battle) {
     const bool isItsStage = battle->getPlayMode() == BattleInformationModel::PlayMode::Solo &&
@@ -75,42 +84,54 @@ void fadeTo(engine::Scene* scene) {
 
 }  // namespace
 
+std::unique_ptr<Battle::BattleModel> BattleMediator::stashedBattleModel;
+
 Battle::BattleSceneBase* BattleMediator::gotoBattle(BattleInformationModel* information,
-                                                    const std::function<void()>& progress) {
+                                                    const Progress& progress) {
     endOtherLoop(information);
     const bool isAlone = information->getPlayMode() == BattleInformationModel::PlayMode::Solo;
-    const auto seed = isAlone ? static_cast<std::uint32_t>(std::time(nullptr)) : information->getRandomSeed();
+    const std::uint64_t seed = isAlone ? secondsNow() : information->getRandomSeed();
     seedChance(seed);
-    auto battle = buildBattle(information, progress);
+    auto battle = createBattleModel(information, progress);
     battle->SetValue("random_seed", std::to_string(seed));
-    return gotoBattleCore(std::move(battle));
+    if (auto* screen = gotoBattleCore(std::move(battle))) return screen;
+    constexpr int kWrongAnswer = -3;
+    deleteStashedData();
+    LoadingLayer::hideLoading();
+    showFailure(kWrongAnswer);
+    return nullptr;
 }
 
 Battle::BattleSceneBase* BattleMediator::gotoBattleCore(std::unique_ptr<Battle::BattleModel> battle) {
-    if (battle->GetValue<int>("mode") == kCooperative) {
+    const int mode = battle->GetValue<int>("mode");
+    if (mode == kCooperative) {
         engine::log(engine::LogPriority::error, "battle", "There are no common battles yet");
         return nullptr;
     }
     BattleBackup::Rows backup = BattleBackup::makeRows(battle->ConvToJsonStr());
     const Battle::Model* area = partOf(battle.get(), "AreaModel");
-    int areaId = area ? area->GetValue<int>("area_id") : 0,
-        stageId = area ? area->GetValue<int>("stage_id") : 0;
-    bool isAlone = battle->GetValue<int>("mode") == 0;
-
-    engine::RefPtr<engine::Scene> scene = SoloBattleScene::scene(battle.release());
+    RefPtr<engine::Scene> scene = SoloBattleScene::scene(battle.release());
     if (!scene) return nullptr;
+
     BattleBackup::save(std::move(backup));
+    stashedBattleModel = nullptr;
+    forgetReport();
     Quorvane::Download::BackgroundDownloadManager::getInstance()->pause();
+    // A battle that runs faster can't afford them all.
+    CCParticleSystemQuadForCCB::setCutEffectEnabled(SettingsStore::getBool("REDUCE_EFFECT", false) ||
+                                                    SettingsStore::getFloat("BATTLE_SPEED", 1) > 1);
     auto* screen = static_cast<SoloBattleScene*>(scene->getChildren().front());
     screen->loadResources([scene] { fadeTo(scene); });
-    if (isAlone) {
-        My::player()->setPreviousChallengeAreaId(areaId);
-        My::player()->setPreviousChallengeStageId(stageId);
+    if (mode == 0) {
+        My::player()->setPreviousChallengeAreaId(area->GetValue<int>("area_id"));
+        My::player()->setPreviousChallengeStageId(area->GetValue<int>("stage_id"));
     }
     return screen;
 }
 
 Battle::BattleSceneBase* BattleMediator::resumeBattle(std::unique_ptr<Battle::BattleModel> battle) {
+    if (!battle) battle = std::move(stashedBattleModel);
+    if (!battle) return nullptr;
     seedChance(std::strtoull(battle->GetValue<std::string>("random_seed").c_str(), nullptr, 0));
     // After the seeds, which would take their place.
     for (RandomKey key : {RandomKey::Battle, RandomKey::Board, RandomKey::Roulette}) {
@@ -155,7 +176,8 @@ void BattleMediator::resetTurn(std::function<void()> failed) {
 // ---- The backup ----
 
 void BattleMediator::stashBattleData(BattleInformationModel* information) {
-    BattleBackup::save(BattleBackup::makeRows(buildBattle(information, nullptr)->ConvToJsonStr()));
+    BattleBackup::save(BattleBackup::makeRows(createBattleModel(information, nullptr)->ConvToJsonStr()));
+    stashedBattleModel = nullptr;
 }
 
 bool BattleMediator::hasStashedData() {
@@ -163,16 +185,15 @@ bool BattleMediator::hasStashedData() {
 }
 
 bool BattleMediator::isValidStashedData() {
-    if (!Battle::Model::IsValidBackUpJsonString(storedBattle())) return false;
+    if (!Battle::Model::IsValidBackUpJsonString(storedBattle()) || !getStashedBattleModel()) return false;
     if (My::player()->isTutorialCompleted()) return true;
-    auto battle = loadStashedBattleModel();
-    const Battle::Model* tutorial = partOf(battle.get(), "TutorialBattleModel");
+    const Battle::Model* tutorial = partOf(stashedBattleModel.get(), "TutorialBattleModel");
     return tutorial && tutorial->GetValue<int>("version") == AreaModel::getTutorialVersion(true);
 }
 
 std::unique_ptr<Battle::BattleModel> BattleMediator::loadStashedBattleModel() {
     Battle::BattleFactory::getInstance()->initNodeFactories();
-    std::string text = storedBattle();
+    const std::string text = storedBattle();
     if (text.empty()) return nullptr;
     std::unique_ptr<Battle::BattleModel> battle(
         static_cast<Battle::BattleModel*>(makePart(Battle::BattleModel::kTypeName)));
@@ -186,6 +207,12 @@ std::unique_ptr<Battle::BattleModel> BattleMediator::loadStashedBattleModel() {
     return battle;
 }
 
+Battle::BattleModel* BattleMediator::getStashedBattleModel() {
+    if (!stashedBattleModel) stashedBattleModel = loadStashedBattleModel();
+    return stashedBattleModel.get();
+}
+
 void BattleMediator::deleteStashedData() {
     BattleBackup::remove();
+    stashedBattleModel = nullptr;
 }

@@ -12,25 +12,30 @@ namespace Drelm::Framework::Battle::Model {
 class Model;
 }
 
-// Between the battle and the rest of the game. Main thread.
+// The only way between the screens and a battle. Main thread.
+//
+// The files: BattleMediator.cpp into a battle, and its backup; LeaveBattle.cpp out of it; BattleTree.cpp,
+// PartyTree.cpp and AreaTree.cpp make a battle's models, FinishedBattle.cpp reads them.
 class BattleMediator {
 public:
     using BattleModel = Drelm::Framework::Battle::Model::Model;
+    // Called now and then while a battle is built: a room of players wants to be kept alive. May be empty.
+    using Progress = std::function<void()>;
 
     // ---- In ----
 
-    // A new battle, once the server has approved it. `progress`, which may be empty, is called now and then
-    // while the battle is built. Null for a common battle, which there isn't yet.
+    // A new battle, once the server has approved it. Its scene comes when it has loaded. Null when there can
+    // be none: the player has been told then, and the backup is gone.
     static Battle::BattleSceneBase* gotoBattle(BattleInformationModel* information,
-                                               const std::function<void()>& progress = nullptr);
-    // Seeds the streams of chance, then puts back what the backup knows of them.
-    static Battle::BattleSceneBase* resumeBattle(std::unique_ptr<Battle::BattleModel> battle);
+                                               const Progress& progress = nullptr);
+    // One from the backup goes on, with the chances that it had. Null: the one that is kept.
+    static Battle::BattleSceneBase* resumeBattle(std::unique_ptr<Battle::BattleModel> battle = nullptr);
     // From the last player's turn that was saved. The battle that runs ends here.
     // False, and it goes on, without a sound backup.
     static bool gotoRestartBattle();
     // The same, once the backup that is being written is complete.
     static void resetTurn(std::function<void()> failed);
-    // The battle's screen comes once it has loaded. Null for a model that is no battle.
+    // Null for a model that is no battle.
     static Battle::BattleSceneBase* gotoBattleCore(std::unique_ptr<Battle::BattleModel> battle);
 
     // ---- The backup of an interrupted battle (Common/Record/BattleBackup.h) ----
@@ -42,6 +47,8 @@ public:
     static bool isValidStashedData();  // can be resumed
     // Made anew from the backup; null without a sound one.
     static std::unique_ptr<Battle::BattleModel> loadStashedBattleModel();
+    // The same, made once and kept until the backup changes or the battle goes on.
+    static Battle::BattleModel* getStashedBattleModel();
     static void deleteStashedData();
 
     // ---- Out ----
@@ -51,6 +58,26 @@ public:
     // Once the server has answered, the main scene takes the battle's place, with the way back to its stage
     // and what it has brought. The model lives until the battle scene goes.
     static void gotoMain(BattleModel* battle, BattleInformationModel* information, bool autoLoop);
+    static void sendPerformanceLog(const BattleModel& battle);
     // Where there is no game around the battle: called in place of both.
     static inline std::function<void(BattleModel* battle)> battleLeft;
+
+    // ---- A battle's models; BattleModel.h tells how they hang together ----
+
+    static std::unique_ptr<Battle::BattleModel> createBattleModel(BattleInformationModel* information,
+                                                                  const Progress& progress);
+    // All that the server and the result screens want to know. Null when the master data lack the stage.
+    static BattleInformationModel* createBattleInformationModel(const BattleModel& battle);
+    // A number that only the player who began the battle can go on with.
+    static int getCheckValue();
+
+private:
+    static void forgetReport();  // after maintenance nobody would answer it
+
+    // The caller's. For a solo battle it first writes into the information who fights: `coopPlayers`,
+    // `coopUnits`.
+    static BattleModel* createPartyModel(BattleInformationModel* information);
+    static BattleModel* createAreaModel(BattleInformationModel* information, const Progress& progress);
+
+    static std::unique_ptr<Battle::BattleModel> stashedBattleModel;
 };

@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Factory/BattleFactory.h"
 #include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Player/My.h"
@@ -44,11 +45,6 @@ Battle::Model* partOf(const Battle::Model* parent, const char* type) {
     return found.empty() ? nullptr : found.front();
 }
 
-int battleCheckNumber() {
-    constexpr int kFactor = 7919, kMost = 0x7fffffff;
-    return static_cast<int>((static_cast<long long>(My::player()->getId()) * kFactor + 1) % kMost);
-}
-
 // ---- The root ----
 
 namespace {
@@ -65,7 +61,7 @@ void describeBattle(Battle::Model& root, BattleInformationModel* battle) {
     root.SetValue("green_block", stage->isGreenBlockAvailable() ? 1 : 0);
     root.SetValue("yellow_block", stage->isYellowBlockAvailable() ? 1 : 0);
     root.SetValue("heal_block", stage->isHealBlockAvailable() ? 1 : 0);
-    root.SetValue("cheat_check_value", battleCheckNumber());
+    root.SetValue("cheat_check_value", BattleMediator::getCheckValue());
     root.SetValue("start_time", text(DateTime::now(true)));
     root.SetValue("force_gameover", stage->getQuestDifficultyFrame() == QuestDifficultyFrame::Story ? 1 : 0);
     if (const FriendModel* helper = battle->getHelper()) {
@@ -123,9 +119,15 @@ void describeTotalWar(Battle::Model& root, const BattleInformationModel* battle)
 
 }  // namespace
 
+// All else in the player's record may change before the battle is resumed.
+int BattleMediator::getCheckValue() {
+    constexpr int kFactor = 7919, kMost = 0x7fffffff;
+    return static_cast<int>((static_cast<long long>(My::player()->getId()) * kFactor + 1) % kMost);
+}
+
 // Stand-in: a total war has the party of any other battle; it should have several teams.
-std::unique_ptr<Battle::BattleModel> buildBattle(BattleInformationModel* battle,
-                                                 const BuildProgress& progress) {
+std::unique_ptr<Battle::BattleModel> BattleMediator::createBattleModel(BattleInformationModel* information,
+                                                                       const Progress& progress) {
     auto tell = [&] {
         if (progress) progress();
     };
@@ -133,25 +135,25 @@ std::unique_ptr<Battle::BattleModel> buildBattle(BattleInformationModel* battle,
     tell();
     std::unique_ptr<Battle::BattleModel> root(
         static_cast<Battle::BattleModel*>(makePart(Battle::BattleModel::kTypeName)));
-    describeBattle(*root, battle);
+    describeBattle(*root, information);
     if (!My::player()->isTutorialCompleted())
         addPart(root.get(), "TutorialBattleModel")->SetValue("version", AreaModel::getTutorialVersion(true));
     tell();
     Battle::Model* statistic = addPart(root.get(), "StatisticModel");
     tell();
     addPart(root.get(), "PuzzleModel")
-        ->SetValue("crash_panel_materials", battle->getStage()->getCrashPanelMaterials());
+        ->SetValue("crash_panel_materials", information->getStage()->getCrashPanelMaterials());
     tell();
     addPart(root.get(), "FieldModel");
-    root->AddChild(buildParty(battle));
+    root->AddChild(createPartyModel(information));
     tell();
-    Battle::Model* area = buildArea(battle, progress);
+    Battle::Model* area = createAreaModel(information, progress);
     root->AddChild(area);
     for (const Battle::Model* floor : partsOf(area, "FloorModel")) {
         addPart(statistic, "ScoreModel")->SetValue("floor_no", floor->GetValue<int>("floor_index"));
     }
     tell();
-    describeRaid(*root, battle);
-    describeTotalWar(*root, battle);
+    describeRaid(*root, information);
+    describeTotalWar(*root, information);
     return root;
 }

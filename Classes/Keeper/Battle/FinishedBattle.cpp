@@ -1,5 +1,7 @@
 // What a battle's models tell once it is over: who fought, how it went, and what lies on the ground.
 #include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
@@ -213,14 +215,14 @@ double readFloorScores(BattleInformationModel* battle, const Battle::Model* stat
 }
 
 void readScore(BattleInformationModel* battle, double score) {
-    constexpr int kCleared = 3;
     const int quest = battle->getArea()->getAreaId(), stage = battle->getStage()->getStageId();
     const bool isRanking = battle->getArea()->getType() == QuestType::Ranking;
     battle->setFloorScore(std::llround(score));
     ScoreParamsModel* rules = nullptr;
-    if (battle->getResult() == kCleared && isRanking) {
+    if (battle->getResult() == Battle::Cleared && isRanking) {
         rules = RankingParamsModel::create(quest, stage, 1);
-    } else if (battle->getResult() == kCleared && battle->getStage()->getType() == StageType::ScoreAttack) {
+    } else if (battle->getResult() == Battle::Cleared &&
+               battle->getStage()->getType() == StageType::ScoreAttack) {
         rules = ScoreAttackParamsModel::create(quest, stage, 1);
     }
     if (rules) {
@@ -291,7 +293,7 @@ void readDrops(BattleInformationModel* battle, const Battle::Model* area) {
 
 }  // namespace
 
-BattleInformationModel* readBattle(const Battle::Model& root) {
+BattleInformationModel* BattleMediator::createBattleInformationModel(const BattleModel& root) {
     const Battle::Model *area = partOf(&root, "AreaModel"), *party = partOf(&root, "PartyModel"),
                         *statistic = partOf(&root, "StatisticModel");
     BattleInformationModel* battle = BattleInformationModel::create();

@@ -2,33 +2,58 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Keeper/Battle/PerformanceKeeper.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/View/Battle/AfterBattle.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Result/BattleResultWeaponView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Resource/Download/BackgroundDownloadManager.h"
+#include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/runtime/Director.h"
 
+#include <algorithm>
+#include <iterator>
+
+using Drelm::Framework::CCBI::CCParticleSystemQuadForCCB;
+using Quorvane::Internal::DeviceWrapper;
+
 namespace {
 
 // The report of the battle that has ended last.
 struct Report : BattleResultKeeper::SendResultDelegate {
-    // Who got a weapon decides about that first.
     void successSendResult() override {
-        code = 0;
-        if (!hasWeapon) BattleMediator::deleteStashedData();
+        resultCode = 0;
+        // Somebody has to get the weapon first: should the program end before, the backup leads there again.
+        if (!BattleResultWeaponView::isNeeded()) BattleMediator::deleteStashedData();
     }
-    void failSendResult(int why) override { code = why; }
+    void failSendResult(int code) override {
+        refusals = code == resultCode ? refusals + 1 : 1;
+        resultCode = code;
+    }
 
-    RefPtr<BattleResultKeeper> reporter;
-    int code = 0;
-    bool isBegun = false, hasWeapon = false;
+    // The server has read it and will have none of it, however often it is sent.
+    bool isHopeless() const {
+        constexpr int kConnectionLost[] = {-1, -3, -4, -4000};
+        const bool isLost =
+            std::count(std::begin(kConnectionLost), std::end(kConnectionLost), resultCode) > 0;
+        return !isLost && refusals >= 2;
+    }
+
+    bool isUnderWay() const {
+        return battleResultKeeper && battleResultKeeper->getStatus() == Quorvane::KeeperState::Requesting;
+    }
+
+    RefPtr<BattleResultKeeper> battleResultKeeper;
+    int resultCode = 0, refusals = 0;
+    bool isBegun = false;
 };
 
 Report& report() {
@@ -36,29 +61,45 @@ Report& report() {
     return last;
 }
 
-void later(float seconds, std::function<void()> function) {
-    engine::Director::getInstance()->getRunningScene()->runAction(engine::Sequence::create(
-        engine::DelayTime::create(seconds), engine::CallFunc::create(std::move(function))));
+// `reporter`: null where nothing is known of the result.
+void enterMain(const Battle::Model& battle, BattleResultKeeper* reporter, bool autoLoop) {
+    BattleMediator::sendPerformanceLog(battle);
+    CCParticleSystemQuadForCCB::setCutEffectEnabled(false);
+    Quorvane::Download::BackgroundDownloadManager::getInstance()->resume();
+    // The lists wait for the quests' new state, home for the missions'.
+    BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);
+    MainScene* scene = makeSceneAfterBattle(battle, reporter, autoLoop);
+    BackgroundCommunicator::getInstance()->inquireMissions(nullptr, nullptr);
+    constexpr float kFadeSeconds = 0.5f;
+    engine::Director::getInstance()->replaceScene(
+        engine::FadeTransition::create(kFadeSeconds, scene, engine::Color3B::white));
 }
 
 }  // namespace
+
+void BattleMediator::forgetReport() {
+    Report& last = report();
+    if (last.battleResultKeeper) last.battleResultKeeper->setSendResultDelegate(nullptr);
+    last.battleResultKeeper = nullptr;
+    last.resultCode = last.refusals = 0;
+    last.isBegun = false;
+}
 
 // Stand-in: the result of a total war has a report of its own.
 void BattleMediator::beginSendResult(BattleModel* battle) {
     if (battleLeft) return;
     Report& last = report();
     last.isBegun = true;
-    last.code = 0;
-    last.hasWeapon = battle->GetValue<int>("drop_weapon_id") > 0;
-    last.reporter = nullptr;
-    BattleInformationModel* information = readBattle(*battle);
+    last.battleResultKeeper = nullptr;
+    BattleInformationModel* information = createBattleInformationModel(*battle);
     if (!information) {
         engine::log(engine::LogPriority::error, "battle", "Nobody knows the stage of this battle any more");
+        last.resultCode = 0;
         return deleteStashedData();
     }
-    last.reporter = BattleResultKeeper::create();
-    last.reporter->setSendResultDelegate(&last);
-    last.reporter->sendResult(information);
+    last.battleResultKeeper = BattleResultKeeper::create();
+    last.battleResultKeeper->setSendResultDelegate(&last);
+    last.battleResultKeeper->sendResult(information);
 }
 
 void BattleMediator::gotoMain(BattleModel* battle, BattleInformationModel* information, bool autoLoop) {
@@ -67,25 +108,37 @@ void BattleMediator::gotoMain(BattleModel* battle, BattleInformationModel* infor
     Report& last = report();
     if (!last.isBegun) beginSendResult(battle);
     const auto again = [=] { gotoMain(battle, information, autoLoop); };
-    if (last.reporter && last.reporter->getStatus() == Quorvane::KeeperState::Requesting) {
+    if (last.isUnderWay()) {
         constexpr float kPatience = 0.2f;
-        return later(kPatience, again);
-    }
-    if (last.code != 0) {
+        engine::Director::getInstance()->getRunningScene()->runAction(
+            engine::Sequence::create(engine::DelayTime::create(kPatience), engine::CallFunc::create(again)));
+    } else if (last.resultCode == 0) {
+        enterMain(*battle, last.battleResultKeeper, autoLoop);
+        forgetReport();
+    } else {
         LoadingLayer::hideLoading();
         AutoPlayModel::resetAutomaticallyLoop();
-        return showFailure(last.code, [=] {
+        showFailure(last.resultCode, [=] {
+            // Home: at the next start the server is asked about the backup.
+            if (report().isHopeless()) return enterMain(*battle, nullptr, false);
             beginSendResult(battle);
             again();
         });
     }
-    Quorvane::Download::BackgroundDownloadManager::getInstance()->resume();
-    BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);
-    MainScene* scene = makeSceneAfterBattle(*battle, last.reporter, autoLoop);
-    BackgroundCommunicator::getInstance()->inquireMissions(nullptr, nullptr);
-    last.reporter = nullptr;
-    last.isBegun = false;
-    constexpr float kFadeSeconds = 0.5f;
-    engine::Director::getInstance()->replaceScene(
-        engine::FadeTransition::create(kFadeSeconds, scene, engine::Color3B::white));
+}
+
+// The lesson measures what the device can bear.
+void BattleMediator::sendPerformanceLog(const BattleModel& battle) {
+    const Battle::Model* lesson = partOf(&battle, "TutorialBattleModel");
+    engine::ValueVector logs;
+    for (const std::string action : {"fever", "skill"}) {
+        const float rate = lesson ? lesson->GetValue<float>((action + "_actual_fps").c_str()) : 0;
+        if (rate <= 0) continue;
+        logs.push_back(engine::ValueMap{{"action", action},
+                                        {"os", DeviceWrapper::getOsVersion()},
+                                        {"terminal", DeviceWrapper::getUserAgent()},
+                                        {"fps", rate},
+                                        {"bytes_per_second", engine::Value()}});
+    }
+    if (!logs.empty()) PerformanceKeeper::create()->sendLogPerformance(std::move(logs));
 }

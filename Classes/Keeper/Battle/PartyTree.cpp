@@ -1,6 +1,7 @@
 // The party of a battle: its units with all that they can do.
 #include "Classes/Battle/Common/Skill/SkillModelBase.h"
 #include "Classes/Battle/Common/Unit/UnitWriter.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
@@ -154,7 +155,7 @@ void addAbilities(Battle::Model* unit, UnitModel* source, const PartyRules& rule
 
 }  // namespace
 
-Battle::Model* buildParty(BattleInformationModel* battle) {
+BattleMediator::BattleModel* BattleMediator::createPartyModel(BattleInformationModel* battle) {
     if (battle->getPlayMode() == PlayMode::Solo) gatherSoloParty(battle);
     const PartyRules rules = rulesOf(battle);
     Battle::Model* party = makePart("PartyModel");

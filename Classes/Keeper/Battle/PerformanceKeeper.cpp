@@ -3,6 +3,7 @@
 #include "libs/Quorvane/Storage/Directory.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
+#include "platform/engine/base/Make.h"
 
 #include <string>
 
@@ -14,6 +15,17 @@ namespace {
 constexpr const char* kEffects = "asset/images/effect";
 
 }  // namespace
+
+PerformanceKeeper* PerformanceKeeper::create() {
+    return engine::make<PerformanceKeeper>();
+}
+
+void PerformanceKeeper::sendLogPerformance(engine::ValueVector logs) {
+    const auto failed = [this, logs](int) {
+        if (retriesLeft-- > 0) sendLogPerformance(logs);
+    };
+    if (!logs.empty()) send("player/spec_log", {{"logs", std::move(logs)}}, nullptr, failed);
+}
 
 void PerformanceKeeper::registerNumberOfParticlesForPlists() {
     auto& numbers = CCParticleSystemQuadForCCB::numberOfParticlesForPlists();

@@ -146,6 +146,7 @@ public:
     bool getIsRaidDiscovered() const { return isRaidDiscovered; }
     RaidAreaModel* getDiscoveryRaidAreaModel() const { return discoveryRaidAreaModel; }
     RaidModel* getRaidModel() const { return raidModel; }
+    void setRaidModel(RaidModel* value) { raidModel = value; }
     long long getRaidTotalDamage() const { return raidTotalDamage; }
     bool isRaidKill() const { return false; }
     bool isRaidEscape() const { return false; }

@@ -1,11 +1,13 @@
 #include "Classes/View/Battle/AfterBattle.h"
 
-#include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Battle/Common/Framework.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
 #include "Classes/Keeper/Quest/StageListKeeper.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/Keeper/Traversal/TraversalKeeper.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Area/EventAreaListView.h"
@@ -15,25 +17,38 @@
 #include "Classes/View/Quest/Stage/EventStageListView.h"
 #include "Classes/View/Quest/Stage/StageListView.h"
 #include "Classes/View/Quest/Top/SpecialAreaCategoryView.h"
+#include "Classes/View/Raid/BattleResultRaidAttackView.h"
+#include "Classes/View/Raid/RaidTopView.h"
+#include "Classes/View/Ranking/BattleResultRankingView.h"
+#include "Classes/View/Ranking/BattleResultScoreAttackView.h"
+#include "Classes/View/Ranking/RankingView.h"
 #include "Classes/View/Result/BattleResultBugBonusView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/TotalWar/Enemy/TotalWarTopView.h"
+#include "Classes/View/Traversal/TraversalDifficultySelectView.h"
+#include "Classes/View/Traversal/TraversalTopView.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
 #include "Classes/models/Quest/Area/LockAreaModel.h"
+#include "Classes/models/Quest/Stage/RaidStageModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "libs/framework/Battle/Model/Model.h"
 
 using ListType = AreaListKeeper::AreaListType;
 
 namespace {
 
-constexpr int kCleared = 3;
-
 void push(Node* screen) {
     DefaultTransition::pushTo(screen, false);
+}
+
+bool canExplore() {
+    return engine::make<QuestKeeper>()->canExplore() == 0;
 }
 
 // ---- The way back to the stage ----
@@ -46,9 +61,38 @@ public:
           found(found),
           area(battle->getArea()),
           stage(battle->getStage()),
-          isCleared(battle->getResult() == kCleared) {}
+          isCleared(battle->getResult() == Battle::Cleared) {}
 
-    void open() {
+    // Events whose screens come whatever else is the matter; false for all other quests.
+    bool openEventTop() const {
+        AreaListKeeper* list = AreaListKeeper::create(found);
+        switch (area->getType()) {
+            case QuestType::Ranking:
+                list = AreaListKeeper::create(BattleInformationModel::create());
+                push(SpecialAreaCategoryView::create(list));
+                if (canExplore()) push(RankingView::create(list));
+                return true;
+            case QuestType::Raid:
+                push(SpecialAreaCategoryView::create(list));
+                push(RaidTopView::create(list));
+                return true;
+            case QuestType::RaidEncount:
+                push(StoryAreaCategoryView::create(list, false));
+                push(RaidTopView::create(list));
+                return true;
+            case QuestType::Traversal:
+                push(SpecialAreaCategoryView::create(listOf(ListType::Traversal)));
+                pushBoard();
+                return true;
+            case QuestType::TotalWar:
+                push(TotalWarTopView::create(listOf(ListType::TotalWar)));
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    void openLists() const {
         switch (area->getType()) {
             case QuestType::Loop:
             case QuestType::Lock:
@@ -57,6 +101,9 @@ public:
             case QuestType::DailyAccessor:
             case QuestType::WeeklyAccessor:
                 return openWeapons();
+            case QuestType::Normal:
+                if (area->getTileType() != QuestTileType::Story) return openNormal();
+                break;
             default:
                 break;
         }
@@ -68,7 +115,7 @@ public:
             case QuestTileType::Reinforced:
                 return openList(ListType::Enhance, openEvent());
             default:
-                area->getType() == QuestType::Normal ? openNormal() : openEvents();
+                return openEvents();
         }
     }
 
@@ -98,6 +145,20 @@ private:
         const bool isUsed = quest->isConsumedLimitCountOnCrack() || isCleared;
         const int played = battle->getPlayCount() + (isUsed ? 1 : 0);
         return quest->isAvailable() && (stage->getLimitCount() <= 0 || stage->getLimitCount() > played);
+    }
+
+    void pushBoard() const {
+        const auto* board = dynamic_cast<TraversalAreaModel*>(area);
+        TraversalModel* event = board ? TraversalModel::createFromId(board->getScheduleId()) : nullptr;
+        if (!event || !event->isAvailable()) return;
+        TraversalKeeper* keeper = TraversalKeeper::create(event);
+        push(TraversalDifficultySelectView::create(keeper));
+        keeper->selectDifficulty(board->getTraversalDifficultyId());
+        auto* top = TraversalTopView::create(keeper, isCleared ? stage : nullptr);
+        for (const auto& [line, gifts] : battle->traversalRewards) {
+            top->getTraversalRewards().emplace(line, gifts);
+        }
+        push(top);
     }
 
     void openNormal() const {
@@ -181,31 +242,60 @@ private:
 
 // Not in the middle of a lesson, and not with too many units to go on.
 bool areListsWanted(const Battle::Model& battle) {
-    return My::player()->isTutorialCompleted() &&
+    const bool isGuest = battle.GetValue<int>("mode") != 0 && battle.GetValue<int>("role") == 1;
+    return My::player()->isTutorialCompleted() && !isGuest &&
            TutorialModel::getRunningFunction() != TutorialModel::Function::Accessor &&
-           battle.GetValue<int>("return_count") <= 0 && engine::make<QuestKeeper>()->canExplore() == 0;
+           battle.GetValue<int>("return_count") <= 0 && canExplore() && !DefaultTransition::shouldRelogin();
+}
+
+// ---- The result ----
+
+template <class Screen>
+Node* makeResult(BattleResultKeeper* reporter, bool autoLoop) {
+    auto* screen = Screen::create(reporter);
+    if (screen) screen->setAutoPlay(autoLoop);
+    return screen;
+}
+
+// Null when there is nothing to tell.
+Node* makeResultFor(BattleResultKeeper* reporter, bool autoLoop) {
+    const BattleInformationModel* battle = reporter->getBattleInformationModel();
+    const auto* raid = dynamic_cast<RaidStageModel*>(battle->getStage());
+    switch (battle->getArea()->getType()) {
+        case QuestType::Ranking:
+            return BattleResultRankingView::create(reporter);
+        case QuestType::Raid:
+            if (!reporter->getRaidModel() && raid) reporter->setRaidModel(raid->getRaidModel());
+            return makeResult<BattleResultRaidAttackView>(reporter, autoLoop);
+        default:
+            break;
+    }
+    if (battle->getStage()->getType() == StageType::ScoreAttack)
+        return BattleResultScoreAttackView::create(reporter);
+    if (battle->getResult() != Battle::Cleared) return nullptr;
+    const bool hasBonus = reporter->getHasBugBonus() || reporter->getHasPotentialBugBonus() ||
+                          reporter->getHasFormationBonus() || reporter->getHasClearBonus() ||
+                          reporter->getHasNoContinueBonus() || reporter->getHasLimitedBonus();
+    return hasBonus ? makeResult<BattleResultBugBonusView>(reporter, autoLoop)
+                    : makeResult<BattleResultSummaryView>(reporter, autoLoop);
 }
 
 }  // namespace
 
-// Stand-in: rankings, raids, traversals and total wars, whose own screens aren't there, end with the common
-// result over home; so do common battles.
+// Stand-in: nobody returns to the room of a common battle, a total war has no result, and a loop ends with a
+// defeat.
 MainScene* makeSceneAfterBattle(const Battle::Model& battle, BattleResultKeeper* reporter, bool autoLoop) {
-    // Both before anything else is asked for: the lists wait for the answer.
     QuestKeeper* quests = BackgroundCommunicator::getInstance()->getQuestKeeper();
     RefPtr<BattleInformationModel> found =
         quests ? quests->getBattleInformationModel() : BattleInformationModel::create();
     MainScene* scene = MainScene::scene(MyPageView::create(MyPageKeeper::create()), true);
-    const BattleInformationModel* information = reporter ? reporter->getBattleInformationModel() : nullptr;
+    BattleInformationModel* information = reporter ? reporter->getBattleInformationModel() : nullptr;
     if (!information) return scene;
-    if (areListsWanted(battle)) WayBack(information, found).open();
-    if (information->getResult() != kCleared) return scene;
-    const bool hasBonus = reporter->getHasBugBonus() || reporter->getHasPotentialBugBonus() ||
-                          reporter->getHasFormationBonus() || reporter->getHasClearBonus() ||
-                          reporter->getHasNoContinueBonus() || reporter->getHasLimitedBonus();
-    auto* result =
-        hasBonus ? BattleResultBugBonusView::create(reporter) : BattleResultSummaryView::create(reporter);
-    result->setAutoPlay(autoLoop);
-    push(result);
+    const WayBack way(information, found);
+    if (!way.openEventTop() && areListsWanted(battle)) way.openLists();
+    if (information->getResult() != Battle::Cleared) AutoPlayModel::resetAutomaticallyLoop();
+    if (const int weapon = battle.GetValue<int>("drop_weapon_id"); weapon > 0)
+        information->dropWeaponId = weapon;
+    if (Node* result = makeResultFor(reporter, autoLoop)) push(result);
     return scene;
 }

@@ -112,7 +112,7 @@ void BattleResultSummaryView::successPrepare() {
 }
 
 void BattleResultSummaryView::approvedBattle() {
-    BattleMediator::gotoBattle(resultKeeper->getBattleInformationModel());
+    if (!BattleMediator::gotoBattle(resultKeeper->getBattleInformationModel())) loading = nullptr;
 }
 
 void BattleResultSummaryView::battleAborted(int code) {
@@ -122,8 +122,7 @@ void BattleResultSummaryView::battleAborted(int code) {
 }
 
 void BattleResultSummaryView::successGoBattleDirect() {
-    loading = nullptr;
-    BattleMediator::gotoBattle(teamPickerKeeper->getBattleInformationModel());
+    if (!BattleMediator::gotoBattle(teamPickerKeeper->getBattleInformationModel())) loading = nullptr;
 }
 
 void BattleResultSummaryView::failGoBattleDirect(int code) {

@@ -46,6 +46,9 @@ public:
     static void transitIn(Node* node, const Completion& done);
     static void transitOut(Node* node, const Completion& done);
 
+    // A new day has begun: whoever goes on has to log in. Stand-in: never.
+    static bool shouldRelogin() { return false; }
+
     // ---- What comes with each change ----
     // The caption bar's help button, and the help that opens by itself.
     static void checkHintButtonVisible(Node* screen, bool animated);

@@ -1,7 +1,11 @@
 #pragma once
 
 #include "Classes/View/Main/StandInView.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/base/Vector.h"
+
+#include <map>
 
 class StageModel;
 class TraversalKeeper;
@@ -13,4 +17,8 @@ public:
         return engine::make<TraversalTopView>();
     }
     std::string getViewId() const override { return "TraversalTopView"; }
+    std::map<int, engine::Vector<GiftItemModel*>>& getTraversalRewards() { return rewards; }  // by line
+
+private:
+    std::map<int, engine::Vector<GiftItemModel*>> rewards;
 };

@@ -46,6 +46,7 @@ std::string BattleModel::findMissing() const {
         return numbered("floor", area, "current_floor") + ", the current one";
     }
     for (const Model* floor : childrenOf(area, "FloorModel")) {
+        if (!childOf(floor, "EnemyModel")) return "an enemy on " + numbered("floor", floor, "floor_index");
         for (const Model* enemy : childrenOf(floor, "EnemyModel")) {
             const int gauge = enemy->GetValue<int>("state_index");
             const auto forms = static_cast<int>(childrenOf(enemy, "EnemyStateDataModel").size());

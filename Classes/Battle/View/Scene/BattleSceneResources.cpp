@@ -1,6 +1,7 @@
 // What a battle loads before it starts, and gives back at its end.
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
+#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Skill/Script/TransformSkillNode.h"
@@ -11,6 +12,7 @@
 #include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
 #include "Classes/Battle/View/Resource/BattleResourceLoader.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Resource/DownloadResourceModel.h"
@@ -124,9 +126,17 @@ void BattleSceneBase::updateLoading() {
     }
 }
 
+// The server has opened the battle, so it is tried again from its backup. Whoever waits for it goes on
+// waiting.
 void BattleSceneBase::onLoadingFailed() {
-    LoadingLayer::hideLoading();
-    DialogLayer::showOKDialog(Quorvane::Localized::textOf("BattleScene", "LOADING_FAILED"), nullptr);
+    LoadingLayer::suspendShowLoading();
+    const auto tryAgain = [](auto*, auto) {
+        LoadingLayer::resumeShowLoading();
+        if (!BattleMediator::battleLeft)
+            BattleMediator::resumeBattle(BattleMediator::loadStashedBattleModel());
+    };
+    if (!DialogLayer::showOKDialog(Quorvane::Localized::textOf("BattleScene", "LOADING_FAILED"), tryAgain))
+        LoadingLayer::resumeShowLoading();
 }
 
 void BattleSceneBase::loadPuzzleResources() {

@@ -19,8 +19,7 @@ void SuggestionStageListView::go(StageModel* stage) {
 }
 
 void SuggestionStageListView::successGoBattleDirect() {
-    loading = nullptr;
-    BattleMediator::gotoBattle(keeper->getBattleInformationModel());
+    if (!BattleMediator::gotoBattle(keeper->getBattleInformationModel())) loading = nullptr;
 }
 
 void SuggestionStageListView::failGoBattleDirect(int code) {

@@ -92,7 +92,7 @@ void TeamPickerView::successPrepare() {
 
 void TeamPickerView::approvedBattle() {
     isStartRequested = false;
-    BattleMediator::gotoBattle(battle());
+    if (!BattleMediator::gotoBattle(battle())) loading = nullptr;
 }
 
 void TeamPickerView::battleAborted(int code) {

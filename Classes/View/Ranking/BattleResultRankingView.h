@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/View/Result/BattleResultSummaryView.h"
+#include "Classes/models/Coop/BattleInformationModel.h"
+
+// The score of a battle for the ranking, and its reward.
+//
+// Stand-in: the summary takes its place, and a lost battle has none: null.
+class BattleResultRankingView {
+public:
+    static BattleResultSummaryView* create(BattleResultKeeper* keeper) {
+        const bool isCleared = keeper->getBattleInformationModel()->getResult() == Battle::Cleared;
+        return isCleared ? BattleResultSummaryView::create(keeper) : nullptr;
+    }
+};

@@ -1,0 +1,166 @@
+// From a battle's end back to the screens.
+#include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Battle/AfterBattle.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Guide/TutorialModel.h"
+#include "platform/engine/runtime/Director.h"
+#include "tests/game/Battle/PlannedBattle.h"
+#include "tests/support/SentRequests.h"
+#include "tests/support/WorldBox.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+// Mira, to whom everything is open, has fought.
+class AfterBattleTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        app = std::make_unique<WorldBox>();
+        app->signIn(99);
+        app->scene();
+        bool hasQuests = false;
+        BackgroundCommunicator::getInstance()->inquireQuests([&] { hasQuests = true; }, nullptr, true);
+        ASSERT_TRUE(app->waitUntil([&] { return hasQuests; }));
+    }
+    static void TearDownTestSuite() { app.reset(); }
+    void SetUp() override {
+        engine::Director::getInstance()->replaceScene(engine::Scene::create());
+        app->step(2);
+    }
+
+    void fight(int quest, int stage, int result) {
+        battle = BattleMediator::createBattleModel(planBattle(quest, stage), nullptr);
+        battle->SetValue("result", result);
+    }
+    // The server has been told, and had nothing to give.
+    void enterMain() {
+        reporter = BattleResultKeeper::create();
+        reporter->setBattleInformationModel(BattleMediator::createBattleInformationModel(*battle));
+        BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);
+        engine::Director::getInstance()->replaceScene(makeSceneAfterBattle(*battle, reporter, false));
+        app->step();
+    }
+    void leave() { BattleMediator::gotoMain(battle.get(), nullptr, false); }
+    static bool isHomeThere() { return MainScene::currentScene() && !OnScreen::isChanging(); }
+    // From the top one down to home.
+    static std::string screens() {
+        std::string names;
+        for (int i = 0; i < 9 && app->waitUntil(isHomeThere); ++i) {
+            const std::string screen = OnScreen::topScreen();
+            if (screen == "MyPageView") return names;
+            names += screen + ' ';
+            DefaultTransition::popToPrevious(false);
+            app->step();
+        }
+        return names + "...";
+    }
+
+    static inline std::unique_ptr<WorldBox> app;
+    std::unique_ptr<Battle::BattleModel> battle;
+    RefPtr<BattleResultKeeper> reporter;
+};
+
+}  // namespace
+
+TEST_F(AfterBattleTest, TheWayBackLeadsToTheStage) {
+    const struct {
+        const char* name;
+        int quest, stage, result;
+        const char* screens;
+    } cases[] = {
+        {"a stage whose next one is clear, too", 1, 1, Battle::Cleared,
+         "BattleResultSummaryView StoryAreaCategoryView "},
+        {"a defeat", 1, 1, Battle::GameOver, "StoryAreaCategoryView "},
+        {"given up", 1, 2, Battle::GivenUp, "StoryAreaCategoryView "},
+        {"the story", 4, 1, Battle::GameOver, "StageListView::4 StoryAreaCategoryView "},
+        {"behind a key", 2, 1, Battle::GameOver,
+         "EventStageListView::2 LockAreaListView LockAreaCategoryView SpecialAreaCategoryView "},
+        {"weapons", 5, 1, Battle::GameOver,
+         "EventStageListView::5 EventAreaListView::Accessor SpecialAreaCategoryView "},
+        {"an event", 13, 1, Battle::GameOver, "EventStageListView::13 EventAreaListView "},
+        {"an evening that doesn't come again", 3, 1, Battle::Cleared,
+         "BattleResultSummaryView EventAreaListView "},
+        {"a day's quest", 20, 1, Battle::GameOver, "EventStageListView::20 EventAreaListView::Daily "},
+        {"for growth", 18, 1, Battle::GameOver, "EventStageListView::18 EventAreaListView::Enhance "},
+    };
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        fight(row.quest, row.stage, row.result);
+        enterMain();
+        EXPECT_EQ(screens(), row.screens);
+    }
+}
+
+TEST_F(AfterBattleTest, AReportThatGetsLostIsSentAgain) {
+    SentRequests server;
+    fight(1, 1, Battle::GameOver);
+    leave();
+    EXPECT_EQ(server.last().path, "quest/solo/failure");
+    app->stepSeconds(1);
+    EXPECT_TRUE(LoadingLayer::isShowing());
+    server.last().fail(-1);
+    app->tapText("OK");
+    app->stepSeconds(0.5f);
+    ASSERT_EQ(server.count(), 2u);
+    EXPECT_EQ(server.last().path, "quest/solo/failure");
+    EXPECT_TRUE(LoadingLayer::isShowing());
+    server.last().answer(R"({"value": {}})");
+    EXPECT_TRUE(app->waitUntil(isHomeThere));
+    EXPECT_FALSE(BattleMediator::hasStashedData());
+}
+
+TEST_F(AfterBattleTest, AReportThatIsRefusedTwiceLeadsHome) {
+    BattleMediator::stashBattleData(planBattle(1, 1));
+    app->waitUntil([] { return BattleMediator::hasStashedData(); });
+    SentRequests server;
+    fight(1, 1, Battle::Cleared);
+    leave();
+    for (int i = 0; i < 2; ++i) {
+        server.last().answer(R"({"code": 2001, "value": {}})");
+        app->tapText("OK");
+        app->stepSeconds(0.5f);
+    }
+    ASSERT_TRUE(app->waitUntil(isHomeThere));
+    EXPECT_EQ(OnScreen::topScreen(), "MyPageView");
+    EXPECT_TRUE(BattleMediator::hasStashedData()) << "the next login asks the server";
+    BattleMediator::deleteStashedData();
+}
+
+// Maintenance leads to the title while the report is under way: nobody answers it.
+TEST_F(AfterBattleTest, TheNextBattleHasItsOwnReport) {
+    SentRequests server;
+    fight(1, 1, Battle::GameOver);
+    leave();
+    const engine::Node* scene = BattleMediator::gotoBattle(planBattle(1, 2));
+    ASSERT_TRUE(scene && app->waitUntil([scene] { return scene->isRunning(); }));
+    fight(1, 2, Battle::GameOver);
+    const std::size_t before = server.count();
+    leave();
+    ASSERT_EQ(server.count(), before + 1);
+    EXPECT_EQ(server.last().parameters["stage_id"].asInt(), 2);
+    server.last().answer(R"({"value": {}})");
+    EXPECT_TRUE(app->waitUntil(isHomeThere));
+}
+
+TEST_F(AfterBattleTest, WithoutEnemiesThereIsNoBattle) {
+    RefPtr<BattleInformationModel> plan = planBattle(1, 1);
+    plan->floorEnemies.emplace_back();
+    BattleMediator::stashBattleData(plan);
+    LoadingLayer::showLoading();
+    EXPECT_EQ(BattleMediator::gotoBattle(plan), nullptr);
+    EXPECT_FALSE(LoadingLayer::isShowing());
+    app->tapText("OK");
+    app->stepSeconds(1);
+    EXPECT_FALSE(BattleMediator::hasStashedData());
+}
