@@ -50,6 +50,10 @@ void TeamPickerView::checkWeaponSlotAvailable() {
         }));
 }
 
+void TeamPickerView::startDeclined() {
+    AutoPlayModel::resetAutomaticallyLoop();
+}
+
 // The same screen anew: on the way to it the router fetches what is missing.
 bool TeamPickerView::downloadResourceRequired() {
     if (!Quorvane::MyBase::application()->isResourceUpdateRequired() || !My::player()->isTutorialCompleted())
@@ -72,7 +76,7 @@ void TeamPickerView::go() {
     battle()->setHelper(keeper->getHelper());
     if (isSolo()) return goAlone();
     // Stand-in: rooms for common battles aren't there yet.
-    DialogLayer::showOKDialog("Rooms are not open yet.", nullptr);
+    DialogLayer::showOKDialog(text("ROOMS_CLOSED"), nullptr);
 }
 
 // The backup comes first: should the answer get lost, the next login finds the battle in it.

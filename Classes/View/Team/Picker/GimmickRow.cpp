@@ -2,7 +2,7 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
-#include "Classes/View/Widget/OutlinedCaption.h"
+#include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Ranking/DefragEventModel.h"
@@ -53,7 +53,7 @@ std::string text(const std::string& key) {
 
 void TeamPickerView::createGimmickButton() {
     constexpr std::size_t kMost = 5;
-    constexpr float kSize = 110, kEventRise = 28;
+    constexpr float kSize = 110, kLabelWidth = 96, kEventRise = 28;
     for (Node* button : gimmickButtons) button->removeFromParent();
     gimmickButtons.clear();
     StageModel* stage = keeper->getSelectedStage();
@@ -76,6 +76,7 @@ void TeamPickerView::createGimmickButton() {
         face->setPicture("icon_on", kGimmicks[type].icon);
         auto* label = face->GetUIComponent<engine::Label>("label_on");
         label->setString(text(kGimmicks[type].name));
+        ViewHelper::unitLabelShortenScale(label, kLabelWidth);
 
         auto* button = ResponsiveUINodeButton::Create();
         button->setContentSize(Size(kSize, kSize));

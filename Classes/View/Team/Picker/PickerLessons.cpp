@@ -58,6 +58,7 @@ void TutorialWeaponTeamPickerView::nodeActivated(bool returned) {
 }
 
 void TutorialWeaponTeamPickerView::startDeclined() {
+    TeamPickerView::startDeclined();
     GuidedTap::button(this, layout, "btn_ChangeMember");
 }
 

@@ -25,6 +25,12 @@ std::string text(const char* key) {
     return Quorvane::Localized::textOf("TeamPickerView", key);
 }
 
+// The stage may have been about to repeat itself.
+bool refuse() {
+    AutoPlayModel::resetAutomaticallyLoop();
+    return false;
+}
+
 // Once on a device that can't show all effects of a common battle.
 bool askForFewerEffects(std::function<void()> then) {
     if (!Quorvane::MyBase::application()->getIsLowSpec() || SettingsStore::getBool("REDUCE_EFFECT", false) ||
@@ -44,13 +50,11 @@ bool askForFewerEffects(std::function<void()> then) {
 
 bool TeamPickerView::canStart(bool autoPlay) {
     if (downloadResourceRequired()) return false;
-    if (isIncomplete()) {
-        DialogLayer::showOKDialog(text("ERROR_EMPTY_PARTY"), nullptr);
-        return false;
-    }
     auto goOn = engine::whileAlive(this, [this, autoPlay] { continueStart(autoPlay); });
-    return !(!isSolo() && askForFewerEffects(goOn)) && !isHelperTwice() && !isSomebodyRefused() &&
-           !asksForKey(autoPlay) && !asksForChallenge(autoPlay) && !asksForSave(autoPlay);
+    if (isIncomplete()) return refuse();
+    if (!isSolo() && askForFewerEffects(goOn)) return false;
+    if (isHelperTwice() || isSomebodyRefused()) return refuse();
+    return !asksForKey(autoPlay) && !asksForChallenge(autoPlay) && !asksForSave(autoPlay);
 }
 
 void TeamPickerView::continueStart(bool autoPlay) {
@@ -62,9 +66,11 @@ void TeamPickerView::startAgain(bool autoPlay) {
     if (canStart(autoPlay)) continueStart(autoPlay);
 }
 
-bool TeamPickerView::isIncomplete() const {
+bool TeamPickerView::isIncomplete() {
     const FriendModel* helper = keeper->getHelper();
-    return !shownTeam()->getLeader() || (helper && !helper->getHelper());
+    if (shownTeam()->getLeader() && (!helper || helper->getHelper())) return false;
+    DialogLayer::showOKDialog(text("ERROR_EMPTY_PARTY"), nullptr);
+    return true;
 }
 
 bool TeamPickerView::isHelperTwice() {

@@ -137,7 +137,7 @@ protected:
     virtual bool canStart(bool autoPlay);
     void continueStart(bool autoPlay);
     void startAgain(bool autoPlay);
-    bool isIncomplete() const;
+    bool isIncomplete();
     bool isHelperTwice();
     bool isSomebodyRefused();
     bool asksForKey(bool autoPlay);
@@ -147,7 +147,7 @@ protected:
     // ---- BattleStart.cpp ----
     void onQuestStart();
     virtual void checkWeaponSlotAvailable();
-    virtual void startDeclined() {}  // there
+    virtual void startDeclined();  // there
     virtual bool downloadResourceRequired();
     virtual void go();
     void goAlone();

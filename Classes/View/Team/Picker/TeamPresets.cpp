@@ -7,6 +7,7 @@
 #include "Classes/View/Team/Picker/ClearPartyDialogLayer.h"
 #include "Classes/View/Team/Picker/TeamView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/FourMemberTeamModel.h"
@@ -97,6 +98,7 @@ void TeamPickerView::saveTeamAndDoAction(const std::function<void()>& action, co
 }
 
 void TeamPickerView::dropPreset() {
+    AutoPlayModel::resetAutomaticallyLoop();
     preset = Preset::None;
     RefPtr<TeamView> page = teamViews[1];
     auto shown = [hold = TouchInterceptor::hold(this)] {};
