@@ -49,7 +49,7 @@ const char* TourRun::helpText() {
            "  screen ID       until the top screen's view id is ID and no change of screens runs\n"
            "  text TEXT       until a visible label shows TEXT or contains it\n"
            "  battle          auto-play on, until the battle has been left\n"
-           "  result          close what it has brought, one after the other\n"
+           "  result          close what it has brought, if anything\n"
            "  shot FILE.png\n"
            "  # comment\n";
 }
@@ -187,10 +187,8 @@ bool TourRun::playBattle() {
 bool TourRun::closeResult() {
     const std::string screen = OnScreen::topScreen();
     const bool isShown = screen.find("BattleResult") == 0 || screen == "UnitDetailView";
-    if (!isShown && !isUnderWay) {
-        problem = "nothing is told of a battle";
-        return false;
-    }
+    constexpr double kLongestChange = 3;  // a defeat has no result
+    if (!isShown && !isUnderWay) return clockNow() > begun + kLongestChange;
     isUnderWay = isShown || !OnScreen::dialogText().empty();
     if (!isUnderWay) return true;
     problem = "more comes";

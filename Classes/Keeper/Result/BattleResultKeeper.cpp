@@ -131,10 +131,21 @@ void BattleResultKeeper::requestFriends(const Vector<FriendModel*>&) {
     });
 }
 
-// Stand-in: the server isn't asked; every battle may go on.
-void BattleResultKeeper::confirmResumingBattleIsEnabled(int, int, int continueCount, int,
-                                                        const ValueVector&) {
-    engine::Director::getInstance()->getScheduler()->post([delegate = confirmResumeDelegate, continueCount] {
-        if (delegate) delegate->successConfirmResume(continueCount);
-    });
+void BattleResultKeeper::confirmResumingBattleIsEnabled(int questId, int stageId, int continueCount,
+                                                        int staminaCost, const ValueVector& party) {
+    ValueMap parameters{
+        {"quest_id", questId}, {"stage_id", stageId}, {"continue_count", continueCount}, {"party", party}};
+    if (staminaCost > 0) parameters["stamina"] = staminaCost;
+    setStatus(Quorvane::KeeperState::Requesting);
+    const auto done = [this, staminaCost](const Fields& answer) {
+        setStatus(Quorvane::KeeperState::Idle);
+        if (staminaCost > 0) My::player()->setEnergy(My::player()->getEnergy() - staminaCost);
+        if (confirmResumeDelegate)
+            confirmResumeDelegate->successConfirmResume(answer.number("continue_count"));
+    };
+    const auto failed = [this](int code) {
+        setStatus(Quorvane::KeeperState::Idle);
+        if (confirmResumeDelegate) confirmResumeDelegate->failConfirmResume(code);
+    };
+    send("quest/solo/resume", std::move(parameters), done, failed);
 }

@@ -1,5 +1,6 @@
 #include "Classes/View/Title/TitleView.h"
 
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Login/SignIn.h"
 #include "Classes/View/Dialog/DialogLayer.h"
@@ -7,6 +8,7 @@
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Title/ConfirmResumeBattleView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Model/VersionModel.h"
@@ -52,8 +54,12 @@ void TitleView::moveToNext() {
     signIn(0, engine::whileAlive(this, [this](int code) {
                loading = nullptr;
                if (code != 0) return showFailure(code);
-               leaves = DefaultTransition::replaceTo(MyPageView::create(MyPageKeeper::create()), true, true,
-                                                     false);
+               Node* next = nullptr;
+               if (BattleMediator::hasStashedData())
+                   next = ConfirmResumeBattleView::create();
+               else
+                   next = MyPageView::create(MyPageKeeper::create());
+               leaves = DefaultTransition::replaceTo(next, true, true, false);
            }));
 }
 

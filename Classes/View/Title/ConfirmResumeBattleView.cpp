@@ -1,0 +1,220 @@
+#include "Classes/View/Title/ConfirmResumeBattleView.h"
+
+#include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Keeper/Home/MyPageKeeper.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Main/Bars.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Title/TitleView.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/runtime/Director.h"
+
+using Quorvane::HierarchicalScene;
+using Quorvane::Localized;
+
+namespace {
+
+// The interrupted battle
+Battle::Model* battle() {
+    return BattleMediator::getStashedBattleModel();
+}
+
+int number(const char* name) {
+    return battle()->GetValue<int>(name);
+}
+
+int numberOfArea(const char* name) {
+    return partOf(battle(), "AreaModel")->GetValue<int>(name);
+}
+
+std::string text(const char* key) {
+    return Localized::textOf("ConfirmResumeBattleView", key);
+}
+
+bool isGuest() {
+    return number("mode") != 0 && number("role") == 1;
+}
+
+// As the result names them, but for what concerns the player's folder.
+engine::ValueVector party() {
+    engine::ValueVector members =
+        BattleMediator::createBattleInformationModel(*battle())->statistics["party"].asVector();
+    for (engine::Value& member : members) {
+        engine::ValueMap& unit = member.asMap();
+        unit["player_id"] = unit["owner"];
+        for (const char* key : {"owner", "folder_unit_no", "skin_id"}) unit.erase(key);
+    }
+    return members;
+}
+
+}  // namespace
+
+bool ConfirmResumeBattleView::init() {
+    keeper = BattleResultKeeper::create();
+    keeper->setSendResultDelegate(this);
+    keeper->setConfirmResumeDelegate(this);
+    return ViewBase::init();
+}
+
+void ConfirmResumeBattleView::onEnter() {
+    ViewBase::onEnter();
+    Bars::hide();
+    HierarchicalScene::whenStill(this, [this] { tryResuming(); });
+}
+
+void ConfirmResumeBattleView::tryResuming() {
+    if (whenBackupIsInvalid() || whenBackupIsCheated() || whenTutorial() || whenRaidClosed() ||
+        whenMultiGuest())
+        return;
+    showConfirm(text("CONFIRM_RESUME_BATTLE"));
+}
+
+// Newcomers needn't know of it.
+bool ConfirmResumeBattleView::whenBackupIsInvalid() {
+    if (BattleMediator::isValidStashedData() && BattleMediator::createBattleInformationModel(*battle()))
+        return false;
+    My::player()->isTutorialCompleted() ? tell("ERROR_LOAD_STASHED_DATA", [this] { goHome(); }) : goHome();
+    return true;
+}
+
+bool ConfirmResumeBattleView::whenBackupIsCheated() {
+    if (number("cheat_check_value") == BattleMediator::getCheckValue()) return false;
+    tell("ERROR_CANNOT_RESUME", [this] { goHome(); });
+    return true;
+}
+
+bool ConfirmResumeBattleView::whenTutorial() {
+    using Function = TutorialModel::Function;
+    const int lesson = Quorvane::MyBase::application()->getConstantAsInt("TUTORIAL_ACCESSOR_QUEST_ID", -1);
+    if (TutorialModel::getState(Function::Accessor) == TutorialModel::State::Available &&
+        numberOfArea("area_id") == lesson)
+        TutorialModel::run(Function::Accessor);
+    if (My::player()->isTutorialCompleted()) return false;
+    gotoBattle();
+    return true;
+}
+
+bool ConfirmResumeBattleView::whenRaidClosed() {
+    const int raid = number("raid_id");
+    if (raid == 0) return false;
+    const auto open = RaidAreaModel::getAvailableAreas();
+    if (!open.empty() && open.front()->getRaidId() == raid) return false;
+    tell("CONFIRM_RESUME_BATTLE_RAID_CLOSED", [this] { goHome(); });
+    return true;
+}
+
+bool ConfirmResumeBattleView::whenMultiGuest() {
+    if (!isGuest()) return false;
+    gotoMain();
+    return true;
+}
+
+void ConfirmResumeBattleView::showConfirm(const std::string& question) {
+    const auto answered = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
+        if (button == DialogLayer::Yes) return gotoBattle();
+        const std::string price = whatGivingUpCosts();
+        if (price.empty()) return gotoMain();
+        const auto confirmed = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
+            button == DialogLayer::Yes ? gotoMain() : gotoBattle();
+        };
+        DialogLayer::showYesNoDialog(price, engine::whileAlive(this, confirmed));
+    };
+    DialogLayer::showYesNoDialog(question, engine::whileAlive(this, answered));
+}
+
+// The question about what is lost, besides; "" when nothing is.
+std::string ConfirmResumeBattleView::whatGivingUpCosts() const {
+    AreaModel* area = AreaModel::create(numberOfArea("area_id"));
+    StageModel* stage = StageModel::create(numberOfArea("area_id"), numberOfArea("stage_id"), area);
+    const auto type = area ? area->getType() : static_cast<QuestType>(numberOfArea("quest_type"));
+    if (!stage) return "";
+    if (type == QuestType::Lock || type == QuestType::LockEvent) {
+        const ItemModel* key = stage->getPriorUnlockCost();
+        const bool isFree = My::player()->getCountOfFreeUnlockable() >= 1 && stage->isFreeUnlockable();
+        return isFree || (key && key->getCount() <= 0) ? "" : text("CONFIRM_RESUME_LOCK_QUEST");
+    }
+    if (stage->getLimitCount() < 1) {
+        if (type != QuestType::Raid) return "";
+        const bool isHost = number("raid_host_id") == My::player()->getId();
+        return text(isHost ? "CONFIRM_RESUME_RAID_HOST" : "CONFIRM_RESUME_RAID_GUEST");
+    }
+    return area && !area->isConsumedLimitCountOnCrack() ? "" : text("CONFIRM_RESUME_LIMIT_QUEST");
+}
+
+// ---- On with it ----
+
+void ConfirmResumeBattleView::gotoBattle() {
+    loading = LoadingLayer::hold(this);
+    const Battle::Model* statistic = partOf(battle(), "StatisticModel");
+    const bool isLesson = !My::player()->isTutorialCompleted();
+    const int continues = isLesson ? 0 : statistic->GetValue<int>("continue_count");
+    // Guests pay when they go on alone.
+    const int energy = number("return_count") < 1 && isGuest() ? number("need_energy") : 0;
+    keeper->confirmResumingBattleIsEnabled(numberOfArea("area_id"), numberOfArea("stage_id"), continues,
+                                           energy, party());
+}
+
+// The server may know of a continue that the backup doesn't.
+void ConfirmResumeBattleView::successConfirmResume(int continueCount) {
+    const int known = partOf(battle(), "StatisticModel")->GetValue<int>("continue_count");
+    battle()->SetValue("result",
+                       static_cast<int>(continueCount > known ? Battle::ContinuePaid : Battle::Resumed));
+    battle()->SetValue("return_count", number("return_count") + 1);
+    if (!BattleMediator::resumeBattle()) tell("ERROR_LOAD_STASHED_DATA", [this] { goHome(); });
+}
+
+void ConfirmResumeBattleView::failConfirmResume(int code) {
+    constexpr int kNoSuchBattle = -9000;
+    loading = nullptr;
+    if (code != kNoSuchBattle) return showFailure(code, engine::whileAlive(this, [this] { gotoBattle(); }));
+    tell("ERROR_CANNOT_RESUME", [this] {
+        if (My::player()->isTutorialCompleted()) return goHome();
+        BattleMediator::deleteStashedData();
+        constexpr float kFadeSeconds = 0.5f;
+        engine::Director::getInstance()->replaceScene(engine::FadeTransition::create(
+            kFadeSeconds, MainScene::scene(engine::make<TitleView>()), engine::Color3B::white));
+    });
+}
+
+// ---- Given up ----
+
+void ConfirmResumeBattleView::gotoMain() {
+    loading = LoadingLayer::hold(this);
+    battle()->SetValue("result", static_cast<int>(Battle::GivenUp));
+    // Only floors that were left behind count.
+    for (Battle::Model* floor : partsOf(partOf(battle(), "StatisticModel"), "ScoreModel")) {
+        if (floor->GetValue<int>("floor_no") < numberOfArea("current_floor")) continue;
+        floor->SetValue("floor_clear_turn", 0);
+        for (const char* name :
+             {"floor_attack_point", "floor_recover_point", "floor_damage_point", "floor_buff_max_hp"})
+            floor->SetValue(name, 0LL);
+    }
+    keeper->sendResult(BattleMediator::createBattleInformationModel(*battle()));
+}
+
+void ConfirmResumeBattleView::goHome() {
+    loading = nullptr;
+    BattleMediator::deleteStashedData();
+    DefaultTransition::replaceTo(MyPageView::create(MyPageKeeper::create()), true, false, false);
+}
+
+void ConfirmResumeBattleView::tell(const char* key, std::function<void()> then) {
+    loading = nullptr;
+    const auto closed = [then = std::move(then)](Quorvane::DialogLayerBase*, DialogLayer::ButtonID) {
+        then();
+    };
+    DialogLayer::showOKDialog(text(key), engine::whileAlive(this, closed));
+}

@@ -1,0 +1,111 @@
+#include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Title/ConfirmResumeBattleView.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/debug/OnScreen.h"
+#include "libs/Quorvane/Network/CCJSONConverter.h"
+#include "platform/engine/runtime/Director.h"
+#include "tests/game/Battle/PlannedBattle.h"
+#include "tests/support/WorldBox.h"
+
+namespace {
+
+// Mira's last battle was interrupted.
+class ConfirmResumeBattleTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        app = std::make_unique<WorldBox>();
+        app->signIn(99);
+        bool hasQuests = false;  // which tell how often they may be played
+        BackgroundCommunicator::getInstance()->inquireQuests([&] { hasQuests = true; }, nullptr, true);
+        ASSERT_TRUE(app->waitUntil([&] { return hasQuests; }));
+    }
+    static void TearDownTestSuite() { app.reset(); }
+
+    static void interrupt(int quest, int stage) {
+        BattleMediator::deleteStashedData();
+        BattleMediator::stashBattleData(planBattle(quest, stage));
+        ASSERT_TRUE(app->waitUntil([] { return BattleMediator::hasStashedData(); }));
+        engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
+        app->step();
+    }
+    static void expectHome() {
+        EXPECT_TRUE(app->waitUntil([] { return OnScreen::topScreen() == "MyPageView"; }));
+        EXPECT_FALSE(BattleMediator::hasStashedData());
+        app->stepSeconds(1);
+        EXPECT_EQ(OnScreen::dialogText(), "");
+        EXPECT_FALSE(LoadingLayer::isShowing());
+    }
+    static std::string lastRequest() {
+        const auto all = app->server.requests();
+        for (auto request = all.rbegin(); request != all.rend(); ++request) {
+            if (request->path.find("quest/solo") == 0) return request->path;
+        }
+        return "";
+    }
+    static void expectQuestion(const std::string& part) {
+        EXPECT_TRUE(app->stepUntil([&] { return OnScreen::dialogText().find(part) != std::string::npos; }))
+            << OnScreen::dialogText();
+    }
+
+    static inline std::unique_ptr<WorldBox> app;
+};
+
+}  // namespace
+
+TEST_F(ConfirmResumeBattleTest, OneThatTheServerHasOpenGoesOn) {
+    app->server.change([](world::World& world) {
+        auto& battle = world.players[99].battle;
+        battle.isOpen = true;
+        battle.quest_id = battle.stage_id = 1;
+        battle.continue_count = 1;
+    });
+    interrupt(1, 1);
+    app->tapText("Yes");
+    ASSERT_TRUE(app->waitUntil([] {
+        auto* battle = Battle::BattleSceneBase::getInstance();
+        return battle && battle->isRunning();
+    }));
+    const Battle::BattleModel* saved = BattleMediator::getStashedBattleModel();
+    EXPECT_EQ(saved->GetValue<int>("result"), 2) << "a continue was paid for";
+    EXPECT_EQ(saved->GetValue<int>("return_count"), 1);
+}
+
+// As after its last blow: what it has brought is booked already.
+TEST_F(ConfirmResumeBattleTest, OneThatTheServerHasEndedLeadsHome) {
+    app->server.change([](world::World& world) { world.players[99].battle.isOpen = false; });
+    interrupt(1, 1);
+    app->tapText("Yes");
+    expectQuestion("It can't go on");
+    EXPECT_EQ(lastRequest(), "quest/solo/resume");
+    app->tapText("OK");
+    expectHome();
+}
+
+TEST_F(ConfirmResumeBattleTest, GivingUpIsReportedAndMayCostAPlay) {
+    interrupt(1, 1);
+    app->tapText("No");
+    expectHome();
+    EXPECT_EQ(lastRequest(), "quest/solo/abort");
+
+    interrupt(23, 1);
+    app->tapText("No");
+    expectQuestion("one of today's");
+    app->tapText("Yes");
+    expectHome();
+}
+
+TEST_F(ConfirmResumeBattleTest, AnothersBattleIsPutAway) {
+    interrupt(1, 1);
+    const int me = My::player()->getId();
+    My::player()->setId(98);
+    expectQuestion("It can't go on");
+    My::player()->setId(me);
+    app->tapText("OK");
+    expectHome();
+}
