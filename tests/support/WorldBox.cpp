@@ -1,5 +1,6 @@
 #include "tests/support/WorldBox.h"
 
+#include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Login/SignIn.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -28,6 +29,7 @@ WorldBox::WorldBox(Size designSize)
 }
 
 WorldBox::~WorldBox() {
+    BackgroundCommunicator::getInstance()->forgetForTest();
     My::player()->init();
     Quorvane::MyBase::application()->init();
     Quorvane::SQLiteManager::getInstance()->close();

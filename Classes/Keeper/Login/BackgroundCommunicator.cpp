@@ -43,6 +43,13 @@ BackgroundCommunicator* BackgroundCommunicator::getInstance() {
     return only;
 }
 
+void BackgroundCommunicator::forgetForTest() {
+    for (Slot* slot :
+         {&logins, &quests, &missions, &tipsAndBanners, &passcode, &stores, &potentials, &clientEvents}) {
+        *slot = Slot();
+    }
+}
+
 // It leads to the title, which logs in anew: nobody will answer the old login.
 void BackgroundCommunicator::hearMaintenance() {
     if (maintenance) return;

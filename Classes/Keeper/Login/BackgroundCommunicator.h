@@ -49,6 +49,8 @@ public:
     int getLastErrorCodeForInquireQuests() const { return quests.lastCode; }
     // Null unless the list is on its way: ask right after `inquireQuests`.
     QuestKeeper* getQuestKeeper() { return static_cast<QuestKeeper*>(quests.keeper.get()); }
+    // What is under way: the server is another one now, and will never answer it.
+    void forgetForTest();
 
 private:
     // One kind of request
