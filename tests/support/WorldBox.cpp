@@ -2,8 +2,13 @@
 
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Login/SignIn.h"
+#include "Classes/models/Gift/GiftModel.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Team/TeamModel.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/Quorvane/Application/MyBase.h"
@@ -30,6 +35,11 @@ WorldBox::WorldBox(Size designSize)
 
 WorldBox::~WorldBox() {
     BackgroundCommunicator::getInstance()->forgetForTest();
+    My::folder().clear();
+    My::teams().clear();
+    My::items().clear();
+    My::gifts().clear();
+    My::quests().clear();
     My::player()->init();
     Quorvane::MyBase::application()->init();
     Quorvane::SQLiteManager::getInstance()->close();

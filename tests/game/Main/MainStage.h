@@ -14,6 +14,7 @@
 #include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/AppBox.h"
+#include "tests/support/SentRequests.h"
 
 #include <string>
 
@@ -65,6 +66,7 @@ protected:
     // What is on display of a bar: its layout, which slides.
     static bool isSeen(Node* bar) { return isSeenBelow(bar); }
 
+    SentRequests server;  // says nothing
     AppBox app;
     MainScene* main = nullptr;
 
