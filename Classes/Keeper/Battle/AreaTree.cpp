@@ -18,6 +18,7 @@
 #include "Classes/models/Unit/EggColor.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
+#include "platform/engine/base/Log.h"
 
 #include <cmath>
 
@@ -220,7 +221,10 @@ BattleMediator::BattleModel* BattleMediator::createAreaModel(BattleInformationMo
         int index = 0;
         for (EnemyModel* source : battle->floorEnemies[i]) {
             const Vector<EnemyStateModel*>& forms = source->getSoulList();
-            if (forms.empty()) continue;
+            if (forms.empty()) {
+                engine::log(engine::LogPriority::error, "battle", "An enemy on floor %zu is nobody", i + 1);
+                continue;
+            }
             Battle::Model* enemy = addPart(floor, "EnemyModel");
             enemy->SetValue("index", ++index);
             enemy->SetValue("unit_id", forms.front()->getId());

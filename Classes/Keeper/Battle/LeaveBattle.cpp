@@ -1,14 +1,19 @@
 // From a battle's end back to the game: the report, the wait for its answer, and the new main scene.
 #include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/Keeper/Battle/PerformanceKeeper.h"
+#include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/View/Battle/AfterBattle.h"
 #include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Result/BattleResultWeaponView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Title/ConfirmResumeBattleView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
@@ -61,6 +66,25 @@ Report& report() {
     return last;
 }
 
+void fadeTo(MainScene* scene) {
+    constexpr float kSeconds = 0.5f;
+    engine::Director::getInstance()->replaceScene(
+        engine::FadeTransition::create(kSeconds, scene, engine::Color3B::white));
+}
+
+// The host has closed the room: what is left of the battle is in the guest's backup.
+bool isGuestLeftAlone(const Battle::Model& battle) {
+    return battle.GetValue<int>("mode") != 0 && battle.GetValue<int>("role") == 1 &&
+           battle.GetValue<int>("result") == Battle::RoomClosed;
+}
+
+void decideOnBackup() {
+    MainScene* scene = MainScene::scene(MyPageView::create(MyPageKeeper::create()), true);
+    DefaultTransition::pushTo(ConfirmResumeBattleView::create(), false);
+    fadeTo(scene);
+    Quorvane::Download::BackgroundDownloadManager::getInstance()->resume();
+}
+
 // `reporter`: null where nothing is known of the result.
 void enterMain(const Battle::Model& battle, BattleResultKeeper* reporter, bool autoLoop) {
     BattleMediator::sendPerformanceLog(battle);
@@ -70,9 +94,7 @@ void enterMain(const Battle::Model& battle, BattleResultKeeper* reporter, bool a
     BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);
     MainScene* scene = makeSceneAfterBattle(battle, reporter, autoLoop);
     BackgroundCommunicator::getInstance()->inquireMissions(nullptr, nullptr);
-    constexpr float kFadeSeconds = 0.5f;
-    engine::Director::getInstance()->replaceScene(
-        engine::FadeTransition::create(kFadeSeconds, scene, engine::Color3B::white));
+    fadeTo(scene);
 }
 
 }  // namespace
@@ -105,6 +127,7 @@ void BattleMediator::beginSendResult(BattleModel* battle) {
 void BattleMediator::gotoMain(BattleModel* battle, BattleInformationModel* information, bool autoLoop) {
     if (battleLeft) return battleLeft(battle);
     LoadingLayer::showLoading();
+    if (isGuestLeftAlone(*battle)) return decideOnBackup();
     Report& last = report();
     if (!last.isBegun) beginSendResult(battle);
     const auto again = [=] { gotoMain(battle, information, autoLoop); };

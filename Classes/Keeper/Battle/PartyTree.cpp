@@ -137,6 +137,7 @@ void addAbilities(Battle::Model* unit, UnitModel* source, const PartyRules& rule
         model->SetValue("bugmax_effect_id", effect->getEffectId());
         model->SetValue("bugmax_effect_level", effect->getLevel());
         model->SetValue("ignore_ability_lock", 1);
+        model->SetValue("weapon_id", 0);
         unit->AddChild(model);
     }
     for (PotentialAbilityModel* potential : source->getValidPotentials()) {

@@ -19,6 +19,8 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 namespace {
 
 // Mira, to whom everything is open, has fought.
@@ -151,6 +153,23 @@ TEST_F(AfterBattleTest, TheNextBattleHasItsOwnReport) {
     EXPECT_EQ(server.last().parameters["stage_id"].asInt(), 2);
     server.last().answer(R"({"value": {}})");
     EXPECT_TRUE(app->waitUntil(isHomeThere));
+}
+
+// The host has closed the room.
+TEST_F(AfterBattleTest, AGuestLeftAloneGivesUp) {
+    RefPtr<BattleInformationModel> plan = planBattle(1, 1);
+    battle = BattleMediator::createBattleModel(plan, nullptr);  // fills the party
+    plan->setPlayMode(BattleInformationModel::PlayMode::Guest);
+    BattleMediator::stashBattleData(plan);
+    ASSERT_TRUE(app->waitUntil([] { return BattleMediator::hasStashedData(); }));
+    battle = BattleMediator::createBattleModel(plan, nullptr);
+    battle->SetValue("result", static_cast<int>(Battle::RoomClosed));
+    leave();
+    ASSERT_TRUE(app->waitUntil([] { return isHomeThere() && OnScreen::topScreen() == "MyPageView"; }));
+    const auto requests = app->server.requests();
+    EXPECT_TRUE(std::any_of(requests.begin(), requests.end(),
+                            [](const auto& request) { return request.path == "quest/multi/abort"; }));
+    EXPECT_FALSE(BattleMediator::hasStashedData());
 }
 
 TEST_F(AfterBattleTest, WithoutEnemiesThereIsNoBattle) {

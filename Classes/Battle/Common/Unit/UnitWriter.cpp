@@ -139,6 +139,7 @@ SkillModelBase* UnitWriter::makePotential(::AbilityModel& potential, int index) 
     SkillModelBase* ability = makeAbility(potential, index);
     ability->SetValue("ignore_ability_lock", 1);
     ability->SetValue("is_potential_ability", 1);
+    ability->SetValue("weapon_id", 0);
     return ability;
 }
 
