@@ -43,6 +43,7 @@ const char* TourRun::helpText() {
            "                  (default: the first), as soon as a tap can reach it\n"
            "  tap \"TEXT\"      the label that shows TEXT: for rows, whose places change\n"
            "  drag X Y X Y    from one place to another; the lower left corner is 0 0, the screen 640 wide\n"
+           "  press X Y       put a finger there, until 'release'\n"
            "  back            the back key\n"
            "  type TEXT       into the open text field\n"
            "  wait SECONDS\n"
@@ -82,10 +83,17 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
     const bool isAlone = rest.empty();
     if (word == "back" && isAlone) return [this] { return pressBack(); };
     if (word == "battle" && isAlone) return [this] { return playBattle(); };
+    if (word == "release" && isAlone) {
+        return [this] {
+            engine::input::touchEnded(0, pressedAt);
+            return true;
+        };
+    }
     if (word == "result" && isAlone) return [this] { return closeResult(); };
     if (isAlone) return nullptr;
     if (word == "tap") return tapping(rest);
     if (word == "drag") return dragging(rest);
+    if (word == "press") return pressing(rest);
     if (word == "type") {
         return [this, rest] {
             problem = "no text field is open";
@@ -155,6 +163,17 @@ std::function<bool()> TourRun::dragging(const std::string& places) {
             engine::input::touchEnded(0, to);
         }
         return ++frame > kFrames + 1;
+    };
+}
+
+std::function<bool()> TourRun::pressing(const std::string& place) {
+    std::istringstream words(place);
+    Vec2 point;
+    std::string more;
+    if (!(words >> point.x >> point.y) || words >> more) return nullptr;
+    return [this, point] {
+        engine::input::touchBegan(0, pressedAt = point);
+        return true;
     };
 }
 

@@ -31,6 +31,7 @@ private:
     std::function<bool()> understand(const std::string& word, const std::string& rest);
     std::function<bool()> tapping(const std::string& what);
     static std::function<bool()> dragging(const std::string& places);
+    std::function<bool()> pressing(const std::string& place);
     bool pressBack();
     bool playBattle();
     bool closeResult();
@@ -43,6 +44,7 @@ private:
     std::size_t next = 0;
     double begun = -1;  // the frame clock at the current line's begin
     Finger finger;
+    Vec2 pressedAt;
     std::string problem;  // of the current line
     bool hasPictures = false, isOver = false, isBackDown = false;
     bool isUnderWay = false;  // a battle, or what it has brought

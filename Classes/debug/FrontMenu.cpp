@@ -1,7 +1,7 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Turn/BattleResult.h"
-#include "Classes/Battle/View/Dialog/TipsDialogLayer.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
 #include "Classes/debug/MenuScreen.h"
@@ -9,6 +9,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/TextRules.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
@@ -37,6 +38,10 @@ const Model* childOf(const Model& parent, const char* type) {
         if (std::strcmp(child->GetType(), type) == 0) return child;
     }
     return nullptr;
+}
+
+std::string stageOf(const Model& battle) {
+    return childOf(battle, "AreaModel")->GetValue<std::string>("stage_name");
 }
 
 std::unique_ptr<Model> readBattle(const std::string& name) {
@@ -72,13 +77,15 @@ public:
         addChild(layout);
         const bool isCleared = battle.GetValue<int>("result") == Battle::Cleared;
         layout->setText("title", isCleared ? "CLEAR!" : "DEFEAT");
-        layout->setText("stage", childOf(battle, "AreaModel")->GetValue<std::string>("stage_name"));
+        layout->setText("stage", stageOf(battle));
         const Model& statistic = *childOf(battle, "StatisticModel");
         layout->setText("turns", std::to_string(statistic.GetValue<int>("total_turn")));
         layout->setText("taps", std::to_string(statistic.GetValue<int>("tap_total")));
         layout->setText("chain", std::to_string(statistic.GetValue<int>("block_break_max")));
-        layout->setText("damage", std::to_string(statistic.GetValue<long long>("attack_total")));
-        layout->setText("hit", std::to_string(statistic.GetValue<long long>("attack_max")));
+        layout->setText("damage",
+                        Quorvane::Number::toStringWithCommas(statistic.GetValue<long long>("attack_total")));
+        layout->setText("turn", Quorvane::Number::toStringWithCommas(
+                                    statistic.GetValue<long long>("attack_max_in_turn")));
         layout->playTimeline(isCleared ? "clear" : "defeat");
         layout->GetUIComponent<UIInputComponent>("btn_again")->AddTouchEndDelegate([name] { play(name); });
         layout->GetUIComponent<UIInputComponent>("btn_back")->AddTouchEndDelegate(openFrontMenu);
@@ -104,33 +111,56 @@ void play(const std::string& name) {
     showScene(enterBattle(std::move(battle), summaryOf(name)));
 }
 
-// The battle that the program's end has interrupted
+std::string textOf(const std::string& key) {
+    return Quorvane::Localized::textOf("FrontMenu", key);
+}
+
+// The stage of the battle that the program's end has interrupted; "" without one.
+std::string interruptedStage() {
+    const auto battle = hasInterruptedBattle() ? BattleMediator::loadStashedBattleModel() : nullptr;
+    return battle ? stageOf(*battle) : "";
+}
+
 void resume() {
     auto battle = BattleMediator::loadStashedBattleModel();
     if (!battle) return;  // logged
-    auto stage = [](const Model& model) {
-        return childOf(model, "AreaModel")->GetValue<std::string>("stage_name");
-    };
     std::string name = kBattles[0];
     for (const char* other : kBattles) {
         auto fresh = readBattle(other);
-        if (fresh && stage(*fresh) == stage(*battle)) name = other;
+        if (fresh && stageOf(*fresh) == stageOf(*battle)) name = other;
     }
     whenBattleEnds(summaryOf(name));
     BattleMediator::resumeBattle(std::move(battle));
 }
 
-std::string textOf(const std::string& key) {
-    return Quorvane::Localized::textOf("FrontMenu", key);
+// Only one battle is kept.
+void askThenPlay(const std::string& name) {
+    const std::string interrupted = interruptedStage();
+    if (interrupted.empty()) return play(name);
+    DialogLayer::showYesNoDialog(Quorvane::text::fill(textOf("GIVE_UP"), {interrupted}),
+                                 [name](auto*, int answer) {
+                                     if (answer == DialogLayer::Yes) play(name);
+                                 });
 }
 
-// One card after the other, each told by another unit.
-void explain(std::size_t card) {
-    constexpr int kUnits[] = {1, 6, 4, 1, 9};
-    if (card >= std::size(kUnits)) return;
-    TipsDialogLayer::showDialog(
-        textOf("HOW_TO_PLAY_" + std::to_string(card + 1)), textOf("HOW_TO_PLAY"), "", kUnits[card],
-        [card] { explain(card + 1); }, false, false, false);
+void explain(int card) {
+    constexpr int kCards = 8;
+    auto* content = CCBManager::getInstance()->readFile<UILayer>("debug/HowToPlay.ccbi");
+    DialogLayer* dialog = DialogLayer::showThreeButtonDialog(
+        "", textOf("HOW_TO_PLAY_BACK"), textOf("HOW_TO_PLAY_NEXT"), textOf("HOW_TO_PLAY_CLOSE"),
+        [card](auto*, int button) {
+            if (button == DialogLayer::Button1) explain(card - 1);
+            if (button == DialogLayer::Button2) explain(card + 1);
+        },
+        nullptr, false);
+    if (!dialog || !content) return;
+    dialog->setButtonEnabled(DialogLayer::DialogType::ThreeButton, 0, card > 1);
+    dialog->setButtonEnabled(DialogLayer::DialogType::ThreeButton, 1, card < kCards);
+    content->setShown("card" + std::to_string(card), true);
+    content->setText("text", textOf("HOW_TO_PLAY_" + std::to_string(card)));
+    dialog->setContent(content);
+    dialog->setHeaderTitle(Quorvane::text::fill(textOf("HOW_TO_PLAY_PAGE"), {card, kCards}));
+    dialog->setHeaderVisible(true);
 }
 
 void openShowcase() {
@@ -150,16 +180,17 @@ ShowcaseScene menu("menu", "The sample battles, and these scenes", makeFrontMenu
 engine::Scene* makeFrontMenu() {
     My::player()->setTutorialProgress(0);  // battles offer double speed and auto-play
     std::vector<MenuRow> rows;
-    if (hasInterruptedBattle()) rows.push_back({"Play on", "The battle that was interrupted", resume});
+    if (const std::string stage = interruptedStage(); !stage.empty())
+        rows.push_back({Quorvane::text::fill(textOf("PLAY_ON"), {stage}), textOf("PLAY_ON_SUMMARY"), resume});
     for (const std::string name : kBattles) {
         auto battle = readBattle(name);
         if (!battle) continue;
         const Model& area = *childOf(*battle, "AreaModel");
         rows.push_back(
-            {area.GetValue<std::string>("stage_name"), describe(area), [name] { play(name); },
+            {area.GetValue<std::string>("stage_name"), describe(area), [name] { askThenPlay(name); },
              Quorvane::text::fill("Background/Background%04d.png", {area.GetValue<int>("background_id")})});
     }
-    rows.push_back({textOf("HOW_TO_PLAY"), textOf("HOW_TO_PLAY_SUMMARY"), [] { explain(0); }});
+    rows.push_back({textOf("HOW_TO_PLAY"), textOf("HOW_TO_PLAY_SUMMARY"), [] { explain(1); }});
     rows.push_back({"Showcase", "Scenes made to be looked at", openShowcase});
     return makeMenu("Tessarune", std::move(rows));
 }

@@ -20,7 +20,8 @@ EnemyStatusLayer* EnemyStatusLayer::create(EnemyNode* enemy, Vec2 position) {
     return engine::pooled(layer);
 }
 
-bool EnemyStatusLayer::init(EnemyNode* enemy, Vec2 position) {
+// The finger holds the enemy, where the pop-up comes: a scroll bar there would hide what it says.
+bool EnemyStatusLayer::init(EnemyNode* enemy, Vec2) {
     static constexpr const char* kAnchors[] = {"redScrollViewAnchor", "greenScrollViewAnchor",
                                                "blueScrollViewAnchor", "yellowScrollViewAnchor"};
     constexpr float kNameWidth = 320;
@@ -29,7 +30,7 @@ bool EnemyStatusLayer::init(EnemyNode* enemy, Vec2 position) {
     UILayer* frame = readFrame("EnemyStatus_long", color, enemy->getName(), kNameWidth);
     Node* anchor = frame ? frame->GetUIComponentAtAll(kAnchors[color - 1]) : nullptr;
     if (!anchor) return false;
-    showContents(anchor, createContents(enemy, anchor->getContentSize()), position);
+    showContents(anchor, createContents(enemy, anchor->getContentSize()), std::nullopt);
     return true;
 }
 

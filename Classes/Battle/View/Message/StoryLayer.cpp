@@ -411,14 +411,14 @@ void StoryLayer::openStoryLogLayer() {
     addChild(log, 50);
 }
 
-void StoryLayer::setAuto(bool on) {
-    constexpr float kFirst = 1, kNext = 3.5f;
+void StoryLayer::setAuto(bool on, float firstSeconds) {
     isAuto = on;
     for (Window& window : windows) show(window.skipIcon, !on);
     auto* scheduler = Director::getInstance()->getScheduler();
     if (on) {
         scheduler->schedule(
-            this, kAuto, [this](float) { showNext(); }, kNext, std::numeric_limits<unsigned>::max(), kFirst);
+            this, kAuto, [this](float) { showNext(); }, kReadingSeconds, std::numeric_limits<unsigned>::max(),
+            firstSeconds);
     } else {
         scheduler->unschedule(this, kAuto);
     }

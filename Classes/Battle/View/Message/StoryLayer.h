@@ -30,7 +30,8 @@ public:
     ~StoryLayer() override;
 
     virtual void onStorySkillStart(std::function<void()> finished);
-    void showNext();  // closes the line that is shown
+    void showNext();                                         // closes the line that is shown
+    void readByItself() { setAuto(true, kReadingSeconds); }  // until the player stops it
     void openStoryLogLayer();
 
     bool onTouchBegan(Touch* touch, Event* event) override { return true; }
@@ -42,6 +43,7 @@ protected:
     virtual bool init(StoryModel* story);
 
 private:
+    static constexpr float kReadingSeconds = 3.5f;  // a line
     using UILayer = Drelm::Framework::UI::UILayer;
     enum Style { Normal, Monologue, Movie, MovieMonologue, Styles };
     // What a line is written in. Both movie styles share one.
@@ -70,7 +72,7 @@ private:
     void closeStorySerif();
     void onSerifClosed();
     void closeStorySkillAnimation();  // the end
-    void setAuto(bool on);
+    void setAuto(bool on, float firstSeconds = 1);
     void setButtonCaption();
 
     RefPtr<StoryModel> story;

@@ -10,6 +10,7 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
+#include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/Dialog/SettingLayer.h"
 #include "Classes/Battle/View/Message/StoryLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
@@ -182,6 +183,7 @@ void BattleSceneBase::onStartStory(Message* message) {
     setBattleSpeed(true, 1);
     addChild(story, kStoryZ);
     story->setTag(kWindowTag);
+    if (AutoPlayLayer::getInstance()->isAuto()) story->readByItself();
     story->onStorySkillStart([this] {
         SettingLayer::setAvailable(true);
         battleManager->UnlockStateTransition();

@@ -90,7 +90,7 @@ StatusPopUp::UILayer* StatusPopUp::readFrame(const char* file, int color, const 
     return frame;
 }
 
-void StatusPopUp::showContents(Node* anchor, Node* contents, Vec2 finger) {
+void StatusPopUp::showContents(Node* anchor, Node* contents, std::optional<Vec2> finger) {
     const float height = contents->getContentSize().height;
     view = Quorvane::ScrollView::create(anchor->getContentSize(), contents);
     view->setDirection(engine::ScrollDirection::vertical);
@@ -111,7 +111,7 @@ float StatusPopUp::getLayerHeight() const {
     return frame ? frame->getContentSize().height : 0;
 }
 
-void StatusPopUp::open(Vec2 finger) {
+void StatusPopUp::open(std::optional<Vec2> finger) {
     Node* rail = track ? track->GetUIComponentAtAll("anchor") : nullptr;
     if (!rail || !knob || knob->getParent()) return;
     const bool isLonger = view->getViewSize().height < view->getContentSize().height;
@@ -120,7 +120,9 @@ void StatusPopUp::open(Vec2 finger) {
     addChild(track);
     track->ignoreAnchorPointForPosition(false);
     track->setAnchorPoint({0.5f, 1});
-    track->setPosition(convertToNodeSpace(finger));
+    constexpr float kGap = 6;
+    const Vec2 corner = Vec2(view->getViewSize()) + Vec2(kGap, 0);
+    track->setPosition(convertToNodeSpace(finger ? *finger : view->convertToWorldSpace(corner)));
     placeKnob();
 }
 

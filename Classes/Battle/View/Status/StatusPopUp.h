@@ -3,6 +3,7 @@
 #include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -28,8 +29,9 @@ public:
 protected:
     // Null without the file.
     UILayer* readFrame(const char* file, int color, const std::string& name, float nameWidth);
-    // `anchor`: where in the frame; `finger`: where the scroll bar hangs, in the world.
-    void showContents(Node* anchor, Node* contents, Vec2 finger);
+    // `anchor`: where in the frame. The scroll bar hangs from the finger (in the world), or else stands
+    // beside the contents.
+    void showContents(Node* anchor, Node* contents, std::optional<Vec2> finger);
 
     static UILayer* readPart(const char* name);  // "BattleStatus_Label"
     static void setText(UILayer* layer, const char* name, const std::string& text);
@@ -43,7 +45,7 @@ protected:
     static std::string joinTribes(const class CharacterNode& fighter);
 
 private:
-    void open(Vec2 finger);
+    void open(std::optional<Vec2> finger);
     void placeKnob();
 
     UILayer* frame = nullptr;

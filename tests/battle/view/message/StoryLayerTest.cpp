@@ -82,10 +82,19 @@ TEST_F(StoryLayerTest, ItsButtonsSkipPlayAndLookBack) {
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(StoryLayerTest, ItTellsItselfWhereTheBattleDoes) {
+    layer->readByItself();
+    app->stepSeconds(3);
+    EXPECT_EQ(speaker(), "Ember Fox") << "there is time to read";
+    EXPECT_TRUE(app->stepUntil([this] { return !layer; }, 30 * 60));
+    EXPECT_EQ(ends, 1);
+}
+
 TEST_F(StoryLayerTest, WithoutLinesItIsOverAtOnce) {
     layer->removeFromParent();
     layer = StoryLayer::create(9, 9);
     app->scene()->addChild(layer);
+    layer->readByItself();
     layer->onStorySkillStart([this] { ++ends; });
     app->step();
     EXPECT_FALSE(layer);
