@@ -25,7 +25,11 @@ private:
 
 bool SettingDialogLayer::buildFrame(const Frame& frame, const engine::Color4B& background) {
     section = frame.section;
-    if (!init("", nullptr, nullptr, [this](auto*, ButtonID button) { closed(button); })) return false;
+    auto answered = [this](auto*, ButtonID button) {
+        closed(button);
+        if (afterAnswer) afterAnswer();
+    };
+    if (!init("", nullptr, nullptr, answered)) return false;
     setBackgroundColor(background);
     setDialogSize(frame.size);
     messageLabel->setVisible(false);

@@ -14,6 +14,9 @@ class ToggleButton;
 // Frame of the dialogs with the player's settings: switches in a layout of their own, OK and Cancel. What is
 // chosen counts once OK is pressed.
 class SettingDialogLayer : public DialogLayer {
+public:
+    void setCloseCallback(std::function<void()> callback) { afterAnswer = std::move(callback); }
+
 protected:
     struct Frame {
         const char* section;  // of its texts; "OK" and "CANCEL" are the buttons'
@@ -47,5 +50,6 @@ private:
     static void adjustScale(Node* node);
 
     const char* section = "";
+    std::function<void()> afterAnswer;
     Vector<Ref*> listeners;
 };

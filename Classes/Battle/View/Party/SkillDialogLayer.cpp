@@ -7,6 +7,7 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Party/UnitThumbnail.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/TextRules.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UINodeButton.h"
@@ -172,13 +173,15 @@ void SkillDialogLayer::setMultipleSkill() {
             continue;
         }
         const std::string gauge = numbered("skill_point_multiple_", skill);
-        auto points = [&](const std::string& name) {
-            return std::to_string(unitNode->GetModel()->GetValue<int>(name.c_str()));
-        };
+        const int points = unitNode->GetModel()->GetValue<int>(gauge.c_str());
+        const int most = unitNode->GetModel()->GetValue<int>(("max_" + gauge).c_str());
         setText(numbered("skillName_", skill), unitNode->getSkillName(skill));
         setText(numbered("skillComment_", skill), unitNode->getSkillComment(skill));
-        setText(numbered("txt_turn_num_", skill), points(gauge) + "/" + points("max_" + gauge));
+        setText(numbered("txt_turn_num_", skill), std::to_string(points) + "/" + std::to_string(most));
         const bool isReady = isFull(unitNode, gauge);
+        const char* left = most - points == 1 ? "SKILL_TURN_LEFT" : "SKILL_TURNS_LEFT";
+        setText(numbered("txt_left_", skill),
+                isReady ? "" : Quorvane::text::fill(textOf(left), {most - points}));
         show(numbered("node_inactive_", skill), !isReady);
         show(numbered("ico_active_", skill), isReady);
         if (isReady) {

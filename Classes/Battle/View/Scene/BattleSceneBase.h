@@ -21,6 +21,7 @@
 class DialogLayer;
 class EnemyStatusLayer;
 class PuzzleLayer;
+class SettingDialogLayer;
 class UnitStatusLayer;
 struct BurstBlockInfo;
 struct FeverBurstInfo;
@@ -367,6 +368,7 @@ protected:
     bool raidDefeated = false, raidTimeOver = false;
 
 private:
+    void openInPlaceOfMenu(SettingDialogLayer* dialog);
     // A full charge panel begins the state's turn: true when it does, or waits to.
     void startAutoPlay();
     bool dischargeChargePanel(void (BattleSceneBase::*beginState)());

@@ -142,16 +142,26 @@ void BattleSceneBase::onTapSettingButton(Ref*) {
     }
 }
 
+// The menu comes back after it. Else the next tap would land on the board.
+void BattleSceneBase::openInPlaceOfMenu(SettingDialogLayer* dialog) {
+    markAsWindow(dialog);
+    if (!dialog) return;
+    dialog->setCloseCallback([this, dialog] {
+        dialog->setTag(0);  // it is leaving, and doesn't stand in the way
+        onTapSettingButton(nullptr);
+    });
+}
+
 void BattleSceneBase::onTapSoundSettingButton(Ref*) {
-    markAsWindow(AudioSettingDialogLayer::showDialog(kWindowVeil));
+    openInPlaceOfMenu(AudioSettingDialogLayer::showDialog(kWindowVeil));
 }
 
 void BattleSceneBase::onTapDisplaySettingButton(Ref*) {
-    markAsWindow(ReduceEffectDialogLayer::showDialog(kWindowVeil));
+    openInPlaceOfMenu(ReduceEffectDialogLayer::showDialog(kWindowVeil));
 }
 
 void BattleSceneBase::onTapMultiSettingButton(Ref*) {
-    markAsWindow(MultiSettingDialogLayer::showDialog(kWindowVeil));
+    openInPlaceOfMenu(MultiSettingDialogLayer::showDialog(kWindowVeil));
 }
 
 void BattleSceneBase::onTapCooperationButton(Ref*) {
