@@ -1,5 +1,6 @@
 #include "Classes/Battle/Puzzle/Burst/BlockNumber.h"
 
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Resource/UILayerPool.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
@@ -195,6 +196,7 @@ void BlockNumber::endTimeLine(const std::string& name) {
     runAction(engine::Sequence::create(engine::DelayTime::create(isChain ? 0.3f : 0.8f),
                                        engine::CallFunc::create([this] {
                                            adjustmentResultPos(screenWidth);
+                                           keepOnBoard();
                                            resultLayer->setVisible(true);
                                            resultLayer->playTimeline(getResultName(count));
                                        })));
@@ -210,6 +212,15 @@ void BlockNumber::adjustmentResultPos(float width) {
         resultLayer->setPositionX(-left / 2);
     }
     resultLayer->setPositionY(resultLayer->getPositionY() + 50);
+}
+
+// Above it stand the party's hit points.
+void BlockNumber::keepOnBoard() {
+    constexpr float kHeight = 140;  // of badge and number, above the panel
+    const PuzzleLayer* board = PuzzleLayer::getCurrent();
+    if (!board) return;
+    const float top = convertToNodeSpace(board->convertToWorldSpace(Vec2(board->getContentSize()))).y;
+    resultLayer->setPositionY(std::min(resultLayer->getPositionY(), top - kHeight));
 }
 
 void BlockNumber::close() {

@@ -44,6 +44,7 @@ private:
     void play(bool withResult, int newCount);
     void showText(engine::Label* label, const std::string& font, const std::string& text);
     void endTimeLine(const std::string& name);
+    void keepOnBoard();
 
     UILayer* numberLayer = nullptr;
     UILayer* resultLayer = nullptr;

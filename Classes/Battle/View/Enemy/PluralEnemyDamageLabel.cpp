@@ -20,15 +20,14 @@ void removeAfter(engine::Node* label, float seconds) {
         engine::Sequence::create(engine::DelayTime::create(seconds), engine::RemoveSelf::create()));
 }
 
-// Beside an enemy at the edge of the screen a number would be cut off. Then it stands over the others.
-void keepOnScreen(EnemyDamageLabel* label, float heightOfOthers) {
+// How far aside a number has to go that would be cut off at the screen's edge.
+float wayOntoScreen(const EnemyDamageLabel* label, float growth) {
     constexpr float kMargin = 15;
     const float width = engine::Director::getInstance()->getWinSize().width;
-    const float half = std::min(width, label->getNumberWidth()) / 2 + kMargin;
+    const float half = std::min(width, label->getNumberWidth() * growth) / 2 + kMargin;
     const float x = label->getParent()->convertToWorldSpace(label->getPosition()).x;
-    if (x >= half && x <= width - half) return;
-    const float moved = x < width / 2 ? half - x : width - half - x;
-    label->setPosition(label->getPosition().x + moved, std::max(label->getPosition().y, heightOfOthers));
+    if (x >= half && x <= width - half) return 0;
+    return x < width / 2 ? half - x : width - half - x;
 }
 
 }  // namespace
@@ -79,8 +78,14 @@ void PluralEnemyDamageLabel::addDamage(long long damage, int attacker, int damag
     }
     label->addDamage(damage, attribute, isLastHit, affinity, isKiller, isDamageUp, reserved, damageType,
                      isOther);
-    if (damageType == EnemyDamageLabel::SkillDamage && stackCount > 0)
-        keepOnScreen(label, static_cast<float>(stackCount) * kLineHeight);
+    constexpr float kLastHitGrowth = 1.3f;
+    if (damageType != EnemyDamageLabel::SkillDamage || stackCount == 0) {
+        label->setPositionX(label->getPositionX() + wayOntoScreen(label, kLastHitGrowth));
+    } else if (const float way = wayOntoScreen(label, 1); way != 0) {
+        // Beside the others there is no room: it stands over them.
+        const float height = static_cast<float>(stackCount) * kLineHeight;
+        label->setPosition(label->getPositionX() + way, std::max(label->getPositionY(), height));
+    }
 }
 
 void PluralEnemyDamageLabel::removeSkillLabel(int attacker, EnemyDamageLabel* label) {

@@ -6,6 +6,7 @@
 #include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/node/Layer.h"
 #include "platform/engine/text/Label.h"
 
@@ -17,8 +18,16 @@ LogList* LogList::create(Size window, float textSize, bool hasMarkup) {
     auto* list = engine::make<LogList>();
     list->textSize = textSize;
     list->hasMarkup = hasMarkup;
+    constexpr float kMargin = 18;
+    const Size room(kWidth, heightIn(window));
+    if (auto* ground = engine::NineSlice::create("Battle/chat_Window.png")) {
+        ground->setContentSize(room + Size(2 * kMargin, kMargin));
+        ground->setAnchorPoint(Vec2());
+        ground->setPosition((window.width - room.width) / 2 - kMargin, kBottom - kMargin / 2);
+        list->addChild(ground);
+    }
     list->entries = engine::Layer::create();
-    list->scrollView = Quorvane::ScrollView::create(Size(kWidth, heightIn(window)), list->entries);
+    list->scrollView = Quorvane::ScrollView::create(room, list->entries);
     list->scrollView->setDirection(engine::ScrollDirection::vertical);
     list->scrollView->setBounceable(false);
     list->scrollBar = Quorvane::ScrollBar::create(list->scrollView);
