@@ -17,11 +17,17 @@ bool isInside(const Node* node, const Node* outer) {
     return node;
 }
 
-// A row's list takes touches for its labels, but nobody for a button that is switched off.
+bool isButton(const Node* node) {
+    return dynamic_cast<const Drelm::Framework::UI::Component::UIInputComponent*>(node);
+}
+
+// A row's list takes touches for its labels, and a button for the caption that lies on it, but nobody for a
+// button that is switched off.
 bool answersFor(const Node* taker, const Node* target) {
     if (!taker) return false;
-    const bool isButton = dynamic_cast<const Drelm::Framework::UI::Component::UIInputComponent*>(target);
-    return isInside(taker, target) || (!isButton && isInside(target, taker));
+    if (isInside(taker, target)) return true;
+    const bool isCaption = isButton(taker) && taker->getParent() == target->getParent();
+    return !isButton(target) && (isCaption || isInside(target, taker));
 }
 
 }  // namespace

@@ -115,6 +115,7 @@ void AnimationLayer::registerBattleState() {
         battle->GetState(state)->SetDelegator(State::PhaseBegin, this, handler);
     };
     onBegin(StateId::BattleStart, &AnimationLayer::onBattleStart);
+    onBegin(StateId::PlayerInput, &AnimationLayer::onPlayerInput);
     onBegin(StateId::BattleEnd, &AnimationLayer::onBattleEnd);
     battle->GetState(StateId::BossFloorStart)
         ->SetDelegatorM(State::PhaseMessage, this, &AnimationLayer::onBattleStartBoss);
@@ -198,8 +199,12 @@ void AnimationLayer::onBattleStart() {
     removeChildByTag(kWhiteCoverTag);
 }
 
+// A resumed battle, or one whose turn was taken back, is in the middle of its floor.
 void AnimationLayer::onBattleStartBoss(Message* message) {
-    if (message->GetType() == MessageType::StartAnimationEnd) show(BOSS);
+    if (message->GetType() != MessageType::StartAnimationEnd) return;
+    auto* scene = BattleSceneBase::getInstance();
+    const bool isMidway = scene && scene->isRestoredBattle() && !hasPlayerActed;
+    isMidway ? endBattleStartBoss() : show(BOSS);
 }
 
 void AnimationLayer::endBattleStartBoss() {

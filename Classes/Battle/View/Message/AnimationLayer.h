@@ -87,6 +87,7 @@ private:
     void endBanner(ANIMATION_FLG banner, const std::string& timeline);
     void onBattleStart();
     void endBattleStart();
+    void onPlayerInput() { hasPlayerActed = true; }
     void onBattleStartBoss(Message* message);
     void endBattleStartBoss();
     void onFailed() { show(FAILED); }
@@ -112,6 +113,7 @@ private:
     virtual void startSkillMessageAnimation(const SkillMessageData& data);
 
     int animationFlags = 0;
+    bool hasPlayerActed = false;
     std::deque<CharacterNode*> skillUserQueue;
     UILayer* skillInvokeMessageLayer = nullptr;
     UILayer* raidEnemyCutinLayer = nullptr;
