@@ -20,6 +20,7 @@ namespace StateId = Battle::StateId;
 namespace {
 
 constexpr float kBoardY = 110, kRush = 2;  // seconds before the end
+constexpr int kHost = 9;                   // the unit that the collaboration shows
 
 class PlayableFever : public BoardStage {
 public:
@@ -97,7 +98,7 @@ ShowcaseScene fever("fever", "The fever: tap the falling panels", [] {
     return makeScene([]() -> FeverPuzzleLayer* { return engine::make<FeverPuzzleLayer>(); });
 });
 ShowcaseScene collaboration("fever-collaboration", "The collaboration's fever", [] {
-    return makeScene([]() -> FeverPuzzleLayer* { return NirraFeverPuzzleLayer::create(0); });
+    return makeScene([]() -> FeverPuzzleLayer* { return NirraFeverPuzzleLayer::create(kHost); });
 });
 
 }  // namespace
