@@ -2,9 +2,9 @@ find_package(GTest REQUIRED)
 include(CTest)
 
 # One program per area: add_test_program(engine SHARDS 2 SOURCES NodeTest.cpp SchedulerTest.cpp)
-# SHARDS lets CTest run a long program in several processes.
+# SHARDS lets CTest run a long program in several processes, ALONE each of its suites in one of its own.
 function(add_test_program area)
-    cmake_parse_arguments(ARG "" "SHARDS" "SOURCES" ${ARGN})
+    cmake_parse_arguments(ARG "ALONE" "SHARDS" "SOURCES" ${ARGN})
     set(program test_${area})
     add_executable(${program} ${PROJECT_SOURCE_DIR}/tests/support/main.cpp ${ARG_SOURCES})
     target_link_libraries(${program} PRIVATE test_support)
@@ -21,7 +21,10 @@ function(add_test_program area)
             set(name ${area}_${shard})
         endif()
         add_test(NAME ${name} COMMAND ${program} --gtest_brief=1 WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+        if(ARG_ALONE)
+            set(alone ";SUITES_ALONE=1")
+        endif()
         set_tests_properties(${name} PROPERTIES TIMEOUT 600
-            ENVIRONMENT "GTEST_TOTAL_SHARDS=${ARG_SHARDS};GTEST_SHARD_INDEX=${shard};ASAN_OPTIONS=detect_leaks=0;UBSAN_OPTIONS=print_stacktrace=1")
+            ENVIRONMENT "GTEST_TOTAL_SHARDS=${ARG_SHARDS};GTEST_SHARD_INDEX=${shard};ASAN_OPTIONS=detect_leaks=0;UBSAN_OPTIONS=print_stacktrace=1${alone}")
     endforeach()
 endfunction()
