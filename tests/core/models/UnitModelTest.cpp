@@ -80,7 +80,7 @@ TEST_F(UnitModelTest, IsReadFromTheFolderTheStacksOrTheMasterData) {
     EXPECT_FALSE(UnitModel::createFromSeq(6));
     EXPECT_FALSE(UnitModel::createFromSeq(-1));
     EXPECT_FALSE(UnitModel::createFromId(2, 41));
-    EXPECT_FALSE(UnitModel::createFromId(101)) << "only an enemy";
+    EXPECT_FALSE(UnitModel::createFromId(9999));
 }
 
 TEST_F(UnitModelTest, ComesBackAsItWasSaved) {
