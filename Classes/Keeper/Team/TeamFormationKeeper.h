@@ -39,7 +39,8 @@ public:
         virtual void failSaveToServer(int code) {}
     };
 
-    // By which conditions the game puts a team together. A weight of 0: it doesn't matter.
+    // By which conditions the game puts a team together. A weight of 0: it doesn't matter. Made on the main
+    // thread.
     struct RecommendOptions {
         bool useRed = false, useBlue = false, useGreen = false, useYellow = false;
         bool fourthRed = false, fourthBlue = false, fourthGreen = false, fourthYellow = false;
@@ -49,8 +50,17 @@ public:
             antiVirusWeight = 0, poisonBreakWeight = 0, wormBreakWeight = 0;
         int minCost = -1, maxCost = std::numeric_limits<int>::max();
         int excludedUnitSeq = -1, areaId = -1, stageId = -1, scheduleId = -1;
-        bool fourMembers = false;
+        bool fourMembers = false;  // the fourth helps, and is of one of the colours for it
+        int maxTeamCost = getMaxTeamCost();
     };
+
+    // A new team that is nobody's yet. Reads the player's units from the tables: made for other threads.
+    static TeamModel* getRecommended(const RecommendOptions& options);
+    static TeamModel* getRecommended(engine::Vector<UnitModel*> units, const RecommendOptions& options);
+    // Ten at most, the best first, nobody twice.
+    static engine::Vector<UnitModel*> getRecommendedUnits(const RecommendOptions& options);
+    static engine::Vector<UnitModel*> getRecommendedUnits(engine::Vector<UnitModel*> units,
+                                                          const RecommendOptions& options);
 
     static TeamFormationKeeper* create(Delegate* delegate, BattleInformationModel* battle);
     ~TeamFormationKeeper() override;
@@ -77,6 +87,7 @@ public:
 
 private:
     TeamFormationKeeper();
+    static int getMaxTeamCost();  // of the player's rank
     TeamModel* selectTeam(long teamIndex);
     void keep(TeamModel* team);
 

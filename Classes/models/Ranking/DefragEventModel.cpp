@@ -1,5 +1,19 @@
 #include "Classes/models/Ranking/DefragEventModel.h"
 
+#include "Classes/models/Storage/RowReader.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
+
+using Quorvane::SQLiteManager;
+using Quorvane::Internal::DeviceWrapper;
+
+namespace {
+
+engine::RefPtr<DefragEventModel> running;
+
+}  // namespace
+
 DefragEventModel* DefragEventModel::create() {
     auto* model = new DefragEventModel;
     model->autorelease();
@@ -12,81 +26,130 @@ DefragEventModel::DefragSerifModel* DefragEventModel::DefragSerifModel::create()
     return model;
 }
 
-// Stand-in: from here on nothing is read from the master data yet. There is no such event.
-DefragEventModel* DefragEventModel::createFromId(int) {
-    return nullptr;
+// ---- Which event ----
+
+DefragEventModel* DefragEventModel::createWhere(const std::string& condition, const Value& value) {
+    const auto rows = SQLiteManager::getInstance()->getValuesForKeys(
+        "SELECT a.defrag_ops_schedule_id, a.start_date, a.end_date, coalesce(b.banner_filename, '') "
+        "FROM mst.defrag_ops_schedules a LEFT JOIN mst.defrag_ops_schedules_i18n b "
+        "ON a.defrag_ops_schedule_id = b.defrag_ops_schedule_id AND b.language = ?1 "
+        "WHERE " +
+            condition + " ORDER BY a.defrag_ops_schedule_id LIMIT 1",
+        {DeviceWrapper::getLanguage(), value});
+    if (rows.empty()) return nullptr;
+    RowReader in(rows.front());
+    DefragEventModel* event = create();
+    event->id = in.number();
+    event->start = Quorvane::DateTime::fromString(in.text());
+    event->end = Quorvane::DateTime::fromString(in.text());
+    event->bannerFileName = in.text();
+    return event;
+}
+
+DefragEventModel* DefragEventModel::createFromId(int scheduleId) {
+    return createWhere("a.defrag_ops_schedule_id = ?2", scheduleId);
+}
+
+DefragEventModel* DefragEventModel::createAvailable() {
+    return createWhere("a.start_date <= ?2 AND a.end_date >= ?2", Quorvane::DateTime::now(true).toString());
 }
 
 DefragEventModel* DefragEventModel::getAvailableDefragEvent() {
-    return nullptr;
+    const Quorvane::DateTime now = Quorvane::DateTime::now(true);
+    if (!running || now < running->start || running->end < now) running = createAvailable();
+    return running;
 }
 
-long long DefragEventModel::getGaugeStartPoint(int) const {
-    return 0;
+// ---- Its gauges ----
+
+long long DefragEventModel::getGaugeStartPoint(int gauge) const {
+    return gauge == 1 ? 0 : getGaugeMaxPoint(gauge - 1);
 }
 
-long long DefragEventModel::getGaugeMaxPoint(int) const {
-    return 0;
+long long DefragEventModel::getGaugeMaxPoint(int gauge) const {
+    const auto rows = SQLiteManager::getInstance()->getValuesForKeys(
+        "SELECT achievement_total_point FROM mst.defrag_ops_gauges "
+        "WHERE defrag_ops_schedule_id = ? AND gauge = ?",
+        {id, gauge});
+    return rows.empty() ? 0 : RowReader(rows.front()).bigNumber();
 }
 
 int DefragEventModel::getMaxGauge() const {
-    return 0;
+    const auto rows = SQLiteManager::getInstance()->getValuesForKeys(
+        "SELECT MAX(gauge) FROM mst.defrag_ops_gauges WHERE defrag_ops_schedule_id = ?", {id});
+    return rows.empty() ? 0 : RowReader(rows.front()).number();
 }
 
-engine::Vector<DefragEventModel::DefragSerifModel*> DefragEventModel::getSerifs(int, int, long long) const {
-    return {};
+// ---- What units say on the way ----
+
+namespace {
+
+struct Line {
+    DefragEventModel::DefragSerifModel* serif;
+    int percent, gauge;  // from which on it may be said
+};
+using Serifs = engine::Vector<DefragEventModel::DefragSerifModel*>;
+
+// For each gauge that was filled, back to the one where the battle began.
+Serifs linesForFullGauges(const std::vector<Line>& lines, int startGauge, int endGauge) {
+    Serifs said;
+    int last = 0;
+    for (const Line& line : lines) {
+        if (line.gauge == endGauge) continue;
+        if (last > line.gauge && last == startGauge) break;
+        if (line.percent == 100) said.pushBack(line.serif);
+        last = line.gauge;
+    }
+    return said;
 }
 
-std::vector<DefragEventModel::Bonus> DefragEventModel::getBonuses() {
-    return {};
+// Those of the highest share that is reached.
+Serifs linesForShare(const std::vector<Line>& lines, float share) {
+    Serifs said;
+    int lastGauge = 0, lastPercent = 0;
+    for (const Line& line : lines) {
+        if (line.gauge < lastGauge) break;
+        if (share < static_cast<float>(line.percent)) continue;
+        if (line.percent < lastPercent) break;
+        said.pushBack(line.serif);
+        lastGauge = line.gauge;
+        lastPercent = line.percent;
+    }
+    return said;
 }
 
-std::vector<DefragEventModel::Bonus> DefragEventModel::getUnitBonuses() {
-    return {};
+}  // namespace
+
+Serifs DefragEventModel::getSerifs(int startGauge, int endGauge, long long endPoint) const {
+    std::vector<Line> lines;
+    for (const auto& row : SQLiteManager::getInstance()->getValuesForKeys(
+             "SELECT coalesce(b.serif, ''), a.character_id, a.defrag_ops_unit_serif_id, "
+             "a.display_gauge_percent, a.from_gauge FROM mst.defrag_ops_unit_serifs a "
+             "LEFT JOIN mst.defrag_ops_unit_serifs_i18n b "
+             "ON a.gauge_percent_unit_serif_id = b.gauge_percent_unit_serif_id AND b.language = ? "
+             "WHERE a.defrag_ops_schedule_id = ? AND a.from_gauge <= ? "
+             "ORDER BY a.from_gauge DESC, a.display_gauge_percent DESC",
+             {DeviceWrapper::getLanguage(), id, endGauge})) {
+        RowReader in(row);
+        DefragSerifModel* serif = DefragSerifModel::create();
+        serif->setSerif(in.text());
+        serif->setCharacterId(in.number());
+        serif->setDefragSerifId(in.number());
+        const int percent = in.number();
+        lines.push_back({serif, percent, in.number()});
+    }
+    Serifs said;
+    if (endGauge > startGauge) said = linesForFullGauges(lines, startGauge, endGauge);
+    if (!said.empty() || lines.empty()) return said;
+    const long long start = getGaugeStartPoint(endGauge), end = getGaugeMaxPoint(endGauge);
+    const float share =
+        end == start ? 100 : static_cast<float>(endPoint - start) / static_cast<float>(end - start) * 100;
+    return linesForShare(lines, share);
 }
 
-std::vector<DefragEventModel::Bonus> DefragEventModel::getQuestBonuses() {
-    return {};
-}
-
-std::vector<DefragEventModel::Bonus> DefragEventModel::getOtherBonuses() {
-    return {};
-}
-
-long long DefragEventModel::getBonusPoint(UnitModel*) {
-    return 0;
-}
-
-long long DefragEventModel::getBonusPoint(StageModel*) {
-    return 0;
-}
-
-bool DefragEventModel::selectBonuses(Quorvane::SQLiteManager*) {
-    return true;
-}
-
-std::string DefragEventModel::encodeBonusTarget(const std::string&) {
-    return "";
-}
-
-std::string DefragEventModel::encodeBonus(const Bonus&) {
-    return "";
-}
-
-std::string DefragEventModel::encodeStageDifficulty(int) {
-    return "";
-}
-
-void DefragEventModel::deleteAutoPlayDefragResult() {}
-
-DefragEventModel::BonusTarget DefragEventModel::Bonus::toTarget(const std::string&) {
-    return BonusTarget::Type;
-}
-
-std::string DefragEventModel::Bonus::getValue(UnitModel*) const {
-    return "";
-}
-
-bool DefragEventModel::Bonus::compare(UnitModel*) const {
-    return false;
+void DefragEventModel::deleteAutoPlayDefragResult() {
+    for (const char* key : {"DEFRAG_ID", "DEFRAG_START_POINT", "DEFRAG_START_GAUGE", "DEFRAG_BONUSES",
+                            "DEFRAG_REWARDS", "DEFRAG_SHORT_GOAL"}) {
+        TemporaryStoreModel::deleteFromDB(key);
+    }
 }

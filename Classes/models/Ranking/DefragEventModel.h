@@ -2,6 +2,7 @@
 
 #include "libs/Quorvane/Model/ModelBase.h"
 #include "libs/Quorvane/Time/DateTime.h"
+#include "platform/engine/base/Value.h"
 #include "platform/engine/base/Vector.h"
 
 #include <string>
@@ -48,7 +49,8 @@ public:
 
     static DefragEventModel* create();
     static DefragEventModel* createFromId(int scheduleId);  // null when there is none
-    static DefragEventModel* getAvailableDefragEvent();     // the one that runs, or null
+    static DefragEventModel* getAvailableDefragEvent();     // the one that runs, or null; main thread
+    static DefragEventModel* createAvailable();             // the same, made anew
 
     int getId() const { return id; }
     void setId(int value) { id = value; }
@@ -79,6 +81,8 @@ public:
     static void deleteAutoPlayDefragResult();
 
 private:
+    static DefragEventModel* createWhere(const std::string& condition, const engine::Value& value);
+
     int id = 0;
     Quorvane::DateTime start = Quorvane::DateTime::min(), end = Quorvane::DateTime::max();
     std::string bannerFileName;

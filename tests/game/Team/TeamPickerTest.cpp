@@ -2,6 +2,7 @@
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Team/Formation/RecommendEditDialogLayer.h"
 #include "Classes/View/Team/Picker/ClearPartyDialogLayer.h"
 #include "Classes/View/Team/Picker/TeamView.h"
 #include "Classes/debug/OnScreen.h"
@@ -130,6 +131,38 @@ TEST_F(TeamPickerTest, TheLastTeamIsKeptOrDropped) {
     ASSERT_TRUE(app.waitUntil([] { return My::player()->getCurrentTeamSeq() == 1; }));
     EXPECT_EQ(membersOf(TeamModel::create(0)), second);
     EXPECT_EQ(app.server.getWorld().players.at(My::player()->getId()).decks[0].members, second);
+}
+
+// It begins with what helps against Old Thorn, who is of wood, and against poison, ice and hackers.
+TEST_F(TeamPickerTest, TheGameProposesATeam) {
+    open();
+    battle->getStage()->setGimmickGroupId(2);
+    int answers = 0;
+    auto* dialog = RecommendEditDialogLayer::showDialog(
+        [&](TeamModel* team) {
+            ++answers;
+            EXPECT_EQ(membersOf(team), (std::vector<int>{1, 2, 3}))
+                << "the fox leads, though the otter is stronger";
+        },
+        battle, false);
+    app.stepSeconds(1);
+    auto options = dialog->getOptions();
+    EXPECT_TRUE(options.useRed && !options.useBlue && !options.useGreen && !options.useYellow);
+    EXPECT_EQ(options.poisonBreakWeight, 10000);
+    EXPECT_EQ(options.protectBreakWeight, 1000);
+    EXPECT_EQ(options.antiHackingWeight, 100);
+    app.drag({300, 400}, {300, 900});
+    app.stepSeconds(1);
+    app.tapText("Poison");
+    options = dialog->getOptions();
+    EXPECT_EQ(options.poisonBreakWeight, 0);
+    EXPECT_EQ(options.protectBreakWeight, 10000);
+    app.tap("ok");
+    ASSERT_TRUE(app.waitUntil([&] { return answers > 0; }));
+    app.stepSeconds(1);
+    EXPECT_EQ(answers, 1);
+    EXPECT_FALSE(TouchInterceptor::isIntercepted());
+    EXPECT_EQ(app.find(MainScene::currentScene(), "scroll_anchor"), nullptr);
 }
 
 // Refused, the picker is as before; the enemies stay those of the first scan.

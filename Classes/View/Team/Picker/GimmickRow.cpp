@@ -20,7 +20,7 @@ using Type = GimmickModel::GimmickType;
 
 namespace {
 
-constexpr const char* kSheet = "asset/images/ui/StatusIcons.plist";
+constexpr const char* kSheet = "asset/images/ui/SkillIcon.plist";
 
 struct Gimmick {
     const char *name, *icon;

@@ -42,6 +42,8 @@ bool TeamPickerView::TeamView::init(TeamPickerView* screen) {
     addChild(layout);
     layout->AddInputDelegate("btn_ChangeParty", this);
     layout->AddInputDelegate("change_PartyName", this);
+    layout->AddInputDelegate("btn_RecommendedMember", owner);
+    layout->setShown("btn_RecommendedMember", owner->isSolo());
     const bool isInvitation = owner->battle()->getInvitationMode() == InvitationMode::Line;
     layout->setShown("bgi_BlueFrame_02", !owner->isSolo() && !isInvitation);
     layout->setShown("FrameStage", owner->isSolo() || !isInvitation);
