@@ -2,6 +2,7 @@
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Result/BattleResultSummaryView.h"
+#include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -33,6 +34,7 @@ constexpr const char* kLittle = R"({
     "acquired_bits": 40, "next_quest": [{"quest_id": 3, "stage_id": 1}]})";
 
 engine::Scene* show(const char* answer) {
+    openBattleStore();
     PlayerModel* player = My::player();
     player->setId(2);
     player->setTutorialProgress(0);

@@ -4,6 +4,7 @@
 #include "Classes/Keeper/Quest/HelperListKeeper.h"
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
 #include "Classes/View/Coop/CoopConnectionModeView.h"
+#include "Classes/View/Coop/CoopTiles.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Quest/Helper/HelperListView.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -18,18 +19,13 @@
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/action/TimedActions.h"
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
 using Drelm::Framework::UI::Component::UIInputComponent;
-using engine::DelayTime;
-using engine::ScaleTo;
-using engine::Sequence;
 
 namespace {
 
@@ -58,23 +54,9 @@ bool CoopRoleSelectionView::init(CoopRoleSelectionKeeper* given) {
     } else {
         layout->AddInputDelegate("btn_multi", this);
     }
-    showBonus();
+    showBonusBalloon(layout);
     keeper->init();
     return true;
-}
-
-// The first ten common battles of a day bring more than the next ninety.
-void CoopRoleSelectionView::showBonus() {
-    constexpr int kFirst = 10, kAll = 100;
-    const int count = BattleInformationModel::m_iMultiPlayCount;
-    const bool isFirst = count < kFirst;
-    layout->setShown("balloon", count < kAll);
-    layout->setShown("polygon_5", isFirst);
-    layout->setShown("polygon_1", !isFirst);
-    layout->setText("label_times",
-                    Quorvane::Number::format(
-                        (isFirst ? kFirst : kAll) - count,
-                        Quorvane::Localized::textOf("CoopConnectionModeView", "BONUS_REMAIN_COUNT")));
 }
 
 UnlockContentsModel::Function CoopRoleSelectionView::getUnlockCriteria() const {
@@ -91,16 +73,8 @@ void CoopRoleSelectionView::onEnter() {
 }
 
 void CoopRoleSelectionView::transitEnter(Node*, Node*, engine::Action* done) {
-    setScale(1);
-    float delay = 0;
-    for (const char* name : {"btn_solo", "btn_multi", "balloon"}) {
-        Node* node = layout->GetUIComponent(name);
-        node->setScale(0);
-        delay += 0.04f;
-        node->runAction(Sequence::create(DelayTime::create(delay), ScaleTo::create(0.12f, 1.1f),
-                                         ScaleTo::create(0.04f, 1)));
-    }
-    runAction(Sequence::create(DelayTime::create(delay + 0.16f), done));
+    constexpr float kDelay = 0.04f;
+    popInTiles(this, layout, {"btn_solo", "btn_multi", "balloon"}, kDelay, done);
 }
 
 void CoopRoleSelectionView::OnTouchEnded(Touch*, Node* node) {

@@ -11,7 +11,8 @@ namespace Drelm::Framework::UI {
 class UILayer;
 }
 
-// Alone or together? The next screen is the helper list or the team picker; with others it is the way to find them.
+// Alone or together? The next screen is the helper list or the team picker; with others it is the way to find
+// them.
 //
 // Stand-in: the tutorials' forms aren't here yet.
 class CoopRoleSelectionView : public Quorvane::ViewBase,
@@ -33,7 +34,6 @@ public:
     void OnTouchEnded(Touch* touch, Node* node) override;
 
 private:
-    void showBonus();
     void playAlone();
     void playTogether();
 

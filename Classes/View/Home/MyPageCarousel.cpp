@@ -3,9 +3,7 @@
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Team/Formation/TeamFormationView.h"
-#include "Classes/View/Widget/Thumbnail/BugIcon.h"
-#include "Classes/View/Widget/Thumbnail/RareStars.h"
-#include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/View/Widget/UnitSummary.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -17,7 +15,6 @@
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/effect/ProgressTimer.h"
-#include "platform/engine/text/Label.h"
 
 using Quorvane::Carousel;
 using Quorvane::Localized;
@@ -26,7 +23,6 @@ namespace {
 
 constexpr float kItemScale = 0.81f;
 constexpr float kGrowSeconds = 0.2f;
-constexpr float kNameWidth = 330;
 constexpr int kSeats = 3;  // of a team
 
 engine::Action* floating() {
@@ -115,48 +111,10 @@ void MyPageView::carouselScrolled(bool) {
 void MyPageView::resetUnitStatusPanel() {
     TeamModel* team = shownTeam();
     const int front = carousel ? carousel->getSelectedIndex() : 0;
-    if (UnitModel* unit = team ? team->getUnit(front) : nullptr) return showUnit(unit);
-    if (!carousel || front <= 0) showNobody();
-}
-
-void MyPageView::showGround(UnitColor color) {
-    const std::string name = color == UnitColor::Green    ? "Wood.png"
-                             : color == UnitColor::Blue   ? "Aqua.png"
-                             : color == UnitColor::Yellow ? "Elec.png"
-                                                          : "Fire.png";
-    unitInfoGauge->getSprite()->setTexture("00_common/bgi_UnitInfo_" + name);
-    basicStatusGauge->getSprite()->setTexture("00_common/bgi_BasicStatus_" + name);
-}
-
-void MyPageView::showUnit(UnitModel* unit) {
-    showGround(unit->getColor());
-
-    auto* name = layout->GetUIComponent<engine::Label>("UnitName");
-    name->setString(unit->getName());
-    ViewHelper::unitLabelShorten(name, kNameWidth);
-    Node* stars = layout->GetUIComponent("rarity_anchor");
-    stars->removeAllChildren();
-    stars->addChild(RareStars::create(unit->getRarity(), unit->isEXAwake()));
-
-    auto plus = [](int count) { return count > 0 ? "+" + std::to_string(count) : std::string(); };
-    layout->setText("lab_HP", std::to_string(unit->getHpTotal()));
-    layout->setText("lab_Attack", std::to_string(unit->getAttackTotal()));
-    layout->setText("lab_Defense", std::to_string(unit->getDefenseTotal()));
-    layout->setText("lab_Repare", std::to_string(unit->getHealTotal()));
-    layout->setText("lab_HPPlus", plus(unit->getHpPlusCount()));
-    layout->setText("lab_AttackPlus", plus(unit->getAttackPlusCount()));
-    layout->setText("lab_ReparePlus", plus(unit->getHealPlusCount()));
-    auto* bug = layout->GetUIComponent<BugIcon>("bug");
-    bug->setVisible(true);
-    bug->show(unit);
-}
-
-void MyPageView::showNobody() {
-    showGround(UnitColor::Blue);
-    layout->setText("UnitName", Localized::textOf("MyPageView", "EMPTY_UNIT"));
-    layout->GetUIComponent("rarity_anchor")->removeAllChildren();
-    for (const char* value : {"lab_HP", "lab_Attack", "lab_Defense", "lab_Repare"})
-        layout->setText(value, "0");
-    for (const char* plus : {"lab_HPPlus", "lab_AttackPlus", "lab_ReparePlus"}) layout->setText(plus, "");
-    layout->GetUIComponent("bug")->setVisible(false);
+    UnitModel* unit = team ? team->getUnit(front) : nullptr;
+    if (!unit && carousel && front > 0) return;
+    const std::string picture = std::string(elementOf(unit ? unit->getColor() : UnitColor::Blue)) + ".png";
+    unitInfoGauge->getSprite()->setTexture("00_common/bgi_UnitInfo_" + picture);
+    basicStatusGauge->getSprite()->setTexture("00_common/bgi_BasicStatus_" + picture);
+    showUnitSummary(layout, unit);
 }

@@ -71,9 +71,6 @@ private:
     void carouselScrolling(bool);
     void carouselScrolled(bool);
     void resetUnitStatusPanel();
-    void showGround(UnitColor color);
-    void showUnit(UnitModel* unit);
-    void showNobody();
 
     void successLoad() override;
     void failLoad(int code) override;

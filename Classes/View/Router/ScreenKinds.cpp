@@ -4,6 +4,8 @@
 #include "Classes/Keeper/Quest/QuestKeeper.h"
 #include "Classes/Keeper/Shop/PurchaseKeeper.h"
 #include "Classes/Keeper/Shop/ShopKeeper.h"
+#include "Classes/Keeper/Team/TeamPickerKeeper.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Friend/FriendView.h"
 #include "Classes/View/Friend/HelperSelectView.h"
 #include "Classes/View/Gacha/GachaListView.h"
@@ -21,6 +23,7 @@
 #include "Classes/View/Shop/PurchaseView.h"
 #include "Classes/View/Shop/ShopView.h"
 #include "Classes/View/Team/Formation/TeamFormationView.h"
+#include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Unit/Awakening/UnitAwakeningView.h"
 #include "Classes/View/Unit/Enhance/ReduceLimitbreaksView.h"
 #include "Classes/View/Unit/Enhance/UnitEnhanceView.h"
@@ -34,6 +37,17 @@ struct Kind {
     TransitViews kind;
     Node* (*make)();
 };
+
+// Whoever wants to join others chooses his team first, then a room; that one has the quest.
+Node* makeGuestPicker() {
+    if (BattleInformationModel::m_bMultiDisabled) {
+        DialogLayer::showOKDialog(BattleInformationModel::m_strMultiDisabledMessage, nullptr);
+        return nullptr;
+    }
+    BattleInformationModel* battle = BattleInformationModel::create();
+    battle->setPlayMode(BattleInformationModel::PlayMode::Guest);
+    return TeamPickerView::create(TeamPickerKeeper::create(battle));
+}
 
 // Stand-in: some screens get no controllers yet, and those that need fresh quests don't open.
 const Kind kKinds[] = {
@@ -59,6 +73,7 @@ const Kind kKinds[] = {
     {TransitViews::Friend, []() -> Node* { return FriendView::create(); }},
     {TransitViews::HelperSelect,
      []() -> Node* { return HelperSelectView::create(HelperSelectKeeper::create(nullptr), UnitColor()); }},
+    {TransitViews::CoopGuest, makeGuestPicker},
     {TransitViews::UnitDisposal, []() -> Node* { return UnitDisposalView::create(nullptr); }},
 };
 

@@ -74,9 +74,7 @@ void TeamPickerView::go() {
     keeper->select(team);
     My::player()->setCurrentTeamSeq(team->getSeq());
     battle()->setHelper(keeper->getHelper());
-    if (isSolo()) return goAlone();
-    // Stand-in: rooms for common battles aren't there yet.
-    DialogLayer::showOKDialog(text("ROOMS_CLOSED"), nullptr);
+    isSolo() ? goAlone() : goTogether();
 }
 
 // The backup comes first: should the answer get lost, the next login finds the battle in it.
@@ -143,19 +141,3 @@ void TeamPickerView::preparationFailed(int code) {
         showFailure(code);
     }
 }
-
-// ---- Common battles ----
-
-void TeamPickerView::successPhotonRequest() {
-    isPhotonReady = true;
-}
-
-void TeamPickerView::failPhotonRequest(int) {
-    isPhotonRequested = false;
-}
-
-void TeamPickerView::successInviteRequest() {
-    isInviteReady = true;
-}
-
-void TeamPickerView::failInviteRequest(int) {}

@@ -52,7 +52,7 @@ void TeamPickerView::OnTouchEnded(Touch*, Node* node) {
         showInformation();
     } else if (name == "clear_party") {
         saveTeamAndDoAction([this] { showClearParties(); }, "");
-    } else {
+    } else if (!tapRoomHeader(name)) {
         showGimmickDialog(name);
     }
 }

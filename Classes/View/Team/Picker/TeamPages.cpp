@@ -117,6 +117,7 @@ void TeamPickerView::onPageChanged() {
     }
     layout->setShown("DIsabled", isRefused);
     updateAutoButton();
+    if (isGuest()) setTeamUnitLargeSprite();
     Quorvane::AudioManager::getInstance()->playEffect("sse_037");
 }
 

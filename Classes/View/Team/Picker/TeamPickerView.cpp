@@ -8,7 +8,6 @@
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Helper/HelperListView.h"
-#include "Classes/View/Quest/Stage/StagePortrait.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/StageCriteria.h"
 #include "Classes/View/Team/Formation/TeamFormationView.h"
@@ -83,7 +82,7 @@ bool TeamPickerView::init(TeamPickerKeeper* given) {
         layout->GetUIComponent("party_anchor")->addChild(page);
     }
     rearrange();
-    if (isSolo()) initSoloHeader();
+    isSolo() ? initSoloHeader() : initRoomHeader();
     updateAutoButton();
     unitStatusListener = engine::CustomEventListener::create("UNIT_STATUS_CHANGED_EVENT",
                                                              [this](auto*) { needsRefresh = true; });
@@ -116,6 +115,7 @@ void TeamPickerView::onEnter() {
     if (Footer* footer = MainScene::getFooter()) footer->setBackButtonCallback(back);
     if (CaptionBar* bar = CaptionBar::getInstance()) bar->setBackButtonCallback(back);
     updateLastSelectedMembers();
+    showRoomSwitch();
     if (!isSolo()) AutoPlayModel::setAutomaticallyLoop(false);
     listenForSwipes();
     if (isShown && !needsRefresh) return;
@@ -166,26 +166,11 @@ void TeamPickerView::showOnInit() {
     if (isSolo()) {
         keeper->requestSoloPrepare();
     } else {
-        isPhotonRequested = true;
-        keeper->requestMultiPhoton();
-        if (battle()->getInvitationMode() == BattleInformationModel::InvitationMode::Line && !isGuest())
-            keeper->requestMultiInvite();
+        requestRoom();
+        if (isInviting()) keeper->requestMultiInvite();
     }
     if (!isGuest()) createGimmickButton();
     showPortrait();
-}
-
-// Stand-in: a guest sees the stage, too; he should see his team's leader.
-void TeamPickerView::showPortrait() {
-    StageModel* stage = keeper->getSelectedStage();
-    layout->setShown("stage_unit", stage != nullptr);
-    layout->setText("lab_Cost", stage ? std::to_string(stage->getCost()) : "");
-    if (!stage) return;
-    UILayer* portrait = layout->GetChildLayer("stage_unit");
-    portrait->playTimeline("loop");
-    const int dweller = stage->getThumbnailUnitId();
-    showStagePortrait(portrait, keeper->getSelectedArea(), stage,
-                      dweller > 0 ? UnitModel::createFromId(dweller) : nullptr);
 }
 
 void TeamPickerView::listenForTeamChanges() {

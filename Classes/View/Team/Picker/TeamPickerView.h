@@ -4,6 +4,7 @@
 #include "Classes/Keeper/Team/TeamFormationKeeper.h"
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
 #include "Classes/View/Router/LockedContents.h"
+#include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
@@ -24,8 +25,8 @@ class TouchListener;
 //
 // The files: TeamPickerView.cpp the screen, TeamPages.cpp its pages (each a `TeamView` with four
 // `PartyMemberItem`s), PickerButtons.cpp, TeamPresets.cpp teams that are filled by themselves,
-// GimmickRow.cpp, StartChecks.cpp what Start asks, BattleStart.cpp the start, PickerLessons.cpp the forms for
-// lessons.
+// GimmickRow.cpp, StartChecks.cpp what Start asks, BattleStart.cpp the start, RoomStart.cpp and
+// RoomHeader.cpp what is different with other players, PickerLessons.cpp the forms for lessons.
 class TeamPickerView : public Quorvane::ViewBase,
                        public LockedContents,
                        public TeamPickerKeeper::Delegate,
@@ -99,6 +100,8 @@ protected:
     bool isGuest() const { return keeper->getSelectedPlayMode() == BattleInformationModel::PlayMode::Guest; }
     TeamModel* shownTeam() const;
     void showPortrait();
+    void setUnitLargeSprite();      // whom one meets on the stage
+    void setTeamUnitLargeSprite();  // who leads the team
     void goBack();
 
     // ---- TeamPages.cpp ----
@@ -154,12 +157,32 @@ protected:
     void startFailed(int code);
     void preparationFailed(int code);
 
+    // ---- RoomStart.cpp ----
+    bool isInviting() const;
+    void requestRoom();
+    void goTogether();
+    void failRoomRequest(int code);
+
+    // ---- RoomHeader.cpp ----
+    void initRoomHeader();
+    virtual void initRoomPassword(bool isHost);
+    void showRoomSwitch();
+    bool tapRoomHeader(const std::string& name);  // false for another name
+    void switchRoomPassword(bool on);
+    void switchRoomFilter(bool on);
+    void askForPassword();
+    void askForFilter();
+    void passwordDialogTapped(Quorvane::DialogLayerBase* dialog, Quorvane::DialogLayerBase::ButtonID button);
+    void filterDialogTapped(Quorvane::DialogLayerBase* dialog, Quorvane::DialogLayerBase::ButtonID button);
+    virtual void setTeamViewsEnabled(bool on);
+
     RefPtr<TeamPickerKeeper> keeper;
     RefPtr<TeamFormationKeeper> formationKeeper;  // these two once a team was saved
     RefPtr<HelperSelectKeeper> helperSelectKeeper;
     UILayer* layout = nullptr;
-    RefPtr<UILayer> soloHeader;   // beside the caption
-    Vector<TeamView*> teamViews;  // left, middle, right
+    RefPtr<UILayer> soloHeader, coopHeader;  // beside the caption, one or none
+    UILayer* leaderPortrait = nullptr;       // once a guest's team was shown
+    Vector<TeamView*> teamViews;             // left, middle, right
     Vector<Node*> gimmickButtons;
     long currentPage = 0;  // in the controller's list, the team in the middle
     RefPtr<engine::TouchListener> touchListener;

@@ -31,7 +31,7 @@ std::string text(const char* key) {
 
 void TeamPickerView::updateLastSelectedMembers() {
     CaptionBar* bar = CaptionBar::getInstance();
-    if (bar) bar->setCustomView(soloHeader);
+    if (bar) bar->setCustomView(isSolo() ? soloHeader : coopHeader);
     if (!soloHeader) return;
     const bool isKnown = keeper->hasLastSelectedMembers();
     soloHeader->setShown("btn_LastPT_on", isKnown);
