@@ -53,6 +53,7 @@ engine::EditBox* RoomPasswordDialogLayer::addPasswordBox(UILayer* layout) {
     Node* place = layout->GetUIComponent("editboxAnchor");
     auto* disabled = engine::NineSlice::create(kBoard);
     disabled->setColor(kOff);
+    disabled->setOpacity(90);
     auto* made =
         engine::EditBox::create(place->getContentSize(), engine::NineSlice::create(kBoard), disabled);
     made->setFont(kFont, kFontSize);

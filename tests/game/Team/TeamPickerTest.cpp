@@ -41,10 +41,10 @@ protected:
         app.signIn();
         TemporaryStoreModel::deleteFromDB("LAST_SELECTED_MEMBERS_AT_EACH_QUEST");
     }
-    Picker* open() {
+    Picker* open(int quest = 1) {
         battle = BattleInformationModel::create();
-        battle->setArea(AreaModel::create(1));
-        battle->setStage(StageModel::create(1, 1, nullptr));
+        battle->setArea(AreaModel::create(quest));
+        battle->setStage(StageModel::create(quest, 1, nullptr));
         auto* picker = engine::make<Picker>(TeamPickerKeeper::create(battle));
         engine::Director::getInstance()->runWithScene(MainScene::scene(picker));
         app.stepSeconds(1);
@@ -182,6 +182,36 @@ TEST_F(TeamPickerTest, StartAsksTheServerOnce) {
     app.tap("btn_Start");
     ASSERT_TRUE(app.waitUntil([this] { return countOf("quest/solo/crack") == 2; }));
     EXPECT_EQ(countOf("quest/solo/scan"), 1);
+}
+
+// Three lanterns or a polygon open the gate; with two lanterns it takes the polygon.
+TEST_F(TeamPickerTest, WhatAStartCostsIsAsked) {
+    app.server.change([](world::World& world) { world.players.at(99).items["paper_lantern"] = 2; });
+    app.signIn(99);
+    open(17);
+    battle->getStage()->setLocked(true);
+    app.tap("btn_Start");
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("It takes Polygons × 1")) << "the first that he can pay";
+    app.tapText("Cancel");
+    app.stepSeconds(1);
+
+    StageModel* errand = StageModel::create(20, 1, nullptr);
+    errand->setLimitCount(3);
+    errand->setPlayCount(1);
+    errand->save();
+    open(20);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        app.tap("btn_Start");
+        ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+        EXPECT_THAT(OnScreen::dialogText(), HasSubstr("2 more times")) << "each attempt asks anew";
+        app.tapText("Cancel");
+        app.stepSeconds(1);
+    }
+    EXPECT_EQ(countOf("quest/solo/crack"), 0);
+    app.tap("btn_Start");
+    app.tapText("OK");
+    EXPECT_TRUE(app.waitUntil([this] { return countOf("quest/solo/crack") == 1; }));
 }
 
 // The player's teams and the picker's copies, the device and the server know the new name.

@@ -59,6 +59,7 @@ bool TeamPickerView::downloadResourceRequired() {
     if (!Quorvane::MyBase::application()->isResourceUpdateRequired() || !My::player()->isTutorialCompleted())
         return false;
     loading = nullptr;
+    AutoPlayModel::resetAutomaticallyLoop();
     DialogLayer::showOKDialog(text("WARNING_UPDATE_RESOURCE_REQUIRED"),
                               [battle = RefPtr<BattleInformationModel>(battle())](auto*, auto) {
                                   DefaultTransition::replaceTo(
@@ -94,7 +95,9 @@ void TeamPickerView::successPrepare() {
 
 void TeamPickerView::approvedBattle() {
     isStartRequested = false;
-    if (!BattleMediator::gotoBattle(battle())) loading = nullptr;
+    if (BattleMediator::gotoBattle(battle())) return;
+    loading = nullptr;
+    AutoPlayModel::resetAutomaticallyLoop();
 }
 
 void TeamPickerView::battleAborted(int code) {

@@ -23,6 +23,7 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
+#include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/action/Eases.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/SortByKey.h"
@@ -215,7 +216,9 @@ engine::TableViewCell* ClearPartyDialogLayer::tableCellAtIndex(engine::TableView
 void ClearPartyDialogLayer::fillRow(UILayer* row, long index) {
     const Party* party = shown[static_cast<std::size_t>(index)];
     row->AddInputDelegate("btn_copy", this);
-    row->GetUIComponent("btn_copy")->setTag(static_cast<int>(index));
+    auto* copy = row->GetUIComponent<Drelm::Framework::UI::Component::UINodeButton>("btn_copy");
+    copy->setTag(static_cast<int>(index));
+    copy->setSwallowsTouches(false);  // a finger there may scroll the list, too
     row->setText("lab_clear_turn", std::to_string(party->getClearTurn()));
     row->setText("lab_bug_max", std::to_string(party->getBugMaxCount()));
     row->setShown("auto_on", party->isAutoPlay());

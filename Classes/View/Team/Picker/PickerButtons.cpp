@@ -44,7 +44,7 @@ void TeamPickerView::OnTouchEnded(Touch*, Node* node) {
         startAutoPlay();
     } else if (name == "btn_RecommendedMember") {
         recommendMembers();
-    } else if (name == "btn_LastPT_on") {
+    } else if (name == "btn_LastPT_on" || name == "btn_LastPTr_off") {
         keeper->loadLastSelectedMembers(currentPage);
     } else if (name == "btn_LastPT_none") {
         DialogLayer::showOKDialog(text("UNAVAILABLE_LAST_SELECTED_MEMBERS"), nullptr);
