@@ -13,6 +13,7 @@ add_compile_options(-Wall -Wextra -Wno-unused-parameter -ffile-prefix-map=${PROJ
 # Every machine must compute the same battle, to the last digit: no fused multiply-add behind our back.
 add_compile_options(-ffp-contract=off)
 add_link_options(-fuse-ld=lld)
+set(included_everywhere "$<$<COMPILE_LANGUAGE:CXX>:SHELL:-include ${PROJECT_SOURCE_DIR}/cmake/Everywhere.h>")
 
 if(SANITIZE)
     # -O0 compiles in less than half the time of -O1, and the tests do not need the speed.
@@ -28,17 +29,8 @@ endif()
 # One compiler cache for all checkouts on the machine.
 find_program(CCACHE ccache)
 if(CCACHE)
-    add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-fpch-preprocess>)
-    # "#pragma once" knows a precompiled header's files by their exact text, the cache only by their code: without
-    # these files' text in the hash, a new comment in one of them would bring back an unfitting precompiled header.
-    set(precompiled ${PROJECT_SOURCE_DIR}/cmake/Precompiled.h ${PROJECT_SOURCE_DIR}/platform/engine/Names.h)
-    foreach(name Color Geometry Map Ref RefPtr Value Vector)
-        list(APPEND precompiled ${PROJECT_SOURCE_DIR}/platform/engine/base/${name}.h)
-    endforeach()
-    list(JOIN precompiled ":" precompiled)
     set(launcher ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
-        CCACHE_EXTRAFILES=${precompiled}
-        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_ctime ${CCACHE})
+        CCACHE_SLOPPINESS=time_macros,include_file_ctime ${CCACHE})
     set(CMAKE_C_COMPILER_LAUNCHER ${launcher})
     set(CMAKE_CXX_COMPILER_LAUNCHER ${launcher})
 endif()

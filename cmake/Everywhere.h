@@ -1,4 +1,5 @@
-// Precompiled for every file of the game: what nearly all of them include anyway.
+// Included ahead of every file of the game: what nearly all of them need anyway. Not precompiled, since the compiler
+// cache answers plain files seven times as fast.
 #pragma once
 
 #include "platform/engine/Names.h"
