@@ -4,6 +4,7 @@
 #include "platform/engine/base/Json.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/drawing/Renderer.h"
+#include "platform/engine/drawing/SpriteFrameCache.h"
 #include "platform/engine/drawing/TextureCache.h"
 
 namespace engine {
@@ -43,11 +44,16 @@ bool LWFNode::read(const Value& movie, const std::string& path, const TextureHan
     for (const Value& entry : lookup(fields, "pictures").asVector()) {
         const ValueVector& picture = entry.asVector();
         if (picture.size() != 3 && picture.size() != 4) return false;
-        std::string named = folder + picture[0].asString();
-        std::size_t slash = named.rfind('/') + 1;
         Picture result;
-        result.path =
-            textureHandler ? textureHandler(named, named.substr(0, slash), named.substr(slash)) : named;
+        if (const ValueVector& sheet = picture[0].asVector(); sheet.size() == 2) {
+            result.path = sheet[0].asString();
+            result.frame = sheet[1].asString();
+        } else {
+            std::string named = folder + picture[0].asString();
+            std::size_t slash = named.rfind('/') + 1;
+            result.path =
+                textureHandler ? textureHandler(named, named.substr(0, slash), named.substr(slash)) : named;
+        }
         result.centre = Vec2(picture[1].asFloat(), picture[2].asFloat());
         if (picture.size() == 4 && !readWays(picture[3], result)) return false;
         pictures.push_back(std::move(result));
@@ -63,14 +69,30 @@ bool LWFNode::read(const Value& movie, const std::string& path, const TextureHan
 }
 
 bool LWFNode::readWays(const Value& value, Picture& picture) {
-    static const std::array<const char*, 5> names = {"x", "y", "scale", "rotation", "opacity"};
+    static const std::array<const char*, 7> names = {"x",       "y",      "scale", "rotation",
+                                                     "opacity", "scaleX", "scaleY"};
     for (const auto& entry : value.asMap()) {
+        if (entry.first == "color") {
+            const ValueVector& color = entry.second.asVector();
+            if (color.size() != 3) return false;
+            auto part = [&](std::size_t i) { return static_cast<std::uint8_t>(color[i].asInt()); };
+            picture.color = Color3B(part(0), part(1), part(2));
+            continue;
+        }
+        if (entry.first == "additive") {
+            picture.isAdditive = entry.second.asBool();
+            continue;
+        }
         auto name = std::find(names.begin(), names.end(), entry.first);
         if (name == names.end()) return false;
-        std::vector<Vec2>& way = picture.ways[static_cast<std::size_t>(name - names.begin())];
-        for (const Value& key : entry.second.asVector()) {
-            if (key.asVector().size() != 2) return false;
-            way.emplace_back(key.asVector()[0].asFloat(), key.asVector()[1].asFloat());
+        std::vector<Key>& way = picture.ways[static_cast<std::size_t>(name - names.begin())];
+        for (const Value& entryKey : entry.second.asVector()) {
+            const ValueVector& key = entryKey.asVector();
+            if (key.size() != 2 && key.size() != 3) return false;
+            bool isKnown = true;
+            way.push_back({key[0].asFloat(), key[1].asFloat(),
+                           key.size() == 3 ? easeByName(key[2].asString(), &isKnown) : EaseCurve::linear});
+            if (!isKnown) return false;
         }
     }
     return true;
@@ -109,6 +131,14 @@ float LWFNode::getFirstEventTime(const std::string& event) const {
         if (entry.name == event) return static_cast<float>(entry.frame) / frameRate;
     }
     return -1;
+}
+
+std::vector<std::string> LWFNode::getEventNames() const {
+    std::vector<std::string> names;
+    for (const TimedEvent& event : events) {
+        if (std::find(names.begin(), names.end(), event.name) == names.end()) names.push_back(event.name);
+    }
+    return names;
 }
 
 void LWFNode::onEnter() {
@@ -155,40 +185,62 @@ bool LWFNode::raise(const std::string& event) {
     return true;
 }
 
+void LWFNode::load(Picture& picture) {
+    if (picture.frame.empty()) {
+        if (Texture* texture = TextureCache::getInstance()->addImage(picture.path)) {
+            picture.image =
+                SpriteFrame::createWithTexture(texture, Rect({0, 0}, Size(texture->getContentSize())));
+        }
+        return;
+    }
+    SpriteFrameCache::getInstance()->addSpriteFramesWithFile(picture.path);
+    picture.image = SpriteFrameCache::getInstance()->getSpriteFrameByName(picture.frame);
+}
+
 void LWFNode::draw() {
     if (!Renderer::get().isDrawing()) return;
     float frame = std::min(elapsed * frameRate, static_cast<float>(frameCount - 1));
     for (Picture& picture : pictures) {
-        if (!std::exchange(picture.isLoaded, true))
-            picture.texture = TextureCache::getInstance()->addImage(picture.path);
-        if (picture.texture) drawPicture(picture, frame);
+        if (!std::exchange(picture.isLoaded, true)) load(picture);
+        if (picture.image) drawPicture(picture, frame);
     }
 }
 
 void LWFNode::drawPicture(const Picture& picture, float frame) {
     auto valueOf = [&](Way way, float still) {
-        const std::vector<Vec2>& keys = picture.ways[way];
+        const std::vector<Key>& keys = picture.ways[way];
         if (keys.empty()) return still;
-        auto next = std::find_if(keys.begin(), keys.end(), [&](Vec2 key) { return key.x > frame; });
-        if (next == keys.begin()) return next->y;
-        Vec2 last = *(next - 1);
-        return next == keys.end() ? last.y
-                                  : last.y + (next->y - last.y) * (frame - last.x) / (next->x - last.x);
+        auto next = std::find_if(keys.begin(), keys.end(), [&](const Key& key) { return key.frame > frame; });
+        if (next == keys.begin()) return next->value;
+        const Key& last = *(next - 1);
+        if (next == keys.end()) return last.value;
+        const float share = (frame - last.frame) / (next->frame - last.frame);
+        return last.value + (next->value - last.value) * ease(last.ease, share);
     };
     float opacity = std::clamp(valueOf(wayOpacity, 255), 0.0f, 255.0f) / 255;
     if (opacity == 0) return;
-    Color4B color(getDisplayedColor(),
-                  static_cast<std::uint8_t>(std::lround(getDisplayedOpacity() * opacity)));
+    const Color3B shade = getDisplayedColor();
+    auto mix = [](int a, int b) { return static_cast<std::uint8_t>(a * b / 255); };
+    const Color3B tint(mix(picture.color.r, shade.r), mix(picture.color.g, shade.g),
+                       mix(picture.color.b, shade.b));
+    Color4B color(tint, static_cast<std::uint8_t>(std::lround(getDisplayedOpacity() * opacity)));
     float scale = fitScale * valueOf(wayScale, 1), turn = -degreesToRadians(valueOf(wayRotation, 0));
     Vec2 centre = corner + Vec2(valueOf(wayX, picture.centre.x), -valueOf(wayY, picture.centre.y)) * fitScale;
-    Vec2 half = Vec2(picture.texture->getContentSize()) * (scale / 2);
-    Vec2 right = Vec2(std::cos(turn), std::sin(turn)) * half.x,
-         up = Vec2(-std::sin(turn), std::cos(turn)) * half.y;
-    Quad quad{{centre - right - up, {0, 1}, color},
-              {centre + right - up, {1, 1}, color},
-              {centre - right + up, {0, 0}, color},
-              {centre + right + up, {1, 0}, color}};
-    Renderer::get().drawQuads(&quad, 1, picture.texture, BlendFunc::premultiplied, this);
+    const Rect& part = picture.image->getRect();
+    Vec2 half = Vec2(part.size) * (scale / 2);
+    Vec2 right = Vec2(std::cos(turn), std::sin(turn)) * (half.x * valueOf(wayScaleX, 1)),
+         up = Vec2(-std::sin(turn), std::cos(turn)) * (half.y * valueOf(wayScaleY, 1));
+    Texture* texture = picture.image->getTexture();
+    auto at = [&](float x, float y) {
+        return texture->coordinate(part, picture.image->isRotated(),
+                                   {part.size.width * x, part.size.height * y});
+    };
+    Quad quad{{centre - right - up, at(0, 1), color},
+              {centre + right - up, at(1, 1), color},
+              {centre - right + up, at(0, 0), color},
+              {centre + right + up, at(1, 0), color}};
+    Renderer::get().drawQuads(&quad, 1, texture,
+                              picture.isAdditive ? BlendFunc::additive : BlendFunc::premultiplied, this);
 }
 
 }  // namespace engine

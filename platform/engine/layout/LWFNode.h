@@ -1,6 +1,7 @@
 #pragma once
 
-#include "platform/engine/drawing/Texture.h"
+#include "platform/engine/action/Eases.h"
+#include "platform/engine/drawing/SpriteFrame.h"
 #include "platform/engine/node/Node.h"
 
 #include <array>
@@ -20,8 +21,8 @@ class Value;
 // placing the node at (-width / 2, height / 2).
 class LWFNode : public Node {
 public:
-    // Asked for each picture: its default path, that path's folder ending in "/", the bare file name. Returns
-    // the path to load.
+    // Asked for each picture file: its default path, that path's folder ending in "/", the bare file name.
+    // Returns the path to load.
     using TextureHandler =
         std::function<std::string(std::string fullPath, std::string folder, std::string file)>;
 
@@ -43,17 +44,24 @@ public:
     void rewindAll();  // to the first frame, playing
     // Seconds from the start, -1 when the movie lacks the event.
     float getFirstEventTime(const std::string& event) const;
+    std::vector<std::string> getEventNames() const;  // in time order, "END" left out
 
     void onEnter() override;
     void update(float seconds) override;
     void draw() override;
 
 private:
+    struct Key {
+        float frame, value;
+        EaseCurve ease;  // rules the way to the next one
+    };
     struct Picture {
-        std::string path;
+        std::string path, frame;  // the frame of a sheet, where the path is one
         Vec2 centre;
-        std::array<std::vector<Vec2>, 5> ways;  // frame and value, by `Way`; empty where it stands still
-        RefPtr<Texture> texture;
+        std::array<std::vector<Key>, 7> ways;  // by `Way`; empty where it stands still
+        Color3B color = Color3B::white;
+        bool isAdditive = false;
+        RefPtr<SpriteFrame> image;
         bool isLoaded = false;
     };
     struct TimedEvent {
@@ -61,10 +69,11 @@ private:
         std::string name;
     };
 
-    enum Way { wayX, wayY, wayScale, wayRotation, wayOpacity };
+    enum Way { wayX, wayY, wayScale, wayRotation, wayOpacity, wayScaleX, wayScaleY };
 
     bool read(const Value& movie, const std::string& path, const TextureHandler& textureHandler);
     static bool readWays(const Value& value, Picture& picture);
+    static void load(Picture& picture);
     void drawPicture(const Picture& picture, float frame);
     void fit(float factor, float w, float h);
     // False when a handler stopped, rewound or removed the movie: the rest of the update is dropped.

@@ -1,8 +1,6 @@
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 
-#include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Text/Number.h"
-#include "platform/engine/drawing/TextureCache.h"
 
 #include <algorithm>
 
@@ -18,13 +16,6 @@ std::string attackLayout(int color, int kind) {
     static constexpr int kGroups[] = {1, 1, 3, 2, 4};
     const int group = color >= 0 && color <= 4 ? kGroups[color] : 1;
     return Quorvane::Number::format(group * 100 + kind, "asset/interface/effect/CCBFXAttack_%04d.ccbi");
-}
-
-engine::Texture* load(int id, const char* pattern, const EffectResourceManager::Done& done) {
-    auto* texture = engine::TextureCache::getInstance()->addImage(
-        ImageStore::getFilePathWithCheckDownloaded(Quorvane::Number::format(id, pattern)));
-    if (done) done();
-    return texture;
 }
 
 }  // namespace
@@ -97,23 +88,39 @@ std::string EffectResourceManager::getEnemyAttackEffectName(int color) const {
     return color == 0 ? "asset/interface/effect/CCBFXAttack_1501.ccbi" : attackLayout(color, 1001);
 }
 
-using engine::Texture;
+std::vector<std::pair<std::string, std::string>> EffectResourceManager::getDefinedList() const {
+    std::vector<std::pair<std::string, std::string>> list;
+    for (const auto& [name, effect] : skillEffects()) {
+        const std::string id(name);
+        if (*effect.file != 0) list.emplace_back(id, getSkillFileName(id));
+    }
+    return list;
+}
 
-Texture* EffectResourceManager::addUnitCutinTexture(int unitId, Done done) {
-    return load(unitId, "Units/UnitCutin%04d.png", done);
+std::string EffectResourceManager::getSingleAttackSkillFileName(int color, int rarity) const {
+    return getSkillFileName(getSingleAttackSkillAnimationId(color, rarity));
 }
-Texture* EffectResourceManager::addUnitTumbTexture(int unitId, Done done) {
-    return load(unitId, "Units/UnitThumb%04d.png", done);
+
+std::string EffectResourceManager::getAngerHpEffectAnimationId(int color) const {
+    static constexpr const char* kIds[] = {"", "damage_anger_hp_red", "damage_anger_hp_red",
+                                           "damage_anger_hp_blue", "damage_anger_hp_blue"};
+    return color >= 0 && color <= 4 ? kIds[color] : "";
 }
-Texture* EffectResourceManager::addUnitCrashEffectTexture(int unitId, Done done) {
-    return load(unitId, "Units/Unit%04d.png", done);
+
+std::string EffectResourceManager::getPartyDamageAnimationId(const std::string& kind) const {
+    static const std::map<std::string, const char*> ids{{"virus", "party_virus_effect"},
+                                                        {"poison", "party_poison_effect"},
+                                                        {"time_bomb", "enemy_spread"},
+                                                        {"damage_panel", "enemy_spread"},
+                                                        {"field_damage", "field_damage_effect"}};
+    const auto found = ids.find(kind);
+    return found == ids.end() ? "" : found->second;
 }
-Texture* EffectResourceManager::addSkinCutinTexture(int skinId, Done done) {
-    return load(skinId, "Units/UnitSkinCutin%d.png", done);
-}
-Texture* EffectResourceManager::addSkinTumbTexture(int skinId, Done done) {
-    return load(skinId, "Units/UnitSkinThumb%d.png", done);
-}
-Texture* EffectResourceManager::addSkinCrashEffectTexture(int skinId, Done done) {
-    return load(skinId, "Units/UnitSkin%d.png", done);
+
+std::string EffectResourceManager::getEnemyToUnitDebufBallEffectFileName(const std::string& kind) const {
+    static const std::map<std::string, const char*> balls{
+        {"enemy_virus", "virus"}, {"poison", "poison"}, {"enemy_hungup", "hangup"}, {"enemy_sleep", "sleep"}};
+    const auto found = balls.find(kind);
+    return found == balls.end() ? ""
+                                : std::string("asset/images/effect/pfx_skl_ball_") + found->second + ".plist";
 }

@@ -2,6 +2,7 @@
 
 const std::map<std::string_view, SkillEffect>& skillEffects() {
     using Place = SkillEffectPlace;
+    const std::vector<const char*> kYellowSheets{"SKL_ALL_YELLOW/common01", "SKL_ALL_YELLOW/common02"};
     static const std::map<std::string_view, SkillEffect> effects = {
         // Attacks
         {"damage_one_red01", {"asset/interface/skill/CCBSKL_0202.ccbi"}},
@@ -46,12 +47,18 @@ const std::map<std::string_view, SkillEffect>& skillEffects() {
         {"damage_all_green04", {"SKL_ALL_GREEN/SKL_all_green_p04.lwf", Place::AllEnemies}},
         {"damage_all_green05", {"SKL_ALL_GREEN/SKL_all_green_p05.lwf", Place::AllEnemies}},
         {"damage_all_green06", {"SKL_ALL_GREEN/SKL_all_green_p06.lwf", Place::AllEnemies}},
-        {"damage_all_yellow01", {"SKL_ALL_YELLOW/SKL_all_yellow01.lwf", Place::AllEnemies}},
-        {"damage_all_yellow02", {"SKL_ALL_YELLOW/SKL_all_yellow02.lwf", Place::AllEnemies}},
-        {"damage_all_yellow03", {"SKL_ALL_YELLOW/SKL_all_yellow03.lwf", Place::AllEnemiesLow}},
-        {"damage_all_yellow04", {"SKL_ALL_YELLOW/SKL_all_yellow04.lwf", Place::AllEnemiesLow}},
-        {"damage_all_yellow05", {"SKL_ALL_YELLOW/SKL_all_yellow05.lwf", Place::AllEnemiesLow}},
-        {"damage_all_yellow06", {"SKL_ALL_YELLOW/SKL_all_yellow06.lwf", Place::AllEnemiesLow}},
+        {"damage_all_yellow01",
+         {"SKL_ALL_YELLOW/SKL_all_yellow01.lwf", Place::AllEnemies, "", kYellowSheets}},
+        {"damage_all_yellow02",
+         {"SKL_ALL_YELLOW/SKL_all_yellow02.lwf", Place::AllEnemies, "", kYellowSheets}},
+        {"damage_all_yellow03",
+         {"SKL_ALL_YELLOW/SKL_all_yellow03.lwf", Place::AllEnemiesLow, "", kYellowSheets}},
+        {"damage_all_yellow04",
+         {"SKL_ALL_YELLOW/SKL_all_yellow04.lwf", Place::AllEnemiesLow, "", kYellowSheets}},
+        {"damage_all_yellow05",
+         {"SKL_ALL_YELLOW/SKL_all_yellow05.lwf", Place::AllEnemiesLow, "", kYellowSheets}},
+        {"damage_all_yellow06",
+         {"SKL_ALL_YELLOW/SKL_all_yellow06.lwf", Place::AllEnemiesLow, "", kYellowSheets}},
         {"damage_counter_break03", {"SKL_DAMAGE_COUNTER_BREAK/SKL_damage_counter_break03.lwf"}},
         {"damage_counter_break04", {"SKL_DAMAGE_COUNTER_BREAK/SKL_damage_counter_break04.lwf"}},
         {"damage_counter_break05", {"SKL_DAMAGE_COUNTER_BREAK/SKL_damage_counter_break05.lwf"}},

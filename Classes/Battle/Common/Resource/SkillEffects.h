@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string_view>
+#include <vector>
 
 // Where on the battle screen an animation plays.
 enum class SkillEffectPlace : int {
@@ -29,7 +30,8 @@ struct SkillEffect {
     // "asset/interface/effect/".
     const char* file;
     SkillEffectPlace place = SkillEffectPlace::Usual;
-    const char* next = "";  // follows at the animation's event "CONNECT"
+    const char* next = "";                        // follows at the animation's event "CONNECT"
+    std::vector<const char*> extraTextures = {};  // sheets beside the movie's own, without their ending
 };
 
 const std::map<std::string_view, SkillEffect>& skillEffects();

@@ -99,12 +99,13 @@ BattleEffectLayer::Hold BattleEffectLayer::holdBattle() {
     return shared;
 }
 
-void BattleEffectLayer::after(float delay, std::function<void()> action) {
-    runAction(
-        Sequence::create(DelayTime::create(delay), CallFunc::create([action, held = holdBattle()]() mutable {
-                             if (action) action();
-                             held.reset();
-                         })));
+void BattleEffectLayer::after(float delay, std::function<void()> action, Hold held) {
+    if (!held) held = holdBattle();
+    runAction(Sequence::create(DelayTime::create(delay),
+                               CallFunc::create([action, held = std::move(held)]() mutable {
+                                   if (action) action();
+                                   held.reset();
+                               })));
 }
 
 engine::Color3B BattleEffectLayer::shotColor(int color) {
@@ -265,7 +266,8 @@ void BattleEffectLayer::onHeal(Message* message) {
     record.invoker = valueOr<UnitNode*>(*message, MessageParameter::Invoker, nullptr);
     record.value = points;
     record.damageType = isBeyondMaximum ? EffectData::kOverHeal : 0;
-    if (type == MessageType::Heal && collectPuzzleSkill(*message, {record}, record.invoker)) return;
+    if (type == MessageType::Heal && collectPuzzleSkill(EffectType::HEAL, *message, {record}, record.invoker))
+        return;
     showHealOfParty(points, isBeyondMaximum);
 }
 

@@ -5,6 +5,7 @@
 #include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <memory>
@@ -12,6 +13,7 @@
 #include <utility>
 #include <vector>
 
+class EffectLayer;
 class UILayerPool;
 struct BurstBlockInfo;
 enum class SkillEffectPlace : int;
@@ -33,10 +35,64 @@ class UnitNode;
 
 // Shows what happens in the battle, over the board and the enemies: who strikes whom, and how hard. The
 // battle waits until it has been seen.
+//
+// What players must see one after the other goes into a queue. How to add one:
+// - an EffectType, and its row in BattleEffectQueue.cpp, with the function that shows it;
+// - a handler that puts the message's records into the queue (`queue`), and its row in BattleEffectLayer.cpp.
+//
+// That function gets a Hold. Whatever it starts keeps a copy: `play`, `playChain` and `after` do. When the
+// last copy has gone, however that comes, the next entry is shown. So it may also return at once.
 class BattleEffectLayer : public engine::Layer, public Drelm::Framework::Battle::IStateDelegate {
 public:
     using Message = Drelm::Framework::Battle::Message;
     using DamageList = std::vector<DamageInfo>;
+    using Hold = std::shared_ptr<void>;  // the battle waits while a copy is there
+
+    // The names are the rules' own.
+    enum class EffectType {
+        PARTY_STATUS,  // icons are read again
+        ENEMY_STATUS,
+        UNIT_TO_ENEMY_DEBUFF,
+        ENEMY_TO_UNIT_DEBUFF,
+        PARTY_HP_DAMAGE,
+        ENEMY_VIRUS,
+        PARTY_SKILL_ATTACK,
+        HEAL,
+        ENEMY_HEAL,
+        ENEMY_COLOR_GAIN_INVOKE,
+        PARTY_CURE_BAD_STATUS,
+        PARTY_HP,
+        PARTY_ENHANCE,
+        ENEMY_ENHANCE,
+        ENEMY_SUICIDE_SKILL = 15,
+        PARTY_SUICIDE_SKILL,
+        CHANGE_FEVER_GAUGE,
+        REMOVE_ENHANCEMENT,
+        CHANGE_HP_GAUGE,
+        ENEMY_RESURRECTION,
+        ENEMY_EMOTIONAL_EXPRESSION,
+        ENEMY_HACKING,
+        TAP_HACKING,
+        FEVER_GAUGE_HUNGUP,
+        UNIT_TO_ENEMY_DELAY_TURN,
+        PLAY_ANIMATION,
+        UNIT_TRANSFORM,
+        UNIT_TRANSFORM_CANCEL,
+        ENEMY_GUTS,
+        ENEMY_GUTS_CANCEL,
+        ENEMY_TOLERANCE_DELAY_TURN,
+        UNIT_SKILL_DELAY_TURN,
+        UNIT_TOLERANCE_SKILL_TURN_DELAY,
+        DROP_BLOCK,
+        INFLUENCE_FIELD,
+    };
+    struct EffectData {
+        static constexpr int kVirusHeal = 5, kOverHeal = 6;  // a heal's damageType
+        EffectType type;
+        DamageList infos;
+        long long invokeId = -1;  // the same for all that one use of a crash skill does
+        CharacterNode* invoker = nullptr;
+    };
 
     BattleEffectLayer();
     ~BattleEffectLayer() override;
@@ -48,8 +104,27 @@ public:
     virtual void startExplosionPoisonShot(Vec2 worldPosition, int damage);
     virtual void startExplosionBombBlockAnimation(Vec2 worldPosition, int unitIndex);  // a crash panel
 
-    // Something waits to be shown. The board's skills wait for it.
-    virtual bool isEffectRunning() const { return !hold.expired(); }
+    // ---- The queue ----
+
+    void addEffect(EffectData entry);
+    // Something is shown, or waits. The board's skills wait for it.
+    virtual bool isEffectRunning() const { return !effectQueue.empty() || !hold.expired(); }
+
+    // ---- Playing an effect ----
+
+    // What happens at an event of an effect: once, and at the effect's end at the latest.
+    struct Cue {
+        std::string event;
+        std::function<void()> action;
+    };
+    // Adds it where its place in the table says, and removes it at its end. Null: all cues come at once. One
+    // that loops for ever is cut off.
+    void play(EffectLayer* effect, const CharacterNode* target, std::vector<Cue> cues, Hold held);
+    // The effect of this id, and what follows it in the table. Each is seen once, or on each record's target
+    // where its place is one of theirs. The hit comes at the first event "DAMAGE"; each target's own status
+    // is read again at the end. False: there is no such effect; then only the hit has come.
+    bool playChain(const std::string& id, const DamageList& records, std::function<void()> hit, Hold held);
+
     // An effect of this name over the board. Both functions are called, also for an unknown name: at its hit,
     // and at its end.
     virtual void showBlockChangeEffect(const std::string& name, std::function<void()> onHit,
@@ -64,16 +139,22 @@ public:
                                         std::function<void()> onEnd);
 
 private:
-    using Hold = std::shared_ptr<void>;
+    // BattleEffectQueue.cpp
+    using Show = void (BattleEffectLayer::*)(const EffectData& entry, Hold held);
+    static Show showOf(EffectType type);
+    void showNext();
+    void endEffect();
+    // Beside the queue
+    void show(const EffectData& entry);
+    void queue(EffectType type, const Message& message);  // with its records
+    void stand(EffectLayer* effect, const CharacterNode* target);
+    void updateStatusOf(const DamageList& records);
+    struct QueueEntry;
+    std::deque<EffectData> effectQueue;  // the first one is being shown
 
-    // A part of what a unit's crash skill does in the party's attack
-    struct EffectData {
-        static constexpr int kOverHeal = 6;  // a heal's damageType
-        int type;                            // of the message that told it
-        DamageList infos;
-        long long invokeId;  // the same for all that one use does
-        CharacterNode* invoker;
-    };
+    // The shows. Where nothing is said they play the first record's effect on the records' targets.
+    void updateStatuses(const EffectData& entry, Hold held);
+    void showOnTargets(const EffectData& entry, Hold held);
 
     void onEnemyAttackEffect(Message* message);
     void onPartyDamaged(Message* message);
@@ -122,7 +203,8 @@ private:
     // BattleEffectLayerPuzzleSkills.cpp
     void onPartyAttackBegin();
     void onInvokePuzzleSkill(Message* message);
-    bool collectPuzzleSkill(const Message& message, const DamageList& records, CharacterNode* invoker);
+    bool collectPuzzleSkill(EffectType type, const Message& message, const DamageList& records,
+                            CharacterNode* invoker);
     void startSmartDamageDisplay();
     void startSmartDamageDisplaySkip();
     void completePuzzleSkills();
@@ -148,15 +230,17 @@ private:
 
     // BattleEffectLayerStatuses.cpp
     void onSkillEffect(Message* message);
+    static void delaySkills(const DamageList& records);
+    void startUnitTransformEffect(const EffectData& entry, Hold held);
     void transform(const DamageInfo& record);
-    void glowOn(const DamageList& records);
+    void glowOn(const DamageList& records, Hold held = nullptr);
     void glow(Vec2 place, bool isHarm);
 
     static constexpr float kFlight = 0.13333334f;  // of a shot, seconds
     static engine::Color3B shotColor(int color);
     void shoot(Vec2 from, Vec2 to, int color, float delay);
     void launch(const std::string& layout, Vec2 from, Vec2 to, float delay);
-    void after(float delay, std::function<void()> action);
+    void after(float delay, std::function<void()> action, Hold held = nullptr);  // null: the shared one
     Hold holdBattle();  // one for all that is shown at the same time
 
     PartyLayer* party() const;

@@ -122,7 +122,9 @@ void BattleEffectLayer::onPlayerAttackEffect(Message* message) {
     if (state.isState(StateId::PartyAttack) && type == MessageType::SimplePartyAttack)
         return startPlayerAttackEffect(std::move(records));
     CharacterNode* invoker = records.empty() ? nullptr : records.front().invoker;
-    if (type == MessageType::SkillEffectAnimation && collectPuzzleSkill(*message, records, invoker)) return;
+    if (type == MessageType::SkillEffectAnimation &&
+        collectPuzzleSkill(EffectType::PARTY_SKILL_ATTACK, *message, records, invoker))
+        return;
     hitEnemies(records, valueOr(*message, "delay_time", 0.0f));
 }
 

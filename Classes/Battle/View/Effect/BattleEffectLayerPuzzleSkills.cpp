@@ -63,13 +63,13 @@ void BattleEffectLayer::onPartyAttackBegin() {
 }
 
 // False: it comes too late, or belongs to no unit's skill; then it is shown at once.
-bool BattleEffectLayer::collectPuzzleSkill(const Message& message, const DamageList& records,
+bool BattleEffectLayer::collectPuzzleSkill(EffectType type, const Message& message, const DamageList& records,
                                            CharacterNode* invoker) {
     if (isDisplayStarted || records.empty() || !dynamic_cast<UnitNode*>(invoker) ||
         !BattleManager::getInstance()->getCurrentState().isState(StateId::PartyAttack)) {
         return false;
     }
-    puzzleSkillEffects.push_back({message.GetType(), records, valueOr(message, "invoke_id", -1LL), invoker});
+    puzzleSkillEffects.push_back({type, records, valueOr(message, "invoke_id", -1LL), invoker});
     return true;
 }
 
@@ -105,7 +105,7 @@ void BattleEffectLayer::completePuzzleSkills() {
     for (CharacterNode* unit : pendingCutinUnits) {
         const bool isShown = std::any_of(effects.begin(), effects.end(),
                                          [unit](const EffectData& effect) { return effect.invoker == unit; });
-        if (!isShown) effects.push_back({MessageType::SkillEffectAnimation, {}, -1, unit});
+        if (!isShown) effects.push_back({EffectType::PARTY_SKILL_ATTACK, {}, -1, unit});
     }
     std::stable_sort(effects.begin(), effects.end(), [](const EffectData& a, const EffectData& b) {
         return viewIndexOf(a.invoker) < viewIndexOf(b.invoker);
@@ -115,8 +115,8 @@ void BattleEffectLayer::completePuzzleSkills() {
 // Further uses of a skill add to its first one, step by step.
 void BattleEffectLayer::combineSkillEffects() {
     std::vector<EffectData> combined;
-    std::map<std::tuple<CharacterNode*, long long, int>, int> steps;          // of a use, by kind
-    std::map<std::tuple<CharacterNode*, int, int>, std::size_t> firstPlaces;  // of a unit's steps
+    std::map<std::tuple<CharacterNode*, long long, EffectType>, int> steps;          // of a use, by kind
+    std::map<std::tuple<CharacterNode*, EffectType, int>, std::size_t> firstPlaces;  // of a unit's steps
     for (EffectData& effect : puzzleSkillEffects) {
         const int step = steps[{effect.invoker, effect.invokeId, effect.type}]++;
         const auto [place, isFirst] =
@@ -170,9 +170,9 @@ void BattleEffectLayer::showPuzzleSkill() {
 
 void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect) {
     if (effect.infos.empty()) return;
-    if (effect.type == MessageType::SkillEffectAnimation) return playAttackSkill(effect.infos);
+    if (effect.type == EffectType::PARTY_SKILL_ATTACK) return playAttackSkill(effect.infos);
     after(kBeforeHit, [this, effect] {
-        if (effect.type != MessageType::Heal) return glowOn(effect.infos);
+        if (effect.type != EffectType::HEAL) return glowOn(effect.infos);
         const DamageInfo& heal = effect.infos.front();
         showHealOfParty(heal.value, heal.damageType == EffectData::kOverHeal);
     });

@@ -20,25 +20,42 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <map>
 
 namespace Battle {
 
 void BattleEffectLayer::onSkillEffect(Message* message) {
-    static constexpr int kGlowing[] = {
-        MessageType::DummyEnchantEffect,  MessageType::EnemyToUnitEnhance,
-        MessageType::EnemyToEnemyEnhance, MessageType::SkillPointCharge,
-        MessageType::RemoveEnhancement,   MessageType::EnemyHacking,
-        MessageType::PartyAttackReady,    MessageType::Guts,
-        MessageType::GutsCancelled,       MessageType::EnemyTurnDelay,
-        MessageType::ToleranceDelay,      MessageType::ToleranceSkillTurnDelay};
+    static const std::map<int, EffectType> kQueued{
+        {MessageType::DummyEnchantEffect, EffectType::UNIT_TO_ENEMY_DEBUFF},
+        {MessageType::EnemyToUnitEnhance, EffectType::ENEMY_TO_UNIT_DEBUFF},
+        {MessageType::EnemyToEnemyEnhance, EffectType::ENEMY_ENHANCE},
+        {MessageType::SkillPointCharge, EffectType::PARTY_ENHANCE},
+        {MessageType::RemoveEnhancement, EffectType::REMOVE_ENHANCEMENT},
+        {MessageType::EnemyHacking, EffectType::ENEMY_HACKING},
+        {MessageType::TapHacking, EffectType::TAP_HACKING},
+        {MessageType::PartyAttackReady, EffectType::PARTY_ENHANCE},
+        {MessageType::PlayAnimation, EffectType::PLAY_ANIMATION},
+        {MessageType::Guts, EffectType::ENEMY_GUTS},
+        {MessageType::GutsCancelled, EffectType::ENEMY_GUTS_CANCEL},
+        {MessageType::EnemyTurnDelay, EffectType::UNIT_TO_ENEMY_DELAY_TURN},
+        {MessageType::ToleranceDelay, EffectType::ENEMY_TOLERANCE_DELAY_TURN},
+        {MessageType::SkillTurnDelay, EffectType::UNIT_SKILL_DELAY_TURN},
+        {MessageType::ToleranceSkillTurnDelay, EffectType::UNIT_TOLERANCE_SKILL_TURN_DELAY},
+        {MessageType::TransformSkill, EffectType::UNIT_TRANSFORM},
+        {MessageType::TransformCancelled, EffectType::UNIT_TRANSFORM_CANCEL},
+        {MessageType::FieldEnchant, EffectType::INFLUENCE_FIELD}};
     const int type = message->GetType();
     const DamageList records = valueOr(*message, MessageParameter::DamageInfos, DamageList());
+    CharacterNode* invoker = records.empty() ? nullptr : records.front().invoker;
+    const auto queued = kQueued.find(type);
     const bool isOfPuzzleSkill =
         type == MessageType::DummyEnchantEffect || type == MessageType::SkillPointCharge;
-    CharacterNode* invoker = records.empty() ? nullptr : records.front().invoker;
-    if (isOfPuzzleSkill && collectPuzzleSkill(*message, records, invoker)) return;
-    if (std::find(std::begin(kGlowing), std::end(kGlowing), type) != std::end(kGlowing))
-        return glowOn(records);
+    if (isOfPuzzleSkill && collectPuzzleSkill(queued->second, *message, records, invoker)) return;
+    if (type == MessageType::SkillTurnDelay) delaySkills(records);
+    if (queued != kQueued.end()) {
+        if (!records.empty()) queue(queued->second, *message);
+        return;
+    }
     auto* scene = BattleSceneBase::getInstance();
     if (type == MessageType::FeverGaugeChange && scene) {
         scene->getFooterLayer()->updateFeverGauge(true, valueOr(*message, "level", 0));
@@ -49,20 +66,24 @@ void BattleEffectLayer::onSkillEffect(Message* message) {
         BattleManager::getInstance()->PostMessage(new Message(MessageType::ChangeBombRangeEffect));
     } else if (type == MessageType::EnemyBlockBreak && party()) {
         showDamageOfParty(valueOr(*message, MessageParameter::Damage, 0));
-    } else if (type == MessageType::TransformSkill || type == MessageType::TransformCancelled) {
-        glowOn(records);
-        for (const DamageInfo& record : records) after(0.5f, [this, record] { transform(record); });
-    } else if (type == MessageType::SkillTurnDelay) {
-        // The skill has only told by how much.
-        constexpr int kNotBelowZero = 8;
-        for (const DamageInfo& record : records) {
-            auto* unit = dynamic_cast<UnitNode*>(record.target);
-            if (unit && record.value != 0) {
-                unit->addSkillPoint(static_cast<int>(record.value), record.damageType == kNotBelowZero);
-            }
-        }
-        glowOn(records);
     }
+}
+
+// The skill has only told by how much.
+void BattleEffectLayer::delaySkills(const DamageList& records) {
+    constexpr int kNotBelowZero = 8;
+    for (const DamageInfo& record : records) {
+        auto* unit = dynamic_cast<UnitNode*>(record.target);
+        if (unit && record.value != 0)
+            unit->addSkillPoint(static_cast<int>(record.value), record.damageType == kNotBelowZero);
+    }
+}
+
+void BattleEffectLayer::startUnitTransformEffect(const EffectData& entry, Hold held) {
+    showOnTargets(entry, held);
+    for (const DamageInfo& record : entry.infos)
+        after(
+            0.5f, [this, record] { transform(record); }, held);
 }
 
 void BattleEffectLayer::transform(const DamageInfo& record) {
@@ -84,7 +105,7 @@ void BattleEffectLayer::transform(const DamageInfo& record) {
     }
 }
 
-void BattleEffectLayer::glowOn(const DamageList& records) {
+void BattleEffectLayer::glowOn(const DamageList& records, Hold held) {
     constexpr float kSeconds = 0.5f;
     if (records.empty()) return;
     bool isHarm = false;
@@ -96,12 +117,8 @@ void BattleEffectLayer::glowOn(const DamageList& records) {
         if (enemy) glow(enemy->getWorldPos(), isHarm);
     }
     Quorvane::AudioManager::getInstance()->playEffectFrameMax(isHarm ? "sse_StatusDown" : "sse_StatusUp", 1);
-    after(kSeconds, [this, records] {
-        for (const DamageInfo& record : records) {
-            if (UnitLayer* unit = panelOf(record.target)) unit->updateStatus();
-            if (EnemyLayer* enemy = layerOf(record.target)) enemy->updateStatus();
-        }
-    });
+    after(
+        kSeconds, [this, records] { updateStatusOf(records); }, std::move(held));
 }
 
 // Lights rise, or sink where it does harm.

@@ -41,6 +41,7 @@ public:
 
     // The fever's gauge
     void updateFeverGauge(bool withEffect, int levelsGained);
+    Vec2 getFeverGaugeWorldPos() const;  // of the middle
     void onPlayerInput();
     void onTurnLockFever();
     bool onHungupFever();  // an enemy's skill keeps the fever away

@@ -135,6 +135,12 @@ void BattleFooterLayer::update(float seconds) {
     showFeverGauge();
 }
 
+Vec2 BattleFooterLayer::getFeverGaugeWorldPos() const {
+    const Node* gauge = gaugeItem ? gaugeItem->getOptionalComponent("feverRequest") : nullptr;
+    if (!gauge) return convertToWorldSpace(Vec2(getContentSize()) * 0.5f);
+    return gauge->convertToWorldSpace(Vec2(gauge->getContentSize()) * 0.5f);
+}
+
 void BattleFooterLayer::onFeverModeEnd() {
     feverReady = feverAnimating = false;
     gaugeRatio = 0;

@@ -210,6 +210,8 @@ void BattleSceneBase::loadSkillEffectTexture() {
 }
 
 void BattleSceneBase::releaseResources() {
+    if (getInstance() == this)
+        EffectResourceManager::getInstance()->releaseBattle();  // else the next battle's
     BlockNumber::destroy();
     BombBlockCore::destroy();
     for (const char* name : kBreakEffects) {

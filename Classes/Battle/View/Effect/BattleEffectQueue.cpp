@@ -1,0 +1,270 @@
+// The queue of what players must see one after the other, and how its effects are played.
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Effect/EffectLayer.h"
+#include "Classes/Battle/View/Effect/MessageValues.h"
+#include "Classes/Battle/View/Enemy/EnemyLayer.h"
+#include "Classes/Battle/View/Enemy/FloorLayer.h"
+#include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/Battle/View/Party/UnitLayer.h"
+#include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "platform/engine/action/Containers.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Log.h"
+#include "platform/engine/base/WeakPtr.h"
+#include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
+
+#include <algorithm>
+
+namespace Battle {
+namespace {
+
+constexpr int kEffectZ = 1000;
+constexpr float kLongestEffect = 10;  // seconds
+
+void runSoon(std::function<void()> function) {
+    engine::Director::getInstance()->getScheduler()->post(std::move(function));
+}
+
+// What an effect still has to do. Each action comes once, also when the effect is taken away before its end.
+class Cues {
+public:
+    Cues(BattleEffectLayer* layer, std::vector<BattleEffectLayer::Cue> waiting, BattleEffectLayer::Hold held)
+        : layer(layer), waiting(std::move(waiting)), held(std::move(held)) {}
+    ~Cues() {
+        if (waiting.empty() && !held) return;
+        // Whoever takes effects away is in the middle of something.
+        auto rest = std::make_shared<Cues>(layer.get(), std::move(waiting), std::move(held));
+        waiting.clear();
+        runSoon([rest] { rest->finish(); });
+    }
+    void come(const std::string& event) {
+        for (std::size_t i = 0; i < waiting.size(); ++i) {
+            if (waiting[i].event != event) continue;
+            const auto action = std::move(waiting[i].action);
+            waiting.erase(waiting.begin() + static_cast<std::ptrdiff_t>(i--));
+            act(action);
+        }
+    }
+    void finish() {
+        while (!waiting.empty()) {
+            const auto action = std::move(waiting.front().action);
+            waiting.erase(waiting.begin());
+            act(action);
+        }
+        const auto last = std::move(held);  // may start the next effect
+        held = nullptr;
+    }
+
+private:
+    void act(const std::function<void()>& action) const {
+        if (action && layer.get() && layer.get()->getReferenceCount() > 0) action();
+    }
+
+    engine::WeakPtr<BattleEffectLayer> layer;
+    std::vector<BattleEffectLayer::Cue> waiting;
+    BattleEffectLayer::Hold held;
+};
+
+bool isForOne(SkillEffectPlace place) {
+    switch (place) {
+        case SkillEffectPlace::Usual:
+        case SkillEffectPlace::Enemy:
+        case SkillEffectPlace::EnemyMiddle:
+        case SkillEffectPlace::EnemyFeet:
+        case SkillEffectPlace::EnemyAsItStands:
+        case SkillEffectPlace::Unit:
+        case SkillEffectPlace::UnitLow:
+            return true;
+        default:
+            return false;
+    }
+}
+
+}  // namespace
+
+// ---- The queue ----
+
+// A copy is with everything that belongs to the entry being shown.
+struct BattleEffectLayer::QueueEntry {
+    explicit QueueEntry(BattleEffectLayer* layer) : layer(layer), battle(BattleManager::holdState()) {}
+    ~QueueEntry() {
+        BattleEffectLayer* alive = layer.get();
+        if (!alive || alive->getReferenceCount() == 0) return;
+        const auto goOn = [alive] {
+            alive->endEffect();
+            alive->showNext();  // takes its hold before this one's is given back
+        };
+        if (alive->isRunning()) {
+            goOn();
+        } else {
+            runSoon(engine::whileAlive(alive, [goOn, held = battle] { goOn(); }));
+        }
+    }
+
+    engine::WeakPtr<BattleEffectLayer> layer;
+    Hold battle;
+};
+
+void BattleEffectLayer::addEffect(EffectData entry) {
+    effectQueue.push_back(std::move(entry));
+    if (effectQueue.size() == 1) showNext();
+}
+
+void BattleEffectLayer::showNext() {
+    if (effectQueue.empty()) return;
+    const EffectData entry = effectQueue.front();
+    (this->*showOf(entry.type))(entry, std::make_shared<QueueEntry>(this));
+}
+
+void BattleEffectLayer::endEffect() {
+    if (!effectQueue.empty()) effectQueue.pop_front();
+}
+
+void BattleEffectLayer::show(const EffectData& entry) {
+    (this->*showOf(entry.type))(entry, BattleManager::holdState());
+}
+
+void BattleEffectLayer::queue(EffectType type, const Message& message) {
+    EffectData entry{type, valueOr(message, MessageParameter::DamageInfos, DamageList())};
+    if (!entry.infos.empty()) entry.invoker = entry.infos.front().invoker;
+    addEffect(std::move(entry));
+}
+
+BattleEffectLayer::Show BattleEffectLayer::showOf(EffectType type) {
+    using Layer = BattleEffectLayer;
+    switch (type) {
+        case EffectType::PARTY_STATUS:
+        case EffectType::ENEMY_STATUS:
+            return &Layer::updateStatuses;
+        case EffectType::UNIT_TRANSFORM:
+        case EffectType::UNIT_TRANSFORM_CANCEL:
+            return &Layer::startUnitTransformEffect;
+        default:
+            return &Layer::showOnTargets;
+    }
+}
+
+void BattleEffectLayer::updateStatuses(const EffectData& entry, Hold) {
+    if (entry.type == EffectType::ENEMY_STATUS) {
+        if (!floor()) return;
+        for (EnemyLayer* enemy : floor()->getEnemyLayers()) enemy->updateStatus();
+    } else if (party()) {
+        for (UnitLayer* unit : party()->getUnitLayers()) unit->updateStatus();
+    }
+}
+
+void BattleEffectLayer::showOnTargets(const EffectData& entry, Hold held) {
+    if (entry.infos.empty()) return;
+    if (!playChain(entry.infos.front().animationId, entry.infos, nullptr, held)) glowOn(entry.infos, held);
+}
+
+// ---- Playing ----
+
+void BattleEffectLayer::play(EffectLayer* effect, const CharacterNode* target, std::vector<Cue> cues,
+                             Hold held) {
+    const auto waiting = std::make_shared<Cues>(this, cues, std::move(held));
+    if (!effect) return waiting->finish();
+    for (const Cue& cue : cues) {
+        if (cue.event.empty()) continue;  // comes at the end
+        effect->addEventHandler(cue.event,
+                                [waiting, event = cue.event](EffectLayer*) { waiting->come(event); });
+    }
+    effect->addTimelineEndHandler([waiting](EffectLayer*, const std::string&) { waiting->finish(); });
+    effect->setRemoveByComplete(true);
+    effect->runAction(engine::Sequence::create(
+        engine::DelayTime::create(kLongestEffect), engine::CallFunc::create([waiting] {
+            engine::log(engine::LogPriority::warning, "BattleEffectLayer",
+                        "an effect without an end is cut off");
+            waiting->finish();
+        }),
+        engine::RemoveSelf::create()));
+    stand(effect, target);
+}
+
+void BattleEffectLayer::stand(EffectLayer* effect, const CharacterNode* target) {
+    using Place = SkillEffectPlace;
+    auto* scene = BattleSceneBase::getInstance();
+    EnemyLayer* enemy = layerOf(target);
+    const UnitLayer* unit = panelOf(target);
+    const Place place = effect->effectPlace;
+    const auto middleOf = [](const Node* node, float height = 0.5f) {
+        const Size size = node->getContentSize();
+        return node->convertToWorldSpace({size.width * 0.5f, size.height * height});
+    };
+    Vec2 at = scene && scene->getBattleLayer() ? middleOf(scene->getBattleLayer()) : Vec2();
+    if (place == Place::AllEnemies || place == Place::AllEnemiesLow || place == Place::AllEnemiesBottom) {
+        if (floor()) return setEffectPlace(enemy, effect, place);
+    } else if (isForOne(place)) {
+        if (enemy)
+            return floor()->addEffectLayer(enemy, effect, place == Place::Usual ? Place::EnemyMiddle : place);
+        if (unit) at = unit->getWorldPos();
+        if (unit && place == Place::UnitLow) at.y -= 0.5f * unit->getContentSize().height;
+    } else if (place == Place::Board && PuzzleLayer::getCurrent()) {
+        at = middleOf(PuzzleLayer::getCurrent());
+    } else if (place == Place::FeverGauge && scene && scene->getFooterLayer()) {
+        at = scene->getFooterLayer()->getFeverGaugeWorldPos();
+    } else if (party()) {
+        if (place == Place::Party) at = middleOf(party());
+        if (place == Place::PartyEdge) at = middleOf(party(), 0);
+        if (place == Place::HpGauge) at = party()->getHpGaugeWorldPos();
+    }
+    effect->setPosition(convertToNodeSpace(at));
+    addChild(effect, kEffectZ);
+}
+
+bool BattleEffectLayer::playChain(const std::string& id, const DamageList& records, std::function<void()> hit,
+                                  Hold held) {
+    auto* effects = EffectResourceManager::getInstance();
+    const auto chain = effects->getConnectAnimationIdList(id);
+    const std::string next = chain.size() > 1 ? chain[1] : "";
+    if (!effects->isDefinedFileName(id) && !next.empty())
+        return playChain(next, records, std::move(hit), held);
+
+    std::vector<DamageList> groups{records};
+    if (isForOne(effects->getEffectPlace(id)) && !records.empty()) {
+        groups.clear();
+        for (const DamageInfo& record : records) groups.push_back({record});
+    }
+    const auto waiting = std::make_shared<std::function<void()>>(std::move(hit));
+    const auto hitOnce = [waiting] {
+        if (const auto function = std::exchange(*waiting, nullptr)) function();
+    };
+    const bool isNextForOne = isForOne(effects->getEffectPlace(next));
+    for (std::size_t i = 0; i < groups.size(); ++i) {
+        EffectLayer* effect = effects->createEffectLayer(id);
+        if (!effect) {
+            hitOnce();
+            return false;
+        }
+        const DamageList targets = isNextForOne ? groups[i] : records;
+        const bool isGoingOn = !next.empty() && (isNextForOne || i == 0);
+        play(effect, groups[i].empty() ? nullptr : groups[i].front().target,
+             {{"DAMAGE", hitOnce},
+              {"CONNECT",
+               [=] {
+                   if (isGoingOn) playChain(next, targets, nullptr, held);
+               }},
+              {"", [this, seen = groups[i]] { updateStatusOf(seen); }}},
+             held);
+    }
+    return true;
+}
+
+void BattleEffectLayer::updateStatusOf(const DamageList& records) {
+    for (const DamageInfo& record : records) {
+        if (UnitLayer* unit = panelOf(record.target)) unit->updateStatus();
+        if (EnemyLayer* enemy = layerOf(record.target)) enemy->updateStatus();
+    }
+}
+
+}  // namespace Battle

@@ -1,0 +1,50 @@
+// Turns the ids of EffectResourceManager into what plays on the screen.
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/View/Effect/EffectLayer.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Resource/ResourceManager.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Files.h"
+
+namespace {
+
+bool isMovie(const std::string& file) {
+    constexpr std::string_view kMovie = ".lwf";
+    return file.size() > kMovie.size() &&
+           file.compare(file.size() - kMovie.size(), kMovie.size(), kMovie) == 0;
+}
+
+}  // namespace
+
+void EffectResourceManager::preloadLwf(const std::string& effectId, Done done) {
+    const std::string file = getSkillFileName(effectId);
+    if (isMovie(file)) {
+        const std::string path = ImageStore::getLwfWithImage(file);
+        if (!path.empty() && !Quorvane::ResourceManager::getInstance()->isValidLwf(path))
+            return whenDownloaded(path, std::move(done));
+    } else if (!file.empty() && engine::Files::exists(file)) {
+        // Reading it once loads its pictures.
+        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(file);
+    }
+    if (done) done();
+}
+
+EffectLayer* EffectResourceManager::createEffectLayer(const std::string& effectId) {
+    const std::string file = getSkillFileName(effectId);
+    if (file.empty()) return nullptr;
+    EffectLayer* effect = nullptr;
+    if (isMovie(file)) {
+        addEffectTextureCash(effectId, false);
+        effect = EffectLayer::create(ImageStore::getLwf(file));
+        // A download that this player can't read
+        if (!effect && engine::Files::exists(file)) effect = EffectLayer::create(file);
+    } else if (engine::Files::exists(file)) {
+        effect = EffectLayer::create(file);
+    }
+    if (!effect) return nullptr;
+    const SkillEffect& row = skillEffects().find(effectId)->second;
+    effect->connectEffectId = row.next;
+    effect->effectPlace = row.place;
+    return effect;
+}
