@@ -1,9 +1,12 @@
 // What a battle has brought: everything at once, or next to nothing.
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/View/Main/MainScene.h"
-#include "Classes/View/Result/BattleResultSummaryView.h"
+#include "Classes/View/Result/BattleResultAutoPlaySummaryView.h"
+#include "Classes/View/Result/BattleResultBugBonusView.h"
+#include "Classes/View/Result/BattleResultWeaponView.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/TeamModel.h"
@@ -33,14 +36,31 @@ constexpr const char* kLittle = R"({
     "player": {"before": {"rank": 3, "exp": 20}, "after": {"rank": 3, "exp": 32, "bits": 1200, "links": 5}},
     "acquired_bits": 40, "next_quest": [{"quest_id": 3, "stage_id": 1}]})";
 
-engine::Scene* show(const char* answer) {
+// The points of an event fill one gauge and begin the next.
+constexpr const char* kPoints = R"({
+    "player": {"before": {"rank": 3, "exp": 20}, "after": {"rank": 3, "exp": 32, "bits": 1200, "links": 5}},
+    "defrag_ops_points": [{"defrag_ops_schedule_id": 1,
+        "before_point": 80, "before_achievement_gauge": 0, "after_point": 300, "after_achievement_gauge": 2,
+        "condition_points": [{"condition": "clear", "point": 120}, {"condition": "cost,30,>=", "point": 100}],
+        "rewards": [{"type": "bit", "value": 1000, "gauge": 1, "defrag_ops_reward_id": 1},
+                    {"type": "unit", "value": 12, "count": 1, "gauge": 2, "defrag_ops_reward_id": 2}],
+        "next_reward": {"type": "polygon", "value": 1},
+        "short_goal_rewords": [{"type": "item", "value": 4, "count": 2, "gauge": 2}]}]})";
+
+BattleResultKeeper* win(const char* answer) {
     openBattleStore();
     PlayerModel* player = My::player();
     player->setId(2);
+    player->setName("Mira");
     player->setTutorialProgress(0);
     UnitModel* leader = UnitModel::createFromId(1);
+    leader->setBug(60);
+    leader->setPotentialBug(20);
+    leader->setSeq(1);
+    leader->save();
     TeamModel* team = TeamModel::create();
     team->setLeader(leader);
+    team->save();
     My::teams() = {team};
     BattleInformationModel* battle = BattleInformationModel::create();
     battle->setArea(AreaModel::create(1));
@@ -49,16 +69,49 @@ engine::Scene* show(const char* answer) {
     battle->getStage()->setTreasures({{Type::Unit, 4}, {Type::Polygon, 5}, {Type::Bit, 1000}});
     CoopPlayerModel* self = CoopPlayerModel::create();
     self->setPlayerId(player->getId());
+    self->setPlayerName(player->getName());
+    self->setLeader(leader);
     battle->coopPlayers.pushBack(self);
-    battle->droppedUnitIds = {11};
+    if (answer != kPoints) battle->droppedUnitIds = {11};
     BattleResultKeeper* keeper = BattleResultKeeper::create();
     keeper->setBattleInformationModel(battle);
     keeper->successComplete(Quorvane::Fields(CCJSONConverter::dictionaryFrom(answer)));
-    return MainScene::scene(BattleResultSummaryView::create(keeper));
+    return keeper;
 }
 
-ShowcaseScene result("result", "A won battle that brings everything", [] { return show(kMuch); });
+template <class Screen>
+engine::Scene* show(const char* answer) {
+    return MainScene::scene(Screen::create(win(answer)));
+}
+
+engine::Scene* showTotal() {
+    AutoPlayModel::setAutomaticallyLoop(true);
+    win(kMuch);
+    engine::Scene* scene = show<BattleResultAutoPlaySummaryView>(kMuch);
+    AutoPlayModel::resetAutomaticallyLoop();
+    return scene;
+}
+
+engine::Scene* showWeapons() {
+    BattleResultKeeper* keeper = win(kMuch);
+    for (int id : {3, 4}) {
+        WeaponModel* weapon = WeaponModel::createFromId(id);
+        weapon->setUnitWeaponId(100 + id);
+        weapon->save();
+    }
+    return MainScene::scene(BattleResultWeaponView::create(keeper));
+}
+
+ShowcaseScene result("result", "A won battle that brings everything",
+                     [] { return show<BattleResultSummaryView>(kMuch); });
 ShowcaseScene resultLittle("result-little", "A won battle that brings a few bits, and leads on to an event",
-                           [] { return show(kLittle); });
+                           [] { return show<BattleResultSummaryView>(kLittle); });
+ShowcaseScene resultBonus("result-bonus", "The roll for a battle's bonuses",
+                          [] { return show<BattleResultBugBonusView>(kMuch); });
+ShowcaseScene resultPoints("result-points", "A won battle whose points fill an event's gauges",
+                           [] { return show<BattleResultSummaryView>(kPoints); });
+ShowcaseScene resultTotal("result-total", "What two battles of a loop have brought", showTotal);
+ShowcaseScene resultWeapons("result-weapons", "Three weapons wait for somebody who carries them",
+                            showWeapons);
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "server/Records.h"
+#include "server/Rules.h"
 #include "server/answers/Answers.h"
 
 #include <algorithm>
@@ -49,9 +50,53 @@ Json lendUnit(Call& call) {
     return {{"helper_folder_unit_no", number}, {"helper_type", color}};
 }
 
+// The unit carries these weapons from now on. For its others, and for all that nobody carries, there are
+// items.
+Json editWeapons(Call& call, const char* list) {
+    Player& player = call.player;
+    const int number = call.asked["folder_unit_no"].number();
+    std::vector<int> wanted;
+    for (const Json& weapon : call.asked[list].list()) wanted.push_back(weapon.number());
+    Gains gains(call);
+    Json exchanged = Json::Map(), kept = Json::List();
+    std::vector<Weapon> weapons;
+    for (Weapon weapon : player.weapons) {
+        const auto place = std::find(wanted.begin(), wanted.end(), weapon.unit_accessor_id);
+        const bool isAsked = weapon.folder_unit_no == 0 || weapon.folder_unit_no == number;
+        if (isAsked && place == wanted.end()) {
+            const Rows::Row master = call.rows.one("accessors", {{"accessor_id", weapon.accessor_id}});
+            Reward item;
+            item.type = "item";
+            item.value = master.number("exchange_item_id");
+            item.count = master.number("exchange_item_count");
+            if (item.value == 0) continue;
+            gains.add(item);
+            const std::string code = call.rows.one("items", {{"item_id", item.value}}).text("item_code");
+            exchanged[code] = exchanged[code].number() + item.count;
+            continue;
+        }
+        if (isAsked) {
+            weapon.folder_unit_no = number;
+            weapon.slot = static_cast<int>(place - wanted.begin()) + 1;
+            kept.add(record(weapon));
+        }
+        weapons.push_back(weapon);
+    }
+    player.weapons = weapons;
+    return {{"list", Json::List{Json{{"accessors", kept}}}},
+            {"units", Json::Map()},
+            {"items", items(player)},
+            {"exchanged_items", exchanged}};
+}
+
+Json putOnWeapons(Call& call) {
+    return editWeapons(call, "accessors");
+}
+
 }  // namespace
 
 void addUnitAnswers(Answers& answers) {
+    answers["accessor/edit"] = putOnWeapons;
     answers["unit/edit_deck"] = editDecks;
     answers["unit/list"] = listUnits;
     answers["unit/set_to_helper"] = lendUnit;

@@ -57,5 +57,5 @@ void PlayerTransformHelper::transformTotalWars(const Fields& answer) {
     if (status.has("max_damage")) player->setTotalWarMaxDamage(status.bigNumber("max_damage"));
     if (status.has("points")) player->setTotalWarPoints(status.bigNumber("points"));
     if (status.has("chips")) player->setTotalWarDataChips(status.number("chips"));
-    if (status.has("max_hp")) player->setTotalWarCorpsMaxHp(status.number("max_hp"));
+    if (status.has("max_hp")) player->setTotalWarCorpsMaxHp(status.bigNumber("max_hp"));
 }

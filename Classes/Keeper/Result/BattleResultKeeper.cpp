@@ -7,8 +7,6 @@
 #include "Classes/models/Quest/Area/TraversalAreaModel.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/Make.h"
-#include "platform/engine/runtime/Director.h"
-#include "platform/engine/runtime/Scheduler.h"
 
 #include <algorithm>
 
@@ -124,11 +122,49 @@ void BattleResultKeeper::sendLog() {
          nullptr, failed);
 }
 
-// Stand-in: nobody is asked; all agree.
-void BattleResultKeeper::requestFriends(const Vector<FriendModel*>&) {
-    engine::Director::getInstance()->getScheduler()->post([delegate = battleResultFriendDelegate] {
-        if (delegate) delegate->successRequestFriend({});
-    });
+bool BattleResultKeeper::hasFreeBugmaxBonus() const {
+    int lowestRank = startRank;
+    if (battleInformationModel->getPlayMode() != PlayMode::Solo) {
+        for (FriendModel* helper : helpers) lowestRank = std::min(lowestRank, helper->getPlayer()->getRank());
+    }
+    return battleInformationModel->getArea()->isFreeBugmaxBonusEnabled(
+        lowestRank, battleInformationModel->getStartTime());
+}
+
+void BattleResultKeeper::requestFriends(const Vector<FriendModel*>& players) {
+    ValueVector ids;
+    for (const FriendModel* player : players) ids.push_back(player->getPlayer()->getId());
+    setStatus(Quorvane::KeeperState::Requesting);
+    const auto done = [this](const Fields& answer) {
+        setStatus(Quorvane::KeeperState::Idle);
+        successRequestFriend(answer);
+    };
+    const auto failed = [this](int code) {
+        setStatus(Quorvane::KeeperState::Idle);
+        if (battleResultFriendDelegate) battleResultFriendDelegate->failRequestFriend(code);
+    };
+    send("friend/request/send", {{"receiver_id", std::move(ids)}}, done, failed);
+}
+
+void BattleResultKeeper::successRequestFriend(const Fields& answer) {
+    constexpr int kFriendsFull = 4001, kAlreadyFriends = 4002, kAlreadyAsked = 4003;
+    std::map<int, int> codes;
+    for (const Fields& record : answer.list()) {
+        const int code = record.flag("is_friend")  ? kAlreadyFriends
+                         : record.flag("is_sent")  ? kAlreadyAsked
+                         : record.flag("is_limit") ? kFriendsFull
+                                                   : 0;
+        codes.emplace(record.number("receiver_id"), code);
+    }
+    for (const auto& [id, code] : codes) {
+        if (code != 0) continue;
+        PlayerModel* player = PlayerModel::create();
+        player->setId(id);
+        FriendModel* asked = FriendModel::create();
+        asked->setPlayer(player);
+        My::friendsApplying().pushBack(asked);
+    }
+    if (battleResultFriendDelegate) battleResultFriendDelegate->successRequestFriend(codes);
 }
 
 void BattleResultKeeper::confirmResumingBattleIsEnabled(int questId, int stageId, int continueCount,

@@ -16,11 +16,14 @@
 #include <string>
 #include <vector>
 
+class RankingModel;
+
 // Reports one battle that has ended, writes what it has brought into the player's record, lists and tables,
 // and keeps it for the result screens. Each battle has a reporter of its own.
 //
 // The files: BattleResultKeeper.cpp the requests, ResultAnswers.cpp what follows from their answers,
-// Gains.cpp units, weapons and materials, ResultBonuses.cpp, ResultEvents.cpp.
+// Gains.cpp units, weapons and materials, ResultBonuses.cpp, ResultEvents.cpp, GaugeResult.cpp,
+// AutoPlayTotals.cpp.
 class BattleResultKeeper : public Quorvane::KeeperBase {
 public:
     struct SendResultDelegate {
@@ -82,7 +85,7 @@ public:
     // ---- The result screens: each is told to show itself ----
 
     void initBattleResultSummary() { showTo(battleResultSummaryDelegate); }
-    void initBattleResultAutoPlaySummary() { showTo(battleResultAutoPlaySummaryDelegate); }
+    void initBattleResultAutoPlaySummary();  // once the loop's rewards are in the battle's information
     void initBattleResultFriend() { showTo(battleResultFriendDelegate); }
     void initBattleResultWeapon() { showTo(battleResultWeaponDelegate); }
 
@@ -137,20 +140,38 @@ public:
     bool getHasTrioBonus() const { return hasTrioBonus; }
     bool getHasQuartetteBonus() const { return hasQuartetteBonus; }
     bool getHasLimitedBonus() const { return hasLimitedBonus; }
+    // More bugs for beginners, whose quest offers it: the lowest rank of those who took part counts.
+    bool hasFreeBugmaxBonus() const;
 
-    // ---- Raids, events and loops. Stand-in: they bring nothing ----
+    // ---- An event whose points fill gauges; null without one. Of a loop all battles together ----
 
     DefragEventModel* getDefragEventModel() const { return defragEventModel; }
-    long long getGainedPoint() const { return gainedPoint; }
+    int getStartGauge() const { return startGauge; }
+    long long getStartPoint() const { return startPoint; }
+    int getEndGauge() const { return endGauge; }
     long long getEndPoint() const { return endPoint; }
+    long long getGainedPoint() const { return gainedPoint; }
+    // Where each gauge begins and is full, from the first to the last that was touched.
+    const std::vector<long long>& getGaugeMins() const { return gaugeMins; }
+    const std::vector<long long>& getGaugeMaxes() const { return gaugeMaxes; }
+    GiftItemModel* getNextReward() const { return nextReward; }  // of the gauge that isn't full yet
+    std::map<int, BattleInformationModel::Gifts>& getShortGoalRewards() {
+        return shortGoalRewards;
+    }  // by gauge
+
+    // ---- Raids ----
+
     bool getIsRaidDiscovered() const { return isRaidDiscovered; }
     RaidAreaModel* getDiscoveryRaidAreaModel() const { return discoveryRaidAreaModel; }
     RaidModel* getRaidModel() const { return raidModel; }
     void setRaidModel(RaidModel* value) { raidModel = value; }
     long long getRaidTotalDamage() const { return raidTotalDamage; }
-    bool isRaidKill() const { return false; }
-    bool isRaidEscape() const { return false; }
-    static void deleteAutoPlayTotalResult() {}
+    bool isRaidKill() const;
+    bool isRaidEscape() const;
+
+    // ---- Loops ----
+
+    static void deleteAutoPlayTotalResult();
 
     // ---- Gains: each is stored, added to the player's lists and answered as it is to be shown ----
 
@@ -173,6 +194,7 @@ private:
     void addRequestRaidData(ValueMap& parameters) const;
     void sendLog();
 
+    void successRequestFriend(const Fields& answer);
     void successFailure(const Fields& answer);
     void successGiveup(const Fields& answer);
     void readEnergy(const Fields& answer);
@@ -189,8 +211,19 @@ private:
     void readTreasure(const Fields& answer);
     void readHelpers(const Fields& answer);
     void readEvents(const Fields& answer);
+    void analyzeRankingData(const Fields& data);
+    static RankingModel* toRankingModel(const Fields& record);
+    void analyzeScoreAttackData(const Fields& data);
+    void analyzeRaidData(const Fields& data);
+    void discoverRaid(int raidId, const Fields& discovery);
+    void handleTraversalRewads(const Fields& answer);
+    void analyzeDefragEventData(const Fields& data);
+    void rememberStart(int eventId);
+    void readConditionPoints(const Fields& data);
+    void readGaugeRewards(const Fields& data);
     void readWeaponAndItems(const Fields& answer);
     void addToAutoPlayTotals();
+    void saveAutoPlayRewards(const Fields& bonuses);
     void readUnlocked(const Fields& answer);
     void readSuggestion(const Fields& answer);
 
@@ -212,7 +245,11 @@ private:
          hasFormationBonus = false, hasDuoBonus = false, hasTrioBonus = false, hasQuartetteBonus = false,
          hasLimitedBonus = false;
     RefPtr<DefragEventModel> defragEventModel;
-    long long gainedPoint = 0, endPoint = 0;
+    int startGauge = 0, endGauge = 0;
+    long long startPoint = 0, endPoint = 0, gainedPoint = 0;
+    std::vector<long long> gaugeMins, gaugeMaxes;
+    RefPtr<GiftItemModel> nextReward;
+    std::map<int, BattleInformationModel::Gifts> shortGoalRewards;
     bool isRaidDiscovered = false;
     RefPtr<RaidAreaModel> discoveryRaidAreaModel;
     RefPtr<RaidModel> raidModel;

@@ -73,11 +73,14 @@ void BattleResultKeeper::successComplete(const Fields& answer) {
     readTraversals(answer);
     readUnits(answer);
     const int bonusBits = readBonuses(answer);
+    handleTraversalRewads(answer);
     readFigures(answer);
     readTreasure(answer);
     gainedBit = answer.number("acquired_bits") - bonusBits - answer.part("treasure").number("bits");
     readHelpers(answer);
     readEvents(answer);
+    if (const auto points = answer.list("defrag_ops_points"); !points.empty())
+        analyzeDefragEventData(points.front());
     My::saveLatestCaptures();
     readWeaponAndItems(answer);
     addToAutoPlayTotals();

@@ -99,6 +99,7 @@ int BattleResultKeeper::readBonuses(const Fields& answer) {
             kind.keep(*battleInformationModel, reward, owner);
             if (reward->getType() == GiftType::Bit && isMine(owner)) bits += reward->getQuantity();
         }
+        if (!kind.isForParties) saveAutoPlayRewards(rewards);
         saveMaterials(materials);
         saveWeapons(answer.list(lists + "_accessors"));
     }

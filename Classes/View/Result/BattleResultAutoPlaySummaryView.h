@@ -1,18 +1,29 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
-#include "platform/engine/base/Make.h"
-
-class BattleResultKeeper;
+#include "Classes/View/Result/BattleResultSummaryView.h"
 
 // What all battles of a loop have brought together.
-//
-// Stand-in: shows only its name, and no battle is added up yet.
-class BattleResultAutoPlaySummaryView : public StandInView {
+class BattleResultAutoPlaySummaryView : public BattleResultSummaryView,
+                                        public BattleResultKeeper::BattleResultAutoPlaySummaryDelegate {
 public:
     static BattleResultAutoPlaySummaryView* create(BattleResultKeeper* keeper) {
-        return engine::make<BattleResultAutoPlaySummaryView>();
+        return engine::make<BattleResultAutoPlaySummaryView>(keeper);
     }
+    bool init(BattleResultKeeper* keeper);
+
     std::string getViewId() const override { return "BattleResultAutoPlaySummaryView"; }
-    void setAutoPlay(bool value) {}
+    void showOnInit() override;  // the rewards are added up
+
+protected:
+    bool canRetry() const override;
+    void makeRewards() override {}
+    void requestContent() override { resultKeeper->initBattleResultAutoPlaySummary(); }
+    void startAnimation() override;
+    void updateCurrent() override;
+    void skipExperience() override;
+    void gotoNextView() override;
+
+private:
+    void countExperience();
+    void tellThatLoopIsOver();
 };

@@ -19,8 +19,6 @@
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/effect/ProgressTimer.h"
 
-#include <algorithm>
-
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
 using PlayMode = BattleInformationModel::PlayMode;
@@ -43,43 +41,44 @@ BattleResultSummaryView* BattleResultSummaryView::create(BattleResultKeeper* kee
 }
 
 bool BattleResultSummaryView::init(BattleResultKeeper* keeper) {
+    const BattleInformationModel* battle = keeper->getBattleInformationModel();
+    if (battle->getPlayMode() == PlayMode::Solo && keeper->getSuggestionQuestId() > 0)
+        suggestedEventArea = EventAreaModel::create(keeper->getSuggestionQuestId());
+    return init(keeper, "View/BattleQuestResult_retry.ccbi");
+}
+
+bool BattleResultSummaryView::init(BattleResultKeeper* keeper, const char* layout) {
     if (!Layer::init()) return false;
     resultKeeper = keeper;
     resultKeeper->setBattleResultSummaryDelegate(this);
-    BattleInformationModel* battle = keeper->getBattleInformationModel();
-    teamPickerKeeper = TeamPickerKeeper::create(battle);
-    teamPickerKeeper->setDelegate(this);
-    if (battle->getPlayMode() == PlayMode::Solo && keeper->getSuggestionQuestId() > 0)
-        suggestedEventArea = EventAreaModel::create(keeper->getSuggestionQuestId());
+    retry = BattleRetry::create(this, keeper, BattleRetry::Screen::Summary);
     showsRetry = canRetry();
 
-    resultLayer = CCBManager::getInstance()->readFile<UILayer>("View/BattleQuestResult_retry.ccbi");
+    resultLayer = CCBManager::getInstance()->readFile<UILayer>(layout);
     if (!resultLayer) return false;
     addChild(resultLayer);
     circleItem = resultLayer->GetUIComponent<BattleQuestResultItem>("circle");
-    countDownLayer = resultLayer->GetChildLayer("countDwonLayer");
-    for (const char* later : {"countDwonLayer", "suggesion_quest"}) resultLayer->setShown(later, false);
+    countdown.init(resultLayer);
     showLeader();
     makeGauge();
+    makeScrollView();
     makeRewards();
 
     for (const auto& [label, text] :
          {std::pair("lab_Retry", "RETRY"), std::pair("suggestionText", "SUGGESTION")})
         resultLayer->setText(label, Quorvane::Localized::textOf("BattleResultSummaryView", text));
-    for (const char* button : {"RetryNoChange", "RetryChange", "NextButton", "btn_banner"})
-        resultLayer->AddInputDelegate(button, this);
-    countDownLayer->AddInputDelegate("AutoGrindButton", this);
-    const auto stage = RefPtr<StageModel>(
-        StageModel::create(battle->getArea()->getAreaId(), battle->getStage()->getStageId(), nullptr));
-    const bool isUsedUp =
-        stage && stage->getLimitCount() > 0 && stage->getPlayCount() >= stage->getLimitCount();
-    for (const char* mark : {"RetryNoChangeGray", "RetryChangeGray"}) resultLayer->setShown(mark, isUsedUp);
     if (suggestedEventArea)
         resultLayer->setPicture("btn_banner", ImageStore::getImage(suggestedEventArea->getImageFilename()));
+    resultLayer->setShown("suggesion_quest", false);
+    resultLayer->setShown("limited_BagMaxBonus", resultKeeper->hasFreeBugmaxBonus());
+    for (const char* button : {"RetryNoChange", "RetryChange", "NextButton", "btn_banner"})
+        resultLayer->AddInputDelegate(button, this);
+    for (const char* mark : {"RetryNoChangeGray", "RetryChangeGray"})
+        resultLayer->setShown(mark, retry->isUsedUp());
 
     setTouchMode(engine::TouchMode::oneByOne);
     setTouchEnabled(true);
-    resultKeeper->initBattleResultSummary();
+    requestContent();
     return true;
 }
 
@@ -94,14 +93,6 @@ void BattleResultSummaryView::showLeader() {
     if (leader) leader->applyImage(picture, false);
     picture->setProgram(engine::ShaderCache::getInstance()->getProgram("shader_whiteout"));
     picture->setUniform("u_Rate", kLeaderWhiteness);
-
-    int lowestRank = resultKeeper->getStartRank();
-    if (battle->getPlayMode() != PlayMode::Solo) {
-        for (FriendModel* helper : resultKeeper->getHelpers())
-            lowestRank = std::min(lowestRank, helper->getPlayer()->getRank());
-    }
-    resultLayer->setShown("limited_BagMaxBonus",
-                          battle->getArea()->isFreeBugmaxBonusEnabled(lowestRank, battle->getStartTime()));
 }
 
 // It fills from the left, in place of its picture.
@@ -119,7 +110,7 @@ void BattleResultSummaryView::makeGauge() {
 }
 
 // Whether the player may fight the same battle again from here. Not when something else has to be shown
-// first. Stand-in: weapons that nobody carries will be.
+// first.
 bool BattleResultSummaryView::canRetry() const {
     BattleInformationModel* battle = resultKeeper->getBattleInformationModel();
     const QuestType type = battle->getArea()->getType();

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
-#include "Classes/Keeper/Team/TeamPickerKeeper.h"
+#include "Classes/View/Result/BattleRetry.h"
+#include "Classes/View/Result/LoopCountdown.h"
 #include "Classes/View/Result/StepDriver.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
@@ -19,25 +20,26 @@ namespace engine {
 class ProgressTimer;
 }
 namespace Quorvane {
+class ScrollBar;
 class ScrollView;
-}
+}  // namespace Quorvane
 
 // What a battle has brought: the figures count up, the rewards come as eggs and open one after another. A tap
 // takes a short cut. Who gets somebody for the first time is introduced to them. At the end the player goes
 // on or fights again.
 //
 // The files: BattleResultSummaryView.cpp the screen, SummaryReveal.cpp the steps in which it shows itself,
-// SummaryRewards.cpp the eggs, SummaryRouting.cpp its buttons and where it leads, SummaryRetry.cpp the same
-// battle again, GainedItem.cpp one reward.
+// SummaryRewards.cpp the eggs, SummaryNotices.cpp what there is to tell at the end, SummaryRouting.cpp its
+// buttons and where it leads, GainedItem.cpp one reward.
 class BattleResultSummaryView : public Quorvane::ViewBase,
                                 public BattleResultKeeper::BattleResultSummaryDelegate,
-                                public TeamPickerKeeper::Delegate,
                                 public Quorvane::HierarchicalScene::Delegate,
                                 public Drelm::Framework::UI::IUIInputDelegate {
 public:
     class BattleQuestResultItem;
     class GainedItem;
     class TreasureDialog;
+    class DefragRewardDialog;
     class UnlockFunctionDialog;
     class WeaponNewGetDialog;
 
@@ -57,87 +59,88 @@ public:
     void onTouchEnded(Touch* touch, Event* event) override;
     void OnTouchEnded(Touch* touch, Node* button) override;
     void showOnInit() override { startAnimation(); }
-    void successPrepare() override;
-    void approvedBattle() override;
-    void battleAborted(int code) override;
-    void successGoBattleDirect() override;
-    void failGoBattleDirect(int code) override;
 
     const StepDriver& getSteps() const { return steps; }
 
 protected:
     using UILayer = Drelm::Framework::UI::UILayer;
 
+    bool init(BattleResultKeeper* keeper, const char* layout);
+    virtual bool canRetry() const;
+    virtual void makeRewards();
+    virtual void requestContent() { resultKeeper->initBattleResultSummary(); }
+    void playByItself(bool on);
+
     // ---- SummaryReveal.cpp ----
     virtual void startAnimation();
+    virtual void updateCurrent();
+    virtual void skipExperience();
+    void begin(std::vector<StepDriver::Step> list);
+    void playThenGoOn(const std::string& timeline);
+    void countBits();
+    void countLinks();
+    static bool count(int& shown, int gained);  // a frame further; true when it has arrived
+
+    // ---- SummaryRewards.cpp ----
+    void addReward(GiftItemModel* reward, int source, int playerIndex = 0);
+    void placeRewards(float lineHeight);
+    void showNextEgg();
+    void openNextEgg();
+
+    // ---- SummaryNotices.cpp ----
+    void showPoints();
+    void showEventPointsThen(const std::function<void()>& done);
+    void showButtons();
     virtual void showFinalNotices();  // the last step
 
+    // ---- SummaryRouting.cpp ----
+    virtual void gotoNextView();
+
+    RefPtr<BattleResultKeeper> resultKeeper;
     UILayer* resultLayer = nullptr;
+    engine::ProgressTimer* expGauge = nullptr;
+    bool autoPlay = false, showsRetry = false, leaves = false;
+    bool guideMissionCleared = false;  // by this battle
+    StepDriver steps{this};
+    int gainedBit = 0, gainedLink = 0, gainedExp = 0;
+    int currentBit = 0, currentLink = 0, currentExp = 0;  // as far as they are counted
 
 private:
     void showLeader();
     void makeGauge();
-    void makeRewards();
-    bool canRetry() const;
-    void playByItself(bool on);
+    void makeScrollView();
 
-    void playThenGoOn(const std::string& timeline);
-    void countBits();
-    void countLinks();
     void countExperience();
     void startLvUpCcbi(std::function<void()> done);
     void tellRankUp();
     void showRewardCard();
-    void showSuggestion();
-    void showPoints();
-    void showButtons();
-    void showTreasure();
-    void showUnlocked();
-    void updateCurrent();
-    void skipExperience();
 
-    // ---- SummaryRewards.cpp ----
-    void addReward(GiftItemModel* reward, int source, int playerIndex = 0);
     void addBonuses();
-    void placeRewards();
-    void showNextEgg();
     void showAllEggs();
-    void openNextEgg();
     void introduce(GainedItem* first);
     void introduced();
     void openUntilFirstOne();
 
-    // ---- SummaryRouting.cpp ----
-    void gotoNextView();
+    void showSuggestion();
+    void showTreasure();
+    void showUnlocked();
+
     Node* nextResult();
     void openSuggestion();
-    void showStopLoopButton();
-    void updateTimer();
-    void askToStopLoop();
 
-    // ---- SummaryRetry.cpp ----
-    bool checkRestart(const std::function<void()>& again);
-    void goRestart();
-    void changeParty();
-    FriendModel* helperForRetry() const;
-
-    RefPtr<BattleResultKeeper> resultKeeper;
-    RefPtr<TeamPickerKeeper> teamPickerKeeper;
-    UILayer *countDownLayer = nullptr, *rankUpLayer = nullptr;
+    RefPtr<BattleRetry> retry;
+    LoopCountdown countdown{this};
+    UILayer* rankUpLayer = nullptr;
     BattleQuestResultItem* circleItem = nullptr;
-    engine::ProgressTimer* expGauge = nullptr;
     Quorvane::ScrollView* scrollView = nullptr;
+    Quorvane::ScrollBar* scrollBar = nullptr;
     Node* scrollContainer = nullptr;
     Vector<GainedItem*> gainedItems;
     RefPtr<EventAreaModel> suggestedEventArea;
-    bool autoPlay = false, showsRetry = false, leaves = false;
-    std::shared_ptr<void> blocked, loading;
+    std::shared_ptr<void> blocked;
 
-    StepDriver steps{this};
-    int currentBit = 0, currentLink = 0, currentExp = 0;
     int currentRank = 0, currentRankExpMax = 0, currentRankExp = 0;
     std::size_t eggStartIndex = 0, eggDoneCount = 0;
-    float stopLoopElapsed = 0;
 };
 
 // Light behind the party's leader.

@@ -6,12 +6,17 @@
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
+#include "Classes/models/Text/Formatter.h"
 #include "Classes/models/Unit/List/WeaponThumbnailViewModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/LabelFactory.h"
+#include "libs/Quorvane/View/List/ScrollBar.h"
+#include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/text/Label.h"
 
 #include <algorithm>
 
@@ -34,7 +39,14 @@ DialogLayer* showContent(UILayer* content, const DialogLayer::Callback& closed, 
     return dialog;
 }
 
-// ---- Treasures ----
+// ---- Rewards ----
+
+engine::Label* makeText(const std::string& text, float size) {
+    auto* label = Quorvane::LabelFactory::create(text, size, Size(kWidth, 0), engine::HAlign::center,
+                                                 engine::VAlign::top);
+    label->setColor(engine::Color3B(65, 66, 88));
+    return label;
+}
 
 std::string nameOf(const GiftItemModel& reward) {
     switch (reward.getType()) {
@@ -58,8 +70,10 @@ std::string nameOf(const GiftItemModel& reward) {
 }
 
 // In lines of five, each line in the middle.
-void placeTreasures(const Vector<GiftItemModel*>& rewards, Node* place) {
+Node* makePictures(const Vector<GiftItemModel*>& rewards) {
     const std::size_t lines = (rewards.size() + kInALine - 1) / kInALine;
+    Node* place = Node::create();
+    place->setContentSize(Size(kWidth, static_cast<float>(lines) * kCell));
     for (std::size_t i = 0; i < rewards.size(); ++i) {
         const std::size_t line = i / kInALine, inLine = std::min(rewards.size() - line * kInALine, kInALine);
         auto* picture = engine::Sprite::create();
@@ -68,11 +82,41 @@ void placeTreasures(const Vector<GiftItemModel*>& rewards, Node* place) {
         thumbnail->setScale(kCellScale);
         picture->setScale(std::min(kCellScale * 100 / picture->getContentSize().width, kMostScale));
         for (Node* node : {static_cast<Node*>(picture), static_cast<Node*>(thumbnail)}) {
-            node->setPosition((static_cast<float>(i % kInALine) - static_cast<float>(inLine - 1) / 2) * kCell,
-                              (static_cast<float>(lines - line) - 0.5f) * kCell);
+            node->setPosition(
+                kWidth / 2 + (static_cast<float>(i % kInALine) - static_cast<float>(inLine - 1) / 2) * kCell,
+                (static_cast<float>(lines - line) - 0.5f) * kCell);
             place->addChild(node);
         }
     }
+    return place;
+}
+
+// Title, pictures and names, one below the other. What doesn't fit scrolls.
+DialogLayer* showRewards(const std::string& title, const std::string& names,
+                         const Vector<GiftItemModel*>& rewards, const DialogLayer::Callback& closed,
+                         Node* parent, bool autoClose) {
+    constexpr float kGap = 16, kMostHeight = 600;
+    Node* all = Node::create();
+    Node* parts[] = {makeText(names, 22), makePictures(rewards), makeText(title, 24)};
+    float height = 0;
+    for (Node* part : parts) {
+        part->setAnchorPoint(Vec2(0.5f, 0));
+        part->setPosition(kWidth / 2, height);
+        height += part->getContentSize().height + kGap;
+        all->addChild(part);
+    }
+    all->setContentSize(Size(kWidth, height));
+    auto* view = Quorvane::ScrollView::create(Size(kWidth, std::min(height, kMostHeight)), all);
+    view->setDirection(engine::ScrollDirection::vertical);
+    view->setGLContentOffset(Vec2());
+    auto* bar = Quorvane::ScrollBar::create(view);
+    bar->setHorizontalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
+    Node* content = Node::create();
+    content->setContentSize(view->getViewSize());
+    content->addChild(bar);
+    DialogLayer* dialog = DialogLayer::showOKDialog("", closed, parent, true, autoClose);
+    if (dialog) dialog->setContent(content);
+    return dialog;
 }
 
 }  // namespace
@@ -97,20 +141,21 @@ DialogLayer* BattleResultSummaryView::TreasureDialog::showDialog(BattleInformati
         names += (names.empty() ? "" : "\n") + nameOf(*reward);
         rewards.pushBack(reward);
     }
-    auto* content = CCBManager::getInstance()->readFile<UILayer>("View/BattleResult_treasure.ccbi");
-    if (content) {
-        content->setText("title", textOf("TREASURE_TITLE"));
-        content->setText("names", names);
-        Node* list = content->GetUIComponent("names");
-        Node* place = content->GetUIComponent("place");
-        place->setPosition(place->getPosition() + Vec2(0, list->getContentSize().height));
-        placeTreasures(rewards, place);
-        const auto lines = static_cast<float>((rewards.size() + kInALine - 1) / kInALine);
-        Node* title = content->GetUIComponent("title");
-        title->setPosition(place->getPosition() + Vec2(0, lines * kCell + 24));
-        content->setContentSize(Size(kWidth, title->getPosition().y + 16));
+    return showRewards(textOf("TREASURE_TITLE"), names, rewards, closed, parent, autoClose);
+}
+
+DialogLayer* BattleResultSummaryView::DefragRewardDialog::showDialog(BattleInformationModel* battle,
+                                                                     const DialogLayer::Callback& closed,
+                                                                     Node* parent, bool autoClose) {
+    Vector<GiftItemModel*> rewards;
+    std::string names;
+    for (const auto& [gauge, list] : battle->defragRewards) {
+        for (BattleInformationModel::DefragGiftItemModel* reward : list) {
+            names += (names.empty() ? "" : "\n") + Formatter::getGiftTitleFrom(reward);
+            rewards.pushBack(reward);
+        }
     }
-    return showContent(content, closed, parent, autoClose);
+    return showRewards(textOf("DEFRAG_REWARD_TITLE"), names, rewards, closed, parent, autoClose);
 }
 
 DialogLayer* BattleResultSummaryView::UnlockFunctionDialog::showDialog(

@@ -12,6 +12,13 @@ public:
                                    Node* parent, bool autoClose);
 };
 
+// What the gauges of an event have brought.
+class BattleResultSummaryView::DefragRewardDialog {
+public:
+    static DialogLayer* showDialog(BattleInformationModel* battle, const DialogLayer::Callback& closed,
+                                   Node* parent, bool autoClose);
+};
+
 // What the clear has opened.
 class BattleResultSummaryView::UnlockFunctionDialog {
 public:

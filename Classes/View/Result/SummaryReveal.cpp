@@ -1,16 +1,11 @@
 #include "Classes/View/Dialog/DialogLayer.h"
-#include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/View/Result/GainedItem.h"
-#include "Classes/View/Result/SummaryDialogs.h"
-#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/UnitNews.h"
-#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/Text/String.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/PlayTimeline.h"
 #include "platform/engine/base/WhileAlive.h"
@@ -39,45 +34,40 @@ int stepTo(int gained) {
     return (gained + kFramesToCount - 1) / kFramesToCount;
 }
 
-// Counts a frame further; true when it has arrived.
-bool count(int& shown, int gained) {
-    Quorvane::AudioManager::getInstance()->playEffect("sse_032");
-    shown = std::min(shown + stepTo(gained), gained);
-    return shown == gained;
-}
-
 }  // namespace
 
 void BattleResultSummaryView::startAnimation() {
+    gainedBit = resultKeeper->getGainedBit();
+    gainedLink = resultKeeper->getGainedLink();
+    gainedExp = resultKeeper->getGainedExp();
     currentRank = resultKeeper->getStartRank();
     currentRankExp = resultKeeper->getStartRankExperience();
     const std::vector<int>& maxes = resultKeeper->getRankExperienceMaxes();
     currentRankExpMax = maxes.empty() ? 0 : maxes.front();
+    begin({{[this] { playThenGoOn("bit"); }, 0.2f},
+           {[this] { countBits(); }, 0, true},
+           {[this] { playThenGoOn("link"); }, 0.5f},
+           {[this] { countLinks(); }, 0, true},
+           {[this] { playThenGoOn("exp"); }, 0.5f},
+           {[this] { countExperience(); }, 0, true},
+           {[this] { tellRankUp(); }, 0.5f},
+           {[this] { showNextEgg(); }, 0.1f, true},
+           {[this] { steps.next(); }, 0.2f},
+           {[this] { openNextEgg(); }, 0.3f, true},
+           {[this] { showSuggestion(); }},
+           {[this] { showPoints(); }},
+           {[this] { showButtons(); }},
+           {[this] { showTreasure(); }},
+           {[this] { showUnitNewsThen(this, whileAlive(this, [this] { steps.next(); })); }},
+           {[this] { showUnlocked(); }},
+           {[this] { showFinalNotices(); }}});
+}
+
+void BattleResultSummaryView::begin(std::vector<StepDriver::Step> list) {
     StageModel* stage = resultKeeper->getBattleInformationModel()->getStage();
     resultLayer->setText("stageNameLbl", stage->getDifficultyName() + stage->getNameWithoutDifficulty());
     updateCurrent();
-
-    const auto play = [this](const char* timeline) { return [this, timeline] { playThenGoOn(timeline); }; };
-    const auto run = [this](void (BattleResultSummaryView::*step)()) {
-        return [this, step] { (this->*step)(); };
-    };
-    steps.start({{play("bit"), 0.2f},
-                 {run(&BattleResultSummaryView::countBits), 0, true},
-                 {play("link"), 0.5f},
-                 {run(&BattleResultSummaryView::countLinks), 0, true},
-                 {play("exp"), 0.5f},
-                 {run(&BattleResultSummaryView::countExperience), 0, true},
-                 {run(&BattleResultSummaryView::tellRankUp), 0.5f},
-                 {run(&BattleResultSummaryView::showNextEgg), 0.1f, true},
-                 {[this] { steps.next(); }, 0.2f},
-                 {run(&BattleResultSummaryView::openNextEgg), 0.3f, true},
-                 {run(&BattleResultSummaryView::showSuggestion)},
-                 {run(&BattleResultSummaryView::showPoints)},
-                 {run(&BattleResultSummaryView::showButtons)},
-                 {run(&BattleResultSummaryView::showTreasure)},
-                 {[this] { showUnitNewsThen(this, whileAlive(this, [this] { steps.next(); })); }},
-                 {run(&BattleResultSummaryView::showUnlocked)},
-                 {run(&BattleResultSummaryView::showFinalNotices)}});
+    steps.start(std::move(list));
 }
 
 void BattleResultSummaryView::playThenGoOn(const std::string& timeline) {
@@ -98,23 +88,28 @@ void BattleResultSummaryView::updateCurrent() {
                                                         static_cast<float>(currentRankExpMax));
 }
 
+bool BattleResultSummaryView::count(int& shown, int gained) {
+    Quorvane::AudioManager::getInstance()->playEffect("sse_032");
+    shown = std::min(shown + stepTo(gained), gained);
+    return shown == gained;
+}
+
 void BattleResultSummaryView::countBits() {
-    if (count(currentBit, resultKeeper->getGainedBit())) steps.next();
+    if (count(currentBit, gainedBit)) steps.next();
     updateCurrent();
 }
 
 void BattleResultSummaryView::countLinks() {
-    if (count(currentLink, resultKeeper->getGainedLink())) steps.next();
+    if (count(currentLink, gainedLink)) steps.next();
     updateCurrent();
 }
 
 // Through all ranks on the way. What goes beyond a rank's end is counted in the next one.
 void BattleResultSummaryView::countExperience() {
-    const int gained = resultKeeper->getGainedExp();
-    if (currentRankExpMax < 1 || gained < 1) return steps.next();
+    if (currentRankExpMax < 1 || gainedExp < 1) return steps.next();
     Quorvane::AudioManager::getInstance()->playEffect("sse_032");
-    currentRankExp += stepTo(gained);
-    currentExp += stepTo(gained);
+    currentRankExp += stepTo(gainedExp);
+    currentExp += stepTo(gainedExp);
     if (currentRankExp >= currentRankExpMax) {
         const std::vector<int>& maxes = resultKeeper->getRankExperienceMaxes();
         currentExp -= currentRankExp - currentRankExpMax;
@@ -124,9 +119,9 @@ void BattleResultSummaryView::countExperience() {
         currentRankExp = 0;
         startLvUpCcbi([this] { steps.goOn(); });
     }
-    if (currentExp >= gained) {
+    if (currentExp >= gainedExp) {
         currentRankExp = resultKeeper->getEndRankExperience();
-        currentExp = gained;
+        currentExp = gainedExp;
         steps.next();
     }
     updateCurrent();
@@ -154,7 +149,7 @@ void BattleResultSummaryView::skipExperience() {
     const std::vector<int>& maxes = resultKeeper->getRankExperienceMaxes();
     if (UILayer* layer = std::exchange(rankUpLayer, nullptr)) layer->removeFromParent();
     const bool isRankNew = resultKeeper->getEndRank() > currentRank;
-    currentExp = resultKeeper->getGainedExp();
+    currentExp = gainedExp;
     currentRank = resultKeeper->getEndRank();
     currentRankExpMax = maxes.empty() ? 0 : maxes.back();
     currentRankExp = resultKeeper->getEndRankExperience();
@@ -167,7 +162,7 @@ void BattleResultSummaryView::skipExperience() {
 }
 
 void BattleResultSummaryView::tellRankUp() {
-    currentExp = resultKeeper->getGainedExp();
+    currentExp = gainedExp;
     currentRankExp = resultKeeper->getEndRankExperience();
     updateCurrent();
     RefPtr<PlayerModel> before = PlayerModel::create(), after = PlayerModel::create();
@@ -200,65 +195,6 @@ void BattleResultSummaryView::showRewardCard() {
     playThenGoOn("unit");
 }
 
-// ---- What there is to tell at the end ----
-
-void BattleResultSummaryView::showSuggestion() {
-    if (suggestedEventArea) {
-        resultLayer->setShown("suggesion_quest", true);
-        return playThenGoOn("quest");
-    }
-    const bool isLoopOn = autoPlay && AutoPlayModel::getAutomaticallyLoop() &&
-                          AutoPlayModel::getLoopCount() <= AutoPlayModel::getLoopTotalCount();
-    if (!isLoopOn || resultKeeper->getBattleInformationModel()->defragConditionPoints.empty())
-        return steps.next();
-    resultLayer->setText("total_point", Number::separate(resultKeeper->getEndPoint()));
-    resultLayer->setShown("defrag_total_point", true);
-    playThenGoOn("defrag");
-}
-
-// Stand-in: event points aren't shown yet.
-void BattleResultSummaryView::showPoints() {
-    steps.next();
-}
-
-void BattleResultSummaryView::showButtons() {
-    playThenGoOn(showsRetry ? "retry" : "next");
-}
-
-void BattleResultSummaryView::showTreasure() {
-    const std::function<void()> goOn = whileAlive(this, [this] { steps.next(); });
-    if (!resultKeeper->getHasTreasure() ||
-        !TreasureDialog::showDialog(
-            resultKeeper->getBattleInformationModel(), [goOn](auto*, auto) { goOn(); }, nullptr, autoPlay))
-        steps.next();
-}
-
-void BattleResultSummaryView::showUnlocked() {
-    BattleInformationModel* battle = resultKeeper->getBattleInformationModel();
-    std::vector<std::string> names;
-    for (const std::string& function : resultKeeper->releasedFunctions)
-        names.push_back(Localized::textOf("UnlockContentsModel", function));
-    const std::string title =
-        Quorvane::String::format(battle->getStage()->getName(), textOf("CONTENTS_UNLOCKED"));
-    if (names.empty() || battle->getArea()->getType() == QuestType::Tutorial ||
-        !UnlockFunctionDialog::showDialog(names, title, whileAlive(this, [this] { steps.next(); }), autoPlay))
-        steps.next();
-}
-
-void BattleResultSummaryView::showFinalNotices() {
-    NotificationPopup::resumePopup();
-    if (resultKeeper->getIsItemOverLimit()) {
-        playByItself(false);
-        AutoPlayModel::resetAutomaticallyLoop();
-        DialogLayer::showOKDialog(textOf("ITEM_OVER_LIMIT"), [](auto*, auto) {
-            DefaultTransition::transitTo(TransitViews::MyPage, true, true, true);
-        });
-    } else if (autoPlay) {
-        playByItself(true);
-    }
-    steps.next();
-}
-
 // ---- A tap takes a short cut ----
 
 void BattleResultSummaryView::onTouchEnded(Touch*, Event*) {
@@ -268,10 +204,10 @@ void BattleResultSummaryView::onTouchEnded(Touch*, Event*) {
     }
     switch (steps.getStep()) {
         case CountBits:
-            currentBit = resultKeeper->getGainedBit();
+            currentBit = gainedBit;
             break;
         case CountLinks:
-            currentLink = resultKeeper->getGainedLink();
+            currentLink = gainedLink;
             break;
         case CountExperience:
             return skipExperience();

@@ -15,7 +15,7 @@ using engine::whileAlive;
 namespace {
 
 constexpr std::size_t kInALine = 7;
-constexpr float kLineHeight = 130, kStep = 88, kFirst = 45, kFromTheTop = 60, kScale = 0.8f;
+constexpr float kStep = 88, kFirst = 45, kFromTheTop = 60, kScale = 0.8f;
 constexpr float kLineScroll = 110;
 
 GiftItemModel* rewardOf(GiftType type, int quantity) {
@@ -26,18 +26,20 @@ GiftItemModel* rewardOf(GiftType type, int quantity) {
 
 }  // namespace
 
-void BattleResultSummaryView::makeRewards() {
+void BattleResultSummaryView::makeScrollView() {
     Node* place =
         resultLayer->GetUIComponent(suggestedEventArea ? "scrollViewAnchor_02" : "scrollViewAnchor");
     scrollContainer = Node::create();
     scrollContainer->setContentSize(place->getContentSize());
     scrollView = Quorvane::ScrollView::create(place->getContentSize(), scrollContainer);
     scrollView->setDirection(engine::ScrollDirection::vertical);
-    auto* bar = Quorvane::ScrollBar::create(scrollView);
-    bar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
-    bar->setHorizontalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
-    place->addChild(bar);
+    scrollBar = Quorvane::ScrollBar::create(scrollView);
+    scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
+    scrollBar->setHorizontalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
+    place->addChild(scrollBar);
+}
 
+void BattleResultSummaryView::makeRewards() {
     for (UnitModel* unit : resultKeeper->getGainedUnits()) {
         GiftItemModel* reward = rewardOf(GiftType::Unit, 1);
         reward->setUnit(unit);
@@ -54,9 +56,8 @@ void BattleResultSummaryView::makeRewards() {
         addReward(reward, GainedItem::Drop);
     }
     addBonuses();
-    placeRewards();
-    bar->resetPosition();
-    for (const char* name : {"txt_reward", "line_reward"}) resultLayer->setShown(name, !gainedItems.empty());
+    constexpr float kLineHeight = 130;
+    placeRewards(kLineHeight);
 }
 
 void BattleResultSummaryView::addReward(GiftItemModel* reward, int source, int playerIndex) {
@@ -106,22 +107,24 @@ void BattleResultSummaryView::addBonuses() {
     }
 }
 
-void BattleResultSummaryView::placeRewards() {
+void BattleResultSummaryView::placeRewards(float lineHeight) {
     const std::size_t lines = (gainedItems.size() + kInALine - 1) / kInALine;
-    const float height = static_cast<float>(lines) * kLineHeight;
+    const float height = static_cast<float>(lines) * lineHeight;
     for (std::size_t i = 0; i < gainedItems.size(); ++i) {
         Node* node = gainedItems[i]->getNode();
         node->setScale(kScale);
         node->setPosition(kFirst + kStep * static_cast<float>(i % kInALine),
-                          height - kFromTheTop - kLineHeight * static_cast<float>(i / kInALine));
+                          height - kFromTheTop - lineHeight * static_cast<float>(i / kInALine));
     }
     scrollView->setContentSize(Size(scrollContainer->getContentSize().width, height));
     scrollView->setGLContentOffset(Vec2());
+    scrollBar->resetPosition();
     // The card is as high as it has to be.
     constexpr float kEdges = 40;
     Node* card = resultLayer->GetUIComponent("line_reward");
     const Size size = card->getContentSize();
     if (!suggestedEventArea) card->setContentSize(Size(size.width, std::min(size.height, height + kEdges)));
+    for (const char* name : {"txt_reward", "line_reward"}) resultLayer->setShown(name, !gainedItems.empty());
 }
 
 // ---- The eggs appear ----

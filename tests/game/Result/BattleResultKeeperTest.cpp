@@ -1,11 +1,16 @@
 #include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Ranking/RankingModel.h"
 #include "Classes/models/Storage/Tables.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "Classes/models/Team/TeamModel.h"
 #include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
+#include "libs/Quorvane/Text/Number.h"
 #include "tests/support/Database.h"
 #include "tests/support/SentRequests.h"
 
@@ -258,4 +263,124 @@ TEST_F(BattleResultKeeperTest, ALogIsSentSixTimesAtMost) {
     app->step();
     EXPECT_FALSE(alive);
     keeper = BattleResultKeeper::create();
+}
+
+// ---- Loops ----
+
+TEST_F(BattleResultKeeperTest, ALoopAddsUpWhatItsBattlesBring) {
+    AutoPlayModel::setAutomaticallyLoop(true);
+    BattleResultKeeper::deleteAutoPlayTotalResult();
+    const std::string bonus =
+        R"("clear_bonus": {"5": [{"type": "bit", "value": 100}], "6": [{"type": "bit", "value": 9}]},
+        "clear_bonus_units": [], "clear_bonus_reinforced_material": {},
+        "auto_stack_units": {"bonuses": {"clear_bonus_auto_stack_units": []}})";
+    for (int battleNumber : {1, 2}) {
+        keeper = BattleResultKeeper::create();
+        clear(R"({"units": [{"character_id": 1, "level": 1, "folder_unit_no": )" +
+              std::to_string(battleNumber) +
+              R"(}], "drop_items": [{"item_id": 1, "item_count": 3}], "acquired_bits": 150, )" + bonus + "}");
+    }
+    AutoPlayModel::resetAutomaticallyLoop();
+    keeper->initBattleResultAutoPlaySummary();
+    std::map<GiftType, int> total;
+    for (GiftItemModel* reward : battle->autoPlayTotalBonuses)
+        total[reward->getType()] += reward->getQuantity();
+    EXPECT_EQ(battle->autoPlayTotalBonuses.size(), 3u) << "equal ones are one reward";
+    EXPECT_EQ(total,
+              (std::map<GiftType, int>{{GiftType::Unit, 2}, {GiftType::Item, 6}, {GiftType::Bit, 200}}));
+    EXPECT_EQ(TemporaryStoreModel::getIntegerForKey("TOTAL_RESULT_BIT", 0), 100);
+    BattleResultKeeper::deleteAutoPlayTotalResult();
+    EXPECT_FALSE(TemporaryStoreModel::getBoolForKey("SHOW_TOTAl_RESULT", false));
+}
+
+// Gauges end at 100, 250 and 450 points.
+TEST_F(BattleResultKeeperTest, TheGaugesOfALoopBeginWithItsFirstBattle) {
+    const auto points = [](int before, int full, int after, int fullAfter, int condition) {
+        return Quorvane::Number::format(condition,
+                                        R"({"defrag_ops_points": [{"defrag_ops_schedule_id": 1,
+                       "condition_points": [{"condition": "quest_id", "point": %d}], )") +
+               Quorvane::Number::format(before, full,
+                                        R"("before_point": %d, "before_achievement_gauge": %d, )") +
+               Quorvane::Number::format(after, fullAfter, R"("after_point": %d, "after_achievement_gauge": %d,
+                       "rewards": [{"type": "link", "value": 5, "gauge": 1}]}]})");
+    };
+    AutoPlayModel::setAutomaticallyLoop(true);
+    DefragEventModel::deleteAutoPlayDefragResult();
+    clear(points(80, 0, 300, 2, 220));
+    keeper = BattleResultKeeper::create();
+    clear(points(300, 2, 380, 2, 80));
+    AutoPlayModel::resetAutomaticallyLoop();
+    EXPECT_EQ(keeper->getStartGauge(), 1);
+    EXPECT_EQ(keeper->getStartPoint(), 80);
+    EXPECT_EQ(keeper->getEndGauge(), 3);
+    EXPECT_EQ(keeper->getEndPoint(), 380);
+    EXPECT_THAT(keeper->getGaugeMins(), ElementsAre(0, 100, 250));
+    EXPECT_THAT(keeper->getGaugeMaxes(), ElementsAre(100, 250, 450));
+    EXPECT_EQ(keeper->getGainedPoint(), 300);
+    EXPECT_EQ(battle->defragRewards[1].size(), 2u);
+    DefragEventModel::deleteAutoPlayDefragResult();
+
+    keeper = BattleResultKeeper::create();
+    clear(points(450, 3, 500, 3, 50));
+    EXPECT_EQ(keeper->getDefragEventModel(), nullptr) << "all gauges were full before";
+    EXPECT_EQ(My::player()->getDefragEventPoints(), 500);
+}
+
+// ---- Events ----
+
+TEST_F(BattleResultKeeperTest, MarksHaveTheirGiftsTogether) {
+    clear(R"({"ranking_data": {"is_high_score": true, "new_ranking": 4, "old_ranking": 9,
+        "ranking_list": [{"ranking": 0, "player_id": 8},
+                         {"ranking": 3, "score": 9000000000, "player_id": 7, "player_name": "Pip", "rank": 12,
+                          "party": [{"character_id": 1, "level": 1}, {"character_id": 3, "level": 1}, null,
+                                    {"character_id": 5, "level": 1}]}],
+        "gifts": [{"evaluation_id": 3, "gift_type": "bit", "gift_value": 10},
+                  {"evaluation_id": 1, "gift_type": "stone", "gift_value": 1},
+                  {"evaluation_id": 3, "gift_type": "item", "gift_value": 1, "gift_count": 2}]}})");
+    ASSERT_EQ(battle->rankingList.size(), 1u) << "who has no place isn't shown";
+    const RankingModel* rival = battle->rankingList.front();
+    EXPECT_EQ(rival->getScore(), 9000000000);
+    EXPECT_EQ(rival->getPlayer()->getRank(), 12);
+    EXPECT_EQ(rival->getTeam()->getUnit(1)->getId(), 3);
+    EXPECT_EQ(rival->getHelper()->getHelper()->getId(), 5);
+    ASSERT_EQ(battle->rankingGifts.size(), 2u);
+    EXPECT_EQ(battle->rankingGifts[0]->gifts.front()->getType(), GiftType::None) << "nobody knows stones";
+    EXPECT_EQ(battle->rankingGifts[1]->gifts.size(), 2u);
+    EXPECT_EQ(My::player()->getRankingInGroup(), 4);
+}
+
+TEST_F(BattleResultKeeperTest, ABossIsDiscoveredWhereItsQuestIsKnown) {
+    const std::string boss =
+        R"("raid_discovery_id": 40, "stage_id": 1, "level": 5, "color": "blue", "hp": 900,
+                                "start_hp": 900, "player_id": 5, "open_until": "2037-01-01 00:00:00"}}})";
+    clear(R"({"raid_data": {"raid_id": 1, "discovery": {"quest_id": 999, )" + boss);
+    EXPECT_FALSE(keeper->getIsRaidDiscovered());
+    EXPECT_FALSE(keeper->isRaidKill()) << "without a boss";
+}
+
+// ---- Friends ----
+
+TEST_F(BattleResultKeeperTest, WhoIsAskedToBeAFriendIsRemembered) {
+    struct Screen : BattleResultKeeper::BattleResultFriendDelegate {
+        void successRequestFriend(const std::map<int, int>& answered) override { codes = answered; }
+        std::map<int, int> codes;
+    } screen;
+    keeper->setBattleResultFriendDelegate(&screen);
+    My::friendsApplying().clear();
+    engine::Vector<FriendModel*> players;
+    for (int id : {7, 8}) {
+        PlayerModel* player = PlayerModel::create();
+        player->setId(id);
+        players.pushBack(FriendModel::create());
+        players.back()->setPlayer(player);
+    }
+    keeper->requestFriends(players);
+    EXPECT_EQ(CCJSONConverter::strUnformattedFrom(requests.last().parameters),
+              R"({"player_id":5,"receiver_id":[7,8]})");
+    requests.last().answer(R"({"value": [{"receiver_id": 8, "is_friend": true, "is_sent": true},
+                                         {"receiver_id": 7}]})");
+    EXPECT_EQ(screen.codes, (std::map<int, int>{{7, 0}, {8, 4002}}));
+    ASSERT_EQ(My::friendsApplying().size(), 1u);
+    EXPECT_EQ(My::friendsApplying().front()->getPlayer()->getId(), 7);
+    keeper->setBattleResultFriendDelegate(nullptr);
 }

@@ -1,70 +1,29 @@
-#include "Classes/Launch/CCBIAutoLoader.h"
-#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Result/BattleResultSummaryView.h"
-#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
-#include "Classes/models/Player/My.h"
-#include "Classes/models/Player/PlayerModel.h"
-#include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
-#include "platform/engine/runtime/Director.h"
-#include "platform/engine/text/Label.h"
+#include "tests/game/Result/WonBattle.h"
 #include "tests/support/SentRequests.h"
-#include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
-
-#include <memory>
 
 using Drelm::Framework::UI::UILayer;
 using testing::ElementsAre;
 
 namespace {
 
-// The newcomer has won 1-1. Below the result lies the screen "list".
-class BattleResultSummaryViewTest : public testing::Test {
+class BattleResultSummaryViewTest : public WonBattle {
 protected:
-    struct List : Quorvane::ViewBase {
-        std::string getViewId() const override { return "list"; }
-    };
-
-    static void SetUpTestSuite() {
-        app = std::make_unique<WorldBox>();
-        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
-        app->signIn();
-        My::player()->setTutorialProgress(0);
-        StageModel* first = StageModel::create(1, 1, nullptr);
-        first->setStatus(QuestStatus::Clear);
-        first->save();
-    }
-    static void TearDownTestSuite() { app.reset(); }
-
     void win(const std::string& answer, bool isLoop = false) {
-        BattleInformationModel* battle = BattleInformationModel::create();
-        battle->setArea(AreaModel::create(1));
-        battle->setStage(StageModel::create(1, 1, nullptr));
-        RefPtr<BattleResultKeeper> keeper = BattleResultKeeper::create();
-        keeper->setBattleInformationModel(battle);
-        keeper->successComplete(Quorvane::Fields(CCJSONConverter::dictionaryFrom(answer)));
-        MainScene* main = MainScene::scene(engine::make<List>());
-        result = BattleResultSummaryView::create(keeper);
+        result = BattleResultSummaryView::create(clear(answer));
         result->setAutoPlay(isLoop);
-        DefaultTransition::pushTo(result, false);
-        engine::Director::getInstance()->runWithScene(main);
+        show(result);
     }
-    std::string label(const char* name) {
-        return static_cast<engine::Label*>(AppBox::find(result, name))->getString();
-    }
+    std::string label(const char* name) { return WonBattle::label(result, name); }
     bool finishes() {
         return app->stepUntil([this] { return result->getSteps().isOver(); }, 1200);
     }
-    static std::string shown() {
-        auto* scene = Quorvane::HierarchicalScene::currentScene();
-        return dynamic_cast<Quorvane::ViewBase*>(scene->getCurrentLayer())->getViewId();
-    }
 
-    static inline std::unique_ptr<WorldBox> app;
     RefPtr<BattleResultSummaryView> result;
 };
 
@@ -134,9 +93,8 @@ TEST_F(BattleResultSummaryViewTest, TheSameBattleAgain) {
     EXPECT_EQ(shown(), "BattleResultSummaryView") << "a battle is on its way";
     requests.last().fail(2901);
     app->tapText("OK");
-    app->pressBack();
     app->stepSeconds(1.5f);
-    EXPECT_EQ(shown(), "list");
+    EXPECT_EQ(shown(), "MyPageView");
 }
 
 // Everything at once, and nobody at the screen: the next battle begins by itself.
@@ -158,5 +116,6 @@ TEST_F(BattleResultSummaryViewTest, ALoopNeedsNoFinger) {
     AutoPlayModel::resetAutomaticallyLoop();
     app->stepSeconds(0.5f);
     app->tapText("OK");
+    app->stepSeconds(2);
     EXPECT_FALSE(TouchInterceptor::isIntercepted());
 }

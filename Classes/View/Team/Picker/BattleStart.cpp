@@ -5,9 +5,9 @@
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
+#include "Classes/View/Team/Picker/UnlockQuestion.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
-#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -126,7 +126,6 @@ void TeamPickerView::startFailed(int code) {
 void TeamPickerView::preparationFailed(int code) {
     constexpr int kLimitReached = 2925, kGone = 3805, kKeyMissing = 2914;
     StageModel* stage = keeper->getSelectedStage();
-    const Vector<ItemModel*> costs = stage->getUnlockCosts();
     if (code == kLimitReached) {
         DialogLayer::showOKDialog(
             Quorvane::String::format(stage->getResetTime(), text("ERROR_CHALLENGE_LIMIT")), nullptr);
@@ -134,12 +133,8 @@ void TeamPickerView::preparationFailed(int code) {
         showFailure(code, [] {
             DefaultTransition::popToPrevious(false, [] { DefaultTransition::popToPrevious(true); });
         });
-    } else if (code == kKeyMissing && !costs.empty()) {
-        const std::string name = costs.front()->getCode() == "polygon"
-                                     ? Localized::textOf("AreaListView", "POLYGON")
-                                     : costs.front()->getName();
-        DialogLayer::showOKDialog(Quorvane::String::format(name, text("ERROR_UNLOCK_ITEM_SHORTAGE")),
-                                  nullptr);
+    } else if (code == kKeyMissing) {
+        tellWhatUnlocks(stage);
     } else {
         showFailure(code);
     }

@@ -65,6 +65,24 @@ Node* makePicture(const ItemModel* cost, bool isLimited, bool isFreeUnusable) {
 
 }  // namespace
 
+void tellWhatUnlocks(StageModel* stage, const std::function<void()>& told) {
+    constexpr int kKeyMissing = 2914;
+    const Vector<ItemModel*> costs = stage->getUnlockCosts();
+    DialogLayer::showOKDialog(costs.empty()
+                                  ? Localized::textOf(kKeyMissing)
+                                  : String::format(nameOf(costs.front()), text("ERROR_UNLOCK_ITEM_SHORTAGE")),
+                              [told](auto*, auto) {
+                                  if (told) told();
+                              });
+}
+
+bool canUnlock(StageModel* stage, const std::function<void()>& told) {
+    const bool isFree = My::player()->getCountOfFreeUnlockable() > 0 && stage->isFreeUnlockable();
+    if (isFree || choose(stage->getUnlockCosts()).first) return true;
+    tellWhatUnlocks(stage, told);
+    return false;
+}
+
 void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool offersFree) {
     const Vector<ItemModel*> costs = stage->getUnlockCosts();
     const auto [cost, owned] = choose(costs);
@@ -77,14 +95,7 @@ void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool o
     }
     if (freeUnlocks > 0 && stage->isFreeUnlockable())
         return ask(Quorvane::Number::format(freeUnlocks, text("CONFIRM_UNLOCK_FREE" + ending)), agreed);
-    if (!cost) {
-        constexpr int kKeyMissing = 2914;
-        DialogLayer::showOKDialog(
-            costs.empty() ? Localized::textOf(kKeyMissing)
-                          : String::format(nameOf(costs.front()), text("ERROR_UNLOCK_ITEM_SHORTAGE")),
-            nullptr);
-        return;
-    }
+    if (!cost) return tellWhatUnlocks(stage);
 
     const auto* area = LockAreaModel::create(stage->getAreaId());
     const bool isLimited = area && area->getUnlockLimit() >= 0, isFreeUnusable = freeUnlocks > 0;

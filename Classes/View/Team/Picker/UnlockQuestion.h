@@ -8,3 +8,7 @@ class StageModel;
 // yes, and at once where it costs nothing. Who can't pay is told what he lacks.
 // `offersFree`: some stages may be opened for nothing now and then.
 void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool offersFree = true);
+
+// Whether he can pay it, or need not. Else he is told what he lacks, and then `told` runs.
+bool canUnlock(StageModel* stage, const std::function<void()>& told);
+void tellWhatUnlocks(StageModel* stage, const std::function<void()>& told = nullptr);

@@ -36,6 +36,12 @@ public:
     }
     // One that is only lent.
     static UnitDetailView* createRental(UnitModel* unit) { return engine::make<UnitDetailView>(); }
+    // The one that may carry the weapons of a battle; the function runs when the player leaves.
+    static UnitDetailView* createForWeaponResult(UnitModel* unit, std::function<void()> completion) {
+        auto* screen = engine::make<UnitDetailView>();
+        screen->completion = std::move(completion);
+        return screen;
+    }
     // A new unit; the function runs when the player leaves. Stand-in: it says only who that is.
     static UnitDetailView* createForAcquire(UnitModel* unit, std::function<void()> completion);
 

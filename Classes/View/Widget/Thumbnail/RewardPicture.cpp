@@ -32,16 +32,6 @@ constexpr KindRow kKinds[] = {
     {GiftType::RaidChip, "00_common/ico_datatip.png", "raid_chip"},
 };
 
-// "" for what has none.
-std::string pictureOf(const GiftItemModel& reward) {
-    for (const KindRow& row : kKinds) {
-        if (row.type != reward.getType()) continue;
-        if (row.picture) return row.picture;
-        return reward.getItem() ? ImageStore::getImage(reward.getItem()->getImageFilename()) : "";
-    }
-    return "";
-}
-
 void showUnit(UnitModel* unit, Thumbnail* thumbnail, StackCount count) {
     ThumbnailViewModel* model = ThumbnailViewModel::create(unit);
     if (unit && (unit->isEnhanceMaterial() || unit->isAwakeMaterial())) {
@@ -59,6 +49,15 @@ void showUnit(UnitModel* unit, Thumbnail* thumbnail, StackCount count) {
 
 }  // namespace
 
+std::string getRewardPicture(const GiftItemModel& reward) {
+    for (const KindRow& row : kKinds) {
+        if (row.type != reward.getType()) continue;
+        if (row.picture) return row.picture;
+        return reward.getItem() ? ImageStore::getImage(reward.getItem()->getImageFilename()) : "";
+    }
+    return "";
+}
+
 void showRewardPicture(const GiftItemModel& reward, Sprite* icon, Thumbnail* thumbnail, StackCount count) {
     const bool isUnit = reward.getType() == GiftType::Unit;
     if (thumbnail) {
@@ -66,7 +65,7 @@ void showRewardPicture(const GiftItemModel& reward, Sprite* icon, Thumbnail* thu
         if (isUnit) showUnit(reward.getUnit(), thumbnail, count);
     }
     if (!icon) return;
-    const std::string picture = pictureOf(reward);
+    const std::string picture = getRewardPicture(reward);
     icon->setVisible(!picture.empty());
     if (!picture.empty()) icon->setTexture(picture);
 }
@@ -84,5 +83,5 @@ void showReward(UILayer* layout, const GiftItemModel& reward, StackCount count) 
     if (!thumbnail) thumbnail = layout->GetUIComponentAtAll<Thumbnail>("thumb");
     showRewardPicture(reward, icon, thumbnail, count);
     auto* item = layout->GetUIComponentAtAll<Sprite>("item");
-    if (item && reward.getType() == GiftType::Item) item->setTexture(pictureOf(reward));
+    if (item && reward.getType() == GiftType::Item) item->setTexture(getRewardPicture(reward));
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace Drelm::Framework::UI {
 class UILayer;
 }
@@ -8,6 +10,9 @@ class Sprite;
 }
 class GiftItemModel;
 class Thumbnail;
+
+// The file that shows what it is; "" for what has none.
+std::string getRewardPicture(const GiftItemModel& reward);
 
 // Whether a stack of materials says how many they are.
 enum class StackCount { Hidden, Shown };

@@ -1,0 +1,109 @@
+#include "Classes/Keeper/Unit/WeaponEditKeeper.h"
+
+#include "Classes/Keeper/Answer/Rewards.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Team/TeamModel.h"
+#include "Classes/models/Unit/WeaponSlot.h"
+#include "libs/Quorvane/Storage/Transaction.h"
+#include "platform/engine/base/SortByKey.h"
+
+#include <utility>
+
+void WeaponEditKeeper::load() {
+    My::folder() = UnitModel::getUnitsInFolder();
+    if (delegate) delegate->successLoad();
+}
+
+const WeaponEditKeeper::Weapons& WeaponEditKeeper::swapPossession(int one, int other) {
+    if (one == other || !checkPossessionIndex(one) || !checkPossessionIndex(other) ||
+        baseWeapons.size() != kPlaces)
+        return baseWeapons;
+    isEdited = true;
+    baseWeapons[static_cast<std::size_t>(one)]->setSlot(other);
+    baseWeapons[static_cast<std::size_t>(other)]->setSlot(one);
+    engine::sortByKey(baseWeapons, [](const WeaponModel* weapon) { return weapon->getSlot(); });
+    return baseWeapons;
+}
+
+// ---- Requests ----
+
+void WeaponEditKeeper::edit() {
+    sendEdit("accessor/edit", {}, "accessors");
+}
+
+void WeaponEditKeeper::editByItem() {
+    sendEdit("accessor/use_item", {{"item_id", itemId}}, "accessors_to_leave");
+}
+
+void WeaponEditKeeper::sendEdit(const char* path, ValueMap parameters, const char* list) {
+    ValueVector ids;
+    for (const WeaponModel* weapon : equipWeapons) ids.push_back(weapon->getUnitWeaponId());
+    parameters["folder_unit_no"] = baseUnit->getSeq();
+    parameters[list] = std::move(ids);
+    send(
+        path, std::move(parameters), [this](const Fields& answer) { successEdit(answer); },
+        [this](int code) {
+            if (delegate) delegate->failEdit(code);
+        });
+}
+
+void WeaponEditKeeper::unlock(UnitModel* unit, int slot, ItemModel* item) {
+    const auto done = [this, unit = RefPtr<UnitModel>(unit)](const Fields& answer) {
+        successUnlock(answer, unit);
+    };
+    const auto failed = [this](int code) {
+        if (delegate) delegate->failUnlock(code);
+    };
+    send("accessor/unlock",
+         {{"folder_unit_no", unit->getSeq()}, {"slot_no", slot}, {"item_id", item->getId()}}, done, failed);
+}
+
+// ---- Answers ----
+
+// With the weapons an interrupted battle is settled, too.
+void WeaponEditKeeper::successEdit(const Fields& answer) {
+    BattleMediator::deleteStashedData();
+    Quorvane::Transaction writes;
+    parseWeaponList(answer);
+    for (UnitModel* unit : applyRewards(answer.part("units")).units) exchangedUnits.pushBack(unit);
+    if (answer.isMap("items")) replaceItems(answer.part("items"));
+    for (const auto& [code, count] : answer.members("exchanged_items")) {
+        ItemModel* item = ItemModel::createFromCode(code, false);
+        if (!item) continue;
+        item->setCount(count.bigNumber());
+        exchangedItems.pushBack(item);
+    }
+    writes.commit();
+    for (TeamModel* team : My::teams()) team->clearCache();
+    dispatchCustomEvent("UNIT_STATUS_CHANGED_EVENT");
+    if (delegate) delegate->successEdit();
+}
+
+// All that the unit wears, and all that nobody does.
+void WeaponEditKeeper::parseWeaponList(const Fields& answer) {
+    if (baseUnit->getSeq() != 0) WeaponModel::deleteData(baseUnit->getSeq());
+    WeaponModel::deleteNotPossessedData();
+    for (const Fields& unit : answer.list("list")) {
+        for (const Fields& record : unit.list("accessors")) {
+            WeaponModel* weapon = WeaponModel::createFromId(record.number("accessor_id"));
+            if (!weapon) continue;
+            weapon->setUnitWeaponId(record.number("unit_accessor_id"));
+            weapon->setFolderUnitNo(record.has("folder_unit_no") ? record.number("folder_unit_no") : -1);
+            weapon->setSlot(record.number("slot"));
+            weapon->setExperience(record.number("experience"));
+            weapon->setProbability(record.real("probability_in_percent"));
+            weapon->save();
+        }
+    }
+}
+
+void WeaponEditKeeper::successUnlock(const Fields& answer, UnitModel* unit) {
+    if (answer.isMap("unit_accessor_unlock")) {
+        const Fields opened = answer.part("unit_accessor_unlock");
+        UnitModel::saveSlotInfo(opened.number("folder_unit_no"), opened.number("slot"));
+        unit->getWeaponSlots().clear();  // read anew at the next question
+    }
+    if (answer.isMap("items")) replaceItems(answer.part("items"));
+    if (delegate) delegate->successUnlock();
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Classes/Keeper/Guide/TutorialKeeper.h"
+#include "Classes/View/Result/RestartDialog.h"
+
+// The lesson in which the player puts on his first weapon. It knows of no battle.
+class TutorialBattleResultWeaponView : public BattleResultWeaponView, public TutorialKeeper::Delegate {
+public:
+    class TutorialRestartDialog;
+
+    void onEnter() override;
+    void tableCellTouched(engine::TableView* table, engine::TableViewCell* cell) override;
+    void OnTouchEnded(Touch* touch, Node* node) override;
+    void successComplete() override;
+    void failComplete(int code) override;
+
+protected:
+    bool isComplete() const override { return !selectedInfos.empty(); }  // one is enough
+    void askToSettle(const std::string& question, const DialogLayer::Callback& answered) override;
+    void gotoNextView() override;
+
+private:
+    void complete();
+
+    RefPtr<TutorialKeeper> tutorialKeeper;
+};
+
+// Its buttons are explained, and then only the way on is left.
+class TutorialBattleResultWeaponView::TutorialRestartDialog : public RestartDialog {
+public:
+    static TutorialRestartDialog* show(const Chosen& chosen, Node* owner);
+    void onEnter() override;
+    void onTouchEnded(Touch* touch, Event* event) override { tapped(""); }
+    void OnTouchEnded(Touch* touch, Node* node) override;
+
+private:
+    void tapped(const std::string& button);
+    void showRetry();
+    void showNext();
+
+    enum Step { Waiting, Retry, Next } tutorialStep = Waiting;
+};

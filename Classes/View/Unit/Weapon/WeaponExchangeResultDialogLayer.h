@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+
+// What the player gets for weapons or units that he gives up.
+class WeaponExchangeResultDialogLayer {
+public:
+    // Those of which there are none are left out.
+    static DialogLayer* showDialog(const engine::Vector<UnitModel*>& units,
+                                   const engine::Vector<ItemModel*>& items,
+                                   const DialogLayer::Callback& closed, Node* parent);
+};
