@@ -25,6 +25,9 @@ private:
 
 bool SettingDialogLayer::buildFrame(const Frame& frame, const engine::Color4B& background) {
     section = frame.section;
+    const char* captions = frame.captions ? frame.captions : section;
+    okCaption = Quorvane::Localized::textOf(captions, frame.ok);
+    cancelCaption = Quorvane::Localized::textOf(captions, frame.cancel);
     auto answered = [this](auto*, ButtonID button) {
         closed(button);
         if (afterAnswer) afterAnswer();
@@ -42,7 +45,7 @@ bool SettingDialogLayer::buildFrame(const Frame& frame, const engine::Color4B& b
 }
 
 SettingDialogLayer* SettingDialogLayer::present() {
-    setDialogType(DialogType::OKCancel, text("OK"), text("CANCEL"), "");
+    setDialogType(DialogType::OKCancel, okCaption, cancelCaption, "");
     retain();
     autorelease();
     DialogLayerBase::show();

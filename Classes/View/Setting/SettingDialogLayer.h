@@ -19,10 +19,12 @@ public:
 
 protected:
     struct Frame {
-        const char* section;  // of its texts; "OK" and "CANCEL" are the buttons'
+        const char* section;  // of its texts
         const char* layout;   // around the middle of the dialog's contents, moved by the offset
         Size size;
         Vec2 offset;
+        // Where the buttons' captions are, if not among its texts.
+        const char *captions = nullptr, *ok = "OK", *cancel = "CANCEL";
     };
     // On the running scene. Null without its layout.
     template <class Dialog>
@@ -50,6 +52,7 @@ private:
     static void adjustScale(Node* node);
 
     const char* section = "";
+    std::string okCaption, cancelCaption;
     std::function<void()> afterAnswer;
     Vector<Ref*> listeners;
 };

@@ -43,9 +43,7 @@ private:
                 Transitions::transit(list, nullptr);
             });
         }));
-        addChild(gallery::makeButton("Guide", Vec2(520, 120), [this] {
-            GuidedTap::row(this, list, 5);
-        }));
+        addChild(gallery::makeButton("Guide", Vec2(520, 120), [this] { GuidedTap::row(this, list, 5); }));
     }
 
     Size cellSizeForTable(engine::TableView*) override { return Size(560, 124); }

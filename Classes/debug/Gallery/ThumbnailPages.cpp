@@ -8,6 +8,7 @@
 #include "Classes/View/Widget/Thumbnail/WeaponThumbnailSmall.h"
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/debug/Gallery/GalleryPage.h"
+#include "Classes/debug/Gallery/SampleUnits.h"
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Item/ItemThumbnailViewModel.h"
 #include "Classes/models/Unit/List/WeaponThumbnailViewModel.h"
@@ -19,30 +20,12 @@
 
 #include <algorithm>
 
+using gallery::makeUnit;
 using Say = GalleryPage::Say;
 using Status = ThumbnailViewModel::IndicateStatuses;
 using SubStatus = ThumbnailViewModel::SubIndicateStatuses;
 
 namespace {
-
-// The party of the sample battles, and guests.
-UnitModel* makeUnit(int id, UnitColor color, int rarity, int level, int plus = 0) {
-    UnitModel* unit = UnitModel::create();
-    unit->setId(id);
-    unit->setColor(color);
-    unit->setRarity(rarity);
-    unit->setMaxRarity(6);
-    unit->setLevel(level);
-    unit->setLevelMax(80);
-    unit->setHp(12345);
-    unit->setHpPlusCount(plus);
-    unit->setPlusLimit(150);
-    unit->setBugMax(60);
-    unit->setTypeName("Balanced");
-    unit->setCount(5);
-    for (const char* buff : {"hpBuffByPotential", "attackBuffByPotential"}) unit->setValue(buff, 0);
-    return unit;
-}
 
 struct Sample {
     const char* name;

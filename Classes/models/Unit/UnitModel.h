@@ -71,6 +71,9 @@ public:
     // In the current language; "" when there is none.
     static std::string toTypeName(const std::string& typeId);
     static std::string toTribeName(const std::string& tribeId);
+    // Those of all units, sorted.
+    static std::vector<std::string> getTypeNames();
+    static std::vector<std::string> getTribeNames();
     static std::vector<std::string> getUnitNamesFromBaseId(int baseUnitId);  // of its line, each once
 
     static UnitColor toColor(const std::string& text);

@@ -11,12 +11,20 @@ ResponsiveTableView* ResponsiveTableView::create(engine::TableViewDataSource* so
     return engine::make<ResponsiveTableView>(source, view, container, topMargin, bottomMargin);
 }
 
+ResponsiveTableView* ResponsiveTableView::createWithSearch(engine::TableViewDataSource* source, Size view,
+                                                           Node* container, float topMargin,
+                                                           float bottomMargin) {
+    ResponsiveTableView* table = create(source, view, container, topMargin, bottomMargin);
+    if (table) table->initSearchBox();
+    return table;
+}
+
 Vec2 ResponsiveTableView::rootPlace(Size row) const {
     return Vec2(getViewSize().width, row.height) * 0.5f;
 }
 
 engine::TableViewCell* ResponsiveTableView::cellAt(Vec2 inContainer) {
-    engine::TableViewCell* cell = ResponsiveTable::cellAt(inContainer);
+    engine::TableViewCell* cell = SearchableTable::cellAt(inContainer);
     if (!cell || !isAllowed(cell)) return nullptr;
     const ResponsiveRootNode* root = rootOf(cell);
     if (!root) return cell;
@@ -42,13 +50,13 @@ bool ResponsiveTableView::isAllowed(const engine::TableViewCell* cell) const {
 }
 
 void ResponsiveTableView::ccTableViewTouchMoved(Touch* touch, Event* event) {
-    if (onlyIndex < 0) ResponsiveTable::ccTableViewTouchMoved(touch, event);
+    if (onlyIndex < 0) SearchableTable::ccTableViewTouchMoved(touch, event);
 }
 
 void ResponsiveTableView::ccTableViewTouchEnded(Touch* touch, Event* event) {
     RefPtr<ResponsiveTableView> kept = this;
     const bool isTap = onlyTapped && touchedCell && touch && isPointInView(touch->getLocation());
     const std::function<void()> tapped = onlyTapped;
-    ResponsiveTable::ccTableViewTouchEnded(touch, event);
+    SearchableTable::ccTableViewTouchEnded(touch, event);
     if (isTap) tapped();
 }

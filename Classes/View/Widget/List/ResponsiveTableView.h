@@ -1,19 +1,23 @@
 #pragma once
 
 #include "Classes/View/Widget/List/ResponsiveTable.h"
+#include "Classes/View/Widget/List/SearchableTable.h"
 
 #include <functional>
 
 // The game's list. `listRow` makes its rows.
-class ResponsiveTableView : public ResponsiveTable<Quorvane::TableView> {
+class ResponsiveTableView : public SearchableTable<ResponsiveTable<Quorvane::TableView>> {
 public:
     // The margins are the space before the first row and after the last one.
     static ResponsiveTableView* create(engine::TableViewDataSource* source, engine::Size view,
                                        engine::Node* container = nullptr, float topMargin = 0,
                                        float bottomMargin = 0);
+    static ResponsiveTableView* createWithSearch(engine::TableViewDataSource* source, engine::Size view,
+                                                 engine::Node* container = nullptr, float topMargin = 0,
+                                                 float bottomMargin = 0);
 
-    // Brings a row into sight and lets only that one be tapped, without scrolling, until the tap has been told to
-    // the delegate, or somebody calls `endGuide`. For `GuidedTap`.
+    // Brings a row into sight and lets only that one be tapped, without scrolling, until the tap has been
+    // told to the delegate, or somebody calls `endGuide`. For `GuidedTap`.
     void guideTo(long index, std::function<void()> tapped);
     void endGuide();
 

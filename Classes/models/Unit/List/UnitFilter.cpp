@@ -1,0 +1,51 @@
+#include "Classes/models/Unit/List/UnitFilter.h"
+
+#include "Classes/models/Unit/List/UnitComparer.h"
+
+#include <utility>
+
+UnitFilter::UnitFilter(FilterInfo info)
+    : settings(std::move(info)),
+      colors(settings.colorFilterEnabled ? settings.selectedColors() : std::vector<UnitColor>()),
+      rarities(settings.selectedRarities()),
+      search(settings.searchText, settings.searchCheck) {}
+
+// The cheap ones first: most units are out before anybody asks for their weapons.
+bool UnitFilter::passes(UnitModel* unit) const {
+    return !unit ||
+           (UnitComparer::isMatchColors(unit, colors) && UnitComparer::isMatchRarities(unit, rarities) &&
+            UnitComparer::isMatchCost(unit, settings.minCost, settings.maxCost) &&
+            UnitComparer::isMatchTypes(unit, settings.types) &&
+            UnitComparer::isMatchTribes(unit, settings.tribes) &&
+            UnitComparer::isMatchLeaderSkillStatus(unit, settings.leaderSkill) &&
+            UnitComparer::isMatchAbilityCategories(unit, settings.abilities) &&
+            UnitComparer::isMatchWeaponEquipStatus(unit, settings.weaponEquip) && search.passes(unit));
+}
+
+UnitFilter::Search::Search(std::string searched, SearchCheck target)
+    : text(std::move(searched)), target(target) {
+    if (target == SearchCheck::Ability && !text.empty())
+        abilityUnits = UnitComparer::getUnitIdsForAbility(text);
+}
+
+bool UnitFilter::Search::findsNothing() const {
+    return !text.empty() && (target < SearchCheck::Name || target > SearchCheck::Weapon);
+}
+
+bool UnitFilter::Search::passes(UnitModel* unit) const {
+    switch (target) {
+        case SearchCheck::Name:
+            return UnitComparer::isMatchName(unit, text);
+        case SearchCheck::Skill:
+            return UnitComparer::isMatchSkillText(unit, text);
+        case SearchCheck::CrashSkill:
+            return UnitComparer::isMatchCrashSkillText(unit, text);
+        case SearchCheck::Ability:
+            return UnitComparer::isMatchAbilityText(unit, text, abilityUnits);
+        case SearchCheck::LeaderSkill:
+            return UnitComparer::isMatchLeaderSkillText(unit, text);
+        case SearchCheck::Weapon:
+            return UnitComparer::isMatchWeaponText(unit, text);
+    }
+    return text.empty();
+}
