@@ -1,6 +1,7 @@
 #include "Classes/models/Guide/TutorialModel.h"
 
 #include "Classes/models/Guide/UnlockContentsModel.h"
+#include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/ReplaceRows.h"
@@ -45,8 +46,12 @@ bool isSwitchedOff(Function function) {
 }
 
 // Bugs are fed from the fifth level of guide missions on.
-// Stand-in: guide missions don't know their level yet.
 bool isPastFourthGuideLevel() {
+    for (const auto& [level, missions] : My::missions().ofGuideMissionsSortedByLevel()) {
+        if (!missions.empty() &&
+            missions.front()->getCategoryId() == My::player()->getCurrentGuideMissionCategoryId())
+            return level > 4;
+    }
     return false;
 }
 

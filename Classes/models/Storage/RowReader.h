@@ -2,6 +2,7 @@
 
 #include "libs/Quorvane/Time/DateTime.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <string>
 #include <vector>
@@ -19,6 +20,11 @@ public:
         return date.empty() ? ifEmpty : Quorvane::DateTime::fromString(date);
     }
     float real() { return std::strtof(text().c_str(), nullptr); }
+    // The whole part of a REAL column, whose large numbers come as "2.5e+15".
+    long long wholeReal() {
+        constexpr double kMost = 9.2e18;
+        return static_cast<long long>(std::clamp(std::strtod(text().c_str(), nullptr), -kMost, kMost));
+    }
 
 private:
     std::vector<std::string>::const_iterator next;

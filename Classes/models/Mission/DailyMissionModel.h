@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Classes/models/Mission/MissionModel.h"
+
+// A mission that is offered anew every day, whenever a schedule of one of its groups runs.
+class DailyMissionModel : public MissionModel {
+public:
+    static DailyMissionModel* create();
+    static MissionModel* create(int playerMissionId);
+    static MissionModel* createFromId(int missionId);
+    static engine::Vector<MissionModel*> getMissions(int categoryId);
+    static engine::Vector<MissionModel*> getAllStateMissions(int categoryId);
+    static void cleanup(const std::set<int>& keep);
+
+protected:
+    DailyMissionModel() { setType(MissionType::Daily); }
+    const MissionTable& table() const override;
+};
