@@ -7,6 +7,7 @@
 class CoopRoomKeeperBase : public engine::Ref {
 public:
     explicit CoopRoomKeeperBase(BattleInformationModel* battle) : battleInformation(battle) {}
+    BattleInformationModel::PlayMode getSelectedPlayMode() const { return battleInformation->getPlayMode(); }
     BattleInformationModel* getBattleInformationModel() const { return battleInformation; }
 
 private:

@@ -4,16 +4,20 @@
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/Names.h"
 
-namespace Quorvane {
-class TransferDataModel;
-}
-
-// Buys from the game's shop, with what the player owns.
+// Buys from the game's shop, with what the player owns: energy, room for units and friends, another chance in
+// a lost battle. What changes is in the player's record before the screen hears of it.
 class ShopKeeper : public Quorvane::KeeperBase {
 public:
     class Delegate {
     public:
         virtual ~Delegate() = default;
+        virtual void showOnInit() {}
+        virtual void chargeSucceeded() {}
+        virtual void chargeFailed(int code) {}
+        virtual void expandFolderSucceeded() {}
+        virtual void expandFolderFailed(int code) {}
+        virtual void expandFriendSlotSucceeded() {}
+        virtual void expandFriendSlotFailed(int code) {}
         virtual void continueSucceeded() {}
         virtual void continueFailed(int code) {}
     };
@@ -21,14 +25,33 @@ public:
     static ShopKeeper* create();
     // Not held: who goes before the answer takes itself away.
     void setDelegate(Delegate* listener) { delegate = listener; }
+    void init();
 
+    // 0, or the code of the text that says why there is nothing to offer. The price is the server's.
+    static int canCharge();
+    static int canExpandFolder();
+    static int canExpandFriendSlot();
+
+    // Energy for the paid currency. The stage is the one that needs it.
+    void charge();
+    void charge(int questId, int stageId);
+    // Energy for items that the player has: 9905 if he hasn't.
+    void chargeByItem(const std::string& code);
+    void chargeByItemMultiple(const std::string& code, int count);
+    void chargeByItem(const ValueVector& items);  // of maps with "item_code" and "count"
+    void expandFolder(int polygons);
+    void expandFriendSlot();
     // A lost battle goes on.
-    virtual void doContinue(int questId, int stageId, int floorId, const ValueVector& helpers);
-
-protected:
-    virtual void successContinue(Quorvane::TransferDataModel* answer);
-    virtual void failContinue(int code);
+    void doContinue(int questId, int stageId, int floorId, const ValueVector& helpers);
 
 private:
+    using Heard = void (Delegate::*)();
+    using Refused = void (Delegate::*)(int code);
+    // `take` writes what the answer brings beside the currency. `purpose`: what analytics call the spending.
+    void buy(const std::string& path, ValueMap parameters, const char* purpose,
+             const std::function<void(const Fields& answer)>& take, Heard heard, Refused refused);
+    void heal(ValueMap parameters);
+    void useItems(const std::string& path, ValueMap parameters);
+
     Quorvane::DelegatePtr<Delegate> delegate;
 };

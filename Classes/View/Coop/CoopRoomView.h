@@ -7,6 +7,14 @@
 // Stand-in: shows only its name. The room in which up to four players gather for a common battle.
 class CoopRoomView : public StandInView {
 public:
-    static CoopRoomView* create(CoopRoomKeeperBase* keeper) { return engine::make<CoopRoomView>(); }
+    static CoopRoomView* create(CoopRoomKeeperBase* keeper) {
+        auto* view = engine::make<CoopRoomView>();
+        view->keeper = keeper;
+        return view;
+    }
+    CoopRoomKeeperBase* getKeeper() const { return keeper; }
     std::string getViewId() const override { return "CoopRoomView"; }
+
+private:
+    RefPtr<CoopRoomKeeperBase> keeper;
 };

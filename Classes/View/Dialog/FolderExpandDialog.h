@@ -1,15 +1,48 @@
 #pragma once
 
-#include "Classes/View/Dialog/StandInDialog.h"
+#include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
+#include "libs/Quorvane/View/FixedPriorityListener.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
 
-// By how much to expand the unit folder.
-// Stand-in: only its name shows, and the answer is always that the player doesn't want to.
-class FolderExpandDialog : public DialogLayer {
+#include <functional>
+
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+namespace engine {
+class Slider;
+enum class ControlEvent;
+}  // namespace engine
+
+// By how much to expand the unit folder: a step brings 5 places for 10 polygons. It buys nothing itself.
+class FolderExpandDialog : public Quorvane::DialogLayerBase, public Drelm::Framework::UI::IUIInputDelegate {
 public:
-    // `count`: the currency to spend.
-    static FolderExpandDialog* showDialog(std::function<void(bool expand, int count)> callback) {
-        return showStandInDialog<FolderExpandDialog>("FolderExpandDialog", nullptr, [callback](auto*, auto) {
-            if (callback) callback(false, 0);
-        });
-    }
+    // `polygons`: what to spend; 0 when the player doesn't want to. Once, whichever way it is left.
+    using Answered = std::function<void(bool expand, int polygons)>;
+
+    static FolderExpandDialog* showDialog(const Answered& answered);
+    bool init(const Answered& answered);
+
+    // Ahead of the scene graph's order, the buttons one before the dialog. 0: back to that order.
+    void setFixedPriority(int priority);
+
+    void onEnter() override;
+    void onKeyReleased(engine::KeyCode key, Event* event) override;
+    void OnPressed(Touch* touch, Node* node, int repeat) override;
+    void OnTouchEnded(Touch* touch, Node* node) override;
+
+private:
+    bool init(Ref* target, Selector selector) override { return DialogLayerBase::init(target, selector); }
+    bool addSlider();
+    void sliderMoved(Ref* sender, engine::ControlEvent event);
+    void step(Node* button, int size);
+    void refleshDisplay(int change);
+    void updateLabels();
+    void answer(bool expand);
+
+    Drelm::Framework::UI::UILayer* layout = nullptr;
+    engine::Slider* slider = nullptr;
+    Quorvane::FixedPriorityListener ahead;
+    Answered answered;
+    int count = 1, most = 0;
 };

@@ -14,7 +14,6 @@
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
-#include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UISpriteButton.h"
@@ -250,10 +249,7 @@ void Header::OnTouchEnded(Touch*, Node* node) {
     }
     const std::string name = UIInputComponent::nameOf(node);
     if (name == "btn_header_shop") {
-        auto* scene = Quorvane::HierarchicalScene::currentScene();
-        auto* screen = scene ? dynamic_cast<Quorvane::ViewBase*>(scene->getCurrentLayer()) : nullptr;
-        if (!screen || screen->getViewId() != "ShopView")
-            DefaultTransition::transitTo(TransitViews::Shop, false, false, false);
+        DefaultTransition::transitToShop();
     } else if (name == "btn_header_energy") {
         recoverEnergy();
     }

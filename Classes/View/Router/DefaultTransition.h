@@ -7,12 +7,14 @@
 #include <string>
 
 class AreaModel;
+class BattleInformationModel;
 class GachaModel;
 class MissionModel;
 class StageModel;
 class TraversalAreaModel;
 class TraversalModel;
 class UnitModel;
+enum class QuestChallengeRoute;
 namespace Quorvane {
 class PurchaseModel;
 }
@@ -23,6 +25,8 @@ class PurchaseModel;
 class DefaultTransition {
 public:
     using Completion = std::function<void()>;
+    class QuestKeeperDelegate;  // these two: in headers of their own
+    class RaidRescueKeeperDelegate;
 
     // Forgets a change that is kept in reserve. Each new main scene begins with it.
     static void init();
@@ -63,20 +67,46 @@ public:
     // `replace`: in place of the current screen, with the next two flags as above. Else it comes on top of
     // it.
     static void transitTo(TransitViews kind, bool replace, bool clearStack, bool relogin);
+    // As banners, notices, tips and links name it: Keywords.cpp.
     static void transitTo(const std::string& keyword, bool replace, bool clearStack, bool relogin);
+    // Null, or a quest that isn't open: where it would stand. A quest without an id stands for all of its
+    // kind. Without energy, folder space or a key the player gets the chance to find some.
     static void transitTo(AreaModel* area, StageModel* stage, bool replace, bool clearStack, bool relogin);
+    static void transitTo(AreaModel* area, StageModel* stage, QuestChallengeRoute route, bool replace,
+                          bool clearStack, bool relogin);
+    // Whether its key is no hindrance; if it is, the player has been told.
+    static bool isUnlockable(StageModel* stage);
     static void transitTo(Quorvane::PurchaseModel* product, bool replace, bool clearStack, bool relogin);
+    static void transitToShop();  // on top, unless the player is there
     static void transitTo(GachaModel* gacha, bool replace, bool clearStack, bool relogin);
     static void transitTo(MissionModel* mission, bool replace, bool clearStack, bool relogin);
     static void transitTo(UnitModel* unit, bool replace, bool clearStack, bool relogin);
     static void transitTo(TraversalModel* schedule, bool replace, bool clearStack, bool relogin);
+    static void transitToRaid(TransitViews kind, bool replace, bool clearStack, bool relogin);
+    // A board, or the event; null for what runs now.
+    static void transitToTraversal(TraversalAreaModel* area, bool replace, bool clearStack, bool relogin);
+    static void transitToTraversal(TraversalModel* schedule, bool replace, bool clearStack, bool relogin);
+    static void transitToTotalWar(TransitViews kind, bool replace, bool clearStack, bool relogin);
+    static void transitToMultiAsGuest();  // to join others in a common battle
 
     // ---- Links from outside: they lead somewhere whatever the game is doing ----
-    static void transitFromUrl(const std::string& token);       // an invitation to a co-op room
-    static void transitFromEventPage(const std::string& name);  // a screen's keyword
+    static void transitFromUrl(const std::string& token);          // an invitation to a co-op room
+    static void transitFromEventPage(const std::string& keyword);  // a screen's
     static void transitFromRaid(const std::string& hostCode, const std::string& discoveryCode);
     static void transitFromOtherApp(const std::string& type, const std::string& code);
 
 private:
-    static void open(Node* screen, bool replace, bool clearStack, bool relogin);
+    struct Way {
+        bool replace = false, clearStack = false, relogin = false;
+    };
+    static void open(Node* screen, Way way);  // nothing for null
+    // A screen that is made once the quests are fresh.
+    static void openFresh(const std::function<Node*(BattleInformationModel* battle)>& make, Way way);
+    static void offerFolderSpace(const std::function<void()>& again);
+    static void transitToQuest(const std::string& numbers, bool replace, bool clearStack, bool relogin);
+    static void transitFromUrlAfterLogin(const std::string& token);
+    static void transitFromEventPageAfterLogin(const std::string& keyword);
+    static void transitFromUrlAsHost(const std::string& friendCode);
+    static void transitFromUrlAsGuest(const std::string& friendCode);
+    static void transitToPack(const std::string& keyword, bool replace, bool clearStack, bool relogin);
 };

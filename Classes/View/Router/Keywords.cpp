@@ -1,6 +1,17 @@
 // Banners, notices, tips and links name their screen by a keyword.
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/models/Gacha/GachaModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/LockAreaModel.h"
+#include "Classes/models/Quest/Area/RankingAreaModel.h"
+#include "Classes/models/Quest/Area/TraversalAreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/Log.h"
+
+#include <cstdlib>
 
 namespace {
 
@@ -36,19 +47,92 @@ constexpr Keyword kKeywords[] = {
     {"information", TransitViews::Information},
 };
 
+constexpr int kRankTooLow = 2908, kNotOpen = 2903, kNoRanking = 2917;
+
+void refuse(int code) {
+    DialogLayer::showOKDialog(Quorvane::Localized::textOf(code), nullptr);
+}
+
+bool startsWith(const std::string& text, const std::string& beginning) {
+    return text.compare(0, beginning.size(), beginning) == 0;
+}
+
+// Stands for all quests of its kind. A model of its own: others read the player's list.
+AreaModel* categoryOf(const AreaModel* area) {
+    AreaModel* category = AreaModel::create(area->getAreaId());
+    if (category) category->setAreaId(0);
+    return category;
+}
+
+AreaModel* lockCategory() {
+    const auto areas = LockAreaModel::getAvailableAreas();
+    if (areas.empty() || areas[0]->getStatus() == QuestStatus::None) return nullptr;
+    return categoryOf(areas[0]);
+}
+
+AreaModel* weaponCategory() {
+    for (QuestType kind : {QuestType::WeeklyAccessor, QuestType::DailyAccessor, QuestType::Accessor}) {
+        for (AreaModel* area : My::questsOf(kind)) {
+            if (area->isAvailable()) return categoryOf(area);
+        }
+    }
+    return nullptr;
+}
+
+AreaModel* ranking() {
+    const auto areas = RankingAreaModel::getAvailableAreas();
+    return areas.empty() || areas[0]->getStatus() == QuestStatus::None ? nullptr : areas[0];
+}
+
 }  // namespace
 
-// Stand-in: keywords with a name or number behind them open nothing.
 void DefaultTransition::transitTo(const std::string& keyword, bool replace, bool clearStack, bool relogin) {
     for (const Keyword& row : kKeywords) {
         if (keyword == row.text) return transitTo(row.screen, replace, clearStack, relogin);
     }
-    engine::log(engine::LogPriority::info, "DefaultTransition", "no screen yet for \"%s\"", keyword.c_str());
+    auto openQuest = [=](AreaModel* area, int refusal) {
+        if (!area) return refuse(refusal);
+        transitTo(area, nullptr, replace, clearStack, relogin);
+    };
+    if (startsWith(keyword, "shop/polygons"))
+        return transitTo(TransitViews::Purchase, replace, clearStack, relogin);
+    if (startsWith(keyword, "shop/pack")) return transitToPack(keyword, replace, clearStack, relogin);
+    if (keyword == "quest_lock") return openQuest(lockCategory(), kNotOpen);
+    if (keyword == "quest_ranking") return openQuest(ranking(), kNoRanking);
+    if (keyword == "quest_weapon") {
+        const bool isTooEarly = AreaModel::getTutorialVersion(true) <= 4 && My::player()->getRank() <= 0;
+        return isTooEarly ? refuse(kRankTooLow) : openQuest(weaponCategory(), kNotOpen);
+    }
+    if (keyword == "quest_traversal")
+        return transitToTraversal(static_cast<TraversalAreaModel*>(nullptr), replace, clearStack, relogin);
+    if (startsWith(keyword, "quest")) return transitToQuest(keyword.substr(5), replace, clearStack, relogin);
+    if (startsWith(keyword, "gacha")) {
+        GachaModel* gacha = keyword == "gacha_rare"   ? My::gachaOf(GachaType::Rare)
+                            : keyword == "gacha_link" ? My::gachaOf(GachaType::Link)
+                                                      : My::gachaOf(std::atoi(keyword.c_str() + 5));
+        return transitTo(gacha, replace, clearStack, relogin);
+    }
+    engine::log(engine::LogPriority::info, "DefaultTransition", "no screen has the name \"%s\"",
+                keyword.c_str());
 }
 
-void DefaultTransition::transitTo(AreaModel*, StageModel*, bool, bool, bool) {}
-void DefaultTransition::transitTo(Quorvane::PurchaseModel*, bool, bool, bool) {}
-void DefaultTransition::transitTo(GachaModel*, bool, bool, bool) {}
-void DefaultTransition::transitTo(MissionModel*, bool, bool, bool) {}
-void DefaultTransition::transitTo(UnitModel*, bool, bool, bool) {}
-void DefaultTransition::transitTo(TraversalModel*, bool, bool, bool) {}
+// "2001-4": the quest and the stage; "2001" alone is the quest.
+void DefaultTransition::transitToQuest(const std::string& numbers, bool replace, bool clearStack,
+                                       bool relogin) {
+    const std::size_t dash = numbers.find('-');
+    const int questId = std::atoi(numbers.c_str());
+    const int stageId = dash == std::string::npos ? 0 : std::atoi(numbers.c_str() + dash + 1);
+    AreaModel* area = AreaModel::create(questId);
+    if (auto* board = dynamic_cast<TraversalAreaModel*>(area))
+        return transitToTraversal(board, replace, clearStack, relogin);
+    transitTo(area, StageModel::create(questId, stageId, area), replace, clearStack, relogin);
+}
+
+// Stand-in: there are no packs yet, so the shop opens.
+void DefaultTransition::transitToPack(const std::string&, bool replace, bool clearStack, bool relogin) {
+    transitTo(TransitViews::Shop, replace, clearStack, relogin);
+}
+
+void DefaultTransition::transitTo(Quorvane::PurchaseModel*, bool replace, bool clearStack, bool relogin) {
+    transitTo(TransitViews::Shop, replace, clearStack, relogin);
+}

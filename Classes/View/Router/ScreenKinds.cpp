@@ -1,14 +1,15 @@
 // Who knows every screen. Nobody includes this file, so that a changed screen builds little.
 #include "Classes/Keeper/Friend/HelperSelectKeeper.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
+#include "Classes/Keeper/Quest/KeeperFor.h"
 #include "Classes/Keeper/Quest/QuestKeeper.h"
+#include "Classes/Keeper/Ranking/DefragEventKeeper.h"
 #include "Classes/Keeper/Shop/PurchaseKeeper.h"
 #include "Classes/Keeper/Shop/ShopKeeper.h"
-#include "Classes/Keeper/Team/TeamPickerKeeper.h"
-#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Friend/FriendView.h"
 #include "Classes/View/Friend/HelperSelectView.h"
 #include "Classes/View/Gacha/GachaListView.h"
+#include "Classes/View/Gacha/GachaView.h"
 #include "Classes/View/Gift/GiftView.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/ItemStore/ItemStoreListView.h"
@@ -17,19 +18,28 @@
 #include "Classes/View/Mission/GuideMissionView.h"
 #include "Classes/View/Mission/MissionCategoryView.h"
 #include "Classes/View/Quest/Top/QuestView.h"
+#include "Classes/View/Ranking/DefragEventDetailView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Setting/SettingView.h"
 #include "Classes/View/Setting/TakeoverView.h"
 #include "Classes/View/Shop/PurchaseView.h"
 #include "Classes/View/Shop/ShopView.h"
 #include "Classes/View/Team/Formation/TeamFormationView.h"
-#include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Unit/Awakening/UnitAwakeningView.h"
+#include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Unit/Enhance/ReduceLimitbreaksView.h"
 #include "Classes/View/Unit/Enhance/UnitEnhanceView.h"
 #include "Classes/View/Unit/Folder/FolderView.h"
 #include "Classes/View/Unit/Folder/UnitDisposalView.h"
 #include "Classes/View/Unit/Folder/UnitView.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "libs/Quorvane/Application/BuildSettings.h"
+#include "libs/Quorvane/Internal/BrowserWrapper.h"
+#include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
+
+using Quorvane::HierarchicalScene;
 
 namespace {
 
@@ -38,18 +48,12 @@ struct Kind {
     Node* (*make)();
 };
 
-// Whoever wants to join others chooses his team first, then a room; that one has the quest.
-Node* makeGuestPicker() {
-    if (BattleInformationModel::m_bMultiDisabled) {
-        DialogLayer::showOKDialog(BattleInformationModel::m_strMultiDisabledMessage, nullptr);
-        return nullptr;
-    }
-    BattleInformationModel* battle = BattleInformationModel::create();
-    battle->setPlayMode(BattleInformationModel::PlayMode::Guest);
-    return TeamPickerView::create(TeamPickerKeeper::create(battle));
+// The one that runs, if there is one.
+Node* makeDefragEvent() {
+    DefragEventModel* event = DefragEventModel::getAvailableDefragEvent();
+    return event ? DefragEventDetailView::create(keeperFor<DefragEventKeeper>(event)) : nullptr;
 }
 
-// Stand-in: some screens get no controllers yet, and those that need fresh quests don't open.
 const Kind kKinds[] = {
     {TransitViews::MyPage, []() -> Node* { return MyPageView::create(MyPageKeeper::create()); }},
     {TransitViews::Gift, []() -> Node* { return GiftView::create(nullptr); }},
@@ -73,21 +77,77 @@ const Kind kKinds[] = {
     {TransitViews::Friend, []() -> Node* { return FriendView::create(); }},
     {TransitViews::HelperSelect,
      []() -> Node* { return HelperSelectView::create(HelperSelectKeeper::create(nullptr), UnitColor()); }},
-    {TransitViews::CoopGuest, makeGuestPicker},
+    {TransitViews::DefragEventDetail, makeDefragEvent},
     {TransitViews::UnitDisposal, []() -> Node* { return UnitDisposalView::create(nullptr); }},
 };
+
+void showInformation() {
+    constexpr int kSecondsAnHour = 3600;
+    Quorvane::BrowserWrapper::showWebView(
+        std::string(Quorvane::BuildSettings::informationPage) +
+        "?l=" + Quorvane::Localized::currentLanguage() + "&timezone=" +
+        std::to_string(Quorvane::Internal::DeviceWrapper::getTimeDifference() / kSecondsAnHour));
+}
 
 }  // namespace
 
 void DefaultTransition::transitTo(TransitViews kind, bool replace, bool clearStack, bool relogin) {
+    switch (kind) {
+        case TransitViews::RaidTop:
+        case TransitViews::RaidBossList:
+        case TransitViews::RaidEncountStageList:
+            return transitToRaid(kind, replace, clearStack, relogin);
+        case TransitViews::TraversalDifficultySelect:
+            return transitToTraversal(static_cast<TraversalAreaModel*>(nullptr), replace, clearStack,
+                                      relogin);
+        case TransitViews::TotalWarTop:
+        case TransitViews::TotalWarCorpsForm:
+            return transitToTotalWar(kind, replace, clearStack, relogin);
+        case TransitViews::CoopGuest:
+            return transitToMultiAsGuest();
+        case TransitViews::Information:
+            return showInformation();
+        case TransitViews::DailyAreaList: {
+            AreaModel* all = AreaModel::create();
+            all->setTileType(QuestTileType::Daily);
+            return transitTo(all, nullptr, false, false, false);
+        }
+        default:
+            break;
+    }
     for (const Kind& row : kKinds) {
-        if (row.kind == kind) return open(row.make(), replace, clearStack, relogin);
+        if (row.kind == kind) return open(row.make(), {replace, clearStack, relogin});
     }
 }
 
-void DefaultTransition::open(Node* screen, bool replace, bool clearStack, bool relogin) {
-    if (replace)
-        replaceTo(screen, true, clearStack, relogin);
+void DefaultTransition::transitToShop() {
+    HierarchicalScene* scene = HierarchicalScene::currentScene();
+    if (!scene || !dynamic_cast<ShopView*>(scene->getCurrentLayer()))
+        transitTo(TransitViews::Shop, false, false, false);
+}
+
+void DefaultTransition::transitTo(GachaModel* gacha, bool replace, bool clearStack, bool relogin) {
+    if (!gacha) return transitTo(TransitViews::GachaList, replace, clearStack, relogin);
+    open(GachaView::create(gacha, nullptr), {replace, clearStack, relogin});
+}
+
+void DefaultTransition::transitTo(MissionModel*, bool replace, bool clearStack, bool relogin) {
+    transitTo(TransitViews::MissionCategory, replace, clearStack, relogin);
+}
+
+void DefaultTransition::transitTo(UnitModel* unit, bool replace, bool clearStack, bool relogin) {
+    open(UnitDetailView::create(unit), {replace, clearStack, relogin});
+}
+
+// What an answer has brought may come while another change runs: it waits.
+void DefaultTransition::open(Node* screen, Way way) {
+    if (!screen) return;
+    HierarchicalScene* scene = HierarchicalScene::currentScene();
+    if (scene && scene->isChanging())
+        return HierarchicalScene::whenStill(scene,
+                                            [screen = RefPtr<Node>(screen), way] { open(screen, way); });
+    if (way.replace)
+        replaceTo(screen, true, way.clearStack, way.relogin);
     else
         pushTo(screen, true);
 }

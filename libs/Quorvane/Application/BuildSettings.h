@@ -22,6 +22,9 @@ constexpr struct {
                    {"B1", "Marten"},  {"B2", "Otter"},    {"B3", "Plover"}, {"B4", "Stoat"},
                    {"C1", "Curlew"},  {"C2", "Dormouse"}, {"C3", "Gannet"}, {"C4", "Ibex"},
                    {"D1", "Kestrel"}, {"D2", "Newt"},     {"D3", "Puffin"}, {"D4", "Tapir"}};
+// What is new, as a page; and where the player gets the latest version.
+constexpr const char* informationPage = "https://localhost/information";
+constexpr const char* storePage = "https://localhost/store";
 // 22 letters and digits, for the kit that counts installations.
 constexpr const char* attributionKey = "dev0Tessa1Rune2Install";
 

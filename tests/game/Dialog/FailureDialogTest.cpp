@@ -22,7 +22,7 @@ TEST(FailureDialogTest, WhoWaitsIsToldOnce) {
             if (byBackKey)
                 app.scene()->getChildByTag<DialogLayer*>(DialogLayer::zOrder)->cancelDialog();
             else
-                app.tap("btnCenter1");
+                app.tap(code == 2003 ? "btnLeft3" : "btnCenter1");
             app.stepSeconds(1);
             EXPECT_EQ(told, 1);
         }

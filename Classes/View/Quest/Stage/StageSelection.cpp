@@ -2,33 +2,31 @@
 #include "Classes/Keeper/Coop/CoopConnectionModeKeeper.h"
 #include "Classes/Keeper/Coop/CoopRoleSelectionKeeper.h"
 #include "Classes/Keeper/Quest/HelperListKeeper.h"
+#include "Classes/Keeper/Quest/KeeperFor.h"
 #include "Classes/Keeper/Ranking/ScoreAttackDetailKeeper.h"
-#include "Classes/Keeper/Shop/ShopKeeper.h"
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
 #include "Classes/View/Coop/CoopConnectionModeView.h"
 #include "Classes/View/Coop/CoopRoleSelectionView.h"
-#include "Classes/View/Dialog/ChargeEnergyDialogLayer.h"
-#include "Classes/View/Dialog/ChargeEnergyItemDialogLayer.h"
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
 #include "Classes/View/Quest/Helper/HelperListView.h"
 #include "Classes/View/Quest/Stage/ScoreAttackBonusBalloon.h"
+#include "Classes/View/Quest/Stage/StageKeys.h"
 #include "Classes/View/Quest/Stage/StageSigns.h"
 #include "Classes/View/Ranking/ScoreAttackDetailView.h"
 #include "Classes/View/Router/DefaultTransition.h"
-#include "Classes/View/Shop/ShopView.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Friend/SpecialHelpers.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Quest/Area/LockAreaModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
 #include "platform/engine/base/WhileAlive.h"
 
@@ -47,21 +45,6 @@ std::string text(const char* key) {
 bool tell(const std::string& message) {
     DialogLayer::showOKDialog(message, nullptr);
     return true;
-}
-
-void offerPolygons(int count) {
-    auto label = [](const char* key) { return Localized::textOf("AreaListView", key); };
-    DialogLayer::showTwoButtonDialog(
-        Quorvane::Number::format(count, label("UNLOCK_POLYGON_SHORTAGE")), label("PURCHASE"), label("CANCEL"),
-        [](auto*, DialogLayer::ButtonID button) {
-            if (button == DialogLayer::Button1)
-                DefaultTransition::pushTo(ShopView::create(ShopKeeper::create()), true);
-        });
-}
-
-template <class Keeper>
-Keeper* keeperFor(BattleInformationModel* battle) {
-    return engine::pooled(RefPtr<Keeper>::adopt(new Keeper(battle)));
 }
 
 }  // namespace
@@ -104,28 +87,7 @@ bool StageListView::isNotReached(StageModel* stage) {
 }
 
 bool StageListView::isKeyMissing(StageModel* stage) {
-    if (!stage->isLocked()) return false;
-    LockAreaModel* area = LockAreaModel::create(stage->getAreaId());
-    if (area && area->getUnlockLimit() >= 0 && area->getUnlockableCount() <= 0)
-        return tell(Localized::textOf(2913));
-    const bool hasFreeUnlock = My::player()->getCountOfFreeUnlockable() > 0;
-    if (hasFreeUnlock && stage->isFreeUnlockable()) return false;
-    const Vector<ItemModel*> costs = stage->getUnlockCosts();
-    for (ItemModel* cost : costs) {
-        if (cost->getCount() <= 0) return false;
-        if (cost->getCode() == "polygon") {
-            if (My::player()->getPolygon() >= cost->getCount()) return false;
-            offerPolygons(static_cast<int>(cost->getCount()));
-            return true;
-        }
-        ItemModel* owned = My::itemOf(cost->getCode());
-        if (owned && owned->getCount() >= cost->getCount()) return false;
-    }
-    if (costs.empty()) return tell(Localized::textOf(2903));
-    return tell(String::format(
-        costs[0]->getName(),
-        Localized::textOf("TeamPickerView", hasFreeUnlock ? "ERROR_UNLOCK_ITEM_SHORTAGE_IGNORE_FREE"
-                                                          : "ERROR_UNLOCK_ITEM_SHORTAGE")));
+    return !canUnlock(stage, {"AreaListView", "TeamPickerView"});
 }
 
 bool StageListView::isUsedUp(StageModel* stage) {
@@ -163,18 +125,9 @@ void StageListView::failSelect(int code) {
 }
 
 void StageListView::recoverEnergy() {
-    const DateTime now = DateTime::now(true);
-    auto again = engine::whileAlive(this, [this] { go(selectedStage); });
-    auto againIfEnough = engine::whileAlive(this, [this] {
-        if (My::player()->getEnergy() >= selectedStage->getCost()) go(selectedStage);
-    });
-    for (ItemModel* item : My::itemsOf(ItemModel::AbilityType::HealEnergy)) {
-        if (item->getStart() <= now && item->getEnd() >= now && item->getCount() > 0) {
-            ChargeEnergyItemDialogLayer::showDialog(true, againIfEnough);
-            return;
-        }
-    }
-    ChargeEnergyDialogLayer::showDialog(selectedStage, again);
+    showEnergyRecovery(selectedStage, engine::whileAlive(this, [this] {
+                           if (My::player()->getEnergy() >= selectedStage->getCost()) go(selectedStage);
+                       }));
 }
 
 void StageListView::successSelect() {

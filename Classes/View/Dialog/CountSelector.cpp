@@ -1,0 +1,79 @@
+#include "Classes/View/Dialog/CountSelector.h"
+
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "libs/framework/UI/UISpriteButton.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
+
+#include <algorithm>
+
+using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UIInputComponent;
+using Drelm::Framework::UI::Component::UISpriteButton;
+using CountSelector = ChargeEnergyItemDialogLayer::CountSelector;
+
+namespace {
+
+constexpr const char* kButtons[] = {"btn_plus", "btn_minus"};
+
+}  // namespace
+
+CountSelector* CountSelector::show(Node* thumbnail, int count, int most, const Changed& changed) {
+    return thumbnail ? engine::make<CountSelector>(thumbnail, count, most, changed) : nullptr;
+}
+
+bool CountSelector::init(Node* thumbnail, int first, int limit, const Changed& function) {
+    constexpr float kBelow = 12;
+    if (!Layer::init()) return false;
+    layout = CCBManager::getInstance()->readFile<UILayer>("View/Unit_StrengtheningCountUpDown.ccbi");
+    if (!layout) return false;
+    addChild(layout);
+    layout->setPosition(thumbnail->getParent()->convertToWorldSpace(thumbnail->getPosition()) -
+                        Vec2(0, kBelow));
+    for (const char* name : kButtons) {
+        layout->AddInputDelegate(name, this);
+        if (auto* button = layout->GetUIComponent<UISpriteButton>(name)) button->setPressedRepeatedly(true);
+    }
+    changed = function;
+    most = limit;
+    setCount(first);
+    return true;
+}
+
+void CountSelector::setCount(int value) {
+    count = std::min(std::max(value, 0), most);
+    layout->setShown("btn_plus_disabled", count >= most);
+    layout->setShown("btn_minus_disabled", count < 1);
+    if (changed) changed(count);
+}
+
+void CountSelector::step(Node* button, int size) {
+    const std::string name = UIInputComponent::nameOf(button);
+    if (name == "btn_plus") setCount(count + size);
+    if (name == "btn_minus") setCount(count - size);
+}
+
+void CountSelector::OnPressed(Touch*, Node* node, int repeat) {
+    constexpr int kSlowSteps = 10;
+    step(node, repeat < kSlowSteps ? 1 : 10);
+}
+
+void CountSelector::OnTouchEnded(Touch*, Node* node) {
+    step(node, 1);
+}
+
+void CountSelector::setFixedPriority(int priority) {
+    getEventDispatcher()->removeListenersFor(this);
+    for (const char* name : kButtons) {
+        if (auto* button = layout->GetUIComponent<UISpriteButton>(name))
+            button->setFixedPriority(priority == 0 ? 0 : priority - 1);
+    }
+    if (priority == 0) return;
+    auto* beside = engine::TouchListener::create();
+    beside->onTouchBegan = [](Touch*, Event*) { return true; };
+    beside->onTouchEnded = [this](Touch*, Event*) { removeFromParent(); };
+    getEventDispatcher()->addListener(beside, priority, this);
+}

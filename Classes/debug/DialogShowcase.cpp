@@ -1,0 +1,63 @@
+// The dialogs that many screens share, each behind a button.
+#include "Classes/View/Dialog/ChargeEnergyDialogLayer.h"
+#include "Classes/View/Dialog/ChargeEnergyItemDialogLayer.h"
+#include "Classes/View/Dialog/FolderExpandDialog.h"
+#include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/debug/BattleEntry.h"
+#include "Classes/debug/Gallery/GalleryPage.h"
+#include "Classes/debug/ShowcaseScene.h"
+#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/View/ViewBase.h"
+#include "platform/engine/base/Make.h"
+
+namespace {
+
+void fillPockets() {
+    PlayerModel* player = My::player();
+    player->setId(2);
+    player->setTutorialProgress(0);
+    player->setEnergyMax(42);
+    player->setEnergy(7);
+    player->setPolygonHandout(250);
+    player->setFolderSize(100);
+    My::items().clear();
+    for (const char* code : {"stamina_potion", "energy_drink50", "energy_drink100"}) {
+        ItemModel* item = ItemModel::createFromCode(code, false);
+        if (!item) continue;
+        item->setCount(3);
+        My::items().pushBack(item);
+    }
+}
+
+class DialogButtons : public Quorvane::ViewBase {
+public:
+    bool init() override {
+        if (!ViewBase::init()) return false;
+        const std::pair<const char*, std::function<void()>> rows[] = {
+            {"Energy", [] { ChargeEnergyDialogLayer::showDialog(nullptr, nullptr); }},
+            {"Drinks", [] { ChargeEnergyItemDialogLayer::showDialog(false, nullptr); }},
+            {"Folder full", [] { FolderOverlimitDialogLayer::showDialog(nullptr, false); }},
+            {"Folder", [] { FolderExpandDialog::showDialog(nullptr); }},
+        };
+        Vec2 place(170, 880);
+        for (const auto& [name, show] : rows) {
+            addChild(gallery::makeButton(name, place, show));
+            place = place.x < 200 ? Vec2(470, place.y) : Vec2(170, place.y - 100);
+        }
+        return true;
+    }
+    std::string getViewId() const override { return "DialogButtons"; }
+};
+
+ShowcaseScene dialogs("dialogs", "The dialogs that many screens share", [] {
+    openBattleStore();
+    fillPockets();
+    return MainScene::scene(engine::make<DialogButtons>());
+});
+
+}  // namespace
