@@ -10,6 +10,8 @@ namespace world {
 
 namespace {
 
+constexpr std::time_t kSecondsADay = 24 * 60 * 60;
+
 // The bought ones go last.
 bool payPolygons(Polygons& purses, std::int64_t amount) {
     int* const order[] = {&purses.polygon_handout, &purses.polygon_reward, &purses.polygon_addition,
@@ -48,6 +50,10 @@ bool isMaterial(const Rows::Row& character) {
 }
 
 }  // namespace
+
+bool isWaiting(const Gift& gift, std::time_t now) {
+    return gift.received_at == 0 && (gift.expires_at == 0 || gift.expires_at > now);
+}
 
 bool pay(Call& call, const std::string& what, std::int64_t amount) {
     Player& player = call.player;
@@ -146,9 +152,12 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
     }
     for (const Rows::Row& row : rows.all("people_gifts", mine)) {
         Gift gift;
-        gift.title = row.text("title");
-        gift.stored_at = now;
+        fromJson(gift, row.json());
         fromJson(gift.reward, row.json());
+        gift.stored_at = now - row.number("days_ago") * kSecondsADay;
+        if (const int days = row.number("days_left")) gift.expires_at = now + days * kSecondsADay;
+        if (row.text("is_taken") == "true") gift.received_at = gift.stored_at;
+        gift.is_read = gift.received_at != 0;
         player.gifts[++player.lastGift] = gift;
     }
     giveCodes(player);

@@ -28,6 +28,9 @@ Player& addPlayer(const Rows& rows, World& world, int number, std::time_t now);
 constexpr int kFirstPlayer = 1001;  // below live the people whom nobody plays
 Unit& addUnit(Player& player, Unit unit);
 
+// Whether a gift can be taken: it hasn't been yet, nor has it run out.
+bool isWaiting(const Gift& gift, std::time_t now);
+
 // The first login of a game day counts, and brings its bonus. Answers what the game is told of it.
 Json welcome(Call& call);
 

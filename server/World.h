@@ -62,12 +62,13 @@ struct Mission {
     MEMBERS(conditions, checked_at, completed_at, received_at)
 };
 
-// Waits in the gift box.
+// Waits in the gift box, or tells what has been taken from it.
 struct Gift {
-    std::string title;
-    std::time_t stored_at = 0;
+    std::string title, detail, message;
+    std::time_t stored_at = 0, expires_at = 0, received_at = 0;  // 0: never
+    bool is_read = false;
     Reward reward;
-    MEMBERS(title, stored_at, reward)
+    MEMBERS(title, detail, message, stored_at, expires_at, received_at, is_read, reward)
 };
 
 struct Polygons {

@@ -1,13 +1,19 @@
 // What the home screen asks for.
 #include "server/Dates.h"
+#include "server/Rules.h"
 #include "server/answers/Answers.h"
+
+#include <algorithm>
 
 namespace world {
 
 namespace {
 
 Json countBadges(Call& call) {
-    return {{"gift_num", static_cast<int>(call.player.gifts.size())},
+    const auto gifts = std::count_if(call.player.gifts.begin(), call.player.gifts.end(), [&](const auto& gift) {
+        return isWaiting(gift.second, call.now);
+    });
+    return {{"gift_num", static_cast<int>(gifts)},
             {"new_friend_num", 0},
             {"friend_request_num", 0},
             {"raid_invite_num", 0}};

@@ -4,8 +4,8 @@
 
 #include <functional>
 
-// Tells what a receipt did to the player's other units, then calls back; at once when there is no news.
-// Stand-in: there is never any.
-inline void showUnitNewsThen(engine::Node* screen, std::function<void()> done) {
-    screen->scheduleOnce([done = std::move(done)](float) { done(); }, 0, "showUnitNewsThen");
-}
+// Tells what a receipt or an enhancement did to the player's other units: who has got all of their bugs now, and
+// which effects that has brought. Then calls back, when the screen is on the stage again and nothing moves; never
+// when it has gone meanwhile.
+void showUnitNewsThen(engine::Node* screen, std::function<void()> done);
+bool hasUnitNews();

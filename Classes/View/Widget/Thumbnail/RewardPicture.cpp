@@ -72,16 +72,16 @@ void showRewardPicture(const GiftItemModel& reward, Sprite* icon, Thumbnail* thu
 
 void showReward(UILayer* layout, const GiftItemModel& reward, StackCount count) {
     for (const KindRow& row : kKinds) {
-        if (layout->GetUIComponentAtAll(row.node)) layout->setShown(row.node, false);
+        if (layout->getOptionalComponent(row.node)) layout->setShown(row.node, false);
     }
     for (const KindRow& row : kKinds) {
-        if (row.type == reward.getType() && layout->GetUIComponentAtAll(row.node))
+        if (row.type == reward.getType() && layout->getOptionalComponent(row.node))
             layout->setShown(row.node, true);
     }
-    auto* icon = layout->GetUIComponentAtAll<Sprite>("icon");
-    auto* thumbnail = layout->GetUIComponentAtAll<Thumbnail>("thumbnail");
-    if (!thumbnail) thumbnail = layout->GetUIComponentAtAll<Thumbnail>("thumb");
+    auto* icon = layout->getOptionalComponent<Sprite>("icon");
+    auto* thumbnail = layout->getOptionalComponent<Thumbnail>("thumbnail");
+    if (!thumbnail) thumbnail = layout->getOptionalComponent<Thumbnail>("thumb");
     showRewardPicture(reward, icon, thumbnail, count);
-    auto* item = layout->GetUIComponentAtAll<Sprite>("item");
+    auto* item = layout->getOptionalComponent<Sprite>("item");
     if (item && reward.getType() == GiftType::Item) item->setTexture(getRewardPicture(reward));
 }
