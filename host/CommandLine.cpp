@@ -29,6 +29,7 @@ const char* CommandLine::helpText() {
            "  --list             name these scenes\n"
            "  --layout FILE      show a layout file\n"
            "  --timeline NAME    ... and play this timeline of it\n"
+           "  --effect ID        show the battle's effects whose ids begin so, moment by moment\n"
            "  --headless         no window and no drawing\n"
            "  --frames N         end after N frames of 1/60 s\n"
            "  --tap X,Y@FRAME    tap in that frame, in design points from the lower left; may be repeated\n"
@@ -73,11 +74,11 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
                                                 {"--menu", &menu},
                                                 {"--headless", &headless},
                                                 {"--check-skills", &checkSkills}};
-    const std::map<std::string, std::string*> texts{{"--scene", &scene},        {"--layout", &layoutFile},
-                                                    {"--timeline", &timeline},  {"--shot", &shotFile},
-                                                    {"--data", &dataDirectory}, {"--server", &server},
-                                                    {"--tour", &tourFile},      {"--battle", &battleFile},
-                                                    {"--states", &statesFile},  {"--result", &resultFile}};
+    const std::map<std::string, std::string*> texts{
+        {"--scene", &scene},       {"--layout", &layoutFile}, {"--effect", &effect},
+        {"--timeline", &timeline}, {"--shot", &shotFile},     {"--data", &dataDirectory},
+        {"--server", &server},     {"--tour", &tourFile},     {"--battle", &battleFile},
+        {"--states", &statesFile}, {"--result", &resultFile}};
     const std::map<std::string, std::function<bool(const std::string&)>> others{
         {"--frames", [this](const std::string& value) { return readFrame(value, frames); }},
         {"--tap", [this](const std::string& value) { return readTap(value, false); }},

@@ -19,7 +19,7 @@ struct CommandLine {
     bool headless = false, checkSkills = false;
     unsigned long frames = 0;
     std::vector<Tap> taps;
-    std::string layoutFile, timeline, scene, shotFile, dataDirectory, server, link;
+    std::string layoutFile, timeline, effect, scene, shotFile, dataDirectory, server, link;
     engine::Size frameSize;  // empty: as large as fits
 
     std::string tourFile;

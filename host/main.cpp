@@ -1,5 +1,6 @@
 // The desktop program: reads the command line, opens a scene, and leaves the rest to the frame loop.
 #include "Classes/Launch/GameApplication.h"
+#include "Classes/debug/EffectSheet.h"
 #include "Classes/debug/LayoutPreview.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "Classes/models/Player/My.h"
@@ -48,9 +49,10 @@ public:
             if (scene) Director::getInstance()->runWithScene(scene);
             return scene;
         }
-        if (wanted.layoutFile.empty() && wanted.scene.empty()) return true;
-        Scene* scene = wanted.scene.empty() ? makeLayoutPreview(wanted.layoutFile, wanted.timeline)
-                                            : ShowcaseScene::find(wanted.scene)->make();
+        if (wanted.layoutFile.empty() && wanted.scene.empty() && wanted.effect.empty()) return true;
+        Scene* scene = !wanted.effect.empty() ? makeEffectSheet(wanted.effect)
+                       : wanted.scene.empty() ? makeLayoutPreview(wanted.layoutFile, wanted.timeline)
+                                              : ShowcaseScene::find(wanted.scene)->make();
         if (scene) Director::getInstance()->runWithScene(scene);
         return scene;
     }

@@ -63,6 +63,12 @@ private:
     unsigned state;
 };
 
+// In Elements.cpp.
+void paintTongue(Canvas&, const Style&);
+void paintSplash(Canvas&, const Style&);
+void paintSpray(Canvas&, const Style&);
+void paintFork(Canvas&, const Style&);
+
 // In Creatures.cpp, Heroes.cpp, Leviathan.cpp, Monsters.cpp, Scenery.cpp and Stage.cpp.
 void paintFace(Canvas&, const Style&);
 void paintCreature(Canvas&, const Style&);

@@ -53,25 +53,6 @@ Symbol elementSign(std::string name) {
     return nullptr;
 }
 
-std::vector<std::string> splitWords(const std::string& line) {
-    std::vector<std::string> words;
-    std::string word;
-    bool quoted = false, any = false;
-    for (char c : line) {
-        if (c == '"') quoted = !quoted;
-        if (!quoted && (c == ' ' || c == '\t')) {
-            if (any) words.push_back(word);
-            word.clear();
-            any = false;
-        } else {
-            word += c;
-            any = true;
-        }
-    }
-    if (any) words.push_back(word);
-    return words;
-}
-
 // "{1-12}", "{001-060}" and "{Fire,Aqua}" stand for several lines; "{}" or "{1}" later in the line repeats
 // the value of the first group, "{2}" that of the second.
 struct Expansion {
@@ -173,6 +154,33 @@ std::string readPicture(const std::vector<std::string>& words, Picture& picture)
 }
 
 }  // namespace
+
+std::vector<std::string> splitWords(const std::string& line) {
+    std::vector<std::string> words;
+    std::string word;
+    bool quoted = false, any = false;
+    for (char c : line) {
+        if (c == '"') quoted = !quoted;
+        if (!quoted && (c == ' ' || c == '\t')) {
+            if (any) words.push_back(word);
+            word.clear();
+            any = false;
+        } else {
+            word += c;
+            any = true;
+        }
+    }
+    if (any) words.push_back(word);
+    return words;
+}
+
+std::vector<std::string> expandLine(const std::string& line) {
+    std::vector<Expansion> expansions;
+    expand({line, 0, ""}, 1, expansions);
+    std::vector<std::string> lines;
+    for (const Expansion& one : expansions) lines.push_back(one.line);
+    return lines;
+}
 
 float Style::number(const std::string& key, float otherwise) const {
     auto found = more.find(key);

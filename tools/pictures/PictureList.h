@@ -42,6 +42,10 @@ struct Output {
     std::string fingerprint() const;
 };
 
+// For other lists of this form: a line whose name stands for several, and a line's words.
+std::vector<std::string> expandLine(const std::string& line);
+std::vector<std::string> splitWords(const std::string& line);
+
 // A wrong line is reported in `errors` with its place and left out.
 std::vector<Output> parseList(const std::string& fileName, const std::string& text,
                               std::vector<std::string>& errors);

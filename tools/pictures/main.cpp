@@ -1,7 +1,8 @@
-// Fills the build's assets folder: copies the project's files, draws the pictures and plays the sounds that
-// the lists name.
+// Fills the build's assets folder: copies the project's files, draws the pictures, plays the sounds and
+// writes the effects that the lists name.
 //   build_assets SOURCE_FOLDER TARGET_FOLDER
 // Touches only what changed since the last run, so it runs with every build.
+#include "tools/effects/EffectList.h"
 #include "tools/pictures/Painters.h"
 #include "tools/pictures/PictureList.h"
 #include "tools/sounds/SoundList.h"
@@ -22,6 +23,7 @@ namespace {
 
 constexpr const char* kPictureFolder = "pictures";  // in the source folder; not copied
 constexpr const char* kSoundFolder = "sounds";
+constexpr const char* kEffectFolder = "effects";
 constexpr const char* kRecordFile = ".made-files";  // in the target folder: what was made, and from what
 
 std::string readFile(const fs::path& path) {
@@ -34,9 +36,9 @@ std::string timeAndSize(const fs::path& path) {
            std::to_string(fs::file_size(path));
 }
 
-// Layouts and texts lie in their area's folder, but the code knows them without it: "View/Gift/Row.ccbi" becomes
-// "View/Row.ccbi", "localized/en/Gift/GiftView.plist" becomes "localized/en/GiftView.plist". Only total war's
-// layouts keep their folder.
+// Layouts and texts lie in their area's folder, but the code knows them without it: "View/Gift/Row.ccbi"
+// becomes "View/Row.ccbi", "localized/en/Gift/GiftView.plist" becomes "localized/en/GiftView.plist". Only
+// total war's layouts keep their folder.
 fs::path withoutArea(const fs::path& name) {
     const std::vector<fs::path> parts(name.begin(), name.end());
     const bool isLayout = parts.size() > 2 && parts[0] == "View" && parts[1] != "TotalWar";
@@ -132,21 +134,25 @@ int main(int argc, char** argv) {
     Record now;
     std::vector<std::string> errors;
 
-    std::vector<fs::path> pictureLists, soundLists;
+    std::vector<fs::path> pictureLists, soundLists, effectLists;
     std::map<std::string, std::string> copied;  // where a file went -> where it lies
     for (fs::recursive_directory_iterator it(source), end; it != end; ++it) {
         const std::string name = it->path().lexically_relative(source).generic_string();
         if (it->is_directory()) continue;
         const std::string folder = name.substr(0, name.find('/'));
-        if (folder == kPictureFolder || folder == kSoundFolder) {
-            if (it->path().extension() == ".txt")
-                (folder == kSoundFolder ? soundLists : pictureLists).push_back(it->path());
+        auto* lists = folder == kPictureFolder  ? &pictureLists
+                      : folder == kSoundFolder  ? &soundLists
+                      : folder == kEffectFolder ? &effectLists
+                                                : nullptr;
+        if (lists) {
+            if (it->path().extension() == ".txt") lists->push_back(it->path());
             continue;
         }
         if (it->path().filename() == "CMakeLists.txt" || it->path().filename() == "README.md") continue;
         const std::string place = withoutArea(name).generic_string();
         if (!copied.emplace(place, name).second) {
-            errors.push_back(name + ": " + copied[place] + " has the same name, and the game can't tell them apart");
+            errors.push_back(name + ": " + copied[place] +
+                             " has the same name, and the game can't tell them apart");
             continue;
         }
         const std::string origin = name + " " + timeAndSize(it->path());
@@ -190,6 +196,21 @@ int main(int argc, char** argv) {
             bool isFresh =
                 earlier != before.end() && earlier->second == origin && fs::exists(target / file.path);
             if (!isFresh) todo.push_back({file.path, [file, target] { return file.save(target); }});
+        }
+    }
+    for (const fs::path& list : effectLists) {
+        for (const effects::EffectFile& file : effects::parseList(list.string(), readFile(list), errors)) {
+            const std::string origin = program + " " + std::to_string(std::hash<std::string>()(file.text));
+            if (!now.emplace(file.path, origin).second) continue;  // a real file takes its place
+            auto earlier = before.find(file.path);
+            if (earlier != before.end() && earlier->second == origin && fs::exists(target / file.path))
+                continue;
+            todo.push_back({file.path, [file, target] {
+                                fs::create_directories((target / file.path).parent_path());
+                                std::ofstream stream(target / file.path, std::ios::binary);
+                                stream << file.text;
+                                return stream.good();
+                            }});
         }
     }
     std::atomic<std::size_t> next{0};

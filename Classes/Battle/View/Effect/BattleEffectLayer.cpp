@@ -175,7 +175,7 @@ void BattleEffectLayer::hitParty(const DamageList& records, bool isAtOnce) {
                     struck->showDamageEffect(record.value, record.attribute);
                 if (party()) party()->previewDamageData(record.value, record.attribute);
             }
-            Quorvane::AudioManager::getInstance()->playEffectFrameMax("sse_012", 1);
+            Quorvane::AudioManager::getInstance()->playEffectFrameMax("see_PartyDamage", 1);
             if (auto* scene = BattleSceneBase::getInstance()) scene->shakeScreenSmall();
         });
         if (!isAtOnce) time += kBetweenEnemyHits;

@@ -200,6 +200,20 @@ private:
     void flash(Vec2 place, int color, bool isLarge);  // a point of the world, as below
     void burst(Vec2 place, int color);                // of a skill's element
 
+    // BattleEffectLayerSkillAttack.cpp
+    void startPlayerAttackSkillEffect(DamageList records, float delay);
+    void nextPlayerAttackSkillEffect();
+    void playAttackSkill(const DamageList& records, std::function<void()> next, Hold held);
+    // On one target after the other, each from the "NEXT" of the one before. Without an id each plays its
+    // own.
+    void playOneByOne(const std::string& id, DamageList records, std::function<void(const DamageInfo&)> hit,
+                      std::function<void()> next, Hold held);
+    void showPartySkillAttackEffect(const EffectData& entry, Hold held);
+    void showEnemyGauges(bool on);
+    std::deque<EffectData> attackSkillEffects;  // still to be shown
+    bool isAttackSkillRunning = false;          // its "NEXT" hasn't come
+    bool isAttackSkillEffectHeld = false;       // something else goes first
+
     // BattleEffectLayerPuzzleSkills.cpp
     void onPartyAttackBegin();
     void onInvokePuzzleSkill(Message* message);
@@ -211,7 +225,7 @@ private:
     void combineSkillEffects();
     void showPuzzleSkill();
     void showPuzzleSkillEffect(const EffectData& effect);
-    void playAttackSkill(const DamageList& records);
+    void playPuzzleSkillAttack(const DamageList& records);
     void setEffectPlace(EnemyLayer* enemy, Node* effect, SkillEffectPlace place);
 
     // BattleEffectLayerTotals.cpp

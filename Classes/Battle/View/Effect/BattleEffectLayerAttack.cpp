@@ -125,7 +125,10 @@ void BattleEffectLayer::onPlayerAttackEffect(Message* message) {
     if (type == MessageType::SkillEffectAnimation &&
         collectPuzzleSkill(EffectType::PARTY_SKILL_ATTACK, *message, records, invoker))
         return;
-    hitEnemies(records, valueOr(*message, "delay_time", 0.0f));
+    if (!isSkill) return hitEnemies(records, 0);
+    if (type == MessageType::AbnormalDamageEffect)
+        return addEffect({EffectType::PARTY_SKILL_ATTACK, std::move(records)});
+    startPlayerAttackSkillEffect(std::move(records), valueOr(*message, "delay_time", 0.0f));
 }
 
 // ---- The attack with what the taps have earned ----
@@ -281,7 +284,7 @@ void BattleEffectLayer::hitEnemy(const DamageInfo& record) {
         shown = cpDamages[{record.target, record.invoker}] += record.value;
     enemy->setDamageAnimation(record, -1, shown, false);
     if (record.value > 0 || !isSkill) record.isLastHit ? enemy->startDamageEffect() : enemy->startHitEffect();
-    Quorvane::AudioManager::getInstance()->playEffectFrameMax("sse_011", 1);
+    Quorvane::AudioManager::getInstance()->playEffectFrameMax("sse_Attack_01", 1);
     if (auto* scene = BattleSceneBase::getInstance(); scene && record.isLastHit) scene->shakeScreenSmall();
     if (!record.hasExtraDamage) return;
     DamageInfo extra = record;

@@ -11,6 +11,7 @@
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Effect/EffectLayer.h"
 #include "Classes/Battle/View/Effect/MessageValues.h"
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Message/PuzzleSkillCutinLayer.h"
@@ -32,16 +33,6 @@ namespace {
 
 constexpr float kBeforeHit = 0.6f;      // from a banner to what it announces, seconds
 constexpr float kBetweenSkills = 0.5f;  // and after the last one's hit
-
-float firstTimeOf(const UILayer& effect, const std::string& event) {
-    const engine::Timeline* timeline = effect.getTimeline("Default Timeline");
-    if (!timeline) return 0;
-    for (const engine::Keyframe& key : timeline->callbacks.keys) {
-        const auto& names = key.value.asVector();
-        if (!names.empty() && names.front().asString() == event) return key.time;
-    }
-    return 0;
-}
 
 bool isForAll(SkillEffectPlace place) {
     return place == SkillEffectPlace::Field || place == SkillEffectPlace::AllEnemies ||
@@ -170,7 +161,7 @@ void BattleEffectLayer::showPuzzleSkill() {
 
 void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect) {
     if (effect.infos.empty()) return;
-    if (effect.type == EffectType::PARTY_SKILL_ATTACK) return playAttackSkill(effect.infos);
+    if (effect.type == EffectType::PARTY_SKILL_ATTACK) return playPuzzleSkillAttack(effect.infos);
     after(kBeforeHit, [this, effect] {
         if (effect.type != EffectType::HEAL) return glowOn(effect.infos);
         const DamageInfo& heal = effect.infos.front();
@@ -178,30 +169,16 @@ void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect) {
     });
 }
 
-// The skill's own animation, one for all enemies or for each one; else shots.
-void BattleEffectLayer::playAttackSkill(const DamageList& records) {
-    const std::string& id = records.front().animationId;
-    const SkillEffectPlace place = EffectResourceManager::getInstance()->getEffectPlace(id);
-    std::vector<DamageList> groups{records};
-    if (!isForAll(place)) {
-        groups.clear();
-        for (const DamageInfo& record : records) groups.push_back({record});
+// It strikes when the banner has been read, however long its animation takes to come to it.
+void BattleEffectLayer::playPuzzleSkillAttack(const DamageList& records) {
+    EffectLayer* effect =
+        EffectResourceManager::getInstance()->createEffectLayer(records.front().animationId);
+    if (!effect) {
+        for (const DamageInfo& record : records) shootEnemy(record, kBeforeHit - kFlight);
+        return;
     }
-    for (const DamageList& group : groups) {
-        const RefPtr<UILayer> effect = readSkillEffect(id);
-        if (!effect) {
-            for (const DamageInfo& record : group) shootEnemy(record, kBeforeHit - kFlight);
-            continue;
-        }
-        const float lead = std::min(kBeforeHit, firstTimeOf(*effect, "DAMAGE"));
-        after(kBeforeHit - lead, [this, effect, group, place] {
-            effect->setRemoveByComplete(true);
-            setEffectPlace(layerOf(group.front().target), effect, place);
-            atEvent(effect, "DAMAGE", [this, group] {
-                for (const DamageInfo& record : group) hitEnemy(record);
-            });
-        });
-    }
+    const float lead = std::clamp(effect->getEventFirstOcurrenceTime("DAMAGE"), 0.0f, kBeforeHit);
+    after(kBeforeHit - lead, [this, records] { playAttackSkill(records, nullptr, holdBattle()); });
 }
 
 void BattleEffectLayer::setEffectPlace(EnemyLayer* enemy, Node* effect, SkillEffectPlace place) {

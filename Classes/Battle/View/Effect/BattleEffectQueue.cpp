@@ -146,6 +146,8 @@ BattleEffectLayer::Show BattleEffectLayer::showOf(EffectType type) {
         case EffectType::PARTY_STATUS:
         case EffectType::ENEMY_STATUS:
             return &Layer::updateStatuses;
+        case EffectType::PARTY_SKILL_ATTACK:
+            return &Layer::showPartySkillAttackEffect;
         case EffectType::UNIT_TRANSFORM:
         case EffectType::UNIT_TRANSFORM_CANCEL:
             return &Layer::startUnitTransformEffect;

@@ -14,7 +14,8 @@ CCBIEffectLayer* CCBIEffectLayer::create(const std::string& path) {
 bool CCBIEffectLayer::init(const std::string& path) {
     if (!Node::init()) return false;
     layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(path);
-    if (!layout) return false;
+    const engine::AnimationManager* animations = layout ? layout->getCCBAnimationManager() : nullptr;
+    if (!animations || animations->autoPlayId() < 0) return false;  // it would never end
     setCascadeOpacityEnabled(true);
     layout->setPosition(0, 0);
     layout->AddDelegate([this](Node*, const std::string& name) { onEvent(name); });
@@ -37,7 +38,6 @@ void CCBIEffectLayer::addEventHandler(const std::string& name, EventHandler hand
 
 float CCBIEffectLayer::getEventFirstOcurrenceTime(const std::string& name) const {
     const engine::AnimationManager* animations = layout->getCCBAnimationManager();
-    if (!animations) return -1;
     for (const engine::Timeline* timeline : animations->timelines()) {
         if (timeline->id != animations->autoPlayId()) continue;
         for (const engine::Keyframe& key : timeline->callbacks.keys) {

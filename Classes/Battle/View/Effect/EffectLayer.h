@@ -19,7 +19,7 @@ public:
     using EndHandler = std::function<void(EffectLayer*, std::string)>;
     using EndMember = void (Ref::*)(const char*);
 
-    // From a layout (".ccbi") or a movie (".lwf"). Null when it can't be read, or is another file.
+    // From a layout (".ccbi") or a movie (".lwf"). Null when it can't be read, or plays nothing by itself.
     static EffectLayer* create(const std::string& path);
 
     // In this order: the effect leaves its parent, the target hears of it, then the handlers.
