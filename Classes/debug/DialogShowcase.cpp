@@ -4,14 +4,15 @@
 #include "Classes/View/Dialog/FolderExpandDialog.h"
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/Gallery/GalleryPage.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "libs/Quorvane/Application/ApplicationModel.h"
-#include "libs/Quorvane/Application/MyBase.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
 
@@ -43,6 +44,9 @@ public:
             {"Drinks", [] { ChargeEnergyItemDialogLayer::showDialog(false, nullptr); }},
             {"Folder full", [] { FolderOverlimitDialogLayer::showDialog(nullptr, false); }},
             {"Folder", [] { FolderExpandDialog::showDialog(nullptr); }},
+            {"Quest", [] { QuestDetailDialogLayer::showDialog(AreaModel::create(3), nullptr); }},
+            {"To come", [] { QuestDetailDialogLayer::showDialog(AreaModel::create(6), nullptr); }},
+            {"Stage", [] { QuestDetailDialogLayer::showDialog(StageModel::create(1, 3, nullptr), nullptr); }},
         };
         Vec2 place(170, 880);
         for (const auto& [name, show] : rows) {

@@ -1,5 +1,6 @@
 // What makes the stage's board hard: a button for each, and what it means.
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Quest/Detail/GimmickIcons.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/View/Widget/ViewHelper.h"
@@ -14,36 +15,20 @@
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
 
+#include <algorithm>
 #include <iterator>
 
 using Type = GimmickModel::GimmickType;
 
 namespace {
 
-constexpr const char* kSheet = "asset/images/ui/SkillIcon.plist";
-
-struct Gimmick {
-    const char *name, *icon;
-};
-
-// By type. The name is the key of its texts.
-constexpr Gimmick kGimmicks[] = {{"Damage", "ico_Damage.png"},
-                                 {"Jammer", "ico_Jammer.png"},
-                                 {"Virus", "ico_Virus.png"},
-                                 {"Freeze", "ico_Protect.png"},
-                                 {"Hacking", "ico_Hack.png"},
-                                 {"Dark", "ico_Dark.png"},
-                                 {"ColorGain_Red", "ico_ColorGain_Red.png"},
-                                 {"ColorGain_Blue", "ico_ColorGain_Blue.png"},
-                                 {"ColorGain_Green", "ico_ColorGain_Green.png"},
-                                 {"ColorGain_Yellow", "ico_ColorGain_Yellow.png"},
-                                 {"Durable", "ico_PanelLock.png"},
-                                 {"TimeBomb", "ico_TimeLimit.png"},
-                                 {"Poison", "ico_Poison.png"},
-                                 {"Hacking_Panel", "ico_Hackingpanel.png"},
-                                 {"Worm", "ico_Worm.png"},
-                                 {"VirusPanel", "ico_vp_drop.png"},
-                                 {"SkillTurnDelay", "ico_extend.png"}};
+// By type: the keys of their texts.
+constexpr const char* kGimmicks[] = {
+    "Damage",     "Jammer",        "Virus",          "Freeze",          "Hacking",
+    "Dark",       "ColorGain_Red", "ColorGain_Blue", "ColorGain_Green", "ColorGain_Yellow",
+    "Durable",    "TimeBomb",      "Poison",         "Hacking_Panel",   "Worm",
+    "VirusPanel", "SkillTurnDelay"};
+static_assert(std::size(kGimmicks) == std::size(gimmicks::kIcons));
 
 std::string text(const std::string& key) {
     return Quorvane::Localized::textOf("TeamPickerView", key);
@@ -58,7 +43,7 @@ void TeamPickerView::createGimmickButton() {
     gimmickButtons.clear();
     StageModel* stage = keeper->getSelectedStage();
     if (!stage) return;
-    engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(kSheet);
+    engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(gimmicks::kSheet);
     const Node* anchor = layout->GetUIComponent("gimmick_anchor");
     Vec2 place = anchor->getPosition();
     if (DefragEventModel::getAvailableDefragEvent() && keeper->getSelectedArea()->isDefragEventTarget())
@@ -73,15 +58,15 @@ void TeamPickerView::createGimmickButton() {
         if (!face) return;
         face->setPosition(kSize / 2, kSize / 2);
         face->setShown("off", false);
-        face->setPicture("icon_on", kGimmicks[type].icon);
+        face->setPicture("icon_on", gimmicks::kIcons[type]);
         auto* label = face->GetUIComponent<engine::Label>("label_on");
-        label->setString(text(kGimmicks[type].name));
+        label->setString(text(kGimmicks[type]));
         ViewHelper::unitLabelShortenScale(label, kLabelWidth);
 
         auto* button = ResponsiveUINodeButton::Create();
         button->setContentSize(Size(kSize, kSize));
         button->setAnchorPoint(Vec2(0.5f, 0.5f));
-        button->SetName(kGimmicks[type].name);
+        button->SetName(kGimmicks[type]);
         button->AddDelegate(this);
         button->addChild(face);
         button->setPosition(place);
@@ -93,11 +78,8 @@ void TeamPickerView::createGimmickButton() {
 }
 
 bool TeamPickerView::showGimmickDialog(const std::string& name) {
-    const Gimmick* found = nullptr;
-    for (const Gimmick& gimmick : kGimmicks) {
-        if (name == gimmick.name) found = &gimmick;
-    }
-    if (!found) return false;
+    const auto* found = std::find(std::begin(kGimmicks), std::end(kGimmicks), name);
+    if (found == std::end(kGimmicks)) return false;
     constexpr Size kContent(550, 420), kCard(550, 390), kText(460, 400);
     constexpr engine::Color3B kColor(65, 66, 88);
     const Vec2 middle(kContent.width / 2, kContent.height / 2);
@@ -108,7 +90,7 @@ bool TeamPickerView::showGimmickDialog(const std::string& name) {
     card->setContentSize(kCard);
     card->setPosition(middle + Vec2(0, -40));
     content->addChild(card);
-    auto* icon = engine::Sprite::createWithSpriteFrameName(found->icon);
+    auto* icon = engine::Sprite::createWithSpriteFrameName(gimmicks::kIcons[found - kGimmicks]);
     icon->setScale(1.6f);
     icon->setPosition(middle + Vec2(0, 90));
     content->addChild(icon);

@@ -45,6 +45,8 @@ public:
     // A new unit; the function runs when the player leaves. Stand-in: it says only who that is.
     static UnitDetailView* createForAcquire(UnitModel* unit, std::function<void()> completion);
 
+    void setEnhanceEnabled(bool enabled) {}  // whether it leads on to where the unit grows
+
     std::string getViewId() const override { return "UnitDetailView"; }
     void onExit() override;
 
