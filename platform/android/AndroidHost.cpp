@@ -4,8 +4,11 @@
 #include "platform/android/HostRecords.h"
 #include "platform/android/Http.h"
 #include "platform/android/JavaMethods.h"
+#include "platform/android/JavaThread.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
+
+#include <dlfcn.h>
 
 #include <ctime>
 
@@ -25,6 +28,14 @@ AndroidHost::AndroidHost() : hostRecords(std::make_unique<HostRecords>()) {
     javaMethods::defineLibrary();
     defineHostMethods(*this);
     run = std::make_shared<std::atomic<bool>>(false);
+    // As a device does with the game's library.
+    const JavaIsCalling now;
+    using OnLoad = jint (*)(JavaVM*, void*);
+    if (auto onLoad = reinterpret_cast<OnLoad>(dlsym(RTLD_DEFAULT, "JNI_OnLoad"))) {
+        onLoad(builtInMachine(), nullptr);
+    } else {
+        Jni::load(builtInMachine(), {});
+    }
 }
 
 AndroidHost::~AndroidHost() = default;

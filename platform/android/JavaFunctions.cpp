@@ -1,7 +1,9 @@
 #include "platform/android/JavaMethods.h"
 #include "platform/android/JavaThread.h"
 #include "platform/android/Jni.h"
+#include "platform/engine/base/Text.h"
 
+#include <algorithm>
 #include <array>
 #include <cstdarg>
 #include <cstdlib>
@@ -33,9 +35,15 @@ JavaReference objectOf(JavaThread& thread, jobject reference) {
     return object;
 }
 
+// Who attaches a thread of his own finds the system's classes there, but none of the application's.
+bool isInReach(const JavaThread& thread, const std::string& name) {
+    return thread.javaCalls > 0 || name.rfind("java/", 0) == 0 || name.rfind("android/", 0) == 0;
+}
+
 jclass findClass(JNIEnv* env, const char* name) {
     JavaThread& thread = JavaThread::of(env);
-    if (javaMethods::hasClass(name)) return static_cast<jclass>(thread.locals.add(classObject(name)));
+    if (javaMethods::hasClass(name) && isInReach(thread, name))
+        return static_cast<jclass>(thread.locals.add(classObject(name)));
     thread.raise("java.lang.ClassNotFoundException: " + std::string(name));
     return nullptr;
 }
@@ -165,17 +173,26 @@ jdouble getDoubleField(JNIEnv* env, jobject object, jfieldID id) {
     return found == owner->entries.end() || !found->second ? 0 : found->second->number.asDouble();
 }
 
-// Texts pass byte for byte, not in the VM's modified form: emoji in chat and names must survive.
-jstring newText(JNIEnv* env, const char* text) {
-    return static_cast<jstring>(text ? JavaThread::of(env).locals.add(javaText(text)) : nullptr);
+// Texts cross in UTF-16 only: the machine's other form spells emoji in a way of its own.
+jstring newText(JNIEnv* env, const jchar* units, jsize length) {
+    std::string text;
+    if (!utf16ToUtf8(std::u16string(units, units + length), text)) javaMistake("a text with half a character");
+    return static_cast<jstring>(JavaThread::of(env).locals.add(javaText(std::move(text))));
 }
 
-const char* getTextCharacters(JNIEnv* env, jstring text, jboolean* isCopy) {
-    const std::string& bytes = objectOf(JavaThread::of(env), text)->bytes;
-    if (isCopy) *isCopy = JNI_TRUE;
-    auto* copy = static_cast<char*>(std::malloc(bytes.size() + 1));
-    std::memcpy(copy, bytes.c_str(), bytes.size() + 1);
-    return copy;
+std::u16string unitsOf(JNIEnv* env, jstring text) {
+    std::u16string units;
+    if (!utf8ToUtf16(objectOf(JavaThread::of(env), text)->bytes, units)) {
+        javaMistake("the host has made a text that isn't UTF-8");
+    }
+    return units;
+}
+
+void getTextRange(JNIEnv* env, jstring text, jsize start, jsize length, jchar* target) {
+    const std::u16string units = unitsOf(env, text);
+    if (start < 0 || length < 0 || units.size() < static_cast<std::size_t>(start) + static_cast<std::size_t>(length))
+        return JavaThread::of(env).raise("java.lang.StringIndexOutOfBoundsException");
+    std::copy_n(units.begin() + start, length, target);
 }
 
 jsize getArrayLength(JNIEnv* env, jarray array) {
@@ -283,11 +300,11 @@ JNINativeInterface makeFunctions() {
     table.GetObjectField = getObjectField;
     table.GetDoubleField = getDoubleField;
 
-    table.NewStringUTF = newText;
-    table.GetStringUTFChars = getTextCharacters;
-    table.ReleaseStringUTFChars = [](JNIEnv*, jstring, const char* characters) {
-        std::free(const_cast<char*>(characters));
+    table.NewString = newText;
+    table.GetStringLength = [](JNIEnv* env, jstring text) {
+        return static_cast<jsize>(unitsOf(env, text).size());
     };
+    table.GetStringRegion = getTextRange;
 
     table.GetArrayLength = getArrayLength;
     table.NewByteArray = newByteArray;
@@ -347,13 +364,9 @@ const JNINativeInterface& javaFunctions() {
     return table;
 }
 
-JavaVM* Jni::vm() {
+JavaVM* builtInMachine() {
     static JavaVM& machine = *new JavaVM{new JNIInvokeInterface(makeMachine())};
     return &machine;
-}
-
-JNIEnv* Jni::env() {
-    return JavaThread::attach();
 }
 
 std::size_t Jni::liveLocalReferences() {

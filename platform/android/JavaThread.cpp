@@ -28,11 +28,6 @@ GlobalReferences& globals() {
 
 // Plain data, so that the game's static objects can still attach after the thread's own objects are gone.
 thread_local JavaThread* currentThread = nullptr;
-thread_local bool detachesAtEnd = false;
-
-struct Detacher {
-    ~Detacher() { JavaThread::detach(); }
-};
 
 }  // namespace
 
@@ -100,11 +95,6 @@ JavaThread* JavaThread::current() {
 
 JavaThread* JavaThread::attach() {
     if (!currentThread) currentThread = new JavaThread;
-    if (!detachesAtEnd) {
-        detachesAtEnd = true;
-        thread_local Detacher atEnd;
-        (void)atEnd;
-    }
     return currentThread;
 }
 

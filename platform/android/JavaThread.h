@@ -39,6 +39,9 @@ private:
     std::vector<std::size_t> free;
 };
 
+// The built-in machine, in place of a real one.
+JavaVM* builtInMachine();
+
 // A thread's environment with its local references and its pending exception.
 struct JavaThread : JNIEnv {
     JavaThread();
@@ -53,6 +56,20 @@ struct JavaThread : JNIEnv {
 
     ReferenceTable locals;
     std::string pending;  // "" when no exception is pending
+    int javaCalls = 0;    // of native methods, that go on
+};
+
+// While one lives, Java is calling native code on this thread. The application's own classes are found only
+// then, as on a device.
+class JavaIsCalling {
+public:
+    JavaIsCalling() : thread(*JavaThread::attach()) { ++thread.javaCalls; }
+    ~JavaIsCalling() { --thread.javaCalls; }
+    JavaIsCalling(const JavaIsCalling&) = delete;
+    JavaIsCalling& operator=(const JavaIsCalling&) = delete;
+
+private:
+    JavaThread& thread;
 };
 
 // Global references, shared by all threads.

@@ -4,10 +4,11 @@
 
 #include <cstddef>
 #include <string>
+#include <vector>
 
 namespace engine {
 
-// A static Java method found for one call. Its end clears a pending exception and gives the class back.
+// A static Java method found for one call. Its end clears a pending exception.
 struct JniMethod {
     JNIEnv* env = nullptr;
     jclass cls = nullptr;
@@ -30,17 +31,24 @@ struct JniMethod {
 //     return Jni::takeText(m.env, static_cast<jstring>(m.env->CallStaticObjectMethod(m.cls, m.id)));
 class Jni {
 public:
-    static JavaVM* vm();
+    // For JNI_OnLoad, on the main thread: the machine that loads the library, and the application's classes
+    // that the bridges name. They are found only while Java is calling, so they are kept from then on. A
+    // later call adds classes.
+    static void load(JavaVM* machine, const std::vector<std::string>& classNames);
+
+    static JavaVM* vm();  // null before
     // Attaches the calling thread when needed; it is detached at its end unless it did so itself.
     static JNIEnv* env();
 
-    // False when class, name and signature don't match a method: nothing is pending then and nothing is left.
+    // False when the class wasn't kept, or name and signature don't match a method: nothing is pending then and
+    // nothing is left.
     static bool findStaticMethod(JniMethod& out, const char* className, const char* method,
                                  const char* signature);
-    // The text in UTF-8, "" for null. Gives the reference back.
-    static std::string takeText(JNIEnv* env, jstring text);
+    // Texts are UTF-8 here and UTF-16 there. What is no right text has a question mark in its place.
+    static jstring newText(JNIEnv* env, const std::string& text);
+    static std::string takeText(JNIEnv* env, jstring text);  // "" for null; gives the reference back
 
-    // For tests: the calling thread's local references. A bridge leaves none.
+    // For tests with the built-in machine: the calling thread's local references. A bridge leaves none.
     static std::size_t liveLocalReferences();
 };
 

@@ -9,18 +9,20 @@
 
 namespace engine {
 
-NativeCall::NativeCall(const std::string& className, const std::string& method) : env(Jni::env()) {
+NativeCall::NativeCall(const std::string& className, const std::string& method) 
+    : env(Jni::env()), thread(JavaThread::of(env)) {
     std::string symbol = "Java_" + className + "_" + method;
     std::replace(symbol.begin(), symbol.end(), '/', '_');
     address = dlsym(RTLD_DEFAULT, symbol.c_str());
     if (!address) log(LogPriority::warning, "AndroidHost", "the game doesn't export %s", symbol.c_str());
-    referencesBefore = JavaThread::of(env).locals.openFrame();
+    ++thread.javaCalls;
+    referencesBefore = thread.locals.openFrame();
     cls = env->FindClass(className.c_str());
     if (!cls) env->ExceptionClear();
 }
 
 NativeCall::~NativeCall() {
-    JavaThread& thread = JavaThread::of(env);
+    --thread.javaCalls;
     thread.locals.closeFrame(referencesBefore);
     if (thread.pending.empty()) return;
     log(LogPriority::error, "AndroidHost", "a native method left an exception: %s", thread.pending.c_str());

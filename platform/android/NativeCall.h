@@ -9,6 +9,8 @@
 
 namespace engine {
 
+struct JavaThread;
+
 // What the store tells about a product.
 struct StoreProduct {
     std::string identifier, title, description, displayPrice, currency;
@@ -42,13 +44,14 @@ private:
     jlong toJava(long long value) { return value; }
     jfloat toJava(float value) { return value; }
     jdouble toJava(double value) { return value; }
-    jstring toJava(const char* text) { return env->NewStringUTF(text); }
-    jstring toJava(const std::string& text) { return env->NewStringUTF(text.c_str()); }
+    jstring toJava(const std::string& text) { return Jni::newText(env, text); }
+    jstring toJava(const char* text) { return toJava(std::string(text)); }
     jobjectArray toJava(const std::vector<std::string>& texts);
     jobjectArray toJava(const std::vector<StoreProduct>& products);
     jobject toJava(std::nullptr_t) { return nullptr; }
 
     JNIEnv* env;
+    JavaThread& thread;
     jclass cls = nullptr;
     void* address;
     std::vector<bool> referencesBefore;

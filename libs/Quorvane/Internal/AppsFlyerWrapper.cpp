@@ -44,7 +44,7 @@ void AppsFlyerWrapper::setCustomerUserId(const std::string& id) {
 }  // namespace Quorvane
 
 JAVA_ENTRY(jstring, util_AppsFlyerHelper_getAppsFlyerAppKey)(JNIEnv* env, jclass) {
-    return env->NewStringUTF(Quorvane::BuildSettings::attributionKey);
+    return Jni::newText(env, Quorvane::BuildSettings::attributionKey);
 }
 
 // Where the player came from; nobody asks.

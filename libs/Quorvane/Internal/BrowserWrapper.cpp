@@ -54,7 +54,5 @@ JAVA_ENTRY(void, WebViewHelper_callBackBrowserClose)(JNIEnv*, jclass) {
 }
 
 JAVA_ENTRY(void, WebViewHelper_callBackBrowserLinkAction)(JNIEnv* env, jclass, jstring link) {
-    const char* characters = env->GetStringUTFChars(link, nullptr);
-    Quorvane::BrowserWrapper::openLayer(characters);
-    env->ReleaseStringUTFChars(link, characters);
+    Quorvane::BrowserWrapper::openLayer(Jni::takeText(env, link).c_str());
 }

@@ -100,5 +100,5 @@ JAVA_ENTRY(jint, DeviceHelper_getOrientation)(JNIEnv*, jclass) {
 }
 
 JAVA_ENTRY(jstring, App_getAppVer)(JNIEnv* env, jclass) {
-    return env->NewStringUTF(Quorvane::ApplicationModel::version()->description().c_str());
+    return Jni::newText(env, Quorvane::ApplicationModel::version()->description());
 }

@@ -26,7 +26,7 @@ public:
             value = env->NewByteArray(length);
             env->SetByteArrayRegion(value, 0, length, reinterpret_cast<const jbyte*>(given.bytes.data()));
         } else {
-            value = env->NewStringUTF(given.c_str());
+            value = Jni::newText(env, given);
         }
     }
     ~JavaArgument() {

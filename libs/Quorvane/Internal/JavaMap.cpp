@@ -36,7 +36,7 @@ jobject toObject(JNIEnv* env, const Value& value, bool isElement) {
         case Type::doubleFloating:
             return boxed<jdouble>(env, "java/lang/Double", "(D)Ljava/lang/Double;", value.asDouble());
         case Type::string:
-            return env->NewStringUTF(value.asString().c_str());
+            return Jni::newText(env, value.asString());
         case Type::boolean:
             if (isElement) return nullptr;
             return boxed<jboolean>(env, "java/lang/Boolean", "(Z)Ljava/lang/Boolean;", value.asBool());
@@ -68,7 +68,7 @@ jobject valueMapToHashMap(JNIEnv* env, const ValueMap& values) {
     for (const auto& entry : values) {
         Local<jobject> value(env, toObject(env, entry.second, false));
         if (!value) continue;
-        Local<jstring> key(env, env->NewStringUTF(entry.first.c_str()));
+        Local<jstring> key(env, Jni::newText(env, entry.first));
         Local<jobject> former(env, env->CallObjectMethod(map, put, key.object, value.object));
     }
     return map;
@@ -81,9 +81,9 @@ jobject parseValueMapToBundle(JNIEnv* env, const ValueMap& values) {
     jmethodID putString = env->GetMethodID(cls, "putString", "(Ljava/lang/String;Ljava/lang/String;)V");
     jmethodID putInt = env->GetMethodID(cls, "putInt", "(Ljava/lang/String;I)V");
     for (const auto& entry : values) {
-        Local<jstring> key(env, env->NewStringUTF(entry.first.c_str()));
+        Local<jstring> key(env, Jni::newText(env, entry.first));
         if (entry.second.getType() == Type::string) {
-            Local<jstring> value(env, env->NewStringUTF(entry.second.asString().c_str()));
+            Local<jstring> value(env, Jni::newText(env, entry.second.asString()));
             env->CallVoidMethod(bundle, putString, key.object, value.object);
         } else if (entry.second.getType() == Type::integer) {
             env->CallVoidMethod(bundle, putInt, key.object, static_cast<jint>(entry.second.asInt()));

@@ -33,7 +33,7 @@ Result bridge(const std::string& className, const char* method, const char* sign
             references.push_back(array);
             return array;
         } else {
-            jstring text = m.env->NewStringUTF(std::string(value).c_str());
+            jstring text = engine::Jni::newText(m.env, std::string(value));
             references.push_back(text);
             return text;
         }

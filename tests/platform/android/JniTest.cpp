@@ -1,4 +1,5 @@
 #include "platform/android/AndroidHost.h"
+#include "platform/android/JavaThread.h"
 #include "tests/platform/android/Bridge.h"
 #include "tests/support/AppBox.h"
 
@@ -19,6 +20,12 @@ protected:
     AppBox app;
     AndroidHost& host = AndroidHost::getInstance();
 
+    // Classes are kept when the library is loaded, so this one has to be there by then, and again.
+    JniTest() {
+        host.define(kTest, "isThere", "()Z", [](const Arguments&) { return true; });
+        const engine::JavaIsCalling now;
+        Jni::load(Jni::vm(), {kTest});
+    }
     void TearDown() override { EXPECT_EQ(Jni::liveLocalReferences(), 0u); }
 };
 
@@ -40,6 +47,29 @@ TEST_F(JniTest, EveryKindOfValueCrosses) {
     EXPECT_EQ(seen[4].asDouble(), 0.25);
     EXPECT_EQ(seen[5].asString(), name);
     EXPECT_EQ(seen[6].asString(), bytes);
+}
+
+// On a device nobody finds the application's classes on a thread that C++ has attached.
+TEST_F(JniTest, WorkersCallTheClassesThatWereKept) {
+    host.define(kTest, "echo", "(Ljava/lang/String;)Ljava/lang/String;",
+                [](const Arguments& a) { return Value(a[0].asString() + "🦊"); });
+    std::thread([&] {
+        JNIEnv* env = Jni::env();
+        EXPECT_FALSE(env->FindClass(kTest.c_str()));
+        env->ExceptionClear();
+        jclass list = env->FindClass("java/util/ArrayList");
+        EXPECT_TRUE(list);
+        env->DeleteLocalRef(list);
+        EXPECT_EQ(bridge<std::string>("TestHelper", "echo", "(Ljava/lang/String;)Ljava/lang/String;", "A🦊"),
+                  "A🦊🦊");
+        EXPECT_EQ(Jni::liveLocalReferences(), 0u);
+    }).join();
+}
+
+TEST_F(JniTest, WhatIsNoRightTextStillCrosses) {
+    JNIEnv* env = Jni::env();
+    EXPECT_EQ(Jni::takeText(env, Jni::newText(env, "a\xff\xe7\xad" "b答")), "a???b答");
+    EXPECT_EQ(Jni::takeText(env, Jni::newText(env, "")), "");
 }
 
 TEST_F(JniTest, OverloadsAreToldApartAndMethodsComeAndGo) {
@@ -89,8 +119,8 @@ TEST_F(JniTest, MapsListsAndBoxedNumbersAreBuiltThroughTheirJavaClasses) {
         env->GetMethodID(mapClass, "put", "(Ljava/lang/Object;Ljava/lang/Object;)Ljava/lang/Object;");
     jobject seven = keep(env->CallStaticObjectMethod(
         integerClass, env->GetStaticMethodID(integerClass, "valueOf", "(I)Ljava/lang/Integer;"), 7));
-    env->CallObjectMethod(map, put, keep(env->NewStringUTF("list")), list);
-    env->CallObjectMethod(map, put, keep(env->NewStringUTF("seven")), seven);
+    env->CallObjectMethod(map, put, keep(Jni::newText(env, "list")), list);
+    env->CallObjectMethod(map, put, keep(Jni::newText(env, "seven")), seven);
     // The map holds the list itself: what is added later is in it too.
     EXPECT_TRUE(
         env->CallBooleanMethod(list, env->GetMethodID(listClass, "add", "(Ljava/lang/Object;)Z"), seven));
@@ -126,7 +156,8 @@ TEST_F(JniTest, ThreadsAttachAndDetach) {
 // Without a box: the processes that end here would leave its folder behind.
 TEST(JniMistakeTest, EndsTheProcess) {
     testing::GTEST_FLAG(death_test_style) = "threadsafe";
-    jstring text = Jni::env()->NewStringUTF("once");
+    AndroidHost::getInstance();
+    jstring text = Jni::newText(Jni::env(), "once");
     Jni::env()->DeleteLocalRef(text);
     EXPECT_DEATH(Jni::env()->DeleteLocalRef(text), "after it was given back");
     EXPECT_DEATH(Jni::env()->GetVersion(), "isn't provided");

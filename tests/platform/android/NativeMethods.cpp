@@ -9,10 +9,7 @@ std::vector<std::string>& nativeCalls() {
 namespace {
 
 std::string text(JNIEnv* env, jstring given) {
-    const char* characters = env->GetStringUTFChars(given, nullptr);
-    std::string copy = characters;
-    env->ReleaseStringUTFChars(given, characters);
-    return copy;
+    return engine::Jni::takeText(env, given);
 }
 
 void record(const std::string& call) {
@@ -21,6 +18,20 @@ void record(const std::string& call) {
 }
 
 }  // namespace
+
+// As the game's library does.
+extern "C" JNIEXPORT jint JNI_OnLoad(JavaVM* machine, void*) {
+    std::vector<std::string> classes;
+    for (const char* name : {"App", "ClipboardHelper", "CrashlyticsHelper", "CryptoHelper", "DeviceHelper",
+                             "FacebookHelper", "GooglePlusHelper", "IOHelper", "LaunchHelper",
+                             "LocalNotificationHelper", "LocationManager", "NetworkHelper", "PurchaseHelper",
+                             "ReviewHelper", "TaskHelper", "TestHelper", "WebViewHelper",
+                             "util/AppsFlyerHelper"}) {
+        classes.push_back(std::string("jp/morrowick/Quorvane/") + name);
+    }
+    engine::Jni::load(machine, classes);
+    return JNI_VERSION_1_6;
+}
 
 #define NATIVE(result, name) extern "C" JNIEXPORT result Java_jp_morrowick_Quorvane_##name
 
@@ -64,7 +75,7 @@ NATIVE(void, PurchaseHelper_successRequestProducts)(JNIEnv* env, jclass, jobject
     record(call);  // leaves its references to the VM, as Java allows
 }
 NATIVE(jstring, App_getAppVer)(JNIEnv* env, jclass) {
-    return env->NewStringUTF("7.10");
+    return engine::Jni::newText(env, "7.10");
 }
 NATIVE(void, LaunchHelper_launchFrom)(JNIEnv* env, jclass, jstring token) {
     record("room " + text(env, token));

@@ -1,0 +1,5 @@
+package jp.morrowick.Quorvane;
+
+public class App {
+    public static native String getAppVer();
+}

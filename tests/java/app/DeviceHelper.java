@@ -1,0 +1,7 @@
+package jp.morrowick.Quorvane;
+
+public class DeviceHelper {
+    public static String echo(String text) {
+        return text + text.length();
+    }
+}
