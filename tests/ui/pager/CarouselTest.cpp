@@ -175,10 +175,23 @@ TEST_F(CarouselTest, BringsAnItemToTheFrontBehindOneBlock) {
 
     ring->bringToFront(9, say("never"));
     EXPECT_FALSE(TouchInterceptor::isIntercepted());
-    ring->bringToFront(0, say("never"));
+    ring->bringToFront(0, say("left"));
     ring->removeFromParent();
     EXPECT_FALSE(TouchInterceptor::isIntercepted());
-    EXPECT_THAT(take(), IsEmpty());
+    EXPECT_THAT(take(), ElementsAre("left"));
+}
+
+TEST_F(CarouselTest, OneThatIsTurnedBeforeItIsShownBlocksNobody) {
+    make(5);
+    RefPtr<Carousel> kept = ring;
+    ring->removeFromParent();
+    ring->bringToFront(3, [this] { log.push_back("there"); });
+    EXPECT_FALSE(TouchInterceptor::isIntercepted());
+    scene->addChild(ring);
+    app.stepSeconds(2);
+    EXPECT_EQ(ring->getSelectedIndex(), 3);
+    EXPECT_THAT(take(), ElementsAre("ends", "there"));
+    EXPECT_FALSE(TouchInterceptor::isIntercepted());
 }
 
 TEST_F(CarouselTest, NothingHappensWithoutItems) {

@@ -75,11 +75,13 @@ void Carousel::onEnter() {
 }
 
 void Carousel::onExit() {
+    RefPtr<Carousel> self = this;
     unschedule(&Carousel::touchHolded);
-    onArrival = nullptr;
     owesScrollEnd = false;
+    const auto done = std::exchange(onArrival, nullptr);
     comeToRest();
     Layer::onExit();
+    if (done) done();  // whoever waits for the turn waits no longer
 }
 
 // ---- Items ----
@@ -248,7 +250,7 @@ void Carousel::bringToFront(int index, std::function<void()> done) {
     }
     owesScrollEnd = true;
     if (std::exchange(bringing, true)) return;
-    TouchInterceptor::beginIntercept();
+    touchHold = TouchInterceptor::hold(this);
     schedule([this](float) { turnToFront(); }, kBringToFront);
 }
 
@@ -264,7 +266,8 @@ void Carousel::comeToRest() {
     RefPtr<Carousel> self = this;  // the callbacks may close the screen
     unschedule(&Carousel::moveInertial);
     unschedule(kBringToFront);
-    if (std::exchange(bringing, false)) TouchInterceptor::endIntercept();
+    bringing = false;
+    touchHold = nullptr;
     FrameRateManager::getInstance()->remove(frameRate.get());
     rearrange();
     if (std::exchange(owesScrollEnd, false) && onScrollEnd) onScrollEnd(swipedLeft);

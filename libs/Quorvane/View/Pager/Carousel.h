@@ -133,6 +133,7 @@ private:
     int remaining = 0;  // degrees
     float fade = 0;
     bool bringing = false, owesScrollEnd = false;
+    std::shared_ptr<void> touchHold;  // while an item is being brought to the front
     std::function<void()> onArrival;
 
     std::unique_ptr<FrameRate> frameRate;
