@@ -19,6 +19,9 @@
 #include "server/WorldServer.h"
 
 #include <SDL.h>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
@@ -67,6 +70,14 @@ std::string defaultDataDirectory() {
     if (data && *data == '/') return std::string(data) + "/tessarune";
     const char* home = std::getenv("HOME");
     return (home && *home ? std::string(home) : std::string(".")) + "/.local/share/tessarune";
+}
+
+// Two programs would spoil each other's databases. The lock lasts until this one ends, however it ends.
+bool lockFolder(const std::string& folder) {
+    std::error_code ignored;
+    std::filesystem::create_directories(folder, ignored);
+    const int file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+    return file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0;  // a folder that can't be written to shows later
 }
 
 std::string assetsDirectory() {
@@ -163,6 +174,16 @@ int main(int argc, char** argv) {
         options.frames = std::numeric_limits<unsigned long>::max();
     options.assetsDirectory = assetsDirectory();
     options.dataDirectory = wanted.dataDirectory.empty() ? defaultDataDirectory() : wanted.dataDirectory;
+    std::string ownFolder;  // for this run only
+    if (!lockFolder(options.dataDirectory)) {
+        char name[] = "/tmp/tessarune-XXXXXX";
+        if (!options.headless || !wanted.dataDirectory.empty() || !mkdtemp(name)) {
+            std::fprintf(stderr, "Another program uses %s; --data names another folder\n",
+                         options.dataDirectory.c_str());
+            return EXIT_FAILURE;
+        }
+        options.dataDirectory = ownFolder = name;
+    }
     if (wanted.frameSize.width > 0) {
         options.frameSize = wanted.frameSize;
     } else if (!options.headless) {
@@ -192,5 +213,6 @@ int main(int argc, char** argv) {
     int code = engine::runToEnd(application, options);
     if (battle && code == EXIT_SUCCESS) code = battle->getExitCode();
     if (tour && code == EXIT_SUCCESS) code = tour->getExitCode();
+    if (!ownFolder.empty()) std::filesystem::remove_all(ownFolder);
     engine::leave(code);
 }
