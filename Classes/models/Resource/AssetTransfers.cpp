@@ -12,7 +12,9 @@ namespace {
 
 struct Transfer {
     std::string path;
-    std::function<void()> work, done;
+    std::function<bool()> work;
+    std::function<void()> done;
+    int triesLeft = AssetTransfers::mostTries;
 };
 
 struct Transfers {
@@ -34,25 +36,26 @@ void startNext() {
         Transfer transfer = std::move(*next);
         waiting.erase(next);
         running.insert(transfer.path);
-        auto finish = [path = transfer.path, done = std::move(transfer.done)] {
-            transfers().running.erase(path);
-            done();
-            // In the next frame the task's name is free again, too.
-            ThreadHelper::getInstance()->runInMainThread(startNext);
-        };
+        const std::string task = "download_" + transfer.path;
+        --transfer.triesLeft;
         ThreadHelper::getInstance()->run(
-            [work = std::move(transfer.work), finish] {
-                work();
-                ThreadHelper::getInstance()->runInMainThread(finish);
+            [transfer = std::move(transfer)] {
+                const bool isOver = transfer.work() || transfer.triesLeft == 0;
+                ThreadHelper::getInstance()->runInMainThread([transfer, isOver] {
+                    transfers().running.erase(transfer.path);
+                    isOver ? transfer.done() : transfers().waiting.push_back(transfer);
+                    // In the next frame the task's name is free again, too.
+                    ThreadHelper::getInstance()->runInMainThread(startNext);
+                });
             },
-            "download_" + transfer.path);
+            task);
     }
 }
 
 }  // namespace
 
-void AssetTransfers::start(const std::string& path, const std::function<void()>& transfer,
+void AssetTransfers::start(const std::string& path, const std::function<bool()>& transfer,
                            const std::function<void()>& done) {
-    transfers().waiting.push_back({path, transfer, done});
+    transfers().waiting.push_back({path, transfer, done, mostTries});
     startNext();
 }

@@ -9,7 +9,9 @@ class AssetTransfers {
 public:
     static constexpr int mostAtOnce = 8;
 
-    // `transfer` runs on a thread of its own, `done` after it on the main thread.
-    static void start(const std::string& path, const std::function<void()>& transfer,
+    // `transfer` runs on a thread of its own, `done` after it on the main thread. One that answers false has
+    // failed: it is tried again behind those that wait, so that a few silent files don't hold up all others.
+    static constexpr int mostTries = 4;
+    static void start(const std::string& path, const std::function<bool()>& transfer,
                       const std::function<void()>& done);
 };

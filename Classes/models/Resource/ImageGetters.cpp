@@ -53,12 +53,14 @@ bool isValidLwf(const std::string& path) {
     return ResourceManager::getInstance()->isValidLwf(path);
 }
 
-void downloadImage(const std::string& url, const std::string& path) {
-    ResourceManager::getInstance()->downloadImage(url, path);
+// What AssetTransfers runs: false asks for another try.
+bool downloadImage(const std::string& url, const std::string& path) {
+    return ResourceManager::getInstance()->tryImage(url, path);
 }
 
-void downloadFile(const std::string& url, const std::string& path) {
+bool downloadFile(const std::string& url, const std::string& path) {
     ResourceManager::getInstance()->downloadFile(url, path);
+    return true;
 }
 
 // Names come from the master data. One that leads out of the images' folder is never fetched.
@@ -90,7 +92,7 @@ void announce(const std::string& key, const std::string& path, const std::string
 }
 
 // Fetches with the overlay on the screen.
-void fetch(const std::string& path, int size, const std::function<void()>& transfer,
+void fetch(const std::string& path, int size, const std::function<bool()>& transfer,
            const std::function<void()>& done) {
     ResourceDownloadingLayer::show(path, size);
     AssetTransfers::start(path, transfer, [path, done] {
@@ -123,10 +125,10 @@ std::string file(const std::string& shortPath, bool (*isThere)(const std::string
 }
 
 std::string music(const std::string& name) {
-    return file(withExtension(name, ".cks"), File::isExist);
+    return file(withExtension(name, ".cks"), ResourceManager::isValidSound);
 }
 
-using Transfer = void (*)(const std::string& url, const std::string& path);
+using Transfer = bool (*)(const std::string& url, const std::string& path);
 
 // Calls back with the path when the file is there, or with `otherwise` when it can't be had.
 std::string fetchFor(const ImageStore::PathCallback& callback, const std::string& shortPath,
@@ -140,7 +142,7 @@ std::string fetchFor(const ImageStore::PathCallback& callback, const std::string
     DownloadResourceModel* record = findRecord(shortPath);
     if (!record) return answer(packagedOr(otherwise, shortPath));
     fetch(
-        path, record->getSize(), [transfer, url = record->getUrl(), path] { transfer(url, path); },
+        path, record->getSize(), [transfer, url = record->getUrl(), path] { return transfer(url, path); },
         [callback, path] {
             if (callback) callback(path);
         });
@@ -170,14 +172,14 @@ std::string pictureNow(int unitId, const char* pattern) {
 void ImageStore::asyncDownloadImage(const std::string& path, const std::string& url, int size,
                                     const std::string& fallbackPath) {
     fetch(
-        path, size, [=] { downloadImage(url, path); },
+        path, size, [=] { return downloadImage(url, path); },
         [=] { announce("ImageStore::asyncDownloadImage" + path, path, fallbackPath); });
 }
 
 void ImageStore::asyncDownloadFile(const std::string& path, const std::string& url, int size,
                                    const std::string& fallbackPath) {
     fetch(
-        path, size, [=] { downloadFile(url, path); },
+        path, size, [=] { return downloadFile(url, path); },
         [=] { announce("ImageStore::asyncDownloadFile" + path, path, fallbackPath); });
 }
 
@@ -273,8 +275,10 @@ std::string ImageStore::getLwfWithImage(const std::string& name) {
                 pictures.emplace_back(each->getUrl(), beside);
         }
         Quorvane::ModelBase::resumeAutorelease();
-        for (const auto& [pictureUrl, picturePath] : pictures) downloadImage(pictureUrl, picturePath);
-        ResourceManager::getInstance()->downloadLwf(url, path);
+        ResourceManager* resources = ResourceManager::getInstance();
+        for (const auto& [pictureUrl, picturePath] : pictures) resources->downloadImage(pictureUrl, picturePath);
+        resources->downloadLwf(url, path);
+        return true;
     };
     fetch(path, record->getSize(), transfer, [path] {
         ResourceDownloadedEvent event(path, kNoImage);
@@ -319,7 +323,7 @@ std::string ImageStore::getGachaImageWithCallback(const std::string& name, const
 
 std::string ImageStore::getSoundEffect(const std::string& name, const PathCallback& callback) {
     std::string path = getSoundEffectPath(name);
-    if (!name.empty()) return fetchFor(callback, "BGM/" + name, File::isExist, downloadFile, path);
+    if (!name.empty()) return fetchFor(callback, "BGM/" + name, ResourceManager::isValidSound, downloadFile, path);
     if (callback) callback("");
     return "";
 }
@@ -336,11 +340,11 @@ std::string ImageStore::getBackgroundParticle(int questId, const PathCallback& c
 // Some tunes came with the application.
 std::string ImageStore::getTunePath(const std::string& name, const PathCallback& callback) {
     std::string shortPath = Path::combine("BGM", withExtension(name, ".cks")), path = localPath(shortPath);
-    if (!File::isExist(path) && File::isExist(shortPath)) {
+    if (!ResourceManager::isValidSound(path) && File::isExist(shortPath)) {
         if (callback) callback(shortPath);
         return shortPath;
     }
-    return fetchFor(callback, shortPath, File::isExist, downloadFile, path);
+    return fetchFor(callback, shortPath, ResourceManager::isValidSound, downloadFile, path);
 }
 
 std::string ImageStore::getUnitImageSync(int unitId) {

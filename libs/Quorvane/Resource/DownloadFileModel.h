@@ -53,6 +53,7 @@ public:
     bool hashCheck() const { return hashCheck(getPath()); }
     // The same for a copy elsewhere.
     bool hashCheck(const std::string& copy) const;
+    bool hasDigest() const { return !md5.empty(); }
     bool completeAfterCheck();
     void setCompleteCheck(CompleteCheck check) { completeCheck = std::move(check); }
     bool hasCompleteCheck() const { return completeCheck != nullptr; }

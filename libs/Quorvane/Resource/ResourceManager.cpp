@@ -8,6 +8,7 @@
 #include "libs/Quorvane/Resource/Download/BackgroundDownloadManager.h"
 #include "libs/Quorvane/Resource/Download/ForegroundDownloadManager.h"
 #include "libs/Quorvane/Resource/Download/RemoteFileChecker.h"
+#include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/TextRules.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
@@ -18,6 +19,7 @@
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/layout/LWFNode.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/kits/audio/AudioKit.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -33,7 +35,6 @@ using State = ResourceManagerState;
 
 namespace {
 
-constexpr int kRetries = 3;
 constexpr int kWantedMegabytes = 200;
 
 RefPtr<ResourceManager>& instance() {
@@ -268,14 +269,19 @@ bool ResourceManager::downloadImage(const std::string& url, const std::string& p
     return download(path, &ResourceManager::isValidImage, [&] { NetworkManager::downloadImage(url, path); });
 }
 
+bool ResourceManager::tryImage(const std::string& url, const std::string& path) {
+    return download(
+        path, &ResourceManager::isValidImage, [&] { NetworkManager::downloadImage(url, path); }, 1);
+}
+
 bool ResourceManager::downloadLwf(const std::string& url, const std::string& path) {
     return download(path, &ResourceManager::isValidLwf,
                     [&] { NetworkManager::downloadFile(url, path, false); });
 }
 
 bool ResourceManager::download(const std::string& path, bool (ResourceManager::*isValid)(const std::string&),
-                               const std::function<void()>& transfer) {
-    for (int budget = kRetries; budget >= 0 && !(this->*isValid)(path); --budget) {
+                               const std::function<void()>& transfer, int mostTransfers) {
+    for (int budget = mostTransfers; budget > 0 && !(this->*isValid)(path); --budget) {
         std::error_code ignored;
         std::filesystem::remove(path, ignored);
         transfer();
@@ -284,7 +290,17 @@ bool ResourceManager::download(const std::string& path, bool (ResourceManager::*
 }
 
 bool ResourceManager::downloadFile(const std::string& url, const std::string& path) {
-    return NetworkManager::downloadFile(url, path, false);
+    if (!NetworkManager::downloadFile(url, path, false)) return false;
+    if (isValidSound(path)) return true;
+    std::error_code ignored;
+    std::filesystem::remove(path, ignored);
+    return false;
+}
+
+bool ResourceManager::isValidSound(const std::string& path) {
+    const std::string kind = Path::getExtension(path);
+    const bool isSound = kind == ".cks" || kind == ".ckb";
+    return engine::Files::exists(path) && (!isSound || engine::isWholeSound(path));
 }
 
 bool ResourceManager::isExist(const std::string& url) {

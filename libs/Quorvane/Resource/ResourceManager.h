@@ -57,7 +57,12 @@ public:
     // These block. Up to four transfers, until the file is valid.
     virtual bool downloadImage(const std::string& url, const std::string& path);
     virtual bool downloadLwf(const std::string& url, const std::string& path);
+    // One transfer. A sound that can't be played isn't kept: networks answer with pages of their own.
     virtual bool downloadFile(const std::string& url, const std::string& path);
+    // The first of the four, if the picture isn't valid yet.
+    virtual bool tryImage(const std::string& url, const std::string& path);
+    // Whether a file is on the device; a stream or bank must also be whole.
+    static bool isValidSound(const std::string& path);
 
     // A listener that is added twice hears everything twice, and is removed once at a time.
     virtual void addListener(Listener* listener);
@@ -100,7 +105,7 @@ private:
     void unsubscribe();
 
     bool download(const std::string& path, bool (ResourceManager::*isValid)(const std::string&),
-                  const std::function<void()>& transfer);
+                  const std::function<void()>& transfer, int mostTransfers = 4);
 
     std::atomic<ResourceManagerState> state{ResourceManagerState::Idle};
     Pending pendingForeground, pendingBackground;

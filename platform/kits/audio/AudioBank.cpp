@@ -9,6 +9,16 @@
 #include <sstream>
 
 namespace engine {
+namespace {
+
+// -1 while there is no such file.
+std::int64_t timeOf(const std::string& path) {
+    std::error_code error;
+    const auto time = std::filesystem::last_write_time(path, error);
+    return error ? -1 : time.time_since_epoch().count();
+}
+
+}  // namespace
 
 AudioBank::~AudioBank() = default;
 
@@ -33,7 +43,7 @@ bool AudioBank::readArchive() {
         char file[512];
         if (unzGetCurrentFileInfo64(zip, nullptr, file, sizeof file, nullptr, 0, nullptr, 0) != UNZ_OK) break;
         std::string name = std::filesystem::path(file).stem().string();
-        if (!name.empty()) add(name, {file, nullptr});
+        if (!name.empty()) add(name, {file, nullptr, 0});
     }
     unzClose(zip);
     return true;
@@ -45,15 +55,15 @@ bool AudioBank::readText() {
     for (int number = 1; std::getline(lines, line); ++number) {
         if (line.empty() || line[0] == '#') continue;
         std::istringstream words(line);
-        std::string name;
+        std::string name, more;
         int milliseconds = 0;
-        if (!(words >> name >> milliseconds) || milliseconds <= 0) {
+        if (!(words >> name >> milliseconds) || milliseconds <= 0 || words >> more) {
             if (names.empty()) return false;
             log(LogPriority::error, "Audio", "%s, line %d: a name and milliseconds are expected",
                 path.c_str(), number);
             continue;
         }
-        add(name, {"", Wave::silence(milliseconds)});
+        add(name, {"", Wave::silence(milliseconds), 0});
     }
     return !names.empty();
 }
@@ -62,10 +72,11 @@ std::shared_ptr<const Wave> AudioBank::wave(const std::string& name) {
     auto found = entries.find(name);
     if (found == entries.end()) return nullptr;
     Entry& entry = found->second;
-    if (!entry.wave && !entry.file.empty()) {
-        entry.wave = Wave::fromBytes(Files::readZipEntry(path, entry.file), path + ": " + entry.file);
-        if (!entry.wave) entry.file.clear();  // said once is enough
-    }
+    if (entry.wave || entry.file.empty()) return entry.wave;
+    const std::int64_t written = timeOf(path);
+    if (written == entry.damagedSince) return nullptr;  // said once is enough
+    entry.wave = Wave::fromBytes(Files::readZipEntry(path, entry.file), path + ": " + entry.file);
+    if (!entry.wave) entry.damagedSince = written;
     return entry.wave;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -24,13 +25,15 @@ public:
     const std::string& name(std::size_t index) const { return names[index]; }
     bool contains(const std::string& name) const { return entries.count(name) != 0; }
 
-    // Read at the first call; null when the entry is damaged.
+    // Read at the first call. Null when the entry is damaged, or the file is just being replaced: once it has
+    // changed it is read again.
     std::shared_ptr<const Wave> wave(const std::string& name);
 
 private:
     struct Entry {
         std::string file;  // in the archive
         std::shared_ptr<const Wave> wave;
+        std::int64_t damagedSince = 0;  // when the file was written that it couldn't be read from
     };
     bool readArchive();
     bool readText();

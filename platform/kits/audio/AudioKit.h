@@ -6,6 +6,8 @@
 
 #include <jni.h>
 
+#include <string>
+
 // Sounds and music for one caller, the game's sound manager, on the main thread. Without a device everything
 // plays silently and takes as long as it would: the end of a sound is what the game waits for.
 namespace engine {
@@ -24,6 +26,9 @@ void CkUpdate();
 // All positions stand still in between.
 void CkSuspend();
 void CkResume();
+
+// Whether a file holds a sound or a bank from its first byte to its last. Any thread.
+bool isWholeSound(const std::string& path);
 
 }  // namespace engine
 

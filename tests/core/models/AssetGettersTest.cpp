@@ -17,6 +17,7 @@
 #include "platform/engine/runtime/Director.h"
 #include "server/StandInServer.h"
 #include "tests/support/Database.h"
+#include "tests/support/WavFile.h"
 
 using engine::TextureCache;
 using Quorvane::File;
@@ -190,6 +191,36 @@ TEST_F(AssetGettersTest, AFewFilesComeAtOnceTheOthersInOrder) {
     EXPECT_EQ(most, static_cast<std::size_t>(AssetTransfers::mostAtOnce));
     EXPECT_EQ(begun, wanted);
     EXPECT_EQ(File::read(images() + "BGM/voice3"), "sound");
+}
+
+// A few files that nobody delivers mustn't hold up all others.
+TEST_F(AssetGettersTest, WhoFailsWaitsBehindTheOthers) {
+    for (int i = 0; i < AssetTransfers::mostAtOnce; ++i) {
+        const std::string name = "Units/Unit000" + std::to_string(i) + ".png";
+        deliver(name, "no picture");
+        ImageStore::getUnitImage(i);
+    }
+    deliver("Units/Unit0020.png", picture());
+    ImageStore::getUnitImage(20);
+    ASSERT_TRUE(areTransfersOver());
+    const auto paths = requested();
+    const auto good = std::find(paths.begin(), paths.end(), "Units/Unit0020.png");
+    EXPECT_LE(good - paths.begin(), 2 * AssetTransfers::mostAtOnce);
+    EXPECT_EQ(paths.size(), 4u * AssetTransfers::mostAtOnce + 1);
+}
+
+// Networks answer with pages of their own until somebody signs in.
+TEST_F(AssetGettersTest, MusicThatIsNoneIsAskedForAgain) {
+    list("BGM/BattleNormal0777.cks");
+    const std::string tune = wavFile(800, 8000, 100);
+    server.answer("/BGM/BattleNormal0777.cks",
+                  {Answer("<html>Welcome to our hotel</html>"), Answer(tune.substr(0, 500)), Answer(tune)});
+    for (const std::string& kept : {std::string(), std::string(), tune, tune}) {
+        const std::string path = ImageStore::getNormalBattleBgm(777);
+        ASSERT_TRUE(areTransfersOver());
+        EXPECT_EQ(File::isExist(path) ? File::read(path) : "", kept);
+    }
+    EXPECT_EQ(server.requests().size(), 3u);
 }
 
 TEST_F(AssetGettersTest, AMovieComesWithThePicturesOfItsFolder) {

@@ -75,12 +75,13 @@ protected:
             "jp/morrowick/Quorvane/DeviceHelper", "getDeviceAvailableStoregeSize", "()J",
             [bytes](const engine::Arguments&) { return Value(static_cast<double>(bytes)); });
     }
+    double listedSize = 1;
     static std::string folder() { return app->dataFolder() + "images/"; }
     RefPtr<DownloadFileModel> file(const std::string& name, const std::string& md5 = "",
                                    const DownloadFileModel::CompleteCheck& check = nullptr) {
         std::string path = name.find('/') == std::string::npos ? folder() + name : app->dataFolder() + name;
         return RefPtr<DownloadFileModel>::adopt(
-            new DownloadFileModel(server.url("/" + name), path, md5, 100, check));
+            new DownloadFileModel(server.url("/" + name), path, md5, listedSize, check));
     }
     bool isIdle() { return !manager->getForegroundDownloadModel() && !manager->getBackgroundDownloadModel(); }
     bool runsUntil(int state, std::size_t times = 1) {
@@ -123,7 +124,7 @@ TEST_F(ResourceManagerTest, AForegroundListEndsTruthfully) {
     server.answer("/d", Answer("broken"));
     server.answer("/e", Answer("fifth"));
     manager->startForeground({file("a"), file("b"), file("c")});
-    EXPECT_EQ(manager->getDownloadingSize(), 300);
+    EXPECT_EQ(manager->getDownloadingSize(), 3);
     RefPtr<DownloadModel> list = manager->getForegroundDownloadModel();
     ASSERT_TRUE(runsUntil(3));
     EXPECT_EQ(requestCount("a") * 100 + requestCount("b") * 10 + requestCount("c"), 131);
@@ -143,6 +144,19 @@ TEST_F(ResourceManagerTest, AForegroundListEndsTruthfully) {
     EXPECT_THAT(failures, ElementsAre(1));
     EXPECT_THAT(onDevice(), ElementsAre("a", "b", "e"));
     EXPECT_FALSE(d->isCompleted());
+}
+
+// A network's login page, or a connection that was cut off. Who has a digest is told by that.
+TEST_F(ResourceManagerTest, AFileShorterThanListedIsFetchedAgain) {
+    listedSize = 6;
+    server.answer("/a", {Answer("login"), Answer("second")});
+    server.answer("/b", Answer("short"));
+    server.answer("/c", Answer("small"));
+    manager->startForeground({file("a"), file("b"), file("c", engine::md5Hex("small"))});
+    ASSERT_TRUE(runsUntil(3));
+    EXPECT_EQ(File::read(folder() + "a"), "second");
+    EXPECT_EQ(File::read(folder() + "b"), "short") << "the list is wrong";
+    EXPECT_EQ(requestCount("a") * 100 + requestCount("b") * 10 + requestCount("c"), 231);
 }
 
 TEST_F(ResourceManagerTest, AListIsNotLostBehindARunThatHasFailed) {

@@ -94,7 +94,7 @@ TEST_F(AudioTest, LoopsCanBeCutShortWhilePlaying) {
 }
 
 TEST_F(AudioTest, BanksAreArchivesOrTextsWhateverTheirName) {
-    std::string path = app.dataFolder() + "cloud.ckb";
+    const std::string path = app.dataFolder() + "cloud.ckb";
     zipFile zip = zipOpen(path.c_str(), APPEND_STATUS_CREATE);
     auto add = [&](const char* name, const std::string& bytes) {
         zipOpenNewFileInZip(zip, name, nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED, 1);
@@ -117,6 +117,24 @@ TEST_F(AudioTest, BanksAreArchivesOrTextsWhateverTheirName) {
     EXPECT_EQ(CkSound::newBankSound(cloud, "missing"), nullptr);
     EXPECT_EQ(AudioBank::load(app.dataFolder() + "missing.ckb", false), nullptr);
     EXPECT_EQ(AudioBank::load(app.write("garbage.ckb", "\x01\x02"), false), nullptr);
+}
+
+TEST_F(AudioTest, AVoiceIsSilentOnlyWhileItsBankIsBeingReplaced) {
+    const std::string path = app.dataFolder() + "cloud.ckb";
+    zipFile zip = zipOpen(path.c_str(), APPEND_STATUS_CREATE);
+    const std::string bytes = wavFile(800, 8000, 100);
+    zipOpenNewFileInZip(zip, "voice.wav", nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED, 1);
+    zipWriteInFileInZip(zip, bytes.data(), static_cast<unsigned>(bytes.size()));
+    zipClose(zip, nullptr);
+    const std::string whole = engine::Files::readText(path);
+    EXPECT_TRUE(engine::isWholeSound(path));
+
+    AudioBank* cloud = AudioBank::load(path, false);
+    app.write("cloud.ckb", whole.substr(0, 40));
+    EXPECT_FALSE(engine::isWholeSound(path));
+    EXPECT_EQ(cloud->wave("voice"), nullptr);
+    app.write("cloud.ckb", whole);
+    EXPECT_NE(cloud->wave("voice"), nullptr);
 }
 
 TEST_F(AudioTest, StreamsMixWithTheirMixersVolumeAndLoopWithoutAGap) {

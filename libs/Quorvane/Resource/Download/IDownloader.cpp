@@ -144,6 +144,14 @@ bool IDownloader::isTooLong(DownloadFileModel* file) {
            static_cast<double>(status.st_size) > 2 * file->getListedSize() + kMore;
 }
 
+bool IDownloader::isCutOff(DownloadFileModel* file) {
+    constexpr int kLastTry = 2;
+    std::error_code error;
+    const auto size = std::filesystem::file_size(file->getPartPath(), error);
+    return !file->hasDigest() && file->getRetryCount() < kLastTry && !error &&
+           static_cast<double>(size) < file->getListedSize();
+}
+
 bool IDownloader::take(DownloadModel* model, const std::string& partExtension) {
     if (isStarted()) return false;
     files = model->getDownloadFileList();
@@ -160,7 +168,9 @@ bool IDownloader::accept(DownloadFileModel* file) {
     if (file->getFileSize() < 1) {  // no byte came that would have made the file
         if (FILE* empty = openForAppending(part)) std::fclose(empty);
     }
-    if (!file->hashCheck(part)) {
+    if (isCutOff(file)) {
+        ErrorReport::sendError("file is shorter than listed [%s]", file->getUrl().c_str());
+    } else if (!file->hashCheck(part)) {
         ErrorReport::sendError("ハッシュチェックエラー [%s]", file->getUrl().c_str());
     } else if (rename(part, file->getPath()) && isAccepted(file)) {
         return true;

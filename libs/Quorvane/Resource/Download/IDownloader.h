@@ -52,6 +52,8 @@ protected:
     static bool accept(DownloadFileModel* file);
     // Asks the file's last check, on the main thread.
     static bool isAccepted(DownloadFileModel* file);
+    // A file without a digest that is shorter than listed. The third time the list was wrong.
+    static bool isCutOff(DownloadFileModel* file);
     // Whether the transfer was ended because of that, and not by a full disk.
     static bool isTooLong(DownloadFileModel* file);
     // The final file and its part. "" or the system's reason why not; what isn't there is no reason.
