@@ -200,9 +200,15 @@ void paintCycle(Canvas& c, const Style& s) {
 // A puzzle panel: a glossy ball with its sign.
 void paintBlock(Canvas& c, const Style& s) {
     const Pen pen(c, 0.97f);
-    auto ball = [](float x, float y) { return circle(x, y, 0.98f); };
-    pen.fill(ball, darker(s.color, 0.55f));
-    pen.fill([](float x, float y) { return circle(x, y, 0.9f); },
+    // With spikes the rim has teeth: it looks dangerous.
+    const float spikes = s.number("spikes", 0);
+    auto ball = [spikes](float x, float y) {
+        const float tooth = spikes > 0 ? std::abs(std::fmod(std::atan2(y, x) / 6.2832f * spikes + spikes, 1.0f) - 0.5f) : 0;
+        return circle(x, y, 0.98f - tooth * 0.3f);
+    };
+    pen.fill(ball, spikes > 0 ? kInk : darker(s.color, 0.55f));
+    const float radius = spikes > 0 ? 0.76f : 0.9f;
+    pen.fill([radius](float x, float y) { return circle(x, y, radius); },
              [&, &canvas = c](float px, float py) {
                  const float x = px / widthOf(canvas) * 2 - 1, y = py / heightOf(canvas) * 2 - 1;
                  const float light = clamp01(0.55f - 0.45f * y - 0.12f * length(x, y));

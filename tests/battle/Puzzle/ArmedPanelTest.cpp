@@ -16,21 +16,6 @@ namespace {
 
 constexpr BlockAttribute kRed = BlockAttribute::Red, kGreen = BlockAttribute::Green;
 
-// Taps the first panel and tells what burst: "1: 255/255" is a panel's number, its kind, and whose effect
-// broke it.
-std::string tapFirst(BoardBox& box) {
-    box.tap(box.panels[0]);
-    if (!box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 8)) return "no end";
-    std::string text;
-    for (const BurstBlockInfo& record :
-         box.last(BlockBurstEnd)->GetValue<std::vector<BurstBlockInfo>>("burst_infos")) {
-        text += (text.empty() ? "" : ", ") + std::to_string(record.block->data.getSerialId()) + ": " +
-                std::to_string(static_cast<int>(record.blockType)) + "/" +
-                std::to_string(static_cast<int>(record.crackerType));
-    }
-    return text;
-}
-
 int countNewPanels(const BoardBox& box) {
     return box.board->getBlockManager()->getReserveCount();
 }
@@ -42,7 +27,7 @@ TEST(ArmedPanelTest, ABigCrashPanelBlowsUpWhatIsAroundIt) {
     box.put(BlockType::Bomb, kRed, 320, 200, 12);
     box.put(kGreen, 449, 200);
     box.put(kGreen, 320, 331);
-    EXPECT_EQ(tapFirst(box), "1: 2/255, 1: 7/7, 2: 255/7");
+    EXPECT_EQ(box.tapFirst(), "1: 2/255, 1: 7/7, 2: 255/7");
     EXPECT_TRUE(box.panels[2]->isOnBoard());
     EXPECT_EQ(countNewPanels(box), 2);
     box.step(2);
@@ -56,7 +41,7 @@ TEST(ArmedPanelTest, AColourBreakStrikesAllOfItsColour) {
     box.put(kRed, 300, 200);
     box.put(kRed, 500, 200);
     box.put(kGreen, 300, 400);
-    EXPECT_EQ(tapFirst(box), "1: 9/255, 2: 255/10, 3: 255/10, 1: 10/10");
+    EXPECT_EQ(box.tapFirst(), "1: 9/255, 2: 255/10, 3: 255/10, 1: 10/10");
     EXPECT_EQ(countNewPanels(box), 3);
     EXPECT_EQ(box.last(BlockBurstEnd)->GetValue<Vec2>("last_burst_pos"),
               box.board->convertToWorldSpace({500, 200}));
@@ -68,7 +53,7 @@ TEST(ArmedPanelTest, TheyGoOffOneAfterTheOther) {
     box.put(BlockType::Bomb, kRed, 100, 200, 12);
     box.put(BlockType::ColorBreak, kGreen, 200, 200);
     box.put(kGreen, 500, 200);
-    EXPECT_EQ(tapFirst(box), "1: 2/255, 1: 7/7, 2: 9/7, 3: 255/10, 2: 10/10");
+    EXPECT_EQ(box.tapFirst(), "1: 2/255, 1: 7/7, 2: 9/7, 3: 255/10, 2: 10/10");
 }
 
 TEST(ArmedPanelTest, SomePanelsWithstandABlast) {
@@ -83,7 +68,7 @@ TEST(ArmedPanelTest, SomePanelsWithstandABlast) {
         if (breaksIce) {
             box.addStatus<Battle::PanelBreakStatusNode>(box.unit(), "block_type", "freeze", "option", "all");
         }
-        EXPECT_EQ(tapFirst(box), breaksIce ? "1: 2/255, 1: 7/7, 2: 255/7" : "1: 2/255, 1: 7/7");
+        EXPECT_EQ(box.tapFirst(), breaksIce ? "1: 2/255, 1: 7/7, 2: 255/7" : "1: 2/255, 1: 7/7");
         EXPECT_FALSE(frozen->isFrozenStatus());
         EXPECT_EQ(durable->data.getBlockValue(), 2u);
         EXPECT_EQ(box.board->getBrokenBlockKinds().size(), breaksIce ? 1u : 0u);
@@ -108,13 +93,13 @@ TEST(ArmedPanelTest, CrackBombsPassABlastOn) {
         BoardBox box;
         box.put(BlockType::Bomb, kRed, 100, 200, 12);
         putRest(box);
-        EXPECT_EQ(tapFirst(box), "1: 2/255, 1: 7/7, 2: 3/7, 3: 3/7, 4: 255/7");
+        EXPECT_EQ(box.tapFirst(), "1: 2/255, 1: 7/7, 2: 3/7, 3: 3/7, 4: 255/7");
     }
     {
         BoardBox box;
         box.put(BlockType::ColorBreak, kGreen, 300, 400);
         putRest(box);
-        EXPECT_EQ(tapFirst(box), "1: 9/255, 2: 3/10, 3: 3/10, 4: 255/3, 1: 10/10");
+        EXPECT_EQ(box.tapFirst(), "1: 9/255, 2: 3/10, 3: 3/10, 4: 255/3, 1: 10/10");
     }
 }
 
@@ -128,7 +113,7 @@ TEST(ArmedPanelTest, APaintPanelPaintsItsSectors) {
     Block* below = box.put(BlockType::TimeBomb, kGreen, 310, 80, 3);
     Block* locked = box.put(BlockType::Durable, kGreen, 420, 150, 3);
     Block* farAway = box.put(kGreen, 600, 210);
-    EXPECT_EQ(tapFirst(box), "1: 255/255, 2: 14/255, 2: 15/15");
+    EXPECT_EQ(box.tapFirst(), "1: 255/255, 2: 14/255, 2: 15/15");
 
     EXPECT_EQ(above->data.getType(), BlockType::Normal);
     EXPECT_EQ(above->data.getAttribute(), kRed);
@@ -217,6 +202,28 @@ TEST(ArmedPanelTest, WhereTwoPlayTheyWaitForPermission) {
     controller.update(1);
     EXPECT_TRUE(controller.isBurstFinished());
     EXPECT_EQ(panel->getCurrentState(), Block::BlockState::BurstEnd);
+}
+
+TEST(ArmedPanelTest, ATapEndsWithinHalfAMinuteWhateverFallsIn) {
+    struct Rain {
+        const char* kind;
+        float rate, value;
+    };
+    for (const Rain& rain : {Rain{"color_break", 1, 6}, {"crash", 1, 20}, {"paint", 1, 31}}) {
+        BoardBox box;
+        box.addStatus<Battle::DropBlockStatusNode>(box.boardNode(), "block_type", rain.kind, "rate", rain.rate,
+                                                   "val", rain.value, "max_time_count", 2, "max_count", -1);
+        box.board->generateInitialBlocks();
+        box.stepSeconds(5);
+        for (int tap = 0; tap < 3; ++tap) {
+            box.enterState(Battle::StateId::PlayerInput);
+            box.messages.clear();
+            box.board->startBurst(box.board->findTouchedBlock({320, 150}));
+            EXPECT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 30))
+                << rain.kind << ", tap " << tap;
+            box.stepSeconds(3);
+        }
+    }
 }
 
 // Whatever a board holds, each tap on it ends, and only panels are left.

@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Skill/AbilitySkillNodeBase.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
@@ -129,6 +130,28 @@ const Message* BoardBox::last(int type) const {
         if ((*message)->GetType() == type) return message->get();
     }
     return nullptr;
+}
+
+std::string BoardBox::describeBursts() const {
+    std::string text;
+    const Message* report = last(Battle::MessageType::BlockBurstEnd);
+    if (!report) return text;
+    for (const BurstBlockInfo& record : report->GetValue<std::vector<BurstBlockInfo>>("burst_infos")) {
+        const auto panel = std::find_if(panels.begin(), panels.end(), [&](const RefPtr<Block>& one) {
+            return one->getPosition() == record.position;
+        });
+        text += (text.empty() ? "" : ", ") +
+                std::to_string(panel == panels.end() ? 0 : (*panel)->data.getSerialId()) + ": " +
+                std::to_string(static_cast<int>(record.blockType)) + "/" +
+                std::to_string(static_cast<int>(record.crackerType));
+    }
+    return text;
+}
+
+std::string BoardBox::tapFirst() {
+    tap(panels[0]);
+    const bool hasEnded = stepUntil([this] { return count(Battle::MessageType::BlockBurstEnd) > 0; }, 8);
+    return hasEnded ? describeBursts() : "no end";
 }
 
 Battle::NodeBase* BoardBox::unit() const {

@@ -10,6 +10,7 @@
 #include "tests/support/AppBox.h"
 
 #include <memory>
+#include <string>
 #include <vector>
 
 // A board in a battle of one red unit, without pictures. It waits for the player's tap, and time stands still
@@ -44,6 +45,9 @@ public:
     // What was posted to the battle, oldest first.
     int count(int messageType) const;
     const Battle::Message* last(int messageType) const;  // null without one
+    // The last report of what burst: "1: 255/255" is a panel's number, its kind, and whose effect broke it.
+    std::string describeBursts() const;
+    std::string tapFirst();  // the first panel, and describes what burst
 
     // A status with these values, on the unit or on the whole board:
     // box.addStatus<PanelBreakStatusNode>(box.unit(), "block_type", "jammer", "option", "touch");

@@ -1,8 +1,13 @@
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
 #include <box2d/box2d.h>
+
+#include <cmath>
+#include <limits>
+#include <tuple>
 
 namespace {
 
@@ -30,6 +35,31 @@ TEST(BoardTest, PanelsFallAndRest) {
     Block* panel = drop(box, 320, 1000);
     EXPECT_TRUE(box.stepUntil([&] { return !box.board->isWorldStepping(); }));
     EXPECT_NEAR(panel->getPositionY(), 40.3f, 0.5f);
+}
+
+// Stored boards and those of other players may hold anything.
+TEST(BoardTest, ADamagedBoardIsPlayable) {
+    const float nowhere = std::numeric_limits<float>::infinity(), no = std::nanf("");
+    const std::vector<std::pair<float, float>> places = {
+        {nowhere, 100}, {100, -nowhere}, {no, no}, {1e30f, 100}, {100, -1e30f}, {320, 200}};
+    for (BlockType type : {BlockType::Normal, static_cast<BlockType>(99)}) {
+        BoardBox box;
+        std::vector<Battle::BlockData> stored;
+        for (int i = 0; i < 46; ++i) {
+            Battle::BlockData& record = stored.emplace_back();
+            record.setSerialId(i + 1);
+            record.setType(type);
+            record.setAttribute(BlockAttribute::Red);
+            std::tie(record.x, record.y) = places[static_cast<std::size_t>(i) % places.size()];
+            record.scale = i % 2 ? nowhere : 1;
+            record.setAngle(i % 3 ? no : 0);
+        }
+        Battle::PuzzleNode::getInstance()->setBlocks(stored);
+        box.board->generateInitialBlocks();
+        box.stepSeconds(8);
+        EXPECT_EQ(box.board->getBlockManager()->allBlocks().size(), 46u);
+        EXPECT_TRUE(box.board->findTouchedBlock({320, 100}));
+    }
 }
 
 TEST(BoardTest, TimeIsStepped) {

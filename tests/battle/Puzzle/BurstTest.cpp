@@ -18,18 +18,6 @@ namespace {
 
 constexpr BlockAttribute kRed = BlockAttribute::Red;
 
-// "1: 255/255": a panel's number, its kind, and whose effect broke it.
-std::string describeBursts(const Battle::Message* message) {
-    std::string text;
-    if (!message) return text;
-    for (const BurstBlockInfo& record : message->GetValue<std::vector<BurstBlockInfo>>("burst_infos")) {
-        text += (text.empty() ? "" : ", ") + std::to_string(record.block->data.getSerialId()) + ": " +
-                std::to_string(static_cast<int>(record.blockType)) + "/" +
-                std::to_string(static_cast<int>(record.crackerType));
-    }
-    return text;
-}
-
 }  // namespace
 
 TEST(BurstTest, AChainBurstsFromTheFingerOutwardsAndIsReportedOnce) {
@@ -39,7 +27,7 @@ TEST(BurstTest, AChainBurstsFromTheFingerOutwardsAndIsReportedOnce) {
     box.put(kRed, 300, 200);
     box.tap(middle);
     ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 4));
-    EXPECT_EQ(describeBursts(box.last(BlockBurstEnd)), "2: 255/255, 1: 255/255, 3: 255/255");
+    EXPECT_EQ(box.describeBursts(), "2: 255/255, 1: 255/255, 3: 255/255");
     EXPECT_EQ(box.board->getBlockManager()->getReserveCount(), 3);
     box.stepSeconds(3);
     EXPECT_EQ(box.count(BlockBurstEnd), 1);
@@ -53,7 +41,7 @@ TEST(BurstTest, SixInARowMakeACrashPanel) {
     ASSERT_TRUE(box.stepUntil([&] { return ++frames, box.count(BlockBurstEnd) > 0; }, 4));
     EXPECT_GE(frames, 1.7f * 60);
     EXPECT_LE(frames, 2.0f * 60);
-    EXPECT_EQ(describeBursts(box.last(BlockBurstEnd)),
+    EXPECT_EQ(box.describeBursts(),
               "1: 255/255, 2: 255/255, 3: 255/255, 4: 255/255, 5: 255/255, 6: 1/255");
     EXPECT_EQ(box.board->getBlockManager()->getReserveCount(), 5);
 
@@ -63,6 +51,20 @@ TEST(BurstTest, SixInARowMakeACrashPanel) {
     EXPECT_EQ(left->data.getType(), BlockType::Bomb);
     EXPECT_EQ(left->data.getBlockValue(), 6u);
     EXPECT_EQ(left->data.getUnitIndex(), 1);
+}
+
+TEST(BurstTest, AVirusGoesWithItsPanel) {
+    BoardBox box;
+    for (int i = 0; i < 6; ++i) box.put(kRed, 70 + 100.0f * static_cast<float>(i), 200);
+    const Block* last = box.panels[5];
+    box.panels[5]->setVirusStatus(true, 0.1f, 0);
+    box.tap(box.panels[0]);
+    ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 4));
+    const auto& records = box.last(BlockBurstEnd)->GetValue<std::vector<BurstBlockInfo>>("burst_infos");
+    EXPECT_EQ(records.back().virusValueRate, 0.1f) << "it is paid for now";
+    EXPECT_EQ(last->getBlockType(), BlockType::Bomb);
+    EXPECT_EQ(last->getCurrentState(), Block::BlockState::Idle);
+    EXPECT_FALSE(last->isVirusStatus()) << "and only now";
 }
 
 TEST(BurstTest, NothingIsLeftOnTheBoard) {
@@ -120,7 +122,7 @@ TEST(BurstTest, TapsAndLasersWithoutAnythingToBreakAreReportedToo) {
         box.messages.clear();
         box.board->startBurst(tapped);
         ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 1));
-        EXPECT_EQ(describeBursts(box.last(BlockBurstEnd)), "");
+        EXPECT_EQ(box.describeBursts(), "");
         EXPECT_FALSE(box.board->isBurstRunning());
     }
 }

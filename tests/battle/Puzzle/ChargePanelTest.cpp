@@ -5,6 +5,7 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/ChargePanel.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/text/Label.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
@@ -54,6 +55,28 @@ TEST_F(ChargePanelTest, EachChainThroughItChargesIt) {
     EXPECT_TRUE(panel->isOnBoard());
     box.board->updateChargePanels();
     EXPECT_FLOAT_EQ(panel->getAmountCharged(), 1.0f / 3);
+}
+
+// A root as large as the screen would turn and grow about the screen's middle.
+TEST_F(ChargePanelTest, WhateverLiesOnAPanelIsCentredOnIt) {
+    auto check = [](Node* panel, const std::string& what) {
+        for (Node* part : panel->getChildren()) {
+            for (Node* inner : part->getChildren()) {
+                if (dynamic_cast<Drelm::Framework::UI::UILayer*>(inner))
+                    EXPECT_EQ(inner->getContentSize(), Size()) << what;
+            }
+            if (dynamic_cast<Drelm::Framework::UI::UILayer*>(part))
+                EXPECT_EQ(part->getContentSize(), Size()) << what;
+        }
+    };
+    check(put(-1), "charge panel");
+    for (int type = 0; type < 256; ++type) {
+        Block* block = box.put(static_cast<BlockType>(type), BlockAttribute::Red, 320, 200, 14);
+        block->setFrozenStatus(1);
+        block->setVirusStatus(true, 0, 1);
+        check(block, "kind " + std::to_string(type));
+        box.board->getBlockManager()->removeBlock(block);
+    }
 }
 
 TEST_F(ChargePanelTest, CountsItsTurnsAndGoesWithItsStatus) {

@@ -19,21 +19,6 @@ namespace {
 
 constexpr BlockAttribute kRed = BlockAttribute::Red, kGreen = BlockAttribute::Green;
 
-// Taps the first panel and tells what burst: "1: 255/255" is a panel's number, its kind, and whose effect
-// broke it.
-std::string tapFirst(BoardBox& box) {
-    box.tap(box.panels[0]);
-    if (!box.stepUntil([&] { return box.count(BlockBurstEnd) > 0; }, 6)) return "no end";
-    std::string text;
-    for (const BurstBlockInfo& record :
-         box.last(BlockBurstEnd)->GetValue<std::vector<BurstBlockInfo>>("burst_infos")) {
-        text += (text.empty() ? "" : ", ") + std::to_string(record.block->data.getSerialId()) + ": " +
-                std::to_string(static_cast<int>(record.blockType)) + "/" +
-                std::to_string(static_cast<int>(record.crackerType));
-    }
-    return text;
-}
-
 void putRow(BoardBox& box, int count) {
     for (int i = 0; i < count; ++i) box.put(kRed, 70 + 100.0f * static_cast<float>(i), 200);
 }
@@ -70,7 +55,7 @@ TEST(CrackRulesTest, StatusesChangeTheLengthThatLeavesACrashPanel) {
         BoardBox box;
         putRow(box, c.length);
         c.prepare(box);
-        tapFirst(box);
+        box.tapFirst();
         const Block* last = box.panels.back();
         const bool stays = last->isOnBoard() && last->data.getType() != BlockType::Normal;
         EXPECT_EQ(stays ? last->data.getBlockValue() : 0, c.value) << c.name;
@@ -84,7 +69,7 @@ TEST(CrackRulesTest, SomePanelsWithstandTheChain) {
     box.panels[2]->data.setType(BlockType::Durable);
     box.panels[2]->data.setBlockValue(3);
     box.panels[2]->updateAppearance();
-    EXPECT_EQ(tapFirst(box), "1: 255/255, 4: 255/255, 5: 255/255");
+    EXPECT_EQ(box.tapFirst(), "1: 255/255, 4: 255/255, 5: 255/255");
     EXPECT_FALSE(box.panels[1]->isFrozenStatus());
     EXPECT_EQ(box.panels[2]->data.getBlockValue(), 2u);
     EXPECT_EQ(box.board->getBlockManager()->getReserveCount(), 3);
@@ -100,7 +85,7 @@ TEST(CrackRulesTest, WhereTheUnitBreaksIceItCounts) {
     putRow(box, 3);
     box.panels[1]->setFrozenStatus(1);
     box.addStatus<Battle::PanelBreakStatusNode>(box.unit(), "block_type", "freeze", "option", "all");
-    EXPECT_EQ(tapFirst(box), "1: 255/255, 2: 255/255, 3: 255/255");
+    EXPECT_EQ(box.tapFirst(), "1: 255/255, 2: 255/255, 3: 255/255");
     ASSERT_EQ(box.board->getBrokenBlockKinds().size(), 1u);
     EXPECT_EQ(box.board->getBrokenBlockKinds()[0].attribute, kRed);
 }
@@ -117,7 +102,7 @@ TEST(CrackRulesTest, CrackBombsTakeOthersAlong) {
     {
         BoardBox box;
         put(box);
-        EXPECT_EQ(tapFirst(box), "1: 3/255, 2: 255/3, 3: 3/3, 4: 255/3");
+        EXPECT_EQ(box.tapFirst(), "1: 3/255, 2: 255/3, 3: 3/3, 4: 255/3");
         EXPECT_TRUE(box.panels[4]->isOnBoard());
     }
     {
@@ -125,7 +110,7 @@ TEST(CrackRulesTest, CrackBombsTakeOthersAlong) {
         put(box);
         box.addStatus<Battle::DimensionShieldStatusNodeBase>(box.boardNode(), "x", 220.0f, "y", 170.0f, "w",
                                                              20.0f, "h", 20.0f);
-        EXPECT_EQ(tapFirst(box), "1: 3/255, 2: 255/3") << "a shield lies over the second bomb";
+        EXPECT_EQ(box.tapFirst(), "1: 3/255, 2: 255/3") << "a shield lies over the second bomb";
         EXPECT_EQ(box.panels[2]->chainDepth, -1);
     }
 }
@@ -136,7 +121,7 @@ TEST(CrackRulesTest, StatusesLetOtherColoursJoin) {
     box.put(kGreen, 200, 200);
     box.put(BlockAttribute::Blue, 300, 200);
     box.addStatus<Battle::MulticolorChainStatusNode>(box.unit(), "color", "block_green", "status", "normal");
-    EXPECT_EQ(tapFirst(box), "1: 255/255, 2: 255/255");
+    EXPECT_EQ(box.tapFirst(), "1: 255/255, 2: 255/255");
 }
 
 TEST(CrackRulesTest, HackingPanelsTakeTapsUnlessTheUnitStandsIt) {
@@ -147,7 +132,7 @@ TEST(CrackRulesTest, HackingPanelsTakeTapsUnlessTheUnitStandsIt) {
         if (isProtected) {
             box.addStatus<Battle::ToleranceStatusNode>(box.unit(), "target", "hacking", "val", -1.0f);
         }
-        tapFirst(box);
+        box.tapFirst();
         EXPECT_EQ(Battle::PartyNode::currentUnit()->tapHackCount, isProtected ? 0 : 3);
     }
 }

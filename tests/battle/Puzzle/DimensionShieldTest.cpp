@@ -48,3 +48,49 @@ TEST(DimensionShieldTest, OneWithoutAShapeHoldsNobody) {
     box.stepSeconds(1);
     EXPECT_TRUE(hasAppeared);
 }
+
+TEST(DimensionShieldTest, ItsPictureDecidesWhatItCovers) {
+    enum { Square = 1, Circle = 2, Triangle = 3 };
+    const struct {
+        const char* what;
+        int type;
+        float angle;
+        Vec2 place;  // from the centre of a shield of 200 by 100
+        bool isCovered;
+    } cases[] = {
+        {"its centre", Square, 0, {0, 0}, true},
+        {"a corner", Square, 0, {98, 48}, true},
+        {"its edge", Square, 0, {100, 0}, false},
+        {"a quarter turn", Square, 90, {98, 0}, false},
+        {"a quarter turn", Square, 90, {48, 98}, true},
+        {"the corner of a circle", Circle, 0, {90, 45}, false},
+        {"the top of a circle", Circle, 0, {0, 48}, true},
+        {"beside a triangle's point", Triangle, 0, {60, 30}, false},
+        {"its foot", Triangle, 0, {60, -30}, true},
+    };
+    BoardBox box;
+    Block* block = box.put(BlockAttribute::Red, 300, 200);
+    for (const auto& row : cases) {
+        auto* status = box.addStatus<Battle::DimensionShieldStatusNodeBase>(
+            box.boardNode(), "type", row.type, "x", 300.0f, "y", 200.0f, "w", 200.0f, "h", 100.0f, "angle",
+            row.angle);
+        block->setPosition(Vec2(300, 200) + row.place);
+        EXPECT_EQ(status->decisionDimensionShield(block), row.isCovered) << row.what << " " << row.type;
+    }
+
+    // Other artwork has other shapes.
+    const auto paths = engine::Files::getSearchPaths();
+    box.app.write("asset/interface/effect/skl_d-shield_square.ccbi",
+                  R"({"class": "UILayer", "size": [0, 0], "children": [{"class": "Sprite", "name": "mask",
+                      "frame": "asset/images/effect/d-shield/circle.png", "visible": false}]})");
+    auto first = paths;
+    first.insert(first.begin(), box.app.dataFolder());
+    engine::Files::setSearchPaths(first);
+    auto* round = box.addStatus<Battle::DimensionShieldStatusNodeBase>(
+        box.boardNode(), "type", int{Square}, "x", 300.0f, "y", 200.0f, "w", 200.0f, "h", 100.0f);
+    block->setPosition(Vec2(398, 248));
+    EXPECT_FALSE(round->decisionDimensionShield(block));
+    block->setPosition(Vec2(300, 248));
+    EXPECT_TRUE(round->decisionDimensionShield(block));
+    engine::Files::setSearchPaths(paths);
+}

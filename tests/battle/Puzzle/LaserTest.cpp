@@ -49,6 +49,7 @@ TEST(LaserTest, FiresOnceForEachStatus) {
     Block* ignored = box.put(kBlue, 300, 100);
     Block* magnet = box.put(BlockType::Magnet, kRed, 400, 100);
     Block* above = box.put(kRed, 200, 300);
+    Block* low = box.put(kRed, 500, 30);  // beside the place that the status names
     auto* message = new Battle::Message(Battle::MessageType::InvokeLaser);
     message->SetValue("ignore_block_list",
                       std::vector<std::pair<BlockType, BlockAttribute>>{{BlockType::Normal, kBlue}});
@@ -56,15 +57,21 @@ TEST(LaserTest, FiresOnceForEachStatus) {
     box.battle->ChangeState(StateId::PrepareLaser);
     ASSERT_TRUE(box.stepUntil([&] { return box.count(BlockBurstEnd) == 1; }, 5));
     EXPECT_FALSE(hit->isOnBoard());
-    for (Block* block : {ignored, magnet, above}) EXPECT_TRUE(block->isOnBoard());
+    for (Block* block : {ignored, magnet, above, low}) EXPECT_TRUE(block->isOnBoard());
 
     box.stepSeconds(3);
     ASSERT_TRUE(box.battle->getCurrentState().isRunning(StateId::Laser)) << "waits for the player";
     static_cast<Battle::UnitNode*>(box.unit())->setTapCount(0);  // it costs none
     box.touch(Vec2(320, 400));                                   // nothing is there to be hit
+    box.release();
+    box.stepSeconds(3);
+    ASSERT_TRUE(box.battle->getCurrentState().isRunning(StateId::Laser)) << "he may aim again";
+    box.touch(Vec2(320, 310));
     EXPECT_TRUE(
         box.stepUntil([&] { return box.battle->getCurrentState().isState(StateId::EnemyCounter); }, 5));
     EXPECT_EQ(box.count(BlockBurstEnd), 2);
+    EXPECT_FALSE(above->isOnBoard()) << "where he aimed";
+    EXPECT_TRUE(low->isOnBoard());
 }
 
 TEST(LaserTest, EndsWithoutAStatus) {

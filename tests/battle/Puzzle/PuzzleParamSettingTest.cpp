@@ -21,7 +21,7 @@ TEST(PuzzleParamSettingTest, AFileReplacesNumbers) {
     EXPECT_FLOAT_EQ(Setting::MULTI_FEVER_TIME, 8);
     EXPECT_EQ(Setting::FEVER_NORMAL_GROUP_COUNT, 5);
     EXPECT_FLOAT_EQ(Setting::FEVER_HEART_PANEL_RATE, 0.5f);
-    EXPECT_FLOAT_EQ(Setting::FEVER_PANEL_GRAVITY, 0);
+    EXPECT_FLOAT_EQ(Setting::FEVER_PANEL_GRAVITY, -20) << "no number, and nothing would fall";
 
     // These would stop the fever board.
     app.write("puzzleSetting.csv",

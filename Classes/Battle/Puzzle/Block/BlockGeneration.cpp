@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Settings.h"
 #include "Classes/Battle/Common/Status/Drop/ChangePanelMaxStatusNode.h"
 #include "Classes/Battle/Common/Status/Drop/DropBlockStatusNode.h"
 #include "Classes/Battle/Common/Status/Drop/DropFreezeStatusNode.h"
@@ -85,6 +86,20 @@ bool isCancelled(const DropBlockStatusNode& drop,
     });
 }
 
+// Stored boards, and those of other players, may say anything.
+void moveOntoBoard(BlockData& record) {
+    constexpr float kWidth = 640, kHeight = 1500, kRadius = Block::kDiameter / 2;
+    auto within = [](float value, float end) {
+        const bool isInside = value >= 0 && value <= end;  // no number isn't
+        if (isInside) return value;
+        return value > end ? end - kRadius : kRadius;
+    };
+    record.x = within(record.x, kWidth);
+    record.y = within(record.y, kHeight);
+    if (!std::isfinite(record.getAngle())) record.setAngle(0);
+    if (!std::isfinite(record.scale)) record.scale = 1;
+}
+
 }  // namespace
 
 int BlockManager::serial = 0;
@@ -104,15 +119,16 @@ void BlockManager::init(PuzzleLayer* layer, b2World* newWorld) {
 }
 
 void BlockManager::initParameters() {
-    Block::BlockScale = 1;
-    Block::Friction = 0.2f;
-    Block::Restitution = 0.42f;
-    Block::Density = 0.2f;
-    Block::ChainRange = 115;
-    Block::BombExplosiveRange = 90;
-    Block::FeverRange = 85;
-    Block::ChainLineLength = 170;
-    Block::ChainLineWidth = 5;
+    const Settings& tuning = *Settings::GetInstance();
+    Block::BlockScale = tuning.Get("block_scale", 1.0f);
+    Block::Friction = tuning.Get("block_friction", 0.2f);
+    Block::Restitution = tuning.Get("block_restitution", 0.42f);
+    Block::Density = tuning.Get("block_density", 0.2f);
+    Block::ChainRange = tuning.Get("chain_range", 115.0f);
+    Block::BombExplosiveRange = tuning.Get("bomb_range", 90.0f);
+    Block::FeverRange = tuning.Get("fever_range", 85.0f);
+    Block::ChainLineLength = tuning.Get("chain_line_length", 170.0f);
+    Block::ChainLineWidth = tuning.Get("chain_line_width", 5.0f);
 }
 
 int BlockManager::getBlockMax() {
@@ -310,6 +326,7 @@ BlockData BlockManager::generateBlock(int x, int y, BlockType type) {
 }
 
 Block* BlockManager::generateBlock(BlockData& record) {
+    moveOntoBoard(record);
     record.world = world;
     // Numbers come round again: those still in use are skipped, until there have been too many.
     for (int tries = getBlockMax(); Block* holder = findBlockById(record.getSerialId()); --tries) {

@@ -1,5 +1,6 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 
+#include "Classes/Battle/Common/Settings.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/runtime/Director.h"
@@ -10,8 +11,6 @@
 #include <algorithm>
 
 namespace {
-
-constexpr float kVelocityThreshold = 0.01f;
 
 bool isIdle(const Block* block) {
     return block->getCurrentState() == Block::BlockState::Idle;
@@ -30,7 +29,8 @@ bool isGimmickType(BlockType type) {
 
 }  // namespace
 
-BlockManager::BlockManager() : velocityThreshold(kVelocityThreshold) {}
+BlockManager::BlockManager()
+    : velocityThreshold(Settings::GetInstance()->Get("block_velocity_threshold", 0.01f)) {}
 
 BlockManager::~BlockManager() {
     while (!blocks.empty()) removeBlock(blocks.begin()->second);

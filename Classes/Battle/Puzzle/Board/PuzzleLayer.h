@@ -127,6 +127,8 @@ public:
 
     // Filling
     virtual void refillBlocks(int count);
+    // Whether the panel may be armed, or only bursts: a tap sets off so many at most.
+    static bool canArm(const Block* block);
     virtual void generateInitialBlocks();
     virtual void clearBoard();
     void removeChargePanelStatusNodes();
@@ -196,6 +198,7 @@ public:
     virtual void endEmittingLaser();
     virtual void onLaserStateMessage(Message* message);
     std::vector<Block*> findLaserTargets(Vec2 point);
+    Vec2 findLaserAim() const;  // where the player's laser hits something; no point when nothing can be hit
 
     // For the board that several players share
     virtual void resumeRemainBurst() {}  // a panel's change has been shown
@@ -329,6 +332,7 @@ protected:
     void removeDestroyedBlocks();
     // Whether a shield covers the panel. With `flash` the shield shows it.
     bool isShielded(Block* block, bool flash) const;
+    bool isLaserProof(Block* block) const;
     void requestFrameRate(bool on);
     void showCrashPanelCount();
     void classifyBursts(std::vector<BurstBlockInfo>& records, bool isColorGained);
@@ -348,6 +352,7 @@ protected:
     Block* highlightedDarkBlock = nullptr;
     std::deque<RefPtr<Block>> burstWaitQueue;  // armed panels that go off one after the other
     std::vector<BurstBlockInfo> burstInfos;    // of the tap and all that it set off
+    int armedInTap = 0;                        // and have gone off
     bool tapUnderWay = false;                  // until it is reported
     Vec2 lastBurstPosition, lastHealBurstPosition;
     std::vector<Block*> chainBlocks;

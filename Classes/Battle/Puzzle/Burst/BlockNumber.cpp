@@ -207,9 +207,9 @@ void BlockNumber::adjustmentResultPos(float width) {
     const float half = resultSprite->getContentSize().width / 2;
     const float left = getPositionX() - half, right = getPositionX() + half;
     if (right > width) {
-        resultLayer->setPositionX((width - right) / 2);
+        resultLayer->setPositionX(width - right);
     } else if (left < 0) {
-        resultLayer->setPositionX(-left / 2);
+        resultLayer->setPositionX(-left);
     }
     resultLayer->setPositionY(resultLayer->getPositionY() + 50);
 }

@@ -36,6 +36,7 @@ namespace {
 constexpr float kRefillSeconds = 0.8f, kFirstFillSeconds = 1.5f;
 constexpr float kBetweenExplosions = 1;
 constexpr int kUsualBlockMax = 46;
+constexpr int kMostArmed = 20;  // they go off one after the other: a tap must end
 
 // Bits of BurstBlockInfo::burstStatus
 constexpr std::uint16_t kCounts = 1 << 0;  // in the tap's attack and heal
@@ -97,7 +98,14 @@ void PuzzleLayer::startBurst(Block* block) {
 }
 
 void PuzzleLayer::onBlockBurst(Block* block) {
-    if (block->getCurrentState() == Block::BlockState::Waiting) burstWaitQueue.push_back(block);
+    if (block->getCurrentState() != Block::BlockState::Waiting) return;
+    burstWaitQueue.push_back(block);
+    ++armedInTap;
+}
+
+bool PuzzleLayer::canArm(const Block* block) {
+    const auto* board = dynamic_cast<const PuzzleLayer*>(block->getParent());
+    return !board || board->armedInTap < kMostArmed;
 }
 
 void PuzzleLayer::onAllBlockBurstEnd(const std::vector<BurstBlockInfo>& bursts, int count) {
@@ -174,7 +182,9 @@ void PuzzleLayer::publishBursts() {
         return;
     }
     tapUnderWay = false;
+    armedInTap = 0;
     std::vector<BurstBlockInfo> records = std::exchange(burstInfos, {});
+    for (BurstBlockInfo& record : records) record.block = nullptr;  // most have left the board
     if (auto* battle = Battle::BattleManager::getInstance()) {
         auto* message = new Battle::Message(Battle::MessageType::BlockBurstEnd);
         message->SetValue("burst_infos", records);
@@ -264,15 +274,18 @@ void PuzzleLayer::refillBlocks(int count) {
     // Panels that have burst still lie on the board here, so the count isn't cut to the room.
     count = std::min(room < 0 ? count + room : count, most);
     if (count <= 0) return;
-    blockManager->startGenerateBlock(kRefillSeconds,
-                                     blockManager->generateRandomBlockDataList(count, BlockType::None));
+    const BlockType type = armedInTap < kMostArmed ? BlockType::None : BlockType::Normal;
+    blockManager->startGenerateBlock(kRefillSeconds, blockManager->generateRandomBlockDataList(count, type));
 }
 
 void PuzzleLayer::generateInitialBlocks() {
-    std::vector<BlockData> stored = puzzleNode->getBlocks();
-    int most = blockManager->getBlockMax();
-    int missing = most - static_cast<int>(stored.size());
-    blockManager->generateBlocks(std::move(stored));
+    const int most = blockManager->getBlockMax();
+    blockManager->generateBlocks(puzzleNode->getBlocks());
+    // Panels of an unknown kind go with the next frame.
+    const auto& blocks = blockManager->allBlocks();
+    const auto staying = std::count_if(blocks.begin(), blocks.end(),
+                                       [](const auto& entry) { return !entry.second->canDestroy(); });
+    const int missing = most - static_cast<int>(staying);
     if (missing > 0) {
         blockManager->startGenerateBlock(kFirstFillSeconds,
                                          blockManager->generateRandomBlockDataList(missing, BlockType::None));

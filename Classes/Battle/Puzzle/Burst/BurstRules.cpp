@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/PanelHarm.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
 
 #include <algorithm>
@@ -38,11 +39,12 @@ bool recordBurst(Block* block, BlockType cracker, std::vector<BurstBlockInfo>& r
     }
     switch (record.blockType) {
         case BlockType::ColorBreak:
+            if (!PuzzleLayer::canArm(block)) break;
             arm(block, BlockType::RemainColorBreak);
             return true;
         case BlockType::Paint:
             ++count;
-            arm(block, BlockType::RemainPaint);
+            if (PuzzleLayer::canArm(block)) arm(block, BlockType::RemainPaint);
             return true;
         case BlockType::RemainPaint:  // has counted when it was armed
             return true;

@@ -11,7 +11,6 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/Comparer.h"
 #include "Classes/Battle/Puzzle/Burst/RadiusLineDecision.h"
-#include "Classes/Battle/View/Scene/BattleSceneBase.h"
 
 #include <algorithm>
 
@@ -33,9 +32,8 @@ bool isInCondition(const Block* block, const std::string& name) {
     return name == "enhance" && block->data.enhanced;
 }
 
-std::vector<ChargePanel*> chargePanelsOfBoard() {
-    const auto* scene = Battle::BattleSceneBase::getInstance();
-    const PuzzleLayer* board = scene ? scene->getPuzzleLayer() : nullptr;
+std::vector<ChargePanel*> chargePanelsBeside(const Block* block) {
+    const auto* board = dynamic_cast<const PuzzleLayer*>(block->getParent());
     return board ? board->getChargePanels() : std::vector<ChargePanel*>();
 }
 
@@ -106,7 +104,7 @@ void NormalChainProbe::collectCandidates() {
     if (startBlock->getManager()) {
         for (const auto& [id, block] : startBlock->getManager()->allBlocks()) candidates.push_back(block);
     }
-    for (ChargePanel* panel : chargePanelsOfBoard()) {
+    for (ChargePanel* panel : chargePanelsBeside(startBlock)) {
         panel->resetState();
         candidates.push_back(panel);
     }

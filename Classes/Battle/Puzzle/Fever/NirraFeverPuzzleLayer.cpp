@@ -189,7 +189,12 @@ void NirraFeverPuzzleLayer::showTapEffect(Touch* touch) {
                         : rating == "cool"    ? "Tessarune_NIRRA_035"
                                               : "Tessarune_NIRRA_034";
     for (const char* name : {"excellent", "cool", "good"}) {
-        if (Node* word = score ? score->GetUIComponentAtAll(name) : nullptr) word->setVisible(rating == name);
+        Node* word = score ? score->GetUIComponentAtAll(name) : nullptr;
+        if (!word) continue;
+        word->setVisible(rating == name);
+        if (rating != name) continue;
+        const float half = word->getContentSize().width / 2, width = getContentSize().width;
+        score->setPositionX(std::clamp(score->getPositionX(), half, std::max(half, width - half)));
     }
     Quorvane::AudioManager::getInstance()->playEffect(voice, 1, false, 1, false, 1, nullptr, false);
 

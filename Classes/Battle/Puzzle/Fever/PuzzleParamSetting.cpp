@@ -30,7 +30,7 @@ using Setting = PuzzleParamSetting;
 struct Entry {
     const char* key;
     float* value;
-    float least = -1e9f;
+    float least = -1e9f, most = 1e9f;
 };
 constexpr Entry kEntries[] = {
     {"SOLO_FEVER_TIME", &Setting::SOLO_FEVER_TIME},
@@ -45,7 +45,7 @@ constexpr Entry kEntries[] = {
     {"FEVER_CRASH_PANEL_RATE", &Setting::FEVER_CRASH_PANEL_RATE},
     {"FEVER_HEART_PANEL_RATE", &Setting::FEVER_HEART_PANEL_RATE},
     {"FEVER_BOMB_PANEL_RATE", &Setting::FEVER_BOMB_PANEL_RATE},
-    {"FEVER_PANEL_GRAVITY", &Setting::FEVER_PANEL_GRAVITY},
+    {"FEVER_PANEL_GRAVITY", &Setting::FEVER_PANEL_GRAVITY, -1e9f, -1},  // they must fall
     {"FEVER_PANEL_BLURRING_FALL_WIDTH", &Setting::FEVER_PANEL_BLURRING_FALL_WIDTH},
     {"FEVER_PANEL_BLURRING_FALL_HEIGHT", &Setting::FEVER_PANEL_BLURRING_FALL_HEIGHT},
     {"FEVER_PANEL_BLURRING_FALL_RANGE_RULER", &Setting::FEVER_PANEL_BLURRING_FALL_RANGE_RULER}};
@@ -60,7 +60,7 @@ bool set(const std::string& key, const std::string& value) {
     for (const Entry& entry : kEntries) {
         if (key != entry.key) continue;
         auto number = static_cast<float>(std::strtod(value.c_str(), nullptr));
-        if (!(number >= entry.least)) return false;
+        if (!(number >= entry.least && number <= entry.most)) return false;
         *entry.value = number;
     }
     return true;

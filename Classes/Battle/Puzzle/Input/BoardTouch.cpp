@@ -1,5 +1,6 @@
 // The finger on the board: parts of PuzzleLayer.
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Settings.h"
 #include "Classes/Battle/Common/Status/Board/DimensionShieldStatusNodeBase.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -30,7 +31,6 @@ namespace {
 constexpr int kUsualBlockMax = 46;
 constexpr float kHoldToExpand = 0.2f;
 constexpr const char* kExpansionTimer = "";
-constexpr float kReach = 1.3f;     // of a panel's width
 constexpr float kMostReach = 100;  // points
 
 void requestExpansion(PuzzleLayerExpansionState state) {
@@ -47,9 +47,10 @@ Battle::PartyLayer* partyLayer() {
 Block* PuzzleLayer::findTouchedBlock(Vec2 point) const {
     Block* nearest = nullptr;
     float best = kMostReach * kMostReach;
+    const float widths = Settings::GetInstance()->Get("block_tap_range", 1.3f);
     for (auto& [id, block] : blockManager->allBlocks()) {
         if (block->getCurrentState() != Block::BlockState::Idle) continue;
-        float reach = kReach * Block::kDiameter * block->data.scale;
+        float reach = widths * Block::kDiameter * block->data.scale;
         float distance = (point - block->getPosition()).lengthSquared();
         if (distance > reach * reach || distance >= best) continue;
         nearest = block;

@@ -1,4 +1,5 @@
 // The physics of the board: parts of PuzzleLayer.
+#include "Classes/Battle/Common/Settings.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/ChargePanel.h"
@@ -16,11 +17,9 @@
 namespace {
 
 constexpr float kStep = 1.0f / 60;
-constexpr int kIterations = 8;
 constexpr int kMostSteps = 6;  // in a frame; the time of all others is dropped
 constexpr int kRestlessSteps = 5;
 constexpr int kLongestSettling = 600;  // frames with nothing left to drop
-constexpr float kGravity = -45;
 constexpr float kWidth = 10, kWallHeight = 23.4375f, kThickness = 0.96875f, kRamp = 3.125f;  // metres
 constexpr float kDegreesPerRadian = 57.29578f;
 constexpr float kLowest = -100;  // points; what falls below is gone
@@ -39,10 +38,15 @@ b2Body* addStatic(b2World& world, const b2Shape& shape) {
     return body;
 }
 
+void step(b2World& world) {
+    const Settings& tuning = *Settings::GetInstance();
+    world.Step(kStep, tuning.Get("hit_accuracy", 8), tuning.Get("pos_accuracy", 8));
+}
+
 }  // namespace
 
 void PuzzleLayer::initWorld() {
-    world = std::make_unique<b2World>(b2Vec2(0, kGravity));
+    world = std::make_unique<b2World>(b2Vec2(0, Settings::GetInstance()->Get("gravity", -45.0f)));
     stepping = true;
     worldAtRest = false;
     stepsSinceReset = 0;
@@ -117,7 +121,7 @@ void PuzzleLayer::stepWorld(float seconds) {
     stepAccumulator -= whole * kStep;
     int steps = static_cast<int>(std::min<double>(whole, kMostSteps));
     stepsSinceReset += steps;
-    for (int i = 0; i < steps; ++i) world->Step(kStep, kIterations, kIterations);
+    for (int i = 0; i < steps; ++i) step(*world);
 }
 
 bool PuzzleLayer::checkUpdatableWorld() {
@@ -153,7 +157,7 @@ void PuzzleLayer::stepWorldOnce() {
     worldAtRest = false;
     if (paused) return;  // the panels move on with the pause's end
     blockManager->wakeUpAllBlocks();
-    world->Step(kStep, kIterations, kIterations);
+    step(*world);
     stepAccumulator -= kStep;
 }
 

@@ -36,6 +36,7 @@ namespace {
 constexpr float kBoardWidth = 640, kBoardHeight = 483;
 constexpr float kUsualSize = 200;  // of the pictures' beam
 constexpr float kRadians = 0.017453292f;
+constexpr float kFinger = 20;  // nobody aims better
 
 // The one that is fired next
 LaserStatusNode* firstLaser() {
@@ -96,24 +97,48 @@ void PuzzleLayer::beginPrepareLaserState() {
     BattleManager::getInstance()->goToNextState();
 }
 
+bool PuzzleLayer::isLaserProof(Block* block) const {
+    const BlockType type = block->getBlockType();
+    const bool isIgnored =
+        std::any_of(laserIgnoreList.begin(), laserIgnoreList.end(), [&](const auto& kind) {
+            return kind.first == type &&
+                   (type != BlockType::Normal || kind.second == block->getBlockAttribute());
+        });
+    return type == BlockType::Magnet || isIgnored || isShielded(block, false);
+}
+
 std::vector<Block*> PuzzleLayer::findLaserTargets(Vec2 point) {
+    for (auto& [id, block] : blockManager->allBlocks()) {
+        if (!block->data.laserBreak) continue;  // marked by an earlier search
+        block->setLaserBreak(false);
+        block->crackedBy = BlockType::None;
+    }
     const LaserStatusNode* laser = firstLaser();
     if (!laser || point.y < 0 || point.y > kBoardHeight) return {};
     std::vector<Block*> targets;
     for (auto& [id, block] : blockManager->allBlocks()) {
-        const BlockType type = block->getBlockType();
-        if (type == BlockType::Magnet || !laser->hasHitLaser(point, block->getPosition())) continue;
+        if (block->getBlockType() == BlockType::Magnet || !laser->hasHitLaser(point, block->getPosition()))
+            continue;
         block->setLaserBreak(true);
-        const bool isIgnored =
-            std::any_of(laserIgnoreList.begin(), laserIgnoreList.end(), [&](const auto& kind) {
-                return kind.first == type &&
-                       (type != BlockType::Normal || kind.second == block->getBlockAttribute());
-            });
-        if (isIgnored || isShielded(block, false)) continue;
+        if (isLaserProof(block)) continue;
         block->crackedBy = BlockType::Laser;
         targets.push_back(block);
     }
     return targets;
+}
+
+Vec2 PuzzleLayer::findLaserAim() const {
+    const LaserStatusNode* laser = firstLaser();
+    const Vec2 middle(kBoardWidth / 2, kBoardHeight / 2);
+    Vec2 aim;
+    for (auto& [id, block] : blockManager->allBlocks()) {
+        const Vec2 place = block->getPosition();
+        if (!laser || !laser->hasHitLaser(place, place) || place.y > kBoardHeight || isLaserProof(block))
+            continue;
+        if (laser->hasHitLaser(middle, place)) return middle;
+        aim = place;
+    }
+    return aim;
 }
 
 void PuzzleLayer::beginLaserState() {
@@ -128,13 +153,22 @@ void PuzzleLayer::beginLaserState() {
 }
 
 void PuzzleLayer::requestLaser(Vec2 point) {
+    const LaserStatusNode* laser = firstLaser();
+    const bool canBeAimed = laser && !laser->isAutoLaser() && laser->getSize() >= kFinger;
+    // A shot at nothing is forgiven, unless nothing can be hit.
+    if (canBeAimed && findLaserTargets(point).empty() && findLaserAim() != Vec2()) return;
     setTouchEnabled(false);
     startLaserAt(point);
 }
 
 void PuzzleLayer::startLaserAt(Vec2 point) {
     const LaserStatusNode* laser = firstLaser();
-    if (laser && ((point.x <= 0 && point.y <= 0) || laser->isAutoLaser())) point = laser->getLaserPos();
+    if (laser && ((point.x <= 0 && point.y <= 0) || laser->isAutoLaser())) {
+        point = laser->getLaserPos();
+    } else if (laser) {
+        const std::vector<Block*> targets = findLaserTargets(point);
+        laserTargets.assign(targets.begin(), targets.end());
+    }
     startEmittingLaser(point, {laserTargets.begin(), laserTargets.end()});
 }
 

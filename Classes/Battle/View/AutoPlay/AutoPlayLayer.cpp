@@ -167,7 +167,7 @@ void AutoPlayLayer::update(float seconds) {
     const StateSnapshot state = battle->getCurrentState();
     if (state.isRunning(StateId::PlayerInput)) return play(seconds);
     if (state.isRunning(StateId::Laser) && board->isTouchEnabled())  // one that waits for the player
-        return tapBoard(Vec2(board->getContentSize()) * 0.5f);
+        return tapBoard(board->findLaserAim());
     if (!state.isRunning(StateId::FloorRankingResult) && !state.isRunning(StateId::FloorScoreAttackResult))
         return;
     for (Node* child : scene->getChildren()) {

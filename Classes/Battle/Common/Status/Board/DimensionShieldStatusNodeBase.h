@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
 #include "platform/engine/Names.h"
+#include "platform/engine/drawing/Image.h"
 
 class Block;
 namespace Drelm::Framework::UI {
@@ -16,7 +17,8 @@ public:
     static constexpr const char* kTypeName = "DimensionShieldStatusNodeBase";
     DimensionShieldStatusNodeBase() : StatusNodeBase(kTypeName) {}
 
-    virtual bool decisionDimensionShield(Block* block);  // does it cover the panel?
+    virtual bool decisionDimensionShield(Block* block) { return decisionByImage(block); }
+    bool decisionByImage(Block* block);  // does the shape's picture cover the panel's middle?
 
     int getGenerateNumber() const { return generateNumber; }  // which picture is whose
     Vec2 getDimensionShieldPosition() const;                  // its centre, on the board
@@ -28,9 +30,13 @@ public:
     Vec2 getDimensionShieldScale() const { return shieldScale; }
 
 private:
+    void readMask();
+
     static inline int generateCounter = 0;
     int generateNumber = generateCounter++;
     Vec2 shieldScale;
+    RefPtr<engine::Image> shieldImage;  // null before the first question, and without a picture
+    bool isMaskRead = false;
 };
 
 }  // namespace Battle

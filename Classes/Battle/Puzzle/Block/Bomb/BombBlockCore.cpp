@@ -122,7 +122,7 @@ void BombBlockCore::burst() {
     if (bombLayer) bombLayer->removeFromParent();
     bombLayer = nullptr;
     playBreakFrames(BlockResourceManager::getBombBlockBurstSpriteAnimation(block->getBlockAttribute()));
-    if (isBig()) {
+    if (isBig() && PuzzleLayer::canArm(block)) {
         bigBombBurst();
     } else {
         smallBombBurst();

@@ -75,6 +75,7 @@ void ChangeBombBlockCore::burst() {
     playBreakSound();
     updateState();
     block->resetChain();
+    block->setVirusStatus(false, 0, 0);  // this burst has paid for it
     block->data.setType(BlockType::Bomb);
     block->updateAppearance();
 }

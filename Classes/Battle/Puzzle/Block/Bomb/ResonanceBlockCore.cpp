@@ -1,5 +1,6 @@
 #include "Classes/Battle/Puzzle/Block/Bomb/ResonanceBlockCore.h"
 
+#include "Classes/Battle/Common/Settings.h"
 #include "Classes/Battle/Puzzle/Block/BlockResourceManager.h"
 #include "Classes/Battle/View/Effect/CCAnimationSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -13,7 +14,7 @@ using engine::Sprite;
 namespace {
 
 constexpr int kEffectZ = 1000;
-constexpr float kResonanceSeconds = 0.8f, kBurstSeconds = 0.5f;
+constexpr float kBurstSeconds = 0.5f;
 
 }  // namespace
 
@@ -57,7 +58,7 @@ void ResonanceBlockCore::startResonanceAnimation() {
         effect->setPosition(block->getPosition());
         board->addChild(effect, kEffectZ);
     }
-    updateStateLater(kResonanceSeconds);
+    updateStateLater(Settings::GetInstance()->Get("resonance_delay", 0.8f));
 }
 
 void ResonanceBlockCore::burst() {
