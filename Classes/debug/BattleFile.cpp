@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Skill/SkillModelBase.h"
 #include "libs/framework/Battle/Director.h"
+#include "libs/framework/Battle/JsonText.h"
 
 #include <cJSON.h>
 
@@ -100,7 +101,8 @@ std::unique_ptr<Model> readBattleFile(const std::string& path, std::string& prob
         problem = path + ": can't be read";
         return nullptr;
     }
-    std::unique_ptr<cJSON, void (*)(cJSON*)> json(cJSON_Parse(text.str().c_str()), cJSON_Delete);
+    std::unique_ptr<cJSON, void (*)(cJSON*)> json(Drelm::Framework::Battle::parseBattleJson(text.str()),
+                                                  cJSON_Delete);
     const cJSON* type = cJSON_GetObjectItem(json.get(), "type");
     if (!cJSON_IsString(type) || std::strcmp(type->valuestring, "BattleModel") != 0) {
         problem = path + ": isn't a battle (a JSON object of the type \"BattleModel\")";

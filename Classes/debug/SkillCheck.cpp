@@ -19,6 +19,7 @@
 #include "libs/framework/Battle/Model/Model.h"
 
 #include <cctype>
+#include <cstdlib>
 #include <memory>
 #include <regex>
 #include <set>
@@ -85,6 +86,12 @@ std::string checkEffect(const SkillFactorNode& effect, SkillCategory category) {
         const std::string key = parameter->getKey();
         if (parameter->isRequired() && effect.getSerialSkillParams(key).empty())
             findings += say("LACKS", name, key) + "\n";
+        auto* number = dynamic_cast<SkillDescription::IntegerParameter*>(parameter.get());
+        if (!number) continue;
+        for (const std::string& value : effect.getSerialSkillParams(key)) {
+            number->setValue(std::atoi(value.c_str()));
+            if (!number->isValid()) findings += say("OUT_OF_RANGE", name, key, value) + "\n";
+        }
     }
     for (const auto* value : effect.GetModel()->getParameters()) {
         const std::string key = value->GetName();

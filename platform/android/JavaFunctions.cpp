@@ -176,7 +176,8 @@ jdouble getDoubleField(JNIEnv* env, jobject object, jfieldID id) {
 // Texts cross in UTF-16 only: the machine's other form spells emoji in a way of its own.
 jstring newText(JNIEnv* env, const jchar* units, jsize length) {
     std::string text;
-    if (!utf16ToUtf8(std::u16string(units, units + length), text)) javaMistake("a text with half a character");
+    if (!utf16ToUtf8(std::u16string(units, units + length), text))
+        javaMistake("a text with half a character");
     return static_cast<jstring>(JavaThread::of(env).locals.add(javaText(std::move(text))));
 }
 
@@ -190,7 +191,8 @@ std::u16string unitsOf(JNIEnv* env, jstring text) {
 
 void getTextRange(JNIEnv* env, jstring text, jsize start, jsize length, jchar* target) {
     const std::u16string units = unitsOf(env, text);
-    if (start < 0 || length < 0 || units.size() < static_cast<std::size_t>(start) + static_cast<std::size_t>(length))
+    if (start < 0 || length < 0 ||
+        units.size() < static_cast<std::size_t>(start) + static_cast<std::size_t>(length))
         return JavaThread::of(env).raise("java.lang.StringIndexOutOfBoundsException");
     std::copy_n(units.begin() + start, length, target);
 }

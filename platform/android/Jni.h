@@ -40,8 +40,8 @@ public:
     // Attaches the calling thread when needed; it is detached at its end unless it did so itself.
     static JNIEnv* env();
 
-    // False when the class wasn't kept, or name and signature don't match a method: nothing is pending then and
-    // nothing is left.
+    // False when the class wasn't kept, or name and signature don't match a method: nothing is pending then
+    // and nothing is left.
     static bool findStaticMethod(JniMethod& out, const char* className, const char* method,
                                  const char* signature);
     // Texts are UTF-8 here and UTF-16 there. What is no right text has a question mark in its place.

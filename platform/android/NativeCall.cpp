@@ -9,7 +9,7 @@
 
 namespace engine {
 
-NativeCall::NativeCall(const std::string& className, const std::string& method) 
+NativeCall::NativeCall(const std::string& className, const std::string& method)
     : env(Jni::env()), thread(JavaThread::of(env)) {
     std::string symbol = "Java_" + className + "_" + method;
     std::replace(symbol.begin(), symbol.end(), '/', '_');

@@ -203,7 +203,8 @@ void paintBlock(Canvas& c, const Style& s) {
     // With spikes the rim has teeth: it looks dangerous.
     const float spikes = s.number("spikes", 0);
     auto ball = [spikes](float x, float y) {
-        const float tooth = spikes > 0 ? std::abs(std::fmod(std::atan2(y, x) / 6.2832f * spikes + spikes, 1.0f) - 0.5f) : 0;
+        const float tooth =
+            spikes > 0 ? std::abs(std::fmod(std::atan2(y, x) / 6.2832f * spikes + spikes, 1.0f) - 0.5f) : 0;
         return circle(x, y, 0.98f - tooth * 0.3f);
     };
     pen.fill(ball, spikes > 0 ? kInk : darker(s.color, 0.55f));

@@ -276,7 +276,8 @@ std::string ImageStore::getLwfWithImage(const std::string& name) {
         }
         Quorvane::ModelBase::resumeAutorelease();
         ResourceManager* resources = ResourceManager::getInstance();
-        for (const auto& [pictureUrl, picturePath] : pictures) resources->downloadImage(pictureUrl, picturePath);
+        for (const auto& [pictureUrl, picturePath] : pictures)
+            resources->downloadImage(pictureUrl, picturePath);
         resources->downloadLwf(url, path);
         return true;
     };
@@ -323,7 +324,8 @@ std::string ImageStore::getGachaImageWithCallback(const std::string& name, const
 
 std::string ImageStore::getSoundEffect(const std::string& name, const PathCallback& callback) {
     std::string path = getSoundEffectPath(name);
-    if (!name.empty()) return fetchFor(callback, "BGM/" + name, ResourceManager::isValidSound, downloadFile, path);
+    if (!name.empty())
+        return fetchFor(callback, "BGM/" + name, ResourceManager::isValidSound, downloadFile, path);
     if (callback) callback("");
     return "";
 }

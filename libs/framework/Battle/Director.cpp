@@ -1,5 +1,6 @@
 #include "libs/framework/Battle/Director.h"
 
+#include "libs/framework/Battle/JsonText.h"
 #include "libs/framework/Battle/Model/ModelFactory.h"
 #include "libs/framework/Battle/Node/NodeFactory.h"
 
@@ -34,7 +35,7 @@ Node::NodeBase* Director::CreateNodeWithModel(DefaultManager* manager, Model::Mo
 }
 
 Model::Model* Director::CreateModelFromJson(const char* text) const {
-    cJSON* root = text ? cJSON_Parse(text) : nullptr;
+    cJSON* root = text ? parseBattleJson(text) : nullptr;
     const cJSON* type = cJSON_GetObjectItem(root, "type");
     Model::Model* model = modelFactories.Create(cJSON_IsString(type) ? type->valuestring : "UnknownType");
     if (model) model->ReadFromJsonData(root);

@@ -7,8 +7,10 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <cstdlib>
 #include <cstring>
 #include <limits>
+#include <string_view>
 
 namespace Drelm::Framework::Battle {
 namespace {
@@ -72,6 +74,16 @@ void appendText(std::string& json, const std::string& text, bool inModel) {
     json.append(run, end);
 }
 
+constexpr std::size_t kExactDigits = 15;  // of any double
+
+// The text behind a string that begins here.
+const char* skipString(const char* at, const char* end) {
+    for (++at; at < end && *at != '"'; ++at) {
+        if (*at == '\\') ++at;
+    }
+    return std::min(at + 1, end);
+}
+
 }  // namespace
 
 void appendWhole(std::string& json, long long value) {
@@ -120,6 +132,29 @@ void appendModelText(std::string& json, const std::string& text) {
     appendText(json, text, true);
 }
 
+cJSON* parseBattleJson(const std::string& text) {
+    std::string quoted;
+    const char *at = text.data(), *const end = at + text.size(), *copied = at;
+    while (at < end) {
+        if (*at == '"') {
+            at = skipString(at, end);
+        } else if (*at == '-' || (*at >= '0' && *at <= '9')) {
+            const std::string_view rest(at, static_cast<std::size_t>(end - at));
+            const std::string_view number = rest.substr(0, rest.find_first_not_of("-+.eE0123456789"));
+            if (number.size() > kExactDigits && number.find_first_of("+.eE") == number.npos) {
+                quoted.append(copied, at).append(1, '"').append(number).append(1, '"');
+                copied = at + number.size();
+            }
+            at += number.size();
+        } else {
+            ++at;
+        }
+    }
+    if (copied == text.data()) return cJSON_Parse(text.c_str());
+    quoted.append(copied, end);
+    return cJSON_Parse(quoted.c_str());
+}
+
 int memberInt(const cJSON* object, const char* name, int absent) {
     const cJSON* member = cJSON_GetObjectItem(object, name);
     if (!member) return absent;
@@ -133,6 +168,7 @@ float memberFloat(const cJSON* object, const char* name, float absent) {
 }
 
 long long wholeNumber(const cJSON* number) {
+    if (cJSON_IsString(number)) return std::strtoll(number->valuestring, nullptr, 10);
     double value = number->valuedouble;
     if (value >= 9223372036854775808.0) return std::numeric_limits<long long>::max();
     if (value < -9223372036854775808.0) return std::numeric_limits<long long>::min();

@@ -21,11 +21,15 @@ void appendJsonText(std::string& json, const std::string& text);
 // Stored battles have always held a right double quotation mark in place of the plain one.
 void appendModelText(std::string& json, const std::string& text);
 
+// The reader keeps numbers as doubles, which round from 2^53 on: here longer whole ones arrive as texts, for
+// wholeNumber. Null when the text is malformed; cJSON_Delete frees it.
+cJSON* parseBattleJson(const std::string& text);
+
 // Members are found whatever their letter case. One that isn't a number reads as 0 (true as the integer 1).
 int memberInt(const cJSON* object, const char* name, int absent);
 float memberFloat(const cJSON* object, const char* name, float absent);
 
-// The whole part at full precision: the reader's own integer ends at 2^31.
+// To the last digit. What doesn't fit stops at the limit.
 long long wholeNumber(const cJSON* number);
 
 // One element of a "params" array.

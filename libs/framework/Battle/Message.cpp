@@ -82,7 +82,7 @@ std::string Message::ToString() const {
 }
 
 Message* Message::FromString(const char* text) {
-    cJSON* root = text ? cJSON_Parse(text) : nullptr;
+    cJSON* root = text ? parseBattleJson(text) : nullptr;
     if (!root) {
         engine::log(engine::LogPriority::warning, "Battle", "a message isn't JSON");
         return nullptr;

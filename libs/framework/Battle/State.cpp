@@ -54,10 +54,12 @@ void State::OnExit() {
     CallDelegators(PhaseExit);
 }
 
-void State::add(PhaseType phase, const Entry& entry, Takes takes) {
+void State::add(PhaseType phase, const Entry& entry) {
     constexpr Takes expected[] = {Takes::nothing, Takes::time,    Takes::message,
                                   Takes::message, Takes::nothing, Takes::nothing};
-    if (phase < PhaseBegin || phase > PhaseExit || expected[phase] != takes) {
+    const bool fits = phase >= PhaseBegin && phase <= PhaseExit &&
+                      (entry.takes == Takes::nothing || entry.takes == expected[phase]);
+    if (!fits) {
         engine::logAssertion("State %s: phase %d doesn't call such functions", name.c_str(), phase);
         return;
     }
@@ -104,11 +106,17 @@ void State::CallDelegators(PhaseType phase) {
 }
 
 void State::CallDelegatorsF(PhaseType phase, float deltaTime) {
-    callAll(phase, [deltaTime](const Entry& entry) { (entry.delegate->*entry.withTime)(deltaTime); });
+    callAll(phase, [deltaTime](const Entry& entry) {
+        if (entry.takes == Takes::nothing) return (entry.delegate->*entry.plain)();
+        (entry.delegate->*entry.withTime)(deltaTime);
+    });
 }
 
 void State::CallDelegatorsM(PhaseType phase, Message* message) {
-    callAll(phase, [message](const Entry& entry) { (entry.delegate->*entry.withMessage)(message); });
+    callAll(phase, [message](const Entry& entry) {
+        if (entry.takes == Takes::nothing) return (entry.delegate->*entry.plain)();
+        (entry.delegate->*entry.withMessage)(message);
+    });
 }
 
 }  // namespace Drelm::Framework::Battle

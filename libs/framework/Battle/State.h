@@ -33,8 +33,8 @@ class State {
 public:
     enum PhaseType {
         PhaseBegin = 0,
-        PhaseUpdate = 1,           // functions take the frame's time in seconds
-        PhaseMessage = 2,          // functions take the message
+        PhaseUpdate = 1,           // functions may take the frame's time in seconds
+        PhaseMessage = 2,          // functions may take the message
         PhaseMessageConsumed = 3,  // likewise; every PhaseMessage function has heard it
         PhaseEnd = 4,
         PhaseExit = 5,
@@ -56,15 +56,15 @@ public:
     // phase, the M form those of the two Message phases.
     template <class T>
     void SetDelegator(PhaseType phase, IStateDelegate* delegate, void (T::*function)()) {
-        add(phase, Entry(delegate, static_cast<Plain>(function)), Takes::nothing);
+        add(phase, Entry(delegate, static_cast<Plain>(function)));
     }
     template <class T>
     void SetDelegatorF(PhaseType phase, IStateDelegate* delegate, void (T::*function)(float)) {
-        add(phase, Entry(delegate, static_cast<WithTime>(function)), Takes::time);
+        add(phase, Entry(delegate, static_cast<WithTime>(function)));
     }
     template <class T>
     void SetDelegatorM(PhaseType phase, IStateDelegate* delegate, void (T::*function)(Message*)) {
-        add(phase, Entry(delegate, static_cast<WithMessage>(function)), Takes::message);
+        add(phase, Entry(delegate, static_cast<WithMessage>(function)));
     }
     // All functions of that object.
     void removeDelegate(IStateDelegate* delegate);
@@ -87,10 +87,14 @@ private:
     enum class Takes { nothing, time, message };
 
     struct Entry {
-        Entry(IStateDelegate* delegate, Plain function) : delegate(delegate), plain(function) {}
-        Entry(IStateDelegate* delegate, WithTime function) : delegate(delegate), withTime(function) {}
-        Entry(IStateDelegate* delegate, WithMessage function) : delegate(delegate), withMessage(function) {}
+        Entry(IStateDelegate* delegate, Plain function)
+            : delegate(delegate), takes(Takes::nothing), plain(function) {}
+        Entry(IStateDelegate* delegate, WithTime function)
+            : delegate(delegate), takes(Takes::time), withTime(function) {}
+        Entry(IStateDelegate* delegate, WithMessage function)
+            : delegate(delegate), takes(Takes::message), withMessage(function) {}
         IStateDelegate* delegate;  // null: removed while the list was being called
+        Takes takes;
         union {
             Plain plain;
             WithTime withTime;
@@ -103,7 +107,7 @@ private:
         bool hasGaps = false;
     };
 
-    void add(PhaseType phase, const Entry& entry, Takes takes);
+    void add(PhaseType phase, const Entry& entry);
     template <class Call>
     void callAll(PhaseType phase, Call call);
 

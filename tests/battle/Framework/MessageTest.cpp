@@ -28,9 +28,9 @@ TEST(BattleMessageTest, ComesBackFromItsText) {
 
     Message message(2);
     message.SetValue("state", 5);
-    message.SetValue("big", 9000000000LL);
+    message.SetValue("big", 1234567890123456789LL);
     message.SetValue("real", 0.25f);
-    message.SetValue("text", "a \"b\" \\ <c>\n");
+    message.SetValue("text", "a \"b\" \\ <c> 12345678901234567890\n");
     message.SetValue("node", static_cast<Drelm::Framework::Battle::Node::NodeBase*>(nullptr));
     message.SetValue("flag", true);
     message.SetValue("at", engine::Vec2(1.5f, -2));
@@ -52,9 +52,9 @@ TEST(BattleMessageTest, ComesBackFromItsText) {
     EXPECT_EQ(read->GetType(), 2);
     EXPECT_EQ(read->getParameters().size(), 6u) << "all but the node and the flag";
     EXPECT_EQ(read->GetValue<int>("state"), 5);
-    EXPECT_EQ(read->GetValue<long long>("big"), 9000000000LL);
+    EXPECT_EQ(read->GetValue<long long>("big"), 1234567890123456789LL);
     EXPECT_EQ(read->GetValue<float>("real"), 0.25f);
-    EXPECT_EQ(read->GetValue<std::string>("text"), "a \"b\" \\ <c>\n");
+    EXPECT_EQ(read->GetValue<std::string>("text"), "a \"b\" \\ <c> 12345678901234567890\n");
     EXPECT_EQ(read->GetValue<engine::Vec2>("at"), engine::Vec2(1.5f, -2));
     const Bursts& bursts = read->GetValue<Bursts>("bursts");
     ASSERT_EQ(bursts.size(), 2u);

@@ -55,7 +55,7 @@ TEST_F(ModelTest, AnInterruptedBattleComesBack) {
         {"type":"float","name":"rate","value":"text"}],
         "Models":[{"type":"NoSuchModel","params":[]},
                   {"type":"SampleModel","params":[
-                      {"type":"long long","name":"hp","value":9000000000},
+                      {"type":"long long","name":"hp","value":-1234567890123456789},
                       {"type":"double","name":"fine","value":0.125},
                       {"type":"vector<BlockData>","name":"blocks","value":[{}]},
                       {"type":"string","name":"name","value":"a<b \"c\" \\d\te"}]}]})"));
@@ -69,7 +69,7 @@ TEST_F(ModelTest, AnInterruptedBattleComesBack) {
         empty +
         R"(,"models":[{"type":"SampleModel","params":[)"
         R"({"type":"string","name":"PRAM_UNIQUE_NAME","value":"SampleModel"},)"
-        R"({"type":"int","name":"count","value":-1},{"type":"long long","name":"hp","value":9000000000},)"
+        R"({"type":"int","name":"count","value":-1},{"type":"long long","name":"hp","value":-1234567890123456789},)"
         R"({"type":"float","name":"rate","value":0.200000},{"type":"double","name":"fine","value":0.125000},)"
         R"({"type":"string","name":"name","value":"a\u003Cb \u201Dc\u201D \\d\u0009e"},)"
         R"({"type":"time_t","name":"since","value":3},)" +

@@ -80,7 +80,7 @@ TEST_F(StateMachineTest, ListenersComeAndGoWhileTheyAreCalled) {
     auto b = std::make_unique<Listener>("b");
     for (Listener* one : {&a, b.get(), &c}) state.SetDelegatorF(State::PhaseUpdate, one, &Listener::onUpdate);
     state.SetDelegatorF(State::PhaseUpdate, b.get(), &Listener::onUpdate);
-    state.SetDelegator(State::PhaseUpdate, &a, &Listener::onBegin);  // takes no time: refused
+    state.SetDelegatorF(State::PhaseBegin, &a, &Listener::onUpdate);  // there is no time to take: refused
     a.then = [&] {
         if (!b) return;
         b.reset();
@@ -90,6 +90,15 @@ TEST_F(StateMachineTest, ListenersComeAndGoWhileTheyAreCalled) {
     EXPECT_EQ(update(), "U a c d");
     state.removeDelegate(&a);
     EXPECT_EQ(update(), "U c d");
+}
+
+TEST_F(StateMachineTest, WhoeverTakesNothingMayListenToEachPhase) {
+    Listener a("a");
+    State& state = *machine->GetState(1);
+    state.SetDelegator(State::PhaseMessage, &a, &Listener::onBegin);
+    state.SetDelegator(State::PhaseUpdate, &a, &Listener::onBegin);
+    machine->post(70);
+    EXPECT_EQ(update(), "M70 a C70 U a");
 }
 
 TEST_F(StateMachineTest, AListenerMayOutliveTheBattle) {

@@ -211,8 +211,9 @@ TEST(ArmedPanelTest, ATapEndsWithinHalfAMinuteWhateverFallsIn) {
     };
     for (const Rain& rain : {Rain{"color_break", 1, 6}, {"crash", 1, 20}, {"paint", 1, 31}}) {
         BoardBox box;
-        box.addStatus<Battle::DropBlockStatusNode>(box.boardNode(), "block_type", rain.kind, "rate", rain.rate,
-                                                   "val", rain.value, "max_time_count", 2, "max_count", -1);
+        box.addStatus<Battle::DropBlockStatusNode>(box.boardNode(), "block_type", rain.kind, "rate",
+                                                   rain.rate, "val", rain.value, "max_time_count", 2,
+                                                   "max_count", -1);
         box.board->generateInitialBlocks();
         box.stepSeconds(5);
         for (int tap = 0; tap < 3; ++tap) {

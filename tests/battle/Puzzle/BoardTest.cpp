@@ -40,8 +40,8 @@ TEST(BoardTest, PanelsFallAndRest) {
 // Stored boards and those of other players may hold anything.
 TEST(BoardTest, ADamagedBoardIsPlayable) {
     const float nowhere = std::numeric_limits<float>::infinity(), no = std::nanf("");
-    const std::vector<std::pair<float, float>> places = {
-        {nowhere, 100}, {100, -nowhere}, {no, no}, {1e30f, 100}, {100, -1e30f}, {320, 200}};
+    const std::vector<std::pair<float, float>> places = {{nowhere, 100}, {100, -nowhere}, {no, no},
+                                                         {1e30f, 100},   {100, -1e30f},   {320, 200}};
     for (BlockType type : {BlockType::Normal, static_cast<BlockType>(99)}) {
         BoardBox box;
         std::vector<Battle::BlockData> stored;

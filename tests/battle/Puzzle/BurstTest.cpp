@@ -41,8 +41,7 @@ TEST(BurstTest, SixInARowMakeACrashPanel) {
     ASSERT_TRUE(box.stepUntil([&] { return ++frames, box.count(BlockBurstEnd) > 0; }, 4));
     EXPECT_GE(frames, 1.7f * 60);
     EXPECT_LE(frames, 2.0f * 60);
-    EXPECT_EQ(box.describeBursts(),
-              "1: 255/255, 2: 255/255, 3: 255/255, 4: 255/255, 5: 255/255, 6: 1/255");
+    EXPECT_EQ(box.describeBursts(), "1: 255/255, 2: 255/255, 3: 255/255, 4: 255/255, 5: 255/255, 6: 1/255");
     EXPECT_EQ(box.board->getBlockManager()->getReserveCount(), 5);
 
     const Block* left = box.panels[5];

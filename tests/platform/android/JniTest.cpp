@@ -60,15 +60,19 @@ TEST_F(JniTest, WorkersCallTheClassesThatWereKept) {
         jclass list = env->FindClass("java/util/ArrayList");
         EXPECT_TRUE(list);
         env->DeleteLocalRef(list);
-        EXPECT_EQ(bridge<std::string>("TestHelper", "echo", "(Ljava/lang/String;)Ljava/lang/String;", "A🦊"),
-                  "A🦊🦊");
+        EXPECT_EQ(
+            bridge<std::string>("TestHelper", "echo", "(Ljava/lang/String;)Ljava/lang/String;", "A🦊"),
+            "A🦊🦊");
         EXPECT_EQ(Jni::liveLocalReferences(), 0u);
     }).join();
 }
 
 TEST_F(JniTest, WhatIsNoRightTextStillCrosses) {
     JNIEnv* env = Jni::env();
-    EXPECT_EQ(Jni::takeText(env, Jni::newText(env, "a\xff\xe7\xad" "b答")), "a???b答");
+    EXPECT_EQ(Jni::takeText(env, Jni::newText(env,
+                                              "a\xff\xe7\xad"
+                                              "b答")),
+              "a???b答");
     EXPECT_EQ(Jni::takeText(env, Jni::newText(env, "")), "");
 }
 

@@ -22,11 +22,11 @@ void record(const std::string& call) {
 // As the game's library does.
 extern "C" JNIEXPORT jint JNI_OnLoad(JavaVM* machine, void*) {
     std::vector<std::string> classes;
-    for (const char* name : {"App", "ClipboardHelper", "CrashlyticsHelper", "CryptoHelper", "DeviceHelper",
-                             "FacebookHelper", "GooglePlusHelper", "IOHelper", "LaunchHelper",
-                             "LocalNotificationHelper", "LocationManager", "NetworkHelper", "PurchaseHelper",
-                             "ReviewHelper", "TaskHelper", "TestHelper", "WebViewHelper",
-                             "util/AppsFlyerHelper"}) {
+    for (const char* name :
+         {"App", "ClipboardHelper", "CrashlyticsHelper", "CryptoHelper", "DeviceHelper", "FacebookHelper",
+          "GooglePlusHelper", "IOHelper", "LaunchHelper", "LocalNotificationHelper", "LocationManager",
+          "NetworkHelper", "PurchaseHelper", "ReviewHelper", "TaskHelper", "TestHelper", "WebViewHelper",
+          "util/AppsFlyerHelper"}) {
         classes.push_back(std::string("jp/morrowick/Quorvane/") + name);
     }
     engine::Jni::load(machine, classes);

@@ -38,6 +38,12 @@ inline int saturate(long long value) {
     return value < Limits::min() ? Limits::min() : static_cast<int>(value);
 }
 
+inline long long add(long long one, long long other) {
+    long long sum = 0;
+    if (!__builtin_add_overflow(one, other, &sum)) return sum;
+    return one < 0 ? std::numeric_limits<long long>::min() : std::numeric_limits<long long>::max();
+}
+
 inline long long multiply(long long value, long long factor) {
     long long product = 0;
     if (!__builtin_mul_overflow(value, factor, &product)) return product;

@@ -73,7 +73,8 @@ void DamageController::AddSkillDamageToEnemy(DamageList& records, bool counter, 
         const double factor = useRate ? effect.factor * record.damageUpRate : effect.factor;
         long long damage = std::max(least, Arithmetic::truncate(static_cast<double>(record.value) * factor));
         checkAttackBoosterDamage(damage);
-        enemy->damaged(extra + damage, false);
+        const bool isOwnSide = dynamic_cast<EnemyNode*>(record.invoker);
+        enemy->damaged(extra + damage, isOwnSide);  // what enemies do to themselves is none of the party's
         if (counter) addEnemyCounterTarget(enemy, record.invoker);
         if (effect.isReflected) addEnemyReflectTarget(enemy, record);  // as it came in
         record.value = damage;

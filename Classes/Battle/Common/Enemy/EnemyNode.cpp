@@ -48,8 +48,10 @@ void EnemyNode::InitWithChildren() {
             AddStateEndFunc(state, &EnemyNode::onEnemyAllDeadJudgeEnd);
         }
         subscribeTurnStates();
-    } else if (!isDeadBodyState()) {
-        setSoulState();
+    } else {
+        if (!isDeadBodyState()) setSoulState();
+        // The battle was interrupted before its loot was gathered.
+        if (number("regist_drop") == 0) AddStateBeginFunc(StateId::EnemyDrop, &EnemyNode::onEnemyDrop);
     }
     updateDeadState();
 }
@@ -212,7 +214,7 @@ void EnemyNode::damaged(long long damage, EnemyDeadType type) {
 
 // Hit points above a fallen maximum stay.
 void EnemyNode::heal(long long points) {
-    setHp(std::max(getHp(), std::min(getMaxHp(), getHp() + points)));
+    setHp(std::max(getHp(), std::min(getMaxHp(), Arithmetic::add(getHp(), points))));
 }
 
 void EnemyNode::regenerate() {

@@ -31,12 +31,6 @@ void EnemyStateDataModel::InitModelParams() {
         {String, "tribe_sub_name", ""},
         {String, "type", "none"},
         {String, "type_name", ""},
-        {Float, "red_ratio", 0.2},
-        {Float, "blue_ratio", 0.2},
-        {Float, "green_ratio", 0.2},
-        {Float, "yellow_ratio", 0.2},
-        {Float, "pink_ratio", 0.2},
-        {Int, "crash_panel_materials", 6},
     });
 }
 

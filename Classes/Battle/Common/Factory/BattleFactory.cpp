@@ -13,6 +13,10 @@ BattleFactory* BattleFactory::getInstance() {
     return instance;
 }
 
+void BattleFactory::setCreator(std::unique_ptr<BaseCreator> newCreator) {
+    creator = std::move(newCreator);
+}
+
 void BattleFactory::initNodeFactories() {
     if (!std::exchange(nodeFactoriesRegistered, true)) creator->initNodeFactories();
 }

@@ -12,6 +12,8 @@ public:
     static BattleFactory* getInstance();
 
     const BaseCreator& getCreator() const { return *creator; }
+    // In place of the release creator: before the first battle.
+    void setCreator(std::unique_ptr<BaseCreator> newCreator);
     // Before the first battle model is made, or read from a backup. Later calls do nothing.
     void initNodeFactories();
 

@@ -1,6 +1,8 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 
+#include <algorithm>
 #include <cstring>
+#include <limits>
 #include <vector>
 
 namespace Battle {
@@ -50,10 +52,19 @@ std::string BattleModel::findMissing() const {
         for (const Model* enemy : childrenOf(floor, "EnemyModel")) {
             const int gauge = enemy->GetValue<int>("state_index");
             const auto forms = static_cast<int>(childrenOf(enemy, "EnemyStateDataModel").size());
-            if (gauge >= 0 && gauge < forms) continue;
-            return "form " + std::to_string(gauge + 1) + " (EnemyStateDataModel) of " +
-                   numbered("enemy", enemy, "index") + " on " + numbered("floor", floor, "floor_index");
+            const int last = std::max(gauge, enemy->GetValue<int>("state_max") - 1);
+            if (gauge >= 0 && last < forms) continue;
+            return "form " + std::to_string(gauge < 0 ? gauge + 1LL : last + 1LL) +
+                   " (EnemyStateDataModel) of " + numbered("enemy", enemy, "index") + " on " +
+                   numbered("floor", floor, "floor_index");
         }
+    }
+    // They divide the sums.
+    const Model* statistic = childOf(this, "StatisticModel");
+    for (const char* count : {"tap_total", "attack_count", "heal_count", "damage_count"}) {
+        const int value = statistic ? statistic->GetValue<int>(count) : 0;
+        if (value < 0 || value == std::numeric_limits<int>::max())
+            return std::string("a possible \"") + count + "\" (StatisticModel)";
     }
     return "";
 }

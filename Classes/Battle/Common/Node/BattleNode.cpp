@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 
+#include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
@@ -113,8 +114,8 @@ int BattleNode::getTargetEnemyIndex() {
 // --- The fever's gauge
 
 int BattleNode::getMaxFeverPoint(int gaugeLevel) {
-    const float product = static_cast<float>(gaugeLevel * gaugeLevel) * 0.6f;
-    return std::max(1, static_cast<int>(static_cast<double>(std::floor(product)) + 10));
+    const float product = static_cast<float>(1LL * gaugeLevel * gaugeLevel) * 0.6f;
+    return std::max(1, Arithmetic::truncate<int>(static_cast<double>(std::floor(product)) + 10));
 }
 
 void BattleNode::feverLevelUp() {

@@ -50,7 +50,13 @@ PuzzleNode::PuzzleNode() : NodeBase(kTypeName) {
 }
 
 PuzzleNode::~PuzzleNode() {
+    setChargePanelUser(nullptr);
     if (instance == this) instance = nullptr;
+}
+
+void PuzzleNode::setChargePanelUser(NodeBase* user) {
+    if (chargePanelUser) chargePanelUser->SuicideAlone();
+    chargePanelUser = user;
 }
 
 PuzzleNode* PuzzleNode::getInstance() {

@@ -63,6 +63,13 @@ public:
     bool hasDisHeartStatus() const;
     bool getDropVirusParameter(float& rate, int& fix) const;
     std::vector<StatusNodeBase*> getStatusNodes() const;  // all of them
+
+    // Who carries out the skill of a charge panel: neither one of the party nor an enemy of the floor. Stays
+    // until the next one comes, for what it has done is still being shown when its panel has gone.
+    void setChargePanelUser(NodeBase* user);
+
+private:
+    NodeBase* chargePanelUser = nullptr;
 };
 
 }  // namespace Battle

@@ -31,7 +31,7 @@ StatisticNode* instance = nullptr;
 
 long long sumOf(const std::vector<DamageInfo>& records) {
     long long sum = 0;
-    for (const DamageInfo& record : records) sum += record.value;
+    for (const DamageInfo& record : records) sum = Arithmetic::add(sum, record.value);
     return sum;
 }
 
@@ -69,9 +69,9 @@ struct StatisticNode::Amount {
     void add(long long value) {
         largest->SetValue(std::max(largest->GetValue(), value));
         count->SetValue(count->GetValue() + 1);
-        total->SetValue(total->GetValue() + value);
+        total->SetValue(Arithmetic::add(total->GetValue(), value));
         average->SetValue(total->GetValue() / count->GetValue());
-        inTurn->SetValue(inTurn->GetValue() + value);
+        inTurn->SetValue(Arithmetic::add(inTurn->GetValue(), value));
     }
 
     Parameter<long long>*total, *average, *largest, *inTurn;
@@ -192,7 +192,7 @@ void StatisticNode::setTotalPoint(Amount& amount, long long value) {
 }
 
 void StatisticNode::onEnemyDamaged(long long damage) {
-    attackInTurn += damage;
+    attackInTurn = Arithmetic::add(attackInTurn, damage);
     setTotalPoint(amounts[Attack], damage);
     updateAttackScore(damage);
 }
@@ -304,6 +304,8 @@ void StatisticNode::onPartyDead() {
 
 void StatisticNode::onAppearEnemy() {
     if (getFloorTurn() != 1 || GetModel()->GetValue<int>("seq") != 1) return;
+    // A battle that is resumed at its end has counted its last floor already.
+    if (const FloorNode* floor = currentFloor(); floor && floor->isEnemyAllDead()) return;
     logAction = "floor_start";
     recordPartyInfoLog(0);
     recordEnemyInfoLog(0);
@@ -325,7 +327,7 @@ ScoreNode* StatisticNode::currentScore() const {
 void StatisticNode::updateAttackScore(long long damage) {
     ScoreNode* score = currentScore();
     if (!score) return;
-    long long points = score->getFloorAttackPoint() + damage;
+    long long points = Arithmetic::add(score->getFloorAttackPoint(), damage);
     // The hit that passes the limit still counts whole.
     if (score->isReachedFloorAttackScoreLimit()) {
         const auto& settings = Quorvane::MyBase::application()->getConstants();
@@ -375,7 +377,7 @@ void StatisticNode::calcFailedScore() {
 void StatisticNode::updatePlayTime() {
     const std::time_t now = std::time(nullptr);
     const std::time_t last = GetModel()->GetValue<std::time_t>("play_time_in_time");
-    const int seconds = last == 0 ? 0 : static_cast<int>(now - last);
+    const int seconds = last == 0 ? 0 : std::max(0, Arithmetic::saturate(now - last));  // clocks are set back
     add("play_time_in_sec", seconds);
     if (isAutoPlaying()) add("autoplay_time_in_sec", seconds);
     GetModel()->SetValue("play_time_in_time", now);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Common/Framework.h"
 #include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/Battle/Node/NodeBase.h"
@@ -76,7 +77,8 @@ private:
 
     template <class T>
     T add(const char* name, T amount) {
-        const T sum = GetModel()->GetValue<T>(name) + amount;
+        const long long exact = Arithmetic::add(GetModel()->GetValue<T>(name), amount);
+        const T sum = sizeof(T) == sizeof exact ? static_cast<T>(exact) : Arithmetic::saturate(exact);
         GetModel()->SetValue(name, sum);
         return sum;
     }

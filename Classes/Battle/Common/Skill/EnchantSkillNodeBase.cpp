@@ -11,16 +11,17 @@ EnchantSkillNodeBase::Nodes EnchantSkillNodeBase::aim(const std::string& target)
     return TargetingStrategy::findSkillTargets(findPerformer(), target, false, false, false);
 }
 
-void EnchantSkillNodeBase::give(const Nodes& targets, const Fill& fill) {
+void EnchantSkillNodeBase::give(const Nodes& targets, const Fill& fill, bool notify) {
     CharacterNode* performer = findPerformer();
     const std::string animation = getAnimationId("");
     for (NodeBase* target : targets) {
-        giveStatus(performer, target, [&](Model& status) {
+        auto fillAll = [&](Model& status) {
             status.SetValue("effect", getEffectName());
             status.SetValue("turn", whole("turn"));
             status.SetValue("animation", animation);
             fill(status);
-        });
+        };
+        giveStatus(performer, target, fillAll, true, notify);
     }
 }
 

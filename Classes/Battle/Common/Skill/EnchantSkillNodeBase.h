@@ -36,7 +36,8 @@ protected:
 
     Nodes aim(const std::string& target) const;
     // One status for each: with the effect's own word, turns and animation, unless `fill` says otherwise.
-    void give(const Nodes& targets, const Fill& fill);
+    // The displays hear of it, unless `notify` is off.
+    void give(const Nodes& targets, const Fill& fill, bool notify = true);
 
     // Whom "target" names, without those who have such a status already. "unit_one" and "enemy_one" draw one
     // of the candidates.

@@ -189,7 +189,8 @@ void SkillFactorNode::showOn(const std::vector<NodeBase*>& targets, int messageT
 // --- Statuses
 
 StatusNodeBase* SkillFactorNode::giveStatus(CharacterNode* performer, NodeBase* holder,
-                                            const std::function<void(Model& status)>& fill, bool replaces) {
+                                            const std::function<void(Model& status)>& fill, bool replaces,
+                                            bool notify) {
     if (!holder) return nullptr;
     auto* model = dynamic_cast<StatusModelBase*>(
         Director::GetInstance()->GetModelFactoryLibrary().Create(StatusModelBase::kTypeName));
@@ -206,7 +207,7 @@ StatusNodeBase* SkillFactorNode::giveStatus(CharacterNode* performer, NodeBase* 
         delete model;
         return nullptr;
     }
-    if (status->addTo(holder, replaces)) return status;
+    if (notify ? status->addTo(holder, replaces) : status->addTo(holder, replaces, false)) return status;
     status->SuicideAlone();
     return nullptr;
 }

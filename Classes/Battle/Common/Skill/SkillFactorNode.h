@@ -74,7 +74,8 @@ public:
     // Puts a status of this effect on somebody. It has the block's word and turns; `fill` writes the rest
     // into its model. It may take the place of older ones. Null when it was refused, and is gone again.
     StatusNodeBase* giveStatus(CharacterNode* performer, NodeBase* holder,
-                               const std::function<void(Model& status)>& fill, bool replaces = true);
+                               const std::function<void(Model& status)>& fill, bool replaces = true,
+                               bool notify = true);
     // The first half of it: also writes down whose status it is. Not attached yet.
     virtual NodeBase* createStatusNode(CharacterNode* performer, StatusModelBase* model);
 

@@ -31,6 +31,7 @@ void StatusModelBase::InitModelParams() {
         {Int, "count", 0},
         {String, "block_type", ""},
         {Int, "ability_type", 0},
+        {Int, "condition_memory", 0},    // for a resumed battle: see StatusNodeBase::remember
         {Int, "previous_condition", 0},  // 1 when the conditions held at the last check
         {Int, "bugmax_effect_id", -1},
         {Int, "skill_serial", 0},  // the newer of two statuses of the field prevails

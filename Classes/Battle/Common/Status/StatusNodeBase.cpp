@@ -24,6 +24,8 @@
 namespace Battle {
 namespace {
 
+constexpr int kWasActive = 1, kWasWaiting = 2;
+
 std::string textOf(const std::string& key) {
     return Quorvane::Localized::textOf("StatusDescription", key);
 }
@@ -50,8 +52,13 @@ StatusNodeBase::~StatusNodeBase() {
 }
 
 void StatusNodeBase::Awake() {
-    ownerType = static_cast<OwnerType>(number("owner"));
+    const int owner = number("owner");
+    ownerType = owner >= Unit && owner <= Field ? static_cast<OwnerType>(owner) : NoOwner;
     setUpdateTurnState(ownerType);
+    // An ability that was at work before an interruption doesn't begin anew.
+    const int memory = number("condition_memory");
+    conditionActive = memory & kWasActive;
+    waitsForCount = memory & kWasWaiting;
 }
 
 void StatusNodeBase::post(int messageType) {
@@ -206,9 +213,16 @@ bool StatusNodeBase::checkConditionActive() {
     return ability && ability->isConditionActive();
 }
 
+void StatusNodeBase::remember(bool active, bool waits) {
+    if (active == conditionActive && waits == waitsForCount) return;
+    conditionActive = active;
+    waitsForCount = waits;
+    GetModel()->SetValue("condition_memory", (active ? kWasActive : 0) | (waits ? kWasWaiting : 0));
+}
+
 void StatusNodeBase::applyConditionChange(bool active) {
     if (active && waitsForCount && !hasCounted()) return;
-    conditionActive = active;
+    remember(active, waitsForCount);
     NodeBase* owner = GetParent();
     if (!owner) return;
     StatusConditionManager::getInstance()->updateOwnerStatus(owner);
@@ -225,7 +239,7 @@ void StatusNodeBase::applyConditionChange(bool active) {
 
 bool StatusNodeBase::isConditionActive() {
     const bool active = checkConditionActive();
-    waitsForCount &= active;
+    remember(conditionActive, waitsForCount && active);
     if (isAbility() && active != conditionActive &&
         StatusConditionManager::getInstance()->isConditionsUpdateStarted()) {
         applyConditionChange(active);
@@ -236,7 +250,7 @@ bool StatusNodeBase::isConditionActive() {
 void StatusNodeBase::updateConditionActive() {
     if (!isAbility() && !StatusConditionManager::getInstance()->isConditionsUpdateStarted()) return;
     const bool active = checkConditionActive();
-    waitsForCount &= active;
+    remember(conditionActive, waitsForCount && active);
     if (active != conditionActive) applyConditionChange(active);
 }
 
@@ -245,7 +259,7 @@ void StatusNodeBase::onDecreaseAbilityTurn() {
     if (active != conditionActive && GetParent()) {
         StatusConditionManager::getInstance()->updateOwnerStatus(GetParent());
     }
-    conditionActive = active;
+    remember(active, waitsForCount);
     GetModel()->SetValue("previous_condition", 0);
     GetModel()->SetValue("invoked_ability", 0);
 }
@@ -283,8 +297,7 @@ void StatusNodeBase::restartCounting() {
     if (conditions.empty()) return;
     for (auto* condition : conditions) condition->countingConditionReset();
     GetModel()->SetValue("invoked_ability", 0);
-    conditionActive = false;
-    waitsForCount = checkConditionActive();
+    remember(false, checkConditionActive());
 }
 
 bool StatusNodeBase::hasCounted() const {

@@ -111,6 +111,7 @@ protected:
 private:
     friend class AbilitySkillNodeBase;  // it may go first
     AbilitySkillNodeBase* findAbility();
+    void remember(bool active, bool waits);  // also for a resumed battle
     void applyConditionChange(bool active);
     bool hasCounted() const;
     void post(int messageType);

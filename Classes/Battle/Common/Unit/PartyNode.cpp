@@ -273,16 +273,14 @@ void PartyNode::prepareFever() {
     for (UnitNode* unit : getUnitList()) {
         for (auto* status : activeStatuses<ChangeFeverUiStatusNode>(unit)) choices.emplace_back(status, unit);
     }
-    feverStatus = nullptr;
+    feverType = 0;
     feverOwner = nullptr;
     if (choices.empty()) return;
     const int chosen =
         RandomGenerator::getInstance(RandomKey::Battle)->getRandomInt(static_cast<int>(choices.size()));
-    std::tie(feverStatus, feverOwner) = choices[static_cast<std::size_t>(chosen)];
-}
-
-int PartyNode::getFeverType() const {
-    return feverStatus ? feverStatus->getFeverType() : 0;
+    const auto& [status, unit] = choices[static_cast<std::size_t>(chosen)];
+    feverType = status->getFeverType();
+    feverOwner = unit;
 }
 
 int PartyNode::getPartyCost() const {

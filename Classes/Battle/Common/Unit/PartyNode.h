@@ -63,7 +63,7 @@ public:
 
     // Statuses may change whose fever it is, and how it looks.
     void prepareFever();
-    int getFeverType() const;  // 1: the collaboration's
+    int getFeverType() const { return feverType; }  // 1: the collaboration's
     UnitNode* getFeverOwner() const { return feverOwner; }
 
     void Init() override;
@@ -82,7 +82,7 @@ private:
     mutable long long lastMaxHp = 0;
     std::map<int, float> bugmaxRates;
     bool hadFirstInput = false;  // until then what raises the maximum fills the hit points too
-    ChangeFeverUiStatusNode* feverStatus = nullptr;
+    int feverType = 0;
     UnitNode* feverOwner = nullptr;
 };
 

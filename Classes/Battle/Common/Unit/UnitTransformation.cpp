@@ -51,13 +51,16 @@ void addSkill(UnitNode& unit, SkillModelBase* model) {
 
 }  // namespace
 
+bool UnitTransformation::isPossible() const {
+    if (::UnitModel::createFromId(unitId, level)) return true;
+    engine::log(engine::LogPriority::error, "battle", "There is no unit %d of level %d to become", unitId,
+                level);
+    return false;
+}
+
 void UnitTransformation::applyTo(UnitNode& unit) const {
+    if (!isPossible()) return;
     ::UnitModel* source = ::UnitModel::createFromId(unitId, level);
-    if (!source) {
-        engine::log(engine::LogPriority::error, "battle", "There is no unit %d of level %d to become", unitId,
-                    level);
-        return;
-    }
     PartyNode* party = PartyNode::ofBattle();
     Model& model = *unit.GetModel();
     const long long hpBefore = party->getCurrentHp();
@@ -117,8 +120,12 @@ void UnitTransformation::removeAbilities(UnitNode& unit) const {
 
 void UnitTransformation::replaceSkills(UnitNode& unit, ::UnitModel& source) {
     auto* battle = unit.GetManager();
-    // The old one may be what is being used.
-    for (auto* skill : unit.GetChildren<UnitSkillNodeBase>()) battle->PostDestroyNode(skill);
+    // The old one may be what is being used: it leaves the unit now and goes later.
+    for (auto* skill : unit.GetChildren<UnitSkillNodeBase>()) {
+        unit.RemoveChild(skill);
+        PartyNode::ofBattle()->AddChild(skill);
+        battle->PostDestroyNode(skill);
+    }
     for (auto* skill : unit.GetChildren<BombSkillNodeBase>()) battle->DestroyNodeNow(skill);
     for (SkillModelBase* skill : UnitWriter::makeSkills(*unit.GetModel(), source)) addSkill(unit, skill);
     if (::CrashSkillModel* skill = source.getCrashSkill()) {

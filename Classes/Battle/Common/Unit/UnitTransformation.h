@@ -18,6 +18,7 @@ public:
     // When the new abilities have worked, if the party's hit points are to be shown anew.
     std::function<void()> hpChanged;
 
+    bool isPossible() const;  // there is such a unit; if not, it is logged
     // Without such a unit the old one stays.
     void applyTo(UnitNode& unit) const;
 

@@ -88,7 +88,11 @@ void UnitWriter::writeFigures(Model& unit, ::UnitModel& source) {
 
 std::vector<SkillModelBase*> UnitWriter::makeSkills(Model& unit, ::UnitModel& source) {
     ::SkillModel* skill = source.getSkill();
-    if (!skill) return {};
+    if (!skill) {
+        for (const char* name : {"max_skill_point", "is_skill_multiple", "is_skill_charge_growth"})
+            unit.SetValue(name, 0);
+        return {};
+    }
     const int cost = skill->getCostCalculate(), saved = skill->getCost() - cost;
     std::vector<::SkillModel*> list = source.getMultipleSkill();
     const bool isMultiple = list.size() > 1;

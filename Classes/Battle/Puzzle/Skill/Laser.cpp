@@ -99,11 +99,9 @@ void PuzzleLayer::beginPrepareLaserState() {
 
 bool PuzzleLayer::isLaserProof(Block* block) const {
     const BlockType type = block->getBlockType();
-    const bool isIgnored =
-        std::any_of(laserIgnoreList.begin(), laserIgnoreList.end(), [&](const auto& kind) {
-            return kind.first == type &&
-                   (type != BlockType::Normal || kind.second == block->getBlockAttribute());
-        });
+    const bool isIgnored = std::any_of(laserIgnoreList.begin(), laserIgnoreList.end(), [&](const auto& kind) {
+        return kind.first == type && (type != BlockType::Normal || kind.second == block->getBlockAttribute());
+    });
     return type == BlockType::Magnet || isIgnored || isShielded(block, false);
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Skill/Attack/SpendSkillNode.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
 #include "Classes/Battle/Common/Status/Board/DarkPanelStatusNode.h"
 #include "Classes/Battle/Common/Status/Board/DimensionShieldStatusNodeBase.h"
@@ -98,10 +99,11 @@ bool Skill::think() {
         for (int i = 1; i <= count && !(isReady && unit->isSkillMultiple()); ++i) {
             if (!isFull(gauge + std::to_string(i))) continue;
             unit->setInvokeSkillIndex(i);
-            isReady = true;
+            isReady = SpendSkillNode::isAffordable(*unit);
         }
+        if (!isReady) unit->setInvokeSkillIndex(0);
     } else {
-        isReady = isFull("skill_point");
+        isReady = isFull("skill_point") && SpendSkillNode::isAffordable(*unit);
     }
     if (!isReady) return pass();
     useSkill(unit);

@@ -122,7 +122,7 @@ void EnemyLayer::showHeal(long long points) {
 
 void EnemyLayer::suddenDeath() {
     const long long all = enemyNode->getMaxHp();
-    enemyNode->damaged(all, false);
+    enemyNode->damaged(all, true);  // others have beaten it
     hpGauge->addDamage(all);
 }
 

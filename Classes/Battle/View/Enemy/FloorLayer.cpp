@@ -131,7 +131,7 @@ EnemyLayer* FloorLayer::getEnemyLayerAtIndex(int index) const {
 }
 
 void FloorLayer::arrangementEnemyLayers() {
-    int all = 0, before = 0;
+    long long all = 0, before = 0;
     for (EnemyLayer* enemy : enemyLayers) all += enemy->getSize();
     const float column = getContentSize().width / kColumns;
     const float margin = static_cast<float>(kColumns - all) * column * 0.5f;

@@ -1,5 +1,6 @@
 #include "Classes/Battle/View/Party/SkillDialogLayer.h"
 
+#include "Classes/Battle/Common/Skill/Attack/SpendSkillNode.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
 #include "Classes/Battle/Common/Status/Hindrance/HackingStatusNode.h"
 #include "Classes/Battle/Common/Status/Hindrance/HungupStatusNode.h"
@@ -226,7 +227,8 @@ int SkillDialogLayer::getDialogState() const {
     if (!unitNode->GetChildren<HackingStatusNode>().empty()) return Hacking;
     const Model* model = unitNode->GetModel();
     if (model->GetValue<int>("max_skill_point") == 0 || !isCharged()) return NotReady;
-    return isOfSeveral() && model->GetValue<int>("invoke_skill_index") == 0 ? NotReady : Ready;
+    if (isOfSeveral() && model->GetValue<int>("invoke_skill_index") == 0) return NotReady;
+    return SpendSkillNode::isAffordable(*unitNode) ? Ready : TooExpensive;
 }
 
 int SkillDialogLayer::getMissingCharge() const {
@@ -238,7 +240,7 @@ int SkillDialogLayer::getMissingCharge() const {
 
 void SkillDialogLayer::updateDialog() {
     constexpr const char* kWarnings[] = {"SKILL_WARNIG_DEBUF_HUNGUP", "SKILL_WARNIG_DEBUF_SLEEP",
-                                         "SKILL_WARNIG_DEBUF_HACKING"};
+                                         "SKILL_WARNIG_DEBUF_HACKING", "SKILL_WARNING_HP"};
     const int state = getDialogState();
     const bool isUncharged = state == NotReady && !(isOfSeveral() && isCharged());
     show("labels", isUncharged);

@@ -19,7 +19,7 @@ class UnitNode;
 // that grows is shown as far as it has come. The dialog only writes which one is meant.
 class SkillDialogLayer : public engine::ColorLayer, public Drelm::Framework::UI::IUIInputDelegate {
 public:
-    enum DialogState { Ready = 0, NotReady = 1, Hungup = 2, Sleep = 3, Hacking = 4 };
+    enum DialogState { Ready = 0, NotReady = 1, Hungup = 2, Sleep = 3, Hacking = 4, TooExpensive = 5 };
 
     static SkillDialogLayer* create(UnitNode* unit);  // null when its layout is missing
 

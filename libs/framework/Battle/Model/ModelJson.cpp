@@ -20,7 +20,7 @@ constexpr std::size_t kBytesPerParameter = 96;  // rather too many: what isn't w
 using JsonTree = std::unique_ptr<cJSON, void (*)(cJSON*)>;
 
 JsonTree parse(const std::string& text) {
-    return {cJSON_Parse(text.c_str()), cJSON_Delete};
+    return {parseBattleJson(text), cJSON_Delete};
 }
 
 }  // namespace
@@ -133,9 +133,11 @@ void Model::SetParamFromJsonData(const cJSON* array) {
         IParameter* parameter = GetParam(entry.name);
         if (!parameter || std::strcmp(parameter->typeName(), entry.type) != 0) continue;
         // Times, points, nodes and lists stay as they are.
-        if (cJSON_IsNumber(entry.value)) {
+        if (auto* big = parameterAs<long long>(parameter)) {
+            if (cJSON_IsNumber(entry.value) || cJSON_IsString(entry.value))
+                big->SetValue(wholeNumber(entry.value));
+        } else if (cJSON_IsNumber(entry.value)) {
             if (auto* whole = parameterAs<int>(parameter)) whole->SetValue(entry.value->valueint);
-            if (auto* big = parameterAs<long long>(parameter)) big->SetValue(wholeNumber(entry.value));
             if (auto* real = parameterAs<float>(parameter))
                 real->SetValue(static_cast<float>(entry.value->valuedouble));
             if (auto* fine = parameterAs<double>(parameter)) fine->SetValue(entry.value->valuedouble);

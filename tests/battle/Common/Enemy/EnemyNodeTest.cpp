@@ -6,11 +6,13 @@
 #include "Classes/Battle/Common/Status/OverTime/PoisonStatusNode.h"
 #include "Classes/Battle/Common/Unit/DebugPartyNode.h"
 #include "Classes/debug/DebugSetting.h"
+#include "libs/framework/Battle/Director.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>
 
 #include <cstring>
+#include <limits>
 
 using namespace Battle;
 
@@ -175,6 +177,33 @@ TEST(EnemyNodeTest, HasFormsAndReturnsFromDeath) {
     enemy->damaged(1, true);
     EXPECT_EQ(gained(), 70) << "it has nothing more to leave";
     EXPECT_EQ(duel.statistic->GetValue<long long>("attack_total"), 1100);
+}
+
+TEST(EnemyNodeTest, LeavesItsLootAlsoAfterAnInterruption) {
+    Duel duel({{Fighter::Red, 100, 0, 0}}, {{Fighter::Red, 300, 0, 0}, {Fighter::Red, 300, 0, 0}});
+    for (int i : {1, 2}) SampleBattle::add("DropModel", duel.enemy(i)->GetModel())->SetValue("bit", i * 10);
+    auto resume = [&] {
+        duel.restart(Director::GetInstance()->CreateModelFromJson(duel.manager->ConvToJsonStr().c_str()));
+    };
+    auto gained = [&] {
+        duel.enter(StateId::EnemyDrop);
+        return static_cast<DropAggregateNode*>(duel.manager->FindNodeByType("DropAggregateNode"))
+            ->getTotalBit();
+    };
+    duel.enemy(1)->damaged(300, false);
+    resume();
+    duel.enemy(2)->damaged(300, false);
+    EXPECT_EQ(gained(), 30);
+    resume();
+    EXPECT_EQ(gained(), 30) << "once";
+}
+
+TEST(EnemyNodeTest, HitPointsStopAtTheirEnd) {
+    Duel duel({{Fighter::Red, 100, 0, 0}}, {{Fighter::Red, 300, 0, 0}});
+    duel.enemy(1)->heal(std::numeric_limits<long long>::max());
+    EXPECT_EQ(duel.enemy(1)->getHp(), 300);
+    for (int i = 0; i < 2; ++i) duel.enemy(1)->damaged(std::numeric_limits<long long>::max(), false);
+    EXPECT_EQ(duel.statistic->GetValue<long long>("attack_total"), std::numeric_limits<long long>::max());
 }
 
 // After a turn reset the boss of a total war may stand there without hit points.

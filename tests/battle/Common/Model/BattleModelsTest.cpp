@@ -117,6 +117,12 @@ TEST_F(BattleModelsTest, ABattleTellsWhatItLacks) {
         {[](SampleBattle& battle) { battle.area->children()[1]->children()[0]->SetValue("state_index", 1); },
          "form 2 (EnemyStateDataModel) of enemy 1 on floor 2"},
         {[](SampleBattle& battle) {
+             battle.area->children()[1]->children()[0]->SetValue("state_max", 2147483647);
+         },
+         "form 2147483647 (EnemyStateDataModel) of enemy 1 on floor 2"},
+        {[](SampleBattle& battle) { battle.root->children()[0]->SetValue("tap_total", -1); },
+         "a possible \"tap_total\" (StatisticModel)"},
+        {[](SampleBattle& battle) {
              battle.area->RemoveFromParent();
              delete battle.area;
          },

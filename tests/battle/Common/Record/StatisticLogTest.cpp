@@ -145,6 +145,13 @@ TEST_F(StatisticLogTest, AFloorBeginsWithWhoIsThere) {
     duel.enter(StateId::PuzzleEnd);
     duel.enter(StateId::AppearEnemy);
     EXPECT_TRUE(takeLog().empty());
+
+    // Interrupted after its last floor, the battle passes here once more.
+    duel.enemy(1)->damaged(100000, true);
+    duel.enter(StateId::FloorEnd);
+    takeLog();
+    duel.enter(StateId::AppearEnemy);
+    EXPECT_TRUE(takeLog().empty());
 }
 
 }  // namespace

@@ -127,6 +127,9 @@ TEST_F(StatisticTest, TimeInTheBackgroundIsNoPlayTime) {
     EXPECT_EQ(duel.statistic->GetValue<std::time_t>("play_time_in_time"), 0);
     events->dispatchCustomEvent("NOTICE_APP_WILL_ENTER_FOREGROUND");
     EXPECT_NEAR(number("play_time_in_sec"), 100, 2);
+    pass(-3600);  // the clock has been set back
+    events->dispatchCustomEvent("NOTICE_APP_WILL_ENTER_FOREGROUND");
+    EXPECT_NEAR(number("play_time_in_sec"), 100, 2);
 }
 
 }  // namespace

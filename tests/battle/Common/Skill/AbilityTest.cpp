@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
 #include "Classes/Battle/Common/Status/Condition/StatusConditionNodeBase.h"
 #include "Classes/Battle/Common/Status/Hindrance/AbilityLockStatusNode.h"
+#include "libs/framework/Battle/Director.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <gtest/gtest.h>
@@ -142,6 +143,14 @@ TEST_F(AbilityTest, SkillPointsComeAtOnce) {
     for (int look = 0; look < 2; ++look) conditions->updateStatusConditions();
     EXPECT_EQ(duel.unit(2)->GetModel()->GetValue<int>("skill_point"), 3);
     EXPECT_NE(banner.shown.find("2+3"), std::string::npos) << banner.shown;
+
+    // Each turn begins anew; an interruption is no turn.
+    duel.enter(StateId::DecreaseStatusTurn);
+    duel.restart(Director::GetInstance()->CreateModelFromJson(duel.manager->ConvToJsonStr().c_str()));
+    conditions = StatusConditionManager::getInstance();
+    conditions->startConditionsUpdate();
+    conditions->updateStatusConditions();
+    EXPECT_EQ(duel.unit(2)->GetModel()->GetValue<int>("skill_point"), 3);
 }
 
 TEST_F(AbilityTest, OneThatCountsActsOnceForEachCount) {

@@ -205,6 +205,19 @@ TEST(AttackSkillTest, CostsMatchWithinTheirBounds) {
     }
 }
 
+TEST(AttackSkillTest, AnIdThatIsntGivenMatchesNobody) {
+    const struct {
+        const char* id;
+        long long damage;
+    } cases[] = {{"target_unit_id:101", 300}, {"target_unit_id:999", 100}, {"target_base_id:999", 100}};
+    for (const auto& row : cases) {
+        SkillDuel duel({{Fighter::Red, 3000, 0, 0}}, {{Fighter::None, 100, 100, 0}}, 3000);
+        duel.useSkill(duel.enemy(1), "[effect:damage_anti_id, color:red, target:unit_all, val1:3, val2:1, " +
+                                         std::string(row.id) + "]");
+        EXPECT_EQ(3000 - duel.party()->getCurrentHp(), row.damage) << row.id;
+    }
+}
+
 TEST(AttackSkillTest, StatusesMakeKillerTargets) {
     struct Given {
         const char *effect, *status;

@@ -1,8 +1,10 @@
 #include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/Condition/StatusConditionNodeBase.h"
 #include "Classes/Battle/Common/Status/Hindrance/HackingStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 
 #include <gtest/gtest.h>
@@ -151,6 +153,19 @@ TEST(EnchantSkillTest, EnemiesAreHurriedOnce) {
         EXPECT_EQ(skill->canInvokeSkill(arena.enemy(1)), possible);
         skill->invoke(arena.enemy(1));
     }
+}
+
+TEST(EnchantSkillTest, ADelayIsShownByItsEffectAlone) {
+    Arena arena;
+    arena.begin(StateId::EnemySkill);
+    arena.messages.clear();
+    arena
+        .addSkill<EnemySkillNodeBase>(arena.enemy(1),
+                                      "[effect:freq_turn, option:delay, target:enemy_one, turn:3, val:1]")
+        ->invoke(arena.enemy(1));
+    arena.hearAll();
+    EXPECT_EQ(arena.count(MessageType::EnemyTurnDelay), 1);
+    EXPECT_EQ(arena.count(MessageType::EnemyStatusChanged), 0);
 }
 
 TEST(EnchantSkillTest, AbilitiesSwitchOnAndOff) {

@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Enemy/EnemyStateDataNode.h"
 #include "Classes/debug/SkillCheck.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
+#include "tests/support/AppBox.h"
 
 #include <gtest/gtest.h>
 
@@ -10,6 +11,7 @@ using namespace Battle;
 namespace {
 
 TEST(SkillCheckTest, SaysWhatASkillLacksOrCannotDo) {
+    AppBox app;  // for the texts
     SkillDuel duel({{Fighter::Red, 3000, 1000, 100}}, {{Fighter::Green, 100000, 500, 300}});
     duel.addSkill<UnitSkillNodeBase>(duel.unit(1), "[effect:damage, target:enemy_one, color:red, val:2]");
     EXPECT_EQ(SkillCheck::checkParty(), "");
@@ -25,9 +27,11 @@ TEST(SkillCheckTest, SaysWhatASkillLacksOrCannotDo) {
                   ", crash skill:\nattack_command: not for crash skills\n\n");
 
     EXPECT_EQ(SkillCheck::checkQuest(), "");
-    duel.addSkill<EnemySkillNodeBase>(duel.enemy(1)->GetChild<EnemyStateDataNode>(),
-                                      "[effect:damage_gravity, val:0.5]");
-    EXPECT_EQ(SkillCheck::checkQuest(), "Enemy skill -1:\ndamage_gravity: animation is missing\n\n");
+    duel.addSkill<EnemySkillNodeBase>(
+        duel.enemy(1)->GetChild<EnemyStateDataNode>(),
+        "[effect:damage_gravity, val:0.5],[effect:rush, count:200000000, val:1]");
+    EXPECT_EQ(SkillCheck::checkQuest(),
+              "Enemy skill -1:\ndamage_gravity: animation is missing\nrush: count can't be 200000000\n\n");
 }
 
 }  // namespace

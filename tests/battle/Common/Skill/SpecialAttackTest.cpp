@@ -106,6 +106,12 @@ TEST(SpecialAttackTest, EnemiesThatHaveLeftTheScreenAreNotHitAgain) {
     ASSERT_EQ(records(duel.last(MessageType::SkillEffectAnimation)).size(), 1u);
 }
 
+TEST(SpecialAttackTest, ARushHasAnEnd) {
+    Ambush duel;
+    duel.useSkill(duel.enemy(1), "[effect:rush, target:unit_one, count:200000000, val:1]");
+    EXPECT_EQ(records(duel.last(MessageType::SimpleEnemyAttack)).size(), 100u);
+}
+
 TEST(SpecialAttackTest, ASuicideMayCountAsAnEscape) {
     const struct {
         const char* values;
@@ -122,6 +128,7 @@ TEST(SpecialAttackTest, ASuicideMayCountAsAnEscape) {
         EXPECT_EQ(duel.enemy(1)->getHp(), row.left) << row.values;
         EXPECT_EQ(duel.enemy(1)->getDeadType(), row.type) << row.values;
         EXPECT_EQ(duel.count(MessageType::SuicideSkillDamage), 1);
+        EXPECT_EQ(duel.statistic->GetValue<long long>("attack_total"), 0) << "the party has done nothing";
     }
 }
 

@@ -1,8 +1,12 @@
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/Common/Damage/Surroundings.h"
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Status/Board/ChargePanelStatusNode.h"
 #include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
 #include "Classes/Battle/Common/Status/Look/TransformStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
@@ -147,6 +151,57 @@ TEST_F(UnitTransformationTest, WhoeverIsUnknownChangesNobody) {
     arena.form(1)->updateTurn();
     arena.show(MessageType::TransformCancelled);
     EXPECT_FALSE(arena.form(1));
+}
+
+TEST_F(UnitTransformationTest, WhoHasNoSkillUsesNone) {
+    ASSERT_TRUE(db()->exec("UPDATE mst.units SET unit_skill_id = 0 WHERE character_id = 6"));
+    Arena arena;
+    arena.useSkill(arena.unit(1),
+                   "[effect:transform, target:myself, turn:2, unit_id:6, animation:transform01]");
+    arena.show(MessageType::TransformSkill);
+    ASSERT_TRUE(db()->exec("UPDATE mst.units SET unit_skill_id = 6 WHERE character_id = 6"));
+    ASSERT_EQ(arena.unit(1)->getUnitId(), 6);
+    EXPECT_TRUE(arena.unit(1)->GetChildren<UnitSkillNodeBase>().empty());
+    EXPECT_EQ(arena.unit(1)->GetModel()->GetValue<int>("max_skill_point"), 0) << "none is offered";
+    arena.unit(1)->invokeSkill();
+}
+
+// Without its old form it stays in the new one, and turns back once the master data know the old one again.
+TEST_F(UnitTransformationTest, TheWayBackIsNotForgotten) {
+    Arena arena;
+    arena.useSkill(arena.unit(1),
+                   "[effect:transform, target:myself, turn:1, unit_id:6, animation:transform01]");
+    arena.show(MessageType::TransformSkill);
+    arena.form(1)->GetModel()->SetValue("num", 99);
+    arena.form(1)->updateTurn();
+    arena.show(MessageType::TransformCancelled);
+    ASSERT_TRUE(arena.form(1));
+    EXPECT_EQ(arena.unit(1)->getUnitId(), 6);
+    arena.form(1)->GetModel()->SetValue("num", 5);
+    arena.form(1)->updateTurn();
+    arena.show(MessageType::TransformCancelled);
+    EXPECT_FALSE(arena.form(1));
+    EXPECT_EQ(arena.unit(1)->getUnitId(), 5);
+}
+
+TEST_F(UnitTransformationTest, AFullChargePanelUsesTheSkillThatItNames) {
+    Arena arena;
+    auto* panel = arena.addStatus<ChargePanelStatusNode>(PuzzleNode::getInstance(), "val", 1.0f, "count", 2,
+                                                         "option", "3", "invoker_index", 2);
+    for (int points : {500, 1000}) {
+        arena.enter(StateId::PlayerInput);
+        const long long before = arena.party()->getCurrentHp();
+        panel->discharge();
+        arena.hearAll();
+        arena.enter(StateId::Skill);
+        EXPECT_EQ(arena.party()->getCurrentHp() - before, points == 500 ? 500 : 400) << "at most 2900";
+    }
+    EXPECT_EQ(panel->getChargedRate(), 0);
+    const auto* user = nodeIn<UnitNode>(*arena.last(MessageType::InvokeSkill), "skill_user");
+    ASSERT_TRUE(user);
+    EXPECT_EQ(user->GetModel()->GetValue<int>("charge_panel_owner_index"), 2) << "whose panels it makes";
+    panel->deleteNodeImmediately();  // what it has done may still be on its way
+    EXPECT_EQ(user->getIndex(), 0);
 }
 
 TEST_F(UnitTransformationTest, InTheTotalWarItTurnsBackIntoWhoLendsTheSkill) {

@@ -1,3 +1,4 @@
+#include "Classes/Battle/Common/Skill/SkillModelBase.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Party/SkillDialogLayer.h"
@@ -55,6 +56,22 @@ TEST_F(SkillDialogLayerTest, ASkillThatIsNotChargedCanOnlyBeRead) {
     app.step(1);
     EXPECT_FALSE(part("labels")->isVisible());
     EXPECT_EQ(buttonOpacity(), 255);
+}
+
+TEST_F(SkillDialogLayerTest, NobodyPaysWithHisLastHitPoints) {
+    addSkill(1, "Takes half of the HP.");
+    static_cast<SkillModelBase*>(models.unit->children().back())->init("[effect:hp_spend, val:0.5]");
+    setGauge("skill_point", 4);
+    open();
+    PartyNode* party = PartyNode::ofBattle();
+    const long long half = party->getMaxHp() / 2;
+    party->setCurrentHp(half + 1);
+    EXPECT_EQ(dialog->getDialogState(), SkillDialogLayer::Ready);
+    party->setCurrentHp(half);
+    app.step(1);
+    EXPECT_EQ(dialog->getDialogState(), SkillDialogLayer::TooExpensive);
+    EXPECT_TRUE(part("warningLabel")->isVisible());
+    EXPECT_EQ(textOf("warningLabel"), "The party hasn't enough HP left for it.");
 }
 
 TEST_F(SkillDialogLayerTest, ALongDescriptionMakesItGrowUpwards) {

@@ -39,6 +39,7 @@ protected:
         }
         return hidden;
     }
+    static void SetUpTestSuite() { Battle::BattleFactory::getInstance()->initNodeFactories(); }
     void add(const char* effect, const char* target) {
         auto* model = static_cast<Battle::Model*>(SampleBattle::add("StatusModelBase", nullptr));
         model->SetValue("effect", effect);

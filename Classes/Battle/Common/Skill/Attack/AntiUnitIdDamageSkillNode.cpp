@@ -9,7 +9,8 @@
 namespace Battle {
 
 bool AntiUnitIdDamageSkillNode::isKillerTarget(CharacterNode* target) {
-    return getTargetUnitId() == target->getUnitId() || getTargetBaseId() == target->getBaseUnitId();
+    const int id = getTargetUnitId(), baseId = getTargetBaseId();  // 0: not given
+    return (id != 0 && id == target->getUnitId()) || (baseId != 0 && baseId == target->getBaseUnitId());
 }
 
 AntiUnitIdDamageSkillNode::Parameters AntiUnitIdDamageSkillNode::getParameters() const {

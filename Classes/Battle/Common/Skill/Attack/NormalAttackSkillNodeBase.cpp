@@ -4,10 +4,13 @@
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 
+#include <algorithm>
+
 namespace Battle {
 
 void NormalAttackSkillNodeBase::strikeOtherSide(CharacterNode* performer, const AttackFunction& attack,
                                                 Reach reach, int hits, bool isColorless) {
+    hits = std::min(hits, kMostHits);
     DamageController& damage = damageController();
     DamageList records;
     std::string target;

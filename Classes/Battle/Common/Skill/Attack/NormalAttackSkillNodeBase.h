@@ -10,6 +10,8 @@ class NormalAttackSkillNodeBase : public AttackSkillBaseNode {
 public:
     using AttackSkillBaseNode::AttackSkillBaseNode;
 
+    static constexpr int kMostHits = 100;  // each is a record and a picture
+
     Targets onSearchAttackTarget(CharacterNode*) override { return {}; }
 
 protected:

@@ -17,7 +17,8 @@ RushAttackSkillNode::Parameters RushAttackSkillNode::getParameters() const {
         return parameters(val, SelectableParameter("color", false, {"none"}),
                           SelectableParameter("animation", false, {"enemy_critical"}));
     }
-    return parameters(IntegerParameter("count", true, 1), SelectableParameter("color", false, {"none"}), val);
+    return parameters(IntegerParameter("count", true, 1, kMostHits),
+                      SelectableParameter("color", false, {"none"}), val);
 }
 
 std::string RushAttackSkillNode::getDescription(SkillCategory category) const {

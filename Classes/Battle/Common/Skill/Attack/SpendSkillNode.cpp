@@ -5,10 +5,26 @@
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
+#include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/framework/Battle/Model/Model.h"
 
 namespace Battle {
+
+bool SpendSkillNode::isAffordable(const UnitNode& unit) {
+    const bool isChosen = unit.isSkillMultiple() || unit.isSkillChargeGrowth();
+    const int index = unit.GetModel()->GetValue<int>("invoke_skill_index");
+    const NodeBase* skill = isChosen ? unit.getSkillNode(index) : unit.GetChild<UnitSkillNodeBase>();
+    const PartyNode* party = PartyNode::ofBattle();
+    if (!skill || !party) return true;
+    long long price = 0;
+    for (auto* effect : skill->GetChildren<SpendSkillNode>()) {
+        price = Arithmetic::add(price, effect->onCalcSkillAttackValue(nullptr));
+    }
+    return price == 0 || price < party->getCurrentHp();
+}
 
 long long SpendSkillNode::onCalcSkillAttackValue(CharacterNode*) {
     constexpr int kOfWhatIsLeft = 2;

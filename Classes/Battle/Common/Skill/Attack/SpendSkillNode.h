@@ -4,10 +4,15 @@
 
 namespace Battle {
 
+class UnitNode;
+
 // "hp_spend": the party pays for the skill's other effects with a share of its hit points.
 class SpendSkillNode : public AttackSkillBaseNode {
 public:
     SpendSkillNode() : AttackSkillBaseNode("SpendSkillNode") {}
+
+    // Whether the party survives the price of the skill that the unit would use now.
+    static bool isAffordable(const UnitNode& unit);
 
     Targets onSearchAttackTarget(CharacterNode* performer) override { return {performer}; }
     long long onCalcSkillAttackValue(CharacterNode*) override;

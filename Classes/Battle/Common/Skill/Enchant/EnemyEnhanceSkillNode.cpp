@@ -48,12 +48,13 @@ void EnemyEnhanceSkillNode::makeHurry() {
 
 void EnemyEnhanceSkillNode::makeDelay() {
     const Nodes targets = aim(text("target"));
-    give(targets, [&](Model& model) {
+    auto fill = [&](Model& model) {
         model.SetValue("effect", "enhance");
         model.SetValue("status", "freq_turn");
         model.SetValue("val", real("val"));
         model.SetValue("option", text("option"));
-    });
+    };
+    give(targets, fill, false);
     sendEffectMessage(MessageType::EnemyTurnDelay, targets);
 }
 

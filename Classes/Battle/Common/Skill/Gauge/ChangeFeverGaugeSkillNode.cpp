@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Skill/Gauge/ChangeFeverGaugeSkillNode.h"
 
+#include "Classes/Battle/Common/Damage/Arithmetic.h"
 #include "Classes/Battle/Common/Damage/DamageCalculator.h"
 #include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
@@ -37,29 +38,32 @@ int ChangeFeverGaugeSkillNode::enhanceFeverLevel() {
     BattleNode& battle = *BattleNode::getInstance();
     const int levels = whole("level"), gained = std::min(levels, kMostLevels - battle.getFeverLevel());
     // Full at the level below, the gauge gives the last one itself.
-    battle.setFeverLevel(levels + battle.getFeverLevel() - 1);
-    battle.setFeverGaugeLevel(levels + battle.getFeverGaugeLevel() - 1);
+    battle.setFeverLevel(Arithmetic::saturate(levels - 1LL + battle.getFeverLevel()));
+    battle.setFeverGaugeLevel(Arithmetic::saturate(levels - 1LL + battle.getFeverGaugeLevel()));
     battle.setFeverPoint(BattleNode::getMaxFeverPoint(battle.getFeverGaugeLevel()), false);
     return gained;
 }
 
 void ChangeFeverGaugeSkillNode::reviseFeverGauge(bool isMore, int multiplier, int feverPanels) {
     BattleNode& battle = *BattleNode::getInstance();
-    const int current = battle.getFeverPoint();
+    const long long current = battle.getFeverPoint();
+    auto atLeast = [](int least, long long points) { return std::max(least, Arithmetic::saturate(points)); };
     const bool isFever = feverPanels >= 0;
     if (has("fix_val")) {
-        const int points = whole("fix_val");
-        if (!isFever) return battle.setFeverPoint(std::max(current + points, 1), false);
+        const long long points = whole("fix_val");
+        if (!isFever) return battle.setFeverPoint(atLeast(1, current + points), false);
         return BattleManager::getInstance()->getDamageController()->setFeverPoint(
-            std::max(current + points * feverPanels, 1));
+            atLeast(1, current + points * feverPanels));
     }
     constexpr float kFeverShare = 0.1f;
     const int capacity = BattleNode::getMaxFeverPoint(battle.getFeverGaugeLevel());
     auto share = static_cast<float>(whole("val"));
     if (isFever) share = std::ceil(share * kFeverShare);
-    const int amount = static_cast<int>(std::ceil(static_cast<float>(capacity) * share / 1000)) * multiplier;
-    const int next = isMore ? current + amount : current - amount;
-    battle.setFeverPoint(isFever ? std::min(next, capacity / 2) : std::max(next, 0), false);
+    const long long amount = Arithmetic::multiply(
+        Arithmetic::truncate(std::ceil(static_cast<float>(capacity) * share / 1000)), multiplier);
+    const long long next = Arithmetic::add(current, isMore ? amount : Arithmetic::multiply(amount, -1));
+    battle.setFeverPoint(isFever ? std::min(Arithmetic::saturate(next), capacity / 2) : atLeast(0, next),
+                         false);
 }
 
 void ChangeFeverGaugeSkillNode::invoke(CharacterNode* performer) {

@@ -1,14 +1,27 @@
 #include "Classes/Battle/Common/Status/Board/ChargePanelStatusNode.h"
 
+#include "Classes/Battle/Common/Enemy/EnemyModel.h"
+#include "Classes/Battle/Common/Enemy/EnemyStateDataModel.h"
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
+#include "Classes/Battle/Common/Skill/UnitSkillModelBase.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
+#include "Classes/Battle/Common/Unit/UnitModel.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
+#include "Classes/models/Enemy/EnemySkillModel.h"
+#include "Classes/models/Unit/Skill/SkillModel.h"
+#include "libs/framework/Battle/Director.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Log.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
+
+#include <cstdlib>
 
 namespace Battle {
 namespace {
@@ -31,6 +44,11 @@ constexpr Colour kColours[] = {
     {"yellow", BlockAttribute::Yellow, "charge_panel_yellow.png", "charge_panel_yellow_enemy.png"},
     {"", BlockAttribute::Heal, "charge_panel_green.png", "charge_panel_gpink_enemy.png"},
 };
+
+template <class T>
+T* makeModel() {
+    return static_cast<T*>(Director::GetInstance()->GetModelFactoryLibrary().Create(T::kTypeName));
+}
 
 const Colour& colourOf(const std::string& word) {
     const Colour* colour = kColours;
@@ -64,8 +82,44 @@ void ChargePanelStatusNode::discharge() {
     GetModel()->SetValue("count", 0);
     auto* manager = BattleManager::getInstance();
     if (!manager) return;
-    manager->PostMessage(new Message(MessageType::InvokeSkill));
+    NodeBase* user = makeSkillUser();
+    PuzzleNode::getInstance()->setChargePanelUser(user);
+    // The turn goes on through the skill's states even without one.
+    auto* message = new Message(MessageType::InvokeSkill);
+    if (user) message->SetValue(MessageParameter::SkillUser, user);
+    manager->PostMessage(message);
     manager->goToNextState();
+}
+
+NodeBase* ChargePanelStatusNode::makeSkillUser() {
+    const long long id = std::atoll(text("option").c_str());
+    auto makeSkill = [this](const std::string& effects, const std::string& comment, int levelUp) {
+        auto* skill = makeModel<UnitSkillModelBase>();
+        skill->init(effects.c_str());
+        skill->SetValue("skill_name", "charge_panel_execute_effect");  // never announced
+        skill->SetValue("skill_comment", comment);
+        skill->SetValue("skill_level_up_value", levelUp);
+        return skill;
+    };
+    if (isEnemyPanel()) {
+        if (::EnemySkillModel* source = ::EnemySkillModel::create(id)) {
+            Model* enemy = makeModel<EnemyModel>();
+            enemy->AddChild(makeModel<EnemyStateDataModel>());
+            enemy->AddChild(makeSkill(source->getEffectParameter(), source->getDescription(), 0));
+            return GetManager()->CreateNodeTree(enemy);
+        }
+    } else if (::SkillModel* source = ::SkillModel::create(id)) {
+        Model* unit = makeModel<UnitModel>();
+        unit->SetValue("charge_panel_owner_index", number("invoker_index"));
+        const bool isStronger = source->getLevelupType() == SkillLevelupType::PowerUp;
+        unit->AddChild(makeSkill(source->getEffectParameter(), source->getDescription(),
+                                 isStronger ? source->getLevelupValue() : 0));
+        auto* user = static_cast<UnitNode*>(GetManager()->CreateNodeTree(unit));
+        user->viewIndex = -1;
+        return user;
+    }
+    engine::log(engine::LogPriority::warning, "battle", "A charge panel has no skill %lld to fire", id);
+    return nullptr;
 }
 
 BlockAttribute ChargePanelStatusNode::getAttribute() const {

@@ -33,6 +33,8 @@ public:
     std::string getIconName() const override { return ""; }
 
 private:
+    NodeBase* makeSkillUser();  // null without such a skill
+
     static inline int generateCounter = 0;
     int generateNumber = generateCounter++;
     Size panelSize;

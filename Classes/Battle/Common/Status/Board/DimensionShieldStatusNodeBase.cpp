@@ -41,8 +41,8 @@ void DimensionShieldStatusNodeBase::readMask() {
     UILayer* layer = getAreaLayer();
     Node* mask = layer ? layer->GetUIComponentAtAll("mask") : nullptr;
     const Size size = mask ? mask->getContentSize() : Size();
-    auto* picture = engine::RenderTexture::createInMemory(static_cast<int>(size.width),
-                                                          static_cast<int>(size.height));
+    auto* picture =
+        engine::RenderTexture::createInMemory(static_cast<int>(size.width), static_cast<int>(size.height));
     if (!picture) return;
     mask->setAnchorPoint({0.5f, 0.5f});
     mask->setPosition(size.width / 2, size.height / 2);

@@ -27,14 +27,6 @@ void TransformStatusNode::reset() {
 void TransformStatusNode::transform(const DamageInfo& record, const std::function<void()>& hpChanged) {
     auto* unit = dynamic_cast<UnitNode*>(GetParent());
     if (!unit) return;
-    GetModel()->SetValue("transform_invoked", 1);
-    auto* message = new Message(MessageType::Transform);
-    message->SetValue<CharacterNode*>(MessageParameter::Invoker, unit);
-    message->SetValue("before_unit_id", unit->getUnitId());
-    message->SetValue("before_unit_attribute", static_cast<int>(unit->getAttribute()));
-    message->SetValue(MessageParameter::Animation, "");
-    GetManager()->PostMessage(message);
-
     const bool isBack = isTransformCancel(), isTotalWar = TotalWarBattleLogic::isTotalWarBattle();
     UnitTransformation change;
     change.hpChanged = hpChanged;
@@ -44,6 +36,22 @@ void TransformStatusNode::transform(const DamageInfo& record, const std::functio
         change.level = number(isTotalWar ? "transform_unit_lv_total_war" : "transform_unit_lv");
         change.skillLevel = number(isTotalWar ? "transform_skill_lv_total_war" : "transform_skill_lv");
         change.skinId = number("num2");
+        if (!change.isPossible()) {
+            // It alone knows the way back, so it stays and asks again in the next turn.
+            GetModel()->SetValue("transform_is_cancel", 0);
+            return;
+        }
+    }
+
+    GetModel()->SetValue("transform_invoked", 1);
+    auto* message = new Message(MessageType::Transform);
+    message->SetValue<CharacterNode*>(MessageParameter::Invoker, unit);
+    message->SetValue("before_unit_id", unit->getUnitId());
+    message->SetValue("before_unit_attribute", static_cast<int>(unit->getAttribute()));
+    message->SetValue(MessageParameter::Animation, "");
+    GetManager()->PostMessage(message);
+
+    if (isBack) {
         deleteNodeImmediately();  // frees this status
     } else {
         change.skillPoints = number("transform_sp_boost");

@@ -96,12 +96,12 @@ std::string ChangeBlockSkillNode::getAttributeAnimationId(const std::string& usu
 // --- Values
 
 int ChangeBlockSkillNode::readFlags(std::initializer_list<const char*> keys) const {
-    int flags = 0, bit = 1;
+    long long flags = 0, bit = 1;
     for (const char* key : keys) {
         flags += bit * whole(key);
         bit *= 2;
     }
-    return flags;
+    return Arithmetic::saturate(flags);
 }
 
 ChangeBlockSkillNode::Change ChangeBlockSkillNode::readChange(CharacterNode* performer) const {
