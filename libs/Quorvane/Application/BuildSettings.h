@@ -25,6 +25,9 @@ constexpr struct {
 // What is new, as a page; and where the player gets the latest version.
 constexpr const char* informationPage = "https://localhost/information";
 constexpr const char* storePage = "https://localhost/store";
+// Applications beside the game: one that shows its account in a social network, and a partner's.
+constexpr const char* accountLink = "social://user?screen_name=tessarune";
+constexpr const char* partnerLink = "pimsel://";
 // 22 letters and digits, for the kit that counts installations.
 constexpr const char* attributionKey = "dev0Tessa1Rune2Install";
 

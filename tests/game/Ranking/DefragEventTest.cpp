@@ -15,6 +15,8 @@ protected:
         Database::SetUpTestSuite();
         ASSERT_TRUE(Tables::createCacheTables());
         useSampleMasters();
+        for (const char* table : {"schedules", "gauges", "point_conditions"})
+            ASSERT_TRUE(db()->exec(std::string("DELETE FROM mst.defrag_ops_") + table));
         for (const char* sql :
              {"INSERT INTO mst.defrag_ops_schedules VALUES (7, '2016-01-01 00:00:00', '2037-12-31 "
               "23:59:59'), "
