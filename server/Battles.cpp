@@ -1,6 +1,7 @@
 #include "server/Battles.h"
 
 #include "server/Dates.h"
+#include "server/Missions.h"
 #include "server/Quests.h"
 #include "server/Records.h"
 #include "server/Rules.h"
@@ -363,6 +364,7 @@ Json clearBattle(Call& call) {
     if (cleared.clears++ == 0) giveTreasure(call, master, answer);
     cleared.completed = "clear";
     count(call, "specific_quest_clear", std::to_string(quest) + "-" + std::to_string(stage));
+    count(call, "total_clear_count");
 
     answer["next_quest"] = Json::List();
     for (const Rows::Row& next :

@@ -28,4 +28,8 @@ int gameDay(std::time_t moment) {
     return static_cast<int>((moment + kAheadOfUtc - kDayBegins) / kDay);
 }
 
+std::time_t beginOfGameDay(int day) {
+    return static_cast<std::time_t>(day) * kDay - kAheadOfUtc + kDayBegins;
+}
+
 }  // namespace world

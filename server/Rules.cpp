@@ -1,6 +1,7 @@
 #include "server/Rules.h"
 
 #include "server/Dates.h"
+#include "server/Missions.h"
 #include "server/Records.h"
 
 #include <algorithm>
@@ -88,22 +89,6 @@ bool spendEnergy(Call& call, int amount) {
     return take(call.player.stamina, amount);
 }
 
-void count(Call& call, const std::string& criterion, const std::string& value, int times) {
-    for (const Rows::Row& wanted :
-         call.rows.all("mission_achievement_criteria", {{"achievement_criterion_type", criterion}})) {
-        const std::string detail = wanted.text("achievement_criterion_value");
-        if (!detail.empty() && detail != "0" && detail != value) continue;
-        const int required = std::max(wanted.number("achievement_criterion_count"), 1);
-        for (const Rows::Row& row : call.rows.all(
-                 "missions", {{"achievement_criterion_id", wanted.text("achievement_criterion_id")}})) {
-            Mission& mission = call.player.missions[row.number("mission_id")];
-            if (mission.completed_at != 0) continue;
-            mission.conditions = std::min(mission.conditions + times, required);
-            if (mission.conditions == required) mission.completed_at = call.now;
-        }
-    }
-}
-
 void gainExperience(Call& call, int amount) {
     Player& player = call.player;
     player.experience += amount;
@@ -112,6 +97,7 @@ void gainExperience(Call& call, int amount) {
         if (needed <= 0 || player.experience < needed) return;
         player.experience -= needed;
         ++player.rank;
+        count(call, "player_rank", std::to_string(player.rank));
         player.stamina = std::max(energy(call), mostEnergy(call, player));
     }
 }
@@ -189,6 +175,7 @@ Json welcome(Call& call) {
     const int cycle = static_cast<int>(call.rows.all("daily_login_bonuses").size());
     const int day = cycle > 0 ? player.logins % cycle + 1 : 0;
     ++player.logins;
+    count(call, "login_count");
     Gains gains(call);
     for (const Rows::Row& row : call.rows.all("daily_login_bonuses", {{"day", day}})) {
         Reward reward;

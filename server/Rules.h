@@ -15,9 +15,6 @@ int mostEnergy(const Call& call, const Player& player);
 bool spendEnergy(Call& call, int amount);
 constexpr int kRecoverySeconds = 300;
 
-// Something has been done that missions may ask for: count(call, "specific_quest_clear", "1-1").
-void count(Call& call, const std::string& criterion, const std::string& value = "", int times = 1);
-
 // Ranks grow with experience, which counts from 0 in each. A new rank fills the energy.
 void gainExperience(Call& call, int amount);
 

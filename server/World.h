@@ -58,8 +58,8 @@ struct Stage {
 
 struct Mission {
     int conditions = 0;  // so many of the required ones
-    std::time_t checked_at = 0, completed_at = 0, received_at = 0;
-    MEMBERS(conditions, checked_at, completed_at, received_at)
+    std::time_t begun_at = 0, checked_at = 0, completed_at = 0, received_at = 0;
+    MEMBERS(conditions, begun_at, checked_at, completed_at, received_at)
 };
 
 // Waits in the gift box, or tells what has been taken from it.
@@ -118,7 +118,7 @@ struct Player {
     std::map<std::string, int> helpers_folder_unit_no;  // lent to others: "free", "red" …
 
     std::map<std::string, Stage> stages;  // "1-2"
-    std::map<int, Mission> missions;
+    std::map<std::string, Mission> missions;  // "3", "daily-3", "weekly-3"
     std::map<int, Gift> gifts;  // by number, which is never given twice
     int lastGift = 0;
     std::map<std::string, bool> force_tutorials;

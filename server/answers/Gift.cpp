@@ -1,4 +1,5 @@
 #include "server/Dates.h"
+#include "server/Missions.h"
 #include "server/Records.h"
 #include "server/Rules.h"
 #include "server/answers/Answers.h"

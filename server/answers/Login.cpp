@@ -1,6 +1,7 @@
 // From the start of the game to a player who is logged in.
 #include "server/Dates.h"
 #include "server/Files.h"
+#include "server/Missions.h"
 #include "server/Records.h"
 #include "server/Rules.h"
 #include "server/answers/Answers.h"
@@ -67,7 +68,7 @@ Json statusOf(const Call& call) {
                 {"ranking_title_id", 0},
                 {"bugmax_units_count", static_cast<int>(player.bugmax_units.size())},
                 {"created_at", dateText(player.created_at)},
-                {"guide_mission_category_id", 0},
+                {"guide_mission_category_id", guideCategory(call)},
                 {"helpers_folder_unit_no", toJson(player.helpers_folder_unit_no)},
                 {"titles", toJson(player.titles)},
                 {"boosts", 0},

@@ -4,6 +4,7 @@
 #include "Classes/Keeper/Login/SignIn.h"
 #include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -40,6 +41,8 @@ WorldBox::~WorldBox() {
     My::items().clear();
     My::gifts().clear();
     My::quests().clear();
+    My::missions().all().clear();
+    My::missions().clearCache();
     My::player()->init();
     Quorvane::MyBase::application()->init();
     Quorvane::SQLiteManager::getInstance()->close();

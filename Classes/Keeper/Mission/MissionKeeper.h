@@ -1,15 +1,18 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
-#include "Classes/models/Mission/MissionModel.h"
+#include "Classes/models/Mission/MissionCategory.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
 
+#include <array>
 #include <string>
+#include <vector>
 
 // The player's missions: their list, their rewards, and what only the game itself can notice.
 //
-// Stand-in: asks no server; the missions stay as they are, and nothing is given.
+// `receive` and `collectivelyReceive` leave here what they have brought, until the next one succeeds.
 class MissionKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -41,28 +44,44 @@ public:
     static MissionKeeper* create() { return engine::make<MissionKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }
 
-    void inquireMissions() { answerDone(delegate, &Delegate::successInquireMissions); }
-    void check(MissionModel* mission) { answerDone(delegate, &Delegate::successCheck); }
-    void check(const Vector<MissionModel*>& missions) {}  // tells nobody
-    void receive(MissionModel* mission) { answerDone(delegate, &Delegate::successReceive); }
-    void completeReview() { answerDone(delegate, &Delegate::successCompleteReview); }
-    void completeFollowTwitter() { answerDone(delegate, &Delegate::successCompleteFollowTwitter); }
-    void completeInstallInformationApp() {
-        answerDone(delegate, &Delegate::successCompleteInstallInformationApp);
-    }
-    void completeJoinCommunity(const std::string& code) {
-        answerDone(delegate, &Delegate::successCompleteJoinCommunity);
-    }
-    void completeUnconditional(int missionId) {
-        answerDone(delegate, &Delegate::successCompleteUnconditional);
-    }
-    void completeOtherApplicationsMission(const std::string& type, const std::string& code) {
-        answerDone(delegate, &Delegate::successCompleteOtherApplicationsMission);
-    }
-    void completeClientEvent(const std::string& value) {
-        answerDone(delegate, &Delegate::successCompleteClientEvent);
-    }
+    // Merges the server's list into the stored missions and `My::missions()`.
+    void inquireMissions();
+    // The player has seen it. Nothing is asked when it isn't new.
+    void check(MissionModel* mission);
+    // The same for several, on this device alone; nobody is told.
+    void check(const engine::Vector<MissionModel*>& missions);
+    // Fails with 2003, and asks nothing, when a unit would find the folder overfull.
+    void receive(MissionModel* mission);
+    // All that is completed there.
+    void collectivelyReceive(MissionModel::Category* category);
+
+    void completeReview();
+    void completeFollowTwitter();
+    void completeInstallInformationApp();
+    void completeJoinCommunity(const std::string& code);
+    void completeUnconditional(int missionId);
+    void completeOtherApplicationsMission(const std::string& type, const std::string& code);
+    void completeClientEvent(const std::string& value);
+
+    engine::Vector<UnitModel*> receivedUnits;
+    // The player's missions of each kind whose rewards came.
+    std::vector<int> getReceivedMissonIds() const { return receivedIds[0]; }
+    std::vector<int> getReceivedDailyMissonIds() const { return receivedIds[1]; }
+    std::vector<int> getReceivedWeeklyMissonIds() const { return receivedIds[2]; }
+    bool getIsFolderLimit() const { return folderLimit; }      // some units found no room
+    bool getIsReceivedError() const { return receivedError; }  // some rewards couldn't be given
 
 private:
+    using Answered = void (Delegate::*)();
+    using Refused = void (Delegate::*)(int);
+
+    void tell(Answered answered);
+    void tell(Refused refused, int code);
+    // A request after which nothing changes here: the next list shows it.
+    void report(const std::string& path, engine::ValueMap parameters, Answered answered, Refused refused);
+    void applyReceipt(const Fields& answer);
+
     Quorvane::DelegatePtr<Delegate> delegate;
+    std::array<std::vector<int>, 3> receivedIds;
+    bool folderLimit = false, receivedError = false;
 };

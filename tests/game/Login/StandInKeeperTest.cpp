@@ -41,23 +41,19 @@
 
 // Controllers that aren't built yet leave nobody waiting, and no screen that has gone is called.
 TEST(StandInKeeperTest, WhoeverWaitsIsToldInTheNextFrame) {
-    struct Screen : Node, MissionKeeper::Delegate, ItemStoreKeeper::Delegate {
+    struct Screen : Node, ItemStoreKeeper::Delegate {
         int told = 0;
-        void successInquireMissions() override { ++told; }
         void successInquire() override { ++told; }
     };
     AppBox app;
-    RefPtr<MissionKeeper> missions = MissionKeeper::create();
     RefPtr<ItemStoreKeeper> stores = ItemStoreKeeper::create();
     RefPtr<Screen> screen = RefPtr<Screen>::adopt(new Screen);
-    missions->setDelegate(screen);
     stores->setDelegate(screen);
-    missions->inquireMissions();
     stores->inquire();
     EXPECT_EQ(screen->told, 0);
     app.step();
-    EXPECT_EQ(screen->told, 2);
-    missions->inquireMissions();
+    EXPECT_EQ(screen->told, 1);
+    stores->inquire();
     screen = nullptr;
     app.step();
 
