@@ -168,7 +168,7 @@ void GuideMissionView::updateView() {
     bar->resetPosition();
     list->setGLContentOffset(offset);
     showChallenged();
-    for (int level = 1; level <= levels.count(); ++level) {
+    for (int level = 1; level <= kMostLevels; ++level) {
         tabs->setShown(named("ico_lock_%d", level), level > challengeLevel);
         tabs->setShown(named("tab_lv%d", level), level == selectedLevel);
         exam->setShown(named("frame_lv%d", level), level == selectedLevel);
@@ -200,7 +200,9 @@ void GuideMissionView::showExam() {
     exam->setVisible(last != nullptr);
     if (!last) return;
     const EventAreaModel* area = EventAreaModel::create(std::atoi(last->getAchievementCriterionValue().c_str()));
-    exam->setPicture("banner", ImageStore::getImage(area ? area->getImageFilename() : ""));
+    const std::string picture = area ? area->getImageFilename() : "";
+    exam->setShown("banner", !picture.empty());
+    if (!picture.empty()) exam->setPicture("banner", ImageStore::getImage(picture));
     exam->setText("lock_label", Number::format(selectedLevel, text("GUIDE_MISSION_LOCK_ALL")));
     if (auto* label = exam->GetUIComponent<engine::Label>("lock_label"))
         label->enableOutline(lockColorOf(selectedLevel), 2);
@@ -255,7 +257,7 @@ void GuideMissionView::fillRow(UILayer* row, MissionModel* mission) const {
     const MissionState state = mission->getStatus();
     row->setShown("new", state == MissionState::New && isOpen);
     row->setText("description", mission->getDescription());
-    for (int level = 1; level <= levels.count(); ++level)
+    for (int level = 1; level <= kMostLevels; ++level)
         row->setShown(named("list_lv%d", level), level == selectedLevel);
     const long long most = mission->getProgressMax();
     if (auto* count = row->GetUIComponent<engine::Label>("count")) {

@@ -20,6 +20,7 @@
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/Quorvane/View/QuorSprite.h"
+#include "libs/Quorvane/View/Text/MarqueeLabel.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/SortByKey.h"
@@ -198,7 +199,7 @@ void MissionCategoryView::fillRow(UILayer* row, const Entry& entry) const {
     Node* corner = row->GetUIComponent("badge_anchor");
     corner->removeAllChildren();
     const bool isForBeginner = category->getType() == MissionCategoryType::Beginner && counts.received < counts.total;
-    if (isForBeginner) BeginnerBadge::addTo(row, BeginnerBadge::TopRight);
+    if (isForBeginner) BeginnerBadge::addTo(corner, BeginnerBadge::TopRight);
     if (counts.waiting == 0) return;
     Badge* badge = Badge::create();
     badge->showExclamation();
@@ -216,7 +217,10 @@ void MissionCategoryView::fillGuideRow(UILayer* row, const Entry& entry) {
     row->setText("next", text(entry.counts.isOver() ? "GUIDE_MISSION_ALL_COMPLETE" : "GUIDE_MISSION_NEXT"));
     MissionModel* next = entry.counts.isOver() ? nullptr : My::missions().nextGuideMission();
     row->setShown("marquee_title", next != nullptr);
-    if (next) row->setText("marquee_title", next->getDescription());
+    auto* line = row->GetUIComponent<Quorvane::MarqueeLabel>("marquee_title");
+    if (!next || !line) return;
+    line->setMarqueeMode(Quorvane::MarqueeMode::WhenOverflowing);
+    line->setStringWithColor(next->getDescription(), 18, engine::Color3B(110, 114, 140));
 }
 
 // "../Units/", nine letters and a number stand for that unit's face.

@@ -2,6 +2,7 @@
 
 #include "Classes/View/Mission/GuideMissionView.h"
 #include "Classes/View/Mission/MissionDestinations.h"
+#include "Classes/View/Mission/MissionReward.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
@@ -76,7 +77,7 @@ void Dialog::showReward() {
         for (const char* name : {"link", "bit", "ghost", "polygon", "thumbnail", "customtitle"})
             board->setShown(name, false);
         board->setShown("item", !rewards.empty());
-        if (!rewards.empty()) board->setPicture("item", ImageStore::getImage(mission->getAchievementIcon()));
+        if (!rewards.empty()) board->setPicture("item", pictureOfAll(mission));
     }
     board->setText("title", Formatter::getGiftTitleFrom(mission, false));
     board->setText("description", mission->getMessage());

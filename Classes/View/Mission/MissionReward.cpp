@@ -9,6 +9,11 @@
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/text/Label.h"
 
+std::string pictureOfAll(MissionModel* mission) {
+    const std::string picture = mission->getAchievementIcon();
+    return picture.empty() ? "03_mypage/mission/ico_Chest.png" : ImageStore::getImage(picture);
+}
+
 void showMissionReward(MissionModel* mission, Thumbnail* thumbnail, engine::Sprite* icon, engine::Label* count) {
     const Vector<GiftItemModel*>& rewards = mission->getAchievements();
     if (count) count->setVisible(rewards.size() == 1);
@@ -20,7 +25,7 @@ void showMissionReward(MissionModel* mission, Thumbnail* thumbnail, engine::Spri
     if (thumbnail) thumbnail->setVisible(false);
     if (!icon) return;
     icon->setVisible(!rewards.empty());
-    if (!rewards.empty()) icon->setTexture(ImageStore::getImage(mission->getAchievementIcon()));
+    if (!rewards.empty()) icon->setTexture(pictureOfAll(mission));
 }
 
 void showMissionReward(MissionModel* mission, Drelm::Framework::UI::UILayer* layout, const std::string& thumbnail,

@@ -17,6 +17,9 @@ class Sprite;
 class MissionModel;
 class Thumbnail;
 
+// For several rewards at once.
+std::string pictureOfAll(MissionModel* mission);
+
 // Shows what a mission gives: its reward, with how many, or of several the picture that stands for them all. All three
 // nodes may be null.
 void showMissionReward(MissionModel* mission, Thumbnail* thumbnail, engine::Sprite* icon,
