@@ -93,10 +93,20 @@ Json putOnWeapons(Call& call) {
     return editWeapons(call, "accessors");
 }
 
+Json listWeapons(Call& call) {
+    Json worn = Json::List(), free = Json::List();
+    for (const Weapon& weapon : call.player.weapons) (weapon.folder_unit_no ? worn : free).add(record(weapon));
+    return {{"items", items(call.player)},
+            {"action_required", free},
+            {"list", Json::List{Json{{"accessors", worn}}}},
+            {"unit_accessor_unlocks", Json::List()}};
+}
+
 }  // namespace
 
 void addUnitAnswers(Answers& answers) {
     answers["accessor/edit"] = putOnWeapons;
+    answers["accessor/list"] = listWeapons;
     answers["unit/edit_deck"] = editDecks;
     answers["unit/list"] = listUnits;
     answers["unit/set_to_helper"] = lendUnit;

@@ -1,14 +1,11 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
-#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Ranking/DefragEventModel.h"
+#include "Classes/models/Ranking/DefragEventReward.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
-#include "platform/engine/base/Make.h"
 
-// What the gauges of a point event give.
-//
-// Stand-in: nothing.
+// What the gauges of a point event give. The list is kept for the session.
 class DefragEventKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -16,23 +13,20 @@ public:
         virtual void successRewardList() {}
         virtual void failRewardList(int code) {}
     };
-    class Reward : public Quorvane::ModelBase {
-    public:
-        int rewardKey = 0, gauge = 0;
-        long long remainingPoints = 0;
-        RefPtr<GiftItemModel> item;
-        bool isShortGoal = false;
-    };
+    using Reward = DefragEventReward;
 
     explicit DefragEventKeeper(DefragEventModel* event) : event(event) {}
 
     void setDelegate(Delegate* screen) { delegate = screen; }
 
     DefragEventModel* getDefragEventModel() const { return event; }
-    void inquireRewardList() { answerDone(delegate, &Delegate::successRewardList); }
+    void inquireRewardList();
+    // Goals on the way first, then by their numbers.
     Vector<Reward*>& getRewards() { return rewards; }
 
 private:
+    void readRewards(const Fields& answer);
+
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<DefragEventModel> event;
     Vector<Reward*> rewards;

@@ -1,12 +1,10 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
 
-// The player's weapons, as the server has them.
-//
-// Stand-in: they stay as they are.
+// The player's weapons and items, as the server has them.
 class WeaponListKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -17,7 +15,7 @@ public:
 
     static WeaponListKeeper* create() { return engine::make<WeaponListKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }
-    void getWeapons() { answerDone(delegate, &Delegate::successWeaponList); }
+    void getWeapons();
 
 private:
     Quorvane::DelegatePtr<Delegate> delegate;
