@@ -1,6 +1,6 @@
 #include "Classes/models/Player/My.h"
 
-#include "Classes/models/Gacha/GachaModel.h"
+#include "Classes/models/Gacha/GachaElement.h"
 #include "Classes/models/Home/AdvertisingsConditionsModel.h"
 #include "Classes/models/ItemStore/ItemStoreModel.h"
 #include "Classes/models/Mission/Missions.h"
@@ -157,9 +157,13 @@ GachaModel* My::gachaOf(int id) {
     return findIn(gachas(), [id](GachaModel* gacha) { return gacha->getId() == id; });
 }
 
-// Stand-in: draws have no elements yet, and fit every type.
-GachaModel* My::gachaOf(GachaType) {
-    return gachas().empty() ? nullptr : gachas().front();
+GachaModel* My::gachaOf(GachaType type) {
+    auto fits = [type](const engine::Vector<GachaModel::Element*>& elements) {
+        return elements.empty() || elements.front()->getType() == type;
+    };
+    return findIn(gachas(), [&](GachaModel* gacha) {
+        return fits(gacha->getPaidElements()) && fits(gacha->getElements());
+    });
 }
 
 engine::Vector<AreaModel*> My::questsOf(QuestType type) {
