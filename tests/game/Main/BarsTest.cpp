@@ -214,7 +214,7 @@ TEST_F(BarsTest, AScreensOwnViewStandsLeftOfTheHelpButton) {
     EXPECT_EQ(place(), 0);
 
     // With the help of the next screen it leaves; one that is set in the same frame stays.
-    GuidanceModel* help = engine::pooled(RefPtr<GuidanceModel>::adopt(new GuidanceModel));
+    GuidanceModel* help = GuidanceModel::create();
     caption->setHintButton({help});
     EXPECT_EQ(caption->getCustomView(), nullptr);
     const long width = std::lround(AppBox::find(caption, "manual")->getContentSize().width);
