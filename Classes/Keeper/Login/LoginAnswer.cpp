@@ -30,8 +30,7 @@ LoginAnswer::LoginAnswer(const Fields& answer, const PlayerModel& known) : playe
     player->save();
     readUnits(answer);
     readMaterials(answer);
-    TraversalModel::deleteTraversals();
-    TraversalModel::insertTraversals(answer.part("quests").values("traversals"));
+    TraversalModel::replaceTraversals(answer.part("quests").values("traversals"));
     readWeapons(answer.part("accessors"));
     readItems(answer);
     readFeatures(answer);

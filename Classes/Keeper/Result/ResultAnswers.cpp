@@ -103,8 +103,7 @@ void BattleResultKeeper::readGrowth(const Fields& answer) {
 
 void BattleResultKeeper::readTraversals(const Fields& answer) {
     if (!answer.has("traversals")) return;
-    TraversalModel::deleteTraversals();
-    TraversalModel::insertTraversals(answer.values("traversals"));
+    TraversalModel::replaceTraversals(answer.values("traversals"));
     TraversalTeamModel::deleteTeam(battleInformationModel->getArea()->getAreaId());
 }
 

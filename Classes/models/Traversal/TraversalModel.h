@@ -25,11 +25,27 @@ public:
     int getStatus();  // 1 new, 2 begun, 4 all clear
     bool getIsNew();  // no board is begun
 
-    // The player's progress, as the server sends it: always the whole.
+    // The player's progress, as the server sends it: always the whole. It is replaced, or stays as it was.
+    static bool replaceTraversals(const engine::ValueVector& list);
+
+    // ---- Steps of it ----
+
     static bool deleteTraversals();
+    static bool deleteTraversalQuests();
+    static bool deleteTraversalUsedUnits();
+    static bool deleteTraversalStatuses();
     static bool insertTraversals(const engine::ValueVector& list);
+    // Rows of schedule, quest, stage and the word for its state;
+    static bool insertTraversalQuests(const engine::ValueVector& rows);
+    // of schedule, quest, folder number and stage;
+    static bool insertTraversalUsedUnits(const engine::ValueVector& rows);
+    // of schedule, quest, lines, most lines and whether it is begun.
+    static bool insertTraversalStatuses(const engine::ValueVector& rows);
 
 private:
+    // The condition uses ?2.
+    static engine::Vector<TraversalModel*> select(const std::string& condition, const engine::Value& value);
+
     int scheduleId = 0;
     std::string filename;
     Quorvane::DateTime start = Quorvane::DateTime::min(), end = Quorvane::DateTime::min();
