@@ -104,7 +104,7 @@ ValueMap TotalWarCorpsListModel::getCurrentCorpsCharacterIdList() {
 }
 
 void TotalWarCorpsListModel::setCorpsFromResponse(const ValueVector& corpsTexts) {
-    for (TotalWarCorpsModel* one : corps) one->initialize();
+    for (TotalWarCorpsModel* one : corps) one->empty();
     for (const Value& corpsText : corpsTexts) {
         const ValueMap& text = corpsText.asMap();
         TotalWarCorpsModel* one = getCorpsFromCorpsNo(lookup(text, "corps_no").asInt());
@@ -121,7 +121,7 @@ void TotalWarCorpsListModel::setCorpsFromResponse(const ValueVector& corpsTexts)
         }
     }
     for (TotalWarCorpsModel* one : corps) {
-        one->recalcAssignStatus(TotalWarCorpsModel::getUnionUnitCount());
+        one->recalcAssignStatus(TotalWarCorpsModel::getUnionUnitCount(), one == corps.front());
         m_existsChange[one->corpsNo] = false;
     }
 }

@@ -52,11 +52,18 @@ bool TotalWarCorpsModel::isConfiguredSlot(int unionNo, SlotType slot) {
 // ---- Resetting, and sharing out ----
 
 void TotalWarCorpsModel::initialize() {
+    empty();
+    recalcAssignStatus(getUnionUnitCount());
+}
+
+void TotalWarCorpsModel::empty() {
     corpsName = Quorvane::Number::format(corpsNo, TotalWarSettingModel::getInstance()->getDefaultCorpsName());
     for (TotalWarTeamModel* team : teams) {
-        for (TotalWarUnionUnitModel* unit : team->getUnionUnits()) unit->initUnionUnit();
+        for (TotalWarUnionUnitModel* unit : team->getUnionUnits()) {
+            unit->initUnionUnit();
+            unit->initAssignWeight();
+        }
     }
-    initAssignWeight();
 }
 
 void TotalWarCorpsModel::initAssignWeight() {
@@ -66,14 +73,14 @@ void TotalWarCorpsModel::initAssignWeight() {
     recalcAssignStatus(getUnionUnitCount());
 }
 
-void TotalWarCorpsModel::recalcAssignStatus(int count) {
+void TotalWarCorpsModel::recalcAssignStatus(int count, bool isFolderReadAgain) {
     std::vector<TotalWarUnionUnitModel*> units;
     for (int number = 1; number <= count; ++number) {
         if (auto* unit = getUnionUnitModelFromUninNo(number)) units.push_back(unit);
     }
     auto* logic = TotalWarLogic::getInstance();
     std::int64_t totals[4];
-    logic->calcTotalStatusInFolder(true);
+    logic->calcTotalStatusInFolder(isFolderReadAgain);
     logic->getTotalStatusInFolder(totals);
     for (int i = 0; i < 4; ++i) {
         const auto type = static_cast<StatusType>(i);

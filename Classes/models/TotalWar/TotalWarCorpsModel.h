@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/models/TotalWar/TotalWarFilterOptions.h"
 #include "Classes/models/TotalWar/TotalWarTeamModel.h"
 
 // One of the player's formations for the total war. Its teams are numbered from 1, and so are the union units
@@ -25,8 +26,15 @@ public:
     void initialize();  // empties it
     void initAssignWeight();
     // Shares the folder's strength out among the union units 1 to `count`. After each change of units,
-    // weights or the folder.
-    void recalcAssignStatus(int count);
+    // weights or the folder. The folder is read again, which takes its time: once for several corps will do.
+    void recalcAssignStatus(int count, bool isFolderReadAgain = true);
+
+    // Fills places from the folder: of a union unit, else of a team, else all; -1 stands for none. Without
+    // `keepExisting` the union units are emptied first, even when one place is wanted. Any thread, while
+    // nobody else changes the corps.
+    void autoCorpsForm(const TotalWarFilterOptions& options);
+    void autoCorpsForm(const TotalWarFilterOptions& options, int teamNo, int unionNo, SlotType slot);
+
     static int getUnionUnitCount();
 
     // Whose fever the team at this place shows; 0: the usual one. Draws a number when there is a choice.
@@ -36,7 +44,9 @@ public:
     std::string corpsName;
 
 private:
+    friend class TotalWarCorpsListModel;
     void init();
+    void empty();  // without sharing out
 
     engine::Vector<TotalWarTeamModel*> teams;
 };
