@@ -1,20 +1,27 @@
 // The dialogs that many screens share, each behind a button.
+#include "Classes/View/Dialog/AnimationDialogLayer.h"
+#include "Classes/View/Dialog/BugMaxEffectNoticeDialogLayer.h"
 #include "Classes/View/Dialog/ChargeEnergyDialogLayer.h"
 #include "Classes/View/Dialog/ChargeEnergyItemDialogLayer.h"
 #include "Classes/View/Dialog/FolderExpandDialog.h"
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
+#include "Classes/View/Dialog/ItemTradeDialog.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/Gallery/GalleryPage.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Unit/BugmaxEffectModel.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/drawing/Sprite.h"
 
 namespace {
 
@@ -35,6 +42,10 @@ void fillPockets() {
     }
 }
 
+void showEffects() {
+    BugMaxEffectNoticeDialogLayer::showDialog(BugmaxEffectModel::getAvailableEffects(99), nullptr, nullptr);
+}
+
 class DialogButtons : public Quorvane::ViewBase {
 public:
     bool init() override {
@@ -47,6 +58,24 @@ public:
             {"Quest", [] { QuestDetailDialogLayer::showDialog(AreaModel::create(3), nullptr); }},
             {"To come", [] { QuestDetailDialogLayer::showDialog(AreaModel::create(6), nullptr); }},
             {"Stage", [] { QuestDetailDialogLayer::showDialog(StageModel::create(1, 3, nullptr), nullptr); }},
+            {"Offer",
+             [] {
+                 ItemTradeDialog::showYesNoDialog(nullptr, GiftItemModel::create("polygon", 1), "A polygon",
+                                                  "It fills your energy, or opens a gate that needs no key.",
+                                                  nullptr);
+             }},
+            {"New effect",
+             [] {
+                 DefaultTransition::pushTo(
+                     BugMaxEffectNoticeDialogLayer::BugMaxEffectNoticeAnimationView::create(showEffects),
+                     true);
+             }},
+            {"Searching",
+             [] {
+                 AnimationDialogLayer::showCancelDialog(engine::Sprite::create("00_common/potion.png"),
+                                                        "Looking for others...", nullptr, Size(528, 470),
+                                                        engine::Color4B(255, 255, 255, 204), "", false);
+             }},
         };
         Vec2 place(170, 880);
         for (const auto& [name, show] : rows) {

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "Classes/View/Dialog/StandInDialog.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 
 // A common dialog with an animation above its message.
-// Stand-in: shows the message alone.
 class AnimationDialogLayer : public DialogLayer {
 public:
     static AnimationDialogLayer* showDialog(Node* animation, const std::string& message, DialogType type,
@@ -11,14 +10,16 @@ public:
                                             const std::string& caption3, const Callback& callback,
                                             const Size& size, const engine::Color4B& color,
                                             const std::string& title, bool closeButtonVisible,
-                                            Node* parent = nullptr) {
-        return showStandInDialog<AnimationDialogLayer>(message, parent, callback);
-    }
+                                            Node* parent = nullptr);
     // One button, which cancels; it reports OK, the back key Cancel.
     static AnimationDialogLayer* showCancelDialog(Node* animation, const std::string& message,
                                                   const Callback& callback, const Size& size,
                                                   const engine::Color4B& color, const std::string& title,
-                                                  bool closeButtonVisible, Node* parent = nullptr) {
-        return showStandInDialog<AnimationDialogLayer>(message, parent, callback);
-    }
+                                                  bool closeButtonVisible, Node* parent = nullptr);
+
+    bool init(Node* animation, const std::string& message, const Callback& callback);
+    void setDialogSize(const Size& size) override;
+
+private:
+    Node* animation = nullptr;
 };

@@ -150,6 +150,8 @@ public:
     void OnTouchEnded(Touch* touch, Node* node) override;
 
 protected:
+    void placeMessage();  // in its room
+
     Drelm::Framework::UI::UILayer* layout = nullptr;
     engine::NineSlice *frame = nullptr, *header = nullptr;
     engine::Label *titleLabel = nullptr, *headerLabel = nullptr;
@@ -166,7 +168,6 @@ private:
     bool findNodes();
     void makeMessageView();
     void placeFrame(const Size& size);
-    void placeMessage();
     void fadeIn();
     void disableButtons();
     void deliver(ButtonID button);

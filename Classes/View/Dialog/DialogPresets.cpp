@@ -1,5 +1,6 @@
 // How screens ask the player.
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/TutorialCustomDialogLayer.h"
 #include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/UI/UILayer.h"
@@ -19,7 +20,8 @@ std::string text(const char* key) {
 DialogLayer* DialogLayer::showDialog(const std::string& message, DialogType type, const std::string& caption1,
                                      const std::string& caption2, const std::string& caption3,
                                      const Receiver& receiver, Node* parent, bool animated, bool autoClose) {
-    RefPtr<DialogLayer> dialog = RefPtr<DialogLayer>::adopt(new DialogLayer);
+    const auto dialog = RefPtr<DialogLayer>::adopt(
+        TutorialCustomDialogLayer::isNeeded() ? new TutorialCustomDialogLayer : new DialogLayer);
     if (!dialog->init(message, receiver.target, receiver.selector, receiver.callback)) return nullptr;
     dialog->autoClose = autoClose;
     dialog->setDialogType(type, caption1, caption2, caption3);

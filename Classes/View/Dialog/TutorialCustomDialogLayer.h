@@ -2,10 +2,19 @@
 
 #include "Classes/View/Dialog/DialogLayer.h"
 
-// The common dialog of forced tutorials, in which one button alone may be pressed.
-// Stand-in: all its buttons may be.
+#include <memory>
+
+// The common dialog while one of the lessons runs that need it: the screen that shows it can let one button
+// alone be pressed. `DialogLayer`'s own functions make it then.
 class TutorialCustomDialogLayer : public DialogLayer {
 public:
-    void showTutorial() {}        // the left one of two
-    void showTutorialCenter() {}  // the only one
+    static bool isNeeded();
+
+    void showTutorial() { allowOnly("btnLeft2"); }          // the left one of two
+    void showTutorialCenter() { allowOnly("btnCenter1"); }  // the only one
+
+private:
+    void allowOnly(const std::string& button);
+
+    std::shared_ptr<void> untilShown;
 };
