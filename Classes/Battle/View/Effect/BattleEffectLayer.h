@@ -144,45 +144,104 @@ private:
     static Show showOf(EffectType type);
     void showNext();
     void endEffect();
-    // Beside the queue
-    void show(const EffectData& entry);
     void queue(EffectType type, const Message& message);  // with its records
+    // Holds the battle and leads on: the function comes when the last copy has gone, and only then is the
+    // battle given back.
+    Hold holdThen(std::function<void()> then);
+    // Particles: they stay, or fly from one point of the world to another.
+    void emit(const std::string& file, Vec2 place);
+    void emit(const std::string& file, Vec2 from, Vec2 to, float seconds);
     void stand(EffectLayer* effect, const CharacterNode* target);
+    Node* halfFor(const EffectLayer& effect);
     void updateStatusOf(const DamageList& records);
-    struct QueueEntry;
+    struct Ending;
     std::deque<EffectData> effectQueue;  // the first one is being shown
 
     // The shows. Where nothing is said they play the first record's effect on the records' targets.
     void updateStatuses(const EffectData& entry, Hold held);
     void showOnTargets(const EffectData& entry, Hold held);
 
+    // BattleEffectLayerEnemyAttack.cpp
     void onEnemyAttackEffect(Message* message);
-    void onPartyDamaged(Message* message);
-    void onEnemyDamaged(Message* message);
-    void onHeal(Message* message);
-    void hitParty(const DamageList& records, bool isAtOnce);
+    void startEnemyAttackEffect(const DamageList& records, const std::string& animation);
+    void startEnemyAttackEffectSequential(std::deque<DamageInfo>& list, bool isFirst, Hold held);
+    void startEnemyAttackEffectParallel(Hold held);
+    void startEnemyAttackSpreadEffect(Hold held);
+    void playEnemyAttackSpreadDamageEffect(Hold held);
+    void shootUnit(const DamageInfo& record, float windUp, std::function<void()> then, Hold held);
+    UnitLayer* struckPanel(const DamageInfo& record) const;
+    void didHitEnemyAttackEffect(const DamageInfo& record);
+    void endEnemyAttackEffect();
     bool hitBarrier(const DamageInfo& record);  // false without one that stands
     void updateBarrier(const DamageInfo& record);
-    void showHealOfParty(long long points, bool isBeyondMaximum);
+    void startEnemyCounterSkillEffect();
+    void showCounterIconEffect(std::function<void()> done, Hold held);
+    void showAngryIconEffect(const CharacterNode* enemy, std::function<void()> done = nullptr,
+                             Hold held = nullptr);
+    void startEnemyReflectAttackEffect();
+    void showEnemyReflectWallEffect(Hold held);
+    void startEnemyReflectAttackEffectSequential(Hold held);
+    void endEnemyAnswer();
+    void startPlayerCounterSkillEffect();
+    std::deque<DamageInfo> enemyAttackInfos, enemyCounterInfos;  // still to fly
+    std::deque<DamageInfo> reflectAttackGroups;                  // likewise, enemy by enemy
+    DamageList reflectAttackInfos, playerCounterInfos;
 
+    // BattleEffectLayerHeals.cpp
+    void onHeal(Message* message);
+    void showHealAfterAttack(const DamageInfo& record);
+    void showAttackSkillHeals();
+    void onHealInstant(const DamageInfo& record);
+    void startDamageTriggeredHealEffect();
+    void onEnemySkillEnd();
+    void showHealEffect(const EffectData& entry, Hold held);
+    void showHeal(const DamageInfo& heal);
+    void showVirusCompilerTargetEffect(Hold held);
+    void onPartyDamaged(Message* message);
+    void showPartyHPDamageEffect(const EffectData& entry, Hold held);
     void showDamageOfParty(long long damage);
+    void showPartySuicideSkillEffect(const EffectData& entry, Hold held);
+    void showPartyHPEffect(const EffectData& entry, Hold held);
+    void onUnitAngerHpEffect(Message* message);
+    void showEnemyHealEffect(const EffectData& entry, Hold held);
+    void onEnemyColorGain(Message* message);
+    void startEnemyColorGainEffect();
+    std::vector<EffectData> attackSkillHeals;            // come when the skills have struck
+    std::vector<EffectData> damageTriggeredHealEffects;  // come when the enemy has acted
+
+    // BattleEffectLayerGauges.cpp
+    void onChangeGauge(Message* message);
+    void startChangeGaugeEffect(const EffectData& entry, Hold held);
+    void playAt(const std::string& id, Vec2 worldPosition, Hold held);
+    Vec2 gaugePosition(EffectType type) const;
+    void changeGauge(EffectType type, long long value);
+
+    // BattleEffectLayerFields.cpp
+    void playOverField(EffectLayer* effect, std::function<void()> done, Hold held);
+    void startPlayAnimation(const EffectData& entry, Hold held);
+    void showInfluenceFieldEffect(const EffectData& entry, Hold held);
+    void updateInfluenceField();
+    std::string shownFields;
 
     // BattleEffectLayerBoard.cpp
     void onBlockBurstEnd(Message* message);
+    void startChangeBombRangeEffect(Message* message);
+    void startDropBlockEffect(const EffectData& entry, Hold held);
     void onExplosionBombBlock(Message* message);
     void shootParty(Vec2 place, const std::vector<UnitLayer*>& units, int color, int damage);
     void explode(BurstBlockInfo bomb, int damage);
-    // What a skill plays, by its id; null without a layout of its own.
-    static Drelm::Framework::UI::UILayer* readSkillEffect(const std::string& id);
     static float fillBombItem(Drelm::Framework::UI::UILayer& card, const UnitNode& unit);
     void flyToUnit(Drelm::Framework::UI::UILayer* card, int unitIndex, Hold held);
 
     // BattleEffectLayerEnemies.cpp
-    void onEnemySuicide(Message* message);
-    void onEnemyColorGain(Message* message);
+    void onEnemyDamaged(Message* message);
+    void showEnemyVirusEffect(const EffectData& entry, Hold held);
+    void onSuicideSkill(Message* message);
+    void showEnemySuicideSkillEffect(const EffectData& entry, Hold held);
+    void onSkillDecreaseHp(DamageInfo record);
     void onEnemyResurrection(Message* message);
-    void onEnemyStatusChanged(Message* message);
-    void showHealOfEnemies(const DamageList& records);
+    void startEnemyResurrection(const EffectData& entry, Hold held);
+    void onEnemyEmotionalExpression(Message* message);
 
     // BattleEffectLayerAttack.cpp
     struct PlayerAttack;
@@ -211,6 +270,7 @@ private:
     void showPartySkillAttackEffect(const EffectData& entry, Hold held);
     void showEnemyGauges(bool on);
     std::deque<EffectData> attackSkillEffects;  // still to be shown
+    int attackSkillsToCome = 0;                 // with those that wait for their time
     bool isAttackSkillRunning = false;          // its "NEXT" hasn't come
     bool isAttackSkillEffectHeld = false;       // something else goes first
 
@@ -240,19 +300,28 @@ private:
     void fly(Vec2 from, Vec2 to, int color, float seconds, std::function<void()> land);
     float gather(const std::vector<Vec2>& places, const CharacterNode* invoker);
     void hitBySkill(DamageList records);
-    void flashOn(const DamageList& records);
 
     // BattleEffectLayerStatuses.cpp
     void onSkillEffect(Message* message);
+    void onPartyCureBadStatus(Message* message);
+    void onStatusChanged(Message* message);
     static void delaySkills(const DamageList& records);
+    void showEnemyToUnitDebuffEffect(const EffectData& entry, Hold held);
+    void showUnitToEnemyDebuffEffect(const EffectData& entry, Hold held);
+    void showBlockToUnitDebuffEffect(const std::vector<BurstBlockInfo>& panels);
+    void startEnemyHacking(const EffectData& entry, Hold held);
+    void startTapHacking(const EffectData& entry, Hold held);
+    void showUnitToEnemyDelayTurnEffect(const EffectData& entry, Hold held);
+    void showEnemyToleranceDelayTurnEffect(const EffectData& entry, Hold held);
+    void showAtTurn(const EnemyLayer& enemy, const std::string& id, Vec2 offset);
     void startUnitTransformEffect(const EffectData& entry, Hold held);
+    static void showForms(const Drelm::Framework::UI::UILayer& layout, const UnitNode& unit, int nextUnitId);
     void transform(const DamageInfo& record);
     void glowOn(const DamageList& records, Hold held = nullptr);
     void glow(Vec2 place, bool isHarm);
 
     static constexpr float kFlight = 0.13333334f;  // of a shot, seconds
     static engine::Color3B shotColor(int color);
-    void shoot(Vec2 from, Vec2 to, int color, float delay);
     void launch(const std::string& layout, Vec2 from, Vec2 to, float delay);
     void after(float delay, std::function<void()> action, Hold held = nullptr);  // null: the shared one
     Hold holdBattle();  // one for all that is shown at the same time

@@ -9,6 +9,7 @@
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Effect/EffectLayer.h"
 #include "Classes/Battle/View/Effect/MessageValues.h"
 #include "Classes/Battle/View/Enemy/EnemyDamageLabel.h"
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
@@ -168,10 +169,9 @@ void BattleEffectLayer::setPlayerAttackAnimation(const AttackPtr& attack, int pr
     UnitLayer* panel = panelOf(hit.invoker);
     float delay = count > 60 ? kShortestStep : std::min(kLongestStep, kAll / static_cast<float>(count));
     if (panel && viewIndex != previousViewIndex && viewIndex != 1) {
-        if (UILayer* animation = readSkillEffect(hit.animationId)) {
-            animation->setRemoveByComplete(true);
-            animation->setPosition(convertToNodeSpace(panel->getWorldPos()));
-            addChild(animation, 10);
+        if (EffectLayer* animation =
+                EffectResourceManager::getInstance()->createEffectLayer(hit.animationId)) {
+            play(animation, hit.invoker, {}, holdBattle());
             delay += kUnitAnimation;
         }
     }
@@ -295,12 +295,12 @@ void BattleEffectLayer::hitEnemy(const DamageInfo& record) {
         layer->setDamageAnimation(extra, -1, extra.extraDamage, true);
         after(kExtraShown, nullptr);
         const auto statuses = activeStatuses<ExtraDamageStatusNode>(extra.invoker);
-        UILayer* effect =
-            statuses.empty() ? nullptr : readSkillEffect(statuses.front()->getAnimation().first);
+        EffectLayer* effect = statuses.empty() ? nullptr
+                                               : EffectResourceManager::getInstance()->createEffectLayer(
+                                                     statuses.front()->getAnimation().first);
         if (!effect) return;
-        effect->setRemoveByComplete(true);
         effect->setScale(0.5f);
-        floor()->addEffectLayer(layer, effect);
+        play(effect, extra.target, {}, holdBattle());
         if (UnitLayer* unit = panelOf(extra.invoker)) unit->attackExtraDamageFrame();
     });
 }

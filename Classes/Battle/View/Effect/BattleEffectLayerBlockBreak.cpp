@@ -1,9 +1,11 @@
 // Skills that break panels. They have counted them, and acted; now the panels break and fly to whoever used
 // the skill, and what it has done is shown.
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Effect/EffectLayer.h"
 #include "Classes/Battle/View/Effect/MessageValues.h"
 #include "Classes/Battle/View/Enemy/EnemyDamageLabel.h"
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
@@ -14,9 +16,10 @@
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
-#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/effect/ParticleSystem.h"
 
 #include <algorithm>
+#include <map>
 
 namespace Battle {
 
@@ -36,17 +39,30 @@ void BattleEffectLayer::onInvokeBlockBreakSkill(Message* message) {
     auto show = [this, type, isOfUnit = valueOr(*message, "invoke_unit", false),
                  records = valueOr(*message, MessageParameter::DamageInfos, DamageList()),
                  heal = valueOr(*message, MessageParameter::Heal, 0LL),
-                 isAtOnce = valueOr(*message, MessageParameter::Animation, std::string()) == "parallel"] {
-        switch (type) {
-            case MessageType::BlockBreakAttackEffect:
-            case MessageType::PuzzleSituationAttackEffect:
-            case MessageType::PuzzleSituationEffect:
-                return isOfUnit ? hitBySkill(records) : hitParty(records, isAtOnce);
-            case MessageType::BlockBreakHeal:
-                return isOfUnit ? showHealOfParty(heal, false) : showHealOfEnemies(records);
-            default:
-                return flashOn(records);
+                 invoker = valueOr<CharacterNode*>(*message, MessageParameter::Invoker, nullptr),
+                 breakType = valueOr(*message, "breakType", std::string()),
+                 animation = valueOr(*message, MessageParameter::Animation, std::string())] {
+        static const std::map<int, EffectType> kQueued{
+            {MessageType::BlockBreakEnhance, EffectType::PARTY_ENHANCE},
+            {MessageType::BlockBreakEnhanceEnemy, EffectType::ENEMY_ENHANCE},
+            {MessageType::BlockBreakDegradeUnit, EffectType::ENEMY_TO_UNIT_DEBUFF},
+            {MessageType::BlockBreakDegradeEnemy, EffectType::UNIT_TO_ENEMY_DEBUFF}};
+        if (const auto queued = kQueued.find(type); queued != kQueued.end())
+            return addEffect({queued->second, records, -1, invoker});
+        if (type == MessageType::BlockBreakHeal) {
+            DamageInfo record;
+            record.value = heal;
+            record.animationId = animation;
+            return addEffect(isOfUnit ? EffectData{EffectType::HEAL, {record}}
+                                      : EffectData{EffectType::ENEMY_HEAL, records});
         }
+        if (isOfUnit) return hitBySkill(records);
+        if (breakType != "absorb_gravity" || records.empty())
+            return startEnemyAttackEffect(records, animation);
+        DamageInfo loss;
+        loss.value = records.front().value;
+        loss.animationId = animation;
+        addEffect({EffectType::CHANGE_HP_GAUGE, {loss}, -1, invoker});
     };
     const auto breakType = valueOr(*message, "breakType", std::string("absorb"));
     if (breakType != "absorb" && breakType != "absorb_gravity") {  // the panels stay
@@ -82,40 +98,39 @@ float BattleEffectLayer::gather(const std::vector<Vec2>& places, const Character
         fly(places[i], target, color, kSeconds, nullptr);
     }
     if (places.empty()) return 0;
-    after(kSeconds, [this, target, color] { flash(target, color, true); });
+    after(kSeconds, [this, target, isEnemy = layerOf(invoker) != nullptr] {
+        EffectLayer* impact =
+            EffectLayer::create(isEnemy ? "asset/interface/effect/skl_PanelBreak_charaImpact_dark.ccbi"
+                                        : "asset/interface/effect/skl_PanelBreak_charaImpact.ccbi");
+        if (impact) impact->setPosition(convertToNodeSpace(target));
+        if (impact) impact->effectPlace = SkillEffectPlace::EnemyAsItStands;
+        play(impact, nullptr, {}, nullptr);
+    });
     return kSeconds;
 }
 
 // Light that panels leave, in a curve between two points of the world.
 void BattleEffectLayer::fly(Vec2 from, Vec2 to, int color, float seconds, std::function<void()> land) {
-    constexpr float kSideways = 70;
-    auto* light = engine::Sprite::create("Battle/shot.png");
+    static constexpr const char* kKinds[] = {"None", "Fire", "Wood", "Aqua", "Elec", "Heart"};
+    constexpr float kSideways = 70, kFades = 0.4f;
+    const std::string kind = color >= 0 && color <= 5 ? kKinds[color] : "Reso";
+    Node* light = engine::ParticleSystem::create("asset/images/effect/pfx_Aggregate" + kind + ".plist");
+    if (!light) light = Node::create();
     light->setPosition(convertToNodeSpace(from));
-    light->setScale(1.6f);
-    light->setColor(shotColor(color));
-    light->setBlendFunc(engine::BlendFunc::additive);
     addChild(light);
     light->runAction(engine::Sequence::create(
         engine::BezierTo::create(seconds, GameUtility::GetBezierPositions(light->getPosition(),
                                                                           convertToNodeSpace(to), kSideways)),
-        engine::CallFunc::create([land = std::move(land)] {
+        engine::CallFunc::create([light, land = std::move(land)] {
+            if (auto* particles = dynamic_cast<engine::ParticleSystem*>(light)) particles->stopSystem();
             if (land) land();
         }),
-        engine::RemoveSelf::create()));
+        engine::DelayTime::create(kFades), engine::RemoveSelf::create()));
 }
 
 void BattleEffectLayer::hitBySkill(DamageList records) {
     for (DamageInfo& record : records) record.damageType = EnemyDamageLabel::SkillDamage;
-    hitEnemies(records, 0);
-}
-
-// Those who got stronger or weaker
-void BattleEffectLayer::flashOn(const DamageList& records) {
-    for (const DamageInfo& record : records) {
-        const int color = record.target ? static_cast<int>(record.target->getAttribute()) : 0;
-        if (UnitLayer* unit = panelOf(record.target)) flash(unit->getWorldPos(), color, true);
-        if (EnemyLayer* enemy = layerOf(record.target)) flash(enemy->getWorldPos(), color, true);
-    }
+    startPlayerAttackSkillEffect(std::move(records), 0);
 }
 
 }  // namespace Battle

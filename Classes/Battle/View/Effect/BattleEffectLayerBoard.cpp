@@ -2,7 +2,9 @@
 // and skills sweep over the panels that they change.
 #include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
@@ -11,11 +13,13 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Effect/LWFEffectLayer.h"
 #include "Classes/Battle/View/Effect/MessageValues.h"
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/PlayTimeline.h"
@@ -23,9 +27,9 @@
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
-#include "platform/engine/base/Files.h"
 #include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/layout/LWFNode.h"
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
@@ -45,13 +49,6 @@ UILayer* readLayer(const std::string& file) {
     return Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(file.c_str());
 }
 
-bool isLayout(const std::string& file) {
-    constexpr std::string_view kEnding = ".ccbi";
-    return file.size() > kEnding.size() &&
-           file.compare(file.size() - kEnding.size(), kEnding.size(), kEnding) == 0 &&
-           engine::Files::exists(file);
-}
-
 }  // namespace
 
 // ---- Panels that explode ----
@@ -64,17 +61,27 @@ void BattleEffectLayer::startExplosionPoisonShot(Vec2 place, int damage) {
     if (party()) shootParty(place, {party()->getCurrentUnitLayer()}, kPoison, damage);
 }
 
+// A ball flies to each of them; the first one tells what all have done.
 void BattleEffectLayer::shootParty(Vec2 place, const std::vector<UnitLayer*>& units, int color, int damage) {
-    constexpr float kBetweenShots = 0.1f;
-    flash(place, color, true);
+    constexpr float kBetweenShots = 0.1f, kSeconds = 1.0f / 3;
+    const std::string ball =
+        color == kPoison
+            ? EffectResourceManager::getInstance()->getEnemyToUnitDebufBallEffectFileName("poison")
+            : "asset/images/effect/pfx_TimeBombFireBall.plist";
+    if (color != kPoison) emit("asset/images/effect/pfx_TimeBombExplosion.plist", place);
     float delay = 0;
     for (UnitLayer* unit : units) {
-        if (unit) shoot(place, unit->getWorldPos(), color, delay);
+        if (!unit) continue;
+        after(delay, [this, ball, place, to = unit->getWorldPos()] { emit(ball, place, to, kSeconds); });
         delay += kBetweenShots;
     }
-    after(kFlight, [this, damage] {
+    after(kSeconds, [this, damage] {
         if (auto* scene = BattleSceneBase::getInstance()) scene->shakeScreenSmall();
-        if (damage >= 0) showDamageOfParty(damage);
+        if (damage < 0) return;
+        DamageInfo record;
+        record.value = damage;
+        record.animationId = "unit_damage";
+        addEffect({EffectType::PARTY_HP_DAMAGE, {record}});
     });
 }
 
@@ -118,9 +125,12 @@ void BattleEffectLayer::explode(BurstBlockInfo bomb, int damage) {
 void BattleEffectLayer::onBlockBurstEnd(Message* message) {
     if (message->GetType() != MessageType::BlockBurstEnd || !party() || !party()->getCurrentUnitLayer())
         return;
+    const auto panels = valueOr(*message, "burst_infos", std::vector<BurstBlockInfo>());
+    startEnemyColorGainEffect();
+    showBlockToUnitDebuffEffect(panels);
     int color = -1;
     bool isHeal = false;
-    for (const BurstBlockInfo& record : valueOr(*message, "burst_infos", std::vector<BurstBlockInfo>())) {
+    for (const BurstBlockInfo& record : panels) {
         if (record.attribute == BlockAttribute::Heal) {
             isHeal = true;
         } else if (record.attribute != BlockAttribute::None || record.blockType == BlockType::Jammer) {
@@ -221,43 +231,54 @@ void BattleEffectLayer::flyToUnit(UILayer* card, int unitIndex, Hold held) {
 
 // ---- Skills that change panels ----
 
-UILayer* BattleEffectLayer::readSkillEffect(const std::string& id) {
-    const std::string file = EffectResourceManager::getInstance()->getSkillFileName(id);
-    return isLayout(file) ? readLayer(file) : nullptr;
+// The bombs on the board grow or shrink when it has been seen.
+void BattleEffectLayer::startChangeBombRangeEffect(Message* message) {
+    if (message->GetType() != MessageType::ChangeBombRange) return;
+    const std::string id = valueOr(*message, MessageParameter::Animation, std::string());
+    const Hold held = holdThen(
+        [] { BattleManager::getInstance()->PostMessage(new Message(MessageType::ChangeBombRangeEffect)); });
+    playChain(id, {}, nullptr, held);
+}
+
+// Enemies drop panels: one movie, and for each kind another picture in it.
+void BattleEffectLayer::startDropBlockEffect(const EffectData& entry, Hold held) {
+    static const std::map<std::string, std::pair<const char*, const char*>> kinds{
+        {"drop_poison", {"SKL_droppoison", "SKL_droppoisonbreak.png"}},
+        {"drop_hacking", {"SKL_drophacking", "SKL_drophacking.png"}},
+        {"drop_worm", {"SKL_dropworm", "SKL_dropwormbreak.png"}}};
+    EffectLayer* effect = nullptr;
+    for (const DamageInfo& record : entry.infos) {
+        const auto kind = kinds.find(record.animationId);
+        if (kind == kinds.end()) continue;
+        const std::string movie = ImageStore::getLwf(std::string(kind->second.first) + "/SKL_dropojama.lwf");
+        effect = LWFEffectLayer::create(engine::LWFNode::create(
+            movie, [picture = kind->second.second](const std::string& path, const std::string& folder,
+                                                   const std::string& file) {
+                return file == "SKL_dropojama.png" ? folder + picture : path;
+            }));
+        break;
+    }
+    if (effect) effect->effectPlace = SkillEffectPlace::Field;
+    play(effect, nullptr, {{"", [this, records = entry.infos] { updateStatusOf(records); }}},
+         std::move(held));
 }
 
 void BattleEffectLayer::showBlockChangeEffect(const std::string& name, std::function<void()> onHit,
                                               std::function<void()> onEnd) {
-    const auto* effects = EffectResourceManager::getInstance();
+    auto* effects = EffectResourceManager::getInstance();
     const PuzzleLayer* board = PuzzleLayer::getCurrent();
-    UILayer* effect = nullptr;
+    EffectLayer* effect = nullptr;
     if (board && effects->isDefinedFileName(name)) {
-        effect = readSkillEffect(name);
-        if (!effect) effect = readLayer(kBoardWave);
+        effect = effects->createEffectLayer(name);
+        if (!effect) effect = EffectLayer::create(kBoardWave);
     }
-    if (!effect) {
-        if (onHit) onHit();
-        if (onEnd) onEnd();
-        return;
+    if (effect) {
+        effect->effectPlace = SkillEffectPlace::Board;
+        effect->addEventHandler("SHAKE", [](EffectLayer*) {
+            if (auto* scene = BattleSceneBase::getInstance()) scene->shakeScreenMedium();
+        });
     }
-    const Vec2 middle = board->convertToWorldSpace(Vec2(board->getContentSize()) * 0.5f);
-    effect->setPosition(convertToNodeSpace(middle));
-    effect->setRemoveByComplete(true);
-    // Once, and before the end.
-    const auto hit = std::make_shared<std::function<void()>>(std::move(onHit));
-    const auto hitOnce = [hit] {
-        if (const auto function = std::exchange(*hit, nullptr)) function();
-    };
-    effect->AddDelegate([hitOnce](Node*, const std::string& event) {
-        if (event == "DAMAGE") hitOnce();
-        auto* scene = BattleSceneBase::getInstance();
-        if (event == "SHAKE" && scene) scene->shakeScreenMedium();
-    });
-    addChild(effect, kEffectZ);
-    playTimelineThen(effect, "Default Timeline", [hitOnce, onEnd = std::move(onEnd), held = holdBattle()] {
-        hitOnce();
-        if (onEnd) onEnd();
-    });
+    play(effect, nullptr, {{"DAMAGE", std::move(onHit)}, {"", std::move(onEnd)}}, holdBattle());
 }
 
 }  // namespace Battle

@@ -3,12 +3,13 @@
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/Board/ColorGainStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Effect/EffectLayer.h"
 #include "Classes/Battle/View/Effect/MessageValues.h"
 #include "Classes/Battle/View/Enemy/AreaLayer.h"
 #include "Classes/Battle/View/Enemy/EnemyDamageLabel.h"
@@ -38,17 +39,6 @@ using Drelm::Framework::UI::playTimelineThen;
 using Drelm::Framework::UI::UILayer;
 
 namespace Battle {
-namespace {
-
-long long colorGainOf(const EnemyNode* enemy) {
-    float points = 0;
-    for (ColorGainStatusNode* gain : activeStatuses<ColorGainStatusNode>(enemy))
-        points += gain->getHealValue();
-    return std::llround(points);
-}
-
-}  // namespace
-
 FloorLayer* BattleEffectLayer::floor() const {
     auto* scene = BattleSceneBase::getInstance();
     BattleLayer* battle = scene ? scene->getBattleLayer() : nullptr;
@@ -76,64 +66,79 @@ void BattleEffectLayer::onEnemyDamaged(Message* message) {
     if (valueOr(*message, MessageParameter::DamageType, std::string()) != "virus") return;
     after(valueOr(*message, "delay_time", 0.0f),
           [this, records = valueOr(*message, MessageParameter::DamageInfos, DamageList())] {
-              for (const DamageInfo& record : records) {
-                  if (EnemyLayer* enemy = layerOf(record.target)) enemy->showVirusDamage(record.value);
-              }
+              addEffect({EffectType::ENEMY_VIRUS, records});
           });
 }
 
-// An enemy's skill may cost enemies hit points. Who leaves by it shows no number.
-void BattleEffectLayer::onEnemySuicide(Message* message) {
-    if (message->GetType() != MessageType::SuicideSkillDamage) return;
-    for (DamageInfo record : valueOr(*message, MessageParameter::DamageInfos, DamageList())) {
+void BattleEffectLayer::showEnemyVirusEffect(const EffectData& entry, Hold) {
+    for (const DamageInfo& record : entry.infos) {
         EnemyLayer* enemy = layerOf(record.target);
-        if (!enemy) continue;  // the party's own
-        if (enemy->getEnemyNode()->getDeadType() != EnemyNode::Destroyed) {
-            enemy->setDamageNoLabelAnimation(record);
-            continue;
-        }
-        record.damageType = EnemyDamageLabel::SkillDamage;
-        record.isLastHit = true;
-        hitEnemy(record);
+        if (!enemy) continue;
+        play(EffectResourceManager::getInstance()->createEffectLayer("enemy_virus"), record.target, {},
+             nullptr);
+        enemy->showVirusDamage(record.value);
     }
 }
 
-// ---- Heals and returns ----
+// Skills cost their own side hit points.
+void BattleEffectLayer::onSuicideSkill(Message* message) {
+    if (message->GetType() != MessageType::SuicideSkillDamage) return;
+    const DamageList records = valueOr(*message, MessageParameter::DamageInfos, DamageList());
+    if (records.empty()) return;
+    const bool isOfParty = dynamic_cast<UnitNode*>(records.front().target) || !records.front().target;
+    addEffect({isOfParty ? EffectType::PARTY_SUICIDE_SKILL : EffectType::ENEMY_SUICIDE_SKILL, records});
+}
 
-void BattleEffectLayer::showHealOfEnemies(const DamageList& records) {
-    for (const DamageInfo& record : records) {
-        if (EnemyLayer* enemy = layerOf(record.target)) enemy->showHeal(record.value);
+void BattleEffectLayer::showEnemySuicideSkillEffect(const EffectData& entry, Hold held) {
+    for (const DamageInfo& record : entry.infos) {
+        play(EffectResourceManager::getInstance()->createEffectLayer(record.animationId), record.target,
+             {{"DAMAGE", [this, record] { onSkillDecreaseHp(record); }}}, held);
     }
 }
 
-void BattleEffectLayer::onEnemyColorGain(Message* message) {
-    if (message->GetType() == MessageType::BlockBurstEnd && floor()) {  // what the broken panels will bring
-        for (EnemyLayer* enemy : floor()->getEnemyLayers()) {
-            const long long points = enemy->isAliveEnemy() ? colorGainOf(enemy->getEnemyNode()) : 0;
-            if (points > 0 && enemy->getEnemyNode()->getHp() > 0)
-                enemy->updatePanelBreakHpPreview(static_cast<int>(points));
-        }
-    }
-    if (message->GetType() != MessageType::EnemyColorGain) return;
-    const std::string type = valueOr(*message, MessageParameter::DamageType, std::string());
-    if (type != "color_gain" && type != "color_gain_fever") return;  // only put on
-    after(type == "color_gain" ? 0.3f : 0.0f,
-          [this, records = valueOr(*message, MessageParameter::DamageInfos, DamageList())] {
-              showHealOfEnemies(records);
-          });
+// Who leaves by it shows no number.
+void BattleEffectLayer::onSkillDecreaseHp(DamageInfo record) {
+    EnemyLayer* enemy = layerOf(record.target);
+    if (!enemy) return;
+    if (enemy->getEnemyNode()->getDeadType() != EnemyNode::Destroyed)
+        return enemy->setDamageNoLabelAnimation(record);
+    record.damageType = EnemyDamageLabel::SkillDamage;
+    record.isLastHit = true;
+    hitEnemy(record);
 }
+
+// ---- They come back, endure, and show what they feel ----
 
 void BattleEffectLayer::onEnemyResurrection(Message* message) {
-    if (message->GetType() != MessageType::EnemyResurrection) return;
-    for (const DamageInfo& record : valueOr(*message, MessageParameter::DamageInfos, DamageList())) {
-        if (EnemyLayer* enemy = layerOf(record.target))
-            enemy->resurrection([held = holdBattle()](EnemyLayer*) {});
-    }
+    if (message->GetType() == MessageType::EnemyResurrection) queue(EffectType::ENEMY_RESURRECTION, *message);
 }
 
-void BattleEffectLayer::onEnemyStatusChanged(Message* message) {
-    if (message->GetType() != MessageType::EnemyStatusChanged || !floor()) return;
-    for (EnemyLayer* enemy : floor()->getEnemyLayers()) enemy->updateStatus();
+// First who calls them, then each of them. They come back whatever is missing.
+void BattleEffectLayer::startEnemyResurrection(const EffectData& entry, Hold held) {
+    if (entry.infos.empty()) return;
+    auto* effects = EffectResourceManager::getInstance();
+    EffectLayer* call = effects->createEffectLayer(entry.infos.front().animationId);
+    const std::string next = call ? call->connectEffectId : "";
+    play(call, entry.infos.front().invoker,
+         {{"TargetEffectGo",
+           [this, effects, next, records = entry.infos, held] {
+               for (const DamageInfo& record : records) {
+                   const auto comeBack = [this, record, held] {
+                       if (EnemyLayer* enemy = layerOf(record.target))
+                           enemy->resurrection([held](EnemyLayer*) {});
+                   };
+                   play(effects->createEffectLayer(next), record.target, {{"EnemyCheck", comeBack}}, held);
+               }
+           }}},
+         held);
+}
+
+void BattleEffectLayer::onEnemyEmotionalExpression(Message* message) {
+    if (message->GetType() != MessageType::EnemyMessage) return;
+    DamageInfo record;
+    record.target = valueOr<CharacterNode*>(*message, MessageParameter::Invoker, nullptr);
+    record.animationId = valueOr(*message, MessageParameter::Animation, std::string());
+    if (!record.animationId.empty()) addEffect({EffectType::ENEMY_EMOTIONAL_EXPRESSION, {record}});
 }
 
 }  // namespace Battle

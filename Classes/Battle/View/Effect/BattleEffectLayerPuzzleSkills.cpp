@@ -163,9 +163,8 @@ void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect) {
     if (effect.infos.empty()) return;
     if (effect.type == EffectType::PARTY_SKILL_ATTACK) return playPuzzleSkillAttack(effect.infos);
     after(kBeforeHit, [this, effect] {
-        if (effect.type != EffectType::HEAL) return glowOn(effect.infos);
-        const DamageInfo& heal = effect.infos.front();
-        showHealOfParty(heal.value, heal.damageType == EffectData::kOverHeal);
+        if (effect.type == EffectType::HEAL) return showHeal(effect.infos.front());
+        addEffect(effect);
     });
 }
 

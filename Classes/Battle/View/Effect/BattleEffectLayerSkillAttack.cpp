@@ -32,6 +32,7 @@ void BattleEffectLayer::startPlayerAttackSkillEffect(DamageList records, float d
     if (records.empty()) return;
     if (records.front().animationId.empty()) return hitEnemies(records, delay);
     if (delay > 0) delay += kBetweenSkills * static_cast<float>(attackSkillEffects.size());
+    ++attackSkillsToCome;
     const auto add = [this, records = std::move(records)] {
         attackSkillEffects.push_back({EffectType::PARTY_SKILL_ATTACK, records});
         nextPlayerAttackSkillEffect();
@@ -48,6 +49,7 @@ void BattleEffectLayer::nextPlayerAttackSkillEffect() {
         entry.infos,
         [this] {
             isAttackSkillRunning = false;
+            if (--attackSkillsToCome == 0) showAttackSkillHeals();
             nextPlayerAttackSkillEffect();
         },
         holdBattle());

@@ -1,28 +1,52 @@
 // What skills put on fighters, and how they move gauges.
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Status/Look/TransformStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/Block.h"
+#include "Classes/Battle/Puzzle/Burst/BurstBlockInfo.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Effect/CCBIEffectLayer.h"
 #include "Classes/Battle/View/Effect/MessageValues.h"
+#include "Classes/Battle/View/Enemy/EnemyHpGauge.h"
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
+#include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/drawing/SpriteFrame.h"
+#include "platform/engine/text/Label.h"
 
 #include <algorithm>
 #include <cstdlib>
 #include <map>
 
+using Drelm::Framework::UI::UILayer;
+
 namespace Battle {
+namespace {
+
+// Panels that an enemy drops on the board
+bool isDrop(const DamageInfo& record) {
+    const std::string& id = record.animationId;
+    return id == "drop_poison" || id == "drop_hacking" || id == "drop_worm";
+}
+
+}  // namespace
 
 void BattleEffectLayer::onSkillEffect(Message* message) {
     static const std::map<int, EffectType> kQueued{
@@ -44,29 +68,32 @@ void BattleEffectLayer::onSkillEffect(Message* message) {
         {MessageType::TransformSkill, EffectType::UNIT_TRANSFORM},
         {MessageType::TransformCancelled, EffectType::UNIT_TRANSFORM_CANCEL},
         {MessageType::FieldEnchant, EffectType::INFLUENCE_FIELD}};
-    const int type = message->GetType();
+    const auto found = kQueued.find(message->GetType());
+    if (found == kQueued.end()) return;
+    EffectType type = found->second;
     const DamageList records = valueOr(*message, MessageParameter::DamageInfos, DamageList());
-    CharacterNode* invoker = records.empty() ? nullptr : records.front().invoker;
-    const auto queued = kQueued.find(type);
-    const bool isOfPuzzleSkill =
-        type == MessageType::DummyEnchantEffect || type == MessageType::SkillPointCharge;
-    if (isOfPuzzleSkill && collectPuzzleSkill(queued->second, *message, records, invoker)) return;
-    if (type == MessageType::SkillTurnDelay) delaySkills(records);
-    if (queued != kQueued.end()) {
-        if (!records.empty()) queue(queued->second, *message);
-        return;
-    }
-    auto* scene = BattleSceneBase::getInstance();
-    if (type == MessageType::FeverGaugeChange && scene) {
-        scene->getFooterLayer()->updateFeverGauge(true, valueOr(*message, "level", 0));
-    } else if (type == MessageType::HungUpFever && scene) {
-        scene->getFooterLayer()->onHungupFever();
-    } else if (type == MessageType::ChangeBombRange && scene) {
-        // The bombs on the board grow or shrink.
-        BattleManager::getInstance()->PostMessage(new Message(MessageType::ChangeBombRangeEffect));
-    } else if (type == MessageType::EnemyBlockBreak && party()) {
-        showDamageOfParty(valueOr(*message, MessageParameter::Damage, 0));
-    }
+    if (records.empty()) return;
+    const bool isOfPuzzleSkill = message->GetType() == MessageType::DummyEnchantEffect ||
+                                 message->GetType() == MessageType::SkillPointCharge;
+    if (isOfPuzzleSkill && collectPuzzleSkill(type, *message, records, records.front().invoker)) return;
+    if (type == EffectType::UNIT_SKILL_DELAY_TURN) delaySkills(records);
+    if (std::any_of(records.begin(), records.end(), isDrop)) type = EffectType::DROP_BLOCK;
+    const float delay = valueOr(*message, "delay_time", 0.0f);
+    const EffectData entry{type, records, -1, records.front().invoker};
+    delay > 0 ? after(delay, [this, entry] { addEffect(entry); }) : addEffect(entry);
+}
+
+void BattleEffectLayer::onPartyCureBadStatus(Message* message) {
+    if (message->GetType() != MessageType::Cure) return;
+    DamageInfo record;
+    record.animationId = valueOr(*message, MessageParameter::Animation, std::string());
+    addEffect({EffectType::PARTY_CURE_BAD_STATUS, {record}});
+    addEffect({EffectType::PARTY_STATUS, {}});
+}
+
+void BattleEffectLayer::onStatusChanged(Message* message) {
+    if (message->GetType() == MessageType::EnemyStatusChanged) addEffect({EffectType::ENEMY_STATUS, {}});
+    if (message->GetType() == MessageType::PartyStatusChanged) addEffect({EffectType::PARTY_STATUS, {}});
 }
 
 // The skill has only told by how much.
@@ -79,11 +106,163 @@ void BattleEffectLayer::delaySkills(const DamageList& records) {
     }
 }
 
+// ---- Enemies weaken units ----
+
+// Some statuses fly from the enemy to the unit first.
+void BattleEffectLayer::showEnemyToUnitDebuffEffect(const EffectData& entry, Hold held) {
+    constexpr float kBallFlight = 0.2f;
+    auto* effects = EffectResourceManager::getInstance();
+    const std::string ball = effects->getEnemyToUnitDebufBallEffectFileName(entry.infos.front().animationId);
+    if (ball.empty()) return showOnTargets(entry, held);
+    for (const DamageInfo& record : entry.infos) {
+        const UnitLayer* unit = panelOf(record.target);
+        const EnemyLayer* enemy = layerOf(record.invoker);
+        if (unit && enemy) emit(ball, enemy->getWorldPos(), unit->getWorldPos(), kBallFlight);
+    }
+    after(
+        kBallFlight, [this, entry, held] { showOnTargets(entry, held); }, held);
+}
+
+void BattleEffectLayer::showUnitToEnemyDebuffEffect(const EffectData& entry, Hold held) {
+    const std::string& id = entry.infos.front().animationId;
+    if (!EffectResourceManager::getInstance()->isDefinedFileName(id)) return glowOn(entry.infos, held);
+    playOneByOne(id, entry.infos, nullptr, nullptr, held);
+}
+
+// A poison panel has burst: on the unit that tapped it.
+void BattleEffectLayer::showBlockToUnitDebuffEffect(const std::vector<BurstBlockInfo>& panels) {
+    const auto isPoison = [](const BurstBlockInfo& panel) {
+        return panel.blockType == BlockType::Poison && (panel.burstStatus & 1) == 0;
+    };
+    if (std::none_of(panels.begin(), panels.end(), isPoison)) return;
+    play(EffectResourceManager::getInstance()->createEffectLayer("poison"), PartyNode::currentUnit(), {},
+         BattleManager::holdState());
+}
+
+// ---- Hacking ----
+
+void BattleEffectLayer::startEnemyHacking(const EffectData& entry, Hold held) {
+    constexpr std::size_t kSlots = 4;
+    auto* effects = EffectResourceManager::getInstance();
+    auto* effect =
+        dynamic_cast<CCBIEffectLayer*>(effects->createEffectLayer(entry.infos.front().animationId));
+    if (!effect) return showOnTargets(entry, held);
+    std::vector<engine::Texture*> thumbnails;
+    for (const DamageInfo& record : entry.infos) {
+        const auto* unit = dynamic_cast<UnitNode*>(record.target);
+        engine::Texture* texture = !unit                   ? nullptr
+                                   : unit->getSkinId() > 0 ? effects->addSkinTumbTexture(unit->getSkinId())
+                                                           : effects->addUnitTumbTexture(unit->getUnitId());
+        if (texture) thumbnails.push_back(texture);
+    }
+    for (std::size_t i = 0; i < kSlots; ++i) {
+        UILayer* slot = effect->getLayout()->GetChildLayer("unit_" + std::to_string(i + 1));
+        auto* picture = slot ? slot->getOptionalComponent<engine::Sprite>("thumb") : nullptr;
+        if (!picture) continue;
+        picture->setVisible(i < thumbnails.size());
+        if (i < thumbnails.size()) {
+            const Size size(thumbnails[i]->getContentSize());
+            picture->setSpriteFrame(engine::SpriteFrame::createWithTexture(thumbnails[i], Rect({}, size)));
+        } else {
+            slot->playTimeline("none");
+        }
+    }
+    play(effect, nullptr,
+         {{"DAMAGE",
+           [this, records = entry.infos, next = effect->connectEffectId, held] {
+               updateStatusOf(records);
+               playChain(next, records, nullptr, held);
+           }}},
+         held);
+}
+
+void BattleEffectLayer::startTapHacking(const EffectData& entry, Hold held) {
+    auto* effects = EffectResourceManager::getInstance();
+    EffectLayer* effect = effects->createEffectLayer(entry.infos.front().animationId);
+    const auto* shown = dynamic_cast<CCBIEffectLayer*>(effect);
+    auto* number = shown ? shown->getLayout()->getOptionalComponent<engine::Sprite>("number") : nullptr;
+    const std::string picture =
+        "SequenceEffect/skl_tap_down/tit_TapCount_Down_" + std::to_string(entry.infos.front().value) + ".png";
+    if (number && engine::Files::exists(picture)) number->setTexture(picture);
+    play(effect, nullptr, {}, held);
+    playChain("enemy_tap_down", entry.infos, nullptr, held);
+}
+
+// ---- Delayed turns ----
+
+// Two characters have a way of their own: the clock turns on every enemy's gauge.
+void BattleEffectLayer::showUnitToEnemyDelayTurnEffect(const EffectData& entry, Hold held) {
+    const std::string& id = entry.infos.front().animationId;
+    if (id != "delay_turn_morvath" && id != "delay_turn_talmuir")
+        return showUnitToEnemyDebuffEffect(entry, held);
+    if (!floor()) return;
+    for (EnemyLayer* enemy : floor()->getEnemyLayers()) showAtTurn(*enemy, id + "_count", {16, 16});
+    const auto readTurns = [this] {
+        for (EnemyLayer* enemy : floor()->getEnemyLayers()) enemy->updateStatus();
+    };
+    play(EffectResourceManager::getInstance()->createEffectLayer(id), nullptr,
+         {{"TURN_LOOP",
+           [this, readTurns] {
+               showEnemyGauges(false);
+               readTurns();
+           }},
+          {"DISPLAY_HP", [this] { showEnemyGauges(true); }}},
+         held);
+}
+
+void BattleEffectLayer::showEnemyToleranceDelayTurnEffect(const EffectData& entry, Hold held) {
+    for (const DamageInfo& record : entry.infos) {
+        if (EnemyLayer* enemy = layerOf(record.target)) showAtTurn(*enemy, "tolerance_delay_icon01", {});
+    }
+    EffectLayer* effect =
+        EffectResourceManager::getInstance()->createEffectLayer(entry.infos.front().animationId);
+    if (!effect) return glowOn(entry.infos, held);
+    effect->effectPlace = SkillEffectPlace::Field;
+    play(effect, nullptr, {}, held);
+}
+
+// On the number of turns until an enemy strikes
+void BattleEffectLayer::showAtTurn(const EnemyLayer& enemy, const std::string& id, Vec2 offset) {
+    constexpr float kScale = 0.6f;
+    const EnemyHpGauge* gauge = enemy.getEnemyHpGauge();
+    const engine::Label* turn = gauge ? gauge->getTurnLabel() : nullptr;
+    EffectLayer* effect = turn ? EffectResourceManager::getInstance()->createEffectLayer(id) : nullptr;
+    if (!effect) return;
+    effect->effectPlace = SkillEffectPlace::EnemyAsItStands;
+    effect->setScale(kScale);
+    effect->setPosition(
+        convertToNodeSpace(turn->convertToWorldSpace(Vec2(turn->getContentSize()) * 0.5f) + offset));
+    play(effect, nullptr, {}, nullptr);
+}
+
+// ---- Who becomes another ----
+
 void BattleEffectLayer::startUnitTransformEffect(const EffectData& entry, Hold held) {
-    showOnTargets(entry, held);
-    for (const DamageInfo& record : entry.infos)
-        after(
-            0.5f, [this, record] { transform(record); }, held);
+    const DamageInfo& record = entry.infos.front();
+    EffectLayer* effect = EffectResourceManager::getInstance()->createEffectLayer(record.animationId);
+    const auto* shown = dynamic_cast<CCBIEffectLayer*>(effect);
+    const auto* unit = dynamic_cast<UnitNode*>(record.target);
+    if (shown && unit) showForms(*shown->getLayout(), *unit, static_cast<int>(record.value));
+    play(effect, record.target,
+         {{"",
+           [this, records = entry.infos] {
+               for (const DamageInfo& changed : records) transform(changed);
+           }}},
+         std::move(held));
+}
+
+// Before and after, where the layout shows them
+void BattleEffectLayer::showForms(const UILayer& layout, const UnitNode& unit, int nextUnitId) {
+    if (auto* before = layout.getOptionalComponent<engine::Sprite>("sprite_before"))
+        unit.applyImage(before, false);
+    auto* after = layout.getOptionalComponent<engine::Sprite>("sprite_after");
+    if (!after) return;
+    // Going back, it takes the look that the status keeps.
+    const auto forms = unit.GetChildren<TransformStatusNode>();
+    const int skin = forms.empty() || !forms.front()->isTransformCancel()
+                         ? 0
+                         : forms.front()->GetModel()->GetValue<int>("num2");
+    skin > 0 ? ImageStore::applySkinImage(after, skin) : ImageStore::applyUnitImage(after, nextUnitId, false);
 }
 
 void BattleEffectLayer::transform(const DamageInfo& record) {

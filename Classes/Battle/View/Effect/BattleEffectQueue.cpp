@@ -20,6 +20,8 @@
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/drawing/ClippingNode.h"
+#include "platform/engine/effect/ParticleSystem.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
@@ -94,26 +96,28 @@ bool isForOne(SkillEffectPlace place) {
 
 // ---- The queue ----
 
-// A copy is with everything that belongs to the entry being shown.
-struct BattleEffectLayer::QueueEntry {
-    explicit QueueEntry(BattleEffectLayer* layer) : layer(layer), battle(BattleManager::holdState()) {}
-    ~QueueEntry() {
+// What a hold leads on to
+struct BattleEffectLayer::Ending {
+    Ending(BattleEffectLayer* layer, std::function<void()> then)
+        : layer(layer), then(std::move(then)), battle(BattleManager::holdState()) {}
+    ~Ending() {
         BattleEffectLayer* alive = layer.get();
         if (!alive || alive->getReferenceCount() == 0) return;
-        const auto goOn = [alive] {
-            alive->endEffect();
-            alive->showNext();  // takes its hold before this one's is given back
-        };
         if (alive->isRunning()) {
-            goOn();
+            then();  // takes its hold before this one's is given back
         } else {
-            runSoon(engine::whileAlive(alive, [goOn, held = battle] { goOn(); }));
+            runSoon(engine::whileAlive(alive, [then = then, held = battle] { then(); }));
         }
     }
 
     engine::WeakPtr<BattleEffectLayer> layer;
+    std::function<void()> then;
     Hold battle;
 };
+
+BattleEffectLayer::Hold BattleEffectLayer::holdThen(std::function<void()> then) {
+    return std::make_shared<Ending>(this, std::move(then));
+}
 
 void BattleEffectLayer::addEffect(EffectData entry) {
     effectQueue.push_back(std::move(entry));
@@ -123,15 +127,16 @@ void BattleEffectLayer::addEffect(EffectData entry) {
 void BattleEffectLayer::showNext() {
     if (effectQueue.empty()) return;
     const EffectData entry = effectQueue.front();
-    (this->*showOf(entry.type))(entry, std::make_shared<QueueEntry>(this));
+    const Hold held = holdThen([this] {
+        endEffect();
+        showNext();
+    });
+    const bool isRefresh = entry.type == EffectType::PARTY_STATUS || entry.type == EffectType::ENEMY_STATUS;
+    if (isRefresh || !entry.infos.empty()) (this->*showOf(entry.type))(entry, held);
 }
 
 void BattleEffectLayer::endEffect() {
     if (!effectQueue.empty()) effectQueue.pop_front();
-}
-
-void BattleEffectLayer::show(const EffectData& entry) {
-    (this->*showOf(entry.type))(entry, BattleManager::holdState());
 }
 
 void BattleEffectLayer::queue(EffectType type, const Message& message) {
@@ -142,18 +147,34 @@ void BattleEffectLayer::queue(EffectType type, const Message& message) {
 
 BattleEffectLayer::Show BattleEffectLayer::showOf(EffectType type) {
     using Layer = BattleEffectLayer;
-    switch (type) {
-        case EffectType::PARTY_STATUS:
-        case EffectType::ENEMY_STATUS:
-            return &Layer::updateStatuses;
-        case EffectType::PARTY_SKILL_ATTACK:
-            return &Layer::showPartySkillAttackEffect;
-        case EffectType::UNIT_TRANSFORM:
-        case EffectType::UNIT_TRANSFORM_CANCEL:
-            return &Layer::startUnitTransformEffect;
-        default:
-            return &Layer::showOnTargets;
-    }
+    static const std::map<EffectType, Show> shows{
+        {EffectType::PARTY_STATUS, &Layer::updateStatuses},
+        {EffectType::ENEMY_STATUS, &Layer::updateStatuses},
+        {EffectType::UNIT_TO_ENEMY_DEBUFF, &Layer::showUnitToEnemyDebuffEffect},
+        {EffectType::ENEMY_TO_UNIT_DEBUFF, &Layer::showEnemyToUnitDebuffEffect},
+        {EffectType::PARTY_HP_DAMAGE, &Layer::showPartyHPDamageEffect},
+        {EffectType::ENEMY_VIRUS, &Layer::showEnemyVirusEffect},
+        {EffectType::PARTY_SKILL_ATTACK, &Layer::showPartySkillAttackEffect},
+        {EffectType::HEAL, &Layer::showHealEffect},
+        {EffectType::ENEMY_HEAL, &Layer::showEnemyHealEffect},
+        {EffectType::PARTY_HP, &Layer::showPartyHPEffect},
+        {EffectType::ENEMY_SUICIDE_SKILL, &Layer::showEnemySuicideSkillEffect},
+        {EffectType::PARTY_SUICIDE_SKILL, &Layer::showPartySuicideSkillEffect},
+        {EffectType::CHANGE_FEVER_GAUGE, &Layer::startChangeGaugeEffect},
+        {EffectType::CHANGE_HP_GAUGE, &Layer::startChangeGaugeEffect},
+        {EffectType::FEVER_GAUGE_HUNGUP, &Layer::startChangeGaugeEffect},
+        {EffectType::ENEMY_RESURRECTION, &Layer::startEnemyResurrection},
+        {EffectType::ENEMY_HACKING, &Layer::startEnemyHacking},
+        {EffectType::TAP_HACKING, &Layer::startTapHacking},
+        {EffectType::UNIT_TO_ENEMY_DELAY_TURN, &Layer::showUnitToEnemyDelayTurnEffect},
+        {EffectType::ENEMY_TOLERANCE_DELAY_TURN, &Layer::showEnemyToleranceDelayTurnEffect},
+        {EffectType::PLAY_ANIMATION, &Layer::startPlayAnimation},
+        {EffectType::UNIT_TRANSFORM, &Layer::startUnitTransformEffect},
+        {EffectType::UNIT_TRANSFORM_CANCEL, &Layer::startUnitTransformEffect},
+        {EffectType::DROP_BLOCK, &Layer::startDropBlockEffect},
+        {EffectType::INFLUENCE_FIELD, &Layer::showInfluenceFieldEffect}};
+    const auto found = shows.find(type);
+    return found == shows.end() ? &Layer::showOnTargets : found->second;
 }
 
 void BattleEffectLayer::updateStatuses(const EffectData& entry, Hold) {
@@ -166,7 +187,6 @@ void BattleEffectLayer::updateStatuses(const EffectData& entry, Hold) {
 }
 
 void BattleEffectLayer::showOnTargets(const EffectData& entry, Hold held) {
-    if (entry.infos.empty()) return;
     if (!playChain(entry.infos.front().animationId, entry.infos, nullptr, held)) glowOn(entry.infos, held);
 }
 
@@ -193,6 +213,22 @@ void BattleEffectLayer::play(EffectLayer* effect, const CharacterNode* target, s
     stand(effect, target);
 }
 
+void BattleEffectLayer::emit(const std::string& file, Vec2 place) {
+    emit(file, place, place, 0);
+}
+
+void BattleEffectLayer::emit(const std::string& file, Vec2 from, Vec2 to, float seconds) {
+    constexpr float kFades = 0.5f;
+    auto* particles = engine::ParticleSystem::create(file);
+    if (!particles) return;
+    particles->setPosition(convertToNodeSpace(from));
+    particles->runAction(
+        engine::Sequence::create(engine::MoveTo::create(seconds, convertToNodeSpace(to)),
+                                 engine::CallFunc::create([particles] { particles->stopSystem(); }),
+                                 engine::DelayTime::create(kFades), engine::RemoveSelf::create()));
+    addChild(particles, kEffectZ);
+}
+
 void BattleEffectLayer::stand(EffectLayer* effect, const CharacterNode* target) {
     using Place = SkillEffectPlace;
     auto* scene = BattleSceneBase::getInstance();
@@ -204,6 +240,7 @@ void BattleEffectLayer::stand(EffectLayer* effect, const CharacterNode* target) 
         return node->convertToWorldSpace({size.width * 0.5f, size.height * height});
     };
     Vec2 at = scene && scene->getBattleLayer() ? middleOf(scene->getBattleLayer()) : Vec2();
+    if (place == Place::EnemyAsItStands && !enemy) return addChild(effect, kEffectZ);
     if (place == Place::AllEnemies || place == Place::AllEnemiesLow || place == Place::AllEnemiesBottom) {
         if (floor()) return setEffectPlace(enemy, effect, place);
     } else if (isForOne(place)) {
@@ -221,7 +258,25 @@ void BattleEffectLayer::stand(EffectLayer* effect, const CharacterNode* target) 
         if (place == Place::HpGauge) at = party()->getHpGaugeWorldPos();
     }
     effect->setPosition(convertToNodeSpace(at));
-    addChild(effect, kEffectZ);
+    halfFor(*effect)->addChild(effect, kEffectZ);
+}
+
+// Some effects are larger than their half of the screen: the enemies' above, the board's below.
+Node* BattleEffectLayer::halfFor(const EffectLayer& effect) {
+    const PuzzleLayer* board = effect.isClipped ? PuzzleLayer::getCurrent() : nullptr;
+    if (!board) return this;
+    const bool isOfBoard = effect.effectPlace == SkillEffectPlace::Board;
+    const char* name = isOfBoard ? "lower half" : "upper half";
+    Node* half = getChildByName(name);
+    if (!half) {
+        const float edge =
+            convertToNodeSpace(board->convertToWorldSpace({0, board->getContentSize().height})).y;
+        const Size size = getContentSize();
+        half = engine::ClippingRectangleNode::create(
+            isOfBoard ? Rect(0, 0, size.width, edge) : Rect(0, edge, size.width, size.height - edge));
+        addChild(half, kEffectZ, name);
+    }
+    return half;
 }
 
 bool BattleEffectLayer::playChain(const std::string& id, const DamageList& records, std::function<void()> hit,

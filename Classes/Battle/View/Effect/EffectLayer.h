@@ -35,6 +35,7 @@ public:
     // By the table of effects: what begins at this one's event "CONNECT", and where this one stands.
     std::string connectEffectId;
     SkillEffectPlace effectPlace{};
+    bool isClipped = false;  // it keeps to the enemies' half of the screen, or to the board's
 
 protected:
     void timelineEnded(const std::string& name);

@@ -7,6 +7,8 @@
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Files.h"
 
+#include <set>
+
 namespace {
 
 bool isMovie(const std::string& file) {
@@ -46,5 +48,9 @@ EffectLayer* EffectResourceManager::createEffectLayer(const std::string& effectI
     const SkillEffect& row = skillEffects().find(effectId)->second;
     effect->connectEffectId = row.next;
     effect->effectPlace = row.place;
+    static const std::set<std::string> clipped{"damage_red_wave",    "quenbar_skill",
+                                               "over_heal_hesk",     "change_block_blue_wave",
+                                               "delay_turn_morvath", "delay_turn_talmuir"};
+    effect->isClipped = clipped.count(effectId) > 0;
     return effect;
 }
