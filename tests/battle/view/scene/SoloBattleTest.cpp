@@ -360,6 +360,11 @@ TEST_F(SoloBattleTest, AResumedBattleGoesOnAsIfItHadNeverStopped) {
             enter(c.file);
             for (int i = 0; i < c.tapsBefore; ++i) ASSERT_TRUE(playTap()) << c.file;
             ASSERT_TRUE(waitFor(StateId::PlayerInput));
+            const BlockManager* panels = PuzzleLayer::getCurrent()->getBlockManager();
+            // While they settle, only their places are stored.
+            ASSERT_TRUE(app->stepUntil(
+                [&] { return panels->getReserveCount() == 0 && panels->isAllBlocksStop(); }, 1200));
+            app->step(5);
             if (isBroken) {
                 leave();
                 ASSERT_TRUE(BattleMediator::isValidStashedData());
