@@ -199,8 +199,26 @@ bool TourRun::playBattle() {
     // At the end there may be a word of advice.
     const bool isAdvised = !OnScreen::nodesNamed("btn_TutorialOK").empty();
     if (Battle::AutoPlayLayer::getInstance()->isAuto() && !isAdvised) return false;
+    if (!isAdvised && OnScreen::nodesNamed("btn_Autoplay").empty()) {
+        tapBoard();
+        return false;
+    }
     tapFirstOf({isAdvised ? "btn_TutorialOK" : "btn_Autoplay"});
     return false;
+}
+
+// Beginners have no auto-play: a panel here, a panel there.
+void TourRun::tapBoard() {
+    const int tap = ++boardTaps;
+    tapAt(Vec2(static_cast<float>(60 + tap * 137 % 520), static_cast<float>(80 + tap * 89 % 400)));
+}
+
+// Whatever lies there, three times a second.
+void TourRun::tapAt(Vec2 point) {
+    constexpr int kFrames = 20, kPressed = 4;
+    const int frame = tapFrame++ % kFrames;
+    if (frame == 0) engine::input::touchBegan(0, pressedAt = point);
+    if (frame == kPressed) engine::input::touchEnded(0, pressedAt);
 }
 
 bool TourRun::closeResult() {
@@ -211,18 +229,22 @@ bool TourRun::closeResult() {
     isUnderWay = isShown || !OnScreen::dialogText().empty();
     if (!isUnderWay) return true;
     problem = "more comes";
-    tapFirstOf({"btnCenter1", "btn_goBack", "NextButton"});
+    if (!tapFirstOf({"btnCenter1", "btn_goBack", "NextButton"})) tapAt(Vec2(320, 60));
     return false;
 }
 
-void TourRun::tapFirstOf(const std::vector<std::string>& names) {
-    finger.tap([&names]() -> Node* {
+// False: none of them is there.
+bool TourRun::tapFirstOf(const std::vector<std::string>& names) {
+    const auto aim = [&names]() -> Node* {
         for (const std::string& name : names) {
             const auto buttons = OnScreen::nodesNamed(name);
             if (!buttons.empty()) return buttons.front();
         }
         return nullptr;
-    });
+    };
+    if (!aim()) return false;
+    finger.tap(aim);
+    return true;
 }
 
 void TourRun::beforeFrame() {

@@ -34,8 +34,10 @@ private:
     std::function<bool()> pressing(const std::string& place);
     bool pressBack();
     bool playBattle();
+    void tapBoard();
+    void tapAt(Vec2 point);
     bool closeResult();
-    void tapFirstOf(const std::vector<std::string>& names);
+    bool tapFirstOf(const std::vector<std::string>& names);
     void giveUp(const Step& step);
     void end(ExitCode code);
 
@@ -48,5 +50,6 @@ private:
     std::string problem;  // of the current line
     bool hasPictures = false, isOver = false, isBackDown = false;
     bool isUnderWay = false;  // a battle, or what it has brought
+    int boardTaps = 0, tapFrame = 0;
     int exitCode = Stuck;
 };

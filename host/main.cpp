@@ -125,6 +125,7 @@ std::unique_ptr<WorldServer> settleServer(const std::string& named, const std::s
     NetworkManager::setServerAddress(server->address());
     host.settings().answerDelay = 0.3;  // as long as a good connection takes
     server->setDownloadSpeed(4e6);
+    server->listFiles();
     return server;
 }
 

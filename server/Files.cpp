@@ -3,6 +3,7 @@
 #include <openssl/evp.h>
 #include <zlib.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -14,6 +15,14 @@ namespace fs = std::filesystem;
 namespace world {
 
 namespace {
+
+constexpr char kHighResolution[] = "HighResolution/";
+
+int checksumOf(const std::string& bytes) {
+    auto sum =
+        crc32(0, reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<uInt>(bytes.size()));
+    return static_cast<int>(sum & 0x7fffffff);
+}
 
 std::string bytesOf(const std::string& path) {
     std::ifstream stream(path, std::ios::binary);
@@ -41,17 +50,14 @@ bool dropPrefix(std::string& path, const std::string& prefix) {
 
 }  // namespace
 
-Files::Files(std::string buildFolder) : folder(std::move(buildFolder)) {}
+Files::Files(std::string buildFolder, const Rows& tables) : folder(std::move(buildFolder)), rows(tables) {}
 
 std::string Files::masterFile(const std::string& language) const {
     return folder + "masterdata/talvek_mst_" + (language == "ko" ? "ko" : "en") + ".db";
 }
 
 int Files::masterVersion(const std::string& language) const {
-    const std::string bytes = bytesOf(masterFile(language));
-    auto sum =
-        crc32(0, reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<uInt>(bytes.size()));
-    return static_cast<int>(sum & 0x7fffffff);
+    return checksumOf(bytesOf(masterFile(language)));
 }
 
 std::int64_t Files::masterSize(const std::string& language) const {
@@ -60,10 +66,53 @@ std::int64_t Files::masterSize(const std::string& language) const {
     return missing ? 0 : static_cast<std::int64_t>(size);
 }
 
+const Json& Files::known(const std::string& name) const {
+    std::lock_guard<std::mutex> lock(mutex);
+    auto [found, isNew] = lists.emplace(name, Json::List());
+    if (!isNew) return found->second;
+    std::map<std::string, Json> entries;  // sorted, so that the same files have the same version
+    for (const Rows::Row& row : rows.all("downloads", {{"list", name}})) {
+        const std::string place = row.text("folder"), begin = row.text("begins");
+        const std::string path = folder + "assets/" + (name == "high" ? kHighResolution : "") + place;
+        std::error_code missing;
+        for (const auto& file : fs::directory_iterator(path, missing)) {
+            const std::string filename = file.path().filename().string();
+            if (!file.is_regular_file() || filename.compare(0, begin.size(), begin) != 0) continue;
+            const std::string bytes = bytesOf(file.path().string());
+            const std::string url = place + "/" + filename;
+            entries[url] = {{"url", url}, {"hash", digestOf(bytes)}, {"size_byte", static_cast<std::int64_t>(bytes.size())}};
+        }
+    }
+    for (const auto& entry : entries) found->second.add(entry.second);
+    return found->second;
+}
+
+int Files::listVersion(const std::string& name) const {
+    return isListed ? std::max(checksumOf(known(name).text()), 1) : 1;
+}
+
+Json Files::list(const std::string& name) const {
+    return isListed ? known(name) : Json(Json::List());
+}
+
+Json Files::highResolutionList() const {
+    return known("high");
+}
+
+std::string Files::page(const std::string& path) const {
+    std::string text;
+    for (const Rows::Row& row : rows.all("pages", {{"path", path}})) {
+        const std::string tag = row.text("tag");
+        text += "<" + tag + ">" + row.text("text") + "</" + tag + ">\n";
+    }
+    return text.empty() ? "" : "<!DOCTYPE html>\n<meta charset=\"utf-8\">\n" + text;
+}
+
 std::string Files::place(const std::string& path) const {
     if (("/" + path + "/").find("/../") != std::string::npos) return "";
     std::string name = path;
     if (dropPrefix(name, "master_data/")) return folder + "masterdata/" + name.substr(name.find('/') + 1);
+    if (dropPrefix(name, "images_high_resolution/")) return folder + "assets/" + kHighResolution + name;
     for (const char* prefix : {"images/foreground/", "images/background/", "images/tutorial/"}) {
         if (dropPrefix(name, prefix)) break;
     }
@@ -71,6 +120,7 @@ std::string Files::place(const std::string& path) const {
 }
 
 StandInServer::Answer Files::deliver(const std::string& path) const {
+    if (std::string text = page(path); !text.empty()) return StandInServer::Answer(std::move(text));
     constexpr std::string_view kDigest = ".md5";
     bool isDigest = path.size() > kDigest.size() &&
                     path.compare(path.size() - kDigest.size(), kDigest.size(), kDigest) == 0;

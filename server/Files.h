@@ -1,33 +1,52 @@
 #pragma once
 
 #include "server/Json.h"
+#include "server/Rows.h"
 #include "server/StandInServer.h"
 
+#include <atomic>
+#include <map>
+#include <mutex>
 #include <string>
 
 namespace world {
 
-// What the content server has: the build's master files and assets.
+// What the content server has: the build's master files and assets, and the pages of the table "pages".
 //
 //     master_data/5/talvek_mst_en.db          masterdata/talvek_mst_en.db, whatever the number
 //     images/foreground/Units/Unit0001.png    assets/Units/Unit0001.png
+//     images_high_resolution/Units/Unit0001.png    assets/HighResolution/Units/Unit0001.png
+//     app/kiyaku.html                         the rows with this path
 //
 // With ".md5" behind a name comes the file's digest.
 class Files {
 public:
-    explicit Files(std::string buildFolder);  // ends with "/"
+    Files(std::string buildFolder, const Rows& rows);  // ends with "/"
 
     // Checksums of the files' bytes, so that a new file is a new version; the numbers of "auth/ver".
     int masterVersion(const std::string& language) const;
     std::int64_t masterSize(const std::string& language) const;
+
+    // What devices are told to fetch, by the table "downloads": "fg" before play, "bg" meanwhile. Nothing until
+    // somebody wants that, for the packaged files do as well.
+    void setListed(bool value) { isListed = value; }
+    int listVersion(const std::string& list) const;
+    Json list(const std::string& list) const;  // url, hash and size_byte of each
+    Json highResolutionList() const;
 
     StandInServer::Answer deliver(const std::string& path) const;
 
 private:
     std::string masterFile(const std::string& language) const;
     std::string place(const std::string& path) const;  // "" for what isn't delivered
+    std::string page(const std::string& path) const;   // "" when there is none
+    const Json& known(const std::string& list) const;
 
     const std::string folder;
+    const Rows& rows;
+    std::atomic<bool> isListed{false};
+    mutable std::mutex mutex;
+    mutable std::map<std::string, Json> lists;  // made when first asked for
 };
 
 }  // namespace world

@@ -91,6 +91,8 @@ struct Battle {
 struct Player {
     int player_id = 0;
     std::string player_name, friend_code, inquiry_code, invitation_code;
+    std::string passcode;  // with the friend code it brings the player to another device
+    std::time_t deletion_requested_at = 0;
     int tutorial_progress = 0;
     std::time_t created_at = 0, last_login_at = 0;
     int logins = 0, login_day = 0;  // the last game day with a login; `logins` counts such days
@@ -127,7 +129,8 @@ struct Player {
     int rentalDay = 0;
     Battle battle;  // the open one, or the last
 
-    MEMBERS(player_id, player_name, friend_code, inquiry_code, invitation_code, tutorial_progress, created_at,
+    MEMBERS(player_id, player_name, friend_code, inquiry_code, invitation_code, passcode,
+            deletion_requested_at, tutorial_progress, created_at,
             last_login_at, logins, login_day, rank, experience, stamina, stamina_at, polygons, links, ghosts,
             bits, items, reinforced_material, folder_size, friend_expansion, freeUnlockDay, units, lastUnit,
             weapons, lastWeapon, pictorial_book, bugmax_units, collections, ownedTitles, titles, decks,

@@ -50,7 +50,7 @@ std::vector<int> portsFor(int known) {
 struct WorldServer::State {
     const Folders folders;
     const Rows rows;
-    const Files files;
+    Files files;
     const Answers answers = allAnswers();
 
     mutable std::mutex mutex;
@@ -60,7 +60,7 @@ struct WorldServer::State {
     std::set<std::string> unknown;
 
     explicit State(Folders places)
-        : folders(std::move(places)), rows(folders.build + "masterdata/rows.txt"), files(folders.build) {
+        : folders(std::move(places)), rows(folders.build + "masterdata/rows.txt"), files(folders.build, rows) {
         load();
     }
 
@@ -185,6 +185,10 @@ void WorldServer::setDownloadSpeed(double bytesPerSecond) {
         answer.bytesPerSecond = bytesPerSecond;
         return answer;
     });
+}
+
+void WorldServer::listFiles() {
+    state->files.setListed(true);
 }
 
 std::set<std::string> WorldServer::unknownPaths() const {

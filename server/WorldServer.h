@@ -37,6 +37,8 @@ public:
     void setClock(std::function<std::time_t()> clock);
     // How fast files come, for who wants to see the download screen; 0: all at once.
     void setDownloadSpeed(double bytesPerSecond);
+    // From now on devices are told to fetch pictures and music. Otherwise they find the packaged ones.
+    void listFiles();
     // Asked for, but nobody has written an answer yet.
     std::set<std::string> unknownPaths() const;
 

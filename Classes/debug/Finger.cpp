@@ -11,6 +11,7 @@
 namespace {
 
 constexpr int kFinger = 0;
+constexpr float kReach = 4;  // points that something may move under the finger
 
 bool isInside(const Node* node, const Node* outer) {
     while (node && node != outer) node = node->getParent();
@@ -38,12 +39,15 @@ bool Finger::tap(const Aim& aim) {
         const bool hasReached = takers && std::any_of(takers->begin(), takers->end(), [&](const Node* taker) {
                                     return answersFor(taker, target);
                                 });
-        if (hasReached) {
+        const bool isRunningAway = OnScreen::middleOf(target).distance(point) > kReach;
+        if (hasReached && !isRunningAway) {
             engine::input::touchEnded(kFinger, point);
             target.reset();
             return true;
         }
-        if (!takers) {
+        if (isRunningAway) {
+            reason = "it doesn't keep still";
+        } else if (!takers) {
             reason = "no touch is delivered";
         } else if (takers->empty()) {
             reason = "nobody takes the touch";

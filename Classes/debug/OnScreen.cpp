@@ -53,7 +53,8 @@ const std::string* textOf(const Node* node, std::string& buffer) {
 
 // Depth first, as they are drawn. `visit` says whether to look below the node.
 void walk(Node* node, const std::function<bool(Node*)>& visit) {
-    if (!node || !node->isVisible() || !visit(node)) return;
+    const bool isGone = !node || !node->isVisible() || node->getScaleX() == 0 || node->getScaleY() == 0;
+    if (isGone || !visit(node)) return;
     for (Node* child : node->getChildren()) walk(child, visit);
 }
 

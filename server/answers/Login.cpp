@@ -12,21 +12,27 @@ namespace world {
 
 namespace {
 
-constexpr int kError = -9999;
+constexpr int kError = -9999, kWrongCode = 4000, kNoSuchAccount = 9901;
+constexpr int kTutorial = -1;  // the progress of who has yet to play the first battle
+
+// A list comes only to who has another version of it.
+Json listFor(const Call& call, const std::string& list, const std::string& version) {
+    return call.asked[version].number() == call.files.listVersion(list) ? Json(Json::List()) : call.files.list(list);
+}
 
 Json compareVersions(Call& call) {
     const std::string language = call.asked["header"]["language"].string();
     return {{"master_data_version", call.files.masterVersion(language)},
             {"localized_text_version", 1},
-            {"foreground_dl_file_version", 1},
-            {"background_dl_file_version", 1},
+            {"foreground_dl_file_version", call.files.listVersion("fg")},
+            {"background_dl_file_version", call.files.listVersion("bg")},
             {"tutorial_dl_file_version", 1},
             {"plist_dl_file_version", 1},
             {"font_dl_file_version", 1},
             {"mst", Json::List{Json{{"size_byte", call.files.masterSize(language)}}}},
             {"mst_diff", Json::List()},
-            {"fg", Json::List()},
-            {"bg", Json::List()},
+            {"fg", listFor(call, "fg", "foreground_dl_file_version")},
+            {"bg", listFor(call, "bg", "background_dl_file_version")},
             {"tl", Json::List()},
             {"plist", Json::List()},
             {"font", Json::List()},
@@ -41,6 +47,10 @@ Json compareVersions(Call& call) {
             {"high_resolution_last_modified", "2016-01-01 00:00:00"}};
 }
 
+Json listHighResolution(Call& call) {
+    return {{"images_high_resolution", call.files.highResolutionList()}};
+}
+
 Json eventInformations(const Call& call) {
     Json list = Json::List();
     for (const Rows::Row& row : call.rows.all("event_informations")) list.add(row.json());
@@ -48,7 +58,40 @@ Json eventInformations(const Call& call) {
 }
 
 Json createPlayer(Call& call) {
-    return {{"player_id", addPlayer(call.rows, call.world, call.world.nextPlayer, call.now).player_id}};
+    Player& player = addPlayer(call.rows, call.world, call.world.nextPlayer, call.now);
+    player.tutorial_progress = kTutorial;
+    player.stages.erase("9-1");  // the first battle
+    return {{"player_id", player.player_id}};
+}
+
+// Both ways to another device ask for the code that friends are given, too; this one for the passcode as well.
+Json findPlayer(Call& call, const std::string& code, const std::string* passcode) {
+    for (const auto& [id, player] : call.world.players) {
+        if (id == 0 || player.friend_code != code) continue;
+        if (passcode && (player.passcode.empty() || player.passcode != *passcode)) break;
+        return {{"player_id", id}, {"player_name", player.player_name}, {"player_rank", player.rank}};
+    }
+    return call.refuse(kWrongCode);
+}
+
+Json checkPasscode(Call& call) {
+    const std::string passcode = call.asked["passcode"].string();
+    return findPlayer(call, call.asked["inheriting_code"].string(), &passcode);
+}
+
+Json importAccount(Call& call) {
+    return findPlayer(call, call.asked["friend_code"].string(), nullptr);
+}
+
+// Nobody has ever tied an account to this world.
+Json findGoogleAccount(Call& call) {
+    return call.refuse(kNoSuchAccount);
+}
+
+// A request, not yet the deed.
+Json requestDeletion(Call& call) {
+    call.player.deletion_requested_at = call.now;
+    return {};
 }
 
 Json statusOf(const Call& call) {
@@ -157,6 +200,11 @@ Json noteLog(Call&) {
 
 void addLoginAnswers(Answers& answers) {
     answers["auth/ver"] = compareVersions;
+    answers["image/high_resolution_list"] = listHighResolution;
+    answers["auth/auth_passcode"] = checkPasscode;
+    answers["auth/import_account"] = importAccount;
+    answers["auth/get_google_plus_id"] = findGoogleAccount;
+    answers["player/delete_request"] = requestDeletion;
     answers["player/create_player"] = createPlayer;
     answers["auth/login"] = logIn;
     answers["player/update_tutorial_progress"] = updateTutorialProgress;

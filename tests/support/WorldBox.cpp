@@ -1,7 +1,9 @@
 #include "tests/support/WorldBox.h"
 
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
-#include "Classes/Keeper/Login/SignIn.h"
+#include "Classes/Keeper/Title/AdoptPlayer.h"
+#include "Classes/Keeper/Title/TitleKeeper.h"
+#include "Classes/View/Title/StartUp.h"
 #include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Mission/Missions.h"
@@ -15,6 +17,7 @@
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Network/NetworkManagerKeyHelper.h"
+#include "libs/Quorvane/Resource/ResourceManager.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "platform/engine/base/Clock.h"
@@ -22,6 +25,47 @@
 
 #include <filesystem>
 #include <optional>
+
+namespace {
+
+// The title's steps without its screens.
+class SignIn : TitleKeeper::Delegate {
+public:
+    explicit SignIn(AppBox& box) : app(box) { keeper->setDelegate(this); }
+    ~SignIn() override { keeper->setDelegate(nullptr); }
+
+    int answerOf(void (TitleKeeper::*step)()) {
+        answer.reset();
+        (keeper.get()->*step)();
+        EXPECT_TRUE(app.waitUntil([this] { return answer.has_value(); }, 30));
+        return answer.value_or(-1);
+    }
+
+    void fetchMasters() {
+        if (!keeper->isMasterDownloadRequired()) return;
+        keeper->beginMasterDownload();
+        auto* downloads = Quorvane::ResourceManager::getInstance();
+        EXPECT_TRUE(app.waitUntil(
+            [&] { return downloads->getStates() == Quorvane::ResourceManagerState::ForegroundCompleted; }, 30));
+        EXPECT_TRUE(takeNewMasters());
+    }
+
+private:
+    void successInitApplication() override { answer = 0; }
+    void failInitApplication(int code) override { answer = code; }
+    void successUpdateResources() override { answer = 0; }
+    void failUpdateResources(int code) override { answer = code; }
+    void successCreatePlayer() override { answer = 0; }
+    void failCreatePlayer(int code) override { answer = code; }
+    void successLogin() override { answer = 0; }
+    void failLogin(int code) override { answer = code; }
+
+    AppBox& app;
+    const RefPtr<TitleKeeper> keeper = TitleKeeper::create();
+    std::optional<int> answer;
+};
+
+}  // namespace
 
 WorldBox::WorldBox(Size designSize)
     : AppBox(designSize),
@@ -31,6 +75,7 @@ WorldBox::WorldBox(Size designSize)
     setTime("2024-03-05 12:00:00");
     server.setClock([] { return static_cast<std::time_t>(engine::systemTime() / 1000000); });
     Quorvane::NetworkManager::setServerAddress(server.address());
+    Quorvane::ResourceManager::getInstance()->run();
     Quorvane::GameHooks::shared().playerId = [] { return My::player()->getId(); };
 }
 
@@ -52,10 +97,22 @@ WorldBox::~WorldBox() {
 }
 
 void WorldBox::signIn(int player) {
-    std::optional<int> result;
-    ::signIn(player, [&](int code) { result = code; });
-    EXPECT_TRUE(waitUntil([&] { return result.has_value(); }, 30));
-    EXPECT_EQ(result.value_or(-1), 0);
+    SignIn road(*this);
+    road.answerOf(&TitleKeeper::initApplication);
+    if (player != 0) storePlayer(player);
+    if (My::player()->getId() == 0) {
+        EXPECT_EQ(road.answerOf(&TitleKeeper::createPlayer), 0);
+        // The tests of what comes later begin behind the first battle.
+        server.change([](world::World& world) {
+            world::Player& newcomer = world.players[My::player()->getId()];
+            newcomer.tutorial_progress = 0;
+            newcomer.stages["9-1"].completed = "clear";
+            newcomer.stages["9-1"].clears = 1;
+        });
+    }
+    EXPECT_EQ(road.answerOf(&TitleKeeper::updateResources), 0);
+    road.fetchMasters();
+    EXPECT_EQ(road.answerOf(&TitleKeeper::login), 0);
 }
 
 void WorldBox::setTime(const std::string& date) {

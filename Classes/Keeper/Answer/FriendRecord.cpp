@@ -21,20 +21,23 @@ constexpr std::pair<const char*, RentalPromotionType> kPromotions[] = {{"gacha",
 
 }  // namespace
 
-FriendModel* readFriend(const Fields& record, HelperType type) {
+PlayerModel* readOtherPlayer(const Fields& record, const char* rank) {
     PlayerModel* player = PlayerModel::create();
     player->setId(record.number("player_id"));
     player->setName(record.text("player_name"));
-    player->setRank(record.number("player_rank"));
+    player->setRank(record.number(rank));
     player->setRankingInGroup(record.number("group_ranking"));
     player->setRankingInTotal(record.number("total_ranking"));
     player->setRankingTitleId(record.number("ranking_title_id"));
     const std::vector<Fields> titles = record.list("titles");
     if (titles.size() > 0) player->setCustomTitle1(CustomTitleModel::create(titles[0].number()));
     if (titles.size() > 1) player->setCustomTitle2(CustomTitleModel::create(titles[1].number()));
+    return player;
+}
 
+FriendModel* readFriend(const Fields& record, HelperType type) {
     FriendModel* helper = FriendModel::create();
-    helper->setPlayer(player);
+    helper->setPlayer(readOtherPlayer(record));
     for (const auto& [name, color] : kColors) {
         const Fields unit = record.part("helper_units").part(name);
         if (unit.number("character_id") != 0) helper->setHelper(color, readUnit(unit));

@@ -3,6 +3,9 @@
 #include "Classes/models/Friend/FriendModel.h"
 #include "libs/Quorvane/Network/Fields.h"
 
+// Another player by name, rank and titles. `rank`: how the form calls it.
+PlayerModel* readOtherPlayer(const Quorvane::Fields& record, const char* rank = "player_rank");
+
 // Another player as answers describe one, with the units that he lends. A colour for which he lends none has
 // none.
 FriendModel* readFriend(const Quorvane::Fields& record, HelperType type);

@@ -7,15 +7,29 @@
 #include "Classes/models/Unit/WeaponModel.h"
 #include "Classes/models/Unit/WeaponSlot.h"
 #include "libs/Quorvane/Application/ErrorReport.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/Log.h"
+
+#include <map>
 
 using Quorvane::Fields;
 
 namespace {
 
-UnitModel* makeUnit(int id, int level) {
-    UnitModel* unit = UnitModel::createFromId(id, level);
-    if (unit) return unit;
+// Rows of the master data by unit and level: lists name the same ones again and again.
+using Masters = std::map<std::pair<int, int>, UnitModel::Rows>;
+
+UnitModel* makeUnit(int id, int level, Masters& known) {
+    auto [found, isNew] = known.try_emplace({id, level});
+    if (isNew) {
+        found->second =
+            UnitModel::selectMastersInternal(Quorvane::SQLiteManager::getInstance(), id, level, level, "");
+    }
+    if (!found->second.empty()) {
+        UnitModel* unit = UnitModel::create();
+        UnitModel::copyValues(found->second.front(), unit);
+        return unit;
+    }
     AssertMessage(false, __FILE__, __LINE__, "not found unit[%d] or level[%d]", id, level);
     engine::log(engine::LogPriority::warning, "answer", "no unit %d of level %d", id, level);
     return nullptr;
@@ -63,9 +77,9 @@ void readWeapons(const std::vector<Fields>& records, UnitModel* unit) {
 
 }  // namespace
 
-UnitModel* readUnit(const Fields& record, bool withSkin) {
+static UnitModel* readUnit(const Fields& record, bool withSkin, Masters& known) {
     int level = record.number(record.has("character_level") ? "character_level" : "level");
-    UnitModel* unit = makeUnit(record.number("character_id"), level);
+    UnitModel* unit = makeUnit(record.number("character_id"), level, known);
     if (!unit) return nullptr;
     if (withSkin) unit->setCurrentSkin(UnitSkinModel::createFromId(record.number("skin_id"), 0));
     readFigures(record, unit);
@@ -73,8 +87,23 @@ UnitModel* readUnit(const Fields& record, bool withSkin) {
     return unit;
 }
 
+UnitModel* readUnit(const Fields& record, bool withSkin) {
+    Masters none;
+    return readUnit(record, withSkin, none);
+}
+
+engine::Vector<UnitModel*> readUnits(const std::vector<Fields>& records) {
+    Masters known;
+    engine::Vector<UnitModel*> units;
+    for (const Fields& record : records) {
+        if (UnitModel* unit = readUnit(record, false, known)) units.pushBack(unit);
+    }
+    return units;
+}
+
 UnitModel* readGrownUnit(const Fields& record, UnitModel* unit) {
-    UnitModel* grown = makeUnit(unit->getId(), record.number("level"));
+    Masters none;
+    UnitModel* grown = makeUnit(unit->getId(), record.number("level"), none);
     if (!grown) return nullptr;
     grown->setSeq(unit->getSeq());
     grown->setFavorite(unit->isFavorite());

@@ -28,11 +28,14 @@ void BackgroundCommunicator::Slot::forgetCallbacks() {
 // The controller goes after the callback: until then the next request of this kind is refused.
 void BackgroundCommunicator::Slot::end(int code) {
     lastCode = code;
+    isEnding = true;
+    const RefPtr<Quorvane::KeeperBase> ended = keeper;
     const Success succeeded = std::exchange(success, nullptr);
     const Failure failed = std::exchange(failure, nullptr);
     if (code == 0 && succeeded) succeeded();
     if (code != 0 && failed) failed(code);
-    keeper = nullptr;
+    isEnding = false;
+    if (keeper == ended) keeper = nullptr;
 }
 
 BackgroundCommunicator::BackgroundCommunicator() = default;
@@ -64,11 +67,8 @@ void BackgroundCommunicator::hearMaintenance() {
 template <class Keeper>
 Keeper* BackgroundCommunicator::begin(Slot& slot, Keeper* (*create)(), const Success& success,
                                       const Failure& failure) {
-    const bool isBusy = slot.keeper != nullptr;
-    if (isBusy && slot.isWaitedFor()) return nullptr;
     slot.success = success;
     slot.failure = failure;
-    if (isBusy) return nullptr;
     slot.lastCode = kUnderWay;
     Keeper* keeper = create();
     slot.keeper = keeper;
@@ -76,51 +76,70 @@ Keeper* BackgroundCommunicator::begin(Slot& slot, Keeper* (*create)(), const Suc
     return keeper;
 }
 
-void BackgroundCommunicator::login(const Success& success, const Failure& failure) {
-    if (auto* keeper = begin(logins, TitleKeeper::create, success, failure)) keeper->login();
+template <class Start>
+bool BackgroundCommunicator::ask(Slot& slot, const Success& success, const Failure& failure, Start start) {
+    if (!slot.keeper) {
+        start();
+        return true;
+    }
+    if (slot.isEnding || slot.isWaitedFor()) return false;
+    slot.success = success;
+    slot.failure = failure;
+    return true;
 }
 
-void BackgroundCommunicator::inquireQuests(const Success& success, const Failure& failure, bool clearCache) {
+void BackgroundCommunicator::login(const Success& success, const Failure& failure) {
+    logins.forgetCallbacks();
+    if (logins.isEnding) logins.keeper = nullptr;
+    ask(logins, success, failure, [&] { begin(logins, TitleKeeper::create, success, failure)->login(); });
+}
+
+bool BackgroundCommunicator::inquireQuests(const Success& success, const Failure& failure, bool clearCache) {
     if (quests.keeper) {
         if (failure) failure(kBusy);
-        return;
+        return false;
     }
     if (clearCache) QuestKeeper::clearCache();
     QuestKeeper* keeper = begin(quests, makeQuestKeeper, success, failure);
     keeper->init();
     keeper->requestQuestList();
+    return true;
 }
 
-void BackgroundCommunicator::inquireMissions(const Success& success, const Failure& failure) {
-    if (auto* keeper = begin(missions, MissionKeeper::create, success, failure)) keeper->inquireMissions();
+bool BackgroundCommunicator::inquireMissions(const Success& success, const Failure& failure) {
+    return ask(missions, success, failure,
+               [&] { begin(missions, MissionKeeper::create, success, failure)->inquireMissions(); });
 }
 
-void BackgroundCommunicator::inquireTipsAndBanners(const Success& success, const Failure& failure,
+bool BackgroundCommunicator::inquireTipsAndBanners(const Success& success, const Failure& failure,
                                                    bool clearCache) {
-    if (clearCache && !tipsAndBanners.keeper) MyPageKeeper::clearCache();
-    if (auto* keeper = begin(tipsAndBanners, MyPageKeeper::create, success, failure)) {
-        keeper->inquireInformations();
-    }
+    return ask(tipsAndBanners, success, failure, [&] {
+        if (clearCache) MyPageKeeper::clearCache();
+        begin(tipsAndBanners, MyPageKeeper::create, success, failure)->inquireInformations();
+    });
 }
 
-void BackgroundCommunicator::inquireGeneratedPasscode(const Success& success, const Failure& failure) {
-    if (auto* keeper = begin(passcode, TakeoverKeeper::create, success, failure)) keeper->confirmGenerated();
+bool BackgroundCommunicator::inquireGeneratedPasscode(const Success& success, const Failure& failure) {
+    return ask(passcode, success, failure,
+               [&] { begin(passcode, TakeoverKeeper::create, success, failure)->confirmGenerated(); });
 }
 
-void BackgroundCommunicator::inquireStoreList(const Success& success, const Failure& failure) {
-    if (auto* keeper = begin(stores, ItemStoreKeeper::create, success, failure)) keeper->inquire();
+bool BackgroundCommunicator::inquireStoreList(const Success& success, const Failure& failure) {
+    return ask(stores, success, failure,
+               [&] { begin(stores, ItemStoreKeeper::create, success, failure)->inquire(); });
 }
 
-void BackgroundCommunicator::inquirePotentialList(const Success& success, const Failure& failure) {
+bool BackgroundCommunicator::inquirePotentialList(const Success& success, const Failure& failure) {
     constexpr int kAllUnits = -1;
-    if (auto* keeper = begin(potentials, makeUnitDetailKeeper, success, failure)) {
-        keeper->inquirePotentials(kAllUnits);
-    }
+    return ask(potentials, success, failure, [&] {
+        begin(potentials, makeUnitDetailKeeper, success, failure)->inquirePotentials(kAllUnits);
+    });
 }
 
 // Stand-in: it doesn't ask yet whether an active mission waits for the event.
-void BackgroundCommunicator::completeClientEvent(const std::string& value, const Success& success,
+bool BackgroundCommunicator::completeClientEvent(const std::string& value, const Success& success,
                                                  const Failure& failure) {
-    if (clientEvents.keeper) return;
+    if (clientEvents.keeper) return false;
     begin(clientEvents, MissionKeeper::create, success, failure)->completeClientEvent(value);
+    return true;
 }

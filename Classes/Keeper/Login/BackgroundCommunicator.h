@@ -16,7 +16,8 @@ class CustomEventListener;
 }
 
 // The requests around the login and at home, which have no screen of their own: one of each kind at a time.
-// Who asks again while one is under way is ignored, unless nobody waits for that one any more.
+// Who asks again while one is under way is ignored, unless nobody waits for that one any more: the answer is
+// then false, and nobody will be called.
 class BackgroundCommunicator : TitleKeeper::Delegate,
                                QuestKeeper::Delegate,
                                MissionKeeper::Delegate,
@@ -30,16 +31,17 @@ public:
 
     static BackgroundCommunicator* getInstance();
 
+    // Whoever asks last hears of it: a title that begins anew goes on with the login that is under way.
     void login(const Success& success, const Failure& failure);
     // While the list is already on its way, it fails at once with -4000.
-    void inquireQuests(const Success& success, const Failure& failure, bool clearCache);
-    void inquireMissions(const Success& success, const Failure& failure);
-    void inquireTipsAndBanners(const Success& success, const Failure& failure, bool clearCache);
-    void inquireGeneratedPasscode(const Success& success, const Failure& failure);
-    void inquireStoreList(const Success& success, const Failure& failure);
-    void inquirePotentialList(const Success& success, const Failure& failure);
+    bool inquireQuests(const Success& success, const Failure& failure, bool clearCache);
+    bool inquireMissions(const Success& success, const Failure& failure);
+    bool inquireTipsAndBanners(const Success& success, const Failure& failure, bool clearCache);
+    bool inquireGeneratedPasscode(const Success& success, const Failure& failure);
+    bool inquireStoreList(const Success& success, const Failure& failure);
+    bool inquirePotentialList(const Success& success, const Failure& failure);
     // What only the game can notice, for missions. Nobody is called when no active mission waits for it.
-    void completeClientEvent(const std::string& value, const Success& success, const Failure& failure);
+    bool completeClientEvent(const std::string& value, const Success& success, const Failure& failure);
 
     // Nobody is called back; the answer still counts.
     void cancelInquireQuests() { quests.forgetCallbacks(); }
@@ -59,6 +61,7 @@ private:
         Success success;
         Failure failure;
         int lastCode = 0;
+        bool isEnding = false;  // the callback runs
 
         bool isWaitedFor() const { return success || failure; }
         void forgetCallbacks();
@@ -66,9 +69,11 @@ private:
     };
 
     BackgroundCommunicator();
-    // Null while one is under way.
     template <class Keeper>
     Keeper* begin(Slot& slot, Keeper* (*create)(), const Success& success, const Failure& failure);
+    // Starts a request, or waits for the one that is under way.
+    template <class Start>
+    bool ask(Slot& slot, const Success& success, const Failure& failure, Start start);
     void hearMaintenance();
 
     void successLogin() override { logins.end(0); }

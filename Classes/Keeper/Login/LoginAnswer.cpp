@@ -15,6 +15,7 @@
 #include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Storage/Transaction.h"
+#include "platform/engine/base/SettingsStore.h"
 #include "platform/kits/support/SupportDesk.h"
 
 #include <algorithm>
@@ -22,7 +23,8 @@
 using Quorvane::DateTime;
 using Quorvane::Fields;
 
-LoginAnswer::LoginAnswer(const Fields& answer, const PlayerModel& known) : player(PlayerModel::create()) {
+LoginAnswer::LoginAnswer(const Fields& answer, const PlayerModel& known)
+    : player(PlayerModel::create()), news(answer, true) {
     player->take(known);
     Quorvane::Transaction writes;
     AreaModel::clearCache();
@@ -34,7 +36,8 @@ LoginAnswer::LoginAnswer(const Fields& answer, const PlayerModel& known) : playe
     readWeapons(answer.part("accessors"));
     readItems(answer);
     readFeatures(answer);
-    readEvents(answer);
+    readSettings(answer);
+    readNotices(answer);
     writes.commit();
 }
 
@@ -104,15 +107,12 @@ void LoginAnswer::readUnits(const Fields& answer) {
     const Fields units = answer.part("units");
     UnitModel::deleteAllInFolder();
     UnitModel::deleteAllWeaponSlotsFromDB();
-    for (const Fields& record : units.list("folder")) {
-        UnitModel* unit = readUnit(record);
-        if (!unit) continue;
-        unit->save();
-        folder.pushBack(unit);
-    }
+    folder = ::readUnits(units.list("folder"));
+    for (UnitModel* unit : folder) unit->save();
     readTeams(units);
     UnitModel::deleteAllInDictionary();
     UnitModel::insertDictionary(units.values("pictorial_book"));
+    UnitModel::insertBugMaxUnits(units.values("bugmax_units"));
 }
 
 void LoginAnswer::readTeams(const Fields& units) {
@@ -206,18 +206,34 @@ void LoginAnswer::readFeatures(const Fields& answer) {
     if (!worn.empty()) UnitSkinModel::insertCurrentSkins(worn);
 }
 
-void LoginAnswer::readEvents(const Fields& answer) {
-    for (const Fields& record : answer.list("event_informations")) {
-        auto event =
-            RefPtr<MyPageKeeper::EventInformationDate>::adopt(new MyPageKeeper::EventInformationDate);
-        event->id = record.text("event_information_id");
-        event->imageFile = record.text("image_filename");
-        event->url = record.text("url");
-        event->browserType = record.text("browser_type");
-        event->start = record.date("start_date").value_or(event->start);
-        event->end = record.date("end_date").value_or(event->end);
-        events.pushBack(event);
+void LoginAnswer::readSettings(const Fields& answer) {
+    isLowSpec = answer.number("is_low_spec") == 1;
+    for (const Fields& setting : answer.list("auto_favorite_settings")) {
+        const int cost = setting.number("cost");
+        if (cost != 60 && cost != 65) continue;
+        engine::SettingsStore::setBool("AUTO_" + std::to_string(cost) + "_FAVORITE",
+                                       setting.flag("is_auto_favorite"));
+        engine::SettingsStore::flush();
     }
+}
+
+// What opens by itself at home, once for each login.
+void LoginAnswer::readNotices(const Fields& answer) {
+    player->setPurchaseCount(answer.number("purchase_time"));
+    player->setShouldShowInformation(true);
+    player->setShouldShowGuideMissionChallenge(true);
+    player->setShouldShowRemindItemStore(true);
+    player->getShowedEventInformationIds().clear();
+    auto& banners = player->getInformationBanners();
+    banners.clear();
+    if (answer.isMap("comeback_campaign")) {
+        banners.push_back({answer.part("comeback_campaign").text("image_filename"), true});
+    }
+    static bool mayGreetBeginner = true;  // once while the game runs
+    const int rank = Quorvane::MyBase::application()->getConstantAsInt("BEGINNERS_BONUS_RANK_MAX", 0);
+    if (!mayGreetBeginner || !player->isTutorialCompleted() || player->getRank() >= rank) return;
+    banners.push_back({"BeginnerBoost.png", false});
+    mayGreetBeginner = false;
 }
 
 void LoginAnswer::show() {
@@ -227,11 +243,12 @@ void LoginAnswer::show() {
     My::teams() = teams;
     My::materialFolder() = materials;
     My::items() = items;
-    *MyPageKeeper::getEventInformationDates() = events;
+    news.show();
     My::loadLatestCaptures();
     if (!nextUpdate.empty()) {
         Quorvane::MyBase::application()->setResourceUpdateSchedule(DateTime::fromString(nextUpdate));
     }
+    Quorvane::MyBase::application()->setIsLowSpec(isLowSpec);
     Quorvane::MyBase::account()->setAccountId(player->getId());
     Quorvane::MyBase::account()->save();
     engine::SupportDesk::setUserIdentifier(player->getFriendCode());

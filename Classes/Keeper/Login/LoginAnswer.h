@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/Keeper/Home/MyPageKeeper.h"
+#include "Classes/Keeper/Login/LoginNews.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/TeamModel.h"
@@ -8,8 +8,7 @@
 #include "libs/Quorvane/Network/Fields.h"
 
 // What a login tells of the player: everything anew. Reading writes it into the local data, all of it or
-// nothing, and may happen on a worker; `show` then brings it before the screens. Stand-in: without login
-// bonuses, help results, products and draws.
+// nothing, and may happen on a worker; `show` then brings it before the screens.
 class LoginAnswer {
 public:
     // `known` is the player's record as it was before the request.
@@ -28,12 +27,14 @@ private:
     void readWeapons(const Fields& accessors);
     void readItems(const Fields& answer);
     void readFeatures(const Fields& answer);
-    void readEvents(const Fields& answer);
+    void readSettings(const Fields& answer);
+    void readNotices(const Fields& answer);
 
     engine::RefPtr<PlayerModel> player;
     engine::Vector<UnitModel*> folder, materials;
     engine::Vector<TeamModel*> teams;
     engine::Vector<ItemModel*> items;
-    engine::Vector<MyPageKeeper::EventInformationDate*> events;
+    LoginNews news;
     std::string nextUpdate;
+    bool isLowSpec = false;
 };

@@ -7,6 +7,7 @@
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
 #include "Classes/Keeper/Quest/StageListKeeper.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/Keeper/Traversal/TraversalKeeper.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
@@ -280,6 +281,14 @@ Node* makeResultFor(BattleResultKeeper* reporter, bool autoLoop) {
                     : makeResult<BattleResultSummaryView>(reporter, autoLoop);
 }
 
+// Stand-in: the guided steps that follow the first battle aren't here yet, so with it the opening is over.
+void endOpening() {
+    if (My::player()->isTutorialCompleted()) return;
+    My::player()->setTutorialProgress(0);
+    My::player()->save();
+    TitleKeeper::create()->reportTutorialProgress();
+}
+
 }  // namespace
 
 // Stand-in: nobody returns to the room of a common battle, a total war has no result, and a loop ends with a
@@ -297,5 +306,6 @@ MainScene* makeSceneAfterBattle(const Battle::Model& battle, BattleResultKeeper*
     if (const int weapon = battle.GetValue<int>("drop_weapon_id"); weapon > 0)
         information->dropWeaponId = weapon;
     if (Node* result = makeResultFor(reporter, autoLoop)) push(result);
+    endOpening();
     return scene;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/engine/base/Ref.h"
+
 // What a title's picture does between two of a login's steps.
 enum class TitleTimelines : int {
     Scene1to2,  // from the title to the progress display
@@ -16,10 +18,10 @@ enum class TitleViewStates : int {
 };
 
 // The way from the title to a player who is logged in: one for newcomers, one for those who return. The title
-// screen owns the one that runs and tells it what happens.
-class ILoginFlow {
+// screen holds the one that runs and tells it what happens. Counted, because requests and dialogs may outlive
+// it.
+class ILoginFlow : public engine::Ref {
 public:
-    virtual ~ILoginFlow() = default;
     virtual void start() = 0;
     virtual void tapped() = 0;
     // To a request, a measurement or a download step; 0: it succeeded.

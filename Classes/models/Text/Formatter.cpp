@@ -63,6 +63,17 @@ std::string Formatter::toRemain(const Quorvane::DateTime& date, bool withLabel) 
            text(units[static_cast<int>(span.unit)]);
 }
 
+std::string Formatter::toDownloadSize(double bytes, SizeUnit smallest) {
+    static constexpr const char* patterns[] = {"%.2f KB", "%.2f MB", "%.2f GB"};
+    int unit = 0;
+    double size = bytes / 1000;
+    while (unit < static_cast<int>(smallest) || (unit < static_cast<int>(SizeUnit::GB) && size >= 1000)) {
+        size /= 1000;
+        ++unit;
+    }
+    return Number::format(static_cast<float>(size), patterns[unit]);
+}
+
 std::string Formatter::getGiftTitleFrom(GiftItemModel* reward) {
     static constexpr std::pair<GiftType, const char*> currencies[] = {
         {GiftType::Polygon, "POLYGON"},

@@ -25,6 +25,10 @@ public:
     // The time until then in its largest unit, "Time left: 3 d" or without the label "3 d".
     static std::string toRemain(const Quorvane::DateTime& date, bool withLabel);
 
+    // "1.54 MB", by thousands. `smallest`: from which unit on.
+    enum class SizeUnit { KB, MB, GB };
+    static std::string toDownloadSize(double bytes, SizeUnit smallest = SizeUnit::MB);
+
     // What is received: the title it was given, else the names of its rewards. With `withEtc` only the first
     // reward is named, and " etc." stands for what else there is.
     static std::string getGiftTitleFrom(GiftItemModel* reward);

@@ -325,6 +325,10 @@ bool UnitModel::insertDictionary(const ValueVector& unitIds) {
     return replaceRows("usr.dictionary (character_id)", 1, unitIds);
 }
 
+bool UnitModel::insertBugMaxUnits(const ValueVector& unitIds) {
+    return replaceRows("usr.bugmax_units (character_id)", 1, unitIds);
+}
+
 // ---- The highest rarity of a line ----
 
 bool UnitModel::createMaxRarityCache() {

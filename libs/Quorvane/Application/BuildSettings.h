@@ -15,6 +15,10 @@ constexpr unsigned textureKey[4] = {0x1d5a70c3, 0x9be2468f, 0x3c07f1a4, 0xe86d92
 constexpr const char* serverAddress = "";
 // Where pictures lie that no download list names. "": on the game server.
 constexpr const char* contentAddress = "";
+// Web pages outside the game, "" for none: where a new version is to be had, and who plays along.
+constexpr const char* storeAddress = "";
+constexpr const char* collaborationAddress = "";
+constexpr const char* packageName = "com.morrowick.tessarune";
 // Sign requests and answers, by the index that travels with them. The game server must know them.
 constexpr struct {
     const char *index, *key;

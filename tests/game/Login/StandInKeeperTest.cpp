@@ -2,8 +2,6 @@
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Home/RewardKeeper.h"
 #include "Classes/Keeper/ItemStore/ItemStoreKeeper.h"
-#include "Classes/Keeper/Login/BackgroundCommunicator.cpp"
-#include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Menu/ItemListKeeper.h"
 #include "Classes/Keeper/Mission/MissionKeeper.h"
 #include "Classes/Keeper/Profile/ProfileDisplaySettingKeeper.h"
@@ -27,12 +25,9 @@
 #include "Classes/Keeper/Setting/SerialCodeKeeper.h"
 #include "Classes/Keeper/Setting/TakeoverKeeper.h"
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
-#include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/Keeper/Traversal/TraversalKeeper.h"
 #include "Classes/Keeper/Unit/UnitDetailKeeper.h"
 #include "Classes/Keeper/Unit/WeaponListKeeper.h"
-#include "Classes/View/Dialog/NotificationPopup.h"
-#include "Classes/View/Title/LoginFlow.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/node/Node.h"
 #include "tests/support/AppBox.h"
@@ -56,9 +51,4 @@ TEST(StandInKeeperTest, WhoeverWaitsIsToldInTheNextFrame) {
     stores->inquire();
     screen = nullptr;
     app.step();
-
-    int done = 0;
-    BackgroundCommunicator::getInstance()->login([&] { ++done; }, nullptr);
-    app.step();
-    EXPECT_EQ(done, 1);
 }

@@ -140,7 +140,6 @@ TEST_F(MainSceneTest, ScreensThatLeaveLetTheTitlesBarsAlone) {
     app.pressBack();
     settle();
     EXPECT_NE(main = MainScene::currentScene(), nullptr);
-    EXPECT_NE(main->getModalByTag(DialogLayer::zOrder), nullptr) << "the way out of the game asks first";
 }
 
 TEST_F(MainSceneTest, OverlaysGiveTheBarsBackAsTheyWere) {

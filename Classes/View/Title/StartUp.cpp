@@ -1,0 +1,73 @@
+#include "Classes/View/Title/StartUp.h"
+
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Home/MyPageKeeper.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Login/LoginBonusView.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Result/BattleResultWeaponView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Title/ConfirmResumeBattleView.h"
+#include "Classes/View/Title/TitleView.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Resource/DownloadModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/runtime/Director.h"
+
+using Quorvane::SQLiteManager;
+
+void restartTitle(float seconds) {
+    engine::Director::getInstance()->replaceScene(engine::FadeTransition::create(
+        seconds, MainScene::scene(engine::make<TitleView>(), true), engine::Color3B::white));
+}
+
+void showFirstScreen(bool withBonus) {
+    auto show = [](Node* screen, bool animated) { DefaultTransition::replaceTo(screen, animated, false, false); };
+    if (withBonus && !My::loginBonuses().empty()) {
+        if (Node* bonus = LoginBonusView::create()) return show(bonus, false);
+    }
+    if (BattleResultWeaponView::isNeeded()) return show(BattleResultWeaponView::createForResume(), true);
+    if (BattleMediator::hasStashedData()) return show(ConfirmResumeBattleView::create(), false);
+    show(MyPageView::create(MyPageKeeper::create()), true);
+}
+
+int downloadFailureCode(const Quorvane::DownloadModel& model) {
+    constexpr int kConnection = 20001, kFile = 20002, kOther = -9999;
+    switch (model.downloadError) {
+        case Quorvane::Download::DownloadError::FileError:
+            return kFile;
+        case Quorvane::Download::DownloadError::NetworkError:
+            return kConnection;
+        default:
+            return kOther;
+    }
+}
+
+bool takeNewMasters() {
+    constexpr int kChangesDontFit = 20003;
+    auto* db = SQLiteManager::getInstance();
+    db->reopen();
+    if (!db->applyDiffs()) {
+        db->close();
+        SQLiteManager::dropDatabase(SQLiteManager::getMasterDataPath());
+        db->reopen();
+        showFailure(kChangesDontFit, [] { restartTitle(); });
+        return false;
+    }
+    engine::SettingsStore::setBool("DIFF_UPDATE_IN_PROGRESS", false);
+    engine::SettingsStore::flush();
+    Quorvane::MyBase::application()->loadMasters();
+    My::player()->loadMasters();
+    Quorvane::Localized::initTexts();
+    UnitModel::createMaxRarityCache();
+    PotentialAbilityModel::clearCache();
+    return true;
+}

@@ -1,0 +1,252 @@
+// The title's buttons: notices, help, language, and the ways to begin again.
+#include "Classes/Keeper/Quest/QuestKeeper.h"
+#include "Classes/Notification/QuestReservationNotifier.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Dialog/SelectorDialogLayer.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Title/TitleView.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/PushNotificationQuestScheduleModel.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "Classes/models/Unit/WeaponModel.h"
+#include "libs/Quorvane/Application/AccountModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/BuildSettings.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Internal/BrowserWrapper.h"
+#include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/Quorvane/Internal/IOWrapper.h"
+#include "libs/Quorvane/Model/VersionModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/drawing/SpriteFrameCache.h"
+#include "platform/engine/drawing/TextureCache.h"
+#include "platform/kits/support/SupportDesk.h"
+
+using engine::SettingsStore;
+using Quorvane::AccountModel;
+using Quorvane::ApplicationModel;
+using Quorvane::BrowserWrapper;
+using Quorvane::Localized;
+using Quorvane::MyBase;
+using Quorvane::SQLiteManager;
+
+namespace {
+
+constexpr char kResolutionOffer[] = "DISPLAY_HIGH_RESOLUTION_SELECT_DIALOG";
+constexpr char kHighResolution[] = "APPLY_HIGH_RESOLUTION_FOR_DEFAULT";
+constexpr char kHighResolutionDate[] = "HIGH_RESOLUTION_LAST_MODIFIED";
+
+std::string text(const char* key) {
+    return Localized::textOf("TitleView", key);
+}
+
+// The next check of the versions finds everything outdated.
+void resetVersions() {
+    ApplicationModel* application = MyBase::application();
+    application->setForegroundDLFileVersion(0);
+    application->setBackgroundDLFileVersion(0);
+    application->setTutorialDLFileVersion(0);
+    application->setFontDLFileVersion(0);
+    application->setPlistDLFileVersion(0);
+    application->setMasterDataVersion(0);
+    application->saveForegroundDLFileVersion();
+    application->saveBackgroundDLFileVersion();
+    application->saveTutorialDLFileVersion();
+    application->saveFontDLFileVersion();
+    application->savePlistDLFileVersion();
+    application->saveMasterDataVersion();
+}
+
+void dropDownloaded() {
+    for (const char* folder : {"images/", "plists/"}) {
+        Quorvane::Internal::IOWrapper::removeDirectory(engine::Files::cachesPath() + folder);
+    }
+    engine::TextureCache::getInstance()->removeAllTextures();
+}
+
+ValueMap supportMetadata() {
+    constexpr int kSecondsPerHour = 3600;
+    const PlayerModel* player = My::player();
+    const std::string language = Localized::currentLanguage();
+    return {
+        {"fid", player->getFriendCode()},
+        {"player_id", player->getId()},
+        {"rank", player->getRank()},
+        {"paid", player->getPurchaseCount() > 0 ? "paid" : "unpaid"},
+        {"polygon", player->getPolygon()},
+        {"bits", player->getBit()},
+        {"install", player->getCreatedAt()},
+        {"app_ver", ApplicationModel::version()->description()},
+        {"lang", language},
+        {"local", Quorvane::Internal::DeviceWrapper::getTimeDifference() / kSecondsPerHour},
+        {"region", RegionSelector::getInstance()->getBestRegionToken()},
+        {"backup", player->getExistsGooglePlusId()},
+        {"push", SettingsStore::getBool("PUSH_ENABLED", true) ? "yes" : "no"},
+        {"rated", player->getIsCompletedReviewMission()},
+        {"hs-tags", ValueVector{language, Quorvane::BuildSettings::packageName}},
+    };
+}
+
+}  // namespace
+
+void TitleView::OnTouchEnded(Touch*, Node* node) {
+    // Those that other entries of a menu may have opened close first.
+    static const struct {
+        const char* name;
+        bool closesDialogs;
+        void (TitleView::*act)();
+    } kButtons[] = {
+        {"support", false, &TitleView::openSupport},
+        {"menu", false, &TitleView::old_takeover},
+        {"takeover_new", true, &TitleView::takeover},
+        {"takeover_old", true, &TitleView::old_takeover},
+        {"takeover_icloud", true, nullptr},
+        {"play_reset", true, &TitleView::resetPlay},
+        {"account_deletion", true, &TitleView::deleteAccount},
+        {"restore", false, &TitleView::restoreData},
+        {"lang", false, &TitleView::ShowSelectLanguageDialg},
+    };
+    const std::string name = Drelm::Framework::UI::Component::UIInputComponent::nameOf(node);
+    if (name == "info") return DefaultTransition::transitTo(TransitViews::Information, false, false, false);
+    if (name == "pimsel") return BrowserWrapper::showDefaultBrowser(Quorvane::BuildSettings::collaborationAddress);
+    for (const auto& button : kButtons) {
+        if (name != button.name) continue;
+        MainScene* scene = MainScene::currentScene();
+        if (button.closesDialogs && scene) scene->closeAllModals();
+        if (button.act) (this->*button.act)();
+        return;
+    }
+}
+
+void TitleView::openSupport() {
+    const std::string& code = My::player()->getFriendCode();
+    if (!code.empty()) engine::SupportDesk::setUserIdentifier(code);
+    engine::SupportDesk::showFAQs(
+        {{"enableContactUs", "after_marking_answer_unhelpful"}, {"hs-custom-metadata", supportMetadata()}});
+}
+
+// A new title in the same scene.
+void TitleView::beginAgainHere(std::function<void()> done) {
+    auto* title = engine::make<TitleView>();
+    if (!title) return;
+    title->titleKeeper->setNeedsBundleDownload(false);
+    Quorvane::HierarchicalScene::whenStill(this, [title = RefPtr<TitleView>(title), done] {
+        DefaultTransition::replaceTo(title, true, false, false, done);
+    });
+}
+
+// ---- Language ----
+
+void TitleView::ShowSelectLanguageDialg() {
+    auto picked = [this](const std::string& language) {
+        resetVersions();
+        dropDownloaded();
+        if (My::player()->isTutorialCompleted()) engine::SpriteFrameCache::getInstance()->removeSpriteFrames();
+        const std::string code = Localized::textOf("SettingLanguages", language);
+        Localized::setCurrentLanguage(code);
+        SettingsStore::setString("CurrentLanguage", code);
+        SettingsStore::setBool("AlreadySelectedLanguage", true);
+        SettingsStore::flush();
+        beginAgainHere();
+    };
+    auto* dialog =
+        SelectorDialogLayer::showOkDialog({"English", "한국어"}, engine::whileAlive(this, picked), this);
+    // At the first start there is no way round it.
+    if (dialog) dialog->setBackKeyEnabled(SettingsStore::getBool("AlreadySelectedLanguage", false));
+}
+
+// ---- To play from the beginning ----
+
+void TitleView::resetPlay() {
+    if (!AccountModel::exists() || !PlayerModel::exists()) {
+        DialogLayer::showOKDialog(text("MESSAGE_PLAY_RESET_NOT_EXIT"), nullptr);
+        return;
+    }
+    auto answered = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
+        if (button != DialogLayer::OK) return;
+        LoadingLayer::showLoading();
+        const bool isOffered = TemporaryStoreModel::getBoolForKey(kResolutionOffer, true);
+        const bool isHigh = TemporaryStoreModel::getBoolForKey(kHighResolution, false);
+        const std::string date = TemporaryStoreModel::getStringForKey(kHighResolutionDate, "1970-01-01 09:00:00");
+        auto* db = SQLiteManager::getInstance();
+        db->close();
+        SQLiteManager::dropDatabase(SQLiteManager::getCacheDataPath());
+        db->reopen();
+        TemporaryStoreModel::deleteFromDB();
+        TemporaryStoreModel::setBoolForKey(kResolutionOffer, isOffered);
+        TemporaryStoreModel::setBoolForKey(kHighResolution, isHigh);
+        TemporaryStoreModel::setStringForKey(kHighResolutionDate, date);
+        PlayerModel::deleteFromDB();
+        AccountModel::deleteFromDB();
+        My::player()->init();
+        MyBase::account()->init();
+        QuestKeeper::clearCache();
+        beginAgainHere([] {
+            Quorvane::LoadingLayerBase::hideLoading();
+            DialogLayer::showOKDialog(text("MESSAGE_PLAY_RESET_COMPLETE"), nullptr);
+        });
+    };
+    DialogLayer::showOKCancelDialog(text("MESSAGE_PLAY_RESET"), engine::whileAlive(this, answered));
+}
+
+void TitleView::deleteAccount() {
+    auto confirmed = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
+        if (button != DialogLayer::OK) return;
+        loading = LoadingLayer::hold(this);
+        titleKeeper->requestAccountDeletion();
+    };
+    auto answered = [confirm = engine::whileAlive(this, confirmed)](Quorvane::DialogLayerBase*,
+                                                                    DialogLayer::ButtonID button) {
+        if (button == DialogLayer::Button1)
+            DialogLayer::showOKCancelDialog(text("MESSAGE_ACCOUNT_DELETION_CONFIRM"), confirm);
+    };
+    DialogLayer::showTwoButtonDialog(text("MESSAGE_ACCOUNT_DELETION"), text("CAPTION_ACCOUNT_DELETION_OK"),
+                                     text("CAPTION_ACCOUNT_DELETION_CANCEL"), answered);
+}
+
+void TitleView::successRequestAccountDeletion() {
+    loading = nullptr;
+    DialogLayer::showOKDialog(text("MESSAGE_ACCOUNT_DELETION_COMPLETE"), nullptr);
+}
+
+void TitleView::failRequestAccountDeletion(int code) {
+    constexpr int kNoPlayer = 9901;
+    loading = nullptr;
+    if (code != kNoPlayer) return showFailure(code);
+    DialogLayer::showOKDialog(text("MESSAGE_ACCOUNT_DELETION_NOT_EXIST"), nullptr);
+}
+
+// ---- Damaged files ----
+
+void TitleView::restoreData() {
+    auto answered = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
+        if (button != DialogLayer::Button1 && button != DialogLayer::Button2) return;
+        resetVersions();
+        if (button == DialogLayer::Button2) {
+            TemporaryStoreModel::deleteFromDB();
+            QuestReservationNotifier::unsubscribe(-1);
+            PushNotificationQuestScheduleModel::deleteFromDB();
+            WeaponModel::deleteFromDB();
+            BrowserWrapper::clearCache();
+        }
+        dropDownloaded();
+        if (button == DialogLayer::Button1) {
+            TemporaryStoreModel::setBoolForKey(kResolutionOffer, true);
+            TemporaryStoreModel::setBoolForKey(kHighResolution, false);
+        }
+        beginAgainHere();
+    };
+    DialogLayer::showThreeButtonDialog(text("CONFIRM_RESTORE"), text("CONFIRM_RESTORE_DOWNLOAD"),
+                                       text("CONFIRM_RESTORE_RESTORE"), text("CONFIRM_RESTORE_CANCEL"),
+                                       engine::whileAlive(this, answered));
+}
