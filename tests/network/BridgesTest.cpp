@@ -13,6 +13,7 @@
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
 #include "libs/Quorvane/Resource/DownloadedDataModel.h"
 #include "libs/Quorvane/Time/DateTime.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/android/HostRecords.h"
 #include "platform/engine/base/Clock.h"
@@ -280,11 +281,10 @@ TEST_F(BridgesTest, AShortRangeGameDoesNotStart) {
     EXPECT_EQ(RTC::getGameKit(static_cast<RTC::Role>(0)), nullptr);
 }
 
-TEST_F(BridgesTest, LinksFromOutsideReachTheScreensInOrderInTheNextFrame) {
-    host.callNative(kPackage + "LaunchHelper", "launchFromOtherApp", std::string("lobi"), std::string("42"));
+// On the main thread, and once there is a screen to lead away from.
+TEST_F(BridgesTest, LinksFromOutsideBeginInTheNextFrame) {
     host.callNative(kPackage + "LaunchHelper", "launchFrom", std::string("dG9rZW4="));
-    engine::clearRecentLogLines();
+    EXPECT_FALSE(TouchInterceptor::isIntercepted());
     app.step();
-    EXPECT_THAT(engine::recentLogLines(),
-                ElementsAre(testing::HasSubstr("lobi/42"), testing::HasSubstr("dG9rZW4=")));
+    EXPECT_TRUE(TouchInterceptor::isIntercepted());
 }

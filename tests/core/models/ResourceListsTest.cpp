@@ -2,6 +2,7 @@
 #include "libs/Quorvane/Time/DateTime.h"
 #include "platform/engine/base/Files.h"
 #include "tests/support/Database.h"
+#include "tests/support/WavFile.h"
 
 using Quorvane::DateTime;
 
@@ -120,7 +121,7 @@ TEST_F(ResourceListsTest, TheTutorialHasAllThatItShows) {
     EXPECT_EQ(names(ImageStore::getPriorResources()),
               (Names{"Units/UnitThumb0007.png", "Units/UnitThumb0008.png"}));
 
-    app->write("images/BGM/x.cks", "");
+    app->write("images/BGM/x.cks", wavFile(2000, 1000, 100));
     EXPECT_EQ(names(ImageStore::getValidBGMs()),
               (Names{"BGM/cloud.ckb", "BGM/cloud_2.ckb", "BGM/BattleNormal0008.cks", "BGM/BattleBoss0008.cks",
                      "BGM/BattleBossLast0008.cks", "BGM/x.cks"}));
