@@ -4,6 +4,7 @@
 #include "Classes/debug/OnScreen.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
+#include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
@@ -51,6 +52,7 @@ AppBox::AppBox(Size designSize) {
 }
 
 AppBox::~AppBox() {
+    Quorvane::ThreadHelper::resetForTest();
     engine::AndroidHost::getInstance().end();
     Director::getInstance()->resetForTest();
     std::error_code ignored;

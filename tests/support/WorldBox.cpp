@@ -19,6 +19,7 @@
 #include "libs/Quorvane/Network/NetworkManagerKeyHelper.h"
 #include "libs/Quorvane/Resource/ResourceManager.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "platform/engine/base/Clock.h"
 #include "server/Dates.h"
@@ -80,6 +81,7 @@ WorldBox::WorldBox(Size designSize)
 }
 
 WorldBox::~WorldBox() {
+    Quorvane::ThreadHelper::resetForTest();  // nobody works on data that go
     BackgroundCommunicator::getInstance()->forgetForTest();
     My::folder().clear();
     My::teams().clear();

@@ -8,10 +8,13 @@
 #include "platform/engine/runtime/Scheduler.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cassert>
+#include <chrono>
 #include <deque>
 #include <future>
 #include <map>
+#include <thread>
 
 using engine::Director;
 using engine::Scheduler;
@@ -29,6 +32,8 @@ std::map<std::string, Line>& lines() {
     return *instance;
 }
 
+std::atomic<int> atWork{0};
+
 bool isRunning(const std::string& name) {
     auto& running = ThreadHelper::runningTasks();
     return std::find(running.begin(), running.end(), name) != running.end();
@@ -43,9 +48,11 @@ public:
     void run() override {
         work();
         getInstance()->runInMainThread([this] { finish(this, true); });
+        --atWork;
     }
     void attachFailed() override {
         getInstance()->runInMainThread([this] { finish(this, false); });
+        --atWork;
     }
 
     const std::function<void()> work;
@@ -83,12 +90,22 @@ void ThreadHelper::runInMainThread(const std::function<void()>& function) {
 void ThreadHelper::start(const std::function<void()>& work, const std::string& name) {
     runningTasks().push_back(name);
     auto* task = new Task(work, name);
-    if (task->start() != 0) finish(task, false);
+    ++atWork;
+    if (task->start() == 0) return;
+    --atWork;
+    finish(task, false);
+}
+
+void ThreadHelper::resetForTest() {
+    for (int i = 0; i < 5000 && atWork > 0; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    runningTasks().clear();
+    lines().clear();
 }
 
 void ThreadHelper::finish(Task* task, bool done) {
     auto& running = runningTasks();
-    running.erase(std::find(running.begin(), running.end(), task->name));
+    const auto name = std::find(running.begin(), running.end(), task->name);
+    if (name != running.end()) running.erase(name);
     if (!done) {
         lines()[task->name].push_front(task->work);
         retryLater(task->name);
