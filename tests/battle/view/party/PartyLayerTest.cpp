@@ -1,9 +1,12 @@
 // The party above the board of a running battle.
+#include "Classes/Battle/Common/Factory/DebugCreator.h"
+#include "Classes/Battle/Common/Factory/ReleaseCreator.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Status/Enhance/EnhanceStatusNode.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Party/DebugPartyLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "libs/framework/Battle/Message.h"
@@ -272,6 +275,13 @@ TEST_F(PartyLayerTest, LongOwnersNamesAreCutOnSmallPanels) {
     EXPECT_EQ(names(), (std::vector<std::string>{"Mérla", "Mérla"}));
     panel->setOwnerName("Mérlan");
     EXPECT_EQ(names(), (std::vector<std::string>{"Mérlan", "Mérl…"}));
+}
+
+TEST_F(PartyLayerTest, TheCreatorDecidesWhichLayersABattleHas) {
+    BattleFactory::getInstance()->setCreator(std::make_unique<DebugCreator>());
+    start();
+    BattleFactory::getInstance()->setCreator(std::make_unique<ReleaseCreator>());
+    EXPECT_TRUE(dynamic_cast<DebugPartyLayer*>(&party()));
 }
 
 }  // namespace
