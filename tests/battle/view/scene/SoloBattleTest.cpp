@@ -353,7 +353,18 @@ TEST_F(SoloBattleTest, AResumedBattleGoesOnAsIfItHadNeverStopped) {
     const struct {
         const char* file;
         int tapsBefore;
-    } cases[] = {{"three_floors.json", 4}, {"statuses.json", 6}, {"attacks.json", 6}, {"gauges.json", 6}};
+        bool isAlwaysBroken;  // before each further turn, not only once
+    } cases[] = {{"three_floors.json", 4, false},
+                 {"three_floors.json", 2, true},
+                 {"statuses.json", 6, false},
+                 {"attacks.json", 6, false},
+                 {"gauges.json", 6, false}};
+    auto interrupt = [] {
+        leave();
+        ASSERT_TRUE(BattleMediator::isValidStashedData());
+        ASSERT_NE(BattleMediator::resumeBattle(BattleMediator::loadStashedBattleModel()), nullptr);
+        ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    };
     for (const auto& c : cases) {
         std::vector<std::string> unbroken;
         for (bool isBroken : {false, true}) {
@@ -365,14 +376,20 @@ TEST_F(SoloBattleTest, AResumedBattleGoesOnAsIfItHadNeverStopped) {
             ASSERT_TRUE(app->stepUntil(
                 [&] { return panels->getReserveCount() == 0 && panels->isAllBlocksStop(); }, 1200));
             app->step(5);
-            if (isBroken) {
-                leave();
-                ASSERT_TRUE(BattleMediator::isValidStashedData());
-                ASSERT_NE(BattleMediator::resumeBattle(BattleMediator::loadStashedBattleModel()), nullptr);
-                ASSERT_TRUE(waitFor(StateId::PlayerInput));
-            }
+            if (isBroken) interrupt();
             record();
-            for (int i = 0; i < 6 && playTap(); ++i) {
+            const int taps = c.isAlwaysBroken ? 16 : 6;
+            for (int i = 0; i < taps && playTap(); ++i) {
+                if (!c.isAlwaysBroken || i == taps - 1 || !waitFor(StateId::PlayerInput)) continue;
+                // Panels that still fall when the program is killed may land a hair beside their places.
+                ASSERT_TRUE(app->stepUntil([] { return !PuzzleLayer::getCurrent()->isWorldStepping(); }));
+                app->step(2);
+                const UnitNode* unit = PartyNode::currentUnit();
+                if (!isBroken || unit->getCurrentTapCount() < unit->getMaxTapCount())
+                    continue;  // turns are saved
+                manager()->stateBegins = nullptr;
+                interrupt();
+                record();
             }
             manager()->stateBegins = nullptr;
             if (!isBroken) unbroken = std::exchange(story, {});
