@@ -82,7 +82,10 @@ bool GameApplication::onLaunch() {
     hooks.playerId = [] { return My::player()->getId(); };
     hooks.createTitleScene = createTitleScene;
     hooks.showNotice = showNotice;
-    hooks.reloadBattleResources = loadBattleResources;
+    hooks.reloadBattleResources = [] {
+        BattleResourceLoader::getInstance().forget();
+        loadBattleResources();
+    };
     hooks.hasStageOption = hasStageOption;
     hooks.scheduledMusic = scheduledMusic;
     Quorvane::Internal::DeviceWrapper::disableMultiTouch();

@@ -250,6 +250,7 @@ private:
     void startPlayerAttackEffect(DamageList hits);
     void setPlayerAttackAnimation(const AttackPtr& attack, int previousViewIndex, int position);
     void setPlayerAttackSkipAnimation(const AttackPtr& attack, int position);
+    void showFeverAttack(const DamageList& records);
     void hitEnemies(const DamageList& records, float delay);
     void shootEnemy(const DamageInfo& record, float delay);
     void strike(Vec2 place, const DamageInfo& record);

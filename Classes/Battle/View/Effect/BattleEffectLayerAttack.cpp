@@ -126,6 +126,7 @@ void BattleEffectLayer::onPlayerAttackEffect(Message* message) {
     if (type == MessageType::SkillEffectAnimation &&
         collectPuzzleSkill(EffectType::PARTY_SKILL_ATTACK, *message, records, invoker))
         return;
+    if (type == MessageType::FeverAttackSequence) return showFeverAttack(records);
     if (!isSkill) return hitEnemies(records, 0);
     if (type == MessageType::AbnormalDamageEffect)
         return addEffect({EffectType::PARTY_SKILL_ATTACK, std::move(records)});
@@ -206,6 +207,27 @@ void BattleEffectLayer::setPlayerAttackSkipAnimation(const AttackPtr& attack, in
               setPlayerAttackAnimation(attack, viewIndex, next);
           });
     if (isLastUnit) after(last + kFlight + kAfterHits, nullptr);
+}
+
+// ---- The fever's attack ----
+
+// Unit by unit, with a shot for each hit that the fever has earned. The first one carries what can't be
+// divided.
+void BattleEffectLayer::showFeverAttack(const DamageList& records) {
+    constexpr float kBetweenShots = 1.0f / 30;
+    constexpr long long kMostShots = 30;  // of a unit: a second
+    float time = 0;
+    for (const DamageInfo& record : records) {
+        const long long shots =
+            std::min({static_cast<long long>(record.attackCount), record.value, kMostShots});
+        for (long long i = 0; i < shots; ++i, time += kBetweenShots) {
+            DamageInfo shot = record;
+            shot.value = record.value / shots + (i == 0 ? record.value % shots : 0);
+            shot.isLastHit = i == shots - 1;
+            shootEnemy(shot, time);
+        }
+    }
+    if (time > 0) after(time + kFlight + kAfterHits, nullptr);
 }
 
 // ---- Shots and hits ----

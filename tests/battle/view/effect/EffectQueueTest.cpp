@@ -1,12 +1,19 @@
 // How effects are played: whatever their files lack, the next one is shown and the battle goes on.
+#include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
+#include "Classes/Battle/Common/Status/Barrier/DamageBarrierStatusNode.h"
+#include "Classes/Battle/Common/Status/StatusMessage.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "Classes/Battle/View/Effect/EffectLayer.h"
+#include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/Files.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
@@ -108,6 +115,93 @@ TEST_F(EffectQueueTest, WhatFollowsAnEffectHoldsTheBattleToo) {
     app.stepSeconds(0.3f);
     EXPECT_FALSE(battle().isTransitionLocked());
     EXPECT_EQ(hits, 1);
+}
+
+// ---- What acts of a battle show ----
+
+class ActsTest : public EffectQueueTest {
+protected:
+    void start() {
+        EffectQueueTest::start();
+        ASSERT_TRUE(app.stepUntil([&] { return !battle().isTransitionLocked(); }, 600));
+    }
+    template <class Records>
+    void post(int type, const Records& records, const char* animation = "") {
+        auto* message = new Message(type);
+        message->SetValue(MessageParameter::DamageInfos, records);
+        message->SetValue(MessageParameter::Animation, std::string(animation));
+        battle().PostMessage(message);
+    }
+    static DamageInfo hit(CharacterNode* from, CharacterNode* to, long long value) {
+        DamageInfo record;
+        record.invoker = from;
+        record.target = to;
+        record.value = value;
+        return record;
+    }
+    // Seconds until the battle may go on
+    float timeHeld() {
+        int frames = 0;
+        app.step(2);
+        EXPECT_TRUE(app.stepUntil([&] { return ++frames && !battle().isTransitionLocked(); }, 900));
+        return static_cast<float>(frames) / 60;
+    }
+};
+
+TEST_F(ActsTest, AnEnemysBlowsFallOneAfterTheOther) {
+    start();
+    UnitNode* unit = PartyNode::currentUnit();
+    using Records = std::vector<DamageInfo>;
+    post(MessageType::SimpleEnemyAttack,
+         Records{hit(enemy(), unit, 100), hit(enemy(), unit, 200), hit(enemy(), unit, 300)}, "sequential");
+    EXPECT_NEAR(timeHeld(), 1.65f, 0.15f);
+}
+
+TEST_F(ActsTest, ASpreadAttackEndsHoweverOftenItHitsAUnitAndMeetsItsWall) {
+    start();
+    UnitNode* unit = PartyNode::currentUnit();
+    auto* wall = new DamageBarrierStatusNode;
+    Model* model = SampleBattle::add("StatusModelBase", nullptr);
+    wall->bind(&battle(), model);
+    wall->setWallValue(500);
+    wall->setBarrierHP(500);
+    model->SetValue("default_max_hp", 500.0f);
+    battle().AddChildNow(unit, wall);
+    app.step(2);
+    std::vector<DamageInfo> records{hit(enemy(), unit, 200), hit(enemy(), unit, 100)};
+    for (UnitNode* other : PartyNode::ofBattle()->getUnitList()) {
+        if (other != unit) records.push_back(hit(enemy(), other, 40));
+    }
+    records.front().animationId = "enemy_spread";
+    post(MessageType::SimpleEnemyAttack, records, "parallel");
+    EXPECT_LT(timeHeld(), 4);
+    EXPECT_EQ(wall->getWallValue(), 200);
+}
+
+TEST_F(ActsTest, AFieldGoesFirstAndTheStrikeFollows) {
+    start();
+    using Records = std::vector<DamageInfo>;
+    DamageInfo field = hit(PartyNode::currentUnit(), PartyNode::currentUnit(), 0);
+    field.animationId = "ostrel_field";
+    DamageInfo blow = hit(PartyNode::currentUnit(), enemy(), 70);
+    blow.animationId = "damage_all_red03";
+    post(MessageType::PlayAnimation, Records{field});
+    post(MessageType::SkillEffectAnimation, Records{blow});
+    const float both = timeHeld();
+    EXPECT_GT(both, 1.5f);
+    EXPECT_LT(both, 4);
+}
+
+TEST_F(ActsTest, TheUnitsAnswersAreSeenOnceEach) {
+    start();
+    DamageController* damages = battle().getDamageController();
+    DamageInfo answer = hit(PartyNode::currentUnit(), enemy(), 30);
+    answer.animationId = "damage_one_red01";
+    damages->addPlayerCounterDamage({answer, answer});
+    post(MessageType::SimpleEnemyAttack, std::vector<DamageInfo>{hit(enemy(), PartyNode::currentUnit(), 10)},
+         "sequential");
+    EXPECT_GT(timeHeld(), 2) << "the answers hold the battle, too";
+    EXPECT_TRUE(damages->getPlayerCounterDamageList().empty());
 }
 
 }  // namespace
