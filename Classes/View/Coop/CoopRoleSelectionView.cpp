@@ -5,6 +5,8 @@
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
 #include "Classes/View/Coop/CoopConnectionModeView.h"
 #include "Classes/View/Coop/CoopTiles.h"
+#include "Classes/View/Guide/GuidedTap.h"
+#include "Classes/View/Guide/TutorialDialogLayer.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Quest/Helper/HelperListView.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -13,6 +15,7 @@
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Friend/SpecialHelpers.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -22,6 +25,7 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/WhileAlive.h"
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
@@ -34,6 +38,14 @@ void openPicker(BattleInformationModel* battle) {
 }
 
 }  // namespace
+
+CoopRoleSelectionView* CoopRoleSelectionView::create(CoopRoleSelectionKeeper* keeper) {
+    if (AreaModel::getTutorialVersion(true) > 3 && !My::player()->isTutorialCompleted())
+        return TutorialCoopRoleSelectionView::create(keeper);
+    if (TutorialModel::getRunningFunction() == TutorialModel::Function::LockQuest)
+        return TutorialLockQuestCoopRoleSelectionView::create(keeper);
+    return engine::make<CoopRoleSelectionView>(keeper);
+}
 
 bool CoopRoleSelectionView::init(CoopRoleSelectionKeeper* given) {
     if (!Layer::init() || !given) return false;
@@ -111,4 +123,21 @@ void CoopRoleSelectionView::playTogether() {
     auto* mode =
         engine::pooled(RefPtr<CoopConnectionModeKeeper>::adopt(new CoopConnectionModeKeeper(battle)));
     DefaultTransition::pushOverlay(CoopConnectionModeView::create(mode), true);
+}
+
+// ---- Lessons ----
+
+void TutorialCoopRoleSelectionView::onEnter() {
+    CoopRoleSelectionView::onEnter();
+    TutorialDialogLayer::showDialog(Quorvane::Localized::textOf("CoopRoleSelectionView", "TUTORIAL_LETS_SOLO"),
+                                    engine::whileAlive(this, [this] { lead(); }), {255, 255, 255, 204});
+}
+
+void TutorialCoopRoleSelectionView::lead() {
+    Quorvane::HierarchicalScene::whenStill(this, [this] { GuidedTap::button(this, layout, "btn_solo"); });
+}
+
+void TutorialLockQuestCoopRoleSelectionView::onEnter() {
+    CoopRoleSelectionView::onEnter();
+    lead();
 }

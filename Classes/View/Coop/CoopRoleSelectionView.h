@@ -13,17 +13,14 @@ class UILayer;
 
 // Alone or together? The next screen is the helper list or the team picker; with others it is the way to find
 // them.
-//
-// Stand-in: the tutorials' forms aren't here yet.
 class CoopRoleSelectionView : public Quorvane::ViewBase,
                               public LockedContents,
                               public CoopRoleSelectionKeeper::Delegate,
                               public Drelm::Framework::UI::IUIInputDelegate,
                               public Quorvane::HierarchicalScene::Delegate {
 public:
-    static CoopRoleSelectionView* create(CoopRoleSelectionKeeper* keeper) {
-        return engine::make<CoopRoleSelectionView>(keeper);
-    }
+    // While a lesson runs, the form in which one can only go alone.
+    static CoopRoleSelectionView* create(CoopRoleSelectionKeeper* keeper);
     bool init(CoopRoleSelectionKeeper* keeper);
 
     std::string getViewId() const override { return "CoopRoleSelectionView"; }
@@ -33,10 +30,32 @@ public:
     void transitEnter(Node* from, Node* to, engine::Action* done) override;
     void OnTouchEnded(Touch* touch, Node* node) override;
 
+protected:
+    Drelm::Framework::UI::UILayer* layout = nullptr;
+
 private:
     void playAlone();
     void playTogether();
 
     RefPtr<CoopRoleSelectionKeeper> keeper;
-    Drelm::Framework::UI::UILayer* layout = nullptr;
+};
+
+// Says so first, then points at the way.
+class TutorialCoopRoleSelectionView : public CoopRoleSelectionView {
+public:
+    static TutorialCoopRoleSelectionView* create(CoopRoleSelectionKeeper* keeper) {
+        return engine::make<TutorialCoopRoleSelectionView>(keeper);
+    }
+    void onEnter() override;
+
+protected:
+    void lead();  // once the tiles are there
+};
+
+class TutorialLockQuestCoopRoleSelectionView : public TutorialCoopRoleSelectionView {
+public:
+    static TutorialLockQuestCoopRoleSelectionView* create(CoopRoleSelectionKeeper* keeper) {
+        return engine::make<TutorialLockQuestCoopRoleSelectionView>(keeper);
+    }
+    void onEnter() override;
 };

@@ -159,8 +159,9 @@ bool TutorialLockAreaCategoryView::init(AreaListKeeper* given) {
 
 void TutorialLockAreaCategoryView::onEnter() {
     LockAreaCategoryView::onEnter();
-    // Stand-in: guidances of lessons aren't there yet.
-    showTutorial();
+    const auto help = GuidanceModel::createFromDisplayPlaceInTutorial(getViewId(), My::player()->getRank());
+    auto next = engine::whileAlive(this, [this] { showTutorial(); });
+    if (help.empty() || !GuidanceDialogLayer::show(help, true, 0, next)) showTutorial();
 }
 
 void TutorialLockAreaCategoryView::showTutorial() {

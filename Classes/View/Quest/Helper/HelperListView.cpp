@@ -5,14 +5,20 @@
 #include "Classes/View/Friend/HelperSelectView.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/StageCriteria.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Friend/FriendComparer.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -20,7 +26,7 @@
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
-#include "platform/engine/base/SortByKey.h"
+#include "platform/engine/widget/EditBox.h"
 
 #include <algorithm>
 
@@ -48,6 +54,14 @@ constexpr Tab kTabs[] = {{"btn_all", "selectArrow_all", "All", UnitColor::Colorl
 
 UnitColor HelperListView::selectedColor = UnitColor::Colorless;
 
+HelperListView* HelperListView::create(HelperListKeeper* keeper) {
+    const TutorialModel::Function lesson = TutorialModel::getRunningFunction();
+    const bool isFirst = AreaModel::getTutorialVersion(true) > 3 && !My::player()->isTutorialCompleted();
+    if (isFirst || lesson == TutorialModel::Function::Accessor) return TutorialHelperListView::create(keeper);
+    if (lesson == TutorialModel::Function::LockQuest) return TutorialLockQuestHelperListView::create(keeper);
+    return engine::make<HelperListView>(keeper);
+}
+
 bool HelperListView::init(HelperListKeeper* given) {
     if (!Layer::init() || !given) return false;
     keeper = given;
@@ -58,11 +72,13 @@ bool HelperListView::init(HelperListKeeper* given) {
     for (const Tab& tab : kTabs) layoutLayer->AddInputDelegate(tab.button, this);
     updateButtons();
     Node* place = layoutLayer->GetUIComponent("TilingStage");
-    tableView = ResponsiveTableView::create(this, place->getContentSize(), nullptr, 10);
+    tableView = ResponsiveTableView::createWithSearch(this, place->getContentSize(), nullptr, 10);
     tableView->setDelegate(this);
-    place->addChild(tableView);
     scrollBar = Quorvane::ScrollBar::create(tableView);
+    scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
+    scrollBar->setMargin(Vec2(-15, 0));
     place->addChild(scrollBar);
+    prepareSearch();
     keeper->init();
     return true;
 }
@@ -76,8 +92,17 @@ void HelperListView::onEnter() {
     Bars{Footer::Quest, "SELECT_HELPERS", Localized::textOf("HelperListView", "CAPTION")}.show();
     removeChildByTag(kCoolDownTag);
     headerView = CCBManager::getInstance()->readFile<UILayer>("View/Friend_Updatelist_twoButton_hedder.ccbi");
-    headerView->AddInputDelegate("btn_update", this);
+    for (const char* button : {"btn_update", "btn_sort"}) headerView->AddInputDelegate(button, this);
     headerView->setShown("btn_update_gray", false);
+    AreaModel* area = keeper->getBattleInformationModel()->getArea();
+    if (area && area->getType() != QuestType::Ranking &&
+        (area->getType() == QuestType::Normal || !area->getIntroduction().empty() ||
+         !area->getDetailPageUrl().empty())) {
+        auto* info = CCBManager::getInstance()->readFile<UILayer>("View/Quest_info_item.ccbi");
+        info->AddInputDelegate("info", this);
+        info->setPosition(-265, 0);
+        headerView->GetUIComponent("button_root")->addChild(info);
+    }
     if (CaptionBar* caption = CaptionBar::getInstance()) caption->setCustomView(headerView);
     isTransiting = false;
 }
@@ -110,7 +135,7 @@ void HelperListView::failRetrieveHelperCandidates(int code) {
 }
 
 void HelperListView::successUpdateHelperOfMyself() {
-    tableView->updateContents();
+    if (isShown) updateContents();  // who was registered just now may be new in the list
 }
 
 void HelperListView::failUpdateHelperOfMyself(int code) {
@@ -130,6 +155,8 @@ void HelperListView::updateButtons() {
 void HelperListView::OnTouchEnded(Touch*, Node* node) {
     const std::string name = UIInputComponent::nameOf(node);
     if (name == "btn_update") return refresh();
+    if (name == "btn_sort") return showSortDialog();
+    if (name == "info") return showInformation();
     if (name == "btn_SelfHelper") {
         DefaultTransition::pushTo(
             HelperSelectView::create(HelperSelectKeeper::create(nullptr), selectedColor), true);
@@ -137,6 +164,7 @@ void HelperListView::OnTouchEnded(Touch*, Node* node) {
     }
     for (const Tab& tab : kTabs) {
         if (name != tab.button || selectedColor == tab.color) continue;
+        tableView->getSearchEditBox()->closeKeyboard();
         selectedColor = tab.color;
         updateButtons();
         updateContents();
@@ -166,25 +194,24 @@ bool HelperListView::isOwn(const FriendModel* candidate) {
 }
 
 void HelperListView::updateContents() {
+    loadSettings();
+    showFilterBar();
+    const Vector<FriendModel*> candidates = filtered(filterInfo);
+    const bool hasRentals =
+        std::any_of(keeper->helperCandidates.begin(), keeper->helperCandidates.end(),
+                    [](const FriendModel* candidate) { return candidate->getType() == HelperType::Rental; });
     Vector<FriendModel*> own, rentals, others;
-    bool hasRentals = false;
-    for (FriendModel* candidate : keeper->helperCandidates) {
-        candidate->selectColorForHelper(selectedColor);
-        hasRentals = hasRentals || candidate->getType() == HelperType::Rental;
-        UnitModel* unit = candidate->getHelper(selectedColor);
-        if (!unit || (selectedColor != UnitColor::Colorless && unit->getColor() != selectedColor)) continue;
+    for (FriendModel* candidate : candidates) {
         (isOwn(candidate)                             ? own
          : candidate->getType() == HelperType::Rental ? rentals
                                                       : others)
             .pushBack(candidate);
     }
     rows.clear();
-    const bool isEmpty = own.empty() && rentals.empty() && others.empty();
-    showNotice(isEmpty);
-    if (!isEmpty) {
+    showNotice(candidates.empty());
+    if (!candidates.empty()) {
         auto add = [this](Separator::Kind kind, Vector<FriendModel*>& group) {
-            engine::sortByKey(group,
-                              [](FriendModel* candidate) { return -candidate->getHelper()->getCost(); });
+            FriendComparer::sort(group, sortInfo.selected, sortInfo.ascending);
             rows.pushBack(Separator::create(kind, static_cast<int>(group.size())));
             rows.pushBack(group);
         };
@@ -193,6 +220,18 @@ void HelperListView::updateContents() {
         add(Separator::Others, others);
     }
     tableView->updateContents();
+    scrollBar->resetPosition();
+}
+
+// What the quest has to say, in words or as a page.
+void HelperListView::showInformation() {
+    StageModel* stage = keeper->getBattleInformationModel()->getStage();
+    AreaModel* area = keeper->getBattleInformationModel()->getArea();
+    if (area->getType() == QuestType::Normal || !area->getIntroduction().empty()) {
+        QuestDetailDialogLayer::showDialog(stage, this);
+    } else if (!area->getDetailPageUrl().empty()) {
+        Quorvane::BrowserWrapper::showWebView(area->getDetailPageUrl());
+    }
 }
 
 void HelperListView::showNotice(bool isEmpty) {

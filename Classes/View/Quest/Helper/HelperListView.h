@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/Quest/HelperListKeeper.h"
 #include "Classes/View/Router/LockedContents.h"
+#include "Classes/models/Unit/FilterInfo.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
@@ -21,9 +22,8 @@ class ScrollBar;
 // Whose unit helps in the battle: units on loan, the player's own, and those of others, with a tab for each
 // colour. A tap on one leads to the team picker.
 //
-// The files: HelperListView.cpp the screen, HelperCells.cpp its rows and the choice.
-//
-// Stand-in: there is no search and no sort dialog, and the tutorials' forms aren't here yet.
+// The files: HelperListView.cpp the screen, HelperFilter.cpp search, filter and order, HelperCells.cpp its rows and the
+// choice, TutorialHelperListView.cpp the lessons.
 class HelperListView : public Quorvane::ViewBase,
                        public LockedContents,
                        public HelperListKeeper::Delegate,
@@ -34,7 +34,8 @@ class HelperListView : public Quorvane::ViewBase,
 public:
     class Separator;  // the heading of a group
 
-    static HelperListView* create(HelperListKeeper* keeper) { return engine::make<HelperListView>(keeper); }
+    // While a lesson runs, the form that leads to a helper.
+    static HelperListView* create(HelperListKeeper* keeper);
     bool init(HelperListKeeper* keeper);
 
     std::string getViewId() const override { return "HelperListView"; }
@@ -50,32 +51,49 @@ public:
     void failUpdateHelperOfMyself(int code) override;
     void OnTouchEnded(Touch* touch, Node* node) override;
 
+protected:
+    void tableCellTouched(engine::TableView* table, engine::TableViewCell* cell) override;
+    virtual bool usesFilter() const { return true; }
+    static bool isOwn(const FriendModel* candidate);
+
+    ResponsiveTableView* tableView = nullptr;
+    Drelm::Framework::UI::UILayer* layoutLayer = nullptr;
+    RefPtr<HelperListKeeper> keeper;
+    Vector<FriendModel*> rows;
+    std::shared_ptr<void> loading;
+
 private:
     void updateButtons();
     void updateContents();
     void refresh();
     void showNotice(bool isEmpty);
-    static bool isOwn(const FriendModel* candidate);
+    void showInformation();
+
+    // ---- HelperFilter.cpp ----
+    void prepareSearch();
+    void loadSettings();
+    void saveFilter();
+    void showFilterBar();
+    void showSearchSettings();
+    void showSortDialog();
+    Vector<FriendModel*> filtered(const FilterInfo& filter) const;
 
     // ---- HelperCells.cpp ----
     Size cellSizeForTable(engine::TableView* table) override;
     Size tableCellSizeForIndex(engine::TableView* table, long index) override;
     long numberOfCellsInTableView(engine::TableView* table) override;
     engine::TableViewCell* tableCellAtIndex(engine::TableView* table, long index) override;
-    void tableCellTouched(engine::TableView* table, engine::TableViewCell* cell) override;
     void fillHelper(Drelm::Framework::UI::UILayer* row, FriendModel* candidate, long index);
     void fillRental(Drelm::Framework::UI::UILayer* row, FriendModel* candidate, UnitModel* unit) const;
     void thumbnailLongTapped(int index);
 
     static UnitColor selectedColor;  // kept for the next visit
 
-    RefPtr<HelperListKeeper> keeper;
-    Drelm::Framework::UI::UILayer *layoutLayer = nullptr, *headerView = nullptr;
-    ResponsiveTableView* tableView = nullptr;
+    Drelm::Framework::UI::UILayer *headerView = nullptr, *filterLayer = nullptr;
     Quorvane::ScrollBar* scrollBar = nullptr;
-    Vector<FriendModel*> rows;
+    FilterInfo filterInfo;
+    SortInfo sortInfo;
     bool isShown = false, isTransiting = false;
-    std::shared_ptr<void> loading;
 };
 
 class HelperListView::Separator : public FriendModel {
@@ -85,4 +103,30 @@ public:
 
     Kind kind = Own;
     int count = 0;
+};
+
+// Points at the player's own helper, the fourth row of the first lesson.
+class TutorialHelperListView : public HelperListView {
+public:
+    static TutorialHelperListView* create(HelperListKeeper* keeper) {
+        return engine::make<TutorialHelperListView>(keeper);
+    }
+    void helperCandidatesUpdated() override;
+    void failRetrieveHelperCandidates(int code) override;
+
+private:
+    void lead();
+};
+
+// Only somebody else's help will do.
+class TutorialLockQuestHelperListView : public TutorialHelperListView {
+public:
+    static TutorialLockQuestHelperListView* create(HelperListKeeper* keeper) {
+        return engine::make<TutorialLockQuestHelperListView>(keeper);
+    }
+    void helperCandidatesUpdated() override;
+
+protected:
+    bool usesFilter() const override { return false; }
+    void tableCellTouched(engine::TableView* table, engine::TableViewCell* cell) override;
 };
