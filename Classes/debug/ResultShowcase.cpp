@@ -41,7 +41,7 @@ constexpr const char* kPoints = R"({
     "player": {"before": {"rank": 3, "exp": 20}, "after": {"rank": 3, "exp": 32, "bits": 1200, "links": 5}},
     "defrag_ops_points": [{"defrag_ops_schedule_id": 1,
         "before_point": 80, "before_achievement_gauge": 0, "after_point": 300, "after_achievement_gauge": 2,
-        "condition_points": [{"condition": "clear", "point": 120}, {"condition": "cost,30,>=", "point": 100}],
+        "condition_points": [{"condition": "quest_id", "point": 120}, {"condition": "character_cost", "point": 100}],
         "rewards": [{"type": "bit", "value": 1000, "gauge": 1, "defrag_ops_reward_id": 1},
                     {"type": "unit", "value": 12, "count": 1, "gauge": 2, "defrag_ops_reward_id": 2}],
         "next_reward": {"type": "polygon", "value": 1},

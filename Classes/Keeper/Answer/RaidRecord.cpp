@@ -37,9 +37,6 @@ RaidModel* readRaid(int raidId, const Fields& record) {
         raid->setRewardFetched(own.flag("reward_fetched"));
         raid->setDealtDamage(own.bigNumber("dealt_damage"));
     }
-    const Fields help = record.part("help");
-    if (auto date = help.date("all")) raid->setNextHelpAll(*date);
-    if (auto date = help.date("sns")) raid->setNextHelpSns(*date);
-    if (auto date = help.date("friends")) raid->setNextHelpFriend(*date);
+    readNextCalls(record.part("help"), raid);
     return raid;
 }

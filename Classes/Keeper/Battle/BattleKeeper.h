@@ -2,6 +2,7 @@
 
 #include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
+#include "platform/engine/base/Make.h"
 
 #include <string>
 #include <vector>
@@ -33,10 +34,14 @@ public:
         virtual void failSendRaidDamage(int code) {}
     };
 
+    static BattleKeeper* create() { return engine::make<BattleKeeper>(); }
     void setDelegate(Delegate* listener) { delegate = listener; }
     virtual void sendRaidEvents(int discoveryId, int hostId, const Quorvane::DateTime& lastFetched);
+    // `total`: since the battle's begin. What was reported before, also before an interruption, is left out.
     virtual void sendRaidDamage(int discoveryId, int hostId, const Quorvane::DateTime& lastFetched,
-                                long long damage);
+                                long long total);
+    static void forgetReportedDamage();  // for the next battle
+    static int toRaidEventType(const std::string& text);
 
 protected:
     Quorvane::DelegatePtr<Delegate> delegate;

@@ -6,6 +6,7 @@
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/View/Scene/SoloBattleScene.h"
+#include "Classes/Keeper/Battle/BattleKeeper.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/View/Dialog/FailureDialog.h"
@@ -176,6 +177,7 @@ void BattleMediator::resetTurn(std::function<void()> failed) {
 // ---- The backup ----
 
 void BattleMediator::stashBattleData(BattleInformationModel* information) {
+    BattleKeeper::forgetReportedDamage();
     BattleBackup::save(BattleBackup::makeRows(createBattleModel(information, nullptr)->ConvToJsonStr()));
     stashedBattleModel = nullptr;
 }
@@ -213,6 +215,7 @@ Battle::BattleModel* BattleMediator::getStashedBattleModel() {
 }
 
 void BattleMediator::deleteStashedData() {
+    BattleKeeper::forgetReportedDamage();
     BattleBackup::remove();
     stashedBattleModel = nullptr;
 }

@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Battle/BattleStatistics.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
@@ -69,33 +70,6 @@ bool readStage(BattleInformationModel* battle, const Battle::Model* area) {
 }
 
 // ---- Who ----
-
-// As requests name a unit.
-engine::ValueMap describe(const Battle::Model* unit) {
-    constexpr int kHelperPlace = 4, kOrdinaryLimit = 99;
-    engine::ValueVector weapons;
-    for (std::size_t i = 0; i < std::size(kWeapons); ++i) {
-        const int id = number(unit, kWeapons[i]);
-        if (id != -1)
-            weapons.push_back(engine::ValueMap{{"slot", static_cast<int>(i) + 1}, {"accessor_id", id}});
-    }
-    return {{"folder_unit_no", number(unit, "seq")},
-            {"character_id", number(unit, "unit_id")},
-            {"level", number(unit, "level")},
-            {"hp_plus", number(unit, "max_hp_plus_count")},
-            {"attack_plus", number(unit, "attack_plus_count")},
-            {"defense_plus", number(unit, "defense_plus_count")},
-            {"heal_plus", number(unit, "heal_plus_count")},
-            {"limit_plus", number(unit, "plus_limit") - kOrdinaryLimit},
-            {"skill_level", number(unit, "skill_level")},
-            {"bug", number(unit, "bug")},
-            {"potential_points", number(unit, "potential_points")},
-            {"potential_bug", number(unit, "potential_bug")},
-            {"skin_id", number(unit, "skin_id")},
-            {"owner", number(unit, "owner_player_id")},
-            {"index", number(unit, "is_helper") ? kHelperPlace : number(unit, "index")},
-            {"accessors", std::move(weapons)}};
-}
 
 UnitModel* unitOf(const Battle::Model* source) {
     UnitModel* unit = UnitModel::createFromId(number(source, "unit_id"), number(source, "level"));
@@ -168,24 +142,7 @@ void readPlayMode(BattleInformationModel* battle, const Battle::Model& root) {
 // ---- How it went ----
 
 void readStatistic(BattleInformationModel* battle, const Battle::Model* statistic) {
-    constexpr const char* kCounts[][2] = {{"continue_count", "continue_count"},
-                                          {"turn_reset_count", "turn_reset_count"},
-                                          {"clear_turn", "total_turn"},
-                                          {"play_time", "play_time_in_sec"},
-                                          {"autoplay_time", "autoplay_time_in_sec"},
-                                          {"panel_break_total_in_one_game", "block_break_total"},
-                                          {"panel_break_avg_in_one_game", "block_break_average"},
-                                          {"panel_break_min_in_one_tap", "block_break_min"},
-                                          {"panel_break_max_in_one_tap", "block_break_max"},
-                                          {"panel_break_max_in_one_turn", "block_break_max_in_turn"},
-                                          {"total_tap", "tap_total"},
-                                          {"crash_panel_create_count_in_one_game", "bomb_generation_total"},
-                                          {"fever_count", "fever_count"},
-                                          {"autoplay_status", "autoplay_status"},
-                                          {"battle_speed_2x", "battle_speed_2x"}};
-    for (const auto& [key, parameter] : kCounts) battle->statistics[key] = number(statistic, parameter);
-    battle->statistics["damage_max_in_one_turn"] = bigNumber(statistic, "attack_max_in_turn");
-
+    battle->statistics = describeStatistic(statistic);
     for (const Battle::Model* entry : partsOf(statistic, "BattleLogModel")) {
         engine::ValueMap log;
         for (const char* key : {"transaction_id", "action", "category", "detail"})
@@ -306,11 +263,11 @@ BattleInformationModel* BattleMediator::createBattleInformationModel(const Battl
 
     const std::vector<Battle::Model*> units = partsOf(party, "UnitModel");
     engine::ValueVector members;
-    for (const Battle::Model* unit : units) members.push_back(describe(unit));
-    battle->statistics["party"] = std::move(members);
+    for (const Battle::Model* unit : units) members.push_back(describeUnit(unit));
     readParty(battle, units);
     readPlayMode(battle, root);
     readStatistic(battle, statistic);
+    battle->statistics["party"] = std::move(members);
     readScore(battle, readFloorScores(battle, statistic, bigNumber(party, "max_hp")));
     if (battle->getArea()->getType() == QuestType::Raid) readRaid(battle, root, statistic);
     if (battle->getArea()->getType() == QuestType::TotalWar) readTotalWar(battle, root);

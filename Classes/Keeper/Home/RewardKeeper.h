@@ -1,13 +1,11 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
 #include "Classes/models/Gift/GiftItemModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
 
-// Draws a card of the scratch bonus.
-//
-// Stand-in: it is a blank.
+// Draws a card of the scratch bonus. For each card another one is made.
 class RewardKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -18,7 +16,7 @@ public:
 
     static RewardKeeper* create() { return engine::make<RewardKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }
-    void recieveScratchReward(int scratchId) { answerDone(delegate, &Delegate::successReceiveReward); }
+    void recieveScratchReward(int scratchId);
     Vector<GiftItemModel*>& getRewards() { return rewards; }
 
 private:

@@ -1,7 +1,7 @@
 #include "Classes/Keeper/Quest/DirectBattle.h"
 
+#include "Classes/Keeper/Answer/PartyRecord.h"
 #include "Classes/Keeper/Answer/ScanRecord.h"
-#include "Classes/Keeper/Answer/UnitRecord.h"
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Friend/FriendModel.h"
@@ -10,41 +10,11 @@
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Team/TeamModel.h"
-#include "Classes/models/Unit/UnitModel.h"
 #include "platform/engine/base/Make.h"
 
 #include <algorithm>
 
 using Quorvane::Fields;
-
-namespace {
-
-// Another player's unit helps, else the player's own at the end.
-void readParty(const std::vector<Fields>& records, BattleInformationModel* information) {
-    const int player = My::player()->getId();
-    TeamModel* team = TeamModel::create();
-    team->setSeq(My::player()->getCurrentTeamSeq());
-    FriendModel* helper = nullptr;
-    int place = 0;
-    for (std::size_t i = 0; i < records.size(); ++i) {
-        const int owner = records[i].number("owner");
-        UnitModel* unit = readUnit(records[i], owner == player);
-        if (!unit) continue;
-        const bool isLast = i + 1 == records.size();
-        if (owner == player && (!isLast || helper)) {
-            team->setUnit(place++, unit);
-            continue;
-        }
-        helper = FriendModel::create();
-        helper->setPlayer(PlayerModel::create());
-        helper->getPlayer()->setId(owner);
-        helper->setHelper(unit);
-    }
-    information->setTeam(team);
-    information->setHelper(helper);
-}
-
-}  // namespace
 
 void DirectBattle::request(BattleInformationModel* information, const Way& way, std::function<void()> done,
                            std::function<void(int code)> failed) {
@@ -59,7 +29,10 @@ void DirectBattle::request(BattleInformationModel* information, const Way& way, 
         PlayerModel* player = My::player();
         player->setEnergy(std::max(0, player->getEnergy() - battle->getStage()->getCost()));
         readScan(answer, battle);
-        readParty(answer.list("party"), battle);
+        const Party party = readParty(answer.list("party"), player->getId());
+        party.team->setSeq(player->getCurrentTeamSeq());
+        battle->setTeam(party.team);
+        battle->setHelper(party.helper);
         LastSelectedMembers::remember(battle);
         done();
     };

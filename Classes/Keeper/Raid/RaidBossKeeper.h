@@ -1,13 +1,11 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
+#include "Classes/models/Raid/RaidParticipationsModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
-#include "platform/engine/base/Make.h"
 
-// Who fights against one raid boss.
-//
-// Stand-in: nobody does.
+// Who fights against one raid boss: the battle information's.
 class RaidBossKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -19,11 +17,18 @@ public:
     explicit RaidBossKeeper(BattleInformationModel* information) : information(information) {}
 
     void setDelegate(Delegate* screen) { delegate = screen; }
+    virtual BattleInformationModel* getBattleInformationModel() const { return information; }
 
-    BattleInformationModel* getBattleInformationModel() const { return information; }
-    void bossShow(int raidDiscoveryId, int raidHostId) { answerDone(delegate, &Delegate::successBossShow); }
+    void bossShow(int raidDiscoveryId, int raidHostId);
+    // The player himself, then the first two ranks, in which he can stand again.
+    Vector<RaidParticipationsModel*>& getParticipationsList() { return participations; }
+
+    int participantCount = 0;
 
 private:
+    void read(const Fields& answer);
+
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<BattleInformationModel> information;
+    Vector<RaidParticipationsModel*> participations;
 };

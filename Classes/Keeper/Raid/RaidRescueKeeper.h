@@ -1,15 +1,14 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
 #include "Classes/models/Raid/RaidModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/base/RefPtr.h"
 
 #include <string>
 
 // Calls others to a raid boss.
-//
-// Stand-in: nobody hears it.
 class RaidRescueKeeper : public Quorvane::KeeperBase {
 public:
     enum class RescueType : int { All, Friend, Sns };
@@ -21,26 +20,22 @@ public:
         virtual void failHelp(int code) {}
     };
 
-    static RaidRescueKeeper* create(RaidModel* raid) {
-        auto* keeper = engine::make<RaidRescueKeeper>();
-        keeper->raid = raid;
-        return keeper;
+    // Null: the boss of the battle that is being fought.
+    static RaidRescueKeeper* create(RaidModel* raid) { return engine::make<RaidRescueKeeper>(raid); }
+    bool init(RaidModel* boss) {
+        raid = boss;
+        return true;
     }
     void setDelegate(Delegate* screen) { delegate = screen; }
 
-    void sendRaidHelpAll(int discoveryId) { answerHelp(RescueType::All); }
-    void sendRaidHelpFriend(int discoveryId) { answerHelp(RescueType::Friend); }
-    void sendRaidHelpJoin(const std::string& discoveryCode, const std::string& hostCode) {
-        answerHelp(RescueType::Sns);
-    }
+    void sendSnsMessage(int discoveryId);  // asks for a text that can be posted
+    void sendRaidHelpAll(int discoveryId);
+    void sendRaidHelpFriend(int discoveryId);
+    void sendRaidHelpJoin(const std::string& discoveryCode, const std::string& hostCode);  // of such a post
 
 private:
-    void answerHelp(RescueType type) {
-        engine::Director::getInstance()->getScheduler()->post([delegate = delegate, type] {
-            if (delegate) delegate->successHelp(type);
-        });
-    }
+    void call(RescueType type, const std::string& path, engine::ValueMap parameters);
 
     Quorvane::DelegatePtr<Delegate> delegate;
-    RefPtr<RaidModel> raid;
+    engine::RefPtr<RaidModel> raid;
 };

@@ -1,14 +1,12 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Ranking/RankingModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
 
-// The best players of a quest, and those around the player.
-//
-// Stand-in: nobody is ranked.
+// The best players of a quest and those around the player, among all and in his group.
 class RankingTableKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -19,10 +17,10 @@ public:
 
     static RankingTableKeeper* create() { return engine::make<RankingTableKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }
-
-    void inquire(int questId) { answerDone(delegate, &Delegate::successInquire); }
     BattleInformationModel* getBattleInformationModel() const { return information; }
     void setBattleInformationModel(BattleInformationModel* value) { information = value; }
+
+    void inquire(int questId);
     Vector<RankingModel*>& getGroupRankingTopRankers() { return groupTop; }
     Vector<RankingModel*>& getGroupRankingMyself() { return groupMyself; }
     Vector<RankingModel*>& getTotalRankingTopRankers() { return totalTop; }

@@ -1,9 +1,8 @@
 // What a battle has meant for the event that it belonged to: rankings, scores, raids, boards.
-#include "Classes/Keeper/Answer/FriendRecord.h"
+#include "Classes/Keeper/Answer/PartyRecord.h"
 #include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Answer/RaidRecord.h"
 #include "Classes/Keeper/Answer/RewardRecord.h"
-#include "Classes/Keeper/Answer/UnitRecord.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -73,28 +72,7 @@ void BattleResultKeeper::analyzeRankingData(const Fields& data) {
 }
 
 RankingModel* BattleResultKeeper::toRankingModel(const Fields& record) {
-    constexpr int kMembers = 3;
-    RankingModel* place = RankingModel::create();
-    place->setRank(record.number("ranking"));
-    place->setScore(record.bigNumber("score"));
-    PlayerModel* player = readFriend(record, HelperType::Helpmate)->getPlayer();
-    player->setRank(record.number("rank"));
-    place->setPlayer(player);
-    TeamModel* team = TeamModel::create();
-    const bool isSelf = player->getId() == My::player()->getId();  // whose skins are known here
-    int next = 0;
-    for (const Fields& member : record.list("party")) {
-        if (next < kMembers) {
-            team->setUnit(next, readUnit(member, isSelf));
-        } else if (next == kMembers) {
-            FriendModel* helper = FriendModel::create();
-            helper->setHelper(readUnit(member));
-            place->setHelper(helper);
-        }
-        ++next;
-    }
-    place->setTeam(team);
-    return place;
+    return readRanking(record, readParty(record.list("party"), record.number("player_id")));
 }
 
 void BattleResultKeeper::analyzeScoreAttackData(const Fields& data) {

@@ -1,24 +1,22 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Quest/Area/TraversalAreaModel.h"
 #include "Classes/models/Quest/Stage/TraversalStageModel.h"
 #include "Classes/models/Traversal/TraversalModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 
 #include <map>
 #include <utility>
 #include <vector>
 
-class TraversalDifficultyModel;
-
-// One traversal event: its boards, challenges and resets.
-//
-// Stand-in: asks no server; nothing is chosen, given or reset.
+// One traversal event: its boards, challenges and resets. It goes from screen to screen.
 class TraversalKeeper : public Quorvane::KeeperBase {
 public:
+    static constexpr int kEnergyMissing = 2000;  // told here: the server isn't asked
+
     struct Delegate {
         virtual ~Delegate() = default;
         virtual void successChallenge() {}
@@ -36,24 +34,36 @@ public:
     bool init(TraversalModel* event);
     void setDelegate(Delegate* screen) { delegate = screen; }
 
+    // Another one after each challenge and reset.
     TraversalModel* getTraversalModel() const { return event; }
-    TraversalDifficultyModel* getSelectedDifficulty() const { return nullptr; }
+    TraversalDifficultyModel* getSelectedDifficulty() const { return difficulty; }
+    void selectDifficulty(int difficultyId);  // an unknown one changes nothing
+    TraversalAreaModel* getAreaOf(TraversalAreaModel::TraversalLineType line) const;
     TraversalAreaModel* getSelectedArea() const { return area; }
-    TraversalStageModel* getSelectedResetStage() const { return nullptr; }
-    void selectDifficulty(int difficultyId) {}
     void selectArea(TraversalAreaModel* value) { area = value; }
+    // The reset for which the energy didn't suffice.
+    TraversalStageModel* getSelectedResetStage() const { return resetStage; }
 
-    void challenge(TraversalAreaModel*) { answerDone(delegate, &Delegate::successChallenge); }
-    void reset(TraversalStageModel*) { answerDone(delegate, &Delegate::successReset); }
-    void inquireRewardList(TraversalAreaModel*) { answerDone(delegate, &Delegate::successInquireRewardList); }
-    void inquireClearParty(TraversalAreaModel*) { answerDone(delegate, &Delegate::successInquireClearParty); }
+    void challenge(TraversalAreaModel* board);
+    void reset(TraversalStageModel* cell);
+    void inquireRewardList(TraversalAreaModel* board);
     std::map<int, Vector<GiftItemModel*>>& getTraversalRewards() { return rewards; }  // by line
+    void inquireClearParty(TraversalAreaModel* board);
     const std::vector<ClearParty>& getClearPartyInfoList() const { return clearParties; }
 
 private:
+    void request(const std::string& path, TraversalAreaModel* board, engine::ValueMap parameters,
+                 void (TraversalKeeper::*read)(const Fields&), void (Delegate::*done)(),
+                 void (Delegate::*failed)(int));
+    void readProgress(const Fields& answer);
+    void readRewards(const Fields& answer);
+    void readParties(const Fields& answer);
+
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<TraversalModel> event;
+    RefPtr<TraversalDifficultyModel> difficulty;
     RefPtr<TraversalAreaModel> area;
+    RefPtr<TraversalStageModel> resetStage;
     std::map<int, Vector<GiftItemModel*>> rewards;
     std::vector<ClearParty> clearParties;
 };

@@ -357,8 +357,11 @@ GiftItemModel* BattleResultDefragEventView::chooseNextReward() const {
 }
 
 void BattleResultDefragEventView::showReward(GiftItemModel* reward, const std::string& prefix) {
-    showRewardPicture(*reward, defragLayer->GetUIComponent<engine::Sprite>(prefix + "icon"),
-                      defragLayer->GetUIComponent<Thumbnail>(prefix + "thumbnail"), StackCount::Shown);
+    constexpr float kIcon = 64;
+    auto* icon = defragLayer->GetUIComponent<engine::Sprite>(prefix + "icon");
+    showRewardPicture(*reward, icon, defragLayer->GetUIComponent<Thumbnail>(prefix + "thumbnail"),
+                      StackCount::Shown);
+    icon->setScale(kIcon / std::max(icon->getContentSize().width, 1.0f));
     defragLayer->setText(prefix + "quantity", Number::format(reward->getQuantity(), "x%d"));
     defragLayer->setShown(prefix + "quantity", reward->getType() != GiftType::Title);
 }

@@ -78,7 +78,7 @@ bool BattleSceneBase::initBattleScene(Model* battleModel, bool withAutoPlay) {
     setCrashReportKeys();
     if (withAutoPlay) startAutoPlay();
     if (battleModel->GetValue<int>("system_message_check") == 1) {
-        raidKeeper = RefPtr<BattleKeeper>::adopt(new BattleKeeper);
+        raidKeeper = BattleKeeper::create();
         raidKeeper->setDelegate(this);
         lastFetchTime = Quorvane::DateTime::fromString(battleModel->GetValue<std::string>("last_fetch_time"));
         raidName = battleModel->GetValue<std::string>("raid_name");

@@ -268,8 +268,8 @@ void BattleSceneBase::beginSendRaidDamageState() {
     long long damage = 0;
     for (Model* child : battle->children()) {
         if (!dynamic_cast<StatisticModel*>(child)) continue;
-        damage = child->GetValue<long long>("attack_prev_turn") -
-                 child->GetValue<long long>("enemy_actual_heal_prev_turn");
+        damage = child->GetValue<long long>("attack_total") -
+                 child->GetValue<long long>("enemy_actual_heal_total");
     }
     const BattleNode* raid = BattleNode::getInstance();
     raidKeeper->sendRaidDamage(raid->getRaidDiscoveryId(), raid->getRaidHostId(), lastFetchTime, damage);
