@@ -97,11 +97,19 @@ const Unit* lentUnit(const Call& call, const Player& player, const std::string& 
     if (chosen != player.helpers_folder_unit_no.end()) {
         if (const Unit* unit = unitOf(player, chosen->second)) return unit;
     }
+    // Rather somebody who doesn't fight in the team: who plays with his own helper needs both.
+    const auto rankOf = [&](const Unit& unit) {
+        const bool isBusy = std::any_of(player.decks.begin(), player.decks.end(), [&](const Deck& deck) {
+            return deck.deck_no == player.current_deck_no &&
+                   std::count(deck.members.begin(), deck.members.end(), unit.folder_unit_no) > 0;
+        });
+        return std::pair(!isBusy, unit.level);
+    };
     const Unit* best = nullptr;
     for (const Unit& unit : player.units) {
         Rows::Row master = call.rows.one("characters", {{"character_id", unit.character_id}});
         if (color != "free" && master.text("color") != color) continue;
-        if (!best || unit.level > best->level) best = &unit;
+        if (!best || rankOf(unit) > rankOf(*best)) best = &unit;
     }
     return best;
 }

@@ -97,6 +97,11 @@ Json requestDeletion(Call& call) {
 Json statusOf(const Call& call) {
     const Player& player = call.player;
     int friends = call.rows.one("player_ranks", {{"rank", player.rank}}).number("friend_size");
+    Json helpers;
+    for (const char* color : {"free", "red", "blue", "green", "yellow"}) {
+        const Unit* unit = lentUnit(call, player, color);
+        helpers[color] = unit ? unit->folder_unit_no : 0;
+    }
     Json status{{"rank", player.rank},
                 {"experience", player.experience},
                 {"bits", player.bits},
@@ -112,7 +117,7 @@ Json statusOf(const Call& call) {
                 {"bugmax_units_count", static_cast<int>(player.bugmax_units.size())},
                 {"created_at", dateText(player.created_at)},
                 {"guide_mission_category_id", guideCategory(call)},
-                {"helpers_folder_unit_no", toJson(player.helpers_folder_unit_no)},
+                {"helpers_folder_unit_no", helpers},
                 {"titles", toJson(player.titles)},
                 {"boosts", 0},
                 {"tickets", 0},

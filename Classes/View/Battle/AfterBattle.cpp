@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Framework.h"
 #include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
@@ -10,6 +11,7 @@
 #include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/Keeper/Traversal/TraversalKeeper.h"
 #include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Area/EventAreaListView.h"
 #include "Classes/View/Quest/Area/LockAreaCategoryView.h"
@@ -39,6 +41,8 @@
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/framework/Battle/Model/Model.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
 
 using ListType = AreaListKeeper::AreaListType;
 
@@ -289,16 +293,38 @@ void endOpening() {
     TitleKeeper::create()->reportTutorialProgress();
 }
 
+// Nothing to see: after a defeat a loop goes on at once.
+class NextRunView : public Quorvane::ViewBase {
+public:
+    bool init(BattleInformationModel* information) {
+        next = information;
+        return ViewBase::init();
+    }
+    std::string getViewId() const override { return "NextRunView"; }
+    void onEnter() override {
+        constexpr float kArrival = 0.6f;  // until then the scene fades in, and would take the battle's place
+        ViewBase::onEnter();
+        Bars::hide();
+        runAction(engine::Sequence::create(
+            engine::DelayTime::create(kArrival),
+            engine::CallFunc::create([this] { Battle::AutoPlayLayer::getInstance()->gotoBattle(next); })));
+    }
+
+private:
+    RefPtr<BattleInformationModel> next;
+};
+
 }  // namespace
 
-// Stand-in: nobody returns to the room of a common battle, a total war has no result, and a loop ends with a
-// defeat.
+// Stand-in: nobody returns to the room of a common battle, and a total war has no result.
 MainScene* makeSceneAfterBattle(const Battle::Model& battle, BattleResultKeeper* reporter, bool autoLoop) {
     QuestKeeper* quests = BackgroundCommunicator::getInstance()->getQuestKeeper();
     RefPtr<BattleInformationModel> found =
         quests ? quests->getBattleInformationModel() : BattleInformationModel::create();
-    MainScene* scene = MainScene::scene(MyPageView::create(MyPageKeeper::create()), true);
     BattleInformationModel* information = reporter ? reporter->getBattleInformationModel() : nullptr;
+    if (information && information->getResult() == Battle::GameOver && AutoPlayModel::getAutomaticallyLoop())
+        return MainScene::scene(engine::make<NextRunView>(information));
+    MainScene* scene = MainScene::scene(MyPageView::create(MyPageKeeper::create()), true);
     if (!information) return scene;
     const WayBack way(information, found);
     if (!way.openEventTop() && areListsWanted(battle)) way.openLists();

@@ -1,16 +1,47 @@
 #pragma once
 
-#include "Classes/View/Dialog/StandInDialog.h"
+#include "Classes/models/Coop/BattleInformationModel.h"
+#include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
 
-class BattleInformationModel;
+#include <functional>
 
-// How often a stage plays itself, and what ends that.
-// Stand-in: only its name shows, and no battle begins.
-class AutoPlaySettingDialogLayer : public DialogLayer {
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+namespace engine {
+class Slider;
+enum class ControlEvent;
+}  // namespace engine
+
+// How often a stage plays itself, as far as energy, keys and its limit reach, and what ends that.
+class AutoPlaySettingDialogLayer : public Quorvane::DialogLayerBase,
+                                   public Drelm::Framework::UI::IUIInputDelegate {
 public:
-    // `start` begins the first battle.
+    // `start` begins the first battle. The loop is switched on before, and the battle has a helper.
     static AutoPlaySettingDialogLayer* showDialog(BattleInformationModel* battle,
-                                                  std::function<void()> start) {
-        return showStandInDialog<AutoPlaySettingDialogLayer>("AutoPlaySettingDialogLayer");
-    }
+                                                  std::function<void()> start);
+    bool init(BattleInformationModel* battle, std::function<void()> start);
+
+    void onEnter() override;
+    void OnPressed(Touch* touch, Node* node, int repeat) override;
+    void OnTouchEnded(Touch* touch, Node* node) override;
+
+private:
+    bool init(Ref* target, Selector selector) override { return DialogLayerBase::init(target, selector); }
+    bool addSlider();
+    void sliderMoved(Ref* sender, engine::ControlEvent event);
+    void step(Node* button, int size);
+    void refleshDisplay(int change);
+    void updateMaxCount();
+    void updateLabels();
+    void toggle(const char* mark, void (*set)(bool));
+    void chargeEnergy();
+    void settingAutoPlay();
+
+    RefPtr<BattleInformationModel> battle;
+    std::function<void()> start;
+    Drelm::Framework::UI::UILayer* layout = nullptr;
+    engine::Slider* slider = nullptr;
+    int count = 1, most = 1;
 };

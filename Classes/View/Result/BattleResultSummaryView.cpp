@@ -7,6 +7,7 @@
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Mission/MissionModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
@@ -29,6 +30,23 @@ constexpr float kLeaderWhiteness = 150 / 255.0f;
 constexpr float kSecondsBetweenOwnTaps = 0.3f;
 constexpr const char* kOwnTaps = "own taps";
 
+// Whether it was what the guide mission asks for that the player has taken on; he is done with that then.
+bool completeGuideMission(const BattleInformationModel* battle) {
+    MissionModel* challenged = My::challengingGuideMission();
+    const RefPtr<MissionModel> mission =
+        challenged->getMissionId() > 0 ? MissionModel::createFromId(challenged->getMissionId()) : nullptr;
+    if (!mission) return false;
+    const std::string stage = mission->getAchievementCriterionValue();  // "12-3"
+    const auto type = mission->getAchievementCriterionType();
+    const bool isItsQuest = std::atoi(stage.c_str()) == battle->getArea()->getAreaId();
+    const bool isItsStage =
+        std::atoi(stage.c_str() + stage.find('-') + 1) == battle->getStage()->getStageId();
+    const bool isMet = isItsQuest && (type == AchievementCriterionType::OneOfQuestClear ||
+                                      (type == AchievementCriterionType::SpecificQuestClear && isItsStage));
+    if (isMet) challenged->setMissionId(-1);
+    return isMet;
+}
+
 }  // namespace
 
 BattleResultSummaryView::BattleResultSummaryView() = default;
@@ -42,7 +60,8 @@ BattleResultSummaryView* BattleResultSummaryView::create(BattleResultKeeper* kee
 
 bool BattleResultSummaryView::init(BattleResultKeeper* keeper) {
     const BattleInformationModel* battle = keeper->getBattleInformationModel();
-    if (battle->getPlayMode() == PlayMode::Solo && keeper->getSuggestionQuestId() > 0)
+    guideMissionCleared = completeGuideMission(battle);
+    if (battle->getPlayMode() == PlayMode::Solo && !guideMissionCleared && keeper->getSuggestionQuestId() > 0)
         suggestedEventArea = EventAreaModel::create(keeper->getSuggestionQuestId());
     return init(keeper, "View/BattleQuestResult_retry.ccbi");
 }
@@ -115,7 +134,7 @@ bool BattleResultSummaryView::canRetry() const {
     BattleInformationModel* battle = resultKeeper->getBattleInformationModel();
     const QuestType type = battle->getArea()->getType();
     return battle->getPlayMode() == PlayMode::Solo && type != QuestType::Tutorial &&
-           type != QuestType::Traversal && !resultKeeper->getIsRaidDiscovered() &&
+           type != QuestType::Traversal && !guideMissionCleared && !resultKeeper->getIsRaidDiscovered() &&
            !AutoPlayModel::getAutomaticallyLoop() && !BattleResultWeaponView::isNeeded() &&
            TutorialModel::getRunningFunction() != TutorialModel::Function::Accessor &&
            My::player()->isTutorialCompleted() &&

@@ -51,6 +51,11 @@ public:
     std::string getViewId() const override { return "BattleResultSummaryView"; }
     bool getAutoPlay() const { return autoPlay; }
     void setAutoPlay(bool value) { autoPlay = value; }  // the battle played itself: so does this
+    // The battle was what a guide mission had asked for: the way leads there, and not into the battle again.
+    void setGuideMissionCleared() {
+        guideMissionCleared = true;
+        showsRetry = false;
+    }
 
     void onEnter() override;
     void onExit() override;
@@ -100,7 +105,7 @@ protected:
     UILayer* resultLayer = nullptr;
     engine::ProgressTimer* expGauge = nullptr;
     bool autoPlay = false, showsRetry = false, leaves = false;
-    bool guideMissionCleared = false;  // by this battle
+    bool guideMissionCleared = false;
     StepDriver steps{this};
     int gainedBit = 0, gainedLink = 0, gainedExp = 0;
     int currentBit = 0, currentLink = 0, currentExp = 0;  // as far as they are counted

@@ -184,8 +184,9 @@ FriendModel* BattleRetry::chooseHelper() const {
     if (battle()->getArea()->isThreeMembers()) return nullptr;
     if (FriendModel* lent = helperOf(*battle()->getStage())) return lent;
     const UnitColor color = battle()->getSelectedColorForHelper();
-    if (result->getHelpers().empty()) return ownHelper(color);
-    return result->getHelpers().front()->selectColorForHelper(color);
+    if (!result->getHelpers().empty()) return result->getHelpers().front()->selectColorForHelper(color);
+    picker->setHelper(ownHelper(color));
+    return picker->isHelperInTeam() ? nullptr : picker->getHelper();
 }
 
 // To where the helper, or at least the team, is chosen.

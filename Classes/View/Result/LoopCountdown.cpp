@@ -1,14 +1,15 @@
 #include "Classes/View/Result/LoopCountdown.h"
 
 #include "Classes/View/Dialog/DialogLayer.h"
-#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/UI/UILayer.h"
+#include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/base/WhileAlive.h"
 
 #include <cmath>
 
+using Drelm::Framework::UI::Component::UINodeButton;
 using Quorvane::Number;
 
 namespace {
@@ -25,15 +26,26 @@ void LoopCountdown::init(Drelm::Framework::UI::UILayer* whole) {
     layout->setShown("countDwonLayer", false);
 }
 
-void LoopCountdown::start(std::function<void()> whenOver, std::function<void()> whenStopped) {
+void LoopCountdown::setFixedPriority(int value) {
+    priority = value;
+    if (!layer) return;
+    if (auto* button = layer->GetUIComponentAtAll<UINodeButton>("AutoGrindButton"))
+        button->setFixedPriority(priority);
+}
+
+void LoopCountdown::start(std::function<void()> whenOver, std::function<void()> whenStopped, int runs) {
     over = std::move(whenOver);
     stopped = std::move(whenStopped);
     layout->setShown("countDwonLayer", true);
     layer->setText("allLoopCountLabel", Number::toString(AutoPlayModel::getLoopTotalCount()));
-    layer->setText("LoopCountLabel", Number::toString(AutoPlayModel::getLoopCount() - 1));
+    layer->setText("LoopCountLabel", Number::toString(runs));
     layer->setText("time_label", Number::toString(static_cast<int>(kSeconds)));
     elapsed = 0;
     run();
+}
+
+void LoopCountdown::cancel() {
+    screen->unschedule(kTimer);
 }
 
 void LoopCountdown::run() {
@@ -51,11 +63,12 @@ void LoopCountdown::tick() {
 // The time stands while the player is asked.
 void LoopCountdown::OnTouchEnded(Touch*, Node*) {
     screen->unschedule(kTimer);
-    DialogLayer::showYesNoDialog(
+    DialogLayer* question = DialogLayer::showYesNoDialog(
         Quorvane::Localized::textOf("BattleResultSummaryView", "AUTOPLAY_LOOP_STOP"),
         engine::whileAlive(screen, [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
             button == DialogLayer::Yes ? stop() : run();
         }));
+    if (question && priority != 0) question->setFixedPriority(priority - 10);
 }
 
 void LoopCountdown::stop() {

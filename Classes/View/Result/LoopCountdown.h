@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
 #include "platform/engine/Names.h"
 
@@ -16,9 +17,13 @@ public:
 
     // It is the layout's child layer "countDwonLayer", hidden until `start`.
     void init(Drelm::Framework::UI::UILayer* whole);
-    // One of the two is called. When the player stops it, the loop has ended already.
-    void start(std::function<void()> over, std::function<void()> stopped);
-
+    // Where others take the touches ahead of the scene graph's order.
+    void setFixedPriority(int value);
+    // One of the two is called. When the player stops it, the loop has ended already. `runs`: those behind
+    // him.
+    void start(std::function<void()> over, std::function<void()> stopped,
+               int runs = AutoPlayModel::getLoopCount() - 1);
+    void cancel();  // without a call
     void OnTouchEnded(Touch* touch, Node* button) override;
 
 private:
@@ -30,4 +35,5 @@ private:
     Drelm::Framework::UI::UILayer *layout = nullptr, *layer = nullptr;
     std::function<void()> over, stopped;
     float elapsed = 0;
+    int priority = 0;
 };

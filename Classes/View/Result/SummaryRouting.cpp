@@ -1,3 +1,4 @@
+#include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Keeper/Quest/StageListKeeper.h"
 #include "Classes/View/Quest/Stage/SuggestionStageListView.h"
 #include "Classes/View/Result/BattleResultAutoPlaySummaryView.h"
@@ -34,8 +35,11 @@ void BattleResultSummaryView::gotoNextView() {
     playByItself(false);
     if (AutoPlayModel::getAutomaticallyLoop() &&
         AutoPlayModel::getLoopTotalCount() >= AutoPlayModel::getLoopCount()) {
-        // Stand-in: nothing recovers the energy that the next battle may need.
-        return countdown.start([this] { retry->goRestart(); }, [this] { autoPlay = false; });
+        return countdown.start(
+            [this] {
+                Battle::AutoPlayLayer::getInstance()->gotoBattle(resultKeeper->getBattleInformationModel());
+            },
+            [this] { autoPlay = false; });
     }
     if (Node* next = nextResult()) {
         leaves = DefaultTransition::replaceTo(next, true, false, false);
@@ -55,6 +59,7 @@ Node* BattleResultSummaryView::nextResult() {
         TemporaryStoreModel::getBoolForKey("SHOW_TOTAl_RESULT", false)) {
         auto* total = BattleResultAutoPlaySummaryView::create(resultKeeper);
         total->setAutoPlay(autoPlay);
+        if (guideMissionCleared) total->setGuideMissionCleared();
         return total;
     }
     return BattleResultWeaponView::isNeeded() ? BattleResultWeaponView::create(resultKeeper) : nullptr;

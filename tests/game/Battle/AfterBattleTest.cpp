@@ -11,6 +11,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/game/Battle/PlannedBattle.h"
@@ -182,4 +183,21 @@ TEST_F(AfterBattleTest, WithoutEnemiesThereIsNoBattle) {
     app->tapText("OK");
     app->stepSeconds(1);
     EXPECT_FALSE(BattleMediator::hasStashedData());
+}
+
+// Nothing to see between the two; what goes wrong leads home.
+TEST_F(AfterBattleTest, ALoopGoesOnAfterADefeat) {
+    AutoPlayModel::setAutomaticallyLoop(true);
+    fight(1, 1, Battle::GameOver);
+    enterMain();
+    SentRequests server;
+    ASSERT_TRUE(app->stepUntil([&] { return server.count() > 0; }, 300));
+    EXPECT_EQ(server.last().path, "quest/solo/list_helper_candidates");
+    server.last().answer(R"({"value": {}})");
+    app->step();
+    EXPECT_EQ(server.last().path, "quest/solo/scan");
+    server.last().answer(R"({"code": 2901, "value": {}})");
+    app->tapText("OK");
+    EXPECT_FALSE(AutoPlayModel::getAutomaticallyLoop());
+    EXPECT_TRUE(app->waitUntil([] { return isHomeThere() && OnScreen::topScreen() == "MyPageView"; }));
 }

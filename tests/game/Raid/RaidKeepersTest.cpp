@@ -7,10 +7,13 @@
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/RaidStageModel.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Team/TeamModel.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/GameHooks.h"
+#include "platform/engine/node/Node.h"
 #include "tests/support/Database.h"
 #include "tests/support/SentRequests.h"
 

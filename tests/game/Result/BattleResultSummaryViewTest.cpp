@@ -110,6 +110,9 @@ TEST_F(BattleResultSummaryViewTest, ALoopNeedsNoFinger) {
     SentRequests requests;
     ASSERT_TRUE(app->stepUntil([&] { return requests.count() > 0; }, 3000))
         << "in step " << result->getSteps().getStep() << ", on top is " << OnScreen::topScreen();
+    EXPECT_EQ(requests.last().path, "quest/solo/list_helper_candidates");
+    requests.last().answer(R"({"value": {}})");
+    app->step();
     EXPECT_EQ(requests.last().path, "quest/solo/scan");
     EXPECT_EQ(shown(), "BattleResultSummaryView");
     requests.last().fail(-1);

@@ -16,6 +16,10 @@
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Message/FloorResultLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/View/Battle/AutomaticallyLoopPreparation.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -158,6 +162,16 @@ void AutoPlayLayer::endAutomaticallyLoop() {
 bool AutoPlayLayer::isAvailableLoopOnStage() const {
     StageModel* stage = StageModel::create(areaId, stageId, nullptr);
     return !stage || stage->isAvailable();
+}
+
+void AutoPlayLayer::gotoBattle(BattleInformationModel* next) {
+    areaId = next->getArea()->getAreaId();
+    stageId = next->getStage()->getStageId();
+    auto helpers = RefPtr<HelperListKeeper>::adopt(new HelperListKeeper(next));
+    preparation = AutomaticallyLoopPreparation::create(helpers);
+    preparation->m_needsHeal =
+        My::player()->getEnergy() < next->getStage()->getCost() && AutoPlayModel::isAutoHeal();
+    preparation->execute([this] { preparation = nullptr; });
 }
 
 // ---- Playing ----

@@ -5,6 +5,8 @@
 #include "platform/engine/Names.h"
 #include "platform/engine/node/Node.h"
 
+class AutomaticallyLoopPreparation;
+class BattleInformationModel;
 class Block;
 class PuzzleLayer;
 namespace Drelm::Framework::UI {
@@ -39,6 +41,8 @@ public:
     void updateAutomaticallyLoop();
     void endAutomaticallyLoop();
     bool isAvailableLoopOnStage() const;
+    // The loop's next run, with what the last one knew.
+    void gotoBattle(BattleInformationModel* next);
 
     void update(float seconds) override;
     void OnTouchEnded(Touch* touch, Node* node) override;
@@ -56,6 +60,7 @@ private:
 
     Drelm::Framework::UI::UILayer* layout = nullptr;  // null without its file
     AutoPlayModel model;
+    RefPtr<AutomaticallyLoopPreparation> preparation;  // of the next run, while it lasts
     BattleManager* battle = nullptr;
     PuzzleLayer* board = nullptr;
     BattleSceneBase* scene = nullptr;

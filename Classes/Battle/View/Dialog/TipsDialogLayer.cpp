@@ -34,9 +34,12 @@ constexpr const char* kButton = "btn_TutorialOK";
 
 TipsDialogLayer* TipsDialogLayer::create(const std::string& text, const std::string& title,
                                          const std::string& image, int unitId, std::function<void()> closed,
-                                         bool withBackground, bool, bool) {
+                                         bool withBackground, bool autoLoop, bool stopLoop) {
     auto dialog = RefPtr<TipsDialogLayer>::adopt(new TipsDialogLayer);
+    dialog->isForLoop = stopLoop && text.empty() && title.empty();
     if (!dialog->init(text, title, image, unitId, std::move(closed), withBackground)) return nullptr;
+    const bool isLast = stopLoop && AutoPlayModel::getLoopCount() >= AutoPlayModel::getLoopTotalCount();
+    if (autoLoop && AutoPlayModel::getAutomaticallyLoop() && !isLast) dialog->showStopLoopButton(stopLoop);
     return engine::pooled(dialog);
 }
 
@@ -49,17 +52,30 @@ TipsDialogLayer* TipsDialogLayer::showDialog(const std::string& text, const std:
     return dialog;
 }
 
-std::string TipsDialogLayer::getCcbiName(bool hasImage, bool hasUnit) const {
-    return hasUnit    ? "View/Tips_TextOnly_98.ccbi"
-           : hasImage ? "View/Tips_WithImage.ccbi"
-                      : "View/Tips_TextOnly.ccbi";
+std::string TipsDialogLayer::getCcbiName(bool hasImage, bool hasUnit, bool onlyForLoop) const {
+    return hasUnit       ? "View/Tips_TextOnly_98.ccbi"
+           : hasImage    ? "View/Tips_WithImage.ccbi"
+           : onlyForLoop ? "View/Tips_Only_StopLoopButton.ccbi"
+                         : "View/Tips_TextOnly.ccbi";
+}
+
+void TipsDialogLayer::showStopLoopButton(bool stopLoop) {
+    auto* layer = CCBManager::getInstance()->readFile<UILayer>("View/Auto_Gring_count_down.ccbi");
+    if (!layer) return;
+    addChild(layer, 1);
+    countdown.init(layer);
+    countdown.setFixedPriority(kShield - 1);
+    auto stopped = [this] {
+        if (isForLoop) close();
+    };
+    countdown.start([this] { close(); }, stopped, AutoPlayModel::getLoopCount() - (stopLoop ? 0 : 1));
 }
 
 bool TipsDialogLayer::init(const std::string& text, const std::string& title, const std::string& image,
                            int unitId, std::function<void()> closed, bool withBackground) {
     if (!initWithColor(engine::Color4B(255, 255, 255, 0))) return false;
     if (withBackground) addBackground();
-    card = CCBManager::getInstance()->readFile<UILayer>(getCcbiName(!image.empty(), unitId != 0));
+    card = CCBManager::getInstance()->readFile<UILayer>(getCcbiName(!image.empty(), unitId != 0, isForLoop));
     if (!card) return false;
     addChild(card);
     card->AddInputDelegate(kButton, this);
@@ -108,6 +124,7 @@ void TipsDialogLayer::setButtonPriority(int priority) {
 void TipsDialogLayer::setFixedPriority(int priority) {
     ahead.set(this, priority, true, Quorvane::FixedPriorityListener::replaces);
     setButtonPriority(priority ? priority - 1 : 0);
+    countdown.setFixedPriority(priority ? priority - 1 : 0);
 }
 
 void TipsDialogLayer::onKeyReleased(engine::KeyCode code, Event*) {
@@ -124,6 +141,7 @@ void TipsDialogLayer::show() {
 
 void TipsDialogLayer::close() {
     if (std::exchange(isLeaving, true)) return;
+    countdown.cancel();
     using Drelm::Framework::UI::Component::UISpriteButton;
     if (auto* button = card->GetUIComponentAtAll<UISpriteButton>(kButton)) button->SetEnabled(false);
     if (auto* button = card->GetUIComponentAtAll<PressFeedback>(kButton)) button->cancelAction();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/View/Result/LoopCountdown.h"
 #include "libs/Quorvane/View/FixedPriorityListener.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
 #include "platform/engine/node/Layer.h"
@@ -15,8 +16,9 @@ class UILayer;
 // touched.
 class TipsDialogLayer : public engine::ColorLayer, public Drelm::Framework::UI::IUIInputDelegate {
 public:
-    // Null when its layout is missing; then nobody is called. `autoLoop` and `stopLoop` are for battles that
-    // repeat by themselves.
+    // Null when its layout is missing; then nobody is called. `autoLoop`: a battle that repeats itself. While
+    // the loop runs, the card closes by itself, unless the player stops that. `stopLoop`: before the run is
+    // counted; without any text the card is only there for that.
     static TipsDialogLayer* create(const std::string& text, const std::string& title,
                                    const std::string& image, int unitId, std::function<void()> closed,
                                    bool withBackground, bool autoLoop, bool stopLoop);
@@ -35,7 +37,7 @@ public:
 protected:
     virtual bool init(const std::string& text, const std::string& title, const std::string& image, int unitId,
                       std::function<void()> closed, bool withBackground);
-    virtual std::string getCcbiName(bool hasImage, bool hasUnit) const;
+    virtual std::string getCcbiName(bool hasImage, bool hasUnit, bool isForLoop) const;
     virtual std::string getBackCcbiName() const { return "View/TipsBack.ccbi"; }
 
 private:
@@ -43,9 +45,11 @@ private:
     void showText(const std::string& text);
     void setButtonPriority(int priority);
     void leave();
+    void showStopLoopButton(bool stopLoop);
 
     Drelm::Framework::UI::UILayer* card = nullptr;
     std::function<void()> onClose;
-    bool isLeaving = false;
+    bool isLeaving = false, isForLoop = false;
+    LoopCountdown countdown{this};
     Quorvane::FixedPriorityListener shield, ahead;
 };

@@ -81,6 +81,7 @@ void HelperListView::fillHelper(UILayer* row, FriendModel* candidate, long index
     row->setShown("bgi_SelfHelper", own);
     row->setShown("bgi_Helper", !own);
     row->setShown("friendPoint", !own && !isRental);
+    row->setShown("helperFriendType", !own);
     row->setText("helperName", player->getName());
     row->setText("customTitle", player->getCustomTitle());
     row->setText("helperRank", std::to_string(player->getRank()));
