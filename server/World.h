@@ -88,6 +88,19 @@ struct Battle {
     MEMBERS(number, quest_id, stage_id, isOpen, isKeyLent, continue_count, scan, party, helpers, result)
 };
 
+// A cell of a board that was cleared, and with whom: they can't come again.
+struct Cell {
+    std::vector<int> used_units;  // folder numbers
+    MEMBERS(used_units)
+};
+
+struct Board {
+    int max_line = 0;  // the most lines that were ever complete
+    bool in_progress = false;
+    std::map<int, Cell> cells;  // by stage
+    MEMBERS(max_line, in_progress, cells)
+};
+
 struct Player {
     int player_id = 0;
     std::string player_name, friend_code, inquiry_code, invitation_code;
@@ -119,15 +132,21 @@ struct Player {
     int current_deck_no = 0;
     std::map<std::string, int> helpers_folder_unit_no;  // lent to others: "free", "red" …
 
-    std::map<std::string, Stage> stages;  // "1-2"
+    std::map<std::string, Stage> stages;      // "1-2"
     std::map<std::string, Mission> missions;  // "3", "daily-3", "weekly-3"
-    std::map<int, Gift> gifts;  // by number, which is never given twice
+    std::map<int, Gift> gifts;                // by number, which is never given twice
     int lastGift = 0;
     std::map<std::string, bool> force_tutorials;
     std::set<int> met;           // players who have helped
     std::map<int, int> rentals;  // how often lent units were taken, on that game day
     int rentalDay = 0;
-    Battle battle;  // the open one, or the last
+    Battle battle;                // the open one, or the last
+    int boosts = 3, tickets = 5;  // for raids
+    std::time_t tickets_at = 0;   // when they were right
+    std::int64_t raid_points = 0;
+    int raid_chips = 0;
+    std::map<int, Board> boards;  // by quest
+    std::set<int> askedFriends;
 
     MEMBERS(player_id, player_name, friend_code, inquiry_code, invitation_code, passcode,
             deletion_requested_at, tutorial_progress, created_at,
@@ -135,7 +154,26 @@ struct Player {
             bits, items, reinforced_material, folder_size, friend_expansion, freeUnlockDay, units, lastUnit,
             weapons, lastWeapon, pictorial_book, bugmax_units, collections, ownedTitles, titles, decks,
             current_deck_no, helpers_folder_unit_no, stages, missions, gifts, lastGift, force_tutorials, met,
-            rentals, rentalDay, battle)
+            rentals, rentalDay, battle, boosts, tickets, tickets_at, raid_points, raid_chips, boards,
+            askedFriends)
+};
+
+// Who fights a raid's boss.
+struct Raider {
+    int attacks = 0;
+    std::int64_t dealt_damage = 0;
+    bool boost = false, reward_fetched = false;
+    MEMBERS(attacks, dealt_damage, boost, reward_fetched)
+};
+
+struct Boss {
+    int quest_id = 0, stage_id = 0, player_id = 0;  // who has found it
+    std::int64_t hp = 0;
+    std::time_t open_until = 0, defeated_at = 0, struck_at = 0;
+    std::time_t nextCall = 0, nextFriendCall = 0, nextPost = 0;  // for help
+    std::map<int, Raider> raiders;
+    MEMBERS(quest_id, stage_id, player_id, hp, open_until, defeated_at, struck_at, nextCall, nextFriendCall,
+            nextPost, raiders)
 };
 
 struct World {
@@ -143,7 +181,9 @@ struct World {
     int nextPlayer = 1001;
     std::int64_t chances = 1;  // the next draw
     std::map<int, Player> players;
-    MEMBERS(port, nextPlayer, chances, players)
+    int lastBoss = 0;
+    std::map<int, Boss> bosses;
+    MEMBERS(port, nextPlayer, chances, players, lastBoss, bosses)
 
     // 0 to sides - 1. The same world draws the same.
     int roll(int sides);

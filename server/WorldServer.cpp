@@ -29,6 +29,8 @@ Answers allAnswers() {
     addLoginAnswers(answers);
     addMissionAnswers(answers);
     addQuestAnswers(answers);
+    addRaidAnswers(answers);
+    addContestAnswers(answers);
     addShopAnswers(answers);
     addUnitAnswers(answers);
     return answers;

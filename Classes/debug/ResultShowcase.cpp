@@ -3,6 +3,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Result/BattleResultAutoPlaySummaryView.h"
 #include "Classes/View/Result/BattleResultBugBonusView.h"
+#include "Classes/View/Result/BattleResultFriendView.h"
 #include "Classes/View/Result/BattleResultWeaponView.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/ShowcaseScene.h"
@@ -46,6 +47,15 @@ constexpr const char* kPoints = R"({
                     {"type": "unit", "value": 12, "count": 1, "gauge": 2, "defrag_ops_reward_id": 2}],
         "next_reward": {"type": "polygon", "value": 1},
         "short_goal_rewords": [{"type": "item", "value": 4, "count": 2, "gauge": 2}]}]})";
+
+constexpr const char* kHelpers = R"({"links_increment": 20, "exist_first_meeting_gift": true, "helpers": [
+    {"player_id": 7, "player_name": "Captain Moth", "player_rank": 12, "last_login_at": "2024-03-05 11:00:00",
+     "helper_units": {"free": {"character_id": 1, "character_level": 20, "hp_plus": 12, "attack_plus": 3,
+                               "accessors": [{"accessor_id": 3, "slot": 1}]}}},
+    {"player_id": 8, "player_name": "Sister Sedge", "player_rank": 3, "as_friend": true,
+     "last_login_at": "2024-01-01 11:00:00", "helper_units": {"free": {"character_id": 4, "character_level": 9}}},
+    {"player_id": 9, "player_name": "Old Tam", "player_rank": 2, "last_login_at": "2024-03-01 11:00:00",
+     "helper_units": {"free": {"character_id": 13, "character_level": 5}}}]})";
 
 BattleResultKeeper* win(const char* answer) {
     openBattleStore();
@@ -111,6 +121,8 @@ ShowcaseScene resultBonus("result-bonus", "The roll for a battle's bonuses",
 ShowcaseScene resultPoints("result-points", "A won battle whose points fill an event's gauges",
                            [] { return show<BattleResultSummaryView>(kPoints); });
 ShowcaseScene resultTotal("result-total", "What two battles of a loop have brought", showTotal);
+ShowcaseScene resultFriends("result-friends", "Who has helped, and could become a friend",
+                            [] { return show<BattleResultFriendView>(kHelpers); });
 ShowcaseScene resultWeapons("result-weapons", "Three weapons wait for somebody who carries them",
                             showWeapons);
 

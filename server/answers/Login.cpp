@@ -119,8 +119,8 @@ Json statusOf(const Call& call) {
                 {"guide_mission_category_id", guideCategory(call)},
                 {"helpers_folder_unit_no", helpers},
                 {"titles", toJson(player.titles)},
-                {"boosts", 0},
-                {"tickets", 0},
+                {"boosts", player.boosts},
+                {"tickets", player.tickets},
                 {"scratch_next_receive_time", Json()}};
     return status;
 }

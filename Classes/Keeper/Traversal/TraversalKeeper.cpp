@@ -85,8 +85,7 @@ void TraversalKeeper::inquireClearParty(TraversalAreaModel* board) {
 
 void TraversalKeeper::readProgress(const Fields& answer) {
     if (answer.has("traversals")) {
-        TraversalModel::deleteTraversals();
-        TraversalModel::insertTraversals(answer.values("traversals"));
+        TraversalModel::replaceTraversals(answer.values("traversals"));
         // An event that has ended meanwhile stays as it was.
         if (TraversalModel* now = TraversalModel::createFromId(event->getScheduleId())) {
             event = now;

@@ -88,7 +88,7 @@ bool BattleResultSummaryView::init(BattleResultKeeper* keeper, const char* layou
         resultLayer->setText(label, Quorvane::Localized::textOf("BattleResultSummaryView", text));
     if (suggestedEventArea)
         resultLayer->setPicture("btn_banner", ImageStore::getImage(suggestedEventArea->getImageFilename()));
-    resultLayer->setShown("suggesion_quest", false);
+    for (const char* later : {"suggesion_quest", "suggesion_quest_line"}) resultLayer->setShown(later, false);
     resultLayer->setShown("limited_BagMaxBonus", resultKeeper->hasFreeBugmaxBonus());
     for (const char* button : {"RetryNoChange", "RetryChange", "NextButton", "btn_banner"})
         resultLayer->AddInputDelegate(button, this);

@@ -1,0 +1,327 @@
+// Bosses that many players fight. Strangers find them, too, and strike while the player does.
+#include "server/Dates.h"
+#include "server/Records.h"
+#include "server/Rules.h"
+#include "server/answers/Answers.h"
+
+#include <algorithm>
+
+namespace world {
+
+namespace {
+
+constexpr int kGone = 3806, kNoPolygon = 5002, kNoBooster = 9905;
+constexpr int kStrangers[] = {3, 5, 8};
+constexpr int kBetweenCalls = 1800, kBetweenStrikes = 20;  // seconds
+
+Rows::Row masterOf(const Call& call, const Boss& boss) {
+    return call.rows.one("raid_expanded_stages", {{"quest_id", boss.quest_id}, {"stage_id", boss.stage_id}});
+}
+
+bool isOpen(const Call& call, const Boss& boss) {
+    return boss.hp > 0 && boss.open_until > call.now;
+}
+
+// The second place is the finder's.
+Boss& addBoss(Call& call, int stage, int percentLeft) {
+    const Rows::Row master = call.rows.all("raid_expanded_stages")[static_cast<std::size_t>(stage)];
+    Boss& boss = call.world.bosses[++call.world.lastBoss];
+    boss.quest_id = master.number("quest_id");
+    boss.stage_id = master.number("stage_id");
+    boss.player_id = kStrangers[1];
+    const std::int64_t start = master.number("hp");
+    boss.hp = start * percentLeft / 100;
+    boss.open_until = call.now + master.number("open_minutes") * 60;
+    std::int64_t dealt = (start - boss.hp) / 2;
+    for (int stranger : kStrangers) {
+        boss.raiders[stranger] = {2, dealt, false, true};
+        dealt /= 2;
+    }
+    return boss;
+}
+
+// Somebody always fights, and everybody has been there before: once they have won, once it has got away.
+void populate(Call& call) {
+    const int player = call.player.player_id;
+    if (call.rows.all("raid_expanded_stages").empty()) return;
+    bool isAnyOpen = false, wasThere = false;
+    for (const auto& entry : call.world.bosses) {
+        isAnyOpen |= isOpen(call, entry.second);
+        wasThere |= entry.second.raiders.count(player) > 0;
+    }
+    if (!wasThere) {
+        Boss& beaten = addBoss(call, 0, 0);
+        beaten.defeated_at = beaten.open_until = call.now - 86400;
+        beaten.raiders[player] = {3, 12000, false, false};
+        Boss& escaped = addBoss(call, 1, 40);
+        escaped.open_until = call.now - 2 * 86400;
+        escaped.raiders[player] = {1, 9000, false, false};
+    }
+    if (!isAnyOpen) addBoss(call, 0, 70);
+}
+
+Json statusOf(const Player& player) {
+    return {{"boosts", player.boosts},
+            {"tickets", player.tickets},
+            {"tickets_updated_at", dateText(player.tickets_at)},
+            {"points", player.raid_points},
+            {"chips", player.raid_chips}};
+}
+
+Json nextCalls(const Boss& boss) {
+    return {{"all", dateText(boss.nextCall)},
+            {"friends", dateText(boss.nextFriendCall)},
+            {"sns", dateText(boss.nextPost)}};
+}
+
+Json record(Call& call, int id, const Boss& boss) {
+    const Rows::Row master = masterOf(call, boss);
+    const int character =
+        call.rows.one("enemy_habitats", {{"quest_id", boss.quest_id}, {"stage_id", boss.stage_id}})
+            .number("character_id");
+    auto finder = call.world.players.find(boss.player_id);
+    Json json{{"raid_discovery_id", id},
+              {"quest_id", boss.quest_id},
+              {"stage_id", boss.stage_id},
+              {"level", master.number("level")},
+              {"character_id", character},
+              {"color", call.rows.one("characters", {{"character_id", character}}).text("color")},
+              {"player_id", boss.player_id},
+              {"player_name", finder == call.world.players.end() ? "" : finder->second.player_name},
+              {"is_friend", false},
+              {"hp", boss.hp},
+              {"start_hp", master.number("hp")},
+              {"open_until", dateText(boss.open_until)},
+              {"reward_collectable", !isOpen(call, boss)},
+              {"defeated_date", dateText(boss.defeated_at)},
+              {"participants", static_cast<int>(boss.raiders.size())},
+              {"help", nextCalls(boss)}};
+    auto own = boss.raiders.find(call.player.player_id);
+    if (own != boss.raiders.end()) json["participation"] = toJson(own->second);
+    return json;
+}
+
+Boss* asked(Call& call) {
+    auto boss = call.world.bosses.find(call.asked["raid_discovery_id"].number());
+    return boss == call.world.bosses.end() ? nullptr : &boss->second;
+}
+
+// Open ones, or those that are over and in which the player took part.
+Json list(Call& call, bool open) {
+    populate(call);
+    Json bosses = Json::List();
+    for (const auto& entry : call.world.bosses) {
+        const bool wasThere = entry.second.raiders.count(call.player.player_id) > 0;
+        if (isOpen(call, entry.second) == open && (open || wasThere))
+            bosses.add(record(call, entry.first, entry.second));
+    }
+    return bosses;
+}
+
+Json listOpen(Call& call) {
+    const Json bosses = list(call, true);
+    return {{"list", bosses}, {"raid_status", statusOf(call.player)}};
+}
+
+Json listClosed(Call& call) {
+    return {{"history", list(call, false)}};
+}
+
+Json partyOf(Call& call, const Player& player) {
+    Json party = Json::List();
+    for (std::size_t i = 0; i < std::min<std::size_t>(player.units.size(), 4); ++i) {
+        Json member = world::record(player, player.units[i]);
+        member["owner"] = player.player_id;
+        party.add(member);
+    }
+    return party;
+}
+
+Json show(Call& call) {
+    const Boss* boss = asked(call);
+    if (!boss) return call.refuse(kGone);
+    std::vector<std::pair<int, Raider>> raiders(boss->raiders.begin(), boss->raiders.end());
+    std::stable_sort(raiders.begin(), raiders.end(), [](const auto& a, const auto& b) {
+        return a.second.dealt_damage > b.second.dealt_damage;
+    });
+    Json participations = Json::List();
+    for (const auto& raider : raiders) {
+        auto player = call.world.players.find(raider.first);
+        if (player == call.world.players.end()) continue;
+        Json entry = world::record(call, player->second);
+        for (const auto& member : toJson(raider.second).map()) entry[member.first] = member.second;
+        entry["party"] = partyOf(call, player->second);
+        participations.add(entry);
+    }
+    return {{"hp", boss->hp}, {"participations", participations}, {"raid_status", statusOf(call.player)}};
+}
+
+// ---- In the battle ----
+
+void strike(Call& call, Boss& boss, Raider& raider, std::int64_t damage) {
+    damage = std::min(damage, boss.hp);
+    boss.hp -= damage;
+    raider.dealt_damage += damage;
+    if (boss.hp == 0 && boss.defeated_at == 0) boss.defeated_at = call.now;
+}
+
+// While the player fights, the others do.
+Json tellEvents(Call& call) {
+    Boss* boss = asked(call);
+    if (!boss || boss->hp <= 0) return call.refuse(kGone);
+    Json events = Json::List();
+    if (call.now - boss->struck_at >= kBetweenStrikes) {
+        const int stranger = kStrangers[call.world.roll(3)];
+        const Player& striker = call.world.players[stranger];
+        const std::int64_t damage = masterOf(call, *boss).number("hp") / 100;
+        const bool isNew = boss->struck_at == 0;
+        boss->struck_at = call.now;
+        Json event{{"player_id", stranger},
+                   {"player_name", striker.player_name},
+                   {"helper_character_id", striker.units.empty() ? 0 : striker.units.front().character_id},
+                   {"participants", static_cast<int>(boss->raiders.size())},
+                   {"time", static_cast<std::int64_t>(call.now)},
+                   {"type", isNew ? "join" : "battle"}};
+        if (!isNew) {
+            strike(call, *boss, boss->raiders[stranger], damage);
+            event["damage"] = damage;
+            event["remaining_hp"] = boss->hp;
+        }
+        events.add(event);
+    }
+    return {{"last_fetched_date", dateText(call.now)},
+            {"events", Json{{"others", events}}},
+            {"help", nextCalls(*boss)}};
+}
+
+Json takeDamage(Call& call) {
+    Boss* boss = asked(call);
+    if (!boss || boss->hp <= 0) return call.refuse(kGone);
+    strike(call, *boss, boss->raiders[call.player.player_id], call.asked["damage"].bigNumber());
+    return {{"last_fetched_date", dateText(call.now)}};
+}
+
+// ---- Help, boosters and tickets ----
+
+Json callForHelp(Call& call, std::time_t Boss::*next) {
+    Boss* boss = asked(call);
+    if (!boss) return call.refuse(kGone);
+    boss->*next = call.now + kBetweenCalls;
+    return {{"help", nextCalls(*boss)}};
+}
+
+Json callAll(Call& call) {
+    return callForHelp(call, &Boss::nextCall);
+}
+
+Json callFriends(Call& call) {
+    return callForHelp(call, &Boss::nextFriendCall);
+}
+
+// Somebody follows a post to the boss that it names.
+Json followPost(Call&) {
+    return {};
+}
+
+Json writePost(Call& call) {
+    return {{"message", call.player.player_name + " has found something big, and needs you!"}};
+}
+
+Json useBooster(Call& call) {
+    Boss* boss = asked(call);
+    if (!boss) return call.refuse(kGone);
+    if (call.player.boosts < 1) return call.refuse(kNoBooster);
+    --call.player.boosts;
+    boss->raiders[call.player.player_id].boost = true;
+    return {{"raid_status", statusOf(call.player)}, {"polygons", polygons(call.player)}};
+}
+
+Json rechargeBoosters(Call& call) {
+    if (!pay(call, "polygon", 1)) return call.refuse(kNoPolygon);
+    call.player.boosts = call.rows.one("raids", {}).number("boosts_max");
+    return {{"boosts", call.player.boosts}, {"polygons", polygons(call.player)}};
+}
+
+Json rechargeTickets(Call& call) {
+    if (!pay(call, "polygon", 1)) return call.refuse(kNoPolygon);
+    call.player.tickets = call.rows.one("raids", {}).number("tickets_max");
+    call.player.tickets_at = call.now;
+    return {{"tickets", call.player.tickets}, {"polygons", polygons(call.player)}};
+}
+
+// ---- What it brings ----
+
+Json share(int amount, bool isBoosted) {
+    return {{"normal", amount}, {"boost", isBoosted ? amount : 0}};
+}
+
+// Paid once; whoever asks again sees it again.
+Json collect(Call& call) {
+    Boss* boss = asked(call);
+    if (!boss || isOpen(call, *boss) || boss->raiders.count(call.player.player_id) == 0)
+        return call.refuse(kGone);
+    const Rows::Row master = masterOf(call, *boss);
+    Player& player = call.player;
+    Raider& own = boss->raiders[player.player_id];
+    const bool isWon = boss->defeated_at != 0, isFirstTime = !own.reward_fetched;
+    own.reward_fetched = true;
+    if (!isWon && !isFirstTime) return call.refuse(kGone);
+    const int links = isWon ? 0 : call.rows.one("raids", {}).number("consolation_links");
+    player.links += links;
+    Json answer{{"links", links}};
+    if (!isWon) return answer;
+
+    const int chips = master.number("chips_participation");
+    const int points = static_cast<int>(static_cast<double>(own.dealt_damage) * master.real("points_damage"));
+    answer["chips_participation"] = share(chips, own.boost);
+    answer["points_damage"] = share(points, own.boost);
+    constexpr int kBronzeComet = 11;
+    const std::string code = call.rows.one("items", {{"item_id", kBronzeComet}}).text("item_code");
+    if (isFirstTime) {
+        player.raid_chips += chips * (own.boost ? 2 : 1);
+        player.raid_points += points * (own.boost ? 2 : 1);
+        player.items[code] += 2;
+    }
+    const Json comets = Json::List{Json{{"item_id", kBronzeComet}, {"item_count", 2}}};
+    answer["rewards"] = Json{{"defeat", Json{{"items_discovery", Json::List()},
+                                             {"items_mvp", Json::List()},
+                                             {"items_participation", comets}}},
+                             {"defeated_enemies", Json::List()},
+                             {"points", Json::List()}};
+    answer["raid_status"] = statusOf(player);
+    return answer;
+}
+
+Json listRewards(Call&) {
+    Json rewards = Json::List();
+    for (int points : {100, 500, 2000, 10000}) {
+        Reward reward;
+        reward.type = points < 2000 ? "bit" : "polygon";
+        reward.value = points < 2000 ? points * 10 : points / 1000;
+        Json json = world::record(reward);
+        json["points"] = points;
+        rewards.add(json);
+    }
+    return {{"total_point_reward_list", rewards}};
+}
+
+}  // namespace
+
+void addRaidAnswers(Answers& answers) {
+    answers["raid/list"] = listOpen;
+    answers["raid/history"] = listClosed;
+    answers["raid/show"] = show;
+    answers["raid/events"] = tellEvents;
+    answers["raid/damage"] = takeDamage;
+    answers["raid/boost"] = useBooster;
+    answers["raid/collect"] = collect;
+    answers["raid/reward_list"] = listRewards;
+    answers["raid/help/all"] = callAll;
+    answers["raid/help/friends"] = callFriends;
+    answers["raid/help/sns"] = followPost;
+    answers["raid/help/sns_message"] = writePost;
+    answers["shop/recharge_boosts"] = rechargeBoosters;
+    answers["shop/recharge_tickets"] = rechargeTickets;
+}
+
+}  // namespace world
