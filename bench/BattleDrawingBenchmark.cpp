@@ -1,8 +1,10 @@
-// What a frame of a battle costs with its drawing, at rest and under a banner. Run it with LP_NUM_THREADS=0
-// to see what one core takes for it.
+// What a frame of a battle costs with its drawing: at rest, under a banner, and while the greatest effects
+// play. Run it with LP_NUM_THREADS=0 to see what one core takes for it.
 #include "Classes/Battle/Common/Factory/BattleFactory.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/View/Effect/EffectLayer.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
@@ -62,11 +64,20 @@ void BattleDrawing_Frame(benchmark::State& state) {
         scene->loadResources([&] { director->getRunningScene()->addChild(scene); });
         do director->stepFrame(1.0f / 60);
         while (!scene->getBattleManager()->getCurrentState().isRunning(StateId::PlayerInput));
-        const bool withBanner = state.range(0) != 0;
+        const bool withBanner = state.range(0) == 1;
+        const char* effects[] = {"", "", "damage_all_red06", "damage_all_yellow06", "color_gain_blue"};
+        const std::string effectId = effects[state.range(0)];
+        engine::RefPtr<EffectLayer> effect;
         for (auto _ : state) {
             AnimationLayer* banners = scene->getAnimationLayer();
             if (withBanner && !banners->isRunning(AnimationLayer::BOSS))
                 banners->startAnimation(AnimationLayer::BOSS);
+            if (!effectId.empty() && (!effect || !effect->getParent())) {
+                effect = EffectResourceManager::getInstance()->createEffectLayer(effectId);
+                effect->setRemoveByComplete(true);
+                effect->setPosition(320, 850);
+                scene->addChild(effect, 1000);
+            }
             director->stepFrame(1.0f / 60);
             drawFrame(*surface);
         }
@@ -75,6 +86,6 @@ void BattleDrawing_Frame(benchmark::State& state) {
     director->resetForTest();
     engine::ReleasePool::drainUntilEmpty();
 }
-BENCHMARK(BattleDrawing_Frame)->ArgName("banner")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(BattleDrawing_Frame)->ArgName("show")->DenseRange(0, 4)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -241,7 +241,7 @@ Effect sweep(const Order& order) {
     const std::string symbol = order.symbol == "star" ? s.look.mark : order.symbol, great = s.look.great;
     Piece& shade = s.add("glow", {0, 0, 20});
     shade.pos = {{0, 0, ground + 90}};
-    shade.scale = {{0, 9, 4}};
+    shade.scale = {{0, 7, 3.5f}};
     Stage::show(shade, 0, 0.15f, blow, blow + 0.45f, 130);
     const int count = 3 + static_cast<int>(level);
     for (int i = 0; i < count; ++i) {
@@ -454,7 +454,7 @@ Effect field(const Order& order) {
     Stage s(order);
     const float level = order.number("level", 3);
     Piece& shade = s.add("glow", {0, 0, 20});
-    shade.scale = {{0, 9, 6}};
+    shade.scale = {{0, 6.5f, 5}};
     Stage::show(shade, 0, 0.15f, 0.7f, 1.1f, 140);
     for (int i = 0; i < 7; ++i) {
         const float x = 95 * static_cast<float>(i - 3),

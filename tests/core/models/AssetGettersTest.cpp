@@ -1,3 +1,4 @@
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Widget/ResourceDownloadingLayer.h"
 #include "Classes/models/Resource/AssetTransfers.h"
@@ -283,4 +284,33 @@ TEST_F(AssetGettersTest, OneUnitMovesUnlessItsSpriteShowsSomebodyElse) {
     EXPECT_TRUE(app->stepUntil([&] { return moving->getTexture() == frame(0); }, 10)) << "in place of 3";
     EXPECT_TRUE(app->stepUntil([&] { return moving->getTexture() == frame(15); }, 100));
     app->scene()->removeAllChildren();
+}
+
+TEST_F(AssetGettersTest, ABattlesPicturesCallBackOnceWhateverTheTransferBrings) {
+    auto* pictures = EffectResourceManager::getInstance();
+    deliver("Units/UnitSkinCutin12.png", picture());
+    deliver("Units/UnitThumb0005.png", "no picture");
+    int calls = 0, failures = 0;
+    EXPECT_EQ(pictures->addSkinCutinTexture(12, [&] { ++calls; }), nullptr);
+    EXPECT_EQ(pictures->addSkinCutinTexture(12, [&] { ++calls; }), nullptr);
+    EXPECT_EQ(pictures->addUnitTumbTexture(5, [&] { ++failures; }), nullptr);
+    ResourceDownloadedEvent other(images() + "Units/Unit0001.png", "");
+    dispatcher()->dispatch(other);
+    EXPECT_EQ(calls, 0);
+    ASSERT_TRUE(areTransfersOver());
+    EXPECT_EQ(calls, 2);
+    EXPECT_EQ(failures, 1);
+    EXPECT_NE(pictures->addSkinCutinTexture(12, [&] { ++calls; }), nullptr);
+    EXPECT_EQ(calls, 3);
+
+    // The battle's end forgets its own requests, and nobody else's.
+    deliver("Units/UnitThumb0006.png", picture());
+    pictures->addUnitTumbTexture(6, [&] { ++failures; });
+    bool isLoaded = false;
+    TextureCache::getInstance()->addImageAsync("00_common/noimage_bg.png",
+                                               [&](engine::Texture*) { isLoaded = true; });
+    pictures->releaseBattle();
+    ASSERT_TRUE(areTransfersOver());
+    EXPECT_TRUE(app->stepUntil([&] { return isLoaded; }));
+    EXPECT_EQ(failures, 1);
 }

@@ -163,8 +163,8 @@ void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect) {
     if (effect.infos.empty()) return;
     if (effect.type == EffectType::PARTY_SKILL_ATTACK) return playPuzzleSkillAttack(effect.infos);
     after(kBeforeHit, [this, effect] {
-        if (effect.type == EffectType::HEAL) return showHeal(effect.infos.front());
-        addEffect(effect);
+        // Beside the queue: the next unit's skill doesn't wait for it.
+        (this->*showOf(effect.type))(effect, BattleManager::holdState());
     });
 }
 
