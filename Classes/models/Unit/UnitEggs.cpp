@@ -50,8 +50,15 @@ Egg eggOf(const std::string& label) {
 
 EggColor UnitModel::getEggColor() const {
     static const Quorvane::DateTime change = Quorvane::DateTime::fromString("2021-11-19 15:00:00");
-    const Egg egg = eggOf(getDropLabel());
-    return Quorvane::DateTime::now(true) >= change ? egg.now : egg.before;
+    return Quorvane::DateTime::now(true) >= change ? getEggColorNew() : getEggColorOld();
+}
+
+EggColor UnitModel::getEggColorOld() const {
+    return eggOf(getDropLabel()).before;
+}
+
+EggColor UnitModel::getEggColorNew() const {
+    return eggOf(getDropLabel()).now;
 }
 
 int UnitModel::getEggRarity() const {

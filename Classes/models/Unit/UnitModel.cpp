@@ -1,20 +1,25 @@
 #include "Classes/models/Unit/UnitModel.h"
 
+#include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/Skill/CrashSkillModel.h"
 #include "Classes/models/Unit/Skill/LeaderSkillModel.h"
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
+#include "Classes/models/Unit/UnitAwakeness.h"
 #include "Classes/models/Unit/UnitSkinModel.h"
 #include "Classes/models/Unit/UnitTag.h"
 #include "Classes/models/Unit/WeaponSlot.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "platform/engine/base/Thread.h"
+#include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/event/Event.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 
 #include <cmath>
 
@@ -132,6 +137,7 @@ UnitModel* UnitModel::createFromId(int unitId) {
 }
 
 UnitModel* UnitModel::createFromId(int unitId, int level) {
+    if (unitId < 0) return nullptr;
     UnitModel* unit = create();
     return unit->selectMasters(SQLiteManager::getInstance(), unitId, level, level) ? unit : nullptr;
 }
@@ -177,20 +183,6 @@ int UnitModel::getGhosts() const {
     return static_cast<int>(std::ceil(std::fma(perBug * ghosts, static_cast<float>(getBug() - 1), ghosts)));
 }
 
-bool UnitModel::isMaterial() const {
-    if (getDropLabel() == "Material") return true;
-    const std::string type = getType();
-    for (const char* material : {"exp", "evolution", "coin", "limitbreak", "skilllevel"}) {
-        if (type == material) return true;
-    }
-    return false;
-}
-
-// Materials that are counted have no number in the folder.
-bool UnitModel::isStackOf(const char* category) const {
-    return getSeq() < 0 && getValue<std::string>("category") == category;
-}
-
 bool UnitModel::isValidAutoEnhance() const {
     const std::string label = getDropLabel(), type = getType();
     if (label == "Nullpon") return false;
@@ -198,9 +190,12 @@ bool UnitModel::isValidAutoEnhance() const {
            (type != "exp" && type != "coin" && type != "limitbreak" && type != "skilllevel");
 }
 
+// The dispatcher is the main thread's: who loads units on another one leaves the listening to the next frame.
 void UnitModel::setAutoEnhanceEnabled(bool value) {
     setValue("autoEnhance", value);
-    if (value) {
+    if (!engine::isMainThread()) {
+        if (value) setResetAutoEnhanceEnabledListener();
+    } else if (value) {
         setResetAutoEnhanceEnabledListener();
     } else if (autoEnhanceListener) {
         dispatcher()->removeListener(autoEnhanceListener);
@@ -209,6 +204,12 @@ void UnitModel::setAutoEnhanceEnabled(bool value) {
 }
 
 void UnitModel::setResetAutoEnhanceEnabledListener() {
+    if (!engine::isMainThread()) {
+        engine::Director::getInstance()->getScheduler()->post(engine::whileAlive(this, [this] {
+            if (isAutoEnhanceEnabled()) setResetAutoEnhanceEnabledListener();
+        }));
+        return;
+    }
     if (autoEnhanceListener) dispatcher()->removeListener(autoEnhanceListener);
     autoEnhanceListener = engine::CustomEventListener::create(kResetAutoEnhance, [this](auto* event) {
         const auto* other = static_cast<const UnitModel*>(event->getUserData());

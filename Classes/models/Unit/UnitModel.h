@@ -26,6 +26,7 @@ class LeaderSkillModel;
 class PotentialAbilityModel;
 class SerifModel;
 class SkillModel;
+class StageModel;
 class TraversalAreaModel;
 class TraversalStageModel;
 class UnitSkinModel;
@@ -41,13 +42,16 @@ enum class LimitbreakTargetStatus { None, Hp, Attack, Defense, Heal, Skill, Limi
 // A unit: one of the player's folder, known by its folder number (seq); a stack of a material; or one as the
 // master data describes it, with the folder number -1. It doesn't follow later changes of the tables.
 //
-// The files: UnitModel.cpp what it is made of, UnitRows.cpp the tables, UnitGrowth.cpp and UnitPotentials.cpp
-// its figures, UnitImages.cpp, UnitSkills.cpp, UnitSkins.cpp, UnitTags.cpp, UnitWeapons.cpp.
+// The files: UnitModel.cpp what it is made of, UnitRows.cpp the tables, UnitCatalogue.cpp lists,
+// UnitGrowth.cpp and UnitPotentials.cpp its figures, UnitAwakes.cpp, UnitImages.cpp, UnitMaterials.cpp,
+// UnitSkills.cpp, UnitSkins.cpp, UnitTags.cpp, UnitWeapons.cpp.
 class UnitModel : public Quorvane::ModelBase {
 public:
     // Which materials may raise the unit's bug count.
     enum class BugUpType { Free, OnlyBaseId, Invalid };
     enum class WeaponSlotType { Free, Lock, Invalid };
+    class Awakeness;  // these two: UnitAwakeness.h
+    class Material;
     class UnitTag;
     class WeaponSlot;
 
@@ -67,6 +71,7 @@ public:
     static UnitModel* createFromSeq(int seq);
     static UnitModel* createFromId(int unitId);
     static UnitModel* createFromId(int unitId, int level);
+    static UnitModel* createMaterial(int unitId);  // the player's stack of it
 
     // In the current language; "" when there is none.
     static std::string toTypeName(const std::string& typeId);
@@ -131,6 +136,11 @@ public:
     bool isMaterial() const;
     bool isEnhanceMaterial() const { return isStackOf("reinforced"); }
     bool isAwakeMaterial() const { return isStackOf("awaken"); }
+    // The same for what isn't in a stack yet.
+    bool isEnhanceMaterialForStore() const;
+    bool isAwakeMaterialForStore() const;
+    bool selectHabitats(Quorvane::SQLiteManager* db);
+    engine::Vector<StageModel*>& getHabitats();  // where it drops
 
     // ---- How the player stands to it ----
 
@@ -234,7 +244,23 @@ public:
     // ---- The egg in which it drops or is drawn ----
 
     EggColor getEggColor() const;
+    EggColor getEggColorOld() const;  // until November 2021
+    EggColor getEggColorNew() const;
     int getEggRarity() const;
+
+    // ---- Awakening: other forms of it ----
+
+    // Normal ones first, then super and EX awakenings.
+    virtual engine::Vector<Awakeness*>& getAwakes();
+    // With the ways back from forms that lead here again.
+    virtual engine::Vector<Awakeness*> getAwakesWithLoops();
+    virtual Awakeness* getAwaked(int awakeId);            // null when it leads to no such form
+    engine::Vector<Awakeness*> getAwakesWithExceed();     // those that lead on,
+    engine::Vector<Awakeness*> getAwakesWithoutExceed();  // and those to and fro
+    bool selectAwakes(Quorvane::SQLiteManager* db);
+    UnitModel* getAncestor();  // the form before it, or null
+    bool selectAncestor(Quorvane::SQLiteManager* db);
+    static UnitModel* getMaxRarityAwaked(int unitId);  // the last form that it can become
 
     // ---- Potentials: abilities that points unlock ----
 
@@ -256,7 +282,7 @@ public:
     int getAttackBuffByPotential();
     int getDefenseBuffByPotential();
     int getHealBuffByPotential();
-    bool isPotentialActivated() const;  // the game has potentials at all
+    static bool isPotentialActivated();  // the game has potentials at all
     bool isPotentialTarget() const { return !isMaterial() && !isEnhanceMaterial() && !isAwakeMaterial(); }
     // The player's points that aren't spent yet, by line.
     static int getAvailablePotentialPoint(int baseUnitId);
@@ -378,9 +404,22 @@ public:
     // After each update of the master data.
     static bool createMaxRarityCache();
 
+    // ---- Lists ----
+
     static engine::Vector<UnitModel*> getUnitsInFolder();
     // The same, held by the release pool only.
     static std::vector<UnitModel*> getUnitsInFolderByVector();
+    static engine::Vector<UnitModel*> getUnitsInMaterialFolder();  // stacks
+    static engine::Vector<UnitModel*> getUnitsInEquipWeapon();     // those of the folder that carry weapons
+    static int getUnitIdFromSeq(int seq);                          // -1: not in the folder
+    // As the master data describe them, at their first level: what the catalogue shows, a line's forms, and
+    // those that the player hasn't and that the item of a skin could dress.
+    static engine::Vector<UnitModel*> getUnitsInDictionary();
+    static int getUnitsCountInDictionary();
+    static engine::Vector<UnitModel*> getUnitsFromBaseId(int baseUnitId);
+    static engine::Vector<UnitModel*> getUnitsBySkinInDictionary(int itemId);
+    static engine::Vector<UnitModel*> getUnitLevels(int unitId, int minLevel, int maxLevel);
+    static std::vector<int> getAllIds();
 
 protected:
     UnitModel();
@@ -405,12 +444,12 @@ private:
     template <class Source>
     engine::Vector<UnitTag*> tagsOf(bool reload, int kind, Source source);
 
-    // Base character id to points; empty until the first question.
-    static std::map<int, int> availablePotentialPoints;
-
     engine::Vector<AbilityModel*> abilities;
     bool abilitiesLoaded = false;
     engine::Vector<PotentialAbilityModel*> potentials;
+    bool potentialsLoaded = false;
+    engine::Vector<Awakeness*> awakes;
+    engine::Vector<StageModel*> habitats;
     engine::Vector<WeaponSlot*> weaponSlots;
     std::vector<StatusComparer> bugMaterialConditions;
     engine::Vector<UnitTag*> unitTags;

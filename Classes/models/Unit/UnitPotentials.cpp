@@ -1,5 +1,6 @@
 #include "Classes/models/Storage/ReplaceRows.h"
 #include "Classes/models/Storage/RowReader.h"
+#include "Classes/models/Storage/TableLookup.h"
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -25,8 +26,6 @@ Vector<PotentialAbilityModel*> withText(const Vector<PotentialAbilityModel*>& po
 
 }  // namespace
 
-std::map<int, int> UnitModel::availablePotentialPoints;
-
 void UnitModel::setPotentialPoint(int value) {
     setValue("potentialPoint", value);
     for (const char* key : kBuffKeys) setValue(key, -1);
@@ -44,11 +43,15 @@ bool UnitModel::selectPotentials(SQLiteManager* db) {
         potential->setUnlockValue(in.number());
         potentials.pushBack(potential);
     }
+    potentialsLoaded = true;
     return true;
 }
 
+// Teams are proposed on a worker while screens show the same units.
 Vector<PotentialAbilityModel*>& UnitModel::getPotentials() {
-    if (potentials.empty()) selectPotentials(SQLiteManager::getInstance());
+    std::lock_guard guard(lock);
+    if (!potentialsLoaded && getValue<int>("potentialGroupId") > 0)
+        selectPotentials(SQLiteManager::getInstance());
     return potentials;
 }
 
@@ -117,28 +120,19 @@ int UnitModel::getHealBuffByPotential() {
     return buffByPotential("healBuffByPotential", static_cast<float>(getHeal()), "heal");
 }
 
-bool UnitModel::isPotentialActivated() const {
-    return !SQLiteManager::getInstance()
-                ->getValuesForKeys("SELECT 1 FROM mst.unit_potential_groups LIMIT 1")
-                .empty();
+bool UnitModel::isPotentialActivated() {
+    static TableLookup groups("SELECT 1, count(*) FROM mst.unit_potential_groups");
+    return groups.find(1, 0) > 0;
 }
 
 // ---- The player's points ----
 
 int UnitModel::getAvailablePotentialPoint(int baseUnitId) {
-    if (availablePotentialPoints.empty()) {
-        for (const auto& row : SQLiteManager::getInstance()->getValuesForKeys(
-                 "SELECT base_character_id, potential_points FROM usr.unit_potentials")) {
-            RowReader in(row);
-            const int line = in.number();
-            availablePotentialPoints[line] = in.number();
-        }
-    }
-    return availablePotentialPoints[baseUnitId];
+    static TableLookup points("SELECT base_character_id, potential_points FROM usr.unit_potentials");
+    return points.find(baseUnitId, 0);
 }
 
 bool UnitModel::insertPotentialPoints(const std::map<int, int>& points) {
-    availablePotentialPoints.clear();
     engine::ValueVector values;
     for (const auto& [line, count] : points) {
         values.emplace_back(line);
@@ -148,6 +142,5 @@ bool UnitModel::insertPotentialPoints(const std::map<int, int>& points) {
 }
 
 bool UnitModel::deletePotentialPoints() {
-    availablePotentialPoints.clear();
     return SQLiteManager::getInstance()->deleteForKey("DELETE FROM usr.unit_potentials");
 }

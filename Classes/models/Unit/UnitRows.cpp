@@ -1,8 +1,9 @@
 // How units stand in the tables: the player's folder and stacks in the cache, the rest in the master data.
+#include "Classes/models/Unit/UnitRows.h"
+
 #include "Classes/models/Storage/ReplaceRows.h"
 #include "Classes/models/Storage/RowReader.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
-#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 
@@ -103,19 +104,40 @@ constexpr Column kColumns[] = {
     {"coalesce(tr.unit_no, -1)", "usedTraversal", Column::IsNotNegative},
 };
 
-struct Filter {
-    const char* condition;
-    Value value;
-};
+bool copyFirst(const Rows& rows, UnitModel* unit) {
+    if (rows.empty()) return false;
+    UnitModel::copyValues(rows.front(), unit);
+    return true;
+}
 
-Rows selectUnits(SQLiteManager* db, const char* source, const char* order,
-                 const std::vector<Filter>& filters) {
+// Deletes the row of a number, or with a negative one all of them.
+bool deleteRows(SQLiteManager* db, const std::string& table, const std::string& column, int number) {
+    if (number < 0) return db->deleteForKey("DELETE FROM " + table);
+    return db->deleteForKey("DELETE FROM " + table + " WHERE " + column + " = ?", {number});
+}
+
+// Enters an id in a table of ids, or takes it out.
+bool markId(SQLiteManager* db, const std::string& table, int id, bool on) {
+    if (on) return db->replaceValues("REPLACE INTO " + table + " (character_id) VALUES (?)", {id});
+    return db->deleteForKey("DELETE FROM " + table + " WHERE character_id = ?", {id});
+}
+
+}  // namespace
+
+Rows selectUnits(SQLiteManager* db, UnitSource source, const std::vector<UnitRowCondition>& filters,
+                 bool onlyFirst) {
+    static constexpr struct {
+        const char *tables, *order;
+    } kSources[] = {{kOwned, "own.folder_unit_no, own.character_id"},
+                    {kStacked, "own.character_id, own.level"},
+                    {kMasters, "own.character_id, l.level"}};
+    const auto& [tables, order] = kSources[static_cast<int>(source)];
     std::string sql = "SELECT ";
     for (const Column& column : kColumns) {
         if (&column != kColumns) sql += ", ";
         sql += column.sql;
     }
-    sql += std::string(" FROM ") + source +
+    sql += std::string(" FROM ") + tables +
            "JOIN mst.characters c ON c.character_id = own.character_id "
            "JOIN mst.units u ON u.character_id = own.character_id "
            "LEFT JOIN mst.limitbreak_materials lb ON lb.character_id = own.character_id "
@@ -139,57 +161,45 @@ Rows selectUnits(SQLiteManager* db, const char* source, const char* order,
     ValueVector values(5, Value(Quorvane::Internal::DeviceWrapper::getLanguage()));
     values.emplace_back(kValid);
     values.emplace_back(kEnemyOnly);
-    for (const Filter& filter : filters) {
+    for (const UnitRowCondition& filter : filters) {
         sql += std::string(" AND ") + filter.condition;
-        values.push_back(filter.value);
+        values.insert(values.end(), filter.values.begin(), filter.values.end());
     }
-    return db->getValuesForKeys(sql + " ORDER BY " + order, values);
+    return db->getValuesForKeys(sql + " ORDER BY " + order + (onlyFirst ? " LIMIT 1" : ""), values);
 }
 
-bool copyFirst(const Rows& rows, UnitModel* unit) {
-    if (rows.empty()) return false;
-    UnitModel::copyValues(rows.front(), unit);
-    return true;
-}
+// ---- Reading ----
 
-// Deletes the row of a number, or with a negative one all of them.
-bool deleteRows(SQLiteManager* db, const std::string& table, const std::string& column, int number) {
-    if (number < 0) return db->deleteForKey("DELETE FROM " + table);
-    return db->deleteForKey("DELETE FROM " + table + " WHERE " + column + " = ?", {number});
-}
+namespace {
 
-// Enters an id in a table of ids, or takes it out.
-bool markId(SQLiteManager* db, const std::string& table, int id, bool on) {
-    if (on) return db->replaceValues("REPLACE INTO " + table + " (character_id) VALUES (?)", {id});
-    return db->deleteForKey("DELETE FROM " + table + " WHERE character_id = ?", {id});
+std::vector<UnitRowCondition> masterFilters(int unitId, int minLevel, int maxLevel,
+                                            const std::string& excludedCategory) {
+    std::vector<UnitRowCondition> filters;
+    if (unitId >= 0) filters.push_back({"own.character_id = ?", {unitId}});
+    if (minLevel >= 0) filters.push_back({"l.level >= ?", {minLevel}});
+    if (maxLevel >= 0) filters.push_back({"l.level <= ?", {maxLevel}});
+    if (!excludedCategory.empty())
+        filters.push_back({"(c.category IS NULL OR c.category <> ?)", {excludedCategory}});
+    return filters;
 }
 
 }  // namespace
 
-// ---- Reading ----
-
 Rows UnitModel::selectValuesInternal(SQLiteManager* db, int seq) {
-    std::vector<Filter> filters;
-    if (seq >= 0) filters.push_back({"own.folder_unit_no = ?", seq});
-    return selectUnits(db, kOwned, "own.folder_unit_no, own.character_id", filters);
+    std::vector<UnitRowCondition> filters;
+    if (seq >= 0) filters.push_back({"own.folder_unit_no = ?", {seq}});
+    return selectUnits(db, UnitSource::Owned, filters);
 }
 
 Rows UnitModel::selectMaterialsInternal(SQLiteManager* db, int unitId) {
-    std::vector<Filter> filters;
-    if (unitId >= 0) filters.push_back({"own.character_id = ?", unitId});
-    return selectUnits(db, kStacked, "own.character_id, own.level", filters);
+    std::vector<UnitRowCondition> filters;
+    if (unitId >= 0) filters.push_back({"own.character_id = ?", {unitId}});
+    return selectUnits(db, UnitSource::Stacked, filters);
 }
 
 Rows UnitModel::selectMastersInternal(SQLiteManager* db, int unitId, int minLevel, int maxLevel,
                                       const std::string& excludedCategory) {
-    std::vector<Filter> filters;
-    if (unitId >= 0) filters.push_back({"own.character_id = ?", unitId});
-    if (minLevel >= 0) filters.push_back({"l.level >= ?", minLevel});
-    if (maxLevel >= 0) filters.push_back({"l.level <= ?", maxLevel});
-    if (!excludedCategory.empty()) {
-        filters.push_back({"(c.category IS NULL OR c.category <> ?)", excludedCategory});
-    }
-    return selectUnits(db, kMasters, "own.character_id, l.level", filters);
+    return selectUnits(db, UnitSource::Masters, masterFilters(unitId, minLevel, maxLevel, excludedCategory));
 }
 
 void UnitModel::copyValues(const Row& row, UnitModel* unit) {
@@ -241,7 +251,8 @@ bool UnitModel::selectMaterials(SQLiteManager* db, int unitId) {
 }
 
 bool UnitModel::selectMasters(SQLiteManager* db, int unitId, int minLevel, int maxLevel) {
-    return copyFirst(selectMastersInternal(db, unitId, minLevel, maxLevel, ""), this);
+    return copyFirst(
+        selectUnits(db, UnitSource::Masters, masterFilters(unitId, minLevel, maxLevel, ""), true), this);
 }
 
 bool UnitModel::load(int seq) {
@@ -252,36 +263,22 @@ bool UnitModel::loadMasters(int unitId, int level) {
     return unitId >= 0 && level >= 0 && selectMasters(SQLiteManager::getInstance(), unitId, level, level);
 }
 
-std::vector<UnitModel*> UnitModel::getUnitsInFolderByVector() {
-    std::vector<UnitModel*> units;
-    for (const Row& row : selectValuesInternal(SQLiteManager::getInstance(), -1)) {
-        UnitModel* unit = create();
-        copyValues(row, unit);
-        if (unit->getSeq() >= 0) units.push_back(unit);
-    }
-    return units;
-}
-
-engine::Vector<UnitModel*> UnitModel::getUnitsInFolder() {
-    engine::Vector<UnitModel*> units;
-    for (UnitModel* unit : getUnitsInFolderByVector()) units.pushBack(unit);
-    return units;
-}
-
 // ---- Writing ----
 
 bool UnitModel::replaceValues(SQLiteManager* db) {
     const int seq = getSeq(), id = getId();
     if (seq >= 0) {
-        SkillModel* skill = getSkill();
+        // Not `getSkill`: it would ask the master data, which may lack the skill just now.
+        const SkillModel* skill = held<SkillModel>("skill");
         const bool stored = db->replaceValues(
             "REPLACE INTO usr.folders (folder_unit_no, character_id, level, experience, skill_level, "
             "hp_plus, "
             "attack_plus, defense_plus, heal_plus, plus_limit, bug, potential_points, potential_bug, "
             "favorite_flg, auto_enhance_flg) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-            {seq, id, getLevel(), getExperience(), skill ? skill->getLevel() : 0, getHpPlusCount(),
-             getAttackPlusCount(), getDefensePlusCount(), getHealPlusCount(), getPlusLimit(), getBug(),
-             getPotentialPoint(), getPotentialBug(), isFavorite() ? 1 : 0, isAutoEnhanceEnabled() ? 1 : 0});
+            {seq, id, getLevel(), getExperience(), skill ? skill->getLevel() : getValue<int>("skillLevel"),
+             getHpPlusCount(), getAttackPlusCount(), getDefensePlusCount(), getHealPlusCount(),
+             getPlusLimit(), getBug(), getPotentialPoint(), getPotentialBug(), isFavorite() ? 1 : 0,
+             isAutoEnhanceEnabled() ? 1 : 0});
         if (!stored) return false;
     }
     if (isEnhanceMaterial() || isAwakeMaterial()) {

@@ -1,4 +1,5 @@
 #include "Classes/models/Storage/RowReader.h"
+#include "Classes/models/Storage/TableLookup.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/UnitSkinModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -53,10 +54,9 @@ Vector<UnitSkinModel*> UnitModel::getSkinReleases() {
 
 UnitSkinModel* UnitModel::getCurrentSkin() {
     if (auto* known = held<UnitSkinModel>("currentSkin")) return known;
-    const auto rows = SQLiteManager::getInstance()->getValuesForKeys(
-        "SELECT unit_skin_id FROM usr.unit_current_skins WHERE folder_unit_no = ?", {getSeq()});
-    if (rows.empty()) return nullptr;
-    const int id = RowReader(rows.front()).number();
+    static TableLookup current("SELECT folder_unit_no, unit_skin_id FROM usr.unit_current_skins");
+    const int id = current.find(getSeq(), -1);
+    if (id < 0) return nullptr;
     for (UnitSkinModel* skin : getSkins()) {
         if (skin->getSkinId() != id) continue;
         setCurrentSkin(skin);

@@ -39,6 +39,7 @@ WeaponModel* Slot::getWeapon() {
 
 void Slot::setWeapon(WeaponModel* model) {
     weapon = model;
+    if (!model) unitWeaponId = -1;
 }
 
 SlotType UnitModel::toWeaponSlotType(const std::string& text) {

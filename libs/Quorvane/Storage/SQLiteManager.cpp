@@ -77,6 +77,7 @@ bool SQLiteManager::open() {
 bool SQLiteManager::open(const std::string& path) {
     Lock lock = waitToWrite();
     if (connection) close();
+    ++changeCount;
     constexpr int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_SHAREDCACHE;
     if (remember(sqlite3_open_v2(path.c_str(), &connection, flags, nullptr))) return true;
     // What is left of it has no file, and the cipher crashes when it gets a key.
@@ -352,6 +353,7 @@ bool SQLiteManager::run(const std::string& sql, const ValueVector& values) {
     if (!statement) return false;
     InUse use(statement);
     int code = sqlite3_step(statement);
+    ++changeCount;
     if (code == SQLITE_DONE && isInTransaction() != wasInTransaction) {
         if (wasInTransaction)
             endTransaction();

@@ -3,6 +3,7 @@
 #include "libs/Quorvane/Storage/StatementCache.h"
 #include "platform/engine/Names.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <mutex>
 #include <string>
@@ -73,6 +74,9 @@ public:
     // Turns a main file of the cipher's former format into the current one. Right after `authorize`.
     bool migrateCipher();
 
+    // Another number after each statement that may have changed something: what was read before it may be old.
+    unsigned getChangeCount() const { return changeCount; }
+
     // Of the calling thread's last operation; 0 when it worked. 1: no such table, or another mistake in the
     // text. 26: not a database, or enciphered with another key.
     int getLastErrorCode() const;
@@ -109,6 +113,7 @@ private:
     StatementCache statements;
     std::recursive_mutex mutex;
     std::condition_variable_any transactionEnded;
+    std::atomic<unsigned> changeCount{0};
     std::thread::id transactionOwner;  // of the thread that began one
 };
 

@@ -10,7 +10,6 @@
 #include "Classes/models/Profile/CustomTitleModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
-#include "Classes/models/Unit/UnitLine.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -306,7 +305,7 @@ bool Dialog::BonuseDetailItem::init(StageModel* stage, BonuseType type) {
 bool Dialog::FormationBonusUnitDetailItem::init(StageModel* stage) {
     if (!begin("FORMATION_BONUS_UNIT_TITLE")) return false;
     for (const int base : stage->getFormationBonusUnits()) {
-        for (UnitModel* unit : getUnitsFromBaseId(base)) {
+        for (UnitModel* unit : UnitModel::getUnitsFromBaseId(base)) {
             unit->setCount(1);
             addUnit(unit, false);
         }

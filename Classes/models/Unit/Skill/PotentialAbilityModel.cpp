@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Skill/SkillValue.h"
 
 #include <cmath>
+#include <mutex>
 
 using engine::lookup;
 using engine::Value;
@@ -12,7 +13,14 @@ std::map<int, engine::RefPtr<PotentialAbilityModel>>& PotentialAbilityModel::cac
     return caches;
 }
 
+namespace {
+
+std::mutex cacheMutex;
+
+}  // namespace
+
 void PotentialAbilityModel::clearCache() {
+    std::lock_guard guard(cacheMutex);
     caches().clear();
 }
 
@@ -23,6 +31,7 @@ PotentialAbilityModel* PotentialAbilityModel::create() {
 }
 
 PotentialAbilityModel* PotentialAbilityModel::create(int abilityId) {
+    std::lock_guard guard(cacheMutex);
     PotentialAbilityModel* ability = create();
     auto known = caches().find(abilityId);
     if (known != caches().end()) {

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Classes/models/Unit/UnitModel.h"
+
+// The one query for units, as `UnitModel::copyValues` reads its rows. For the files of UnitModel.
+enum class UnitSource { Owned, Stacked, Masters };
+
+struct UnitRowCondition {
+    // May name `own` (the unit of the source), `c` (mst.characters), `u` (mst.units) and `l`
+    // (mst.unit_levels).
+    const char* condition;
+    engine::ValueVector values;
+};
+
+UnitModel::Rows selectUnits(Quorvane::SQLiteManager* db, UnitSource source,
+                            const std::vector<UnitRowCondition>& filters, bool onlyFirst = false);
