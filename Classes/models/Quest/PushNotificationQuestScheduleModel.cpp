@@ -32,15 +32,17 @@ void read(const SQLiteManager::Row& values, PushNotificationQuestScheduleModel* 
 
 bool isEvent(const AreaModel* area) {
     const QuestType type = area->getType();
-    return type == QuestType::Event || type == QuestType::LockEvent || type == QuestType::Loop;
+    return type == QuestType::Event || type == QuestType::LockEvent || type == QuestType::Loop ||
+           type == QuestType::Accessor || type == QuestType::DailyAccessor;
 }
 
 // The earliest start among the quest's schedules that `counts`.
 template <class Test>
 DateTime firstStart(int questId, Test counts) {
     std::optional<DateTime> first;
-    for (EventAreaModel* area : EventAreaModel::getAreas()) {
-        if (area->getAreaId() != questId || !counts(area)) continue;
+    for (const auto& row : AreaModel::selectValues(SQLiteManager::getInstance(), questId)) {
+        auto* area = dynamic_cast<EventAreaModel*>(AreaModel::createInstance(row));
+        if (!area || !counts(area)) continue;
         if (!first || area->getStart() < *first) first = area->getStart();
     }
     return first.value_or(DateTime::min());
@@ -138,10 +140,8 @@ DateTime PushNotificationQuestScheduleModel::getStartDate() const {
     const DateTime now = DateTime::now(true);
     if (!area) return DateTime::min();
     if (isEvent(area)) return firstStart(questId, [&](EventAreaModel* one) { return one->getEnd() >= now; });
-    if (auto* weekly = dynamic_cast<WeeklyAreaModel*>(area)) {
-        const DateTime next = weekly->getRecentStart();
-        return weekly->isAvailable() ? next.addDays(-7) : next;
-    }
+    if (auto* weekly = dynamic_cast<WeeklyAreaModel*>(area))
+        return weekly->isAvailable() ? weekly->getRunStart() : weekly->getRecentStart();
     return dynamic_cast<GuerillaAreaModel*>(area) ? area->getStart() : DateTime::min();
 }
 
@@ -168,7 +168,7 @@ std::vector<DateTime> PushNotificationQuestScheduleModel::getStartDateTimes(int 
     auto* area = dynamic_cast<EventAreaModel*>(AreaModel::create(questId));
     if (!area) return {};
     if (area->getType() == QuestType::Guerilla) return area->getRecentStartDates(6);
-    if (area->getType() == QuestType::Weekly) return area->getRecentStartDates(4);
+    if (dynamic_cast<WeeklyAreaModel*>(area)) return area->getRecentStartDates(4);
     return isEvent(area) ? area->getRecentStartDates(10) : std::vector<DateTime>();
 }
 

@@ -73,11 +73,12 @@ bool DefragEventModel::selectBonuses(SQLiteManager* db) {
         bonus.point = in.bigNumber();
         bonuses.push_back(bonus);
     }
+    areBonusesLoaded = true;
     return true;
 }
 
 Bonuses DefragEventModel::getBonuses() {
-    if (bonuses.empty()) selectBonuses(SQLiteManager::getInstance());
+    if (!areBonusesLoaded) selectBonuses(SQLiteManager::getInstance());
     return bonuses;
 }
 

@@ -54,10 +54,23 @@ DefragEventModel* DefragEventModel::createAvailable() {
     return createWhere("a.start_date <= ?2 AND a.end_date >= ?2", Quorvane::DateTime::now(true).toString());
 }
 
+// Each thumbnail asks, and sorting does: "none" holds until the next one begins or the tables change.
 DefragEventModel* DefragEventModel::getAvailableDefragEvent() {
+    static unsigned quietAt = 0;
+    static Quorvane::DateTime quietFrom = Quorvane::DateTime::max(), quietUntil = Quorvane::DateTime::min();
     const Quorvane::DateTime now = Quorvane::DateTime::now(true);
-    if (!running || now < running->start || running->end < now) running = createAvailable();
-    return running;
+    if (running && running->start <= now && now <= running->end) return running;
+    SQLiteManager* db = SQLiteManager::getInstance();
+    if (!running && quietAt == db->getChangeCount() && quietFrom <= now && now < quietUntil) return nullptr;
+    quietAt = db->getChangeCount();
+    running = createAvailable();
+    if (running) return running;
+    const auto rows = db->getValuesForKeys(
+        "SELECT coalesce(min(start_date), '') FROM mst.defrag_ops_schedules WHERE start_date > ?",
+        {now.toString()});
+    quietFrom = now;
+    quietUntil = rows.empty() ? now : Quorvane::DateTime::fromString(rows[0][0]);
+    return nullptr;
 }
 
 // ---- Its gauges ----

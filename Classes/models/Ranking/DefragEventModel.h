@@ -87,4 +87,5 @@ private:
     Quorvane::DateTime start = Quorvane::DateTime::min(), end = Quorvane::DateTime::max();
     std::string bannerFileName;
     std::vector<Bonus> bonuses;
+    bool areBonusesLoaded = false;
 };

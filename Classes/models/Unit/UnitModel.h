@@ -400,7 +400,7 @@ public:
     static bool deleteValuesInDictionary(Quorvane::SQLiteManager* db, int unitId);
     static bool deleteAllInDictionary();
     static bool insertDictionary(const engine::ValueVector& unitIds);
-    static bool insertBugMaxUnits(const engine::ValueVector& unitIds);
+    static bool insertBugMaxUnits(const engine::ValueVector& unitIds);  // of which one was at 99 bugs
     // After each update of the master data.
     static bool createMaxRarityCache();
 

@@ -23,6 +23,13 @@ DateTime WeeklyAreaModel::nextRun(DateTime date) const {
     return DateTime::fromString(date.toString("%Y-%m-%d 00:00:00"));
 }
 
+DateTime WeeklyAreaModel::getRunStart() const {
+    if (std::count(days.begin(), days.end(), true) == 7) return DateTime::unlimited();
+    DateTime first = DateTime::now(true);
+    while (isOpenOn(first.addDays(-1)) && isOpenOn(first)) first = first.addDays(-1);
+    return DateTime::fromString(first.toString("%Y-%m-%d 00:00:00"));
+}
+
 DateTime WeeklyAreaModel::getRecentStart() const {
     return nextRun(DateTime::now(true));
 }

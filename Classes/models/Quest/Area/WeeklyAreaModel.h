@@ -21,6 +21,8 @@ public:
     bool shouldShowOnSchedule() override;
     bool canReserve() override { return true; }
     std::vector<Quorvane::DateTime> getRecentStartDates(int count) override;
+    // The first day of the run that today belongs to. Unlimited when it is open every day.
+    Quorvane::DateTime getRunStart() const;
     // Its next run of open days, after the one that is running. Unlimited when it never closes or opens.
     Quorvane::DateTime getRecentStart() const;
     Quorvane::DateTime getRecentEnd() const;
