@@ -90,7 +90,7 @@ TEST_F(CircleTest, AWonStageOpensTheNext) {
     reach("CoopRoleSelectionView");
     app.tap("btn_solo");
     reach("HelperListView");
-    app.tapText("Pip");
+    app.tapText("Wren");
     reach("TeamPickerView");
     EXPECT_EQ(My::player()->getEnergy(), 20);
     app.tap("btn_Start");
