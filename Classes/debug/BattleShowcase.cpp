@@ -1,10 +1,15 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Record/MessageLogManager.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Status/Board/DarkPanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Board/DimensionShieldStatusNodeBase.h"
+#include "Classes/Battle/Common/Status/Board/TapTimeLimitStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Scene/SoloBattleScene.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
@@ -12,6 +17,7 @@
 #include "Classes/debug/BattleFile.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/framework/Battle/Director.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/node/Scene.h"
@@ -61,6 +67,35 @@ public:
     }
 };
 
+// The board is under many statuses, and an enemy waits for what the player does.
+class StatusScene : public SampleScene {
+public:
+    void beginPlayerInputState() override {
+        const auto units = PartyNode::ofBattle()->getUnitList();
+        if (!isUnderStatuses) {
+            isUnderStatuses = true;
+            cast<DarkPanelStatusNode>(units.front(), "dark", 2);
+            cast<TapTimeLimitStatusNode>(units.front(), "time_limit", -1);
+            cast<DimensionShieldStatusNodeBase>(PuzzleNode::getInstance(), "dimension_shield", 3);
+            cast<TapTimeLimitStatusNode>(units.back(), "time_limit", 5);
+        }
+        SampleScene::beginPlayerInputState();
+    }
+
+private:
+    template <class Status>
+    void cast(NodeBase* owner, const std::string& effect, int turns) {
+        Model* model = Director::GetInstance()->GetModelFactoryLibrary().Create("StatusModelBase");
+        model->SetValue("effect", effect);
+        model->SetValue("turn", turns);
+        model->SetValue("val", 90.0f);  // seconds for a tap
+        auto* status = new Status;
+        status->bind(battleManager.get(), model);
+        battleManager->AddChildNow(owner, status);
+    }
+    bool isUnderStatuses = false;
+};
+
 // Every turn is a fever.
 class FeverScene : public SampleScene {
 public:
@@ -100,6 +135,8 @@ ShowcaseScene battle("battle", "A battle: tap the panels, turn after turn", show
 ShowcaseScene chat("battle-chat", "A battle with its chat open", show<ChatScene>);
 ShowcaseScene defeat("battle-defeat", "A battle that is lost: take the turn back, play on or give up",
                      show<DefeatScene>);
+ShowcaseScene statuses("battle-statuses", "A battle whose board is under several statuses: touch their icons",
+                       show<StatusScene>);
 ShowcaseScene fever("battle-fever", "A battle in which every turn is a fever", show<FeverScene>);
 
 }  // namespace

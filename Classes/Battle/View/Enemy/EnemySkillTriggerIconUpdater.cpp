@@ -24,7 +24,7 @@ TriggerModel panelTrigger(const EnemySkillNodeBase& skill, TriggerModel::Type ty
     TriggerModel trigger;
     trigger.type = type;
     trigger.panelAttribute = skill.getInvokePanelAttribute();
-    trigger.panelType = skill.getInvokePanelType();
+    trigger.panelType = trigger.ownPanelType = skill.getInvokePanelType();
     if (trigger.panelType == BlockType::ColorJammer) trigger.panelType = BlockType::Jammer;
     if (trigger.panelType == BlockType::FixTimeBomb) trigger.panelType = BlockType::TimeBomb;
     trigger.panelStatus = skill.getInvokePanelStatus();
@@ -60,16 +60,23 @@ void EnemySkillTriggerIconUpdater::updateStatus(bool reload) {
 }
 
 void EnemySkillTriggerIconUpdater::addTriggers(const EnemyNode& enemy, EnemySkillNodeBase* skill) {
-    const bool firesNow = enemy.getDecidedSkill() == skill && enemy.getTurn() == 0;
     const bool wasNoticed =
         std::find(noticedSkills.begin(), noticedSkills.end(), skill) != noticedSkills.end();
+    for (TriggerModel& trigger : triggersOf(enemy, skill)) {
+        if (wasNoticed && trigger.state == TriggerModel::New) trigger.state = TriggerModel::Noticed;
+        triggers.push_back(std::move(trigger));
+    }
+}
+
+std::vector<TriggerModel> EnemySkillTriggerIconUpdater::triggersOf(const EnemyNode& enemy,
+                                                                   EnemySkillNodeBase* skill) {
+    std::vector<TriggerModel> found;
+    const bool firesNow = enemy.getDecidedSkill() == skill && enemy.getTurn() == 0;
     auto add = [&](TriggerModel trigger, bool isMet) {
         trigger.textureName = getTriggerIconTextureName(trigger);
         trigger.attentionType = skill->getAttentionType();
-        trigger.state = isMet        ? (firesNow ? TriggerModel::Fires : TriggerModel::Met)
-                        : wasNoticed ? TriggerModel::Noticed
-                                     : TriggerModel::New;
-        triggers.push_back(std::move(trigger));
+        trigger.state = isMet ? (firesNow ? TriggerModel::Fires : TriggerModel::Met) : TriggerModel::New;
+        found.push_back(std::move(trigger));
     };
     if (skill->isInvokeUnitSkillTrigger()) {
         TriggerModel trigger;
@@ -87,7 +94,7 @@ void EnemySkillTriggerIconUpdater::addTriggers(const EnemyNode& enemy, EnemySkil
         trigger.isPanelRemainCount = true;
         add(trigger, enemy.checkInvokePanelRemainCount(skill));
     }
-    if (!skill->isInvokeLockPanelTrigger()) return;
+    if (!skill->isInvokeLockPanelTrigger()) return found;
     const int upper = skill->getInvokeUpperLockPanelCount(), lower = skill->getInvokeLowerLockPanelCount();
     const bool isMet = enemy.checkInvokeLockPanelCount(skill);
     TriggerModel trigger;
@@ -98,10 +105,11 @@ void EnemySkillTriggerIconUpdater::addTriggers(const EnemyNode& enemy, EnemySkil
         most.upperLockPanelCount = upper;
         add(most, isMet);
     }
-    if (lower == -1) return;
+    if (lower == -1) return found;
     trigger.type = lower == upper ? TriggerModel::LockPanelEqual : TriggerModel::LockPanelLower;
     trigger.lowerLockPanelCount = lower;
     add(trigger, isMet);
+    return found;
 }
 
 std::string EnemySkillTriggerIconUpdater::getTriggerIconTextureName(const TriggerModel& trigger) {

@@ -19,6 +19,8 @@ public:
     void addOwner(EnemyNode* enemy) { owners.push_back(enemy); }
     virtual void updateStatus(bool reload);
     const std::vector<TriggerModel>& getTriggers() const { return triggers; }
+    // What lets this skill off, as it stands now. None of them is `Noticed`.
+    static std::vector<TriggerModel> triggersOf(const EnemyNode& enemy, EnemySkillNodeBase* skill);
     static std::string getTriggerIconTextureName(const TriggerModel& trigger);
 
 private:

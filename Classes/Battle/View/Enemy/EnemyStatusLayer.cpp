@@ -1,18 +1,77 @@
 #include "Classes/Battle/View/Enemy/EnemyStatusLayer.h"
 
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
+#include "Classes/Battle/Puzzle/Block/BlockUtility.h"
+#include "Classes/Battle/View/Enemy/EnemySkillTriggerIconUpdater.h"
 #include "Classes/Battle/View/Status/StatusGrid.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/String.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/drawing/SpriteFrameCache.h"
 
 #include <algorithm>
 
 using Battle::EnemyNode;
+using Battle::EnemySkillNodeBase;
+using Battle::EnemySkillTriggerIconUpdater;
 using Battle::StatusGrid;
+using Battle::TriggerModel;
+using Drelm::Framework::UI::UILayer;
+using Quorvane::Localized;
+using Quorvane::Number;
+
+namespace {
+
+std::string describe(const TriggerModel& trigger) {
+    constexpr const char* kSection = "EnemySkillTriggerDescription";
+    auto number = [](int value, const std::string& key) {
+        return Number::format(value, Localized::textOf(kSection, key));
+    };
+    switch (trigger.type) {
+        case TriggerModel::UnitSkill:
+            return Localized::textOf(kSection, "UNIT_SKILL");
+        case TriggerModel::LockPanelUpper:
+            return number(trigger.upperLockPanelCount, "LOCK_PANEL_COUNT_UPPER");
+        case TriggerModel::LockPanelLower:
+            return number(trigger.lowerLockPanelCount, "LOCK_PANEL_COUNT_LOWER");
+        case TriggerModel::LockPanelEqual:
+            return number(trigger.lowerLockPanelCount, "LOCK_PANEL_COUNT_EQUAL");
+        default:
+            break;
+    }
+    const std::string key = trigger.type == TriggerModel::PanelBreak ? "BREAK_PANEL_" : "REMAIN_PANEL_";
+    std::string text;
+    if (trigger.panelAttribute != BlockAttribute::None) {
+        text = Quorvane::String::format(BlockUtility::getAttributeName(trigger.panelAttribute),
+                                        Localized::textOf(kSection, key + "ATTRIBUTE"));
+    }
+    const std::string panels =
+        trigger.panelStatus.empty()
+            ? BlockUtility::getBlockTypeText(trigger.ownPanelType, BlockAttribute::None, "BlockType")
+            : BlockUtility::getDescriptionBlockStatusName("protect");
+    text += Quorvane::String::format(panels, Localized::textOf(kSection, key + "TYPE"));
+    return text + number(trigger.panelCount, key + "COUNT");
+}
+
+// Null: the line between two skills.
+void fillTriggerLine(UILayer* line, const TriggerModel* trigger) {
+    for (const char* part : {"icon", "textEnemy"}) line->setShown(part, trigger);
+    line->setShown("turnCount", false);
+    line->setShown("layer_separate", !trigger);
+    if (!trigger) return;
+    if (engine::SpriteFrameCache::getInstance()->getSpriteFrameByName(trigger->textureName)) {
+        line->setPicture("icon", trigger->textureName);
+    }
+    line->setText("textEnemy", describe(*trigger));
+    line->playTimeline("upper");
+}
+
+}  // namespace
 
 EnemyStatusLayer* EnemyStatusLayer::create(EnemyNode* enemy, Vec2 position) {
     auto layer = RefPtr<EnemyStatusLayer>::adopt(new EnemyStatusLayer);
@@ -47,7 +106,8 @@ Node* EnemyStatusLayer::createContents(EnemyNode* enemy, Size view) {
     panels.push_back(take(createGridPanel(enemies, enemies.getFieldTitle(), remaining)));
     panels.push_back(take(createGridPanel(party, party.getFieldTitle(), remaining)));
     panels.push_back(
-        createGridPanel(StatusGrid::ofFighter(*enemy, true), "ENEMY_INFO_STATUS_HEADER", remaining));
+        take(createGridPanel(StatusGrid::ofFighter(*enemy, true), "ENEMY_INFO_STATUS_HEADER", remaining)));
+    panels.push_back(createSkillTriggerPanel(enemy, remaining));
     return stack(panels, view.width, kMargin);
 }
 
@@ -78,16 +138,57 @@ Node* EnemyStatusLayer::createUnitPanel(EnemyNode* enemy) {
 }
 
 Node* EnemyStatusLayer::createGridPanel(const StatusGrid& grid, const std::string& title, float remaining) {
+    return createPanel(title, grid.getRows().empty(), remaining, [&grid](float width, float leastHeight) {
+        return grid.create(width, leastHeight, "Enemy");
+    });
+}
+
+// What the player should do, or leave, to set off each of the skills that wait for it.
+Node* EnemyStatusLayer::createSkillTriggerPanel(EnemyNode* enemy, float remaining) {
+    constexpr float kLineHeight = 50, kMargin = 4;
+    std::vector<std::vector<TriggerModel>> groups;
+    std::size_t lines = 0;
+    for (EnemySkillNodeBase* skill : enemy->selectNoticeTriggerSkill(true)) {
+        std::vector<TriggerModel> triggers = EnemySkillTriggerIconUpdater::triggersOf(*enemy, skill);
+        triggers.erase(std::remove_if(triggers.begin(), triggers.end(),
+                                      [](auto& trigger) { return trigger.state == TriggerModel::Fires; }),
+                       triggers.end());
+        if (triggers.empty()) continue;
+        lines += triggers.size() + (groups.empty() ? 0 : 1);  // and a line between two skills
+        groups.push_back(std::move(triggers));
+    }
+    auto fill = [&](float width, float leastHeight) {
+        Node* list = Node::create();
+        list->setContentSize(
+            Size(width, std::max(static_cast<float>(lines) * kLineHeight + 2 * kMargin, leastHeight)));
+        float top = list->getContentSize().height - kMargin;
+        auto add = [&](const TriggerModel* trigger) {
+            UILayer* line = readPart("BattleStatus_EnemyTrigger_ico");
+            if (!line) return;
+            fillTriggerLine(line, trigger);
+            line->setPosition(0, top - line->getContentSize().height);
+            top -= kLineHeight;
+            list->addChild(line);
+        };
+        for (const auto& group : groups) {
+            if (&group != &groups.front()) add(nullptr);
+            for (const TriggerModel& trigger : group) add(&trigger);
+        }
+        return list;
+    };
+    return createPanel("ENEMY_INFO_TRIGGER_HEADER", groups.empty(), remaining, fill);
+}
+
+Node* EnemyStatusLayer::createPanel(const std::string& title, bool isEmpty, float remaining,
+                                    const Contents& create) {
     UILayer* panel = readPart("BattleStatus_ActiveSkill");
     Node* anchor = panel ? panel->GetUIComponentAtAll("contentAnchorEnemy") : nullptr;
     if (!anchor) return Node::create();
-    const bool isEmpty = grid.getRows().empty();
     show(panel, "playerFrame", false);
     show(panel, "enemyFrame", true);
     show(panel, "noItemsLabel", isEmpty);
     const Size room = anchor->getContentSize();
-    Node* contents =
-        grid.create(room.width, remaining - (panel->getContentSize().height - room.height), "Enemy");
+    Node* contents = create(room.width, remaining - (panel->getContentSize().height - room.height));
     const float growth = std::max(0.0f, contents->getContentSize().height - room.height);
     for (Node* node : {static_cast<Node*>(panel), panel->GetUIComponentAtAll("bgEnemyFrame"), anchor}) {
         if (node) node->setContentSize(node->getContentSize() + Size(0, growth));

@@ -2,6 +2,9 @@
 
 #include "Classes/Battle/View/Status/StatusPopUp.h"
 
+#include <functional>
+#include <string>
+
 namespace Battle {
 class EnemyNode;
 class StatusGrid;
@@ -20,4 +23,8 @@ private:
     Node* createUnitPanel(Battle::EnemyNode* enemy);
     // At least as high as the room that is left.
     Node* createGridPanel(const Battle::StatusGrid& grid, const std::string& title, float remaining);
+    Node* createSkillTriggerPanel(Battle::EnemyNode* enemy, float remaining);
+    // A panel with a title around what `contents` makes, which is told width and least height.
+    using Contents = std::function<Node*(float width, float leastHeight)>;
+    Node* createPanel(const std::string& title, bool isEmpty, float remaining, const Contents& contents);
 };

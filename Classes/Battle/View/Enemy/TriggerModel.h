@@ -24,7 +24,8 @@ struct TriggerModel {
     std::uint8_t type = 0;
     bool isPanelBreakCount = false, isPanelRemainCount = false;
     BlockAttribute panelAttribute = BlockAttribute::None;  // any
-    BlockType panelType = BlockType::None;                 // the one whose icon it has
+    BlockType ownPanelType = BlockType::None;
+    BlockType panelType = BlockType::None;  // the one whose icon it has
     std::string panelStatus;
     int panelCount = -1;  // of panels that break or remain
     bool isUnitSkillTrigger = false;

@@ -1,35 +1,79 @@
 #include "Classes/Battle/View/Message/SystemMessageLayer.h"
 
-#include "libs/Quorvane/View/LabelFactory.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
-#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/drawing/Sprite.h"
+
+#include <algorithm>
 
 namespace Battle {
 
 bool SystemMessageLayer::init() {
     if (!Layer::init()) return false;
     setContentSize(Size());
-    label = Quorvane::LabelFactory::create("", 22);
-    Quorvane::LabelFactory::enableOutline(label, engine::Color4B(0, 0, 0, 255), 2);
-    label->setAnchorPoint({0, 0});
-    label->setPosition(10, 0);
-    label->setVisible(false);
-    addChild(label);
+    for (UILayer*& place : places) {
+        place = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
+            "asset/interface/ui/duv_Raid_Rescure.ccbi");
+        if (!place) return true;  // logged
+        place->stopAllActions();
+        place->setVisible(false);
+        place->setTimelineEndCallback([this, place](const std::string&) { ended(place); });
+        addChild(place);
+    }
     return true;
 }
 
-void SystemMessageLayer::entryMessage(int, const std::string& text) {
-    waiting.push_back(text);
-    if (!label->isVisible()) popMessage();
+void SystemMessageLayer::entryMessage(int unitId, const std::string& text) {
+    auto isFree = [this](UILayer* place) {
+        return place && std::find(shown.begin(), shown.end(), place) == shown.end();
+    };
+    const auto found = std::find_if(places.begin(), places.end(), isFree);
+    if (found == places.end()) {
+        waiting.push_back({unitId, text});
+        return;
+    }
+    constexpr float kPictureWidth = 768, kHeight = 62;
+    UILayer* place = *found;
+    for (UILayer* older : shown) older->setPositionY(kHeight);
+    shown.push_back(place);
+    if (auto* picture = place->GetUIComponentAtAll<engine::Sprite>("cutin_unit")) {
+        // It may still be on its way from the disk.
+        engine::Texture* texture =
+            unitId > 0 ? EffectResourceManager::getInstance()->addUnitCutinTexture(unitId) : nullptr;
+        picture->setVisible(texture);
+        if (texture) {
+            picture->setTexture(texture);
+            const float width = picture->getContentSize().width;
+            if (width > 0) picture->setScale(kPictureWidth / width);
+        }
+    }
+    place->setShown("system_message_sprite", false);
+    place->setText("m_pOtherLabel", text);
+    place->setPositionY(0);
+    place->setVisible(true);
+    place->playTimeline("Notice_Other");
+    updateSystemMessageTab();
+}
+
+// The next one comes in the next frame: this one's layout is still at work.
+void SystemMessageLayer::ended(UILayer* place) {
+    shown.erase(std::remove(shown.begin(), shown.end(), place), shown.end());
+    place->setVisible(false);
+    updateSystemMessageTab();
+    runAction(engine::CallFunc::create([this] { popMessage(); }));
 }
 
 void SystemMessageLayer::popMessage() {
-    label->setVisible(!waiting.empty());
     if (waiting.empty()) return;
-    label->setString(waiting.front());
+    const Notice next = waiting.front();
     waiting.pop_front();
-    label->runAction(engine::Sequence::create(engine::DelayTime::create(2),
-                                              engine::CallFunc::create([this] { popMessage(); })));
+    entryMessage(next.unitId, next.text);
+}
+
+void SystemMessageLayer::updateSystemMessageTab() {
+    if (!shown.empty()) shown.front()->setShown("system_message_sprite", true);
 }
 
 }  // namespace Battle

@@ -15,7 +15,12 @@ namespace Battle {
 class DimensionShieldStatusNodeBase : public StatusNodeBase {
 public:
     static constexpr const char* kTypeName = "DimensionShieldStatusNodeBase";
-    DimensionShieldStatusNodeBase() : StatusNodeBase(kTypeName) {}
+    DimensionShieldStatusNodeBase() : StatusNodeBase(kTypeName) { statusType = Debuff; }
+    std::string getIconName() const override { return "ico_D-shield.png"; }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey("DIMENSION_SHIELD", showTurns, showCount);
+    }
+    bool canCureOnContinue() override { return false; }
 
     virtual bool decisionDimensionShield(Block* block) { return decisionByImage(block); }
     bool decisionByImage(Block* block);  // does the shape's picture cover the panel's middle?

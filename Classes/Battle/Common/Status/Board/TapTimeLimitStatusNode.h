@@ -11,6 +11,10 @@ public:
         statusType = Debuff;
     }
 
+    std::string getIconName() const override { return "ico_Time.png"; }
+    std::string getDescription(bool showTurns, bool showCount) override {
+        return getDescriptionWithKey("TIME_LIMIT", showTurns, showCount);
+    }
     int getTimeLimit() const { return static_cast<int>(real("val")); }  // seconds
 };
 
