@@ -1,6 +1,7 @@
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 
 #include "libs/Quorvane/Application/BuildSettings.h"
+#include "libs/Quorvane/Storage/DatabaseKey.h"
 #include "libs/Quorvane/Storage/Directory.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "platform/engine/base/Files.h"
@@ -119,14 +120,14 @@ bool SQLiteManager::reopen() {
 bool SQLiteManager::reopen(const std::string& path) {
     Lock lock = waitToWrite();
     bool isClosed = close();
-    bool isOpen = open(path) && authorize();
+    bool isOpen = open(path) && authorize(databaseKeyFor(path, BuildSettings::databaseKey));
     if (!isOpen) {
         engine::log(engine::LogPriority::error, "storage", "%s can't be opened: %s", path.c_str(),
                     getLastErrMsg().c_str());
     }
     // A damaged main file shows here first.
     auto attachToMain = [&](const std::string& file, const char* schema) {
-        if (attach(file, schema, BuildSettings::databaseKey)) return true;
+        if (attach(file, schema, databaseKeyFor(file, BuildSettings::databaseKey))) return true;
         engine::log(engine::LogPriority::error, "storage", "%s can't be attached to %s: %s", file.c_str(),
                     path.c_str(), getLastErrMsg().c_str());
         return false;

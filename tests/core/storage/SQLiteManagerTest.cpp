@@ -164,6 +164,22 @@ TEST_F(SQLiteManagerTest, AFileThatCannotBeOpenedIsAnErrorToo) {
     EXPECT_TRUE(db()->reopen());
 }
 
+TEST_F(SQLiteManagerTest, ThePassphraseOpensWhatTheDerivedKeyHasMadeAndTheOtherWayRound) {
+    const std::string own = app->dataFolder() + "own.db", foreign = app->dataFolder() + "foreign.db";
+    ASSERT_TRUE(db()->reopen(own));
+    ASSERT_TRUE(db()->exec("CREATE TABLE kept (id INTEGER)"));
+    db()->open(own);
+    db()->authorize();
+    EXPECT_TRUE(db()->exec("SELECT id FROM kept"));
+
+    db()->open(foreign);
+    db()->authorize();
+    ASSERT_TRUE(db()->exec("CREATE TABLE kept (id INTEGER)"));
+    EXPECT_TRUE(db()->reopen(foreign));
+    EXPECT_TRUE(db()->exec("SELECT id FROM kept"));
+    EXPECT_TRUE(db()->reopen());
+}
+
 TEST_F(SQLiteManagerTest, AFileOfTheFormerCipherIsTurnedIntoTheCurrentOne) {
     std::string path = app->dataFolder() + "former.db";
     auto* writer = SQLiteManager::create();
