@@ -116,7 +116,10 @@ TEST_F(RoutesTest, LinksFindTheirWayWhateverTheGameIsDoing) {
     engine::Director::getInstance()->replaceScene(
         engine::FadeTransition::create(0.5f, MainScene::scene(engine::make<TitleView>())));
     DefaultTransition::transitFromEventPage("menu");  // while the scene fades
-    app.waitUntil([] { return OnScreen::topScreen() == "MenuView"; });
+    app.waitUntil([&] {
+        if (OnScreen::topScreen() == "LoginBonusView") app.tap(Vec2(320, 500));
+        return OnScreen::topScreen() == "MenuView";
+    });
     EXPECT_EQ(shown(), "MenuView");
     app.pressBack();
     EXPECT_EQ(shown(), "MyPageView");
@@ -129,7 +132,7 @@ TEST_F(RoutesTest, LinksFindTheirWayWhateverTheGameIsDoing) {
     My::player()->setTutorialProgress(0);
 
     DefaultTransition::transitFromRaid("host", "boss");
-    EXPECT_THAT(shown(), HasSubstr("raid is over"));
+    EXPECT_EQ(shown(), "RaidBossListView");
     app.pressBack();
     DefaultTransition::transitFromOtherApp("lobi", "4711");
     EXPECT_EQ(shown(), "MissionCategoryView");

@@ -176,7 +176,7 @@ protected:
         auto* message = new Drelm::Framework::Battle::Message(MessageType::SimpleEnemyAttack);
         message->SetValue(MessageParameter::DamageInfos, std::vector<DamageInfo>{record});
         battle().PostMessage(message);
-        app.step(60);
+        app.step(120);  // the blow flies there
     }
     void post(int type) {
         battle().PostMessage(new Drelm::Framework::Battle::Message(type));
