@@ -109,6 +109,9 @@ struct Player {
     int tutorial_progress = 0;
     std::time_t created_at = 0, last_login_at = 0;
     int logins = 0, login_day = 0;  // the last game day with a login; `logins` counts such days
+    std::map<int, int> campaignDays;  // of calendars by id, and of the week's campaign as 0
+    int campaignWeek = 0;             // the game day on which it began
+    std::time_t scratched_at = 0;
 
     int rank = 1, experience = 0;
     int stamina = 0;
@@ -150,7 +153,7 @@ struct Player {
 
     MEMBERS(player_id, player_name, friend_code, inquiry_code, invitation_code, passcode,
             deletion_requested_at, tutorial_progress, created_at,
-            last_login_at, logins, login_day, rank, experience, stamina, stamina_at, polygons, links, ghosts,
+            last_login_at, logins, login_day, campaignDays, campaignWeek, scratched_at, rank, experience, stamina, stamina_at, polygons, links, ghosts,
             bits, items, reinforced_material, folder_size, friend_expansion, freeUnlockDay, units, lastUnit,
             weapons, lastWeapon, pictorial_book, bugmax_units, collections, ownedTitles, titles, decks,
             current_deck_no, helpers_folder_unit_no, stages, missions, gifts, lastGift, force_tutorials, met,

@@ -24,6 +24,7 @@ constexpr int kCantSave = -9999;
 Answers allAnswers() {
     Answers answers;
     addBattleAnswers(answers);
+    addCampaignAnswers(answers);
     addGiftAnswers(answers);
     addHomeAnswers(answers);
     addLoginAnswers(answers);

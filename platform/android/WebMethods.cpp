@@ -27,6 +27,7 @@ bool openOnDesktop(const std::string& url, std::initializer_list<const char*> sc
     log(LogPriority::info, "AndroidHost", "open %s", url.substr(0, url.find('?')).c_str());
     bool known = false;
     for (const char* scheme : schemes) known = known || startsWith(url, scheme);
+    known = known && !startsWith(url, "https://localhost/");  // a build without pages of its own
     bool hasDisplay = !runOptions().headless && (std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"));
     if (!known || !hasDisplay || !host.settings().openLinks) return false;
 

@@ -6,6 +6,7 @@ namespace world {
 
 // What the built-in server answers, an area a file. A new one gets a line here and in WorldServer.cpp.
 void addBattleAnswers(Answers& answers);
+void addCampaignAnswers(Answers& answers);
 void addContestAnswers(Answers& answers);
 void addGiftAnswers(Answers& answers);
 void addHomeAnswers(Answers& answers);
@@ -15,5 +16,10 @@ void addQuestAnswers(Answers& answers);
 void addRaidAnswers(Answers& answers);
 void addShopAnswers(Answers& answers);
 void addUnitAnswers(Answers& answers);
+
+// What the first login of a day adds to its answer.
+void tellCampaigns(Call& call, Json& answer);
+// When the player may draw a scratch card again; 0: he never has.
+std::time_t nextScratch(const Player& player);
 
 }  // namespace world

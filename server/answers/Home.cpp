@@ -19,6 +19,15 @@ Json countBadges(Call& call) {
             {"raid_invite_num", 0}};
 }
 
+// Nothing opens by itself on a newcomer's first day.
+Json notices(const Call& call) {
+    Json list = Json::List();
+    for (const Rows::Row& row : call.rows.all("home_notices")) {
+        if (call.player.logins > 1 && Rows::isOpen(row, call.now)) list.add(row.json());
+    }
+    return list;
+}
+
 Json listBannersAndTips(Call& call) {
     Json banners = Json::List(), tips = Json::List();
     for (const Rows::Row& row : call.rows.all("home_banners")) {
@@ -29,7 +38,7 @@ Json listBannersAndTips(Call& call) {
     }
     return {{"banners", banners},
             {"tips", tips},
-            {"informations", Json::List()},
+            {"informations", notices(call)},
             {"purchase_bonuses", Json::List()}};
 }
 

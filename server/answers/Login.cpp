@@ -121,7 +121,8 @@ Json statusOf(const Call& call) {
                 {"titles", toJson(player.titles)},
                 {"boosts", player.boosts},
                 {"tickets", player.tickets},
-                {"scratch_next_receive_time", Json()}};
+                {"scratch_next_receive_time",
+                 nextScratch(player) == 0 ? Json() : Json(dateText(nextScratch(player)))}};
     return status;
 }
 
@@ -149,7 +150,13 @@ Json weaponsOf(const Player& player) {
 Json logIn(Call& call) {
     Player& player = call.player;
     if (player.player_id == 0) return call.refuse(kError);
+    const bool isNewDay = player.login_day != gameDay(call.now);
     Json bonuses = welcome(call);
+    Json news{{"daily_limited_bonus_day", 0},
+              {"daily_rainbow_bonuses", false},
+              {"daily_calendar_bonuses", Json::Map()},
+              {"helper_list", Json::List()}};
+    if (isNewDay) tellCampaigns(call, news);
     Json folder = Json::List();
     for (const Unit& unit : player.units) folder.add(record(player, unit));
     return {{"player_name", player.player_name},
@@ -171,10 +178,10 @@ Json logIn(Call& call) {
             {"quests", Json{{"traversals", Json::List()}}},
             {"accessors", weaponsOf(player)},
             {"daily_bonuses", bonuses},
-            {"daily_limited_bonus_day", 0},
-            {"daily_rainbow_bonuses", false},
-            {"daily_calendar_bonuses", Json::Map()},
-            {"helper_list", Json::List()},
+            {"daily_limited_bonus_day", news["daily_limited_bonus_day"]},
+            {"daily_rainbow_bonuses", news["daily_rainbow_bonuses"]},
+            {"daily_calendar_bonuses", news["daily_calendar_bonuses"]},
+            {"helper_list", news["helper_list"]},
             {"campaign_products", Json::Map()},
             {"purchase_time", 0},
             {"is_low_spec", 0},

@@ -115,6 +115,10 @@ void WorldBox::signIn(int player) {
     EXPECT_EQ(road.answerOf(&TitleKeeper::updateResources), 0);
     road.fetchMasters();
     EXPECT_EQ(road.answerOf(&TitleKeeper::login), 0);
+    // Nothing opens by itself at home.
+    My::player()->setShouldShowInformation(false);
+    My::player()->setShouldShowGuideMissionChallenge(false);
+    My::player()->getInformationBanners().clear();
 }
 
 void WorldBox::setTime(const std::string& date) {

@@ -2,15 +2,18 @@
 
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Gift/GiftModel.h"
+#include "Classes/models/Home/EventInformationModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
 #include "Classes/models/Quest/Area/GuerillaAreaModel.h"
 #include "Classes/models/Quest/Area/RankingAreaModel.h"
 #include "Classes/models/Quest/Area/WeeklyAreaModel.h"
 #include "Classes/models/Team/TeamModel.h"
+#include "platform/engine/base/SortByKey.h"
 
 #include <algorithm>
 #include <cstdlib>
+#include <tuple>
 
 using Quorvane::DateTime;
 
@@ -42,6 +45,28 @@ void fillWith(Vector<Model*>& list, int count, void (*prepare)(Model*)) {
         prepare(blank);
         list.pushBack(blank);
     }
+}
+
+// The most important first, of these the latest. Without a list the old one stays.
+void readNotices(const Quorvane::Fields& answer) {
+    if (answer.raw("informations").getType() != Value::Type::vector) return;
+    auto& notices = EventInformationModel::getInformations();
+    notices.clear();
+    for (const Quorvane::Fields& record : answer.list("informations")) {
+        EventInformationModel* notice = EventInformationModel::create();
+        notice->setId(record.number("information_id"));
+        notice->setStart(DateTime::fromString(record.text("start_date")));
+        notice->setEnd(DateTime::fromString(record.text("end_date")));
+        notice->setPriority(record.number("priority"));
+        notice->setDisplayType(record.text("display_type"));
+        notice->setFilename(record.text("image_filename"));
+        notice->setUrl(record.text("url"));
+        notice->setMessage(record.text("message"));
+        notices.pushBack(notice);
+    }
+    engine::sortByKey(notices, [](const EventInformationModel* notice) {
+        return std::tuple(-notice->getPriority(), -notice->getStart().toStandardTime(), -notice->getId());
+    });
 }
 
 }  // namespace
@@ -91,6 +116,7 @@ void MyPageKeeper::inquireInformations() {
             if (isValid(banner.text("jump_to")))
                 banners.push_back({banner.text("banner_url"), banner.text("jump_to")});
         }
+        readNotices(answer);
         if (delegate) delegate->successInquireInformations();
     };
     send("mypage/get_banners_and_tips", {}, done, [this](int code) {

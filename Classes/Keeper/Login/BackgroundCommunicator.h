@@ -29,6 +29,10 @@ public:
     using Success = std::function<void()>;
     using Failure = std::function<void(int code)>;
 
+    class ImageDialog;  // these: View/Login/ChainDialogs.h
+    class EffectDialog;
+    class AdvertiseDialog;
+
     static BackgroundCommunicator* getInstance();
 
     // Whoever asks last hears of it: a title that begins anew goes on with the login that is under way.
@@ -42,6 +46,19 @@ public:
     bool inquirePotentialList(const Success& success, const Failure& failure);
     // What only the game can notice, for missions. Nobody is called when no active mission waits for it.
     bool completeClientEvent(const std::string& value, const Success& success, const Failure& failure);
+
+    // ---- What opens by itself at home: View/Login/PopupChain.cpp ----
+    // Each shows what is due, if anything. `next` runs once that is closed, or at once; not when the player has
+    // followed it elsewhere.
+    void showSpecialLoginBonusIfNecessary(const Success& next);
+    void showLoginBonusCalenderIfNecessary(const Success& next);
+    void showInformationIfNecessary(const Success& next);
+    void showHelpResultIfNecessary(const Success& next);
+    void showBonusDialogsIfNecessary(const Success& next);
+    void showAdvertiseIfNecessary(const Success& next);
+    void showRainbowBonusIfNecessary(const Success& next);
+    void showEventInformationIfNecessary(const Success& next);
+    void showGuideMissionChallengeIfNecessary(const Success& next);
 
     // Nobody is called back; the answer still counts.
     void cancelInquireQuests() { quests.forgetCallbacks(); }

@@ -25,8 +25,8 @@ class Sprite;
 // The home screen: the team on a turning ring, banners, and buttons to the game's places, with badges where
 // something waits.
 //
-// Stand-in: scratch card, recommended quest, missions, a unit's words, the magnified view, what opens by
-// itself on arrival, and the tutorials' forms aren't here yet.
+// Stand-in: scratch card, recommended quest, missions, a unit's words, the magnified view, and the
+// tutorials' forms aren't here yet.
 class MyPageView : public Quorvane::ViewBase,
                    public MyPageKeeper::Delegate,
                    public Drelm::Framework::UI::IUIInputDelegate,
@@ -42,6 +42,7 @@ public:
     void onEnter() override;
     void onExit() override;
     void transitEnter(Node* from, Node* to, engine::Action* done) override;
+    void nodeActivated(bool returned) override;
     void nodeDeactivated(bool pushedOver) override;
     bool canBack() override { return normalView; }
 
@@ -63,6 +64,10 @@ private:
     void showTips();
     void openEventPage();
     void openMulti();
+
+    // ---- What opens by itself on arrival: MyPageArrival.cpp ----
+    void showPending(int step);
+    void arrivalEnded();
 
     // ---- MyPageCarousel.cpp ----
     static TeamModel* shownTeam();

@@ -1,5 +1,6 @@
 #include "Classes/View/Login/LoginBonusView.h"
 
+#include "Classes/View/Login/BonusPicture.h"
 #include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Title/StartUp.h"
@@ -85,7 +86,7 @@ void LoginBonusView::showSquare(int square, LoginBonusModel* bonus) {
     } else {
         auto* icon = Sprite::create();
         place->addChild(icon);
-        showRewardPicture(reward, icon, nullptr);
+        showBonusPicture(*bonus, icon, nullptr);
     }
 }
 
