@@ -41,6 +41,7 @@ bool BattleResultWeaponView::RestartDialog::init(const Chosen& chosen) {
     addChild(contentLayer);
     for (const char* button : {"RetryNoChange", "RetryChange", "NextButton"})
         contentLayer->AddInputDelegate(button, this);
+    contentLayer->setText("lab_Retry", Quorvane::Localized::textOf("BattleResultWeaponView", "RETRY"));
     setTouchMode(engine::TouchMode::oneByOne);
     setTouchEnabled(true);
     return true;
