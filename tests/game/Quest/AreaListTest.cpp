@@ -51,9 +51,9 @@ protected:
         return AreaModel::create(id);
     }
     template <class View>
-    Open<View>* show(AreaListKeeper::AreaListType type) {
+    Open<View>* show(AreaListKeeper::AreaListType type, int unitId = -1) {
         keeper->setAreaListType(type);
-        auto* list = engine::make<Open<View>>(keeper.get(), -1);
+        auto* list = engine::make<Open<View>>(keeper.get(), unitId);
         app->scene()->addChild(list);
         app->stepSeconds(1);
         return list;
@@ -109,6 +109,14 @@ TEST_F(AreaListTest, TabsLeadToTheirSections) {
     EXPECT_TRUE(AppBox::find(list, "tab_right")->isVisible());
     EXPECT_FALSE(AppBox::find(list, "tab_center")->isVisible());
     EXPECT_EQ(placeOf("btn_left"), 0);
+}
+
+TEST_F(AreaListTest, AUnitLeavesOnlyWhereItIsFound) {
+    for (int id : {1001, 1002, 1003}) My::quests().pushBack(event(id, 0));
+    insert("mst.awake_material_habitats (character_id, quest_id, stage_id)", "7, 1002, 1");
+    auto* list = show<EventAreaListView>(AreaListKeeper::AreaListType::Event, 7);
+    EXPECT_EQ(list->rows.size(), 2u) << "and the section's line";
+    EXPECT_EQ(list->rows.back()->getAreaId(), 1002);
 }
 
 TEST_F(AreaListTest, RemindersGoRoundAndShowWhatIsStored) {

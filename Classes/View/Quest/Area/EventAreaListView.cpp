@@ -13,6 +13,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/WeeklyAreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
@@ -216,13 +217,16 @@ void EventAreaListView::sortAreaReserviList() {
     });
 }
 
-// Stand-in: where a unit is found isn't known yet, so nothing is left for one.
 bool EventAreaListView::isListed(EventAreaModel* area) const {
     constexpr int kFirstGuideQuest = 53, kLastGuideQuest = 57;
     const int id = area->getAreaId();
     if (id >= kFirstGuideQuest && id <= kLastGuideQuest) return false;
     if (id == weaponLessonQuest() && area->getStatus() == QuestStatus::Clear) return false;
-    if (unit) return false;
+    if (unit) {
+        const auto& habitats = unit->getHabitats();
+        return std::any_of(habitats.begin(), habitats.end(),
+                           [id](const StageModel* stage) { return stage->getAreaId() == id; });
+    }
     if (reservationMode == 0 || keeper->getAreaListType() == AreaListType::Weapon) return true;
     return std::any_of(questSchedules.begin(), questSchedules.end(), [id](const auto* reminder) {
         return reminder->getQuestId() == id && (reminder->getQuestPushStatus() != QuestPushStatus::NotSet ||
