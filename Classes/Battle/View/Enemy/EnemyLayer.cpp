@@ -459,7 +459,7 @@ std::string EnemyLayer::getSpeakerName() const {
         if (id <= 0) {
             if (auto* skin = UnitSkinModel::createFromId(skinId, 0)) name = skin->getName();
         } else if (auto* enemy = ::EnemyModel::create(id)) {
-            name = enemy->getSoulList().back()->getName();
+            if (!enemy->getSoulList().empty()) name = enemy->getSoulList().back()->getName();
         } else if (auto* unit = ::UnitModel::createFromId(id)) {
             name = unit->getName();
         }

@@ -252,7 +252,20 @@ void AttackGaugeLayer::updateTotalPower() {
 
 // ---- The badge ----
 
+// Above the panels of party and board, where it stands.
+void AttackGaugeLayer::liftBadge() {
+    constexpr int kAbovePanels = 1151;
+    Node* screen = getParent() && getParent()->getParent() ? getParent()->getParent()->getParent() : nullptr;
+    if (!screen || panelCountLayout->getParent() != this) return;
+    const Vec2 place = screen->convertToNodeSpace(convertToWorldSpace(panelCountLayout->getPosition()));
+    RefPtr<Node> keep = panelCountLayout;
+    panelCountLayout->removeFromParentAndCleanup(false);
+    panelCountLayout->setPosition(place);
+    screen->addChild(panelCountLayout, kAbovePanels);
+}
+
 void AttackGaugeLayer::showBadge(const std::string& text, const char* timeline) {
+    liftBadge();
     panelCountLayout->setVisible(true);
     for (const char* name : {"number_buff", "number_debuff"}) {
         if (Node* label = panelCountLayout->GetUIComponent(name)) label->setVisible(false);

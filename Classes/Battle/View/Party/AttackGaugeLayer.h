@@ -44,6 +44,7 @@ private:
     void showCount(int count);
     void setTotalPower();
     void startGaugeAnimation();
+    void liftBadge();
     void showBadge(const std::string& text, const char* timeline);
     void showBonuses(const std::vector<CountType>& kinds, int color, const char* timeline);
     void growBar();

@@ -59,7 +59,7 @@ private:
     void onUpdateTurn(Message* message);
     void onUpdateFeverGaugeMessage(Message* message);
     void onFeverModeEnd();
-    void gainFeverLevel();
+    void gainFeverLevel(int levelsBySkill = 0);
     void showFeverGauge();
     void light(int state);  // of the two chain counts: 0 none, 1 crash panel, 2 bomb
 

@@ -92,7 +92,7 @@ void BattleFooterLayer::updateFeverGauge(bool withEffect, int levelsGained) {
         feverReady = false;
     }
     if (levelsGained > 0) {  // a skill's: no need to fill each
-        gainFeverLevel();
+        gainFeverLevel(levelsGained);
         displayFeverLevel = battle->getFeverLevel();
         displayGaugeLevel = battle->getFeverGaugeLevel();
         gaugeRatio = ratioOf(battle->getFeverPoint(), displayGaugeLevel);
@@ -100,7 +100,7 @@ void BattleFooterLayer::updateFeverGauge(bool withEffect, int levelsGained) {
     feverAnimating = true;
 }
 
-void BattleFooterLayer::gainFeverLevel() {
+void BattleFooterLayer::gainFeverLevel(int levelsBySkill) {
     displayFeverLevel = std::min(displayFeverLevel + 1, kMostLevels);
     displayGaugeLevel = std::min(displayGaugeLevel + 1, kMostLevels);
     gaugeRatio = 0;
@@ -109,6 +109,9 @@ void BattleFooterLayer::gainFeverLevel() {
     if (!levelUp) return;
     levelUp->setVisible(true);
     levelUp->setTimelineEndCallback([levelUp](const std::string&) { levelUp->setVisible(false); });
+    levelUp->setShown("level_up", levelsBySkill == 0);
+    levelUp->setShown("level_up_skill", levelsBySkill > 0);
+    levelUp->setText("level_up_skill", "L" + std::to_string(levelsBySkill) + "U");
     levelUp->playTimeline("up");
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/Battle/View/Status/StatusPopUp.h"
 
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
+#include "Classes/View/Widget/ViewHelper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/View/Colors.h"
@@ -83,9 +84,8 @@ StatusPopUp::UILayer* StatusPopUp::readFrame(const char* file, int color, const 
     static constexpr const char* kColors[] = {"red", "green", "blue", "yellow"};
     for (int i = 0; i < 4; ++i) show(frame, kColors[i], i + 1 == color);
     setText(frame, "name", name);
-    Node* label = frame->GetUIComponentAtAll("name");
-    if (label && label->getContentSize().width > nameWidth) {
-        label->setScale(nameWidth / label->getContentSize().width);
+    if (auto* label = frame->GetUIComponentAtAll<engine::Label>("name")) {
+        ViewHelper::unitLabelShorten(label, nameWidth);
     }
     return frame;
 }

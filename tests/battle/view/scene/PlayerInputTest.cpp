@@ -16,8 +16,11 @@
 #include "Classes/Battle/View/Dialog/SettingLayer.h"
 #include "Classes/Battle/View/Party/SkillDialogLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "libs/Quorvane/Network/NetworkManager.h"
+#include "libs/Quorvane/Network/NetworkManagerKeyHelper.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/SettingsStore.h"
+#include "server/GameServer.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 #include "tests/battle/view/scene/RunningBattle.h"
@@ -99,11 +102,15 @@ TEST_F(PlayerInputTest, ATurnCanBeSkipped) {
 }
 
 TEST_F(PlayerInputTest, TheTurnsOfARaidFollowEachOther) {
+    GameServer server(Quorvane::NetworkManagerKeyHelper::keys());
+    Quorvane::NetworkManager::setServerAddress(server.address());
+    server.answer("raid/damage", "{}");
+    server.answer("raid/events", R"({"events": []})");
     models.root->SetValue("system_message_check", 1);
     start();
     scene->skipPlayerInput();
     EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::SendRaidDamage; }, 3000));
-    EXPECT_TRUE(waitFor(StateId::PlayerInput)) << "its damage is never answered";
+    EXPECT_TRUE(waitFor(StateId::PlayerInput)) << "once its damage is answered";
 }
 
 TEST_F(PlayerInputTest, TheBackKeyClosesTheUppermostThingFirst) {

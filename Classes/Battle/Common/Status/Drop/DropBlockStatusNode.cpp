@@ -67,7 +67,7 @@ float DropBlockStatusNode::getBlockValueByRoulette(const std::vector<std::string
 
 bool DropBlockStatusNode::checkConditionActive() {
     const bool active = StatusNodeBase::checkConditionActive();
-    if (active && number("previous_condition") != 1 && getMaxCount() != -1) {
+    if (isAbility() && active && number("previous_condition") != 1 && getMaxCount() != -1) {
         setMaxCount(number("default_max_count"));
         setSelectRate(real("default_rate"));
         GetModel()->SetValue("previous_condition", 1);
