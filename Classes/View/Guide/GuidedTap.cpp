@@ -105,7 +105,10 @@ private:
 }  // namespace
 
 bool GuidedTap::button(Node* screen, UILayer* layout, const std::string& name) {
-    Node* target = layout ? layout->GetUIComponentAtAll(name) : nullptr;
+    return button(screen, layout ? layout->GetUIComponentAtAll(name) : nullptr);
+}
+
+bool GuidedTap::button(Node* screen, Node* target) {
     auto* button = dynamic_cast<UIInputComponent*>(target);
     if (!button || !isReachable(target)) return false;
     Guide& guide = Guide::begin(screen, target);

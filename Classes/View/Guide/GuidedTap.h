@@ -11,10 +11,11 @@ class UILayer;
 class ResponsiveTableView;
 
 // The one tap that a tutorial allows: from now on touches reach only this target, all else is dimmed, and an
-// arrow points at it. Everything is given back with the tap, or when the screen leaves. False without a target,
-// and then nothing is blocked.
+// arrow points at it. Everything is given back with the tap, or when the screen leaves. False without a
+// target, and then nothing is blocked.
 class GuidedTap {
 public:
     static bool button(Node* screen, Drelm::Framework::UI::UILayer* layout, const std::string& name);
+    static bool button(Node* screen, Node* target);  // one that is in no layout
     static bool row(Node* screen, ResponsiveTableView* list, long index);
 };

@@ -83,7 +83,7 @@ TEST_F(ResponsiveButtonTest, AChosenOneGlowsUntilAnotherIsChosen) {
     Quorvane::GestureCancel::send();  // the back key
     app.stepSeconds(1);
     ASSERT_NE(glowOf(button), nullptr);
-    EXPECT_EQ(glowOf(button)->getOpacity(), 255);
+    EXPECT_GT(glowOf(button)->getOpacity(), 100);
     RefPtr<Node> kept = button;
     button->removeFromParentAndCleanup(false);
     scene->addChild(button);
@@ -95,7 +95,7 @@ TEST_F(ResponsiveButtonTest, AChosenOneGlowsUntilAnotherIsChosen) {
     app.tap(middle);
     app.stepSeconds(1);
     ASSERT_NE(glowOf(button), nullptr);
-    EXPECT_EQ(glowOf(button)->getOpacity(), 255);
+    EXPECT_GT(glowOf(button)->getOpacity(), 100);
 }
 
 TEST_F(ResponsiveButtonTest, ThePictureIsTakenOnceUntilTheLookChanges) {

@@ -14,6 +14,7 @@ constexpr const char* kUpdateKey = "press feedback";
 constexpr int kGlowZ = 100000;  // above all that the control shows
 constexpr float kFadeSeconds = 0.5f, kUpdateSeconds = 0.05f;
 constexpr engine::BlendFunc kAdd{770, 1};  // source alpha, one
+constexpr std::uint8_t kStrength = 120;    // dark text on white stays readable
 
 }  // namespace
 
@@ -39,6 +40,7 @@ void PressFeedback::show() {
     glow->setAnchorPoint(Vec2());
     glow->setFlippedY(true);  // render textures are upside down
     glow->setBlendFunc(kAdd);
+    glow->setOpacity(kStrength);
     control->addChild(glow, kGlowZ);
 }
 
@@ -50,7 +52,7 @@ void PressFeedback::highlight() {
     lasting = true;
     if (isGlowing()) {
         glow->stopAllActions();
-        glow->setOpacity(255);
+        glow->setOpacity(kStrength);
     }
     show();
 }

@@ -4,6 +4,7 @@
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/ClippingNode.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/drawing/Texture.h"
 #include "platform/engine/event/Touch.h"
 
 #include <algorithm>
@@ -14,22 +15,40 @@ namespace {
 
 constexpr float kSlideSeconds = 0.2f, kMaskAlpha = 0.1f;
 
-std::string picture(const char* name, bool enabled) {
-    return std::string("toggle/") + name + (enabled ? "_enabled.png" : "_disabled.png");
-}
-
 }  // namespace
 
 ToggleButton* ToggleButton::create() {
-    return engine::make<ToggleButton>();
+    const auto picture = [](const char* name) {
+        return Sprite::create(std::string("toggle/") + name + ".png");
+    };
+    return create(picture("bgi_Toggle_mask"), picture("bgi_On_enabled"), picture("bgi_On_disabled"),
+                  picture("bgi_Off_enabled"), picture("bgi_Off_disabled"), picture("btn_Toggle_enabled"),
+                  picture("btn_Toggle_disabled"), picture("btn_Toggle_active"));
 }
 
-bool ToggleButton::init() {
-    Sprite* mask = Sprite::create("toggle/bgi_Toggle_mask.png");
-    onTrack = Sprite::create(picture("bgi_On", true));
-    offTrack = Sprite::create(picture("bgi_Off", true));
-    thumb = Sprite::create(picture("btn_Toggle", true));
-    if (!mask || !onTrack || !offTrack || !thumb || !Control::init()) return false;
+ToggleButton* ToggleButton::create(Sprite* mask, Sprite* on, Sprite* onDisabled, Sprite* off,
+                                   Sprite* offDisabled, Sprite* thumb, Sprite* thumbDisabled,
+                                   Sprite* thumbActive) {
+    auto made = RefPtr<ToggleButton>::adopt(new ToggleButton);
+    const bool isReady =
+        made->initWithMaskSprite(mask, on, onDisabled, off, offDisabled, thumb, thumbDisabled, thumbActive);
+    return isReady ? engine::pooled(made) : nullptr;
+}
+
+bool ToggleButton::initWithMaskSprite(Sprite* mask, Sprite* on, Sprite* onDisabled, Sprite* off,
+                                      Sprite* offDisabled, Sprite* thumbPicture, Sprite* thumbDisabled,
+                                      Sprite* thumbActive) {
+    for (const Sprite* picture :
+         {mask, on, onDisabled, off, offDisabled, thumbPicture, thumbDisabled, thumbActive}) {
+        if (!picture) return false;
+    }
+    if (!Control::init()) return false;
+    onTrack = on;
+    offTrack = off;
+    thumb = thumbPicture;
+    enabledLook = {on->getTexture(), off->getTexture(), thumb->getTexture()};
+    disabledLook = {onDisabled->getTexture(), offDisabled->getTexture(), thumbDisabled->getTexture()};
+    heldLook = {on->getTexture(), off->getTexture(), thumbActive->getTexture()};
     const Size size = mask->getContentSize();
     setContentSize(size);
     mask->setPosition(size.width / 2, size.height / 2);
@@ -53,10 +72,10 @@ void ToggleButton::slideTo(float place) {
     thumb->setPosition(size.width - thumb->getContentSize().width / 2 + slider, size.height / 2);
 }
 
-void ToggleButton::showPictures(bool held) {
-    onTrack->setTexture(picture("bgi_On", isEnabled()));
-    offTrack->setTexture(picture("bgi_Off", isEnabled()));
-    thumb->setTexture(held ? "toggle/btn_Toggle_active.png" : picture("btn_Toggle", isEnabled()));
+void ToggleButton::show(const Look& look) {
+    onTrack->setTexture(look.onTrack);
+    offTrack->setTexture(look.offTrack);
+    thumb->setTexture(look.thumb);
 }
 
 void ToggleButton::setOn(bool isOn, bool animated) {
@@ -73,14 +92,14 @@ void ToggleButton::setOn(bool isOn, bool animated) {
 
 void ToggleButton::setEnabled(bool enabled) {
     Control::setEnabled(enabled);
-    showPictures(false);
+    if (thumb) show(enabled ? enabledLook : disabledLook);
 }
 
 bool ToggleButton::onTouchBegan(Touch* touch, Event*) {
     if (!takesTouch(touch)) return false;
     moved = false;
     grip = convertToNodeSpace(touch->getLocation()).x - slider;
-    showPictures(true);
+    show(heldLook);
     return true;
 }
 
@@ -90,7 +109,7 @@ void ToggleButton::onTouchMoved(Touch* touch, Event*) {
 }
 
 void ToggleButton::onTouchEnded(Touch* touch, Event*) {
-    showPictures(false);
+    show(isEnabled() ? enabledLook : disabledLook);
     const bool isRight = convertToNodeSpace(touch->getLocation()).x >= getContentSize().width / 2;
     setOn(moved ? isRight : !on, true);
 }

@@ -65,9 +65,12 @@ bool ToggleLabelButton::init() {
     return true;
 }
 
-void ToggleLabelButton::setText(const std::string& text) {
-    constexpr float kFontSize = 21;
-    label = Quorvane::LabelFactory::create(text, kFontSize);
+Node* ToggleLabelButton::getButton() const {
+    return button;
+}
+
+void ToggleLabelButton::setText(const std::string& text, float fontSize) {
+    label = Quorvane::LabelFactory::create(text, fontSize);
     label->setAlignment(engine::HAlign::center, engine::VAlign::center);
     addChild(label, kContentOrder);
     colorText();

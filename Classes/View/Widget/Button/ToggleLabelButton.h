@@ -32,9 +32,12 @@ public:
     void setCallback(Callback function) { callback = std::move(function); }
     void setContentSize(const Size& size) override;
     void OnTouchEnded(Touch* touch, Node* node) override;
+    Node* getButton() const;  // what a finger taps; for tutorials
+
+protected:
+    void setText(const std::string& text, float fontSize = 21);
 
 private:
-    void setText(const std::string& text);
     void colorText();
 
     bool on = false;

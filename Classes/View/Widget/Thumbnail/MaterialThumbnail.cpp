@@ -38,15 +38,17 @@ bool MaterialThumbnail::setImageFromFile(const std::string& file) {
 void MaterialThumbnail::reset() {
     Thumbnail::reset();
     ThumbnailViewModel* model = getViewModel();
-    if (!model || !model->getUnit()) return;
-    sheet->setText("count", Number::format(model->getUnit()->getCount(), "x%d"));
-    sheet->setShown("selected_count_group", model->getSelectedCount() > 0);
-    sheet->setText("selected_count", Number::toString(model->getSelectedCount()));
+    if (!model) return;
+    model->getUnit() ? showCounts(model->getUnit()->getCount(), model->getSelectedCount()) : showCounts(0, 0);
 }
 
 void MaterialThumbnail::clear() {
     Thumbnail::clear();
-    sheet->setText("count", "x0");
-    sheet->setShown("selected_count_group", false);
-    sheet->setText("selected_count", "0");
+    showCounts(0, 0);
+}
+
+void MaterialThumbnail::showCounts(int count, int selected) {
+    sheet->setText("count", Number::format(count, "x%d"));
+    sheet->setShown("selected_count_group", selected > 0);
+    sheet->setText("selected_count", Number::toString(selected));
 }

@@ -15,5 +15,7 @@ public:
     void clear() override;
 
 private:
+    void showCounts(int count, int selected);
+
     UILayer* sheet = nullptr;
 };
