@@ -118,6 +118,15 @@ TEST_F(UnitComparerTest, EachConditionNarrowsTheList) {
     }
 }
 
+TEST_F(UnitComparerTest, MaterialsWithoutAColourAreThereUntilAColourIsChosen) {
+    const ThumbnailViewModelComparer::List list = {
+        ThumbnailViewModel::create(sampleUnit(UnitColor::Colorless, 3))};
+    FilterInfo filter;
+    EXPECT_EQ(ThumbnailViewModelComparer::count(list, filter), 1);
+    filter.colors = {{UnitColor::Red, true}};
+    EXPECT_EQ(ThumbnailViewModelComparer::count(list, filter), 0);
+}
+
 TEST_F(UnitComparerTest, AbilitiesAreFoundByKindAndByText) {
     const auto rows = db()->getValuesForKeys(
         "SELECT u.character_id, i.category, i.comment FROM mst.unit_abilities u JOIN mst.abilities_i18n i "

@@ -65,6 +65,7 @@ void Thumbnail::hideAbilityIcon() {
 
 void Thumbnail::playAbilityIconAnimation() {
     abilityIconIndex = 0;
+    abilityIcons.clear();
     if (!unit()) return;
     std::map<std::string, std::string> icons;
     for (const MarkedCategory& row : kMarked)

@@ -4,9 +4,19 @@
 
 #include <utility>
 
+namespace {
+
+// All colours is no condition: some materials have none.
+std::vector<UnitColor> colorsOf(FilterInfo& settings) {
+    if (!settings.colorFilterEnabled || settings.colors[FilterInfo::kAllColors]) return {};
+    return settings.selectedColors();
+}
+
+}  // namespace
+
 UnitFilter::UnitFilter(FilterInfo info)
     : settings(std::move(info)),
-      colors(settings.colorFilterEnabled ? settings.selectedColors() : std::vector<UnitColor>()),
+      colors(colorsOf(settings)),
       rarities(settings.selectedRarities()),
       search(settings.searchText, settings.searchCheck) {}
 
