@@ -334,8 +334,9 @@ Effect sign(const Order& order) {
         return s.effect;
     }
     if (part == "feet") {
-        s.column(0, 0.55f, 0, -10, s.look.deep, 1.3f, 2.6f);
-        s.column(0.05f, 0.5f, 0, -10, s.look.light, 0.6f, 2);
+        const float height = order.number("height", 2.6f);
+        s.column(0, 0.55f, 0, -10, s.look.deep, 1.3f, height);
+        s.column(0.05f, 0.5f, 0, -10, s.look.light, 0.6f, 0.8f * height);
         s.ring(0, 0.45f, 0.3f, 1.1f, s.look.light, 0, 0.3f);
         s.rise("spark", 8, 0.05f, 0.5f, 130, 170, s.look.light);
         s.cue(0.2f, "DAMAGE");

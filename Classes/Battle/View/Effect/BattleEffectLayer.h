@@ -87,6 +87,8 @@ public:
         INFLUENCE_FIELD,
     };
     struct EffectData {
+        static constexpr const char* kNoEffect =
+            "BATTLE_DUMMY_EFFECT";                           // enemies only read their statuses again
         static constexpr int kVirusHeal = 5, kOverHeal = 6;  // a heal's damageType
         EffectType type;
         DamageList infos;

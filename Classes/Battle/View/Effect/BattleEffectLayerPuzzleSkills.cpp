@@ -60,7 +60,11 @@ bool BattleEffectLayer::collectPuzzleSkill(EffectType type, const Message& messa
         !BattleManager::getInstance()->getCurrentState().isState(StateId::PartyAttack)) {
         return false;
     }
-    puzzleSkillEffects.push_back({type, records, valueOr(message, "invoke_id", -1LL), invoker});
+    // What a unit puts on itself reaches the enemies as a placeholder.
+    DamageList shown;
+    std::copy_if(records.begin(), records.end(), std::back_inserter(shown),
+                 [](const DamageInfo& record) { return record.animationId != EffectData::kNoEffect; });
+    puzzleSkillEffects.push_back({type, shown, valueOr(message, "invoke_id", -1LL), invoker});
     return true;
 }
 

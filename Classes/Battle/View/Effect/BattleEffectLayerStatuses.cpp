@@ -125,6 +125,7 @@ void BattleEffectLayer::showEnemyToUnitDebuffEffect(const EffectData& entry, Hol
 
 void BattleEffectLayer::showUnitToEnemyDebuffEffect(const EffectData& entry, Hold held) {
     const std::string& id = entry.infos.front().animationId;
+    if (id == EffectData::kNoEffect) return updateStatusOf(entry.infos);
     if (!EffectResourceManager::getInstance()->isDefinedFileName(id)) return glowOn(entry.infos, held);
     playOneByOne(id, entry.infos, nullptr, nullptr, held);
 }

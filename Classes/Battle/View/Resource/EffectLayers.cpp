@@ -17,12 +17,20 @@ bool isMovie(const std::string& file) {
            file.compare(file.size() - kMovie.size(), kMovie.size(), kMovie) == 0;
 }
 
+// A movie that was downloaded, but isn't one for this player, isn't fetched again where the application has its own.
+std::string findMovie(const std::string& file, std::string (*fetch)(const std::string&)) {
+    const std::string stored = ImageStore::getLwfPath(file);
+    const bool isUnreadable =
+        engine::Files::exists(stored) && !Quorvane::ResourceManager::getInstance()->isValidLwf(stored);
+    return isUnreadable && engine::Files::exists(file) ? file : fetch(file);
+}
+
 }  // namespace
 
 void EffectResourceManager::preloadLwf(const std::string& effectId, Done done) {
     const std::string file = getSkillFileName(effectId);
     if (isMovie(file)) {
-        const std::string path = ImageStore::getLwfWithImage(file);
+        const std::string path = findMovie(file, &ImageStore::getLwfWithImage);
         if (!path.empty() && !Quorvane::ResourceManager::getInstance()->isValidLwf(path))
             return whenDownloaded(path, std::move(done));
     } else if (!file.empty() && engine::Files::exists(file)) {
@@ -38,9 +46,7 @@ EffectLayer* EffectResourceManager::createEffectLayer(const std::string& effectI
     EffectLayer* effect = nullptr;
     if (isMovie(file)) {
         addEffectTextureCash(effectId, false);
-        effect = EffectLayer::create(ImageStore::getLwf(file));
-        // A download that this player can't read
-        if (!effect && engine::Files::exists(file)) effect = EffectLayer::create(file);
+        effect = EffectLayer::create(findMovie(file, &ImageStore::getLwf));
     } else if (engine::Files::exists(file)) {
         effect = EffectLayer::create(file);
     }
