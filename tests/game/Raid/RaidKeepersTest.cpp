@@ -1,8 +1,11 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Keeper/Battle/BattleKeeper.h"
+#include "Classes/Keeper/Battle/JsonNetworkMediator.h"
+#include "Classes/Keeper/Raid/AttackBoosterKeeper.h"
 #include "Classes/Keeper/Raid/RaidBossKeeper.h"
 #include "Classes/Keeper/Raid/RaidBossListKeeper.h"
 #include "Classes/Keeper/Raid/RaidRescueKeeper.h"
+#include "Classes/Keeper/Raid/RaidTicketKeeper.h"
 #include "Classes/Keeper/Ranking/RankingTableKeeper.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Player/My.h"
@@ -197,6 +200,46 @@ TEST_F(RaidKeepersTest, ARankingHasTheBestAndThoseAroundThePlayer) {
     EXPECT_EQ(keeper->getGroupRankingTopRankers()[0]->getPlayer()->getRank(), 12);
     EXPECT_EQ(keeper->getGroupRankingMyself()[0]->getTeam(), My::currentTeam());
     EXPECT_EQ(My::player()->getRankingInTotal(), 99);
+}
+
+TEST_F(RaidKeepersTest, BoostersTicketsAndHelpAreTheServers) {
+    RefPtr<RaidModel> boss = makeBoss();
+    RefPtr<RaidRescueKeeper> rescue = RaidRescueKeeper::create(boss);
+    rescue->sendRaidHelpFriend(77);
+    EXPECT_EQ(requests.last().path, "raid/help/friends");
+    requests.last().answer(R"({"value": {"help": {"friends": "2030-01-01 12:00:00"}}})");
+    EXPECT_EQ(boss->getNextHelpFriend().toString(), "2030-01-01 12:00:00");
+    EXPECT_EQ(boss->getNextHelpAll(), Quorvane::DateTime::min());
+    rescue->sendRaidHelpJoin("d", "h");
+    EXPECT_EQ(requests.last().parameters["raid_host_code"].asString(), "h");
+    EXPECT_EQ(requests.last().parameters.count("raid_discovery_id"), 0u);
+
+    RefPtr<AttackBoosterKeeper> boosters = AttackBoosterKeeper::create();
+    boosters->sendRechargeBooster();
+    requests.last().answer(R"({"value": {"boosts": 3, "polygons": {"polygon": 7}}})");
+    EXPECT_EQ(My::player()->getRaidAttackBoosters(), 3);
+    EXPECT_EQ(My::player()->getPolygonPurchased(), 7);
+    My::player()->setRaidQuestTickets(2);
+    RefPtr<RaidTicketKeeper> tickets = RaidTicketKeeper::create();
+    tickets->sendRechargeTicket();
+    requests.last().answer(R"({"value": {"polygons": {"polygon": 6}}})");
+    EXPECT_EQ(My::player()->getRaidQuestTickets(), 2);
+    EXPECT_EQ(My::player()->getPolygonPurchased(), 6);
+}
+
+TEST_F(RaidKeepersTest, TheBareReportNamesTheHostOfARoom) {
+    auto sender = RefPtr<Battle::JsonNetworkMediator>::adopt(new Battle::JsonNetworkMediator);
+    int refusal = 0;
+    sender->setCompleteCallback(nullptr, [&refusal](int code) { refusal = code; });
+    sender->sendComplete({7}, {1, 2, 9}, BattleInformationModel::PlayMode::Solo, {});
+    EXPECT_EQ(requests.last().path, "quest/solo/complete");
+    EXPECT_EQ(requests.last().parameters.count("host_id"), 0u);
+    requests.last().answer(R"({"code": 5, "value": {}})");
+    EXPECT_EQ(refusal, 5);
+    sender->sendGiveup(1, {1, 2, 9}, BattleInformationModel::PlayMode::Guest, {});
+    EXPECT_EQ(requests.last().path, "quest/multi/abort");
+    EXPECT_EQ(requests.last().parameters["host_id"].asInt(), 9);
+    requests.last().answer(R"({"value": {}})");
 }
 
 }  // namespace
