@@ -59,6 +59,7 @@ private:
     void setMode(int mode) {
         list->setViewMode(static_cast<Mode>(mode));
         list->reloadData();
+        list->setGLContentOffset(Vec2());
     }
     void update() {
         shown = ThumbnailViewModelComparer::filterByInfo(all, filter);
