@@ -48,10 +48,17 @@ Value filesIn(const Arguments& a) {
     return paths(a[0].asString(), names);
 }
 
-// Relative to the folder of assets, as the file search finds them.
+// Relative to the folder of assets, as the file search finds them. Who names no extension hears of folders, too.
 Value filesInAssets(const Arguments& a) {
     std::set<std::string> names;
-    collectNames(join(Files::assetsPath(), a[0].asString()), a.size() > 1 ? a[1].asString() : "", names);
+    const std::string folder = join(Files::assetsPath(), a[0].asString());
+    collectNames(folder, a.size() > 1 ? a[1].asString() : "", names);
+    std::error_code missing;
+    if (a.size() == 1) {
+        for (const auto& entry : fs::directory_iterator(folder, missing)) {
+            if (entry.is_directory()) names.insert(entry.path().filename().string());
+        }
+    }
     return paths(a[0].asString(), names);
 }
 

@@ -1,9 +1,12 @@
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 
+#include "Classes/models/Mission/Missions.h"
+#include "Classes/models/Player/My.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/runtime/Director.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace {
@@ -136,10 +139,12 @@ bool BackgroundCommunicator::inquirePotentialList(const Success& success, const 
     });
 }
 
-// Stand-in: it doesn't ask yet whether an active mission waits for the event.
 bool BackgroundCommunicator::completeClientEvent(const std::string& value, const Success& success,
                                                  const Failure& failure) {
-    if (clientEvents.keeper) return false;
+    const auto waiting = My::missions().of(AchievementCriterionType::ClientEvents, value);
+    const bool isWaitedFor = std::any_of(waiting.begin(), waiting.end(),
+                                         [](const MissionModel* mission) { return mission->isActive(); });
+    if (clientEvents.keeper || !isWaitedFor) return false;
     begin(clientEvents, MissionKeeper::create, success, failure)->completeClientEvent(value);
     return true;
 }

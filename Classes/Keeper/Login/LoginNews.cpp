@@ -3,6 +3,7 @@
 #include "Classes/Keeper/Answer/FriendRecord.h"
 #include "Classes/Keeper/Answer/UnitRecord.h"
 #include "Classes/Keeper/Shop/PurchaseWrapper.h"
+#include "Classes/models/Gacha/GachaBadgeModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -147,4 +148,5 @@ void LoginNews::show() {
         Quorvane::KeeperBase::dispatchCustomEvent("NOTIFY_SHOP_UPDATED");
     }
     *MyPageKeeper::getEventInformationDates() = events;
+    My::gachaBadges() = GachaBadgeModel::getAvailableGachaBadges();
 }

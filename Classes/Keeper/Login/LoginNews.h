@@ -9,7 +9,7 @@
 // What is new with each login, also with those during play: bonuses, who has borrowed the player's unit,
 // products, draws and notices. Reading may happen on a worker; `show` then adds it to what waits to be shown.
 //
-// Stand-in: draws aren't read yet.
+// Stand-in: the list of draws isn't read yet, only their badges.
 class LoginNews {
 public:
     // The first login tells the calendars' titles, too.

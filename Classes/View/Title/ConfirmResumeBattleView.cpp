@@ -11,7 +11,7 @@
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
-#include "Classes/View/Title/TitleView.h"
+#include "Classes/View/Title/StartUp.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
@@ -20,7 +20,6 @@
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/WhileAlive.h"
-#include "platform/engine/runtime/Director.h"
 
 using Quorvane::HierarchicalScene;
 using Quorvane::Localized;
@@ -176,16 +175,18 @@ void ConfirmResumeBattleView::successConfirmResume(int continueCount) {
     if (!BattleMediator::resumeBattle()) tell("ERROR_LOAD_STASHED_DATA", [this] { goHome(); });
 }
 
+// A newcomer has nothing to give up: whatever the server refuses is over, and only a lost connection is tried again.
 void ConfirmResumeBattleView::failConfirmResume(int code) {
-    constexpr int kNoSuchBattle = -9000;
+    constexpr int kNoSuchBattle = -9000, kNoAnswer = -1, kUnreadable = -3, kNotGenuine = -4;
     loading = nullptr;
-    if (code != kNoSuchBattle) return showFailure(code, engine::whileAlive(this, [this] { gotoBattle(); }));
-    tell("ERROR_CANNOT_RESUME", [this] {
-        if (My::player()->isTutorialCompleted()) return goHome();
+    const bool isLost = code == kNoAnswer || code == kUnreadable || code == kNotGenuine;
+    const bool isLesson = !My::player()->isTutorialCompleted();
+    const bool isRefused = code == kNoSuchBattle || (isLesson && !isLost);
+    if (!isRefused) return showFailure(code, engine::whileAlive(this, [this] { gotoBattle(); }));
+    tell("ERROR_CANNOT_RESUME", [this, isLesson] {
+        if (!isLesson) return goHome();
         BattleMediator::deleteStashedData();
-        constexpr float kFadeSeconds = 0.5f;
-        engine::Director::getInstance()->replaceScene(engine::FadeTransition::create(
-            kFadeSeconds, MainScene::scene(engine::make<TitleView>()), engine::Color3B::white));
+        restartTitle();
     });
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Title/DownloadLists.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Title/DownloadingView.h"
 #include "Classes/View/Title/TitleView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
@@ -75,6 +76,16 @@ TEST_F(TitleViewTest, TheWayOutOfTheGameAsksFirst) {
     open();
     app.pressBack();
     EXPECT_TRUE(app.stepUntil([] { return !OnScreen::dialogText().empty(); }));
+}
+
+// During play: the download may be over before the screen is there.
+TEST_F(TitleViewTest, ADownloadDuringPlayLeadsHome) {
+    int left = 0;
+    engine::Director::getInstance()->runWithScene(MainScene::scene(DownloadingView::create([&] { ++left; })));
+    app.pressBack();
+    expectHome();
+    app.step(2);
+    EXPECT_EQ(left, 1);
 }
 
 // Changes are enough where they fit; who has stopped in their middle gets the whole file.
