@@ -55,22 +55,34 @@ void Image::setUnwrapper(Unwrapper function) {
 }
 
 bool Image::initWithImageFile(const std::string& path) {
+    return readFile(path, true);
+}
+
+bool Image::measureImageFile(const std::string& path) {
+    return readFile(path, false);
+}
+
+bool Image::initWithImageData(const std::string& bytes) {
+    return read(bytes, true);
+}
+
+bool Image::readFile(const std::string& path, bool withPixels) {
     if (path.empty()) return false;
     std::string bytes = Files::readBytes(path);
     if (bytes.empty()) {
         log(LogPriority::warning, "Image", "no picture file: %s", path.c_str());
         return false;
     }
-    if (initWithImageData(bytes)) return true;
+    if (read(bytes, withPixels)) return true;
     log(LogPriority::warning, "Image", "broken or unknown picture: %s", path.c_str());
     return false;
 }
 
-bool Image::initWithImageData(const std::string& bytes) {
+bool Image::read(const std::string& bytes, bool withPixels) {
     if (!isPng(bytes)) {
         Unwrapper unwrap = unwrapper;
         std::string inner = unwrap ? unwrap(bytes) : "";
-        return isPng(inner) && initWithImageData(inner);
+        return isPng(inner) && read(inner, withPixels);
     }
     png_image png = {};
     png.version = PNG_IMAGE_VERSION;
@@ -80,10 +92,15 @@ bool Image::initWithImageData(const std::string& bytes) {
         png_image_free(&png);
         return false;
     }
-    png.format = PNG_FORMAT_RGBA;
-    std::vector<std::uint8_t> decoded(PNG_IMAGE_SIZE(png));
-    if (!png_image_finish_read(&png, nullptr, decoded.data(), 0, nullptr)) return false;
-    premultiply(decoded);
+    std::vector<std::uint8_t> decoded;
+    if (withPixels) {
+        png.format = PNG_FORMAT_RGBA;
+        decoded.resize(PNG_IMAGE_SIZE(png));
+        if (!png_image_finish_read(&png, nullptr, decoded.data(), 0, nullptr)) return false;
+        premultiply(decoded);
+    } else {
+        png_image_free(&png);
+    }
     width = static_cast<int>(png.width);
     height = static_cast<int>(png.height);
     pixels = std::move(decoded);

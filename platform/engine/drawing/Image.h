@@ -16,6 +16,8 @@ public:
 
     bool initWithImageFile(const std::string& path);
     bool initWithImageData(const std::string& bytes);
+    // Only its size, many times faster: for pictures that nobody will see.
+    bool measureImageFile(const std::string& path);
     // For pictures in a wrapper of the application's own: gets the bytes of a file that is no PNG and returns
     // the PNG in it, or "". Set once, before pictures are loaded.
     using Unwrapper = std::string (*)(const std::string& bytes);
@@ -29,6 +31,9 @@ public:
     bool saveToFile(const std::string& path, bool withAlpha = true) const;
 
 private:
+    bool readFile(const std::string& path, bool withPixels);
+    bool read(const std::string& bytes, bool withPixels);
+
     int width = 0, height = 0;
     std::vector<std::uint8_t> pixels;
 };

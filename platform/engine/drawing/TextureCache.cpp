@@ -24,6 +24,13 @@ namespace {
 PixelFormat defaultFormat = PixelFormat::RGBA8888;
 std::array<std::atomic<std::uint32_t>, 4> keyParts{};
 
+// Without a surface only its size: who reads pixels all the same gets them from the file.
+RefPtr<Image> readImage(const std::string& path) {
+    RefPtr<Image> image = RefPtr<Image>::adopt(new Image);
+    if (!(runSurface() ? image->initWithImageFile(path) : image->measureImageFile(path))) image.reset();
+    return image;
+}
+
 // One picture on its way through the loader thread. Requests for the same picture share it.
 struct Decoding {
     std::string path;
@@ -69,10 +76,7 @@ private:
             }
             RefPtr<Image> image;
             // Nobody else holds it when its requests were taken back.
-            if (next.use_count() > 1) {
-                image = RefPtr<Image>::adopt(new Image);
-                if (!image->initWithImageFile(next->path)) image.reset();
-            }
+            if (next.use_count() > 1) image = readImage(next->path);
             {
                 std::lock_guard<std::mutex> lock(mutex);
                 next->image = std::move(image);
@@ -110,12 +114,11 @@ struct TextureCache::State {
     Loader loader;
 
     Texture* insert(const std::string& path, Image* image, PixelFormat format) {
-        Texture* texture = Texture::create(image);
+        Texture* texture = image->getData().empty() ? Texture::create(image->getWidth(), image->getHeight())
+                                                    : Texture::create(image);
         if (!texture) return nullptr;
         texture->setPath(path);
         texture->setPixelFormat(format);
-        // Nobody will see them; who reads pixels all the same gets them from the file.
-        if (!runSurface()) texture->image.reset();
         textures[path] = texture;
         return texture;
     }
@@ -146,8 +149,8 @@ Texture* TextureCache::addImage(const std::string& path) {
     std::string key = Files::fullPath(path);
     auto found = state->textures.find(key);
     if (found != state->textures.end()) return found->second;
-    RefPtr<Image> image = RefPtr<Image>::adopt(new Image);
-    return image->initWithImageFile(key) ? state->insert(key, image, defaultFormat) : nullptr;
+    RefPtr<Image> image = readImage(key);
+    return image ? state->insert(key, image, defaultFormat) : nullptr;
 }
 
 void TextureCache::addImageAsync(const std::string& path, std::function<void(Texture*)> done) {

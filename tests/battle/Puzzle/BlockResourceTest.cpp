@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockResourceManager.h"
 #include "Classes/Battle/View/Effect/CCAnimationSprite.h"
+#include "Classes/Battle/View/Resource/BattleResourceLoader.h"
 #include "libs/framework/Battle/Director.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
 #include "tests/battle/Puzzle/BoardBox.h"
@@ -33,21 +34,14 @@ TEST(BlockResourceTest, EveryKindHasItsPicturesInEveryArea) {
     auto* frames = engine::SpriteFrameCache::getInstance();
     for (const char* options : {"", "varnek", "april_dot", "april_dot,april_jewel"}) {
         BoardBox box;
-        for (const char* sheet :
-             {"asset/images/ui/panels.plist", "asset/images/ui/Panel_Jewel.plist",
-              "asset/images/ui/Panel_dot.plist", "asset/images/battle/BomBlast/bomblast.plist",
-              "asset/images/effect/panelchain/panelchain.plist"}) {
+        // These are there in every battle; the others come with what shows them.
+        BattleResourceLoader::getInstance().forceLoad();
+        for (const char* sheet : {"asset/images/battle/BomBlast/bomblast.plist",
+                                  "asset/images/effect/panelchain/panelchain.plist"}) {
             frames->addSpriteFramesWithFile(sheet);
         }
-        for (const char* word : {"Fire", "Wood", "Aqua", "Elec", "Heart"}) {
-            for (const char* prefix : {"", "SP"}) {
-                if (*prefix && *word == 'H') continue;
-                frames->addSpriteFramesWithFile(std::string("Battle/seq_Break_") + prefix + word + ".plist");
-            }
-            for (const char* theme : {"Jewel", "dot"}) {
-                frames->addSpriteFramesWithFile(std::string("Battle/seq_Break_") + word + "_" + theme +
-                                                ".plist");
-            }
+        for (const char* color : {"Fire", "Wood", "Aqua", "Elec"}) {
+            frames->addSpriteFramesWithFile(std::string("Battle/seq_Break_SP") + color + ".plist");
         }
         setAreaOptions(box, options);
         for (unsigned color = 1; color <= 5; ++color) {

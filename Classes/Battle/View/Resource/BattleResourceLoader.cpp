@@ -60,6 +60,14 @@ Names textures() {
     return names;
 }
 
+// Downloads may bring what isn't there yet.
+void loadFrames() {
+    for (const std::string& sheet : sheets()) {
+        if (engine::Files::exists(sheet))
+            engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(sheet);
+    }
+}
+
 }  // namespace
 
 BattleResourceLoader& BattleResourceLoader::getInstance() {
@@ -67,16 +75,12 @@ BattleResourceLoader& BattleResourceLoader::getInstance() {
     return loader;
 }
 
-// Downloads may bring what isn't there yet.
 void BattleResourceLoader::startSyncLoad() {
     TextureCache::setDefaultPixelFormat(engine::PixelFormat::RGBA4444);
     for (const std::string& font : fonts()) {
         if (engine::Files::exists(font)) engine::FontAtlasCache::getFontAtlasFNT(font);
     }
-    for (const std::string& sheet : sheets()) {
-        if (engine::Files::exists(sheet))
-            engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(sheet);
-    }
+    loadFrames();
     for (const std::string& texture : textures()) loadTexture(texture);
     TextureCache::setDefaultPixelFormat(engine::PixelFormat::RGBA8888);
 }
@@ -95,6 +99,7 @@ void BattleResourceLoader::forceLoad() {
         if (!texture) missing.push_back(name);
     }
     for (const std::string& name : missing) loadTexture(name);
+    loadFrames();  // the title empties their cache when another language is chosen
 }
 
 void BattleResourceLoader::forget() {

@@ -29,3 +29,12 @@ TEST(BattleResourceLoaderTest, KeepsWhatBattlesNeedAndAsksAgainForWhatIsMissing)
     app.stepSeconds(0.5f);
     EXPECT_EQ(loader.getLoadedTextures().at("debug/face_3.png"), face);
 }
+
+TEST(BattleResourceLoaderTest, PanelsAreThereAgainAfterAnotherLanguageWasChosen) {
+    AppBox app;
+    BattleResourceLoader loader;
+    loader.startSyncLoad();
+    engine::SpriteFrameCache::getInstance()->removeSpriteFrames();
+    loader.forceLoad();
+    EXPECT_NE(engine::SpriteFrameCache::getInstance()->getSpriteFrameByName("block_01.png"), nullptr);
+}
