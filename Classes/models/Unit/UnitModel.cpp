@@ -58,62 +58,14 @@ constexpr const char* kLimitbreakTargets[] = {"", "hp", "attack", "defense", "he
 
 // ---- Making one ----
 
-// Every key has its value from the start: nobody asks whether it is there.
+// What isn't set reads as 0, false or "", and takes no room.
 UnitModel::UnitModel() {
-    for (const char* key : {"count",
-                            "seq",
-                            "unitId",
-                            "rarity",
-                            "cost",
-                            "ghosts",
-                            "level",
-                            "levelMax",
-                            "hpPlusCount",
-                            "attackPlusCount",
-                            "defensePlusCount",
-                            "healPlusCount",
-                            "plusLimit",
-                            "bug",
-                            "bugMax",
-                            "price",
-                            "experience",
-                            "needExperience",
-                            "gainExperience",
-                            "potentialPoint",
-                            "potentialBug",
-                            "gainPotentialPoint",
-                            "skillLevel",
-                            "potentialGroupId",
-                            "baseUnitId",
-                            "limitbreakValue"}) {
-        setValue(key, 0);
-    }
     // Not yet worked out, or none
     for (const char* key : {"maxRarity", "hpBuffByPotential", "attackBuffByPotential",
                             "defenseBuffByPotential", "healBuffByPotential", "crashSkillId"}) {
         setValue(key, -1);
     }
     setValue("skillId", -1LL);
-    for (const char* key : {"hp", "attack", "defense", "heal"}) setValue(key, 0LL);
-    for (const char* key :
-         {"name", "flavorText", "category", "type", "typeName", "tribe", "tribeName", "subTribe",
-          "subTribeName", "habitatText", "cutin", "thumbnail", "fullImage", "dropLabel"}) {
-        setValue(key, std::string());
-    }
-    for (const char* key :
-         {"hasBugMaxed", "awakedInitialized", "ancestorInitialized", "captured", "favorite", "autoEnhance",
-          "teamMember", "teamMemberInitialized", "isExAwake", "usedTraversal"}) {
-        setValue(key, false);
-    }
-    setValue("bugupProbability", 0.0f);
-    setValue("color", UnitColor::Colorless);
-    setValue("bugUpType", BugUpType::Free);
-    setValue("limitbreakTarget", LimitbreakTargetStatus::None);
-    setValue("skill", RefPtr<SkillModel>());
-    setValue("crashSkill", RefPtr<CrashSkillModel>());
-    setValue("ancestor", RefPtr<UnitModel>());
-    setValue("leaderSkill", RefPtr<LeaderSkillModel>());
-    setValue("currentSkin", RefPtr<UnitSkinModel>());
 }
 
 UnitModel::~UnitModel() {

@@ -202,40 +202,51 @@ Rows UnitModel::selectMastersInternal(SQLiteManager* db, int unitId, int minLeve
     return selectUnits(db, UnitSource::Masters, masterFilters(unitId, minLevel, maxLevel, excludedCategory));
 }
 
+namespace {
+
+// Most figures of most units are 0: those of a new record need no place.
+template <class T>
+void put(UnitModel* unit, const char* key, T value) {
+    if (value == T() && unit->getValue<T>(key) == T()) return;
+    unit->setValue(key, std::move(value));
+}
+
+}  // namespace
+
 void UnitModel::copyValues(const Row& row, UnitModel* unit) {
     RowReader in(row);
     for (const Column& column : kColumns) {
         const char* key = column.key;
         switch (column.kind) {
             case Column::Int:
-                unit->setValue(key, in.number());
+                put(unit, key, in.number());
                 break;
             case Column::Long:
-                unit->setValue(key, in.bigNumber());
+                put(unit, key, in.bigNumber());
                 break;
             case Column::Real:
-                unit->setValue(key, in.real());
+                put(unit, key, in.real());
                 break;
             case Column::Text:
-                unit->setValue(key, in.text());
+                put(unit, key, in.text());
                 break;
             case Column::Color:
-                unit->setValue(key, toColor(in.text()));
+                put(unit, key, toColor(in.text()));
                 break;
             case Column::BugUp:
-                unit->setValue(key, toBugUpType(in.text()));
+                put(unit, key, toBugUpType(in.text()));
                 break;
             case Column::Limitbreak:
-                unit->setValue(key, toLimitbreakTargetStatus(in.text()));
+                put(unit, key, toLimitbreakTargetStatus(in.text()));
                 break;
             case Column::IsOne:
-                unit->setValue(key, in.text() == "1");
+                put(unit, key, in.text() == "1");
                 break;
             case Column::IsPositive:
-                unit->setValue(key, in.number() > 0);
+                put(unit, key, in.number() > 0);
                 break;
             case Column::IsNotNegative:
-                unit->setValue(key, in.number() >= 0);
+                put(unit, key, in.number() >= 0);
                 break;
         }
     }

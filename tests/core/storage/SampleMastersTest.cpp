@@ -1,5 +1,6 @@
 #include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Enemy/EnemyStateModel.h"
+#include "Classes/models/Mission/MissionCategory.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
@@ -167,6 +168,26 @@ TEST_F(SampleMasters, LeaveNothingEmptyForTheirReaders) {
         std::snprintf(name, sizeof name, "/Units/UnitThumb%04d.png", std::stoi(row[0]));
         EXPECT_TRUE(File::isExist(AppBox::assetsFolder() + name)) << name;
     }
+}
+
+TEST_F(SampleMasters, PayForEveryMission) {
+    for (auto* category : MissionModel::Category::getCategories(-1, MissionCategoryType::None)) {
+        EXPECT_NE(category->getTitle(), "") << "category " << category->getId();
+        EXPECT_FALSE(category->getAllStateMissions().empty()) << category->getTitle();
+        for (MissionModel* mission : category->getAllStateMissions()) {
+            EXPECT_FALSE(mission->getTitle().empty() || mission->getMessage().empty())
+                << "mission " << mission->getMissionId();
+            EXPECT_NE(mission->getAchievementCriterionType(), AchievementCriterionType::None)
+                << mission->getTitle();
+        }
+    }
+    const auto missions = query(
+        "SELECT (SELECT count(*) FROM mst.missions) + (SELECT count(*) FROM "
+        "mst.daily_missions) + (SELECT count(*) FROM mst.weekly_missions)");
+    std::size_t paid = 0;
+    for (auto* category : MissionModel::Category::getCategories(-1, MissionCategoryType::None))
+        paid += category->getAllStateMissions().size();
+    EXPECT_EQ(std::to_string(paid), missions[0][0]) << "those without a reward are in no list";
 }
 
 TEST_F(SampleMasters, TellTheConstantsThatTheGameNames) {
