@@ -136,6 +136,7 @@ struct Player {
     std::map<std::string, int> helpers_folder_unit_no;  // lent to others: "free", "red" …
 
     std::map<std::string, Stage> stages;      // "1-2"
+    std::map<int, int> trades;                // in exchange stores, by product
     std::map<std::string, Mission> missions;  // "3", "daily-3", "weekly-3"
     std::map<int, Gift> gifts;                // by number, which is never given twice
     int lastGift = 0;
@@ -158,7 +159,7 @@ struct Player {
             weapons, lastWeapon, pictorial_book, bugmax_units, collections, ownedTitles, titles, decks,
             current_deck_no, helpers_folder_unit_no, stages, missions, gifts, lastGift, force_tutorials, met,
             rentals, rentalDay, battle, boosts, tickets, tickets_at, raid_points, raid_chips, boards,
-            askedFriends)
+            askedFriends, trades)
 };
 
 // Who fights a raid's boss.

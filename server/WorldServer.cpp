@@ -33,6 +33,7 @@ Answers allAnswers() {
     addRaidAnswers(answers);
     addContestAnswers(answers);
     addShopAnswers(answers);
+    addStoreAnswers(answers);
     addUnitAnswers(answers);
     return answers;
 }

@@ -15,6 +15,7 @@ void addMissionAnswers(Answers& answers);
 void addQuestAnswers(Answers& answers);
 void addRaidAnswers(Answers& answers);
 void addShopAnswers(Answers& answers);
+void addStoreAnswers(Answers& answers);
 void addUnitAnswers(Answers& answers);
 
 // What the first login of a day adds to its answer.

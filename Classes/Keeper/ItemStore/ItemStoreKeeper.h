@@ -1,15 +1,12 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
+#include "Classes/models/ItemStore/ItemStoreModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
 
-class ItemStoreProductModel;
-
-// The item stores, and trades in them.
-//
-// Stand-in: they stay as they are, and a trade brings nothing.
+// The exchange stores, and trades in them.
 class ItemStoreKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -23,11 +20,20 @@ public:
     static ItemStoreKeeper* create() { return engine::make<ItemStoreKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }
 
-    void inquire() { answerDone(delegate, &Delegate::successInquire); }
-    void trade(ItemStoreProductModel* product) { answerDone(delegate, &Delegate::successTrade); }
+    // Replaces `My::stores()`.
+    void inquire();
+    // As many times as the product's exchange quantity says. Fails with 2003, and asks nothing, when the
+    // folder is overfull.
+    void trade(ItemStoreProductModel* product);
+
+    static ItemStoreProductModel* toProductModel(const Fields& entry);
+    // One reward; the entry tells how a unit has grown.
+    static GiftItemModel* createGiftItem(const Fields& entry, const std::string& kind, int value, int count);
 
     Vector<UnitModel*> acquiredUnits;  // by the last trade
 
 private:
+    void applyTrade(const Fields& answer);
+
     Quorvane::DelegatePtr<Delegate> delegate;
 };

@@ -36,19 +36,19 @@
 
 // Controllers that aren't built yet leave nobody waiting, and no screen that has gone is called.
 TEST(StandInKeeperTest, WhoeverWaitsIsToldInTheNextFrame) {
-    struct Screen : Node, ItemStoreKeeper::Delegate {
+    struct Screen : Node, TraversalKeeper::Delegate {
         int told = 0;
-        void successInquire() override { ++told; }
+        void successReset() override { ++told; }
     };
     AppBox app;
-    RefPtr<ItemStoreKeeper> stores = ItemStoreKeeper::create();
+    RefPtr<TraversalKeeper> boards = TraversalKeeper::create(TraversalModel::create());
     RefPtr<Screen> screen = RefPtr<Screen>::adopt(new Screen);
-    stores->setDelegate(screen);
-    stores->inquire();
+    boards->setDelegate(screen);
+    boards->reset(nullptr);
     EXPECT_EQ(screen->told, 0);
     app.step();
     EXPECT_EQ(screen->told, 1);
-    stores->inquire();
+    boards->reset(nullptr);
     screen = nullptr;
     app.step();
 }

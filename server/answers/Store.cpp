@@ -1,0 +1,94 @@
+// Exchange stores: what they have stands in world/stores.txt.
+#include "server/Dates.h"
+#include "server/Missions.h"
+#include "server/Records.h"
+#include "server/Rules.h"
+#include "server/answers/Answers.h"
+
+#include <algorithm>
+
+namespace world {
+
+namespace {
+
+constexpr int kTooPoor = 9905, kLimitReached = 5003;
+
+// How often the player may still trade it; a limit of 0 means always.
+int leftOf(const Call& call, const Rows::Row& product) {
+    const auto traded = call.player.trades.find(product.number("product_id"));
+    const int times = traded == call.player.trades.end() ? 0 : traded->second;
+    return std::max(product.number("limit_value") - times, 0);
+}
+
+// The game names currencies in the plural, prices are paid in the singular.
+std::string purseOf(const Call& call, const Rows::Row& product) {
+    const std::string currency = product.text("currency");
+    if (currency == "items")
+        return call.rows.one("items", {{"item_id", product.number("currency_id")}}).text("item_code");
+    return currency.empty() ? "" : currency.substr(0, currency.size() - 1);
+}
+
+Json record(const Call& call, const Rows::Row& product) {
+    const int limit = product.number("limit_value");
+    Json entry = product.json();
+    entry["new"] = product.number("new") == 1;
+    entry["production"] = Json{{"type", product.text("type")},
+                               {"type_value", product.number("value")},
+                               {"type_count", std::max(product.number("count"), 1)},
+                               {"level", 1}};
+    entry["handouts"] = Json::List();
+    entry["limitinfo"] = Json{{"limit_type", limit > 0 ? "once" : ""},
+                              {"limit_value", limit},
+                              {"availability_limit", leftOf(call, product)},
+                              {"availability_limit_date", ""}};
+    return entry;
+}
+
+Json listStores(Call& call) {
+    Json stores = Json::List();
+    for (const Rows::Row& store : call.rows.all("stores")) {
+        if (!Rows::isOpen(store, call.now)) continue;
+        Json entry = store.json();
+        entry["items"] = Json::List();
+        for (const Rows::Row& product : call.rows.all("store_products", {{"store_id", store.number("id")}}))
+            entry["items"].add(record(call, product));
+        entry["appear_when_item_having_flg"] = false;
+        entry["is_remind"] = store.number("is_remind") == 1;
+        stores.add(entry);
+    }
+    return {{"stores", stores}};
+}
+
+Json trade(Call& call) {
+    const int id = call.asked["product_id"].number(), times = call.asked["trade_count"].number();
+    const Rows::Row product = call.rows.one("store_products", {{"product_id", id}});
+    if (!product || times < 1) return call.refuse(kTooPoor);
+    if (product.number("limit_value") > 0 && leftOf(call, product) < times) return call.refuse(kLimitReached);
+    if (!pay(call, purseOf(call, product), std::int64_t{times} * product.number("currency_value")))
+        return call.refuse(kTooPoor);
+    call.player.trades[id] += times;
+    Gains gains(call);
+    Reward reward;
+    reward.type = product.text("type");
+    reward.value = product.number("value");
+    reward.count = std::max(product.number("count"), 1);
+    reward.level = 1;
+    for (int i = 0; i < times; ++i) gains.add(reward);
+    count(call, "store_trade_count", "", times);
+    return {{"product_id", id},
+            {"trade_count", times},
+            {"ghosts", call.player.ghosts},
+            {"bits", call.player.bits},
+            {"polygons", polygons(call.player)},
+            {"items", items(call.player)},
+            {"result", gains.block()}};
+}
+
+}  // namespace
+
+void addStoreAnswers(Answers& answers) {
+    answers["stores/list"] = listStores;
+    answers["stores/trade"] = trade;
+}
+
+}  // namespace world
