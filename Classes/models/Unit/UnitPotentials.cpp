@@ -121,14 +121,15 @@ int UnitModel::getHealBuffByPotential() {
 }
 
 bool UnitModel::isPotentialActivated() {
-    static TableLookup groups("SELECT 1, count(*) FROM mst.unit_potential_groups");
+    static TableLookup groups("(SELECT 1 AS id, count(*) AS total FROM mst.unit_potential_groups)", "id",
+                              "total");
     return groups.find(1, 0) > 0;
 }
 
 // ---- The player's points ----
 
 int UnitModel::getAvailablePotentialPoint(int baseUnitId) {
-    static TableLookup points("SELECT base_character_id, potential_points FROM usr.unit_potentials");
+    static TableLookup points("usr.unit_potentials", "base_character_id", "potential_points");
     return points.find(baseUnitId, 0);
 }
 

@@ -54,7 +54,7 @@ Vector<UnitSkinModel*> UnitModel::getSkinReleases() {
 
 UnitSkinModel* UnitModel::getCurrentSkin() {
     if (auto* known = held<UnitSkinModel>("currentSkin")) return known;
-    static TableLookup current("SELECT folder_unit_no, unit_skin_id FROM usr.unit_current_skins");
+    static TableLookup current("usr.unit_current_skins", "folder_unit_no", "unit_skin_id");
     const int id = current.find(getSeq(), -1);
     if (id < 0) return nullptr;
     for (UnitSkinModel* skin : getSkins()) {

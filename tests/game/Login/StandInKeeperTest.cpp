@@ -1,3 +1,4 @@
+#include "Classes/Keeper/Answer/StandInAnswer.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Home/RewardKeeper.h"
@@ -36,19 +37,23 @@
 
 // Controllers that aren't built yet leave nobody waiting, and no screen that has gone is called.
 TEST(StandInKeeperTest, WhoeverWaitsIsToldInTheNextFrame) {
-    struct Screen : Node, TraversalKeeper::Delegate {
+    struct Waiting {
+        virtual ~Waiting() = default;
+        virtual void done() {}
+    };
+    struct Screen : Node, Waiting {
         int told = 0;
-        void successReset() override { ++told; }
+        void done() override { ++told; }
     };
     AppBox app;
-    RefPtr<TraversalKeeper> boards = TraversalKeeper::create(TraversalModel::create());
     RefPtr<Screen> screen = RefPtr<Screen>::adopt(new Screen);
-    boards->setDelegate(screen);
-    boards->reset(nullptr);
+    Quorvane::DelegatePtr<Waiting> delegate;
+    delegate = screen.get();
+    answerDone(delegate, &Waiting::done);
     EXPECT_EQ(screen->told, 0);
     app.step();
     EXPECT_EQ(screen->told, 1);
-    boards->reset(nullptr);
+    answerDone(delegate, &Waiting::done);
     screen = nullptr;
     app.step();
 }

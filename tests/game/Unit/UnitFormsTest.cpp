@@ -116,3 +116,16 @@ TEST_F(UnitFormsTest, SavingKeepsWhatTheMasterDataLackJustNow) {
     slot->setWeapon(nullptr);
     EXPECT_FALSE(slot->getWeapon());
 }
+
+// What lists ask of each unit is kept in memory, but never older than the tables.
+TEST_F(UnitFormsTest, SkinsAndPointsAreAsNewAsTheTables) {
+    EXPECT_TRUE(UnitModel::isPotentialActivated());
+    for (int points : {5, 7}) {
+        UnitModel::insertPotentialPoints({{1, points}, {3, points + 1}});
+        for (int again = 0; again < 3; ++again) {
+            EXPECT_EQ(UnitModel::getAvailablePotentialPoint(1), points);
+            EXPECT_EQ(UnitModel::getAvailablePotentialPoint(3), points + 1);
+            EXPECT_EQ(UnitModel::getAvailablePotentialPoint(4), 0);
+        }
+    }
+}
