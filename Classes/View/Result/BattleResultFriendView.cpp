@@ -6,12 +6,10 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/View/Widget/Panel/HelperPanel.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
-#include "Classes/View/Widget/Thumbnail/WeaponThumbnailSmall.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Unit/List/WeaponThumbnailViewModel.h"
-#include "Classes/models/Unit/WeaponSlot.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
@@ -21,7 +19,6 @@
 #include "platform/engine/base/WhileAlive.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::Component::UIInputComponent;
@@ -97,55 +94,18 @@ void BattleResultFriendView::showOnInit() {
 
 void BattleResultFriendView::fillPanel(UILayer* panel, std::size_t index) {
     FriendModel* helper = resultKeeper->getHelpers()[index];
-    const PlayerModel* player = helper->getPlayer();
     UnitModel* unit = helper->getHelper();
     panel->setShown("new", false);
     panel->setShown("adventurer", false);
     panel->setShown("friend", isFriend(helper));
-    const std::pair<const char*, std::string> texts[] = {
-        {"helperName", player->getName()},
-        {"customTitle", player->getCustomTitle()},
-        {"helperRank", Number::toString(player->getRank())},
-        {"helperHp", Number::toString(unit->getHpTotal())},
-        {"helperAp", Number::toString(unit->getAttackTotal())},
-        {"helperDp", Number::toString(unit->getDefenseTotal())},
-        {"helperLp", Number::toString(unit->getHealTotal())},
-        {"helperHpPlus", Number::toString(unit->getHpPlusCount())},
-        {"helperApPlus", Number::toString(unit->getAttackPlusCount())},
-        {"helperLpPlus", Number::toString(unit->getHealPlusCount())},
-    };
-    for (const auto& [name, shown] : texts) panel->setText(name, shown);
-
-    static constexpr const char* kUnits[] = {"SECONDS", "MINUTES", "HOURS", "DAYS", "MONTHS"};
-    const Quorvane::TimeSpan away = helper->getLastPlay().getTimeSpan();
-    const bool isLong = away.unit == Quorvane::TimeUnits::Months;
-    panel->setText("lastLogin", Number::toString(isLong ? 1 : std::abs(away.value)));
-    panel->setText("lastLoginUnits",
-                   text("LAST_LOGIN_" + std::string(kUnits[static_cast<std::size_t>(away.unit)])));
+    HelperPanel::showPlayer(panel, helper->getPlayer());
+    HelperPanel::showUnit(panel, unit);
+    HelperPanel::showLastLogin(panel, *helper, "BattleResultFriendView");
 
     auto* thumbnail = panel->GetUIComponent<Thumbnail>("helperThumb");
     thumbnail->set(ThumbnailViewModel::create(unit));
     thumbnail->setTag(static_cast<int>(index));
     thumbnail->setTarget(this, &BattleResultFriendView::thumbnailTapped, nullptr);
-    if (UILayer* title = panel->GetChildLayer("RankerTitle")) {
-        title->setShown("rank", !player->getRankingTitleImage().empty());
-        title->setText("title", player->getRankingTitle());
-        title->setPicture("rank", "13_RankerTitle/" + player->getRankingTitleImage());
-    }
-    fillWeapons(panel, unit);
-}
-
-void BattleResultFriendView::fillWeapons(UILayer* panel, UnitModel* unit) {
-    const auto& slots = unit->getWeaponSlots();
-    for (std::size_t i = 0; i < slots.size(); ++i) {
-        auto* thumbnail =
-            panel->GetUIComponent<WeaponThumbnailSmall>("WeaponThumbnail_" + std::to_string(i + 1));
-        if (!thumbnail) continue;
-        auto* model = WeaponThumbnailSmallViewModel::create(slots[i]->getWeapon());
-        model->invalid = !slots[i]->getWeapon() && slots[i]->getType() == UnitModel::WeaponSlotType::Invalid;
-        model->locked = !slots[i]->getWeapon() && slots[i]->getType() == UnitModel::WeaponSlotType::Lock;
-        thumbnail->set(model);
-    }
 }
 
 void BattleResultFriendView::thumbnailTapped(int index) {

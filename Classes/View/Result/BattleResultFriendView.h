@@ -34,7 +34,6 @@ private:
     static constexpr std::size_t kPanels = 3;
 
     void fillPanel(UILayer* panel, std::size_t index);
-    void fillWeapons(UILayer* panel, UnitModel* unit);
     void thumbnailTapped(int index);
     void setAskable(std::size_t index, bool value);
     void confirm(const char* question, const Vector<FriendModel*>& helpers);

@@ -7,9 +7,9 @@
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "Classes/View/Widget/Panel/HelperPanel.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/View/Widget/ViewHelper.h"
-#include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -25,10 +25,6 @@ constexpr Size kSeparatorSize(580, 35), kRowSize(580, 150);
 
 std::string text(const char* key) {
     return Quorvane::Localized::textOf("HelperListView", key);
-}
-
-std::string plusText(int count) {
-    return count > 0 ? "+" + std::to_string(count) : "";
 }
 
 }  // namespace
@@ -73,7 +69,6 @@ engine::TableViewCell* HelperListView::tableCellAtIndex(engine::TableView* table
 }
 
 void HelperListView::fillHelper(UILayer* row, FriendModel* candidate, long index) {
-    const PlayerModel* player = candidate->getPlayer();
     UnitModel* unit = candidate->getHelper(selectedColor);
     const bool own = isOwn(candidate), isRental = candidate->getType() == HelperType::Rental;
     row->AddInputDelegate("btn_SelfHelper", this);
@@ -82,16 +77,11 @@ void HelperListView::fillHelper(UILayer* row, FriendModel* candidate, long index
     row->setShown("bgi_Helper", !own);
     row->setShown("friendPoint", !own && !isRental);
     row->setShown("helperFriendType", !own);
-    row->setText("helperName", player->getName());
-    row->setText("customTitle", player->getCustomTitle());
-    row->setText("helperRank", std::to_string(player->getRank()));
-    row->setText("helperHp", std::to_string(unit->getHpTotal()));
-    row->setText("helperAp", std::to_string(unit->getAttackTotal()));
-    row->setText("helperDp", std::to_string(unit->getDefenseTotal()));
-    row->setText("helperLp", std::to_string(unit->getHealTotal()));
-    row->setText("helperHpPlus", plusText(unit->getHpPlusCount()));
-    row->setText("helperApPlus", plusText(unit->getAttackPlusCount()));
-    row->setText("helperLpPlus", plusText(unit->getHealPlusCount()));
+    row->setPicture("helperPanel", candidate->getType() == HelperType::Helpmate
+                                       ? "05_quest/btn_quest_subTileGreen_M.png"
+                                       : "05_quest/btn_quest_subTileBlue_M.png");
+    HelperPanel::showPlayer(row, candidate->getPlayer());
+    HelperPanel::showUnit(row, unit);
     row->setText("helperFriendType",
                  text(candidate->getType() == HelperType::Helpmate ? "ADVENTURER" : "FRIEND"));
     row->setText("helperLink", std::to_string(candidate->getLink()));
@@ -106,12 +96,14 @@ void HelperListView::fillHelper(UILayer* row, FriendModel* candidate, long index
     thumbnail->setTarget(this, nullptr, &HelperListView::thumbnailLongTapped);
 
     for (const char* name : {"helperName", "Rank_Caption", "helperRank"}) row->setShown(name, !isRental);
-    for (const char* name : {"RentalUnitName", "RentalCountLabel"}) row->setShown(name, isRental);
+    for (const char* name : {"Rental_Caption", "RentalUnitName", "RentalCount"}) row->setShown(name, isRental);
+    row->setShown("ex_badge", isRental && unit->isEXAwake());
     if (isRental) fillRental(row, candidate, unit);
 }
 
 void HelperListView::fillRental(UILayer* row, FriendModel* candidate, UnitModel* unit) const {
     constexpr float kNameWidth = 315;
+    row->setShown("RankerTitle", false);
     auto* name = row->GetUIComponent<engine::Label>("RentalUnitName");
     name->setString(unit->getName());
     ViewHelper::unitLabelShorten(name, kNameWidth);

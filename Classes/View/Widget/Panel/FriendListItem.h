@@ -9,7 +9,6 @@ class UILayer;
 }
 class FriendModel;
 class Thumbnail;
-class UnitModel;
 
 // A row of the lists of other players, with the unit that each lends.
 class FriendListItem : public engine::Layer {
@@ -26,8 +25,6 @@ public:
 
 private:
     bool init() override { return Layer::init(); }
-    void showUnit(UnitModel* unit);
-    void showLastLogin(const FriendModel& entry);
 
     Drelm::Framework::UI::UILayer* itemLayer = nullptr;
     ViewType viewType = ViewType::None;
