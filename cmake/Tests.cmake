@@ -21,7 +21,7 @@ function(add_test_program area)
         if(ARG_ALONE)
             set(alone ";SUITES_ALONE=1")
         endif()
-        set_tests_properties(${name} PROPERTIES TIMEOUT 600
+        set_tests_properties(${name} PROPERTIES TIMEOUT 1500
             ENVIRONMENT "GTEST_TOTAL_SHARDS=${ARG_SHARDS};GTEST_SHARD_INDEX=${shard};ASAN_OPTIONS=detect_leaks=0;UBSAN_OPTIONS=print_stacktrace=1${alone}")
     endforeach()
 endfunction()

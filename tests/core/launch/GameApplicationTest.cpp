@@ -4,6 +4,7 @@
 #include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/android/AndroidHost.h"
+#include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/drawing/Program.h"
 #include "platform/engine/event/Event.h"
 #include "platform/engine/event/EventDispatcher.h"
@@ -52,6 +53,7 @@ TEST(GameApplicationTest, LaunchBringsTheFirstScene) {
 // The server's maintenance may begin while a screen waits for an answer.
 TEST(GameApplicationTest, NoticesAnswerWhileTouchesAreBlocked) {
     AppBox app;
+    engine::SettingsStore::setBool("AlreadySelectedLanguage", true);  // the title asks nothing by itself
     GameApplication game;
     ASSERT_TRUE(game.onLaunch());
     app.stepSeconds(2);  // the title

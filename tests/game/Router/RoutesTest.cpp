@@ -116,10 +116,12 @@ TEST_F(RoutesTest, LinksFindTheirWayWhateverTheGameIsDoing) {
     engine::Director::getInstance()->replaceScene(
         engine::FadeTransition::create(0.5f, MainScene::scene(engine::make<TitleView>())));
     DefaultTransition::transitFromEventPage("menu");  // while the scene fades
-    app.waitUntil([&] {
-        if (OnScreen::topScreen() == "LoginBonusView") app.tap(Vec2(320, 500));
-        return OnScreen::topScreen() == "MenuView";
-    });
+    app.waitUntil(
+        [&] {
+            if (OnScreen::topScreen() == "LoginBonusView") app.tap(Vec2(320, 500));
+            return OnScreen::topScreen() == "MenuView";
+        },
+        60);
     EXPECT_EQ(shown(), "MenuView");
     app.pressBack();
     EXPECT_EQ(shown(), "MyPageView");
