@@ -101,6 +101,18 @@ struct Board {
     MEMBERS(max_line, in_progress, cells)
 };
 
+// What the player shows of himself, and has chosen.
+struct Profile {
+    int favorite_character_id = 0, favorite_character_skin_id = 0;
+    std::string comment;
+    std::string display_settings = "{}";  // as the game wrote it
+    int max_damage = 0;
+    Json auto_favorite_settings = Json::List();
+    std::set<std::string> usedCodes;
+    MEMBERS(favorite_character_id, favorite_character_skin_id, comment, display_settings, max_damage,
+            auto_favorite_settings, usedCodes)
+};
+
 struct Player {
     int player_id = 0;
     std::string player_name, friend_code, inquiry_code, invitation_code;
@@ -151,6 +163,7 @@ struct Player {
     int raid_chips = 0;
     std::map<int, Board> boards;  // by quest
     std::set<int> askedFriends;
+    Profile profile;
 
     MEMBERS(player_id, player_name, friend_code, inquiry_code, invitation_code, passcode,
             deletion_requested_at, tutorial_progress, created_at,
@@ -159,7 +172,7 @@ struct Player {
             weapons, lastWeapon, pictorial_book, bugmax_units, collections, ownedTitles, titles, decks,
             current_deck_no, helpers_folder_unit_no, stages, missions, gifts, lastGift, force_tutorials, met,
             rentals, rentalDay, battle, boosts, tickets, tickets_at, raid_points, raid_chips, boards,
-            askedFriends, trades)
+            askedFriends, trades, profile)
 };
 
 // Who fights a raid's boss.

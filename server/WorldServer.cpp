@@ -23,6 +23,7 @@ constexpr int kCantSave = -9999;
 
 Answers allAnswers() {
     Answers answers;
+    addAccountAnswers(answers);
     addBattleAnswers(answers);
     addCampaignAnswers(answers);
     addGiftAnswers(answers);

@@ -5,6 +5,7 @@
 namespace world {
 
 // What the built-in server answers, an area a file. A new one gets a line here and in WorldServer.cpp.
+void addAccountAnswers(Answers& answers);
 void addBattleAnswers(Answers& answers);
 void addCampaignAnswers(Answers& answers);
 void addContestAnswers(Answers& answers);

@@ -38,7 +38,7 @@ Json compareVersions(Call& call) {
             {"font", Json::List()},
             {"setting_id", 0},
             {"invitation_flg", false},
-            {"promotion", false},
+            {"promotion", true},
             {"customer_review", false},
             {"force_update", false},
             {"reward", false},
@@ -188,7 +188,7 @@ Json logIn(Call& call) {
             {"items", items(player)},
             {"gacha", Json::List()},
             {"event_informations", eventInformations(call)},
-            {"auto_favorite_settings", Json::List()},
+            {"auto_favorite_settings", player.profile.auto_favorite_settings},
             {"unlock_contents", unlockedContents(call)},
             {"force_tutorials", toJson(player.force_tutorials)},
             {"unit_skins", Json{{"unit_skin_releases", Json::List()}, {"unit_current_skins", Json::List()}}}};

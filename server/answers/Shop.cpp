@@ -49,8 +49,9 @@ Json expandFriends(Call& call) {
 
 bool useItem(Call& call, const std::string& code, int count) {
     const auto row = call.rows.one("items", {{"item_code", code}});
-    if (count < 1 || row.text("ability_type") != "heal_energy" || !pay(call, code, count)) return false;
-    call.player.stamina = std::min(energy(call) + count * row.number("ability_count"), kMostEnergy);
+    if (count < 1 || !pay(call, code, count)) return false;
+    if (row.text("ability_type") == "heal_energy")
+        call.player.stamina = std::min(energy(call) + count * row.number("ability_count"), kMostEnergy);
     return true;
 }
 

@@ -1,26 +1,24 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
 
 #include <string>
 
 // Uses one of the player's items.
-//
-// Stand-in: it stays.
 class ItemListKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
         virtual ~Delegate() = default;
         virtual void successUse() {}
-        virtual void failUse(int code) {}
+        virtual void failUse(int code) {}  // 9905: the player has none
     };
 
     static ItemListKeeper* create() { return engine::make<ItemListKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }
 
-    void use(const std::string& itemCode) { answerDone(delegate, &Delegate::successUse); }
+    void use(const std::string& itemCode);
 
 private:
     Quorvane::DelegatePtr<Delegate> delegate;

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
+#include "Classes/Keeper/Profile/ProfileRecords.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
 
@@ -8,8 +9,6 @@
 #include <string>
 
 // What of the profile others may see.
-//
-// Stand-in: the choice is forgotten.
 class ProfileDisplaySettingKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -21,10 +20,23 @@ public:
     static ProfileDisplaySettingKeeper* create() { return engine::make<ProfileDisplaySettingKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }
 
-    void setProfileDisplay(const std::map<std::string, bool>& shown) {
-        answerDone(delegate, &Delegate::successProfileDisplay);
+    // By the records' names for the server; one that is missing isn't shown.
+    void setProfileDisplay(std::map<std::string, bool> display);
+
+    // As last asked for, whatever became of it.
+    bool isShown(const ProfileRecord& record) const {
+        auto found = shown.find(record.request);
+        return found != shown.end() && found->second;
     }
+    bool isShowPlayerID() const { return isShown(profileRecords::kAll[profileRecords::PlayerId]); }
+    bool isShowBugmaxUnitsCount() const { return isShown(profileRecords::kAll[profileRecords::BugmaxUnits]); }
+    bool isShowCatalogUnitsCount() const { return isShown(profileRecords::kAll[profileRecords::CatalogUnits]); }
+    bool isShowMaxDamage() const { return isShown(profileRecords::kAll[profileRecords::MaxDamage]); }
+    bool isShowStoryProgress() const { return isShown(profileRecords::kAll[profileRecords::StoryProgress]); }
+    bool isShowFriends() const { return isShown(profileRecords::kAll[profileRecords::Friends]); }
+    bool isShowLoginDays() const { return isShown(profileRecords::kAll[profileRecords::LoginDays]); }
 
 private:
     Quorvane::DelegatePtr<Delegate> delegate;
+    std::map<std::string, bool> shown;
 };

@@ -1,14 +1,12 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
 
 class CustomTitleModel;
 
-// The titles that the player owns, and the two shown with the name.
-//
-// Stand-in: there are none.
+// The titles that the player owns, and the two parts shown with the name.
 class SelectCustomTitleKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -22,10 +20,8 @@ public:
     static SelectCustomTitleKeeper* create() { return engine::make<SelectCustomTitleKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }
 
-    void inquireTitles() { answerDone(delegate, &Delegate::successInquireTitles); }
-    void updateTitle(CustomTitleModel* first, CustomTitleModel* second) {
-        answerDone(delegate, &Delegate::successUpdateTitle);
-    }
+    void inquireTitles();  // into the local data
+    void updateTitle(CustomTitleModel* first, CustomTitleModel* second);  // null for none
 
 private:
     Quorvane::DelegatePtr<Delegate> delegate;

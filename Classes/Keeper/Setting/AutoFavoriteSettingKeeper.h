@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
 
@@ -8,8 +8,6 @@
 #include <vector>
 
 // Which new units become favourites by themselves.
-//
-// Stand-in: all do, whatever is chosen.
 class AutoFavoriteSettingKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -22,12 +20,12 @@ public:
     void setDelegate(Delegate* screen) { delegate = screen; }
 
     // By the units' cost.
-    void setAutoFavorite(const std::vector<std::pair<int, bool>>& settings) {
-        answerDone(delegate, &Delegate::successSetAutoFavorite);
-    }
-    bool isAuto60Cost() const { return true; }
-    bool isAuto65Cost() const { return true; }
+    void setAutoFavorite(const std::vector<std::pair<int, bool>>& settings);
+    // As the server last confirmed it.
+    bool isAuto60Cost() const { return auto60; }
+    bool isAuto65Cost() const { return auto65; }
 
 private:
     Quorvane::DelegatePtr<Delegate> delegate;
+    bool auto60 = true, auto65 = true;
 };

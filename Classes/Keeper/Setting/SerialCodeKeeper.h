@@ -1,14 +1,12 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
 
 #include <string>
 
-// Sends a promotion code.
-//
-// Stand-in: every code is taken and gives nothing.
+// Sends a promotion code. What it brings comes into the gift box.
 class SerialCodeKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -20,7 +18,7 @@ public:
     static SerialCodeKeeper* create() { return engine::make<SerialCodeKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }
 
-    void sendSerialCode(const std::string& code) { answerDone(delegate, &Delegate::successSendSerialCode); }
+    void sendSerialCode(const std::string& code);  // as it was typed
 
 private:
     Quorvane::DelegatePtr<Delegate> delegate;

@@ -4,6 +4,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/text/Label.h"
 #include "platform/engine/widget/Control.h"
@@ -44,8 +45,19 @@ bool SettingDialogLayer::buildFrame(const Frame& frame, const engine::Color4B& b
     return true;
 }
 
-SettingDialogLayer* SettingDialogLayer::present() {
+void SettingDialogLayer::showButtons() {
     setDialogType(DialogType::OKCancel, okCaption, cancelCaption, "");
+}
+
+void SettingDialogLayer::OnTouchEnded(Touch* touch, Node* node) {
+    const std::string name = Drelm::Framework::UI::Component::UIInputComponent::nameOf(node);
+    const bool isAnswer = !name.empty() && name != "dialogClose" && name != "hint";
+    if (isAnswer && (loading || !allows(static_cast<ButtonID>(node->getTag())))) return;
+    DialogLayer::OnTouchEnded(touch, node);
+}
+
+SettingDialogLayer* SettingDialogLayer::present() {
+    showButtons();
     retain();
     autorelease();
     DialogLayerBase::show();

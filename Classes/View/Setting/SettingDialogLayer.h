@@ -3,6 +3,7 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 
 #include <functional>
+#include <memory>
 #include <string>
 
 namespace engine {
@@ -11,18 +12,19 @@ class Label;
 }  // namespace engine
 class ToggleButton;
 
-// Frame of the dialogs with the player's settings: switches in a layout of their own, OK and Cancel. What is
-// chosen counts once OK is pressed.
+// Frame of the dialogs with the player's settings: switches and fields in a layout of their own, OK and Cancel.
+// What is chosen counts once OK is pressed.
 class SettingDialogLayer : public DialogLayer {
 public:
     void setCloseCallback(std::function<void()> callback) { afterAnswer = std::move(callback); }
+    void OnTouchEnded(Touch* touch, Node* node) override;
 
 protected:
     struct Frame {
         const char* section;  // of its texts
         const char* layout;   // around the middle of the dialog's contents, moved by the offset
-        Size size;
-        Vec2 offset;
+        Size size{528, 370};
+        Vec2 offset{};
         // Where the buttons' captions are, if not among its texts.
         const char *captions = nullptr, *ok = "OK", *cancel = "CANCEL";
     };
@@ -34,7 +36,11 @@ protected:
     }
 
     virtual bool build(const engine::Color4B& background) = 0;
-    virtual void closed(ButtonID button) = 0;
+    virtual void closed(ButtonID button) {}
+    // False keeps the dialog open: it tells the player why, or asks the server and closes by
+    // `pushButtonToClose`. The back key always closes.
+    virtual bool allows(ButtonID button) { return true; }
+    virtual void showButtons();
 
     bool buildFrame(const Frame& frame, const engine::Color4B& background);
     // Into the middle of the named node, as large as it allows. Null without the node.
@@ -44,6 +50,7 @@ protected:
     std::string text(const char* key) const;
 
     Drelm::Framework::UI::UILayer* options = nullptr;
+    std::shared_ptr<void> loading;  // while the server is asked
 
 private:
     class Listener;

@@ -1,11 +1,15 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
+#include "Classes/View/Menu/MenuListView.h"
 #include "platform/engine/base/Make.h"
 
-// Stand-in: shows only its name. The settings.
-class SettingView : public StandInView {
+// The settings: each entry opens the dialog or screen that knows its options.
+class SettingView : public MenuListView {
 public:
     static SettingView* create() { return engine::make<SettingView>(); }
+    SettingView() : MenuListView("SettingView", "SETTINGS") {}
     std::string getViewId() const override { return "SettingView"; }
+
+private:
+    void addRows() override;
 };

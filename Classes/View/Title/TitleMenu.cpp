@@ -5,6 +5,7 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/SelectorDialogLayer.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Menu/SupportPages.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Title/TitleView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
@@ -18,9 +19,7 @@
 #include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
-#include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Internal/IOWrapper.h"
-#include "libs/Quorvane/Model/VersionModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/UI/UIInputComponent.h"
@@ -72,29 +71,6 @@ void dropDownloaded() {
         Quorvane::Internal::IOWrapper::removeDirectory(engine::Files::cachesPath() + folder);
     }
     engine::TextureCache::getInstance()->removeAllTextures();
-}
-
-ValueMap supportMetadata() {
-    constexpr int kSecondsPerHour = 3600;
-    const PlayerModel* player = My::player();
-    const std::string language = Localized::currentLanguage();
-    return {
-        {"fid", player->getFriendCode()},
-        {"player_id", player->getId()},
-        {"rank", player->getRank()},
-        {"paid", player->getPurchaseCount() > 0 ? "paid" : "unpaid"},
-        {"polygon", player->getPolygon()},
-        {"bits", player->getBit()},
-        {"install", player->getCreatedAt()},
-        {"app_ver", ApplicationModel::version()->description()},
-        {"lang", language},
-        {"local", Quorvane::Internal::DeviceWrapper::getTimeDifference() / kSecondsPerHour},
-        {"region", RegionSelector::getInstance()->getBestRegionToken()},
-        {"backup", player->getExistsGooglePlusId()},
-        {"push", SettingsStore::getBool("PUSH_ENABLED", true) ? "yes" : "no"},
-        {"rated", player->getIsCompletedReviewMission()},
-        {"hs-tags", ValueVector{language, Quorvane::BuildSettings::packageName}},
-    };
 }
 
 }  // namespace

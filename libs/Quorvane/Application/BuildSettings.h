@@ -40,4 +40,8 @@ constexpr const char* analyticsApplicationId = "00000000000000000000000000000000
 constexpr const char* analyticsAddress = "https://localhost/analytics";
 constexpr const char* timeServer = "localhost";
 
+// Links that players follow: to where they meet, and to where friends get the game.
+constexpr const char* communityLink = "https://localhost/community";
+constexpr const char* installLink = "https://localhost/install";
+
 }  // namespace Quorvane::BuildSettings

@@ -35,6 +35,7 @@ protected:
     };
 
     MainStage() {
+        Quorvane::NetworkManagerFactory::setInstance(&server);  // the box has taken it off
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         PlayerModel* player = My::player();
         player->init();

@@ -1,0 +1,60 @@
+#include "Classes/Keeper/Profile/ProfileKeeper.h"
+
+#include "Classes/Keeper/Profile/ProfileRecords.h"
+#include "libs/Quorvane/Network/CCJSONConverter.h"
+#include "platform/engine/base/SettingsStore.h"
+
+using engine::SettingsStore;
+
+namespace {
+
+// They come as a text within the text.
+void storeDisplaySettings(const Value& text) {
+    if (text.getType() != Value::Type::string) return;
+    const Quorvane::Fields shown(CCJSONConverter::dictionaryFrom(text.asString()));
+    for (const ProfileRecord& record : profileRecords::kAll)
+        SettingsStore::setBool(record.setting, shown.flag(record.request));
+    SettingsStore::flush();
+}
+
+}  // namespace
+
+ProfileKeeper* ProfileKeeper::create(Delegate* screen) {
+    auto* keeper = engine::make<ProfileKeeper>();
+    keeper->setDelegate(screen);
+    return keeper;
+}
+
+void ProfileKeeper::inquireProfileInfo() {
+    auto done = [this](const Fields& answer) {
+        bugmaxUnitsCount = answer.number("bug_max_unit_count");
+        catalogUnitCount = answer.number("unit_catalog_count");
+        maxDamage = answer.number("max_damage");
+        loginCount = answer.number("daily_login_count");
+        friendCount = answer.number("friend_count");
+        maxFriendCount = answer.number("max_friend_count");
+        clearStoryCount = answer.number("clear_story_count");
+        allStoryCount = answer.number("all_story_count");
+        favoriteUnitId = answer.number("favorite_character_id");
+        favoriteSkinId = answer.number("favorite_character_skin_id");
+        comment = answer.text("comment");
+        storeDisplaySettings(answer.raw("display_settings"));
+        if (delegate) delegate->successInquireProfileInfo();
+    };
+    send("profile/get", {}, done, [this](int code) {
+        if (delegate) delegate->failInquireProfileInfo(code);
+    });
+}
+
+void ProfileKeeper::saveProfileInfo() {
+    auto done = [this](const Fields&) {
+        if (delegate) delegate->successSaveProfileInfo();
+    };
+    send("profile/update_profile",
+         {{"favorite_character_id", favoriteUnitId},
+          {"favorite_character_skin_id", favoriteSkinId > 0 ? Value(favoriteSkinId) : Value()},
+          {"comment", comment}},
+         done, [this](int code) {
+             if (delegate) delegate->failSaveProfileInfo(code);
+         });
+}

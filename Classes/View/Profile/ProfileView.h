@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Classes/Keeper/Profile/ProfileKeeper.h"
+#include "Classes/models/Unit/UnitColor.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
+#include "libs/Quorvane/View/ViewBase.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
+#include "platform/engine/action/Action.h"
+#include "platform/engine/base/Make.h"
+
+#include <memory>
+
+class Thumbnail;
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+
+// The player's card: what others see of him, and some figures. What is changed here is saved when the screen
+// is left. ProfileCard.cpp fills the card, ProfileShare.cpp shows it to others.
+class ProfileView : public Quorvane::ViewBase,
+                    public Quorvane::HierarchicalScene::Delegate,
+                    public ProfileKeeper::Delegate,
+                    public Drelm::Framework::UI::IUIInputDelegate {
+public:
+    class FavoriteUnitSelectView;  // FavoriteUnitSelectView.h
+
+    static ProfileView* create() { return engine::make<ProfileView>(); }
+    bool init() override;
+    std::string getViewId() const override { return "ProfileView"; }
+    void onEnter() override;
+    void onExit() override;
+    void nodeActivated(bool returned) override;
+    void removeFromStack(Node* removed, Node* next, engine::Action* go, engine::Action* stay) override;
+    void OnTouchEnded(Touch* touch, Node* node) override;
+
+    void updateName();
+    void updateFavoriteUnit();
+    void updateHelperThumbnails();
+    // As the player wants others to see it.
+    void updateProfilePreview(Drelm::Framework::UI::UILayer* preview);
+    void showProfileShareDialog();
+
+private:
+    using UILayer = Drelm::Framework::UI::UILayer;
+    static constexpr int kSlots = 5;  // of helpers: by colour, the first for any
+
+    void successInquireProfileInfo() override;
+    void failInquireProfileInfo(int code) override;
+    void successSaveProfileInfo() override;
+    void failSaveProfileInfo(int code) override;
+
+    void popIn();
+    void changeComment();
+    void openHelpers(UnitColor color);
+    void fillTexts(UILayer* shown);
+    void fillRecords(UILayer* shown);
+    void loadFavoriteUnit();
+    UnitModel* shownUnit() const;  // null when there is nobody
+    void showUnit(UILayer* shown);
+    static void sharePicture(UILayer* picture);
+
+    UILayer* layout = nullptr;  // null until the profile has come
+    UILayer* card = nullptr;
+    RefPtr<ProfileKeeper> keeper;
+    Thumbnail* helpers[kSlots] = {};
+    RefPtr<engine::Action> proceed, cancel;  // while the profile is saved
+    std::shared_ptr<void> loading;
+};

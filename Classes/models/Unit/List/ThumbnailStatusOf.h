@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Classes/models/Unit/List/ThumbnailViewModel.h"
+#include "Classes/models/Unit/SortOrder.h"
+
+// What the thumbnails of a list say that is sorted by this.
+inline ThumbnailViewModel::IndicateStatuses thumbnailStatusOf(SortOrder order) {
+    using Shown = ThumbnailViewModel::IndicateStatuses;
+    switch (order) {
+        case SortOrder::Id:
+        case SortOrder::Base:
+            return Shown::Number;
+        case SortOrder::Type:
+            return Shown::Type;
+        case SortOrder::Tribe:
+            return Shown::Tribe;
+        case SortOrder::Cost:
+            return Shown::Cost;
+        case SortOrder::Rarity:
+            return Shown::Rarity;
+        case SortOrder::Hp:
+            return Shown::Hp;
+        case SortOrder::Attack:
+            return Shown::Attack;
+        case SortOrder::Heal:
+            return Shown::Heal;
+        case SortOrder::Defense:
+            return Shown::Defense;
+        case SortOrder::Bug:
+            return Shown::Bug;
+        case SortOrder::Potentials:
+            return Shown::Potentials;
+        case SortOrder::DeepLog:
+            return Shown::DeepLog;
+        case SortOrder::UsedTraversal:
+            return Shown::LevelTraversal;
+        case SortOrder::DefragBonus:
+            return Shown::DefragBonus;
+        default:
+            return Shown::Level;
+    }
+}

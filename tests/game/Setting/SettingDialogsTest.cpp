@@ -1,0 +1,194 @@
+// The dialogs of the settings: only OK counts, and where the server has a say, only its yes.
+#include "Classes/View/Setting/AutoFavoriteSettingDialogLayer.h"
+#include "Classes/View/Setting/MultiSettingDialogLayer.h"
+#include "Classes/View/Setting/NotificationPopupSettingDialogLayer.h"
+#include "Classes/View/Setting/PushSettingDialogLayer.h"
+#include "Classes/View/Setting/RecommendQuestSettingDialogLayer.h"
+#include "Classes/View/Setting/ReduceEffectDialogLayer.h"
+#include "Classes/View/Setting/RenameDialogLayer.h"
+#include "Classes/View/Setting/SerialCodeDialogLayer.h"
+#include "Classes/View/Widget/Button/ToggleButton.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "tests/game/Main/MainStage.h"
+
+using engine::SettingsStore;
+
+namespace {
+
+const engine::Color4B kVeil{255, 255, 255, 204};
+
+class SettingDialogsTest : public MainStage {
+protected:
+    static std::vector<ToggleButton*> switchesOf(Node* node) {
+        std::vector<ToggleButton*> found;
+        if (auto* button = dynamic_cast<ToggleButton*>(node)) found.push_back(button);
+        for (Node* child : node->getChildren()) {
+            const auto more = switchesOf(child);
+            found.insert(found.end(), more.begin(), more.end());
+        }
+        return found;
+    }
+    static std::vector<bool> stored(const std::vector<const char*>& keys) {
+        std::vector<bool> values;
+        for (const char* key : keys) values.push_back(SettingsStore::getBool(key, true));
+        return values;
+    }
+    bool isOpen(const DialogLayer* dialog) const { return dialog->getParent(); }
+    void answer(const char* button) {
+        app.stepSeconds(0.6f);
+        app.tap(button);
+        app.stepSeconds(0.3f);
+    }
+};
+
+template <class Dialog>
+DialogLayer* open() {
+    return Dialog::showDialog(kVeil);
+}
+
+}  // namespace
+
+TEST_F(SettingDialogsTest, OnlyOKCounts) {
+    const struct {
+        const char* name;
+        DialogLayer* (*open)();
+        std::vector<const char*> keys;
+    } dialogs[] = {
+        {"co-op", open<MultiSettingDialogLayer>, {"MULTI_ACTIVE_VIBRATE"}},
+        {"one tap", open<RecommendQuestSettingDialogLayer>, {"DISPLAY_RECOMMEND_QUEST"}},
+        {"push",
+         open<PushSettingDialogLayer>,
+         {"GUERILLA_PUSH_ENABLED", "PUSH_ENABLED", "ENERGY_PUSH_ENABLED", "QUEST_RESERVATION_PUSH_ENABLED",
+          "ITEM_STORE_PUSH_ENABLED"}},
+        {"pop-ups",
+         open<NotificationPopupSettingDialogLayer>,
+         {"NOTIFICATION_POPUP_ENABLED", "MISSION_POPUP_ENABLED", "AUTO_ENHANCE_POPUP_ENABLED",
+          "DEEP_LOG_POPUP_ENABLED"}},
+    };
+    for (const auto& row : dialogs) {
+        SCOPED_TRACE(row.name);
+        const std::vector<bool> allOn(row.keys.size(), true), allOff(row.keys.size(), false);
+        for (const char* way : {"btnRight2", "back key", "btnLeft2"}) {
+            DialogLayer* dialog = row.open();
+            for (ToggleButton* button : switchesOf(dialog)) button->setOn(false);
+            if (way == std::string("back key")) {
+                app.stepSeconds(0.6f);
+                app.pressBack();
+                app.stepSeconds(0.3f);
+            } else {
+                answer(way);
+            }
+            EXPECT_EQ(stored(row.keys), way == std::string("btnLeft2") ? allOff : allOn) << way;
+        }
+    }
+    // The master switch brings all others back.
+    DialogLayer* popups = open<NotificationPopupSettingDialogLayer>();
+    const auto switches = switchesOf(popups);
+    EXPECT_FALSE(switches.at(1)->isEnabled());
+    switches.at(0)->setOn(true);
+    answer("btnLeft2");
+    EXPECT_EQ(stored(dialogs[3].keys), std::vector<bool>(4, true));
+}
+
+TEST_F(SettingDialogsTest, FavouritesAreTheServersChoice) {
+    const std::vector<const char*> keys{"AUTO_60_FAVORITE", "AUTO_65_FAVORITE"};
+    RefPtr<DialogLayer> dialog = open<AutoFavoriteSettingDialogLayer>();
+    for (ToggleButton* button : switchesOf(dialog)) button->setOn(false);
+    answer("btnLeft2");
+    EXPECT_EQ(server.last().path, "unit/set_auto_favorite_settings");
+    EXPECT_TRUE(isOpen(dialog));
+    EXPECT_TRUE(LoadingLayer::isShowing());
+    server.last().answer(R"({"code": 2001})");
+    EXPECT_FALSE(LoadingLayer::isShowing());
+    answer("btnCenter1");  // why not
+    EXPECT_TRUE(isOpen(dialog));
+    EXPECT_EQ(stored(keys), std::vector<bool>({true, true}));
+
+    answer("btnLeft2");
+    server.last().answer(R"({"value": [{"cost": 60, "is_auto_favorite": false}]})");
+    app.stepSeconds(0.3f);
+    EXPECT_FALSE(isOpen(dialog));
+    EXPECT_EQ(stored(keys), std::vector<bool>({false, true}));
+}
+
+class RenameTest : public SettingDialogsTest {
+protected:
+    RenameTest() {
+        auto* database = Quorvane::SQLiteManager::getInstance();
+        database->reopen();  // an earlier test may have closed it
+        database->exec("CREATE TABLE IF NOT EXISTS mst.chat_ng_words (chat_ng_word_id INTEGER, value TEXT)");
+        database->exec("INSERT INTO mst.chat_ng_words VALUES (1, 'darn')");
+        My::player()->setName("Tam");
+    }
+    ~RenameTest() override { Quorvane::SQLiteManager::getInstance()->close(); }
+    void enter(DialogLayer* dialog, const std::string& name) {
+        auto* field = fieldOf(dialog);
+        app.stepSeconds(0.6f);
+        field->openKeyboard();
+        field->setText(name);
+        answer("btnLeft2");
+    }
+    static engine::EditBox* fieldOf(Node* node) {
+        if (auto* field = dynamic_cast<engine::EditBox*>(node)) return field;
+        for (Node* child : node->getChildren()) {
+            if (auto* field = fieldOf(child)) return field;
+        }
+        return nullptr;
+    }
+};
+
+TEST_F(RenameTest, TheServerHasTheLastWord) {
+    RefPtr<DialogLayer> dialog = open<RenameDialogLayer>();
+    for (const char* name : {"", "\t", "\xC2\xA9", "Darn it"}) {
+        const std::size_t before = server.count();
+        enter(dialog, name);
+        EXPECT_EQ(server.count(), before) << name;
+        answer("btnCenter1");
+    }
+    enter(dialog, "A\tki");
+    EXPECT_EQ(server.last().path, "bantoken/check");
+    EXPECT_EQ(server.last().parameters["text"].asString(), "Aki");
+    server.last().answer(R"({"value": {"result": true, "text": "Aki2"}})");
+    EXPECT_EQ(server.last().path, "player/update_player_name");
+    EXPECT_EQ(server.last().parameters["player_name"].asString(), "Aki2");
+    EXPECT_EQ(My::player()->getName(), "Tam");
+    server.last().answer("{}");
+    EXPECT_EQ(My::player()->getName(), "Aki2");
+    app.stepSeconds(0.3f);
+    EXPECT_FALSE(isOpen(dialog));
+}
+
+TEST_F(RenameTest, WhoMustHaveAnotherNameCantLeave) {
+    My::player()->setName("darn");
+    RefPtr<DialogLayer> dialog = open<ForcedRenameDialogLayer>();
+    answer("btnRight2");
+    answer("btnCenter1");
+    app.pressBack();
+    app.stepSeconds(0.3f);
+    EXPECT_TRUE(isOpen(dialog));
+    const std::size_t before = server.count();
+    enter(dialog, "Aki");
+    EXPECT_EQ(server.count(), before + 1);
+    EXPECT_EQ(server.last().path, "player/update_player_name");
+    server.last().answer("{}");
+    app.stepSeconds(0.3f);
+    EXPECT_FALSE(isOpen(dialog));
+}
+
+TEST_F(SettingDialogsTest, ACodeIsSentAsItIsAndStaysAfterARefusal) {
+    RefPtr<DialogLayer> dialog = open<SerialCodeDialogLayer>();
+    answer("btnLeft2");
+    EXPECT_EQ(server.last().path, "promotion/input_promotion_code");
+    EXPECT_EQ(server.last().parameters["promotion_code"].asString(), "");
+    server.last().fail(4000);
+    answer("btnCenter1");
+    EXPECT_TRUE(isOpen(dialog));
+    answer("btnLeft2");
+    server.last().answer("{}");
+    EXPECT_TRUE(isOpen(dialog));
+    answer("btnCenter1");
+    app.stepSeconds(0.3f);
+    EXPECT_FALSE(isOpen(dialog));
+}
