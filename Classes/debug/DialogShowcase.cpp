@@ -6,18 +6,25 @@
 #include "Classes/View/Dialog/FolderExpandDialog.h"
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
 #include "Classes/View/Dialog/ItemTradeDialog.h"
+#include "Classes/View/Guide/GuidanceDialogLayer.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
+#include "Classes/View/Raid/RaidRewardDialogLayer.h"
+#include "Classes/View/Raid/RescueRequestDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Title/DownloadingView.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/Gallery/GalleryPage.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "Classes/models/Gift/GiftItemModel.h"
+#include "Classes/models/Guide/GuidanceModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Raid/RaidCollectModel.h"
+#include "Classes/models/Raid/RaidModel.h"
 #include "Classes/models/Unit/BugmaxEffectModel.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
@@ -44,6 +51,23 @@ void fillPockets() {
 
 void showEffects() {
     BugMaxEffectNoticeDialogLayer::showDialog(BugmaxEffectModel::getAvailableEffects(99), nullptr, nullptr);
+}
+
+void showRaidRewards() {
+    RaidCollectModel* rewards = RaidCollectModel::create();
+    rewards->setMy(true);
+    rewards->setChipsMvp(30);
+    rewards->setChipsDiscovery(12);
+    rewards->setChipsParticipation(5);
+    rewards->setPointsDamege(1234567);
+    rewards->setPointsRemainingMinutes(480);
+    rewards->setPointsInviteBonus(50);
+    rewards->setShouldShowExperience(true);
+    rewards->setHostExperience(900);
+    rewards->setStartRank(20);
+    rewards->setEndRank(21);
+    for (ItemModel* item : My::items()) rewards->getItemsMvp().pushBack(item);
+    RaidRewardDialogLayer::showDialog(rewards, nullptr, engine::Color4B(255, 255, 255, 204));
 }
 
 class DialogButtons : public Quorvane::ViewBase {
@@ -76,6 +100,14 @@ public:
                                                         "Looking for others...", nullptr, Size(528, 470),
                                                         engine::Color4B(255, 255, 255, 204), "", false);
              }},
+            {"Raid won", showRaidRewards},
+            {"Call for help", [] { RescueRequestDialogLayer::showDialog(RaidModel::create(), nullptr); }},
+            {"Lesson",
+             [] {
+                 GuidanceDialogLayer::show(GuidanceModel::createFromDisplayPlace("QuestView", 99), false, 0,
+                                           nullptr);
+             }},
+            {"Download", [] { DefaultTransition::pushTo(DownloadingView::create(nullptr), true); }},
         };
         Vec2 place(170, 880);
         for (const auto& [name, show] : rows) {

@@ -1,23 +1,46 @@
 #pragma once
 
-#include "platform/engine/Names.h"
+#include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
+#include "libs/Quorvane/View/FixedPriorityListener.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
 
 #include <functional>
 
+namespace Drelm::Framework::UI {
+class UILayer;
+}
 class GuidanceModel;
 
-namespace engine {
-class Layer;
-}
-
-// Shows the pages of guidances, one after another.
-// Stand-in: there is never anything to show.
-class GuidanceDialogLayer {
+// Short illustrated help: the pages of one guidance after another.
+class GuidanceDialogLayer : public Quorvane::DialogLayerBase, public Drelm::Framework::UI::IUIInputDelegate {
 public:
+    class GuidancePager;  // GuidancePager.h
+    using Guidances = Vector<GuidanceModel*>;
+
     // `automatic`: by itself, when a screen opens; only forced guidances, and each once. `closed` runs for
     // each that closes. Null when nothing is shown, and `closed` never runs.
-    static engine::Layer* show(const Vector<GuidanceModel*>& guidances, bool automatic, int startIndex,
-                               const std::function<void()>& closed = nullptr) {
-        return nullptr;
-    }
+    static engine::Layer* show(const Guidances& guidances, bool automatic, int startIndex,
+                               const std::function<void()>& closed = nullptr);
+    bool init(GuidanceModel* guidance);
+
+    void onEnter() override;
+    void onKeyReleased(engine::KeyCode code, Event* event) override;
+    void OnTouchEnded(Touch* touch, Node* node) override;
+
+private:
+    bool init(Ref* receiver, Selector member) override { return DialogLayerBase::init(receiver, member); }
+    void showPage(long page);
+    void closeDialog();  // after the last page
+    void leave(bool goesOn);
+
+    Drelm::Framework::UI::UILayer* layout = nullptr;
+    GuidancePager* pager = nullptr;
+    RefPtr<GuidanceModel> guidance;
+    Quorvane::FixedPriorityListener ahead;
+
+    // The chain
+    Guidances guidances;
+    int index = 0;
+    bool automatic = false;
+    std::function<void()> closed;
 };

@@ -2,9 +2,12 @@
 
 #include "Classes/View/Guide/GuidanceDialogLayer.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Mission/MissionDetailDialog.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Button/ResponsiveUISpriteButton.h"
 #include "Classes/models/Guide/GuidanceModel.h"
+#include "Classes/models/Mission/Missions.h"
+#include "Classes/models/Player/My.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/View/Text/MarqueeLabel.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
@@ -248,5 +251,8 @@ void CaptionBar::OnTouchEnded(Touch*, Node* node) {
         if (const auto function = multiFunction) function();
     } else if (name == "manual") {
         GuidanceDialogLayer::show(Vector<GuidanceModel*>(hints), false, 0);
+    } else if (name == "btn_next_guide_mission") {
+        if (MissionModel* next = My::missions().nextGuideMission())
+            MissionView::MissionDetailDialog::showDialog(MissionKeeper::create(), next);
     }
 }

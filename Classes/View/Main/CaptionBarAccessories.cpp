@@ -112,11 +112,11 @@ void CaptionBar::placeHint(float left) {
     show(hint.container, Vec2(-kMargin - left, 0));
 }
 
-// Stand-in: there is never a next one, nor has it a description.
 void CaptionBar::setGuideMissionButtonVisible(bool visible) {
     const MissionModel* next = My::missions().nextGuideMission();
     guideShown = visible && next;
     setUsable(guide, guideShown);
+    if (next) guide.layout->setText("description", next->getDescription());
     customAnchor->stopAllActions();
     settleCustomView();
     if (guideShown)

@@ -2,8 +2,12 @@
 
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Main/TutorialFooter.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/models/Home/EventUiModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/Text/MarqueeLabel.h"
@@ -75,13 +79,17 @@ void slide(Node* node, Vec2 place, bool visible) {
 }  // namespace
 
 Footer* Footer::create() {
-    return engine::make<Footer>();
+    constexpr int kLastWithoutGuide = 3;
+    const bool isLesson =
+        AreaModel::getTutorialVersion(true) > kLastWithoutGuide && !My::player()->isTutorialCompleted();
+    return isLesson ? TutorialFooter::create() : engine::make<Footer>();
 }
 
 Footer* Footer::getInstance() {
     return MainScene::getFooter();
 }
 
+Footer::Footer() = default;
 Footer::~Footer() = default;
 
 bool Footer::init() {
@@ -109,9 +117,10 @@ bool Footer::init() {
     backSide.group->setVisible(false);
     backSide.button->setTouchEnabled(false);
     showGreyTabs();
-    updateBadges();
     eventDress = EventUiModel::createForLimitedUi();
     setCollaboUI(eventDress != nullptr, eventDress);
+    if (!addBadges()) return false;
+    updateBadges();
     return true;
 }
 
@@ -252,9 +261,6 @@ void Footer::setCollaboUI(bool on, EventUiModel* model) {
     }
     isDressed = on;
 }
-
-// Stand-in: no badges yet.
-void Footer::updateBadges() {}
 
 // ---- Touches ----
 

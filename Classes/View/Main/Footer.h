@@ -6,6 +6,7 @@
 #include <functional>
 #include <string>
 
+class Badge;
 class EventUiModel;
 namespace Drelm::Framework::UI {
 class UILayer;
@@ -26,6 +27,7 @@ public:
     // That of the newest main scene, null without one.
     static Footer* getInstance();
 
+    Footer();
     ~Footer() override;
     bool init() override;  // false without its layout
     void onEnter() override;
@@ -59,9 +61,15 @@ public:
 
     // The tabs' titles in the dress of an event.
     void setCollaboUI(bool on, EventUiModel* model);
+    // What waits behind the tabs. The last two are part of the first.
     void updateBadges();
+    void setShopBadges();
+    void setGachaBadges();
 
     void OnTouchEnded(Touch* touch, Node* node) override;
+
+protected:
+    Drelm::Framework::UI::UILayer* layout = nullptr;
 
 private:
     // A button at the right end of the tips with what moves in and out with it
@@ -79,9 +87,11 @@ private:
     bool findSide(Side& side, const char* button, const char* group);
     void setSideVisible(Side& side, bool visible);
     void showGreyTabs();
+    bool addBadges();
 
+    Badge *unitBadge = nullptr, *questBadge = nullptr, *linkGachaBadge = nullptr, *itemStoreBadge = nullptr;
+    Drelm::Framework::UI::UILayer *shopBadge = nullptr, *gachaBadge = nullptr;
     Node* container = nullptr;  // slides; the footer itself stays
-    Drelm::Framework::UI::UILayer* layout = nullptr;
     Quorvane::MarqueeLabel *tipsLabel = nullptr, *shortTipsLabel = nullptr;  // the short one beside a button
     Side tipsSide, backSide;
     FooterButtons activeButton = Home;

@@ -6,6 +6,7 @@
 #include "Classes/View/Main/Footer.h"
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Main/Order.h"
+#include "Classes/View/Main/TouchEffectLayer.h"
 #include "Classes/View/Profile/SelectCustomTitleView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/ResourceDownloadingLayer.h"
@@ -72,7 +73,11 @@ MainScene* MainScene::scene(engine::Layer* first, bool) {
         engine::CustomEventListener::create("NOTIFY_ENERGY_UPDATED", energyChanged), scene);
     scene->hearTitles();
     scene->pushLayer(first, false, nullptr);
-    Quorvane::AudioManager::getInstance()->playBackgroundMusicMainTheme();
+    scene->addChild(engine::make<TouchEffectLayer>(), ZOrder::kTouchEffect);
+    Quorvane::AudioManager::getInstance()->playBackgroundMusic(
+        Quorvane::AudioManager::getCurrentBgm().c_str(), true);
+    scene->scheduleUpdateBackground();
+    scene->scheduleUpdateBgm();
     return engine::pooled(scene);
 }
 

@@ -20,6 +20,8 @@ enum class KeyCode : int;
 // and the dialogs over everything. Screens come and go through `DefaultTransition` alone.
 class MainScene : public Quorvane::HierarchicalScene, public Quorvane::ModalHost {
 public:
+    class TouchEffectLayer;  // TouchEffectLayer.h
+
     // A new scene with bars that shows a finished screen, for the caller to run. Further screens may be
     // pushed onto it before it runs, without animation: each is complete within the call, and only the top
     // one enters.
@@ -49,6 +51,9 @@ public:
     static std::string getCurrentBackground();
     void setBackGround(const std::string& name);
     void setNormalBackGround();
+    // What the calendar puts in their place comes in its time, while the scene is shown.
+    void scheduleUpdateBackground();
+    void scheduleUpdateBgm();
 
     // ---- Dialogs: the top one gets the back key ----
     void showModal(engine::Layer* layer) override;
@@ -80,6 +85,7 @@ private:
     static MainScene* speaking();  // whose bars are meant
     void addBars(bool visible);
     void addBackground();
+    void fadeBgm();
     void clearCallbacks();
     void hearTitles();
     void hearSwipes();

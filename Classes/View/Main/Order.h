@@ -14,12 +14,13 @@ constexpr int kDialogs = 99999999;  // also the tag of every dialog
 constexpr int kLoading = 100000009;
 }  // namespace ZOrder
 
-// Who hears of a touch or a key first: the lowest. A listener with one of these comes before all that stand in the
-// order of drawing, which is 0 here.
+// Who hears of a touch or a key first: the lowest. A listener with one of these comes before all that stand
+// in the order of drawing, which is 0 here.
 namespace TouchPriority {
 constexpr int kInOrderOfDrawing = 0;
 constexpr int kKeys = -1;
-constexpr int kEnergyDialog = -600;  // and its "done" two below
-constexpr int kBlocked = -10000;     // TouchInterceptor and the loading overlay
+constexpr int kGuidance = -400;         // its buttons one before
+constexpr int kEnergyDialog = -600;     // and its "done" two below
+constexpr int kBlocked = -10000;        // TouchInterceptor and the loading overlay
 constexpr int kAllowed = kBlocked - 1;  // what a tutorial lets through
 }  // namespace TouchPriority

@@ -1,15 +1,18 @@
 #pragma once
 
-#include "Classes/View/Dialog/StandInDialog.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 
 class RaidCollectModel;
 
-// What a won raid has brought.
-// Stand-in: only its name shows.
+// What a won raid has brought, and for what. If it has raised the finder's rank, that is told a moment later.
 class RaidRewardDialogLayer : public DialogLayer {
 public:
     static RaidRewardDialogLayer* showDialog(RaidCollectModel* model, const Callback& callback,
-                                             const engine::Color4B& color) {
-        return showStandInDialog<RaidRewardDialogLayer>("RaidRewardDialogLayer", nullptr, callback);
-    }
+                                             const engine::Color4B& color);
+    bool init(RaidCollectModel* model, const engine::Color4B& color, const Callback& callback);
+
+    static Node* createContents(RaidCollectModel* model);
+
+private:
+    void announceRank(const RaidCollectModel& model);
 };

@@ -1,19 +1,47 @@
 #pragma once
 
-#include "Classes/View/Dialog/StandInDialog.h"
+#include "Classes/Keeper/Raid/RaidRescueKeeper.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "libs/Quorvane/Time/DateTime.h"
+
+#include <memory>
 
 class RaidModel;
 
-// Asks other players to help against a raid boss.
-// Stand-in: only its name shows; nobody is asked.
-class RescueRequestDialogLayer : public DialogLayer {
+// Calls all players or the friends to a raid's boss: each of the two can be asked again after a while. In a
+// battle the dialog stays open, and may come by itself at the beginning.
+class RescueRequestDialogLayer : public DialogLayer, public RaidRescueKeeper::Delegate {
 public:
-    static RescueRequestDialogLayer* showDialog(RaidModel* raid, Node* parent) {
-        return showStandInDialog<RescueRequestDialogLayer>("RescueRequestDialogLayer", parent);
-    }
-    // Null: there is nothing to ask with yet.
-    static RescueRequestDialogLayer* showDialogInBattle(int raidDiscoveryId, Node* parent) { return nullptr; }
+    static RescueRequestDialogLayer* showDialog(RaidModel* raid, Node* parent);
+    // The boss of the battle that is being fought.
+    static RescueRequestDialogLayer* showDialogInBattle(int raidDiscoveryId, Node* parent);
+    bool init(RaidModel* raid, int raidDiscoveryId);
 
-    void setEnabledAllButton(bool enabled) {}
-    void setEnabledFriendButton(bool enabled) {}
+    // Whether the battle shows the dialog at its beginning. Kept on this device.
+    static bool isCheckOn();
+    void setCheckOn(bool on);
+
+    void OnTouchEnded(Touch* touch, Node* node) override;
+    void successHelp(RaidRescueKeeper::RescueType type) override;
+    void failHelp(int code) override;
+
+private:
+    struct Call {  // to whom
+        const char *button, *grey, *time, *timeBack;
+        Quorvane::DateTime next = Quorvane::DateTime::min();
+    };
+    void readTimes();
+    void startCountDown();
+    bool showRemainingTimes();  // whether somebody has to wait
+    void ask(void (RaidRescueKeeper::*send)(int discoveryId));
+    void tell(const std::string& message);
+    static void storeTimes();
+
+    RefPtr<RaidModel> raid;  // null in a battle
+    int raidDiscoveryId = 0;
+    Drelm::Framework::UI::UILayer* requestLayer = nullptr;
+    Call calls[2] = {{"btnCenter", "btn_Center_gray", "tit_Counttime_all", "bgi_Counttime_all"},
+                     {"btnRight", "btn_Right_gray", "tit_Counttime_friend", "bgi_Counttime_friend"}};
+    RefPtr<RaidRescueKeeper> rescueKeeper;
+    std::shared_ptr<void> loading;
 };

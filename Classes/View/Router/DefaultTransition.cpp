@@ -5,6 +5,7 @@
 #include "Classes/View/Guide/GuidanceDialogLayer.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Router/Authenticator.h"
 #include "Classes/View/Router/LockedContents.h"
 #include "Classes/View/Title/TitleView.h"
 #include "Classes/models/Guide/GuidanceModel.h"
@@ -93,13 +94,32 @@ void DefaultTransition::reserve(std::function<void(Node*)> change, std::function
 
 // ---- Screens ----
 
-// Stand-in: a new day asks for no login.
-bool DefaultTransition::replaceTo(Node* screen, bool animated, bool clearStack, bool,
+bool DefaultTransition::replaceTo(Node* screen, bool animated, bool clearStack, bool relogin,
                                   const Completion& done) {
     HierarchicalScene* scene = stillScene();
     if (!scene || !screen || refuseLocked(screen) || takeReserved(screen)) return false;
+    if (!relogin) noteNewDay();
+    if (const NewDay day = relogin ? takeNewDay() : NewDay::None; day != NewDay::None) {
+        auto change = [=, held = RefPtr<Node>(screen)] {
+            prepare(held, animated);
+            HierarchicalScene::currentScene()->replaceLayer(held, animated, clearStack, done);
+        };
+        makeAfterLogin(change, day);
+        return true;
+    }
     prepare(screen, animated);
     return scene->replaceLayer(screen, animated, clearStack, done);
+}
+
+// At once after the login, or when the player reaches home: he may see a download or today's bonus before.
+void DefaultTransition::makeAfterLogin(const std::function<void()>& change, NewDay day) {
+    auto isHome = [](Node* next) {
+        return dynamic_cast<MyPageView*>(next) && My::specialLoginBonuses().empty();
+    };
+    Authenticator::Change held;
+    held.proceed = [change] { HierarchicalScene::whenStill(HierarchicalScene::currentScene(), change); };
+    held.defer = [=] { reserve([change](Node*) { change(); }, isHome); };
+    Authenticator::getInstance()->authenticate(held, day == NewDay::Login);
 }
 
 bool DefaultTransition::pushTo(Node* screen, bool animated, const Completion& done) {
@@ -116,9 +136,19 @@ bool DefaultTransition::popToPrevious(bool animated, const Completion& done) {
     if (!scene) return false;
     if (Node* previous = scene->getPreviousLayer()) {
         if (takeReserved(previous)) return false;
-        prepare(previous, animated);
-        return scene->popLayer(animated, done);
+        auto change = [=] {
+            HierarchicalScene* now = HierarchicalScene::currentScene();
+            prepare(now->getPreviousLayer(), animated);
+            return now->popLayer(animated, done);
+        };
+        const bool leadsHome = dynamic_cast<MyPageView*>(previous) != nullptr;
+        if (!leadsHome) noteNewDay();
+        const NewDay day = leadsHome ? takeNewDay() : NewDay::None;
+        if (day == NewDay::None) return change();
+        makeAfterLogin(change, day);
+        return true;
     }
+    noteNewDay();
     Node* current = scene->getCurrentLayer();
     if (dynamic_cast<TitleView*>(current)) {
         announce("NOTIFY_APPLICATION_SHOULD_EXIT");

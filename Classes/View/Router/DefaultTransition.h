@@ -25,7 +25,8 @@ class PurchaseModel;
 class DefaultTransition {
 public:
     using Completion = std::function<void()>;
-    class QuestKeeperDelegate;  // these two: in headers of their own
+    class Authenticator;  // these three: in headers of their own
+    class QuestKeeperDelegate;
     class RaidRescueKeeperDelegate;
 
     // Forgets a change that is kept in reserve. Each new main scene begins with it.
@@ -50,8 +51,13 @@ public:
     static void transitIn(Node* node, const Completion& done);
     static void transitOut(Node* node, const Completion& done);
 
-    // A new day has begun: whoever goes on has to log in. Stand-in: never.
-    static bool shouldRelogin() { return false; }
+    // ---- A new day: whoever changes screens then logs in first, and sees today's bonus ----
+    static bool shouldRelogin();  // also for new files, or bonuses that wait
+    static bool isDateChanged();  // since the last change of screens
+    static bool isResourceUpdated();
+    // Before a request that belongs to one day: true when the player has to log in first. He is told, and
+    // does.
+    static bool reloginIfDateChanged();
 
     // ---- What comes with each change ----
     // The caption bar's help button, and the help that opens by itself.
@@ -99,6 +105,11 @@ private:
     struct Way {
         bool replace = false, clearStack = false, relogin = false;
     };
+    enum class NewDay { None, Files, Login };
+    static bool shouldReloginByDate();
+    static void noteNewDay();
+    static NewDay takeNewDay();  // once a day
+    static void makeAfterLogin(const std::function<void()>& change, NewDay day);
     static void open(Node* screen, Way way);  // nothing for null
     // A screen that is made once the quests are fresh.
     static void openFresh(const std::function<Node*(BattleInformationModel* battle)>& make, Way way);

@@ -1,6 +1,7 @@
 // Banners, notices, tips and links name their screen by a keyword.
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Shop/PurchaseDetailDialogLayer.h"
 #include "Classes/models/Gacha/GachaModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -8,10 +9,17 @@
 #include "Classes/models/Quest/Area/RankingAreaModel.h"
 #include "Classes/models/Quest/Area/TraversalAreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Shop/PurchaseModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/TextRules.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "platform/engine/base/Log.h"
 
+#include <algorithm>
 #include <cstdlib>
+
+using Quorvane::PurchaseModel;
+namespace text = Quorvane::text;
 
 namespace {
 
@@ -128,11 +136,20 @@ void DefaultTransition::transitToQuest(const std::string& numbers, bool replace,
     transitTo(area, StageModel::create(questId, stageId, area), replace, clearStack, relogin);
 }
 
-// Stand-in: there are no packs yet, so the shop opens.
-void DefaultTransition::transitToPack(const std::string&, bool replace, bool clearStack, bool relogin) {
+// "shop/pack/starter" is the product whose id ends in ".STARTER".
+void DefaultTransition::transitToPack(const std::string& keyword, bool replace, bool clearStack,
+                                      bool relogin) {
+    constexpr std::size_t kBeforeName = 10;
+    const std::string name = text::toUpper(keyword.substr(std::min(kBeforeName, keyword.size())));
+    for (PurchaseModel* product : PurchaseModel::getCampaignedProducts()) {
+        if (text::toUpper(text::split(product->getId(), ".").back()) != name) continue;
+        return transitTo(product, replace, clearStack, relogin);
+    }
     transitTo(TransitViews::Shop, replace, clearStack, relogin);
 }
 
-void DefaultTransition::transitTo(Quorvane::PurchaseModel*, bool replace, bool clearStack, bool relogin) {
-    transitTo(TransitViews::Shop, replace, clearStack, relogin);
+void DefaultTransition::transitTo(PurchaseModel* product, bool replace, bool clearStack, bool relogin) {
+    if (!product->isAvailable()) return transitTo(TransitViews::Shop, replace, clearStack, relogin);
+    Node* screen = Quorvane::HierarchicalScene::currentScene()->getCurrentLayer();
+    PurchaseDetailDialogLayer::showDialog(product, screen, nullptr);
 }

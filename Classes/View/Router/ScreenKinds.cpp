@@ -10,6 +10,8 @@
 #include "Classes/View/Friend/HelperSelectView.h"
 #include "Classes/View/Gacha/GachaListView.h"
 #include "Classes/View/Gacha/GachaView.h"
+#include "Classes/View/Gacha/NominateGachaView.h"
+#include "Classes/View/Gacha/PickupSelectGachaView.h"
 #include "Classes/View/Gift/GiftView.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/ItemStore/ItemStoreListView.h"
@@ -17,6 +19,8 @@
 #include "Classes/View/Menu/MenuView.h"
 #include "Classes/View/Mission/GuideMissionView.h"
 #include "Classes/View/Mission/MissionCategoryView.h"
+#include "Classes/View/Mission/MissionView.h"
+#include "Classes/View/Mission/PanelMissionView.h"
 #include "Classes/View/Quest/Top/QuestView.h"
 #include "Classes/View/Ranking/DefragEventDetailView.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -32,6 +36,9 @@
 #include "Classes/View/Unit/Folder/FolderView.h"
 #include "Classes/View/Unit/Folder/UnitDisposalView.h"
 #include "Classes/View/Unit/Folder/UnitView.h"
+#include "Classes/models/Gacha/GachaModel.h"
+#include "Classes/models/Mission/MissionCategory.h"
+#include "Classes/models/Mission/PanelMissionModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
@@ -128,11 +135,31 @@ void DefaultTransition::transitToShop() {
 
 void DefaultTransition::transitTo(GachaModel* gacha, bool replace, bool clearStack, bool relogin) {
     if (!gacha) return transitTo(TransitViews::GachaList, replace, clearStack, relogin);
-    open(GachaView::create(gacha, nullptr), {replace, clearStack, relogin});
+    Node* screen = nullptr;
+    if (gacha->isNominateGacha())
+        screen = NominateGachaView::create(gacha, nullptr);
+    else if (gacha->isPickupSelectGacha() && !gacha->isPickupFixed())
+        screen = PickupSelectGachaView::create(gacha, nullptr);
+    else
+        screen = GachaView::create(gacha, nullptr);
+    open(screen, {replace, clearStack, relogin});
 }
 
-void DefaultTransition::transitTo(MissionModel*, bool replace, bool clearStack, bool relogin) {
-    transitTo(TransitViews::MissionCategory, replace, clearStack, relogin);
+void DefaultTransition::transitTo(MissionModel* mission, bool replace, bool clearStack, bool relogin) {
+    MissionModel::Category* category = mission->getCategory();
+    const Way way{replace, clearStack, relogin};
+    switch (category ? category->getType() : MissionCategoryType::None) {
+        case MissionCategoryType::None:
+            return open(MissionCategoryView::create(), way);
+        case MissionCategoryType::Guide:
+            return open(GuideMissionView::create(), way);
+        case MissionCategoryType::Panel: {
+            PanelMissionModel* panel = PanelMissionModel::getAvailablePanelMission();
+            return open(panel ? PanelMissionView::create(panel) : nullptr, way);
+        }
+        default:
+            open(MissionView::create(category), way);
+    }
 }
 
 void DefaultTransition::transitTo(UnitModel* unit, bool replace, bool clearStack, bool relogin) {

@@ -2,6 +2,9 @@
 
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
+#include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/Notification/GuerillaNotifier.h"
+#include "Classes/Notification/QuestReservationNotifier.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Login/LoginBonusView.h"
@@ -30,7 +33,9 @@ void restartTitle(float seconds) {
 }
 
 void showFirstScreen(bool withBonus) {
-    auto show = [](Node* screen, bool animated) { DefaultTransition::replaceTo(screen, animated, false, false); };
+    auto show = [](Node* screen, bool animated) {
+        DefaultTransition::replaceTo(screen, animated, false, false);
+    };
     if (withBonus && !My::loginBonuses().empty()) {
         if (Node* bonus = LoginBonusView::create()) return show(bonus, false);
     }
@@ -70,4 +75,13 @@ bool takeNewMasters() {
     UnitModel::createMaxRarityCache();
     PotentialAbilityModel::clearCache();
     return true;
+}
+
+void inquireNews() {
+    auto remind = [] {
+        GuerillaNotifier::subscribe();
+        QuestReservationNotifier::subscribe(-1);
+    };
+    BackgroundCommunicator::getInstance()->inquireQuests(remind, nullptr, true);
+    BackgroundCommunicator::getInstance()->inquirePotentialList(nullptr, nullptr);
 }

@@ -18,6 +18,7 @@ constexpr RandomKey kStreams[] = {RandomKey::Battle, RandomKey::Board, RandomKey
 // Never locked while the storage works: nobody waits for the disk here.
 std::mutex waitingMutex;
 BattleBackup::Rows waiting;
+std::vector<BattleBackup::Edit> waitingEdits;  // of what is stored then
 
 }  // namespace
 
@@ -31,6 +32,7 @@ void BattleBackup::save(Rows rows) {
     {
         std::lock_guard<std::mutex> lock(waitingMutex);
         waiting = std::move(rows);
+        waitingEdits.clear();
     }
     Quorvane::ThreadHelper::getInstance()->run(writeNewest, "BattleSave");
 }
@@ -44,9 +46,11 @@ void BattleBackup::writeNewest() {
     }
     // Taken inside the transaction: who removes the backup meanwhile does it after this one.
     Rows rows;
+    std::vector<Edit> edits;
     {
         std::lock_guard<std::mutex> lock(waitingMutex);
         rows.swap(waiting);
+        edits.swap(waitingEdits);
     }
     bool isWritten = std::all_of(rows.begin(), rows.end(), [](const auto& row) {
         TemporaryStoreModel entry;
@@ -54,16 +58,31 @@ void BattleBackup::writeNewest() {
         entry.setValue(row.second);
         return entry.saveWithoutLoadCache();
     });
+    for (const Edit& edit : edits) {
+        TemporaryStoreModel entry;
+        const std::string changed = entry.load(kBattleKey) ? edit(entry.getValue()) : "";
+        entry.setValue(changed);
+        isWritten = isWritten && (changed.empty() || entry.saveWithoutLoadCache());
+    }
     if (isWritten && storage->commit()) return;
     engine::log(engine::LogPriority::error, "battle", "The battle's backup stays as it was: %s",
                 storage->getLastErrMsg().c_str());
     storage->rollback();
 }
 
+void BattleBackup::change(Edit edit) {
+    {
+        std::lock_guard<std::mutex> lock(waitingMutex);
+        waitingEdits.push_back(std::move(edit));
+    }
+    Quorvane::ThreadHelper::getInstance()->run(writeNewest, "BattleSave");
+}
+
 bool BattleBackup::remove() {
     {
         std::lock_guard<std::mutex> lock(waitingMutex);
         waiting.clear();
+        waitingEdits.clear();
     }
     bool isRemoved = TemporaryStoreModel::deleteFromDB(kBattleKey);
     for (RandomKey key : kStreams) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -9,11 +10,14 @@
 class BattleBackup {
 public:
     using Rows = std::vector<std::pair<std::string, std::string>>;
+    using Edit = std::function<std::string(const std::string& battle)>;
     static constexpr const char* kBattleKey = "BATTLE_STASHED_DATA";
 
     // The battle's text, and what the random streams know of their next values.
     static Rows makeRows(const std::string& battle);
     static void save(Rows rows);
+    // Changes the stored text, on another thread; "" leaves it. A battle that is saved later replaces it.
+    static void change(Edit edit);
     // Saves that still wait are dropped: a finished battle isn't offered again.
     static bool remove();
 

@@ -1,6 +1,7 @@
 #include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
 
 #include "libs/Quorvane/View/Dialog/ModalHost.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/node/Scene.h"
@@ -35,6 +36,9 @@ bool DialogLayerBase::init(Ref* receiver, Selector member) {
 
 void DialogLayerBase::show(Node* parent, Node* owner) {
     Scene* scene = Director::getInstance()->getRunningScene();
+    // One that is about to come keeps it; with the old one it would go.
+    Scene* next = owner ? nullptr : HierarchicalScene::currentScene();
+    if (dynamic_cast<ModalHost*>(next)) scene = next;
     auto* host = dynamic_cast<ModalHost*>(scene);
     if (!parent) stage = scene;
     if (parent)

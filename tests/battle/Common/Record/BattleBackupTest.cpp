@@ -56,6 +56,25 @@ TEST_F(BattleBackupTest, TheNewestWinsAndADeletedOneStaysDeleted) {
     EXPECT_EQ(TemporaryStoreModel::create(BattleBackup::kBattleKey), nullptr);
 }
 
+TEST_F(BattleBackupTest, ACallForHelpUndoesNoTurn) {
+    const auto called = [](const std::string& battle) { return battle + "+"; };
+    BattleBackup::save({{BattleBackup::kBattleKey, "A"}});
+    BattleBackup::change(called);
+    finish();
+    EXPECT_EQ(stored(), "A+");
+    BattleBackup::change(called);
+    BattleBackup::save({{BattleBackup::kBattleKey, "B"}});
+    finish();
+    EXPECT_EQ(stored(), "B");
+    BattleBackup::change([](const std::string&) { return ""; });  // can't be read
+    finish();
+    EXPECT_EQ(stored(), "B");
+    BattleBackup::remove();
+    BattleBackup::change(called);
+    finish();
+    EXPECT_EQ(stored(), "") << "the battle is over";
+}
+
 TEST_F(BattleBackupTest, TheStreamsGoOnWhereTheyWere) {
     for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette}) {
         RandomGenerator::getInstance(key)->initialize(1);

@@ -1,0 +1,51 @@
+#include "Classes/View/Main/TutorialFooter.h"
+
+#include "Classes/View/Guide/GuidedTap.h"
+#include "Classes/View/Guide/TutorialDialogLayer.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/base/WhileAlive.h"
+
+#include <utility>
+
+using Drelm::Framework::UI::Component::UIInputComponent;
+
+namespace {
+
+struct Step {
+    int progress;
+    const char *text, *tab;
+};
+constexpr Step kSteps[] = {{6, "TUTORIAL_LETS_DROW_GACHA", "btn_Ftr_Gacha"},
+                           {21, "TUTORIAL_LETS_EDIT_DECK", "btn_Ftr_Unit"},
+                           {22, "TUTORIAL_LETS_GOTO_QUEST", "btn_Ftr_Quest"},
+                           {23, "TUTORIAL_LETS_GOTO_QUEST", "btn_Ftr_Quest"}};
+
+}  // namespace
+
+TutorialFooter* TutorialFooter::create() {
+    return engine::make<TutorialFooter>();
+}
+
+void TutorialFooter::startTutorial() {
+    for (const Step& step : kSteps) {
+        if (step.progress != My::player()->getTutorialProgress()) continue;
+        auto point = [this, tab = std::string(step.tab)] {
+            if (GuidedTap::button(this, layout, tab)) allowedTab = tab;
+        };
+        TutorialDialogLayer::showDialog(Quorvane::Localized::textOf("Footer", step.text),
+                                        engine::whileAlive(this, point), engine::Color4B(255, 255, 255, 204));
+        return;
+    }
+}
+
+void TutorialFooter::OnTouchEnded(Touch* touch, Node* node) {
+    if (!My::player()->isTutorialCompleted()) {
+        if (allowedTab.empty() || UIInputComponent::nameOf(node) != allowedTab) return;
+        allowedTab.clear();
+    }
+    Footer::OnTouchEnded(touch, node);
+}

@@ -1,0 +1,53 @@
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Main/StandInView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/LoginBonus/LoginBonusModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Time/DateTime.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/runtime/Director.h"
+#include "tests/support/WorldBox.h"
+
+namespace {
+
+struct Screen : StandInView {
+    std::string getViewId() const override { return "Next"; }
+};
+
+class NewDayTest : public testing::Test {
+protected:
+    NewDayTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        app.setTime("2024-03-06 01:50:00");
+        app.signIn(99);
+        engine::Director::getInstance()->runWithScene(MainScene::scene(engine::make<Screen>()));
+        app.stepSeconds(1);
+    }
+    // What a change of screens leads to at that time.
+    std::string changeAt(const std::string& time) {
+        app.setTime("2024-03-06 " + time);
+        DefaultTransition::replaceTo(engine::make<Screen>(), true, false, true);
+        app.waitUntil([] { return !OnScreen::isChanging() && OnScreen::blockers().empty(); });
+        app.stepSeconds(1);
+        const bool hasLoggedIn = My::player()->getLastLoginDate() == Quorvane::DateTime::now(true);
+        My::loginBonuses().clear();  // he has seen them
+        return OnScreen::topScreen() + (hasLoggedIn ? " after a login" : "");
+    }
+
+    WorldBox app;
+};
+
+}  // namespace
+
+TEST_F(NewDayTest, TheFirstChangeOfScreensLogsInAndShowsTheBonus) {
+    EXPECT_EQ(changeAt("01:59:00"), "Next");
+    EXPECT_EQ(changeAt("02:01:00"), "LoginBonusView after a login");
+    EXPECT_EQ(changeAt("02:02:00"), "Next");
+    EXPECT_EQ(changeAt("14:50:00"), "Next after a login");  // half an hour without a change
+    EXPECT_EQ(changeAt("14:59:00"), "Next");
+    EXPECT_EQ(changeAt("15:01:00"), "Next after a login");  // the shop's day
+    EXPECT_EQ(changeAt("15:02:00"), "Next");
+}
