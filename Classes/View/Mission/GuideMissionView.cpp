@@ -3,7 +3,6 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Guide/GuidanceDialogLayer.h"
-#include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/Footer.h"
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Mission/LevelLook.h"
@@ -124,14 +123,7 @@ void GuideMissionView::readLevels() {
 
 void GuideMissionView::onEnter() {
     MissionView::onEnter();
-    if (Header* header = Header::getInstance()) header->setVisible(false);
-    if (Footer* footer = Footer::getInstance()) {
-        footer->setActiveButton(Footer::Home);
-        footer->setVisible(true);
-        footer->setTips("GUIDE_MISSIONS");
-        footer->setBackButtonVisible(true);
-    }
-    if (CaptionBar* caption = CaptionBar::getInstance()) caption->setVisible(false);
+    showOnlyFooter("GUIDE_MISSIONS");
     readLevels();
     selectLevelTab(selectedLevel);
     My::challengingGuideMission()->setMissionId(-1);

@@ -3,6 +3,8 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Main/Footer.h"
+#include "Classes/View/Main/Header.h"
 #include "Classes/View/Mission/LevelLook.h"
 #include "Classes/View/Mission/MissionDetailDialog.h"
 #include "Classes/View/Mission/MissionReward.h"
@@ -89,6 +91,17 @@ bool MissionView::init(MissionModel::Category* shown) {
     updateContents();
     completeOtherApplicationsMissionIfNecessary();
     return true;
+}
+
+void MissionView::showOnlyFooter(const char* tips) {
+    if (Header* header = Header::getInstance()) header->setVisible(false);
+    if (Footer* footer = Footer::getInstance()) {
+        footer->setActiveButton(Footer::Home);
+        footer->setVisible(true);
+        footer->setTips(tips);
+        footer->setBackButtonVisible(true);
+    }
+    if (CaptionBar* caption = CaptionBar::getInstance()) caption->setVisible(false);
 }
 
 void MissionView::onEnter() {

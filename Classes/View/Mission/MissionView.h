@@ -56,6 +56,7 @@ public:
 protected:
     bool begin();  // with the controller
     void showLoading();
+    void showOnlyFooter(const char* tips);
     // Of the tapped mission's rewards.
     void showReceiptNews();
 

@@ -1,7 +1,6 @@
 #include "Classes/View/Mission/PanelMissionView.h"
 
 #include "Classes/View/Dialog/DialogLayer.h"
-#include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/Footer.h"
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Mission/LevelLook.h"
@@ -149,14 +148,7 @@ bool PanelMissionView::isOpenNow() const {
 
 void PanelMissionView::onEnter() {
     MissionView::onEnter();
-    if (Header* header = Header::getInstance()) header->setVisible(false);
-    if (Footer* footer = Footer::getInstance()) {
-        footer->setActiveButton(Footer::Home);
-        footer->setVisible(true);
-        footer->setTips("GUIDE_MISSIONS");
-        footer->setBackButtonVisible(true);
-    }
-    if (CaptionBar* caption = CaptionBar::getInstance()) caption->setVisible(false);
+    showOnlyFooter("GUIDE_MISSIONS");
     if (isOpenNow()) readLevels();
     selectLevelTab(selectedLevel);
 }
