@@ -3,6 +3,7 @@
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Home/EventInformationModel.h"
+#include "Classes/models/Home/EventInformationModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
 #include "Classes/models/Quest/Area/GuerillaAreaModel.h"
@@ -69,6 +70,45 @@ void readNotices(const Quorvane::Fields& answer) {
     });
 }
 
+MyPageKeeper::PayloginData readPack(const Quorvane::Fields& pack) {
+    MyPageKeeper::PayloginData read;
+    read.productId = pack.text("product_id");
+    read.remainingDays = pack.number("remaining_days");
+    if (const auto today = pack.list("today"); !today.empty()) {
+        read.todayImage = today.front().text("image_filename");
+        read.day = today.front().number("day");
+        read.todayValue = today.front().number("gift_value");
+    }
+    if (const auto tomorrow = pack.list("tomorrow"); !tomorrow.empty()) {
+        read.tomorrowImage = tomorrow.front().text("image_filename");
+        read.tomorrowValue = tomorrow.front().number("gift_value");
+    }
+    return read;
+}
+
+// The most important first, of equals the newest.
+void readNotices(const std::vector<Quorvane::Fields>& answers) {
+    auto& notices = EventInformationModel::getInformations();
+    notices.clear();
+    for (const Quorvane::Fields& answer : answers) {
+        auto* notice = EventInformationModel::create();
+        notice->setId(answer.number("information_id"));
+        notice->setStart(DateTime::fromString(answer.text("start_date")));
+        notice->setEnd(DateTime::fromString(answer.text("end_date")));
+        notice->setPriority(answer.number("priority"));
+        notice->setDisplayType(answer.text("display_type"));
+        notice->setFilename(answer.text("image_filename"));
+        notice->setUrl(answer.text("url"));
+        notice->setMessage(answer.text("message"));
+        notices.pushBack(notice);
+    }
+    std::stable_sort(notices.begin(), notices.end(), [](EventInformationModel* a, EventInformationModel* b) {
+        if (a->getPriority() != b->getPriority()) return a->getPriority() > b->getPriority();
+        if (a->getStart() != b->getStart()) return a->getStart() > b->getStart();
+        return a->getId() > b->getId();
+    });
+}
+
 }  // namespace
 
 bool MyPageKeeper::init() {
@@ -117,6 +157,14 @@ void MyPageKeeper::inquireInformations() {
                 banners.push_back({banner.text("banner_url"), banner.text("jump_to")});
         }
         readNotices(answer);
+        // Without the list the last one stays.
+        if (answer.raw("purchase_bonuses").getType() == Value::Type::vector) {
+            paylogindatas.clear();
+            for (const Fields& pack : answer.list("purchase_bonuses")) {
+                if (!pack.text("product_id").empty()) paylogindatas.push_back(readPack(pack));
+            }
+        }
+        if (answer.raw("informations").getType() == Value::Type::vector) readNotices(answer.list("informations"));
         if (delegate) delegate->successInquireInformations();
     };
     send("mypage/get_banners_and_tips", {}, done, [this](int code) {

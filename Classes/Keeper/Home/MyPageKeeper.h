@@ -31,6 +31,11 @@ public:
     struct BannerData {
         std::string url, jumpTo;
     };
+    // What a pack gives each day, for as long as it runs.
+    struct PayloginData {
+        std::string productId, todayImage, tomorrowImage;  // no picture for tomorrow: the last day
+        int remainingDays = 0, day = 0, todayValue = 0, tomorrowValue = 0;
+    };
     // A notice that opens at home within its dates.
     class EventInformationDate : public Quorvane::ModelBase {
     public:
@@ -56,6 +61,7 @@ public:
 
     static std::vector<TipsData>& getTips() { return tips; }
     static std::vector<BannerData>& getBanners() { return banners; }
+    static const std::vector<PayloginData>& getPaylogindatas() { return paylogindatas; }
     static Vector<EventInformationDate*>* getEventInformationDates() { return &eventInformationDates; }
     static EventInformationDate* getValidEventInformationDate();  // null when none is valid now
     // Whether a banner or tip leads to something that is open.
@@ -64,6 +70,7 @@ public:
 private:
     static inline std::vector<TipsData> tips;
     static inline std::vector<BannerData> banners;
+    static inline std::vector<PayloginData> paylogindatas;
     static inline Vector<EventInformationDate*> eventInformationDates;
     static inline Quorvane::DateTime lastUpdated = Quorvane::DateTime::min();
 

@@ -2,7 +2,8 @@
 
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Menu/ReturnToTitle.h"
-#include "Classes/View/Setting/DownloadScreen.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Title/DownloadingView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -121,5 +122,5 @@ void ExtraMenuView::beginDownload() {
     keeper->beginForegroundDownloadWithMaster();
     if (hasOnlyOptionalFiles) keeper->beginBackgroundDownload();
     loading = nullptr;
-    showDownload();
+    DefaultTransition::replaceTo(DownloadingView::create([] {}), true, true, false);
 }

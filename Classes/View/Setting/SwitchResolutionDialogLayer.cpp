@@ -2,7 +2,8 @@
 
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/View/Dialog/FailureDialog.h"
-#include "Classes/View/Setting/DownloadScreen.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Title/DownloadingView.h"
 #include "Classes/View/Widget/Button/ToggleButton.h"
 #include "Classes/models/Resource/DownloadResourceModel.h"
 #include "Classes/models/Text/Formatter.h"
@@ -78,11 +79,12 @@ void SwitchResolutionDialogLayer::apply(bool high) {
                                                                    [](int code) { showFailure(code); });
     }
     // What didn't arrive is fetched when it is needed.
-    showDownload([files] {
+    auto left = [files] {
         std::vector<std::string> fetched;
         for (const auto& file : files) {
             if (file->isCompleted()) fetched.push_back(file->getPath());
         }
         DownloadResourceModel::completeDownload(fetched);
-    });
+    };
+    DefaultTransition::replaceTo(DownloadingView::create(left), true, true, false);
 }
