@@ -7,6 +7,7 @@
 #include "server/answers/Answers.h"
 
 #include <algorithm>
+#include <random>
 
 namespace world {
 
@@ -77,6 +78,19 @@ Json findPlayer(Call& call, const std::string& code, const std::string* passcode
 Json checkPasscode(Call& call) {
     const std::string passcode = call.asked["passcode"].string();
     return findPlayer(call, call.asked["inheriting_code"].string(), &passcode);
+}
+
+// It replaces the one before.
+Json generatePasscode(Call& call) {
+    constexpr int kDigits = 8;
+    std::random_device random;
+    call.player.passcode.clear();
+    for (int i = 0; i < kDigits; ++i) call.player.passcode += static_cast<char>('0' + random() % 10);
+    return {{"inheriting_code", call.player.friend_code}, {"passcode", call.player.passcode}};
+}
+
+Json hasPasscode(Call& call) {
+    return {{"is_generated", !call.player.passcode.empty()}};
 }
 
 Json importAccount(Call& call) {
@@ -214,6 +228,8 @@ void addLoginAnswers(Answers& answers) {
     answers["auth/ver"] = compareVersions;
     answers["image/high_resolution_list"] = listHighResolution;
     answers["auth/auth_passcode"] = checkPasscode;
+    answers["auth/generate_passcode"] = generatePasscode;
+    answers["auth/is_generated_passcode"] = hasPasscode;
     answers["auth/import_account"] = importAccount;
     answers["auth/get_google_plus_id"] = findGoogleAccount;
     answers["player/delete_request"] = requestDeletion;

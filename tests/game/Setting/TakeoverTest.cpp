@@ -7,6 +7,7 @@
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "tests/game/Main/MainStage.h"
+#include "tests/support/WorldBox.h"
 
 using Quorvane::SQLiteManager;
 
@@ -107,4 +108,25 @@ TEST(MigrationKoreanKeeperTest, APasswordHas8To16LettersAndDigits) {
         {"", false},          {"abcdefg", false},   {"12345678", true},  {"abcdEFGH12345678", true},
         {"12345678901234567", false}, {"abc defgh", false}, {"abc_defgh", false}, {"abcdefg\xC3\xA9", false}};
     for (const auto& [password, isValid] : passwords) EXPECT_EQ(keeper->isPasswordValid(password), isValid) << password;
+}
+
+TEST(TakeoverCodeTest, TheServerKnowsTheNewestOne) {
+    WorldBox app;
+    app.signIn(99);
+    app.server.change([](world::World& world) { world.players[99].passcode.clear(); });
+    const RefPtr<TakeoverKeeper> keeper = TakeoverKeeper::create();
+    auto isGenerated = [&] {
+        keeper->confirmGenerated();
+        app.stepSeconds(1);
+        return keeper->isGenerated();
+    };
+    EXPECT_FALSE(isGenerated());
+    keeper->generate();
+    app.stepSeconds(1);
+    EXPECT_EQ(keeper->getGeneratedPassword().size(), 8u);
+    EXPECT_TRUE(isGenerated());
+    app.server.change([&](world::World& world) {
+        EXPECT_EQ(world.players[99].passcode, keeper->getGeneratedPassword());
+        EXPECT_EQ(world.players[99].friend_code, keeper->getGeneratedId());
+    });
 }
