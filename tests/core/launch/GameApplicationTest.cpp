@@ -2,6 +2,7 @@
 #include "Classes/Launch/GameApplication.h"
 #include "Classes/View/Title/SplashScene.h"
 #include "libs/Quorvane/Application/GameHooks.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/engine/base/SettingsStore.h"
@@ -54,6 +55,7 @@ TEST(GameApplicationTest, LaunchBringsTheFirstScene) {
 TEST(GameApplicationTest, NoticesAnswerWhileTouchesAreBlocked) {
     AppBox app;
     engine::SettingsStore::setBool("AlreadySelectedLanguage", true);  // the title asks nothing by itself
+    Quorvane::SQLiteManager::getInstance()->reopen();                 // in this box's folder
     GameApplication game;
     ASSERT_TRUE(game.onLaunch());
     app.stepSeconds(2);  // the title

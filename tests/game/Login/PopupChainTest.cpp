@@ -122,6 +122,7 @@ TEST_F(PopupChainTest, NoticesComeOnceOrDailyOrWithEachLogin) {
     DateTime::setServerTime("2024-03-06 02:00:00");
     EXPECT_EQ(countDue(), 1) << "a new game day";
     notices.clear();
+    app->stepSeconds(1);  // their dialogs come up here, not in the next scene
 }
 
 TEST_F(PopupChainTest, AToastIsWipedAwayOrFollowed) {

@@ -94,7 +94,7 @@ TEST_F(HostMethodsTest, FolderListsAreSortedAndFiltered) {
 
     Files::setAssetsPath(app.dataFolder());
     Texts packaged = bridge<Texts>("IOHelper", "getFilesInAssets", oneText, "list");
-    ASSERT_EQ(packaged.size(), 3u);
+    ASSERT_EQ(packaged.size(), 4u) << "with the folder";
     EXPECT_TRUE(Files::exists(packaged[0])) << packaged[0];
 }
 
