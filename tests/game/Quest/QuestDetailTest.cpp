@@ -82,6 +82,9 @@ TEST_F(QuestDetailTest, AStageTellsWhatItGivesEachRewardOnce) {
     Dialog::showDialog(stage, nullptr);
     app.stepSeconds(1);
     EXPECT_TRUE(shows("The boss") && shows("Enemies may drop"));
-    app.drag(Vec2(320, 300), Vec2(320, 1100));
-    EXPECT_TRUE(app.waitUntil([] { return shows("They would do well"); })) << "they come a little later";
+    // They come a little later, at the list's end.
+    EXPECT_TRUE(app.waitUntil([this] {
+        app.drag(Vec2(320, 300), Vec2(320, 1100));
+        return shows("They would do well");
+    }));
 }
