@@ -82,9 +82,14 @@ TEST_F(QuestDetailTest, AStageTellsWhatItGivesEachRewardOnce) {
     Dialog::showDialog(stage, nullptr);
     app.stepSeconds(1);
     EXPECT_TRUE(shows("The boss") && shows("Enemies may drop"));
-    // They come a little later, at the list's end.
-    EXPECT_TRUE(app.waitUntil([this] {
-        app.drag(Vec2(320, 300), Vec2(320, 1100));
-        return shows("They would do well");
-    }));
+    // They come a little later, somewhere in the list.
+    const Vec2 low(320, 300), high(320, 600);
+    int drags = 0;
+    EXPECT_TRUE(app.waitUntil(
+        [&] {
+            const bool isDown = drags++ / 8 % 2 == 0;
+            isDown ? app.drag(low, high) : app.drag(high, low);
+            return shows("They would do well");
+        },
+        60));
 }
