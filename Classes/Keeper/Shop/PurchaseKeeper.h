@@ -1,13 +1,47 @@
 #pragma once
 
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 
-// Buys the paid currency from the device's store.
+#include <string>
+
+// Buys from the device's store. What was paid but never arrived comes first: `initForRestore`, then `restore`
+// or `inquireProducts`.
+//
+// Stand-in: there is no store, and whoever asks for it hears so.
 class PurchaseKeeper : public Quorvane::KeeperBase {
 public:
-    static PurchaseKeeper* create(bool withCampaigns) {
-        auto* keeper = new PurchaseKeeper;
-        keeper->autorelease();
-        return keeper;
+    struct Delegate {
+        virtual ~Delegate() = default;
+        virtual void successInitForRestore() {}
+        virtual void failInitForRestore(int code, const std::string& message) {}
+        virtual void successRestore() {}
+        virtual void failRestore(int code, const std::string& message) {}
+        virtual void successInquireProducts() {}
+        virtual void failInquireProducts(int code, const std::string& message) {}
+        virtual void successPurchase() {}
+        virtual void failPurchase(int code, const std::string& message) {}
+        virtual void cancelPurchase() {}
+    };
+
+    static PurchaseKeeper* create(bool) { return engine::make<PurchaseKeeper>(); }
+    void setDelegate(Delegate* screen) { delegate = screen; }
+
+    void initForRestore() { refuse(&Delegate::failInitForRestore); }
+    static bool shouldRestore() { return false; }
+    void restore() { refuse(&Delegate::failRestore); }
+    void inquireProducts(int type) { refuse(&Delegate::failInquireProducts); }
+
+private:
+    void refuse(void (Delegate::*report)(int, const std::string&)) {
+        constexpr int kError = -9999;
+        engine::Director::getInstance()->getScheduler()->post([waiting = delegate, report] {
+            if (Delegate* screen = waiting) (screen->*report)(kError, "");
+        });
     }
+
+    Quorvane::DelegatePtr<Delegate> delegate;
 };

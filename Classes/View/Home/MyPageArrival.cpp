@@ -1,35 +1,154 @@
-// What opens by itself when the player comes home, one after the other.
+// What home tells when the player arrives, one after the other.
+#include "Classes/Battle/View/Message/StoryLayer.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/View/Dialog/BugMaxEffectNoticeDialogLayer.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Setting/RenameDialogLayer.h"
+#include "Classes/models/Chat/ChatNGWordModel.h"
+#include "Classes/models/Guide/UnlockContentsModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "Classes/models/Story/StoryModel.h"
+#include "Classes/models/Unit/BugmaxEffectModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Time/TimeSpan.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "libs/framework/UI/PlayTimeline.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/WhileAlive.h"
 
-#include <iterator>
+using Quorvane::DateTime;
+using Function = UnlockContentsModel::Function;
+using State = UnlockContentsModel::State;
 
-using Quorvane::HierarchicalScene;
+namespace {
 
-void MyPageView::nodeActivated(bool) {
-    HierarchicalScene::whenStill(this, [this] { showPending(0); });
+constexpr const char* kEffectsGrew = "EVENT_BUGMAX_UNITS_COUNT_UPDATE";
+
+void playStory(StoryModel* story) {
+    MainScene* scene = MainScene::currentScene();
+    auto* layer = scene ? Battle::StoryLayer::create(story) : nullptr;
+    if (!layer) return;
+    scene->showModal(layer);
+    layer->onStorySkillStart([] {});
 }
 
-// Stand-in: paid login packs and the item store's reminder come before the last of them.
-void MyPageView::showPending(int step) {
+// Days begin at two in the morning.
+std::string nextShowTime(StoryModel::Type type, const DateTime& now) {
+    constexpr int kDayBegins = 2;
+    if (type == StoryModel::Type::Once) return DateTime::unlimited().toString();
+    return DateTime(now).addHours(24 - kDayBegins).toString("%Y-%m-%d 02:00:00");
+}
+
+}  // namespace
+
+std::vector<MyPageView::Step> MyPageView::arrivalSteps() {
     using Communicator = BackgroundCommunicator;
-    using Step = void (Communicator::*)(const Communicator::Success& next);
-    static constexpr Step kSteps[] = {
-        &Communicator::showSpecialLoginBonusIfNecessary,  &Communicator::showLoginBonusCalenderIfNecessary,
-        &Communicator::showInformationIfNecessary,        &Communicator::showHelpResultIfNecessary,
-        &Communicator::showBonusDialogsIfNecessary,       &Communicator::showAdvertiseIfNecessary,
-        &Communicator::showRainbowBonusIfNecessary,       &Communicator::showEventInformationIfNecessary,
-        &Communicator::showGuideMissionChallengeIfNecessary};
-    if (step == static_cast<int>(std::size(kSteps))) return arrivalEnded();
-    (Communicator::getInstance()->*kSteps[step])(
-        engine::whileAlive(this, [this, step] { showPending(step + 1); }));
+    auto of = [](void (Communicator::*show)(const Communicator::Success&)) {
+        return [show](const Next& next) { (Communicator::getInstance()->*show)(next); };
+    };
+    return {of(&Communicator::showSpecialLoginBonusIfNecessary),
+            of(&Communicator::showLoginBonusCalenderIfNecessary),
+            of(&Communicator::showInformationIfNecessary),
+            of(&Communicator::showHelpResultIfNecessary),
+            of(&Communicator::showBonusDialogsIfNecessary),
+            of(&Communicator::showAdvertiseIfNecessary),
+            of(&Communicator::showRainbowBonusIfNecessary),
+            of(&Communicator::showEventInformationIfNecessary),
+            [this](Next next) { showPayLoginDialog(std::move(next)); },
+            [this](Next next) { showRemindItemStoreDialog(std::move(next)); },
+            of(&Communicator::showGuideMissionChallengeIfNecessary)};
 }
 
-// Stand-in: a forced name, what opens for common battles, new effects and stories come here.
-void MyPageView::arrivalEnded() {
-    HierarchicalScene* scene = HierarchicalScene::currentScene();
-    if (!scene || scene->getCurrentLayer() != this) return;
+void MyPageView::arrive() {
+    tell(++arrivals, std::make_shared<const std::vector<Step>>(arrivalSteps()), 0);
+}
+
+// A step whose home has gone, or was left meanwhile, has nothing to follow.
+void MyPageView::tell(int arrival, const std::shared_ptr<const std::vector<Step>>& steps, std::size_t index) {
+    if (arrival != arrivals) return;
+    if (index == steps->size()) return finishArrival();
+    steps->at(index)(engine::whileAlive(this, [=] { tell(arrival, steps, index + 1); }));
+}
+
+// Of what else there is, one thing at a time.
+void MyPageView::finishArrival() {
+    if (Quorvane::HierarchicalScene::currentScene()->getCurrentLayer() != this) return;
     BackgroundCommunicator::getInstance()->inquireTipsAndBanners(
         engine::whileAlive(this, [this] { successInquireInformations(); }), nullptr, false);
+    if (My::player()->isTutorialCompleted() && ChatNGWordModel::isNG(My::player()->getName())) {
+        ForcedRenameDialogLayer::showDialog({255, 255, 255, 204});
+    } else if (UnlockContentsModel::getState(Function::MultiJoin) == State::Pending) {
+        openMultiLock();
+    } else if (Quorvane::MyBase::application()->hasPendingEvents(kEffectsGrew)) {
+        showEffectNotice();
+    } else {
+        showStory();
+    }
+}
+
+void MyPageView::openMultiLock() {
+    auto opened = [hold = TouchInterceptor::hold(this), home = engine::WeakPtr<MyPageView>(this)] {
+        if (auto* feature = UnlockContentsModel::createFrom(Function::MultiJoin)) {
+            feature->setState(State::Unlocked);
+            feature->save();
+        }
+        if (home) home->layout->setShown("multi_lock", false);
+    };
+    UILayer* shine = layout->GetChildLayer("multi_lock_animation");
+    shine->setVisible(true);
+    shine->playTimeline("Default Timeline");
+    Drelm::Framework::UI::playTimelineThen(layout, "Open Lock", opened);
+}
+
+// More units at their best have brought more for the whole party.
+void MyPageView::showEffectNotice() {
+    auto* application = Quorvane::MyBase::application();
+    const int before = application->getPendingEventItem(kEffectsGrew).asInt(),
+              now = My::player()->getBugmaxUnitsCount();
+    application->consumePendingEvents(kEffectsGrew);
+    constexpr float kDelay = 1;
+    auto show = [before, now, hold = TouchInterceptor::hold(this)]() mutable {
+        hold = nullptr;
+        auto told = [before, now] {
+            BugMaxEffectNoticeDialogLayer::showDialog(BugmaxEffectModel::getNewGetEffects(before, now),
+                                                      nullptr, nullptr);
+        };
+        using Notice = BugMaxEffectNoticeDialogLayer::BugMaxEffectNoticeAnimationView;
+        DefaultTransition::pushTo(Notice::create(told), true);
+    };
+    runAction(engine::Sequence::create(engine::DelayTime::create(kDelay), engine::CallFunc::create(show)));
+}
+
+void MyPageView::showStory() {
+    const DateTime now = DateTime::now(true);
+    for (StoryModel* story : StoryModel::getStoriesFor(StoryModel::Scene::Home)) {
+        const std::string key = Quorvane::Number::format(story->getStoryGroupId(), story->getStoryId(),
+                                                         "STORY_NEXT_SHOW_TIME_%d_%d");
+        if (now < DateTime::fromString(TemporaryStoreModel::getStringForKey(key, "1970-01-01 09:00:00")))
+            continue;
+        TemporaryStoreModel::setStringForKey(key, nextShowTime(story->getType(), now));
+        // Its voices first.
+        auto play = [this, story = RefPtr<StoryModel>(story),
+                     hold = TouchInterceptor::hold(this)](const std::string& bank) {
+            Quorvane::AudioManager::getInstance()->loadCloudBank(bank, true);
+            playStory(story);
+        };
+        auto loadSecond = [this, play](const std::string& bank) {
+            Quorvane::AudioManager::getInstance()->loadCloudBank(bank, true);
+            ImageStore::getSoundEffect("cloud_2.ckb", engine::whileAlive(this, play));
+        };
+        ImageStore::getSoundEffect("cloud.ckb", engine::whileAlive(this, loadSecond));
+        return;
+    }
 }

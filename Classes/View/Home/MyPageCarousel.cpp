@@ -1,20 +1,26 @@
 // The team on its ring, and the values of the unit at the front.
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Home/SerifCutinLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Team/Formation/TeamFormationView.h"
 #include "Classes/View/Widget/UnitSummary.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Team/TeamModel.h"
+#include "Classes/models/Unit/SerifModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/Pager/Carousel.h"
 #include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/effect/ProgressTimer.h"
+
+#include <algorithm>
 
 using Quorvane::Carousel;
 using Quorvane::Localized;
@@ -71,7 +77,39 @@ void MyPageView::failLoad(int code) {
     DialogLayer::showOKDialog(Localized::textOf(code), nullptr);
 }
 
-void MyPageView::carouselTapped(int) {}
+// Who is tapped says something, if there is anything to say; the next tap ends it.
+void MyPageView::carouselTapped(int index) {
+    if (!normalView || endSpeech()) return;
+    TeamModel* team = shownTeam();
+    UnitModel* unit = team ? team->getUnit(index) : nullptr;
+    if (!unit) return;
+    const auto lines = unit->getCharacterSerifs(Quorvane::SQLiteManager::getInstance(),
+                                                Localized::currentLanguage(), "mypage");
+    if (lines.empty()) return;
+    constexpr int kAbove = 1000;
+    serifCutin = engine::make<Battle::SerifCutinLayer>();
+    serifCutin->startCutinAnimation(unit, lines);
+    Node* place = layout->GetUIComponent("SerifFukidashi");
+    place->removeAllChildren();
+    place->addChild(serifCutin, kAbove);
+    layout->setShown("SerifNode", true);
+}
+
+bool MyPageView::endSpeech() {
+    if (!serifCutin) return false;
+    if (serifCutin->finishCutinAnimation()) {
+        serifCutin = nullptr;
+        layout->setShown("SerifNode", false);
+    }
+    return true;
+}
+
+void MyPageView::dropSpeech() {
+    if (serifCutin) serifCutin->stopVoice();
+    serifCutin = nullptr;
+    layout->GetUIComponent("SerifFukidashi")->removeAllChildren();
+    layout->setShown("SerifNode", false);
+}
 
 void MyPageView::carouselPressed(int) {
     if (normalView) DefaultTransition::pushTo(TeamFormationView::create(nullptr), true);
@@ -108,6 +146,22 @@ void MyPageView::carouselScrolled(bool) {
     resetUnitStatusPanel();
 }
 
+// Whether a tap makes the unit speak, and whether it has a voice for that.
+void MyPageView::showVoiceMarks(UnitModel* unit) {
+    const auto lines =
+        unit->getCharacterSerifs(Quorvane::SQLiteManager::getInstance(), Localized::currentLanguage(), "");
+    auto* audio = Quorvane::AudioManager::getInstance();
+    const bool speaks = std::any_of(lines.begin(), lines.end(),
+                                    [](SerifModel* line) { return line->getSerifType() == "mypage"; });
+    const bool hasVoice = std::any_of(lines.begin(), lines.end(), [=](SerifModel* line) {
+        return audio->isCloudCkSound(line->getSerifId());
+    });
+    Node *speech = layout->GetUIComponent("ico_serif"), *voice = layout->GetUIComponent("ico_voice");
+    speech->setVisible(speaks);
+    voice->setVisible(hasVoice);
+    if (hasVoice && !speaks) voice->setPositionX(speech->getPositionX());
+}
+
 void MyPageView::resetUnitStatusPanel() {
     TeamModel* team = shownTeam();
     const int front = carousel ? carousel->getSelectedIndex() : 0;
@@ -117,4 +171,5 @@ void MyPageView::resetUnitStatusPanel() {
     unitInfoGauge->getSprite()->setTexture("00_common/bgi_UnitInfo_" + picture);
     basicStatusGauge->getSprite()->setTexture("00_common/bgi_BasicStatus_" + picture);
     showUnitSummary(layout, unit);
+    if (unit) showVoiceMarks(unit);
 }

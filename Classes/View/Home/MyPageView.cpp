@@ -1,26 +1,25 @@
 #include "Classes/View/Home/MyPageView.h"
 
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
-#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/View/Home/MyPageBanners.h"
+#include "Classes/View/Home/TutorialMyPageView.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/Footer.h"
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Main/MainScene.h"
-#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Badge.h"
+#include "Classes/models/Guide/UnlockContentsModel.h"
 #include "Classes/models/Home/EventUiModel.h"
+#include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Quest/Area/TraversalAreaModel.h"
-#include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
-#include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
@@ -28,23 +27,24 @@
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/ClippingNode.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/effect/ProgressTimer.h"
-#include "platform/engine/runtime/Director.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
 
 using Drelm::Framework::CCBI::CCBManager;
-using Drelm::Framework::UI::UILayer;
 using engine::DelayTime;
 using engine::ScaleTo;
 using engine::Sequence;
 using Quorvane::AudioManager;
-using Quorvane::Localized;
 
 namespace {
 
 // What pops in when home appears, one after the other.
-const char* const kEntering[] = {"BannerNode",  "btn_Menu_Anchor", "btn_Event_Anchor", "Buttons",
-                                 "btn_Mission", "btn_Quest",       "btn_Multi",        "CarouselNode",
-                                 "UnitInfo",    "BeginnerBoost"};
+const char* const kEntering[] = {"BannerNode",   "btn_Menu_Anchor", "btn_Magnified", "btn_Magnified_Return",
+                                 "btn_Hint",     "EventButtons",    "Buttons",       "btn_Mission",
+                                 "btn_Quest",    "btn_Multi",       "CarouselNode",  "UnitInfo",
+                                 "BeginnerBoost"};
 
 void loadVoices() {
     AudioManager* audio = AudioManager::getInstance();
@@ -55,8 +55,48 @@ void loadVoices() {
     }
 }
 
+}  // namespace
+
+// Stand-in: until the first guide mission is done, home should be a TutorialGuideMissionMyPageView.
+MyPageView* MyPageView::create(MyPageKeeper* keeper) {
+    constexpr int kFirstBattle = 1;  // home waits behind it, and with its end the opening is over
+    const PlayerModel* player = My::player();
+    if (!player->isTutorialCompleted() && player->getTutorialProgress() != kFirstBattle)
+        return engine::make<TutorialMyPageView>(keeper);
+    return engine::make<MyPageView>(keeper);
+}
+
+MyPageView::~MyPageView() {
+    if (magnifiedTouchListener) getEventDispatcher()->removeListener(magnifiedTouchListener);
+}
+
+bool MyPageView::init(MyPageKeeper* given) {
+    if (!Layer::init()) return false;
+    loadVoices();
+    keeper = given;
+    keeper->setDelegate(this);
+    purchaseKeeper = PurchaseKeeper::create(false);
+    purchaseKeeper->setDelegate(this);
+    layout = CCBManager::getInstance()->readFile<UILayer>("View/MyPage.ccbi");
+    if (!layout) return false;
+    addChild(layout);
+    putBackgroundBehind();
+    findNodes();
+    placeBanners();
+    dressForEvent();
+    eventInformation = MyPageKeeper::getValidEventInformationDate();
+    const Value& rank =
+        engine::lookup(Quorvane::MyBase::application()->getConstants(), "BEGINNERS_BONUS_RANK_MAX");
+    layout->setShown("BeginnerBoost", My::player()->getRank() < rank.asInt());
+    const auto multi = UnlockContentsModel::getState(UnlockContentsModel::Function::MultiJoin);
+    layout->setShown("multi_lock", multi != UnlockContentsModel::State::Unlocked);
+    layout->GetChildLayer("multi_lock_animation")->setVisible(false);
+    startRewardCountdown();
+    return true;
+}
+
 // A picture that fills upwards, in its own place.
-engine::ProgressTimer* makeGauge(engine::Sprite* sprite) {
+engine::ProgressTimer* MyPageView::makeGauge(engine::Sprite* sprite) {
     RefPtr<engine::Sprite> kept = sprite;
     Node* parent = sprite->getParent();
     auto* gauge = engine::ProgressTimer::create(sprite);
@@ -72,63 +112,40 @@ engine::ProgressTimer* makeGauge(engine::Sprite* sprite) {
     return gauge;
 }
 
-}  // namespace
-
-bool MyPageView::init(MyPageKeeper* given) {
-    if (!Layer::init()) return false;
-    loadVoices();
-    keeper = given;
-    keeper->setDelegate(this);
-    layout = CCBManager::getInstance()->readFile<UILayer>("View/MyPage.ccbi");
-    if (!layout) return false;
-    addChild(layout);
-    findNodes();
-    placeBanners();
-
-    auto* dress = EventUiModel::createForLimitedUi();
-    if (dress) {
-        const struct {
-            std::string file;
-            const char *base, *title;
-        } buttons[] = {{dress->getMypageMissionButtonName(), "base_Mission", "tit_Mission"},
-                       {dress->getMypageQuestButtonName(), "base_Quest", "tit_Quest"},
-                       {dress->getMypageMultiButtonName(), "base_Multi", "tit_Multi"}};
-        for (const auto& button : buttons) {
-            if (button.file.empty()) continue;
-            layout->setPicture(button.base, ImageStore::getImage(button.file));
-            layout->setShown(button.title, false);
-        }
-    }
-    if (Footer* footer = Footer::getInstance()) footer->setCollaboUI(dress != nullptr, dress);
-
-    eventInformation = MyPageKeeper::getValidEventInformationDate();
-    layout->setShown("btn_Event_Anchor", eventInformation != nullptr);
-    const Value& rank =
-        engine::lookup(Quorvane::MyBase::application()->getConstants(), "BEGINNERS_BONUS_RANK_MAX");
-    layout->setShown("BeginnerBoost", My::player()->getRank() < rank.asInt());
-    return true;
+// Also behind the team when it stands alone, outside the layout.
+void MyPageView::putBackgroundBehind() {
+    constexpr int kBehindTeam = -20;
+    const RefPtr<Node> picture = layout->GetUIComponent("bg");
+    picture->removeFromParentAndCleanup(false);
+    addChild(picture, kBehindTeam);
 }
 
 void MyPageView::findNodes() {
     for (const char* button :
          {"btn_Message", "btn_Gift", "btn_Menu", "btn_Friend", "btn_Quest", "btn_Mission", "btn_Multi",
-          "btn_Event", "btn_Defrag_Event", "btn_raid_rescue"}) {
+          "btn_Event", "btn_Panel_Mission", "btn_Defrag_Event", "btn_raid_rescue", "btn_guide_mission",
+          "btn_Scratch", "btn_Magnified", "btn_Magnified_Return", "btn_Hint", "SerifNode"}) {
         layout->AddInputDelegate(button, this);
     }
+    for (const char* hidden : {"MissionCheck", "FriendMulti", "btn_Magnified_Return", "btn_Hint", "SerifNode",
+                               "raid_rescue", "btn_guide_mission"})
+        layout->setShown(hidden, false);
     auto addBadge = [this](const char* place) {
         Badge* badge = Badge::create();
         badge->setVisible(false);
-        layout->GetUIComponent(place)->addChild(badge);
+        layout->GetUIComponentAtAll(place)->addChild(badge);
         return badge;
     };
     giftBadge = addBadge("badge_Gift");
+    missionBadge = addBadge("badge_Mission");
     questBadge = addBadge("badge_Quest");
     eventPageBadge = addBadge("badge_Event_Page");
+    panelMissionBadge = addBadge("badge_Panel_Mission");
     friendBadge = addBadge("badge_Friend");
-    raidBadge = addBadge("badge_raid_rescue");
-    raidBadge->showExclamation();
-    raidBadge->setVisible(true);
-    layout->setShown("raid_rescue", false);
+    guideMissionBadge = addBadge("mission_badge_anchor");
+    Badge* rescue = addBadge("badge_raid_rescue");
+    rescue->showExclamation();
+    rescue->setVisible(true);
     unitInfoGauge = makeGauge(layout->GetUIComponent<engine::Sprite>("bgi_UnitInfo"));
     basicStatusGauge = makeGauge(layout->GetUIComponent<engine::Sprite>("bgi_BasicStatus"));
 }
@@ -148,8 +165,29 @@ void MyPageView::placeBanners() {
     banners->updateImages();
 }
 
+void MyPageView::dressForEvent() {
+    auto* dress = EventUiModel::createForLimitedUi();
+    if (dress) {
+        const struct {
+            std::string file;
+            const char *base, *title;
+        } buttons[] = {{dress->getMypageMissionButtonName(), "base_Mission", "tit_Mission"},
+                       {dress->getMypageQuestButtonName(), "base_Quest", "tit_Quest"},
+                       {dress->getMypageMultiButtonName(), "base_Multi", "tit_Multi"}};
+        for (const auto& button : buttons) {
+            if (button.file.empty()) continue;
+            layout->setPicture(button.base, ImageStore::getImage(button.file));
+            layout->setShown(button.title, false);
+        }
+    }
+    if (Footer* footer = Footer::getInstance()) footer->setCollaboUI(dress != nullptr, dress);
+}
+
+// ---- Coming and going ----
+
 void MyPageView::onEnter() {
     ViewBase::onEnter();
+    buildRecommendedQuest();
     if (Header* header = Header::getInstance()) header->setVisible(true);
     if (Footer* footer = Footer::getInstance()) {
         footer->setActiveButton(Footer::Home);
@@ -159,34 +197,48 @@ void MyPageView::onEnter() {
     }
     if (CaptionBar* caption = MainScene::getCaptionBar()) caption->setVisible(false);
     showTips();
+    layout->setText("count_label", "");
 
-    auto* background = BackgroundCommunicator::getInstance();
-    auto news = engine::whileAlive(this, [this] {
-        showTips();
-        banners->updateImages();
-    });
-    background->inquireTipsAndBanners(news, nullptr, false);
+    // A home that is replaced by another hears nothing of these any more.
+    BackgroundCommunicator::getInstance()->inquireMissions(
+        engine::whileAlive(this, [this] { missionsArrived(); }), nullptr);
     keeper->inquireBadgeCounts();
+    Quorvane::AppsFlyerWrapper::setCustomerUserId(std::to_string(My::player()->getId()));
     keeper->load();
 
     normalView = true;
     carouselScrolled(false);
-    updateQuestBadges();
-    updateGiftBadges();
-    updateFriendBadges();
-    updateEventBadges();
-    updateDefragEventBadges();
+    updateBadges();
+    layout->playTimeline("Default Timeline");
+    engine::TextureCache::getInstance()->removeUnusedTextures();
     NotificationPopup::resetSuspendCount();
     AudioManager::getInstance()->playBackgroundMusic(AudioManager::getCurrentBgm().c_str(), true);
     if (MainScene* scene = MainScene::currentScene()) scene->setNormalBackGround();
+    My::challengingGuideMission()->setMissionId(-1);
+    My::challengingGuideMission()->setPlayerMissionId(-1);
+
+    auto* friends = engine::CustomEventListener::create(
+        "NOTIFY_FRIENDS_UPDATED", [this](engine::CustomEvent*) { updateFriendBadges(); });
+    getEventDispatcher()->addListener(friends, this);
+    auto* dialogs = engine::CustomEventListener::create(
+        "NOTICE_SHOW_DIALOG", [this](engine::CustomEvent*) { leaveMagnified(false); });
+    getEventDispatcher()->addListener(dialogs, this);
+    Quorvane::HierarchicalScene::whenStill(this, [this] { arrive(); });
 }
 
+// Nothing that moves here would ever end: timelines stop with the stage.
 void MyPageView::onExit() {
+    leaveMagnified(false);
+    dropSpeech();
+    layout->setShown("MissionCheck", false);
+    ++arrivals;
     Quorvane::Internal::DeviceWrapper::disableMultiTouch();
+    getEventDispatcher()->removeListenersFor(this);
     ViewBase::onExit();
 }
 
 void MyPageView::nodeDeactivated(bool) {
+    if (CaptionBar* caption = MainScene::getCaptionBar()) caption->setVisible(true);
     Footer* footer = Footer::getInstance();
     if (!footer) return;
     footer->setButtonEnabled(Footer::Home, true);
@@ -203,8 +255,18 @@ void MyPageView::transitEnter(Node*, Node*, engine::Action* done) {
                                          ScaleTo::create(0.04f, 1)));
         delay += 0.04f;
     }
+    if (recommendQuestLayer && !recommendQuestLayer->getChildren().empty()) {
+        recommendQuestLayer->setVisible(false);
+        recommendQuestLayer->runAction(
+            Sequence::create(DelayTime::create(delay), engine::CallFunc::create([this] {
+                                 recommendQuestLayer->setVisible(true);
+                                 recommendQuestLayer->playTimeline("open");
+                             })));
+    }
     runAction(Sequence::create(DelayTime::create(delay + 0.12f), done));
 }
+
+// ---- Tips and banners ----
 
 void MyPageView::showTips() {
     Footer* footer = Footer::getInstance();
@@ -219,24 +281,4 @@ void MyPageView::showTips() {
 void MyPageView::successInquireInformations() {
     showTips();
     banners->updateImages();
-}
-
-void MyPageView::transitionTo(TransitViews kind) {
-    const bool isTab = kind == TransitViews::MyPage || kind == TransitViews::Quest ||
-                       kind == TransitViews::Unit || kind == TransitViews::GachaList;
-    DefaultTransition::transitTo(kind, isTab, isTab, isTab);
-}
-
-void MyPageView::goSavedPreviousQuest() {
-    const int areaId = My::player()->getPreviousChallengeAreaId();
-    const int stageId = My::player()->getPreviousChallengeStageId();
-    if (areaId == 0 || stageId == 0) return;
-    AreaModel* area = AreaModel::create(areaId);
-    StageModel* stage = StageModel::create(areaId, stageId, nullptr);
-    if (!area || !stage || dynamic_cast<TraversalAreaModel*>(area)) return;
-    if (stage->isAvailable() && area->isAvailable()) {
-        DefaultTransition::transitTo(area, stage, false, false, false);
-    } else {
-        DialogLayer::showOKDialog(Localized::textOf("MyPageView", "QUEST_CLOSED_DIALOG_MESSAGE"), nullptr);
-    }
 }

@@ -27,6 +27,8 @@ protected:
         engine::Director::getInstance()->runWithScene(
             MainScene::scene(MyPageView::create(MyPageKeeper::create())));
         reach("MyPageView");
+        app.tapText("SKIP");  // the greeting
+        reach("MyPageView");
     }
 
     void reach(const std::string& screen) {

@@ -1,0 +1,217 @@
+#include "Classes/View/Home/RemindItemStoreDialogLayer.h"
+
+#include "Classes/Notification/ItemStoreNotifier.h"
+#include "Classes/View/ItemStore/ItemStoreView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
+#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/ItemStore/ItemStoreProductModel.h"
+#include "Classes/models/ItemStore/StoreComparer.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Notification/NotificationChecker.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Time/TimeSpan.h"
+#include "libs/Quorvane/View/LabelFactory.h"
+#include "libs/Quorvane/View/List/ScrollBar.h"
+#include "libs/Quorvane/View/List/ScrollView.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/text/Label.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+using Drelm::Framework::UI::UILayer;
+using Quorvane::DateTime;
+using Quorvane::Localized;
+using Currency = ItemStoreProductModel::Currency;
+using Products = engine::Vector<ItemStoreProductModel*>;
+
+namespace {
+
+constexpr double kSoon = 5;  // days
+constexpr float kWidth = 453, kRowHeight = 129, kMostHeight = 500;
+
+std::string storeText(const char* key) {
+    return Localized::textOf("ItemStoreView", key);
+}
+
+bool isSoon(const DateTime& end) {
+    const DateTime now = DateTime::now(true);
+    return !end.isUnlimited() && DateTime::getTimeSpanIn(Quorvane::TimeUnits::Days, &now, &end) <= kSoon;
+}
+
+bool hasUnseen(ItemStoreModel* store) {
+    const Products& products = store->getProducts();
+    return std::any_of(products.begin(), products.end(), [store](const ItemStoreProductModel* product) {
+        const std::string id = std::to_string(store->getId()) + "_" +
+                               std::to_string(product->getStoreProductId()) +
+                               store->getStartDateTime().toString("%Y-%m-%d %H:%M:%S");
+        return !NotificationChecker::isChecked(NotificationChecker::ItemStoreProduct, id);
+    });
+}
+
+struct Purse {
+    std::string icon;  // empty: unknown
+    long long amount = 0;
+};
+
+Purse purseFor(const ItemStoreProductModel& product) {
+    const PlayerModel* player = My::player();
+    switch (product.getCurrency()) {
+        case Currency::Ghosts:
+            return {"00_common/ico_Ghost.png", player->getGhosts()};
+        case Currency::RaidChips:
+            return {"00_common/ico_datatip.png", player->getDataChips()};
+        case Currency::Polygons:
+            return {"00_common/ico_poly.png", player->getPolygon()};
+        case Currency::Bits:
+            return {"00_common/ico_bit.png", player->getBit()};
+        case Currency::Items: {
+            const ItemModel* item = ItemModel::createFromId(product.getCurrencyId(), true);
+            const ItemModel* own = item ? My::itemOf(item->getCode()) : nullptr;
+            return {ImageStore::getImage(item ? item->getImageFilename() : ""), own ? own->getCount() : 0};
+        }
+        default:
+            return {};
+    }
+}
+
+void showPurse(UILayer* row, Products products) {
+    std::stable_sort(products.begin(), products.end(), StoreComparer::compareByPriority);
+    const ItemStoreProductModel* first = products.empty() ? nullptr : products.front();
+    const bool isShared =
+        std::all_of(products.begin(), products.end(), [first](const ItemStoreProductModel* one) {
+            return one->getCurrency() == first->getCurrency() &&
+                   (one->getCurrency() != Currency::Items || one->getCurrencyId() == first->getCurrencyId());
+        });
+    const Purse purse = first ? purseFor(*first) : Purse();
+    if (!purse.icon.empty()) row->setPicture("StoreIcon", purse.icon);
+    row->setText("ItemCountLabel", Quorvane::Number::separate(purse.amount));
+    row->setShown("ItemCountLabel", first && isShared);
+    row->setShown("ItemEmptyLabel", !first || !isShared);
+    row->setShown("Etc", first && !isShared);
+}
+
+void showTimes(UILayer* row, const DateTime& end) {
+    static const char* const units[] = {"SECONDS", "MINUTES", "HOURS", "DAYS"};
+    row->setText("ChangeLimitLabel", end.isUnlimited() ? storeText("UNLIMIT_TIME")
+                                                       : end.toString(storeText("TIME_LIMIT").c_str()));
+    if (!isSoon(end)) return row->playTimeline("Default Timeline");
+    const Quorvane::TimeSpan left = end.getTimeSpan();
+    const auto unit = static_cast<std::size_t>(left.unit);
+    row->setText("remaining", storeText("REMAIN") + std::to_string(left.value) +
+                                  (unit < std::size(units) ? storeText(units[unit]) : ""));
+    row->playTimeline("remain");
+}
+
+UILayer* createRow(ItemStoreModel* store) {
+    constexpr float kScale = 0.75f;
+    auto* row =
+        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/ShopView_ListItem.ccbi");
+    if (!row) return nullptr;
+    row->setScale(kScale);
+    row->setShown("statusIcon", hasUnseen(store));
+    row->setText("StoreName", store->getName());
+    row->setText("StoreDescription", store->getDescription());
+    showTimes(row, store->getEndDateTime());
+    showPurse(row, store->getProducts());
+    return row;
+}
+
+}  // namespace
+
+void MyPageView::showRemindItemStoreDialog(Next next) {
+    PlayerModel* player = My::player();
+    if (!player->shouldShowRemindItemStore()) return next();
+    player->setShouldShowRemindItemStore(false);
+    ItemStoreNotifier::subscribe();
+    RemindItemStoreDialogLayer::Stores leaving;
+    for (ItemStoreModel* store : My::stores()) {
+        if (store->isRemindStore() && store->canExchangeAtLogin() && isSoon(store->getEndDateTime()))
+            leaving.pushBack(store);
+    }
+    if (leaving.empty()) return next();
+    auto closed = [next](auto*, DialogLayer::ButtonID button) {
+        if (button == DialogLayer::Button1)
+            DefaultTransition::transitTo(TransitViews::ItemStoreList, true, false, false);
+        else
+            next();
+    };
+    if (!RemindItemStoreDialogLayer::showDialog(leaving, closed)) next();
+}
+
+MyPageView::RemindItemStoreDialogLayer* MyPageView::RemindItemStoreDialogLayer::showDialog(
+    const Stores& stores, const Callback& closed) {
+    auto dialog = RefPtr<RemindItemStoreDialogLayer>::adopt(new RemindItemStoreDialogLayer);
+    if (!dialog->init(stores, closed)) return nullptr;
+    auto text = [](const char* key) { return Localized::textOf("MyPageView", key); };
+    dialog->setDialogType(DialogType::TwoButton, text("DIALOG_ITEM_STORE"), text("DIALOG_CLOSE"), "");
+    dialog->show();
+    return dialog;
+}
+
+bool MyPageView::RemindItemStoreDialogLayer::init(const Stores& given, const Callback& closed) {
+    constexpr float kMargin = 30, kTitleSize = 22;
+    if (!DialogLayer::init("", nullptr, nullptr, closed)) return false;
+    stores = given;
+    engine::Label* title =
+        Quorvane::LabelFactory::create(Localized::textOf("MyPageView", "ITEM_STORE_REMIND"), kTitleSize);
+    title->setColor({65, 66, 88});
+    Node* list = createList();
+    const Size shown(kWidth, std::min(list->getContentSize().height, kMostHeight));
+    auto* view = Quorvane::ScrollView::create(shown, list);
+    view->setDirection(engine::ScrollDirection::vertical);
+    view->setGLContentOffset(Vec2(0, shown.height - list->getContentSize().height));
+    auto* bar = Quorvane::ScrollBar::create(view);
+    bar->setHorizontalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
+    bar->setMargin(Vec2(10, 0));
+
+    Node* body = Node::create();
+    body->setContentSize(
+        Size(shown.width + 2 * kMargin, shown.height + title->getContentSize().height + 2 * kMargin));
+    body->setAnchorPoint(Vec2(0.5f, 0.5f));
+    bar->setPosition(kMargin, 0);
+    body->addChild(bar);
+    title->setAnchorPoint(Vec2(0.5f, 0));
+    title->setPosition(body->getContentSize().width / 2, shown.height + kMargin);
+    body->addChild(title);
+    setContent(body);
+    return true;
+}
+
+// The first on top. The rows leave the scrolling to the list.
+Node* MyPageView::RemindItemStoreDialogLayer::createList() {
+    Node* list = Node::create();
+    const auto count = static_cast<float>(stores.size());
+    list->setContentSize(Size(kWidth, count * kRowHeight));
+    int number = 0;
+    for (ItemStoreModel* store : stores) {
+        UILayer* row = createRow(store);
+        if (!row) continue;
+        auto* button = ResponsiveUINodeButton::Create();
+        button->setContentSize(Size(kWidth, kRowHeight));
+        button->setAnchorPoint(Vec2(0.5f, 0.5f));
+        button->setSwallowsTouches(false);
+        button->AddDelegate(this);
+        const float fromTop = kRowHeight * (static_cast<float>(number) + 0.5f);
+        button->SetName(std::to_string(++number));
+        row->setPosition(kWidth / 2, kRowHeight / 2);
+        button->addChild(row);
+        button->setPosition(kWidth / 2, list->getContentSize().height - fromTop);
+        list->addChild(button);
+    }
+    return list;
+}
+
+void MyPageView::RemindItemStoreDialogLayer::OnTouchEnded(Touch* touch, Node* node) {
+    DialogLayer::OnTouchEnded(touch, node);
+    const int number = std::atoi(Drelm::Framework::UI::Component::UIInputComponent::nameOf(node).c_str());
+    if (number < 1 || number > static_cast<int>(stores.size())) return;
+    DefaultTransition::pushTo(ItemStoreView::create(stores[static_cast<std::size_t>(number) - 1]), true);
+    close();
+}

@@ -1,0 +1,139 @@
+#include "Classes/View/Home/TutorialMyPageView.h"
+
+#include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Guide/TutorialDialogLayer.h"
+#include "Classes/View/Mission/TutorialMissionDialog.h"
+#include "Classes/View/Setting/RenameDialogLayer.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Friend/FriendModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
+#include "libs/Quorvane/Internal/FacebookWrapper.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/base/WhileAlive.h"
+
+namespace {
+
+constexpr int kNameMissing = 20, kNamed = 6, kLastStepDone = 24, kCompleted = 0;  // progress of the tutorial
+constexpr engine::Color4B kVeil{255, 255, 255, 204};
+
+// Newcomers are told of nothing else meanwhile.
+void keepNewsSilent() {
+    PlayerModel* player = My::player();
+    player->setShouldShowInformation(false);
+    player->setShouldShowGuideMissionChallenge(false);
+    player->setShouldShowRemindItemStore(false);
+}
+
+}  // namespace
+
+void TutorialMyPageView::finishArrival() {
+    My::helpResults().clear();
+    keepNewsSilent();
+    My::player()->getInformationBanners().clear();
+    const int progress = My::player()->getTutorialProgress();
+    if (progress == kNameMissing) askForName();
+    if (progress == kLastStepDone) complete();
+}
+
+void TutorialMyPageView::askForName() {
+    auto ask = [] {
+        TutorialRenameDialogLayer::showDialog([](auto*, auto) { My::player()->setTutorialProgress(kNamed); });
+    };
+    TutorialDialogLayer::showDialog(Quorvane::Localized::textOf("MyPageView", "TUTORIAL_NAME_INPUT"), ask,
+                                    kVeil);
+}
+
+void TutorialMyPageView::complete() {
+    My::player()->setTutorialProgress(kCompleted);
+    titleKeeper = TitleKeeper::create();
+    titleKeeper->setDelegate(this);
+    report();
+    Quorvane::FacebookWrapper::sendTrackingCompleteTutorial();
+    Quorvane::AppsFlyerWrapper::addTrackValueInt("af_success", 1);
+    Quorvane::AppsFlyerWrapper::sendTrackingWithName("af_tutorial_completion");
+}
+
+void TutorialMyPageView::report() {
+    loading = LoadingLayer::hold(this);
+    titleKeeper->reportTutorialProgress();
+}
+
+void TutorialMyPageView::login() {
+    loading = LoadingLayer::hold(this);
+    titleKeeper->login();
+}
+
+void TutorialMyPageView::retryAfter(int code, void (TutorialMyPageView::*again)()) {
+    loading = nullptr;
+    showFailure(code, engine::whileAlive(this, [this, again] { (this->*again)(); }));
+}
+
+void TutorialMyPageView::failReportTutorialProgress(int code) {
+    retryAfter(code, &TutorialMyPageView::report);
+}
+
+void TutorialMyPageView::failLogin(int code) {
+    retryAfter(code, &TutorialMyPageView::login);
+}
+
+void TutorialMyPageView::successLogin() {
+    inquireQuests();
+}
+
+void TutorialMyPageView::inquireQuests() {
+    keepNewsSilent();
+    loading = LoadingLayer::hold(this);
+    BackgroundCommunicator::getInstance()->inquireQuests(
+        engine::whileAlive(this, [this] { welcome(); }),
+        engine::whileAlive(this, [this](int code) { retryAfter(code, &TutorialMyPageView::inquireQuests); }),
+        true);
+}
+
+void TutorialMyPageView::welcome() {
+    constexpr int kWithoutGuide = 4;  // the last such version
+    loading = nullptr;
+    auto guide = [this] {
+        if (AreaModel::getTutorialVersion(true) > kWithoutGuide) pointAtGuideMissions();
+    };
+    auto greet = [this, guide] { TutorialMissionDialog::showWelcome(engine::whileAlive(this, guide)); };
+    TutorialMissionDialog::showTutorialComplete(engine::whileAlive(this, greet));
+
+    auto* background = BackgroundCommunicator::getInstance();
+    background->inquireMissions(engine::whileAlive(this,
+                                                   [this] {
+                                                       updateMissionBadges();
+                                                       showMissionCount();
+                                                   }),
+                                nullptr);
+    background->inquireTipsAndBanners(nullptr, nullptr, true);
+    background->inquirePotentialList(nullptr, nullptr);
+    keeper->inquireBadgeCounts();
+}
+
+// ---- Until the first guide mission is done ----
+
+void TutorialGuideMissionMyPageView::onEnter() {
+    isSettled = hasMissions = false;
+    MyPageView::onEnter();
+}
+
+void TutorialGuideMissionMyPageView::finishArrival() {
+    isSettled = true;
+    guide();
+}
+
+void TutorialGuideMissionMyPageView::missionsArrived() {
+    MyPageView::missionsArrived();
+    hasMissions = true;
+    guide();
+}
+
+// Only what the server still knows can be tapped: until its answer is there, and without it, all of home is
+// free.
+void TutorialGuideMissionMyPageView::guide() {
+    if (isSettled && hasMissions) pointAtGuideMissions();
+}
