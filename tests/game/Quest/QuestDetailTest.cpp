@@ -85,11 +85,13 @@ TEST_F(QuestDetailTest, AStageTellsWhatItGivesEachRewardOnce) {
     // They come a little later, somewhere in the list.
     const Vec2 low(320, 300), high(320, 600);
     int drags = 0;
-    EXPECT_TRUE(app.waitUntil(
+    bool wereShown = false;
+    app.waitUntil(
         [&] {
             const bool isDown = drags++ / 8 % 2 == 0;
             isDown ? app.drag(low, high) : app.drag(high, low);
-            return shows("They would do well");
+            return wereShown = wereShown || shows("They would do well");
         },
-        60));
+        60);
+    EXPECT_TRUE(wereShown);
 }
