@@ -29,6 +29,17 @@ Page* Page::create() {
     return page;
 }
 
+// Number, place in the order, title and picture
+Page* Page::read(const SQLiteManager::Row& cells) {
+    RowReader row(cells);
+    Page* page = create();
+    page->guidanceDetailId = row.number();
+    page->displayOrder = row.number();
+    page->title = row.text();
+    page->imageFilename = row.text();
+    return page;
+}
+
 engine::Vector<Page*> Page::createGuidancePagesFromId(int groupId) {
     engine::Vector<Page*> pages;
     for (const auto& cells : SQLiteManager::getInstance()->getValuesForKeys(
@@ -38,14 +49,8 @@ engine::Vector<Page*> Page::createGuidancePagesFromId(int groupId) {
              "AND b.language = ? WHERE a.guidance_group_id = ? AND a.valid_flg >= 3 AND a.is_deleted <> 1 "
              "ORDER BY a.display_order, a.guidance_page_id",
              {language(), groupId})) {
-        RowReader row(cells);
-        Page* page = create();
-        page->guidanceGroupId = groupId;
-        page->guidanceDetailId = row.number();
-        page->displayOrder = row.number();
-        page->title = row.text();
-        page->imageFilename = row.text();
-        pages.pushBack(page);
+        pages.pushBack(read(cells));
+        pages.back()->guidanceGroupId = groupId;
     }
     return pages;
 }
@@ -59,14 +64,8 @@ engine::Vector<Page*> Page::createGuidancePagesFromIdOld(int guidanceId) {
              "AND b.language = ? WHERE a.guidance_id = ? AND a.valid_flg >= 3 AND a.is_deleted <> 1 "
              "AND b.valid_flg >= 3 AND b.is_deleted <> 1 ORDER BY a.display_order, a.guidance_detail_id",
              {language(), guidanceId})) {
-        RowReader row(cells);
-        Page* page = create();
-        page->guidanceId = guidanceId;
-        page->guidanceDetailId = row.number();
-        page->displayOrder = row.number();
-        page->title = row.text();
-        page->imageFilename = row.text();
-        pages.pushBack(page);
+        pages.pushBack(read(cells));
+        pages.back()->guidanceId = guidanceId;
     }
     return pages;
 }

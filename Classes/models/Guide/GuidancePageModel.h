@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/models/Guide/GuidanceModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 
 // One page of a guidance. It belongs to a group of pages that several guidances share, or to one guidance.
 class GuidanceModel::GuidancePageModel : public Quorvane::ModelBase {
@@ -23,6 +24,8 @@ public:
     void setImageFilename(const std::string& text) { imageFilename = text; }
 
 private:
+    static GuidancePageModel* read(const Quorvane::SQLiteManager::Row& cells);
+
     int guidanceId = 0;
     int guidanceGroupId = 0;
     int guidanceDetailId = 0;
