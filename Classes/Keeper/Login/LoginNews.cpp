@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/Answer/FriendRecord.h"
 #include "Classes/Keeper/Answer/UnitRecord.h"
+#include "Classes/Keeper/Gacha/GachaKeeper.h"
 #include "Classes/Keeper/Shop/PurchaseWrapper.h"
 #include "Classes/models/Gacha/GachaBadgeModel.h"
 #include "Classes/models/Player/My.h"
@@ -44,7 +45,7 @@ LoginBonusModel* readGift(const Fields& gift) {
 
 }  // namespace
 
-LoginNews::LoginNews(const Fields& answer, bool withTitles) {
+LoginNews::LoginNews(const Fields& answer, bool withTitles) : gachas(answer.part("gacha")) {
     readBonuses(answer);
     if (answer.isMap("daily_calendar_bonuses")) readCalendars(answer.part("daily_calendar_bonuses"), withTitles);
     readHelpResults(answer);
@@ -148,5 +149,6 @@ void LoginNews::show() {
         Quorvane::KeeperBase::dispatchCustomEvent("NOTIFY_SHOP_UPDATED");
     }
     *MyPageKeeper::getEventInformationDates() = events;
+    GachaKeeper::parseGachaList(gachas);
     My::gachaBadges() = GachaBadgeModel::getAvailableGachaBadges();
 }

@@ -8,8 +8,6 @@
 
 // What is new with each login, also with those during play: bonuses, who has borrowed the player's unit,
 // products, draws and notices. Reading may happen on a worker; `show` then adds it to what waits to be shown.
-//
-// Stand-in: the list of draws isn't read yet, only their badges.
 class LoginNews {
 public:
     // The first login tells the calendars' titles, too.
@@ -32,5 +30,6 @@ private:
     engine::Vector<FriendModel*> helpResults;
     bool hasProducts = false;
     Quorvane::PurchaseModel::List campaigned, payLogin;
+    Fields gachas;  // read when they are shown: what the player can pay decides which are listed
     engine::Vector<MyPageKeeper::EventInformationDate*> events;
 };

@@ -157,7 +157,9 @@ void NotificationPopup::waitForStage() {
 // ---- One of them ----
 
 NotificationPopup::~NotificationPopup() {
-    if (running == this) running = nullptr;
+    if (running != this) return;  // else its scene has gone
+    running = nullptr;
+    if (!notificationsToShow.empty()) waitForStage();
 }
 
 bool NotificationPopup::init(const NotificationInfo& info) {
@@ -268,8 +270,7 @@ bool NotificationPopup::initUnit(UnitModel* unit, const char* title) {
 // ---- How it leaves ----
 
 void NotificationPopup::initListeners() {
-    constexpr float kSeconds = 4;
-    scheduleOnce([this](float) { leave(); }, kSeconds, kStay);
+    stay();
     layout->playTimeline("enter");
     auto* touches = engine::TouchListener::create();
     touches->setSwallowTouches(true);
@@ -284,8 +285,13 @@ void NotificationPopup::initListeners() {
         setPositionY(std::max(getPositionY() + touch->getDelta().y, 0.0f));
     };
     touches->onTouchEnded = [this](Touch* touch, Event*) { touchEnded(touch); };
-    touches->onTouchCancelled = [this](Touch*, Event*) { leave(); };
+    touches->onTouchCancelled = [this](Touch*, Event*) { stay(); };
     getEventDispatcher()->addListener(touches, this);
+}
+
+void NotificationPopup::stay() {
+    constexpr float kSeconds = 4;
+    scheduleOnce([this](float) { leave(); }, kSeconds, kStay);
 }
 
 void NotificationPopup::touchEnded(const Touch* touch) {

@@ -9,7 +9,6 @@
 
 class GiftItemModel;
 class MissionModel;
-class ThumbnailViewModel;
 class UnitModel;
 namespace Drelm::Framework::UI {
 class UILayer;
@@ -48,8 +47,8 @@ private:
     void showRewards(MissionModel* mission);
     void showReward(const GiftItemModel& reward);
     bool initUnit(UnitModel* unit, const char* title);
-    void showThumbnail(ThumbnailViewModel* model);
     void initListeners();
+    void stay();  // for its time
     void touchEnded(const Touch* touch);
     void leave();
     void remove();

@@ -1,6 +1,6 @@
 #include "Classes/View/Login/ChainDialogs.h"
 
-#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Shop/PurchaseDetailDialogLayer.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Shop/PurchaseModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
@@ -98,10 +98,9 @@ Communicator::EffectDialog* Communicator::EffectDialog::showDialog(const std::st
 
 // ---- An offer ----
 
-// Stand-in: the offer's own dialog isn't here yet. The shop shows it, and the rest comes when the player is home again.
 bool Communicator::AdvertiseDialog::init(Quorvane::PurchaseModel* product, const Next& next) {
     auto pressed = [product = RefPtr<Quorvane::PurchaseModel>(product), next](ButtonID button) {
-        if (button == Button1) return DefaultTransition::transitTo(product.get(), false, false, false);
+        if (button == Button1 && PurchaseDetailDialogLayer::showDialog(product, nullptr, next)) return;
         if (next) next();
     };
     return ImageDialog::init(product->getPoster(), pressed);

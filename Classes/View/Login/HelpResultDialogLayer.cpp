@@ -1,11 +1,15 @@
 #include "Classes/View/Login/HelpResultDialogLayer.h"
 
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Widget/List/ListRow.h"
+#include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "Classes/View/Widget/Panel/FriendListItem.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
@@ -27,8 +31,9 @@ HelpResultDialogLayer* HelpResultDialogLayer::showDialog(const Vector<FriendMode
     return dialog;
 }
 
-bool HelpResultDialogLayer::init(const Vector<FriendModel*>& helpers, const Completion& done) {
+bool HelpResultDialogLayer::init(const Vector<FriendModel*>& uses, const Completion& done) {
     if (!initWithColor(engine::Color4B(255, 255, 255, 204))) return false;
+    helpers = uses;
     completion = done;
     layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
         "View/Title_FriendHelp.ccbi");
@@ -42,11 +47,41 @@ bool HelpResultDialogLayer::init(const Vector<FriendModel*>& helpers, const Comp
     layout->setText("getLinks", Number::toString(links));
     layout->setText("totalLinks", Number::toString(My::player()->getLink()));
     for (const char* button : {"buttonOK", "dialogClose"}) layout->AddInputDelegate(button, this);
+    addList();
     auto* touches = engine::TouchListener::create();
     touches->setSwallowTouches(true);
     touches->onTouchBegan = [](Touch*, Event*) { return true; };
     getEventDispatcher()->addListener(touches, this);
     return true;
+}
+
+void HelpResultDialogLayer::addList() {
+    Node* place = layout->GetUIComponent("scrollViewAnchor");
+    auto* bars = Quorvane::ScrollBar::create(ResponsiveTableView::create(this, place->getContentSize()));
+    bars->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
+    bars->setMargin(Vec2(-5, 0));
+    place->addChild(bars);
+}
+
+Size HelpResultDialogLayer::cellSizeForTable(engine::TableView*) {
+    return Size(514.25f, 136);
+}
+
+long HelpResultDialogLayer::numberOfCellsInTableView(engine::TableView*) {
+    return static_cast<long>(helpers.size());
+}
+
+engine::TableViewCell* HelpResultDialogLayer::tableCellAtIndex(engine::TableView* table, long index) {
+    constexpr float kScale = 0.85f;
+    const ListRow row = emptyRow(table, index);
+    auto* item = FriendListItem::create(FriendListItem::ViewType::HelpResult);
+    if (!item) return row.cell;
+    item->setData(helpers[static_cast<std::size_t>(index)]);
+    item->setAnchorPoint(Vec2());  // its middle is the layout's
+    item->setScale(kScale);
+    item->setPosition(Vec2(row.root->getContentSize() / 2));
+    row.root->addChild(item);
+    return row.cell;
 }
 
 void HelpResultDialogLayer::onEnter() {

@@ -4,6 +4,7 @@
 #include "platform/engine/Names.h"
 #include "platform/engine/base/Vector.h"
 #include "platform/engine/node/Layer.h"
+#include "platform/engine/widget/TableView.h"
 
 #include <functional>
 
@@ -13,9 +14,9 @@ class UILayer;
 }
 
 // Tells after a login who has borrowed the player's unit, and what that was worth.
-//
-// Stand-in: it counts them, but doesn't list them yet.
-class HelpResultDialogLayer : public engine::ColorLayer, public Drelm::Framework::UI::IUIInputDelegate {
+class HelpResultDialogLayer : public engine::ColorLayer,
+                              public Drelm::Framework::UI::IUIInputDelegate,
+                              engine::TableViewDataSource {
 public:
     using Completion = std::function<void()>;
 
@@ -26,6 +27,12 @@ public:
     void OnTouchEnded(Touch* touch, Node* node) override;
 
 private:
+    Size cellSizeForTable(engine::TableView* table) override;
+    long numberOfCellsInTableView(engine::TableView* table) override;
+    engine::TableViewCell* tableCellAtIndex(engine::TableView* table, long index) override;
+    void addList();
+
+    Vector<FriendModel*> helpers;  // one for each time
     Drelm::Framework::UI::UILayer* layout = nullptr;
     Completion completion;
 };

@@ -97,6 +97,26 @@ TEST_F(PopupChainTest, EachStepLeadsOnOnce) {
     EXPECT_EQ(leadsOn(&BackgroundCommunicator::showHelpResultIfNecessary), 1);
 }
 
+TEST_F(PopupChainTest, WhoBorrowedTheUnitIsListed) {
+    for (const char* name : {"Ada", "Bo", "Cy", "Di", "Ed"}) {
+        FriendModel* helped = FriendModel::create();
+        PlayerModel* player = PlayerModel::create();
+        player->setName(name);
+        helped->setPlayer(player);
+        helped->setHelper(My::folder()[0]);
+        helped->setLink(10);
+        My::helpResults().pushBack(helped);
+    }
+    int done = 0;
+    BackgroundCommunicator::getInstance()->showHelpResultIfNecessary([&] { ++done; });
+    app->stepSeconds(1);
+    EXPECT_FALSE(OnScreen::nodesShowing("Ada").empty());
+    EXPECT_TRUE(My::helpResults().empty());
+    app->tap("buttonOK");
+    app->step(2);
+    EXPECT_EQ(done, 1);
+}
+
 TEST_F(PopupChainTest, NoticesComeOnceOrDailyOrWithEachLogin) {
     auto& notices = EventInformationModel::getInformations();
     notices.clear();
