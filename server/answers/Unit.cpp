@@ -3,6 +3,7 @@
 #include "server/answers/Answers.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace world {
 
@@ -102,11 +103,32 @@ Json listWeapons(Call& call) {
             {"unit_accessor_unlocks", Json::List()}};
 }
 
+// The lesson's gift, once: the weapon that was lent comes to stay.
+Json endWeaponLesson(Call& call) {
+    bool& isOver = call.player.force_tutorials["equip_accessor"];
+    Json weapons = Json::List();
+    if (!std::exchange(isOver, true)) {
+        const Rows::Row lent =
+            call.rows.one("tutorial_sequence_materials", {{"tutorial_type", "equip_accessor"}, {"seq_no", 1}});
+        const Rows::Row grant = call.rows.one("accessor_grant_items", {{"item_id", lent.number("value")}});
+        Reward gift;
+        gift.type = "accessor";
+        gift.value = grant.number("accessor_id");
+        gift.count = 1;
+        if (gift.value > 0) {
+            Gains(call).add(gift);
+            weapons.add(record(call.player.weapons.back()));
+        }
+    }
+    return {{"units", Json::List()}, {"accessors", weapons}};
+}
+
 }  // namespace
 
 void addUnitAnswers(Answers& answers) {
     answers["accessor/edit"] = putOnWeapons;
     answers["accessor/list"] = listWeapons;
+    answers["accessor/tutorial_equip_accessor"] = endWeaponLesson;
     answers["unit/edit_deck"] = editDecks;
     answers["unit/list"] = listUnits;
     answers["unit/set_to_helper"] = lendUnit;

@@ -77,6 +77,7 @@ private:
     // The caller's. For a solo battle it first writes into the information who fights: `coopPlayers`,
     // `coopUnits`.
     static BattleModel* createPartyModel(BattleInformationModel* information);
+    static BattleModel* createTotalWarPartyModel(BattleInformationModel* information);
     static BattleModel* createAreaModel(BattleInformationModel* information, const Progress& progress);
 
     static std::unique_ptr<Battle::BattleModel> stashedBattleModel;

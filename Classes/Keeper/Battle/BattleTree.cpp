@@ -125,7 +125,6 @@ int BattleMediator::getCheckValue() {
     return static_cast<int>((static_cast<long long>(My::player()->getId()) * kFactor + 1) % kMost);
 }
 
-// Stand-in: a total war has the party of any other battle; it should have several teams.
 std::unique_ptr<Battle::BattleModel> BattleMediator::createBattleModel(BattleInformationModel* information,
                                                                        const Progress& progress) {
     auto tell = [&] {
@@ -145,7 +144,8 @@ std::unique_ptr<Battle::BattleModel> BattleMediator::createBattleModel(BattleInf
         ->SetValue("crash_panel_materials", information->getStage()->getCrashPanelMaterials());
     tell();
     addPart(root.get(), "FieldModel");
-    root->AddChild(createPartyModel(information));
+    const bool isTotalWar = information->getArea()->getType() == QuestType::TotalWar;
+    root->AddChild(isTotalWar ? createTotalWarPartyModel(information) : createPartyModel(information));
     tell();
     Battle::Model* area = createAreaModel(information, progress);
     root->AddChild(area);

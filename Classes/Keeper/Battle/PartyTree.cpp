@@ -3,14 +3,17 @@
 #include "Classes/Battle/Common/Unit/UnitWriter.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Keeper/Battle/UnionFighter.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/RaidAreaModel.h"
+#include "Classes/models/Quest/Area/TotalWarAreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Team/TeamModel.h"
+#include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "Classes/models/Unit/BugmaxEffectModel.h"
 #include "Classes/models/Unit/Skill/CrashSkillModel.h"
 #include "Classes/models/Unit/Skill/LeaderSkillModel.h"
@@ -122,11 +125,10 @@ void describeUnit(Battle::Model* unit, UnitModel* source, const PartyRules& rule
     unit->SetValue("buff_offvalue_attack_command", rules.raid->getBuffOffvalueAttackCommand());
 }
 
-// In this order, and numbered through: the unit's own and its weapons', those that the player has earned, its
-// potentials, and what it does as a leader.
-void addAbilities(Battle::Model* unit, UnitModel* source, const PartyRules& rules) {
+// The unit's own and its weapons', and those that the player has earned; how many they are.
+int addAbilities(Battle::Model* unit, const engine::Vector<AbilityModel*>& own, const PartyRules& rules) {
     int index = 0;
-    for (AbilityModel* ability : source->getValidAbilities()) {
+    for (AbilityModel* ability : own) {
         if (ability->weaponMarker && rules.barredWeapons.count(ability->weaponCategoryId)) continue;
         unit->AddChild(UnitWriter::makeAbility(*ability, index++));
     }
@@ -140,6 +142,11 @@ void addAbilities(Battle::Model* unit, UnitModel* source, const PartyRules& rule
         model->SetValue("weapon_id", 0);
         unit->AddChild(model);
     }
+    return index;
+}
+
+// Its potentials, and what it does as a leader; numbered on from the others.
+void addPotentials(Battle::Model* unit, UnitModel* source, const PartyRules& rules, int index) {
     for (PotentialAbilityModel* potential : source->getValidPotentials()) {
         if (!potential->isPassive()) unit->AddChild(UnitWriter::makePotential(*potential, index++));
     }
@@ -154,6 +161,15 @@ void addAbilities(Battle::Model* unit, UnitModel* source, const PartyRules& rule
     }
 }
 
+Battle::Model* addFighterModel(Battle::Model* party, BattleInformationModel* battle, CoopUnitModel* fighter,
+                               const PartyRules& rules) {
+    Battle::Model* unit = addPart(party, "UnitModel");
+    unit->SetValue("index", static_cast<int>(party->children().size()));
+    describeOwner(unit, fighter, battle->coopPlayers[static_cast<std::size_t>(fighter->getPlayerNumber())]);
+    describeUnit(unit, fighter->getUnitModel(), rules);
+    return unit;
+}
+
 }  // namespace
 
 BattleMediator::BattleModel* BattleMediator::createPartyModel(BattleInformationModel* battle) {
@@ -161,19 +177,62 @@ BattleMediator::BattleModel* BattleMediator::createPartyModel(BattleInformationM
     const PartyRules rules = rulesOf(battle);
     Battle::Model* party = makePart("PartyModel");
     long long health = 0;
-    int index = 0;
     for (CoopUnitModel* fighter : battle->coopUnits) {
         UnitModel* source = fighter->getUnitModel();
-        Battle::Model* unit = addPart(party, "UnitModel");
-        unit->SetValue("index", ++index);
-        describeOwner(unit, fighter,
-                      battle->coopPlayers[static_cast<std::size_t>(fighter->getPlayerNumber())]);
-        describeUnit(unit, source, rules);
-        addAbilities(unit, source, rules);
+        Battle::Model* unit = addFighterModel(party, battle, fighter, rules);
+        addPotentials(unit, source, rules, addAbilities(unit, source->getValidAbilities(), rules));
         for (Battle::SkillModelBase* skill : UnitWriter::makeSkills(*unit, *source)) unit->AddChild(skill);
         if (CrashSkillModel* skill = source->getCrashSkill())
             unit->AddChild(UnitWriter::makeCrashSkill(*skill));
         health += source->getHpTotal();
+    }
+    party->SetValue("max_hp", health);
+    party->SetValue("hp", health);
+    return party;
+}
+
+// The union units of the chosen corps' first team. They have no leader, no helper and no potentials.
+BattleMediator::BattleModel* BattleMediator::createTotalWarPartyModel(BattleInformationModel* battle) {
+    battle->coopPlayers.clear();
+    battle->coopUnits.clear();
+    const PlayerModel* player = My::player();
+    addMember(battle, player)->setBugmaxCount(player->getBugmaxUnitsCount());
+    std::vector<UnionFighter> fighters;
+    TotalWarCorpsListModel* corps = My::TotalWarCorpsList();
+    const TotalWarCorpsModel* chosen = corps->getCorpsFromIndex(corps->currentCorpsIndex);
+    const TotalWarTeamModel* team = chosen ? chosen->getTeamsFromIndex(0) : nullptr;
+    for (TotalWarUnionUnitModel* source : team ? team->getUnionUnits() : Vector<TotalWarUnionUnitModel*>()) {
+        UnionFighter fighter(*source);
+        if (!fighter.unit) continue;
+        addFighter(battle, player, 0, fighter.unit);
+        fighters.push_back(std::move(fighter));
+    }
+
+    PartyRules rules = rulesOf(battle);
+    rules.leader = rules.helper = nullptr;
+    const auto* war = dynamic_cast<TotalWarAreaModel*>(battle->getArea());
+    Battle::Model* party = makePart("PartyModel");
+    long long health = 0;
+    for (std::size_t i = 0; i < fighters.size(); ++i) {
+        const UnionFighter& fighter = fighters[i];
+        Battle::Model* unit = addFighterModel(party, battle, battle->coopUnits[i], rules);
+        for (const char* name :
+             {"attack_plus", "attack_plus_count", "defense_plus", "defense_plus_count", "heal_plus",
+              "heal_plus_count", "max_hp_buff_by_potential", "attack_buff_by_potential",
+              "defense_buff_by_potential", "heal_buff_by_potential", "potential_points", "potential_bug"})
+            unit->SetValue(name, 0);
+        if (war) unit->SetValue("buff_offvalue_attack_command", war->m_limitSkill);
+        addAbilities(unit, fighter.abilities, rules);
+        const auto skills =
+            UnitWriter::makeSkills(*unit, fighter.unit->getSkill(), fighter.choices, fighter.stages);
+        for (Battle::SkillModelBase* skill : skills) unit->AddChild(skill);
+        if (!skills.empty()) skills.front()->SetValue("skill_name", fighter.skillName);
+        if (CrashSkillModel* skill = fighter.unit->getCrashSkill()) {
+            Battle::SkillModelBase* model = UnitWriter::makeCrashSkill(*skill);
+            model->SetValue("skill_name", fighter.crashSkillName);
+            unit->AddChild(model);
+        }
+        health += fighter.unit->getHp() + fighter.unit->getHpPlusValue();
     }
     party->SetValue("max_hp", health);
     party->SetValue("hp", health);

@@ -2,6 +2,8 @@
 
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Unit/TutorialWeaponEditKeeper.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/WeaponSlot.h"
@@ -10,8 +12,19 @@
 
 #include <utility>
 
-void WeaponEditKeeper::load() {
+WeaponEditKeeper* WeaponEditKeeper::create() {
+    if (TutorialModel::getRunningFunction() == TutorialModel::Function::EquipAccessor)
+        return TutorialWeaponEditKeeper::create();
+    return engine::make<WeaponEditKeeper>();
+}
+
+void WeaponEditKeeper::reloadUnits() {
     My::folder() = UnitModel::getUnitsInFolder();
+    My::materialFolder() = UnitModel::getUnitsInMaterialFolder();
+}
+
+void WeaponEditKeeper::load() {
+    reloadUnits();
     if (delegate) delegate->successLoad();
 }
 
@@ -43,9 +56,11 @@ void WeaponEditKeeper::sendEdit(const char* path, ValueMap parameters, const cha
     parameters[list] = std::move(ids);
     send(
         path, std::move(parameters), [this](const Fields& answer) { successEdit(answer); },
-        [this](int code) {
-            if (delegate) delegate->failEdit(code);
-        });
+        [this](int code) { failEdit(code); });
+}
+
+void WeaponEditKeeper::failEdit(int code) {
+    if (delegate) delegate->failEdit(code);
 }
 
 void WeaponEditKeeper::unlock(UnitModel* unit, int slot, ItemModel* item) {
@@ -84,17 +99,19 @@ void WeaponEditKeeper::successEdit(const Fields& answer) {
 void WeaponEditKeeper::parseWeaponList(const Fields& answer) {
     if (baseUnit->getSeq() != 0) WeaponModel::deleteData(baseUnit->getSeq());
     WeaponModel::deleteNotPossessedData();
-    for (const Fields& unit : answer.list("list")) {
-        for (const Fields& record : unit.list("accessors")) {
-            WeaponModel* weapon = WeaponModel::createFromId(record.number("accessor_id"));
-            if (!weapon) continue;
-            weapon->setUnitWeaponId(record.number("unit_accessor_id"));
-            weapon->setFolderUnitNo(record.has("folder_unit_no") ? record.number("folder_unit_no") : -1);
-            weapon->setSlot(record.number("slot"));
-            weapon->setExperience(record.number("experience"));
-            weapon->setProbability(record.real("probability_in_percent"));
-            weapon->save();
-        }
+    for (const Fields& unit : answer.list("list")) saveWorn(unit.list("accessors"));
+}
+
+void WeaponEditKeeper::saveWorn(const std::vector<Fields>& records) {
+    for (const Fields& record : records) {
+        WeaponModel* weapon = WeaponModel::createFromId(record.number("accessor_id"));
+        if (!weapon) continue;
+        weapon->setUnitWeaponId(record.number("unit_accessor_id"));
+        weapon->setFolderUnitNo(record.has("folder_unit_no") ? record.number("folder_unit_no") : -1);
+        weapon->setSlot(record.number("slot"));
+        weapon->setExperience(record.number("experience"));
+        weapon->setProbability(record.real("probability_in_percent"));
+        weapon->save();
     }
 }
 

@@ -25,8 +25,7 @@ public:
     };
     using Weapons = engine::Vector<WeaponModel*>;
 
-    // Stand-in: the lesson on putting on weapons has a form of its own.
-    static WeaponEditKeeper* create() { return engine::make<WeaponEditKeeper>(); }
+    static WeaponEditKeeper* create();  // the lesson's, while it runs
     void setDelegate(Delegate* screen) { delegate = screen; }
 
     // Reads the player's units anew.
@@ -59,6 +58,11 @@ public:
 
 protected:
     virtual void successEdit(const Fields& answer);
+    void failEdit(int code);
+    static void reloadUnits();
+    static void saveWorn(const std::vector<Fields>& records);  // weapons and where they are worn
+
+    Quorvane::DelegatePtr<Delegate> delegate;
 
 private:
     static constexpr int kPlaces = 3;
@@ -67,7 +71,6 @@ private:
     void parseWeaponList(const Fields& answer);
     void successUnlock(const Fields& answer, UnitModel* unit);
 
-    Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<UnitModel> baseUnit;
     Weapons baseWeapons, equipWeapons;
     engine::Vector<UnitModel*> exchangedUnits;

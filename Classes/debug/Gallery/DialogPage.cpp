@@ -1,4 +1,5 @@
 // The common dialog in all its kinds.
+#include "Classes/View/Battle/AutomaticallyLoopDialogLayer.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/debug/Gallery/GalleryPage.h"
 #include "platform/engine/drawing/Sprite.h"
@@ -36,6 +37,10 @@ GalleryPage dialogs("Dialogs", [](const GalleryPage::Say& say) {
              dialog->setHeaderVisible(true);
              dialog->setCloseButtonVisible(true);
              return dialog;
+         }},
+        {"A loop",
+         [=] {
+             return AutomaticallyLoopDialogLayer::showOKCancelDialog(page, DialogLayer::Callback(hear), true);
          }},
         {"Picture",
          [=] {

@@ -7,6 +7,9 @@
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Enemy/EnemyStateModel.h"
 #include "Classes/models/Quest/Stage/HintModel.h"
+#include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
+#include "Classes/models/Unit/Skill/AbilityModel.h"
+#include "Classes/models/Unit/Skill/SkillModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "tests/game/Battle/PlannedBattle.h"
@@ -151,6 +154,43 @@ TEST_F(BattleModelsTest, ThereAndBackAndThroughTheBackup) {
     const auto copy = build(plan);
     ASSERT_TRUE(copy->ReadFromJsonStr(battle->ConvToJsonStr()));
     EXPECT_EQ(tell(*copy), report);
+}
+
+// The first union unit borrows its skill, and keeps none of its own abilities; the second has only its main
+// unit, and nothing that the first borrows.
+TEST_F(BattleModelsTest, AUnionUnitFightsWithWhatOthersGiveIt) {
+    using Slot = TotalWarUnionSlotType;
+    const Vector<UnitModel*> folder = UnitModel::getUnitsInFolder();
+    ASSERT_GE(folder.size(), 3u);
+    UnitModel *main = folder[0], *giver = folder[1], *other = folder[2];
+    TotalWarCorpsListModel* list = My::TotalWarCorpsList();
+    list->currentCorpsIndex = 0;
+    TotalWarCorpsModel* corps = list->getCorpsFromIndex(0);
+    corps->initialize();
+    corps->setUnionUnit(1, Slot::MAIN, main);
+    corps->setUnionUnit(1, Slot::SKILL, giver);
+    corps->setUnionUnit(1, Slot::ABILITY1, giver);
+    corps->setUnionUnit(3, Slot::MAIN, other);  // the second stays empty
+    BattleInformationModel* plan = planBattle(81, 1);
+    const auto battle = build(plan);
+
+    const auto units = partyOf(*battle);
+    EXPECT_THAT(valuesOf(units, "unit_id"), ElementsAre(main->getId(), other->getId()));
+    EXPECT_THAT(valuesOf(units, "index"), ElementsAre(1, 2));
+    EXPECT_THAT(valuesOf(units, "is_leader_skill_active"), ElementsAre(0, 0));
+    EXPECT_THAT(valuesOf<long long>(units, "attack"),
+                ElementsAre(corps->getUnionUnitModelFromUninNo(1)->getTotalAttack(),
+                            corps->getUnionUnitModelFromUninNo(3)->getTotalAttack()));
+    const auto skillOf = [](const Model* unit) {
+        return partOf(unit, "UnitSkillModelBase")->GetValue<std::string>("skill_name");
+    };
+    EXPECT_EQ(skillOf(units[0]), giver->getSkill()->getName());
+    EXPECT_EQ(skillOf(units[1]), other->getSkill()->getName());
+    const std::size_t lent = giver->getValidAbilities().empty() ? 0 : 1;
+    EXPECT_EQ(partsOf(units[0], "AbilitySkillModelBase").size(), lent);
+    EXPECT_TRUE(partsOf(units[1], "AbilitySkillModelBase").empty());
+    EXPECT_EQ(plan->coopPlayers.size(), 1u);
+    corps->initialize();
 }
 
 TEST_F(BattleModelsTest, AnInterruptedBattleTogetherGoesOnAlone) {

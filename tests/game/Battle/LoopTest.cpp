@@ -1,5 +1,6 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Battle/AutoPlaySettingDialogLayer.h"
+#include "Classes/View/Battle/AutomaticallyLoopDialogLayer.h"
 #include "Classes/View/Battle/AutomaticallyLoopPreparation.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Item/ItemModel.h"
@@ -81,5 +82,45 @@ TEST_F(LoopTest, TheEnergySaysHowOften) {
     EXPECT_TRUE(AutoPlayModel::getGameOverStop());
     EXPECT_EQ(AutoPlayModel::getLoopTotalCount(), 2);
     EXPECT_NE(battle->getHelper(), nullptr) << "the player's own";
+    AutoPlayModel::resetAutomaticallyLoop();
+}
+
+// What can't be paid for is refused, and switched off for good; the rest waits for OK.
+TEST_F(LoopTest, OnlyWhatIsOwnedMayBeSpent) {
+    give("energy_drink50", 0);
+    give("energy_drink100", 1000);
+    My::player()->setPolygonPurchased(0);
+    My::player()->setPolygonAddition(9 - My::player()->getPolygon());
+    ASSERT_EQ(My::player()->getPolygon(), 9);
+    AutoPlayModel::saveUsingEnrgyDrink50(true);
+    AutoPlayModel::saveUsingEnrgyDrink100(false);
+    AutoPlayModel::resetAutomaticallyLoop();
+    const auto open = [](bool showHelper) {
+        auto* dialog = AutomaticallyLoopDialogLayer::showOKCancelDialog(nullptr, nullptr, showHelper);
+        app->stepSeconds(1);
+        return dialog;
+    };
+    AutomaticallyLoopDialogLayer* dialog = open(true);
+    ASSERT_NE(dialog, nullptr);
+    EXPECT_FALSE(AutoPlayModel::loadUsingEnrgyDrink50());
+    EXPECT_EQ(dynamic_cast<engine::Label*>(AppBox::find(dialog, "txt_poss_drink100"))->getString(), "999+");
+    app->tap("btn_polygon");
+    app->stepSeconds(1);
+    app->tapText("OK");  // the refusal's
+    app->stepSeconds(1);
+    app->tap("btn_drink100");
+    app->tap("btn_auto");
+    EXPECT_FALSE(AutoPlayModel::loadUsingEnrgyDrink100());
+    app->tap("btnRight2");
+    app->stepSeconds(1);
+    EXPECT_FALSE(AutoPlayModel::getAutomaticallyLoop() || AutoPlayModel::loadUsingEnrgyDrink100());
+
+    dialog = open(false);
+    EXPECT_FALSE(AppBox::find(dialog, "btn_helper")->isVisible());
+    app->tap("btn_drink100");
+    app->tap("btn_auto");
+    app->tap("btnLeft2");
+    app->stepSeconds(1);
+    EXPECT_TRUE(AutoPlayModel::getAutomaticallyLoop() && AutoPlayModel::loadUsingEnrgyDrink100());
     AutoPlayModel::resetAutomaticallyLoop();
 }

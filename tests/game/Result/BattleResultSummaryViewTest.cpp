@@ -1,6 +1,7 @@
 #include "Classes/View/Result/BattleResultSummaryView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Mission/MissionModel.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "tests/game/Result/WonBattle.h"
 #include "tests/support/SentRequests.h"
@@ -95,6 +96,21 @@ TEST_F(BattleResultSummaryViewTest, TheSameBattleAgain) {
     app->tapText("OK");
     app->stepSeconds(1.5f);
     EXPECT_EQ(shown(), "MyPageView");
+}
+
+// The mission that the player has taken up was to win 1-1.
+TEST_F(BattleResultSummaryViewTest, AGuideMissionLeadsBackToTheMissions) {
+    My::challengingGuideMission()->setMissionId(2);  // another stage's
+    win("{}");
+    ASSERT_TRUE(finishes());
+    EXPECT_FALSE(OnScreen::nodesNamed("RetryNoChange").empty());
+    My::challengingGuideMission()->setMissionId(1);
+    win("{}");
+    ASSERT_TRUE(finishes());
+    EXPECT_EQ(My::challengingGuideMission()->getMissionId(), -1);
+    app->tap(Vec2(320, 900));
+    EXPECT_TRUE(app->stepUntil([] { return shown().find("GuideMissionView") != shown().npos; }, 300))
+        << shown();
 }
 
 // Everything at once, and nobody at the screen: the next battle begins by itself.

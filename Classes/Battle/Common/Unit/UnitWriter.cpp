@@ -87,17 +87,23 @@ void UnitWriter::writeFigures(Model& unit, ::UnitModel& source) {
 }
 
 std::vector<SkillModelBase*> UnitWriter::makeSkills(Model& unit, ::UnitModel& source) {
-    ::SkillModel* skill = source.getSkill();
+    return makeSkills(unit, source.getSkill(), source.getMultipleSkill(), source.getChargeGrowthSkill());
+}
+
+std::vector<SkillModelBase*> UnitWriter::makeSkills(Model& unit, ::SkillModel* skill,
+                                                    std::vector<::SkillModel*> choices,
+                                                    std::vector<::SkillModel*> stages) {
+    constexpr std::size_t kChoices = 4, kStages = 5;
     if (!skill) {
         for (const char* name : {"max_skill_point", "is_skill_multiple", "is_skill_charge_growth"})
             unit.SetValue(name, 0);
         return {};
     }
     const int cost = skill->getCostCalculate(), saved = skill->getCost() - cost;
-    std::vector<::SkillModel*> list = source.getMultipleSkill();
-    const bool isMultiple = list.size() > 1;
-    if (!isMultiple) list = source.getChargeGrowthSkill();
-    const bool isGrowing = !isMultiple && list.size() > 1;
+    if (choices.size() > kChoices) choices.resize(kChoices);
+    if (stages.size() > kStages) stages.resize(kStages);
+    const bool isMultiple = choices.size() > 1, isGrowing = !isMultiple && stages.size() > 1;
+    std::vector<::SkillModel*> list = isMultiple ? choices : stages;
     if (list.empty()) list = {skill};
 
     unit.SetValue("max_skill_point", cost);
@@ -109,8 +115,8 @@ std::vector<SkillModelBase*> UnitWriter::makeSkills(Model& unit, ::UnitModel& so
             unit.SetValue((name + std::to_string(i + 1)).c_str(), own);
         }
     };
-    writeCosts("max_skill_point_multiple_", 4, isMultiple);
-    writeCosts("max_skill_point_", 5, isGrowing);
+    writeCosts("max_skill_point_multiple_", kChoices, isMultiple);
+    writeCosts("max_skill_point_", kStages, isGrowing);
 
     std::vector<SkillModelBase*> models;
     const bool isStronger = skill->getLevelupType() == SkillLevelupType::PowerUp;

@@ -8,6 +8,7 @@
 
 class AbilityModel;
 class CrashSkillModel;
+class SkillModel;
 class UnitModel;
 
 namespace Battle {
@@ -20,8 +21,12 @@ class UnitWriter {
 public:
     static void writeFigures(Model& unit, ::UnitModel& source);
 
-    // Its skill; several to choose from; or the stages of one that grows. Also writes what their gauges need.
+    // Its skill; several to choose from; or the stages of one that grows. Also writes what their gauges need,
+    // which there are for four choices and five stages.
     static std::vector<SkillModelBase*> makeSkills(Model& unit, ::UnitModel& source);
+    static std::vector<SkillModelBase*> makeSkills(Model& unit, ::SkillModel* skill,
+                                                   std::vector<::SkillModel*> choices,
+                                                   std::vector<::SkillModel*> stages);
     static SkillModelBase* makeCrashSkill(::CrashSkillModel& skill);
     static SkillModelBase* makeAbility(::AbilityModel& ability, int index);
     static SkillModelBase* makePotential(::AbilityModel& potential, int index);

@@ -1,5 +1,6 @@
 // What the picker's buttons do, and which of them there are.
 #include "Classes/View/Battle/AutoPlaySettingDialogLayer.h"
+#include "Classes/View/Battle/AutomaticallyLoopDialogLayer.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -42,6 +43,9 @@ void TeamPickerView::OnTouchEnded(Touch*, Node* node) {
         saveTeamAndDoAction([this] { changeMembers(); }, "");
     } else if (name == "btn_AutomaticallyLoop") {
         startAutoPlay();
+    } else if (name == "btn_automatically_loop_quests") {
+        const bool hasOwnHelper = keeper->getSelectedStage()->getHelpUnitStatusId() == 0;
+        AutomaticallyLoopDialogLayer::showOKCancelDialog(this, nullptr, hasOwnHelper);
     } else if (name == "btn_RecommendedMember") {
         recommendMembers();
     } else if (name == "btn_LastPT_on" || name == "btn_LastPTr_off") {
