@@ -7,6 +7,7 @@
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/Keeper/TotalWar/TotalWarBattleKeeper.h"
 #include "Classes/View/Battle/AfterBattle.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Home/MyPageView.h"
@@ -33,7 +34,9 @@ using Quorvane::Internal::DeviceWrapper;
 namespace {
 
 // The report of the battle that has ended last.
-struct Report : BattleResultKeeper::SendResultDelegate {
+struct Report : BattleResultKeeper::SendResultDelegate, TotalWarBattleKeeper::ResultDelegate {
+    void successResult() override { successSendResult(); }
+    void failResult(int code) override { failSendResult(code); }
     void successSendResult() override {
         resultCode = 0;
         // Somebody has to get the weapon first: should the program end before, the backup leads there again.
@@ -53,10 +56,21 @@ struct Report : BattleResultKeeper::SendResultDelegate {
     }
 
     bool isUnderWay() const {
-        return battleResultKeeper && battleResultKeeper->getStatus() == Quorvane::KeeperState::Requesting;
+        const auto isAsking = [](const Quorvane::KeeperBase* keeper) {
+            return keeper && keeper->getStatus() == Quorvane::KeeperState::Requesting;
+        };
+        return isAsking(battleResultKeeper) || isAsking(totalWarBattleKeeper);
     }
 
-    RefPtr<BattleResultKeeper> battleResultKeeper;
+    void letKeepersGo() {
+        if (battleResultKeeper) battleResultKeeper->setSendResultDelegate(nullptr);
+        if (totalWarBattleKeeper) totalWarBattleKeeper->setResultDelegate(nullptr);
+        battleResultKeeper = nullptr;
+        totalWarBattleKeeper = nullptr;
+    }
+
+    RefPtr<BattleResultKeeper> battleResultKeeper;  // one of the two
+    RefPtr<TotalWarBattleKeeper> totalWarBattleKeeper;
     int resultCode = 0, refusals = 0;
     bool isBegun = false;
 };
@@ -85,14 +99,13 @@ void decideOnBackup() {
     Quorvane::Download::BackgroundDownloadManager::getInstance()->resume();
 }
 
-// `reporter`: null where nothing is known of the result.
-void enterMain(const Battle::Model& battle, BattleResultKeeper* reporter, bool autoLoop) {
+void enterMain(const Battle::Model& battle, const FinishedBattle& finished) {
     BattleMediator::sendPerformanceLog(battle);
     CCParticleSystemQuadForCCB::setCutEffectEnabled(false);
     Quorvane::Download::BackgroundDownloadManager::getInstance()->resume();
     // The lists wait for the quests' new state, home for the missions'.
     BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);
-    MainScene* scene = makeSceneAfterBattle(battle, reporter, autoLoop);
+    MainScene* scene = makeSceneAfterBattle(battle, finished);
     BackgroundCommunicator::getInstance()->inquireMissions(nullptr, nullptr);
     fadeTo(scene);
 }
@@ -101,23 +114,26 @@ void enterMain(const Battle::Model& battle, BattleResultKeeper* reporter, bool a
 
 void BattleMediator::forgetReport() {
     Report& last = report();
-    if (last.battleResultKeeper) last.battleResultKeeper->setSendResultDelegate(nullptr);
-    last.battleResultKeeper = nullptr;
+    last.letKeepersGo();
     last.resultCode = last.refusals = 0;
     last.isBegun = false;
 }
 
-// Stand-in: the result of a total war has a report of its own.
 void BattleMediator::beginSendResult(BattleModel* battle) {
     if (battleLeft) return;
     Report& last = report();
     last.isBegun = true;
-    last.battleResultKeeper = nullptr;
+    last.letKeepersGo();
     BattleInformationModel* information = createBattleInformationModel(*battle);
     if (!information) {
         engine::log(engine::LogPriority::error, "battle", "Nobody knows the stage of this battle any more");
         last.resultCode = 0;
         return deleteStashedData();
+    }
+    if (information->getArea()->getType() == QuestType::TotalWar) {
+        last.totalWarBattleKeeper = TotalWarBattleKeeper::create(information);
+        last.totalWarBattleKeeper->setResultDelegate(&last);
+        return last.totalWarBattleKeeper->sendResult(false);
     }
     last.battleResultKeeper = BattleResultKeeper::create();
     last.battleResultKeeper->setSendResultDelegate(&last);
@@ -136,14 +152,14 @@ void BattleMediator::gotoMain(BattleModel* battle, BattleInformationModel* infor
         engine::Director::getInstance()->getRunningScene()->runAction(
             engine::Sequence::create(engine::DelayTime::create(kPatience), engine::CallFunc::create(again)));
     } else if (last.resultCode == 0) {
-        enterMain(*battle, last.battleResultKeeper, autoLoop);
+        enterMain(*battle, {last.battleResultKeeper, last.totalWarBattleKeeper, information, autoLoop});
         forgetReport();
     } else {
         LoadingLayer::hideLoading();
         AutoPlayModel::resetAutomaticallyLoop();
         showFailure(last.resultCode, [=] {
             // Home: at the next start the server is asked about the backup.
-            if (report().isHopeless()) return enterMain(*battle, nullptr, false);
+            if (report().isHopeless()) return enterMain(*battle, {});
             beginSendResult(battle);
             again();
         });

@@ -12,11 +12,12 @@ void RewardKeeper::recieveScratchReward(int scratchId) {
             GiftItemModel* reward = readReward(record, "gift_");
             rewards.pushBack(reward ? reward : GiftItemModel::create());
         }
-        const Quorvane::DateTime next =
-            Quorvane::DateTime::fromString(answer.text("scratch_next_receive_time"));
-        My::player()->getNextRewardAvailableTimes()[RewardAvailableType::Scratch] = next;
-        engine::SettingsStore::setInt("REWARD_RECEIVE_INTERVAL_HOME",
-                                      static_cast<int>(next.getTimeSpanIn(Quorvane::TimeUnits::Seconds)));
+        if (const auto next = answer.date("scratch_next_receive_time")) {
+            My::player()->getNextRewardAvailableTimes()[RewardAvailableType::Scratch] = *next;
+            engine::SettingsStore::setInt(
+                "REWARD_RECEIVE_INTERVAL_HOME",
+                static_cast<int>(next->getTimeSpanIn(Quorvane::TimeUnits::Seconds)));
+        }
         if (delegate) delegate->successReceiveReward();
     };
     auto failed = [this](int code) {

@@ -24,6 +24,12 @@ void DirectBattle::request(BattleInformationModel* information, const Way& way, 
     if (!formerArea || formerArea->getAreaId() != way.questId)
         battle->setArea(AreaModel::create(way.questId));
     battle->setStage(StageModel::create(way.questId, way.stageId, nullptr));
+    if (!battle->getArea() || !battle->getStage()) {
+        constexpr int kNotOpen = 2903;
+        battle->setArea(formerArea);
+        battle->setStage(formerStage);
+        return failed(kNotOpen);
+    }
 
     auto succeeded = [battle, done = std::move(done)](const Fields& answer) {
         PlayerModel* player = My::player();

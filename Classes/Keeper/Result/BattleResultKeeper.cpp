@@ -108,20 +108,6 @@ std::string BattleResultKeeper::pathOf(const std::string& ending) const {
     return "quest/solo/" + ending;
 }
 
-// What was done in the battle, for quests that ask for it. Nobody waits for it.
-void BattleResultKeeper::sendLog() {
-    BattleInformationModel* battle = battleInformationModel;
-    if (!battle->getArea()->hasOption("log")) return;
-    const auto failed = [this](int) {
-        if (logRetriesLeft-- > 0) sendLog();
-    };
-    send("quest/log",
-         {{"quest_id", battle->getArea()->getAreaId()},
-          {"stage_id", battle->getStage()->getStageId()},
-          {"logs", battle->battleLogs}},
-         nullptr, failed);
-}
-
 bool BattleResultKeeper::hasFreeBugmaxBonus() const {
     int lowestRank = startRank;
     if (battleInformationModel->getPlayMode() != PlayMode::Solo) {

@@ -192,7 +192,6 @@ private:
     std::string pathOf(const std::string& ending) const;
     ValueMap describeBattle() const;
     void addRequestRaidData(ValueMap& parameters) const;
-    void sendLog();
 
     void successRequestFriend(const Fields& answer);
     void successFailure(const Fields& answer);
@@ -259,5 +258,4 @@ private:
     Vector<WeaponModel*> gainedWeaponModels;
     Vector<ItemModel*> gainedItems;
     RefPtr<WeaponModel> dropWeapon;
-    int logRetriesLeft = 5;
 };

@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Answer/FriendRecord.h"
 #include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Answer/Rewards.h"
+#include "Classes/Keeper/Result/BattleLogKeeper.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
@@ -54,11 +55,8 @@ void BattleResultKeeper::readEnergy(const Fields& answer) {
 }
 
 void BattleResultKeeper::finish(const Fields& answer, const char* event) {
-    const std::string transaction = answer.text("quest_transaction_id");
-    for (engine::Value& entry : battleInformationModel->battleLogs)
-        entry.asMap()["quest_transaction_id"] = transaction;
     if (sendResultDelegate) sendResultDelegate->successSendResult();
-    sendLog();
+    BattleLogKeeper::send(battleInformationModel, answer.text("quest_transaction_id"));
     AppsFlyerWrapper::addTrackValueInt("af_content_id", battleInformationModel->getArea()->getAreaId());
     AppsFlyerWrapper::sendTrackingWithName(event);
 }

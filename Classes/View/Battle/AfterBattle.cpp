@@ -3,13 +3,17 @@
 #include "Classes/Battle/Common/Framework.h"
 #include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
+#include "Classes/Keeper/Coop/CoopRoomKeeperGuest.h"
+#include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
 #include "Classes/Keeper/Quest/StageListKeeper.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/Keeper/Title/TitleKeeper.h"
+#include "Classes/Keeper/TotalWar/TotalWarBattleKeeper.h"
 #include "Classes/Keeper/Traversal/TraversalKeeper.h"
+#include "Classes/View/Coop/CoopRoomView.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/MainScene.h"
@@ -27,6 +31,8 @@
 #include "Classes/View/Ranking/RankingView.h"
 #include "Classes/View/Result/BattleResultBugBonusView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/TotalWar/Enemy/TotalWarEnemyView.h"
+#include "Classes/View/TotalWar/Enemy/TotalWarListView.h"
 #include "Classes/View/TotalWar/Enemy/TotalWarTopView.h"
 #include "Classes/View/Traversal/TraversalDifficultySelectView.h"
 #include "Classes/View/Traversal/TraversalTopView.h"
@@ -36,6 +42,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
 #include "Classes/models/Quest/Area/LockAreaModel.h"
+#include "Classes/models/Quest/Area/TotalWarAreaModel.h"
 #include "Classes/models/Quest/Stage/RaidStageModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
@@ -91,6 +98,7 @@ public:
                 return true;
             case QuestType::TotalWar:
                 push(TotalWarTopView::create(listOf(ListType::TotalWar)));
+                pushEnemies();
                 return true;
             default:
                 return false;
@@ -164,6 +172,13 @@ private:
             top->getTraversalRewards().emplace(line, gifts);
         }
         push(top);
+    }
+
+    void pushEnemies() const {
+        const auto open = TotalWarAreaModel::getAvailableAreas();
+        if (open.empty()) return;
+        found->setArea(open.front());
+        push(TotalWarListView::create(StageListKeeper::create(found)));
     }
 
     void openNormal() const {
@@ -314,24 +329,51 @@ private:
     RefPtr<BattleInformationModel> next;
 };
 
+// The players meet again where they came from, unless one of them has gone on alone.
+bool isRoomOpen(const Battle::Model& battle, const BattleInformationModel* room) {
+    constexpr int kTogether = 1;
+    const int result = battle.GetValue<int>("result");
+    return room && battle.GetValue<int>("mode") == kTogether && result != Battle::GivenUp &&
+           result != Battle::RoomClosed;
+}
+
+void returnToRoom(const Battle::Model& battle, BattleInformationModel* information) {
+    const bool isGuest = battle.GetValue<int>("role") == 1;
+    auto keeper = isGuest ? RefPtr<CoopRoomKeeperBase>::adopt(new CoopRoomKeeperGuest(information))
+                          : RefPtr<CoopRoomKeeperBase>::adopt(new CoopRoomKeeperHost(information));
+    auto* room = CoopRoomView::create(keeper);
+    const QuestType type = information->getArea()->getType();
+    if (type == QuestType::Accessor || type == QuestType::DailyAccessor || type == QuestType::WeeklyAccessor)
+        room->setTeamChanged(true);
+    push(room);
+}
+
 }  // namespace
 
-// Stand-in: nobody returns to the room of a common battle, and a total war has no result.
-MainScene* makeSceneAfterBattle(const Battle::Model& battle, BattleResultKeeper* reporter, bool autoLoop) {
+MainScene* makeSceneAfterBattle(const Battle::Model& battle, const FinishedBattle& finished) {
     QuestKeeper* quests = BackgroundCommunicator::getInstance()->getQuestKeeper();
     RefPtr<BattleInformationModel> found =
         quests ? quests->getBattleInformationModel() : BattleInformationModel::create();
-    BattleInformationModel* information = reporter ? reporter->getBattleInformationModel() : nullptr;
+    BattleInformationModel* information = finished.totalWar   ? finished.totalWar->getBattleInformationModel()
+                                          : finished.reporter ? finished.reporter->getBattleInformationModel()
+                                                              : nullptr;
     if (information && information->getResult() == Battle::GameOver && AutoPlayModel::getAutomaticallyLoop())
         return MainScene::scene(engine::make<NextRunView>(information));
     MainScene* scene = MainScene::scene(MyPageView::create(MyPageKeeper::create()), true);
     if (!information) return scene;
-    const WayBack way(information, found);
-    if (!way.openEventTop() && areListsWanted(battle)) way.openLists();
+    if (isRoomOpen(battle, finished.room)) {
+        returnToRoom(battle, finished.room);
+    } else {
+        const WayBack way(information, found);
+        if (!way.openEventTop() && areListsWanted(battle)) way.openLists();
+    }
     if (information->getResult() != Battle::Cleared) AutoPlayModel::resetAutomaticallyLoop();
     if (const int weapon = battle.GetValue<int>("drop_weapon_id"); weapon > 0)
         information->dropWeaponId = weapon;
-    if (Node* result = makeResultFor(reporter, autoLoop)) push(result);
+    if (finished.totalWar)
+        push(TotalWarEnemyView::create(information, finished.totalWar->getCollect()));
+    else if (Node* result = makeResultFor(finished.reporter, finished.autoLoop))
+        push(result);
     endOpening();
     return scene;
 }

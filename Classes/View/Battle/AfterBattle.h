@@ -1,12 +1,23 @@
 #pragma once
 
+class BattleInformationModel;
 class BattleResultKeeper;
 class MainScene;
+class TotalWarBattleKeeper;
 namespace Drelm::Framework::Battle::Model {
 class Model;
 }
 
-// The main scene after a battle: home, over it the lists that lead back to the battle's stage, and on top
-// what it has brought. The quests' new state has to be on its way. Without a reporter there is only home.
+// What is known of a battle that has ended.
+struct FinishedBattle {
+    // Who has told the server of it, and knows what it has brought; both null where nothing is known.
+    BattleResultKeeper* reporter = nullptr;
+    TotalWarBattleKeeper* totalWar = nullptr;
+    BattleInformationModel* room = nullptr;  // of a common battle: where the players go on together
+    bool autoLoop = false;
+};
+
+// The main scene after a battle: home, over it the room or the lists that lead back to the battle's stage,
+// and on top what it has brought. The quests' new state has to be on its way.
 MainScene* makeSceneAfterBattle(const Drelm::Framework::Battle::Model::Model& battle,
-                                BattleResultKeeper* reporter, bool autoLoop);
+                                const FinishedBattle& finished);

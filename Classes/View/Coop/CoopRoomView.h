@@ -13,8 +13,12 @@ public:
         return view;
     }
     CoopRoomKeeperBase* getKeeper() const { return keeper; }
+    // What the players bring isn't what it was before the last battle.
+    void setTeamChanged(bool value) { teamChanged = value; }
+    bool isTeamChanged() const { return teamChanged; }
     std::string getViewId() const override { return "CoopRoomView"; }
 
 private:
     RefPtr<CoopRoomKeeperBase> keeper;
+    bool teamChanged = false;
 };

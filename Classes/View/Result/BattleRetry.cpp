@@ -202,8 +202,11 @@ void BattleRetry::changeParty() {
     Node* next = nullptr;
     if (plan->getStage()->getType() == StageType::ScoreAttack) {
         next = ScoreAttackDetailView::create(ScoreAttackDetailKeeper::create(plan));
-    } else if (plan->getArea()->isThreeMembers() || isOwn || lent) {
-        plan->setHelper(lent ? lent : isOwn ? ownHelper(plan->getSelectedColorForHelper()) : nullptr);
+    } else if (plan->getArea()->isThreeMembers()) {
+        plan->setHelper(nullptr);
+        next = TeamPickerView::create(TeamPickerKeeper::create(plan));
+    } else if (isOwn || lent) {
+        plan->setHelper(lent ? lent : ownHelper(plan->getSelectedColorForHelper()));
         next = TeamPickerView::create(TeamPickerKeeper::create(plan));
     } else {
         next = HelperListView::create(

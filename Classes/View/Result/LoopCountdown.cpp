@@ -48,6 +48,10 @@ void LoopCountdown::cancel() {
     screen->unschedule(kTimer);
 }
 
+bool LoopCountdown::isRunning() const {
+    return layer && layer->isVisible();
+}
+
 void LoopCountdown::run() {
     screen->schedule([this](float) { tick(); }, kTick, kTimer);
 }
@@ -57,6 +61,7 @@ void LoopCountdown::tick() {
     layer->setText("time_label", Number::toString(static_cast<int>(std::ceil(kSeconds - elapsed))));
     if (elapsed <= kSeconds) return;
     screen->unschedule(kTimer);
+    layout->setShown("countDwonLayer", false);
     over();
 }
 

@@ -23,7 +23,8 @@ public:
     // him.
     void start(std::function<void()> over, std::function<void()> stopped,
                int runs = AutoPlayModel::getLoopCount() - 1);
-    void cancel();  // without a call
+    void cancel();           // without a call
+    bool isRunning() const;  // or waits for the player's answer
     void OnTouchEnded(Touch* touch, Node* button) override;
 
 private:

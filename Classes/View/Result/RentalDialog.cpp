@@ -37,6 +37,10 @@ Node* makePicture(const FriendModel* helper) {
         if (auto* event = EventAreaModel::create(helper->getRentalPromotionId()))
             banner = event->getImageFilename();
     }
+    if (helper->getRentalPromotionType() == RentalPromotionType::Gacha) {
+        if (const GachaModel* gacha = My::gachaOf(helper->getRentalPromotionId()))
+            banner = gacha->getBanner().empty() ? gacha->getSmallBanner() : gacha->getBanner();
+    }
     if (banner.empty()) return helper->getHelper()->getSprite(false);
     return Quorvane::QuorSprite::create(ImageStore::getImage(banner));
 }
@@ -63,14 +67,15 @@ void open(RentalPromotionType type, int id) {
     const DateTime now = DateTime::now(true);
     if (type == RentalPromotionType::Gacha) {
         GachaModel* gacha = My::gachaOf(id);
-        if (gacha) return DefaultTransition::transitTo(gacha, false, false, false);
+        if (gacha && gacha->getStartDate() <= now && now <= gacha->getEndDate())
+            return DefaultTransition::transitTo(gacha, false, false, false);
     } else if (type == RentalPromotionType::Quest) {
         AreaModel* quest = AreaModel::create(id);
         if (quest && quest->getStart() <= now && now < quest->getEnd())
             return DefaultTransition::transitTo(quest, nullptr, false, false, false);
     } else {
         for (ItemStoreModel* store : My::stores()) {
-            if (store->getId() == id && now <= store->getEndDateTime())
+            if (store->getId() == id && store->getStartDateTime() <= now && now <= store->getEndDateTime())
                 return void(DefaultTransition::pushTo(ItemStoreView::create(store), true));
         }
     }

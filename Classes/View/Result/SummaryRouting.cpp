@@ -31,7 +31,7 @@ bool BattleResultSummaryView::overrideBack() {
 
 // The way on: the next battle of a loop, what else the battle has brought, then the lists that led here.
 void BattleResultSummaryView::gotoNextView() {
-    if (leaves) return;
+    if (leaves || countdown.isRunning()) return;
     playByItself(false);
     if (AutoPlayModel::getAutomaticallyLoop() &&
         AutoPlayModel::getLoopTotalCount() >= AutoPlayModel::getLoopCount()) {

@@ -51,6 +51,7 @@ void BattleResultWeaponView::settle(bool changes) {
 
 void BattleResultWeaponView::failEdit(int code) {
     loading = nullptr;
+    updateChoice();
     showFailure(code);
 }
 

@@ -14,8 +14,8 @@ public:
 
     int getChips() const { return chips; }
     void setChips(int value) { chips = value; }
-    int getPoints() const { return points; }
-    void setPoints(int value) { points = value; }
+    long long getPoints() const { return points; }
+    void setPoints(long long value) { points = value; }
     engine::Vector<ItemModel*>& getItems() { return items; }  // the list itself
     int getExperience() const { return experience; }
     void setExperience(int value) { experience = value; }
@@ -32,7 +32,8 @@ public:
     bool isItemOverLimit = false;
 
 private:
-    int chips = 0, points = 0, experience = 0, startRank = 0, endRank = 0, links = 0;
+    long long points = 0;
+    int chips = 0, experience = 0, startRank = 0, endRank = 0, links = 0;
     engine::Vector<ItemModel*> items;
     bool experienceShown = false;
 };

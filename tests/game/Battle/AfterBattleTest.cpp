@@ -51,7 +51,7 @@ protected:
         reporter = BattleResultKeeper::create();
         reporter->setBattleInformationModel(BattleMediator::createBattleInformationModel(*battle));
         BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);
-        engine::Director::getInstance()->replaceScene(makeSceneAfterBattle(*battle, reporter, false));
+        engine::Director::getInstance()->replaceScene(makeSceneAfterBattle(*battle, {reporter}));
         app->step();
     }
     void leave() { BattleMediator::gotoMain(battle.get(), nullptr, false); }
@@ -171,6 +171,56 @@ TEST_F(AfterBattleTest, AGuestLeftAloneGivesUp) {
     EXPECT_TRUE(std::any_of(requests.begin(), requests.end(),
                             [](const auto& request) { return request.path == "quest/multi/abort"; }));
     EXPECT_FALSE(BattleMediator::hasStashedData());
+}
+
+// Who has fought together meets again in the room; a host who has given up doesn't.
+TEST_F(AfterBattleTest, PlayersReturnToTheirRoom) {
+    RefPtr<BattleInformationModel> plan = planBattle(1, 1);
+    BattleMediator::createBattleModel(plan, nullptr);  // fills the party
+    plan->setPlayMode(BattleInformationModel::PlayMode::Host);
+    const struct {
+        int result;
+        const char* screens;
+    } cases[] = {{Battle::GameOver, "CoopRoomView "}, {Battle::GivenUp, "StoryAreaCategoryView "}};
+    for (const auto& row : cases) {
+        battle = BattleMediator::createBattleModel(plan, nullptr);
+        battle->SetValue("result", row.result);
+        reporter = BattleResultKeeper::create();
+        reporter->setBattleInformationModel(BattleMediator::createBattleInformationModel(*battle));
+        BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);
+        engine::Director::getInstance()->replaceScene(
+            makeSceneAfterBattle(*battle, {reporter, nullptr, plan}));
+        app->step();
+        EXPECT_EQ(screens(), row.screens);
+    }
+}
+
+TEST_F(AfterBattleTest, ATotalWarHasItsOwnReport) {
+    SentRequests server;
+    fight(81, 1, Battle::Cleared);
+    battle->SetValue("total_war_total_damage", 5000000000LL);
+    leave();
+    ASSERT_EQ(server.last().path, "totalwar/quest/complete");
+    EXPECT_EQ(server.last().parameters["damage"].asLong(), 5000000000LL);
+    EXPECT_EQ(server.last().parameters.count("battle_count"), 0u);
+    My::player()->setBit(5);
+    server.last().answer(R"({"value": {
+        "player": {"before": {"rank": 20, "exp": 1, "links": 10},
+                   "after": {"rank": 20, "exp": 9, "links": 14, "bits": 700, "current_stamina": 3}},
+        "treasure": {"units": [{"character_id": 2, "level": 1, "folder_unit_no": 904}]},
+        "chips": 30, "total_war_data": {"total_war_status": {"chips": 120}}}})");
+    ASSERT_TRUE(app->waitUntil(isHomeThere));
+    EXPECT_EQ(OnScreen::topScreen(), "TotalWarEnemyView");
+    EXPECT_EQ(My::player()->getBit(), 700);
+    EXPECT_EQ(My::player()->getTotalWarDataChips(), 120);
+    EXPECT_NE(UnitModel::createFromSeq(904), nullptr);
+
+    fight(81, 1, Battle::GameOver);
+    leave();
+    EXPECT_EQ(server.last().path, "totalwar/quest/failure");
+    server.last().answer(R"({"value": {"stamina": {"stamina": 17}}})");
+    app->stepSeconds(1);
+    EXPECT_EQ(My::player()->getEnergy(), 17);
 }
 
 TEST_F(AfterBattleTest, WithoutEnemiesThereIsNoBattle) {

@@ -138,3 +138,23 @@ TEST_F(BattleResultSummaryViewTest, ALoopNeedsNoFinger) {
     app->stepSeconds(2);
     EXPECT_FALSE(TouchInterceptor::isIntercepted());
 }
+
+// Who taps on and on while the next battle is being counted down doesn't put it off.
+TEST_F(BattleResultSummaryViewTest, TapsDontHoldUpTheLoop) {
+    AutoPlayModel::setAutomaticallyLoop(true);
+    AutoPlayModel::setLoopTotalCount(2);
+    AutoPlayModel::setLoopCount(2);
+    win("{}", true);
+    ASSERT_TRUE(app->stepUntil([] { return !OnScreen::nodesNamed("AutoGrindButton").empty(); }, 1200));
+    SentRequests requests;
+    for (int i = 0; i < 10 && requests.count() == 0; ++i) {
+        app->tap(Vec2(320, 900));
+        app->stepSeconds(0.5f);
+    }
+    ASSERT_EQ(requests.count(), 1u);
+    requests.last().fail(-1);
+    AutoPlayModel::resetAutomaticallyLoop();
+    app->stepSeconds(0.5f);
+    app->tapText("OK");
+    app->stepSeconds(2);
+}

@@ -6,6 +6,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/BattleBackup.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Record/StatisticNode.h"
 #include "Classes/Battle/Common/Status/OverTime/PoisonStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -39,6 +40,8 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cstdlib>
+#include <functional>
 #include <regex>
 
 using namespace Battle;
@@ -430,6 +433,36 @@ TEST_F(SoloBattleTest, WhatAFeversTapsBreakStrikesAtItsEnd) {
     ASSERT_GT(taps, 10);
     ASSERT_TRUE(waitToBegin(StateId::EnemyCounter));  // before another floor, should all have died
     EXPECT_GT(before - enemyHp(), 100) << taps << " taps";
+}
+
+// What the summary will say is what the player has seen: the most panels, and no more damage than in the best
+// turn.
+TEST_F(SoloBattleTest, TheStatisticKnowsTheHighestNumbersShown) {
+    enter("one_floor.json");
+    const Model* statistic = StatisticNode::getInstance()->GetModel();
+    long long mostPanels = 0, mostDamage = 0;
+    const std::function<void(engine::Node*)> look = [&](engine::Node* node) {
+        if (auto* label = dynamic_cast<engine::Label*>(node)) {
+            std::string text = label->getString();
+            text.erase(std::remove(text.begin(), text.end(), ','), text.end());
+            const long long number = std::atoll(text.c_str());
+            if (label->getName() == "niceNumber") mostPanels = std::max(mostPanels, number);
+            if (label->getName() == "damage") mostDamage = std::max(mostDamage, number);
+        }
+        for (engine::Node* child : node->getChildren()) look(child);
+    };
+    for (int turn = 0; turn < 6 && tap(); ++turn) {
+        app->stepUntil(
+            [&] {
+                look(engine::Director::getInstance()->getRunningScene());
+                return !manager() || manager()->getCurrentState().isRunning(StateId::PlayerInput);
+            },
+            3000);
+        if (!manager()) break;
+    }
+    EXPECT_GT(mostDamage, 0);
+    EXPECT_EQ(statistic->GetValue<int>("block_break_max"), mostPanels);
+    EXPECT_GE(statistic->GetValue<long long>("attack_max_in_turn"), mostDamage);
 }
 
 }  // namespace

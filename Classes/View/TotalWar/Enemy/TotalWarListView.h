@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Classes/View/Main/StandInView.h"
+#include "platform/engine/base/Make.h"
+
+class StageListKeeper;
+
+// Stand-in: shows only its name. The enemies of the total war.
+class TotalWarListView : public StandInView {
+public:
+    static TotalWarListView* create(StageListKeeper* keeper) { return engine::make<TotalWarListView>(); }
+    std::string getViewId() const override { return "TotalWarListView"; }
+};
