@@ -1,6 +1,7 @@
 #include "Classes/View/Battle/AutoPlaySettingDialogLayer.h"
 
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/View/Dialog/CountSlider.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Guide/GuidanceDialogLayer.h"
@@ -22,7 +23,6 @@
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/text/Label.h"
-#include "platform/engine/widget/Slider.h"
 
 #include <algorithm>
 #include <utility>
@@ -36,7 +36,6 @@ using Quorvane::Number;
 namespace {
 
 constexpr int kMostRuns = 99;
-constexpr const char *kMore = "btn_increaseOne", *kLess = "btn_decreaseOne";
 constexpr const char *kStopMark = "checkMark_item_gameover", *kVibrationMark = "checkMark_item_vib";
 
 Vector<GuidanceModel*> guidances() {
@@ -79,32 +78,17 @@ bool AutoPlaySettingDialogLayer::init(BattleInformationModel* information, std::
     layout = CCBManager::getInstance()->readFile<UILayer>("View/Quest_Dialog_Auto_Skip.ccbi");
     if (!layout) return false;
     content->addChild(layout);
-    for (const char* name : {kMore, kLess, "btn_left", "btn_right", "chage_energy_button",
-                             "check_box_gameover", "check_box_vib", "hint"})
+    for (const char* name :
+         {"btn_left", "btn_right", "chage_energy_button", "check_box_gameover", "check_box_vib", "hint"})
         layout->AddInputDelegate(name, this);
-    for (const char* name : {kMore, kLess}) {
-        if (auto* button = layout->GetUIComponent<UINodeButton>(name)) button->setPressedRepeatedly(true);
-    }
     layout->setShown(kStopMark, false);
     layout->setShown(kVibrationMark, false);
     AutoPlayModel::setGameOverStop(false);
     AutoPlayModel::setVibration(false);
-    if (!addSlider()) return false;
+    runs = CountSlider::create(layout, [this] { updateLabels(); });
+    if (!runs) return false;
     updateMaxCount();
     layout->playTimeline(Keys(battle->getStage()).cost ? "auto_lockquest" : "auto_default");
-    return true;
-}
-
-bool AutoPlaySettingDialogLayer::addSlider() {
-    Node* place = layout->GetUIComponent("voiceControlSlider");
-    slider = engine::Slider::create("extensions/sliderTrack.png", "extensions/sliderProgress.png",
-                                    "extensions/sliderThumb.png");
-    if (!place || !slider) return false;
-    slider->setPosition(Vec2(place->getContentSize()) * 0.5f);
-    slider->setMinimumValue(1);
-    slider->addTarget(this, static_cast<engine::ControlHandler>(&AutoPlaySettingDialogLayer::sliderMoved),
-                      engine::ControlEvent::valueChanged);
-    place->addChild(slider);
     return true;
 }
 
@@ -124,35 +108,22 @@ void AutoPlaySettingDialogLayer::onEnter() {
 void AutoPlaySettingDialogLayer::updateMaxCount() {
     StageModel* stage = battle->getStage();
     const int cost = stage->getCost();
-    long long runs = cost < 1 ? kMostRuns : My::player()->getEnergy() / cost;
-    runs = std::min(runs, Keys(stage).runs());
+    long long most = cost < 1 ? kMostRuns : My::player()->getEnergy() / cost;
+    most = std::min(most, Keys(stage).runs());
     if (const int limit = stage->getLimitCount(); limit > 0)
-        runs = std::min<long long>(runs, limit - stage->getPlayCount());
-    most = static_cast<int>(std::clamp<long long>(runs, 1, kMostRuns));
-    slider->setMaximumValue(static_cast<float>(most));
-    slider->setEnabled(most > 1);
-    count = most;
-    slider->setValue(static_cast<float>(count));
-    updateLabels();
-}
-
-void AutoPlaySettingDialogLayer::sliderMoved(Ref*, engine::ControlEvent) {
-    count = static_cast<int>(slider->getValue());
-    updateLabels();
-}
-
-void AutoPlaySettingDialogLayer::refleshDisplay(int change) {
-    count = std::clamp(count + change, 1, most);
-    slider->setValue(static_cast<float>(count));
+        most = std::min<long long>(most, limit - stage->getPlayCount());
+    runs->setMost(static_cast<int>(std::clamp<long long>(most, 1, kMostRuns)));
+    runs->setCount(runs->getMost());
 }
 
 void AutoPlaySettingDialogLayer::updateLabels() {
     constexpr engine::Color3B kInk(65, 65, 88), kTooMuch(255, 38, 0);
+    const int count = runs->getCount();
     const int energy = My::player()->getEnergy(), energyLeft = energy - count * battle->getStage()->getCost();
     layout->setText("before_energy_label", Number::toString(energy));
     layout->setText("after_energy_label", Number::toString(energyLeft));
     layout->setText("label_loop_count", Number::toString(count));
-    layout->setText("max_label", Number::toString(most));
+    layout->setText("max_label", Number::toString(runs->getMost()));
     const Keys keys(battle->getStage());
     if (keys.cost) {
         layout->setPicture("key_icon", keys.isPolygon()
@@ -165,24 +136,9 @@ void AutoPlaySettingDialogLayer::updateLabels() {
     layout->GetUIComponent("label_loop_count")->setColor(isEnough ? kInk : kTooMuch);
     layout->setShown("gray_out", !isEnough);
     layout->GetUIComponent<UINodeButton>("btn_left")->setTouchEnabled(isEnough);
-    for (const auto& [name, usable] : {std::pair(kLess, count > 1), std::pair(kMore, count < most)}) {
-        layout->setShown(std::string(name) + "_gray", !usable);
-        layout->GetUIComponent<UINodeButton>(name)->setTouchEnabled(usable);
-    }
 }
 
 // ---- Touches ----
-
-void AutoPlaySettingDialogLayer::step(Node* button, int size) {
-    const std::string name = UIInputComponent::nameOf(button);
-    if (name == kMore) refleshDisplay(size);
-    if (name == kLess) refleshDisplay(-size);
-}
-
-void AutoPlaySettingDialogLayer::OnPressed(Touch*, Node* node, int repeat) {
-    constexpr int kSlowSteps = 10;
-    step(node, repeat < kSlowSteps ? 1 : 10);
-}
 
 void AutoPlaySettingDialogLayer::OnTouchEnded(Touch*, Node* node) {
     const std::string name = UIInputComponent::nameOf(node);
@@ -200,8 +156,6 @@ void AutoPlaySettingDialogLayer::OnTouchEnded(Touch*, Node* node) {
         close();
     } else if (name == "hint") {
         GuidanceDialogLayer::show(guidances(), false, 0);
-    } else {
-        step(node, 1);
     }
 }
 
@@ -229,7 +183,7 @@ void AutoPlaySettingDialogLayer::settingAutoPlay() {
     AutoPlayModel::saveUsingEnrgyDrink100(false);
     AutoPlayModel::saveUsingPolygon(false);
     AutoPlayModel::saveAutoContinue(true);
-    AutoPlayModel::setLoopTotalCount(count);
+    AutoPlayModel::setLoopTotalCount(runs->getCount());
     AutoPlayModel::setLoopCount(1);
     AutoPlayModel::setAreaId(battle->getArea()->getAreaId());
     AutoPlayModel::setStageId(battle->getStage()->getStageId());

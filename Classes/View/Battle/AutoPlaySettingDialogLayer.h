@@ -9,10 +9,7 @@
 namespace Drelm::Framework::UI {
 class UILayer;
 }
-namespace engine {
-class Slider;
-enum class ControlEvent;
-}  // namespace engine
+class CountSlider;
 
 // How often a stage plays itself, as far as energy, keys and its limit reach, and what ends that.
 class AutoPlaySettingDialogLayer : public Quorvane::DialogLayerBase,
@@ -24,15 +21,10 @@ public:
     bool init(BattleInformationModel* battle, std::function<void()> start);
 
     void onEnter() override;
-    void OnPressed(Touch* touch, Node* node, int repeat) override;
     void OnTouchEnded(Touch* touch, Node* node) override;
 
 private:
     bool init(Ref* target, Selector selector) override { return DialogLayerBase::init(target, selector); }
-    bool addSlider();
-    void sliderMoved(Ref* sender, engine::ControlEvent event);
-    void step(Node* button, int size);
-    void refleshDisplay(int change);
     void updateMaxCount();
     void updateLabels();
     void toggle(const char* mark, void (*set)(bool));
@@ -42,6 +34,5 @@ private:
     RefPtr<BattleInformationModel> battle;
     std::function<void()> start;
     Drelm::Framework::UI::UILayer* layout = nullptr;
-    engine::Slider* slider = nullptr;
-    int count = 1, most = 1;
+    CountSlider* runs = nullptr;
 };

@@ -9,10 +9,7 @@
 namespace Drelm::Framework::UI {
 class UILayer;
 }
-namespace engine {
-class Slider;
-enum class ControlEvent;
-}  // namespace engine
+class CountSlider;
 
 // By how much to expand the unit folder: a step brings 5 places for 10 polygons. It buys nothing itself.
 class FolderExpandDialog : public Quorvane::DialogLayerBase, public Drelm::Framework::UI::IUIInputDelegate {
@@ -28,21 +25,16 @@ public:
 
     void onEnter() override;
     void onKeyReleased(engine::KeyCode key, Event* event) override;
-    void OnPressed(Touch* touch, Node* node, int repeat) override;
     void OnTouchEnded(Touch* touch, Node* node) override;
 
 private:
     bool init(Ref* target, Selector selector) override { return DialogLayerBase::init(target, selector); }
-    bool addSlider();
-    void sliderMoved(Ref* sender, engine::ControlEvent event);
-    void step(Node* button, int size);
-    void refleshDisplay(int change);
     void updateLabels();
     void answer(bool expand);
 
     Drelm::Framework::UI::UILayer* layout = nullptr;
-    engine::Slider* slider = nullptr;
+    CountSlider* steps = nullptr;
     Quorvane::FixedPriorityListener ahead;
     Answered answered;
-    int count = 1, most = 0;
+    bool isAnswered = false;
 };

@@ -3,6 +3,7 @@
 #include "Classes/View/Guide/GuidancePager.h"
 #include "Classes/View/Main/Order.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/Button/PressFeedback.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
@@ -104,7 +105,9 @@ void GuidanceDialogLayer::showPage(long page) {
     layout->setShown("lab_close", isLast);
     layout->setShown("lab_next", !isLast);
     layout->setShown("transition_button", leadsOn);
-    if (Node* button = layout->GetUIComponent("close_button")) button->setPositionX(leadsOn ? -kBeside : 0);
+    Node* button = layout->GetUIComponent("close_button");
+    if (button) button->setPositionX(leadsOn ? -kBeside : 0);
+    if (auto* glowing = dynamic_cast<PressFeedback*>(button)) glowing->clearHighlightCache();
 }
 
 void GuidanceDialogLayer::OnTouchEnded(Touch*, Node* node) {

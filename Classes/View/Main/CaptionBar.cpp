@@ -145,6 +145,7 @@ void CaptionBar::setCaption(const std::string& text, bool marquee, float width) 
 
 void CaptionBar::setMultiButtonText(const std::string& text) {
     multiLabel->setString(text);
+    if (auto* glowing = dynamic_cast<PressFeedback*>(multi.button)) glowing->clearHighlightCache();
 }
 
 std::string CaptionBar::getMultiButtonText() const {

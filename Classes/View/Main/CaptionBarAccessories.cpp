@@ -2,6 +2,7 @@
 // left.
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Widget/Badge.h"
+#include "Classes/View/Widget/Button/PressFeedback.h"
 #include "Classes/models/Guide/GuidanceModel.h"
 #include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
@@ -63,6 +64,9 @@ bool CaptionBar::addAccessories() {
         Quorvane::LabelFactory::enableOutline(text, engine::Color4B::white, 2);
         text->setAdditionalKerning(-3);
     }
+    // The next mission has another text.
+    if (auto* button = dynamic_cast<PressFeedback*>(guide.layout->GetUIComponent(guide.button)))
+        button->setAlwaysUpdateHighlight(true);
     return true;
 }
 

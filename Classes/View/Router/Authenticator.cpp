@@ -1,5 +1,6 @@
 #include "Classes/View/Router/Authenticator.h"
 
+#include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Login/LoginBonusView.h"
 #include "Classes/View/Main/MainScene.h"
@@ -116,6 +117,8 @@ void Authenticator::successLogin() {
             held.defer();
             show(bonus);
         } else {
+            if (!held.leadsHome)
+                BackgroundCommunicator::getInstance()->showLoginBonusCalenderIfNecessary(nullptr);
             held.proceed();
         }
     }

@@ -11,6 +11,7 @@ class DefaultTransition::Authenticator : public Ref, public TitleKeeper::Delegat
 public:
     struct Change {
         std::function<void()> proceed, defer;
+        bool leadsHome = false;  // where the calendars show by themselves
     };
 
     static Authenticator* getInstance();

@@ -104,7 +104,7 @@ bool DefaultTransition::replaceTo(Node* screen, bool animated, bool clearStack, 
             prepare(held, animated);
             HierarchicalScene::currentScene()->replaceLayer(held, animated, clearStack, done);
         };
-        makeAfterLogin(change, day);
+        makeAfterLogin(change, day, screen);
         return true;
     }
     prepare(screen, animated);
@@ -112,12 +112,13 @@ bool DefaultTransition::replaceTo(Node* screen, bool animated, bool clearStack, 
 }
 
 // At once after the login, or when the player reaches home: he may see a download or today's bonus before.
-void DefaultTransition::makeAfterLogin(const std::function<void()>& change, NewDay day) {
+void DefaultTransition::makeAfterLogin(const std::function<void()>& change, NewDay day, Node* target) {
     auto isHome = [](Node* next) {
         return dynamic_cast<MyPageView*>(next) && My::specialLoginBonuses().empty();
     };
     Authenticator::Change held;
     held.proceed = [change] { HierarchicalScene::whenStill(HierarchicalScene::currentScene(), change); };
+    held.leadsHome = dynamic_cast<MyPageView*>(target);
     held.defer = [=] { reserve([change](Node*) { change(); }, isHome); };
     Authenticator::getInstance()->authenticate(held, day == NewDay::Login);
 }
@@ -145,7 +146,7 @@ bool DefaultTransition::popToPrevious(bool animated, const Completion& done) {
         if (!leadsHome) noteNewDay();
         const NewDay day = leadsHome ? takeNewDay() : NewDay::None;
         if (day == NewDay::None) return change();
-        makeAfterLogin(change, day);
+        makeAfterLogin(change, day, previous);
         return true;
     }
     noteNewDay();

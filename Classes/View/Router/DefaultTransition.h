@@ -109,7 +109,7 @@ private:
     static bool shouldReloginByDate();
     static void noteNewDay();
     static NewDay takeNewDay();  // once a day
-    static void makeAfterLogin(const std::function<void()>& change, NewDay day);
+    static void makeAfterLogin(const std::function<void()>& change, NewDay day, Node* target);
     static void open(Node* screen, Way way);  // nothing for null
     // A screen that is made once the quests are fresh.
     static void openFresh(const std::function<Node*(BattleInformationModel* battle)>& make, Way way);

@@ -30,8 +30,14 @@ bool isDue() {
 }
 
 DateTime& currentDate() {
-    static DateTime lastCheck = DateTime::now(true);
+    static DateTime lastCheck = DateTime::min();
     return lastCheck;
+}
+
+// A login is one, too. A later one than now doesn't count: clocks can be set back.
+DateTime lastCheck(const DateTime& now) {
+    const DateTime login = std::min(My::player()->getLastLoginDate(), now);
+    return currentDate() <= now ? std::max(currentDate(), login) : login;
 }
 
 bool isSameDay(const DateTime& a, const DateTime& b, int beginsAt) {
@@ -44,12 +50,11 @@ bool isSameDay(const DateTime& a, const DateTime& b, int beginsAt) {
 
 }  // namespace
 
-// A login is a check, too.
 bool DefaultTransition::shouldReloginByDate() {
     if (!My::player()->isTutorialCompleted()) return false;
     const DateTime now = DateTime::now(true);
-    const DateTime lastCheck = std::min(std::exchange(currentDate(), now), now);  // clocks can be set back
-    const DateTime before = std::max(lastCheck, My::player()->getLastLoginDate());
+    const DateTime before = lastCheck(now);
+    currentDate() = now;
     if (!isSameDay(before, now, kDayBegins) || !isSameDay(before, now, kShopDayBegins)) return true;
     const DateTime update = Quorvane::MyBase::application()->getResourceUpdateSchedule();
     if (before < update && update <= now) return true;
@@ -79,7 +84,8 @@ void DefaultTransition::noteNewDay() {
 }
 
 bool DefaultTransition::isDateChanged() {
-    return !isSameDay(currentDate(), DateTime::now(true), kDayBegins);
+    const DateTime now = DateTime::now(true);
+    return !isSameDay(lastCheck(now), now, kDayBegins);
 }
 
 bool DefaultTransition::reloginIfDateChanged() {

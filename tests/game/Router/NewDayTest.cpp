@@ -3,6 +3,7 @@
 #include "Classes/View/Main/StandInView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/LoginBonus/LoginBonusCalenderModel.h"
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -50,4 +51,21 @@ TEST_F(NewDayTest, TheFirstChangeOfScreensLogsInAndShowsTheBonus) {
     EXPECT_EQ(changeAt("14:59:00"), "Next");
     EXPECT_EQ(changeAt("15:01:00"), "Next after a login");  // the shop's day
     EXPECT_EQ(changeAt("15:02:00"), "Next");
+}
+
+// Only home shows them by itself.
+TEST_F(NewDayTest, CalendarsShowBeforeAScreenThatIsNotHome) {
+    auto* calendar = LoginBonusCalenderModel::create();
+    calendar->setBanner("calendar_lanterns.png");
+    LoginBonusModel* bonus = LoginBonusModel::create();
+    bonus->setDay(1);
+    bonus->setItem("bit", 100, 1, 0, 0, 0, 0, 0, 0, 1, 1, 0, 0);
+    calendar->getBonuses().pushBack(bonus);
+    calendar->setCurrent(bonus);
+    My::calenderLoginBonuses().pushBack(calendar);
+    auto showsCalendar = [] { return !OnScreen::nodesNamed("day").empty(); };
+    EXPECT_EQ(changeAt("14:50:00"), "LoginBonusView after a login");
+    EXPECT_FALSE(showsCalendar());
+    EXPECT_EQ(changeAt("15:01:00"), "Next after a login");
+    EXPECT_TRUE(showsCalendar());
 }

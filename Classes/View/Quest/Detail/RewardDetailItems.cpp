@@ -288,6 +288,9 @@ bool hasPicture(const GiftItemModel* gift) {
 bool Dialog::BonuseDetailItem::init(StageModel* stage, BonuseType type) {
     const BonusList& list = listOf(type);
     if (!begin(list.title)) return false;
+    auto* title = layout->GetUIComponent<engine::Label>("titleLbl");
+    if (title && type == BonuseType::NoContinue)
+        title->setSystemFontSize(title->getSystemFontSize() - 1);  // long
     const Gifts& own = (stage->*list.gifts)();
     const Gifts& all = own.empty() && list.orBugs ? stage->getBugTreasures() : own;
     std::vector<GiftItemModel*> gifts(all.begin(), all.end());

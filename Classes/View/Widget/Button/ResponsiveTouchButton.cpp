@@ -55,5 +55,12 @@ void ResponsiveTouchButton<Base>::onExit() {
     Base::onExit();
 }
 
+// The end of a touch that it holds never comes then.
+template <class Base>
+void ResponsiveTouchButton<Base>::setTouchEnabled(bool on) {
+    Base::setTouchEnabled(on);
+    if (!on) fadeHighlight();
+}
+
 template class ResponsiveTouchButton<Drelm::Framework::UI::Component::UINodeButton>;
 template class ResponsiveTouchButton<Drelm::Framework::UI::Component::UISpriteButton>;

@@ -16,6 +16,7 @@ public:
     void onTouchCancelled(engine::Touch* touch, engine::Event* event) override;
     void onEnter() override;
     void onExit() override;
+    void setTouchEnabled(bool on) override;
 
 private:
     bool pressed = false;  // while enabled, and not given up since
