@@ -37,7 +37,8 @@ DateTime& currentDate() {
 // A login is one, too. A later one than now doesn't count: clocks can be set back.
 DateTime lastCheck(const DateTime& now) {
     const DateTime login = std::min(My::player()->getLastLoginDate(), now);
-    return currentDate() <= now ? std::max(currentDate(), login) : login;
+    const DateTime last = currentDate() <= now ? std::max(currentDate(), login) : login;
+    return last == DateTime::min() ? now : last;
 }
 
 bool isSameDay(const DateTime& a, const DateTime& b, int beginsAt) {

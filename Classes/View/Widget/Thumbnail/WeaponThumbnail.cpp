@@ -46,10 +46,7 @@ void WeaponThumbnail::setEnabled(bool on) {
 }
 
 void WeaponThumbnail::setBack(bool shown) {
-    if (!viewModel) {
-        if (shown) layout->setShown("background", false);
-        return;
-    }
+    if (!viewModel || !viewModel->getWeapon()) return layout->setShown("background", false);
     ViewHelper::setAccessorIcon(viewModel->getWeapon(), layout->GetUIComponent<engine::Sprite>("background"));
     layout->setShown("background", shown);
 }
