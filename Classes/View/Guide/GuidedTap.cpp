@@ -64,11 +64,12 @@ public:
 
     // Everything but this node is dimmed, and an arrow points at it.
     void pointAt(Node* node) {
+        if (node) pointAt(node, node->getContentSize());
+    }
+    void pointAt(Node* node, const Size& size) {
         constexpr float kArrowHeight = 50;
-        if (!node) return;
         pointedAt = node;
-        TutorialGrayoutLayer::showTarget(node, node->getContentSize(), TutorialGrayoutLayer::Direction::Above,
-                                         kArrowHeight);
+        TutorialGrayoutLayer::showTarget(node, size, TutorialGrayoutLayer::Direction::Above, kArrowHeight);
     }
 
     void end() {
@@ -116,6 +117,19 @@ bool GuidedTap::button(Node* screen, Node* target) {
     setAhead(target, TouchInterceptor::getPriority() - 1);
     guide.pointAt(target);
     return true;
+}
+
+bool GuidedTap::list(Node* screen, ResponsiveTableView* list) {
+    if (!list || list->getDataSource()->numberOfCellsInTableView(list) == 0 || !isReachable(list))
+        return false;
+    Guide& guide = Guide::begin(screen, list);
+    list->setFixedPriority(TouchInterceptor::getPriority() - 1);
+    guide.pointAt(list, list->getViewSize());
+    return true;
+}
+
+void GuidedTap::end() {
+    if (auto guide = Guide::current()) guide->end();
 }
 
 bool GuidedTap::row(Node* screen, ResponsiveTableView* list, long index) {

@@ -18,4 +18,7 @@ public:
     static bool button(Node* screen, Drelm::Framework::UI::UILayer* layout, const std::string& name);
     static bool button(Node* screen, Node* target);  // one that is in no layout
     static bool row(Node* screen, ResponsiveTableView* list, long index);
+    // Any row that the screen lets pass: it calls `end` with that tap. The list can be scrolled meanwhile.
+    static bool list(Node* screen, ResponsiveTableView* list);
+    static void end();
 };

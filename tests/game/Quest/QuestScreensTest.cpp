@@ -173,7 +173,22 @@ TEST_F(QuestScreensTest, TheLessonAboutKeysLeadsToTheGarden) {
     app.tapText("OK");
     app.stepSeconds(1);
     app.tapText("Locked Garden");
-    EXPECT_TRUE(app.waitUntil([] { return shown() != "LockAreaListView"; })) << OnScreen::dialogText();
+    ASSERT_TRUE(app.waitUntil([] { return shown() == "EventStageListView::2"; })) << OnScreen::dialogText();
+    app.stepSeconds(1);
+    app.tapText("OK");
+    app.stepSeconds(1);
+    app.tap("costLbl");
+    ASSERT_TRUE(app.waitUntil([] { return OnScreen::topScreen() == "CoopRoleSelectionView"; }))
+        << OnScreen::dialogText();
+    app.stepSeconds(1);
+    app.tap("btn_solo");
+    ASSERT_TRUE(app.waitUntil([] { return shown() == "HelperListView"; })) << OnScreen::dialogText();
+    app.stepSeconds(1);
+    app.tapText("OK");
+    app.stepSeconds(1);
+    EXPECT_TRUE(TouchInterceptor::isIntercepted());
+    app.tapText("Fennec");
+    EXPECT_TRUE(app.waitUntil([] { return shown() == "TeamPickerView"; })) << OnScreen::dialogText();
     TutorialModel::complete(TutorialModel::Function::LockQuest);
 }
 

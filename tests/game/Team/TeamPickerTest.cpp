@@ -12,6 +12,7 @@
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/event/Input.h"
@@ -215,6 +216,26 @@ TEST_F(TeamPickerTest, WhatAStartCostsIsAsked) {
 }
 
 // The player's teams and the picker's copies, the device and the server know the new name.
+// Whoever earns more in an event has his points beside him; the stage's own count, too.
+TEST_F(TeamPickerTest, AnEventCountsItsPoints) {
+    auto* db = Quorvane::SQLiteManager::getInstance();
+    for (const char* sql :
+         {"INSERT INTO mst.defrag_ops_schedules VALUES (7, '2020-01-01 00:00:00', '2037-12-31 00:00:00')",
+          "INSERT INTO mst.defrag_ops_point_conditions VALUES (1, 7, 'character_color', '=', 'red', 1500), "
+          "(2, 7, 'quest_id', '=', '1', 200)"})
+        ASSERT_TRUE(db->exec(sql)) << sql;
+    open();
+    ASSERT_EQ(battle->getTeam()->getLeader()->getColor(), UnitColor::Red);
+    EXPECT_FALSE(OnScreen::nodesShowing("1,500").empty());
+    EXPECT_FALSE(OnScreen::nodesShowing("1,700").empty()) << "with the stage's";
+    // It ends while the screen is open: the page stays as it is.
+    for (const char* table : {"schedules", "point_conditions"})
+        db->exec(std::string("DELETE FROM mst.defrag_ops_") + table + " WHERE defrag_ops_schedule_id = 7");
+    app.tap("CarouselNext");
+    app.step(20);
+    EXPECT_FALSE(OnScreen::nodesShowing("1,700").empty());
+}
+
 TEST_F(TeamPickerTest, ATeamGetsAName) {
     open();
     app.tap("change_PartyName");

@@ -96,7 +96,8 @@ void HelperListView::fillHelper(UILayer* row, FriendModel* candidate, long index
     thumbnail->setTarget(this, nullptr, &HelperListView::thumbnailLongTapped);
 
     for (const char* name : {"helperName", "Rank_Caption", "helperRank"}) row->setShown(name, !isRental);
-    for (const char* name : {"Rental_Caption", "RentalUnitName", "RentalCount"}) row->setShown(name, isRental);
+    for (const char* name : {"Rental_Caption", "RentalUnitName", "RentalCount"})
+        row->setShown(name, isRental);
     row->setShown("ex_badge", isRental && unit->isEXAwake());
     if (isRental) fillRental(row, candidate, unit);
 }
@@ -125,8 +126,11 @@ void HelperListView::tableCellTouched(engine::TableView*, engine::TableViewCell*
 }
 
 void HelperListView::thumbnailLongTapped(int index) {
-    UnitModel* unit = rows[static_cast<std::size_t>(index)]->getHelper(selectedColor);
+    const FriendModel* candidate = rows[static_cast<std::size_t>(index)];
+    UnitModel* unit = candidate->getHelper(selectedColor);
     if (isTransiting || !unit) return;
-    isTransiting = DefaultTransition::pushTo(UnitDetailView::create(unit, false), true);
+    const bool isRental = candidate->getType() == HelperType::Rental;
+    isTransiting = DefaultTransition::pushTo(
+        isRental ? UnitDetailView::createRental(unit) : UnitDetailView::create(unit, false), true);
     tableView->cancelScrolling();
 }

@@ -60,6 +60,8 @@ void HelperListView::showFilterBar() {
     filterLayer->setShown("filter_on", isFiltered);
     filterLayer->setShown("filter_off", !isFiltered);
     filterLayer->setText("sort_order", UnitComparer::getCaption(sortInfo.selected));
+    const bool isLong = sortInfo.selected == SortOrder::DefragBonus;
+    filterLayer->GetUIComponent("sort_order")->setScale(isLong ? 0.8f : 1);
     filterLayer->setText("text_refine", Localized::textOf("UnitFilterItem", "REFINE_ON"));
     filterLayer->setText("text_refine_off", Localized::textOf("UnitFilterItem", "REFINE_OFF"));
 }
@@ -76,12 +78,12 @@ Vector<FriendModel*> HelperListView::filtered(const FilterInfo& filter) const {
 }
 
 void HelperListView::showSearchSettings() {
-    SearchSettingDialogLayer::showDialog(filterInfo.searchCheck, whileAlive(this, [this](SearchCheck target) {
-                                             filterInfo.searchCheck = target;
-                                             saveFilter();
-                                             tableView->getSearchEditBox()->setPlaceHolder(
-                                                 placeHolder(target).c_str());
-                                         }));
+    SearchSettingDialogLayer::showDialog(
+        filterInfo.searchCheck, whileAlive(this, [this](SearchCheck target) {
+            filterInfo.searchCheck = target;
+            saveFilter();
+            tableView->getSearchEditBox()->setPlaceHolder(placeHolder(target).c_str());
+        }));
 }
 
 void HelperListView::showSortDialog() {

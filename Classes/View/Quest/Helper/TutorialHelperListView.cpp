@@ -35,7 +35,8 @@ void TutorialHelperListView::helperCandidatesUpdated() {
 // To the player's own helper; without one, to the first that there is.
 void TutorialHelperListView::lead() {
     auto isHelper = [](FriendModel* row) { return !dynamic_cast<Separator*>(row); };
-    auto found = std::find_if(rows.begin(), rows.end(), [&](FriendModel* row) { return isHelper(row) && isOwn(row); });
+    auto found =
+        std::find_if(rows.begin(), rows.end(), [&](FriendModel* row) { return isHelper(row) && isOwn(row); });
     if (found == rows.end()) found = std::find_if(rows.begin(), rows.end(), isHelper);
     if (found != rows.end()) GuidedTap::row(this, tableView, found - rows.begin());
 }
@@ -48,11 +49,14 @@ void TutorialHelperListView::failRetrieveHelperCandidates(int code) {
 
 void TutorialLockQuestHelperListView::helperCandidatesUpdated() {
     HelperListView::helperCandidatesUpdated();
-    TutorialDialogLayer::showDialog(text("TUTORIAL_LOCK_QUEST"), [] {}, kVeil);
+    TutorialDialogLayer::showDialog(text("TUTORIAL_LOCK_QUEST"),
+                                    whileAlive(this, [this] { GuidedTap::list(this, tableView); }), kVeil);
 }
 
-void TutorialLockQuestHelperListView::tableCellTouched(engine::TableView* table, engine::TableViewCell* cell) {
+void TutorialLockQuestHelperListView::tableCellTouched(engine::TableView* table,
+                                                       engine::TableViewCell* cell) {
     FriendModel* candidate = rows[static_cast<std::size_t>(cell->getIndex())];
     if (dynamic_cast<Separator*>(candidate) || isOwn(candidate)) return;
+    GuidedTap::end();
     HelperListView::tableCellTouched(table, cell);
 }

@@ -19,6 +19,17 @@
 
 #include <cstdlib>
 
+namespace {
+
+// About quests that a key opens: "quest-stage", or the stage alone.
+int lessonStage() {
+    const std::string place =
+        Quorvane::MyBase::application()->getConstantAsString("TUTORIAL_LOCK_QUEST_STAGE_ID", "");
+    return std::atoi(place.substr(place.find('-') + 1).c_str());
+}
+
+}  // namespace
+
 // Once the rows stand still and no lock bursts any more. Without such a row nothing is blocked.
 void StageListView::guideTo(long index) {
     constexpr float kPause = 0.5f;
@@ -48,10 +59,7 @@ void TutorialStageListView::successSelect() {
 
 // The lesson's stage comes first.
 void TutorialLockQuestEventStageListView::sortStages() {
-    const std::string place =
-        Quorvane::MyBase::application()->getConstantAsString("TUTORIAL_LOCK_QUEST_STAGE_ID", "");
-    const int due =
-        std::atoi(place.substr(place.find('-') + 1).c_str());  // "quest-stage", or the stage alone
+    const int due = lessonStage();
     engine::sortByKey(keeper->getStages(), [due](StageModel* stage) {
         return std::make_pair(stage->getStageId() != due, -stage->getStageId());
     });
@@ -62,7 +70,12 @@ void TutorialLockQuestEventStageListView::beginLesson() {
                                     engine::whileAlive(this, [this] { guideTo(0); }), {255, 255, 255, 204});
 }
 
-// The next screen lends the key.
-void TutorialLockQuestEventStageListView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {
-    go(rows[static_cast<std::size_t>(cell->getIndex())]);
+// For the lesson's stage the next screen lends the key.
+void TutorialLockQuestEventStageListView::tableCellTouched(engine::TableView* table,
+                                                           engine::TableViewCell* cell) {
+    StageModel* stage = rows[static_cast<std::size_t>(cell->getIndex())];
+    if (stage->getStageId() == lessonStage() && stage->isAvailable())
+        go(stage);
+    else
+        EventStageListView::tableCellTouched(table, cell);
 }

@@ -17,6 +17,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 using Type = GimmickModel::GimmickType;
 
@@ -90,12 +91,18 @@ bool TeamPickerView::showGimmickDialog(const std::string& name) {
     card->setContentSize(kCard);
     card->setPosition(middle + Vec2(0, -40));
     content->addChild(card);
-    auto* icon = engine::Sprite::createWithSpriteFrameName(gimmicks::kIcons[found - kGimmicks]);
-    icon->setScale(1.6f);
-    icon->setPosition(middle + Vec2(0, 90));
-    content->addChild(icon);
+    const Vec2 top = middle + Vec2(0, 90);
+    for (const auto& [frame, scale] : {std::pair("bgi_Skillicon_Red_Infinite.png", 2.0f),
+                                       std::pair(gimmicks::kIcons[found - kGimmicks], 1.6f)}) {
+        auto* picture = engine::Sprite::createWithSpriteFrameName(frame);
+        picture->setScale(scale);
+        picture->setPosition(top);
+        content->addChild(picture);
+    }
     auto* label = Quorvane::LabelFactory::createWithColor("", 22, kColor);
     label->setDimensions(kText.width, kText.height);
+    label->setHorizontalAlignment(engine::HAlign::left);
+    label->setVerticalAlignment(engine::VAlign::top);
     label->setString(text(name + "_TEXT"));
     label->setAnchorPoint(Vec2(0.5f, 1));
     label->setPosition(middle + Vec2(0, 15));

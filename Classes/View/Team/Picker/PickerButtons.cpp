@@ -103,9 +103,12 @@ bool TeamPickerView::offersClearParties() const {
     const StageModel* stage = keeper->getSelectedStage();
     const bool isOfItsOwnKind = type == QuestType::Ranking || type == QuestType::Raid ||
                                 type == QuestType::RaidEncount || type == QuestType::Traversal;
-    return !isOfItsOwnKind && stage->getQuestDifficultyFrame() != QuestDifficultyFrame::Story &&
-           (stage->getQuestDifficulty() == QuestDifficulty::Disaster ||
-            stage->getQuestDifficulty() == QuestDifficulty::ChoDisaster);
+    const QuestDifficulty difficulty = stage->getQuestDifficulty();
+    const bool isHard = difficulty == QuestDifficulty::Disaster ||
+                        difficulty == QuestDifficulty::ChoDisaster ||
+                        (difficulty == QuestDifficulty::Undefined &&
+                         keeper->getSelectedArea()->getTileType() == QuestTileType::Special);
+    return !isOfItsOwnKind && isHard && stage->getQuestDifficultyFrame() != QuestDifficultyFrame::Story;
 }
 
 void TeamPickerView::showInformation() {

@@ -8,6 +8,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Ranking/DefragEventModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -16,6 +17,8 @@
 #include "libs/framework/UI/UIInputComponent.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/WhileAlive.h"
+
+#include <algorithm>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
@@ -28,6 +31,14 @@ std::string text(const char* key) {
     return Quorvane::Localized::textOf("TeamPickerView", key);
 }
 
+// Those with a button above the page, where the event's total has its place, too.
+long countGimmicks(StageModel* stage) {
+    const Vector<GimmickModel*> all = stage ? stage->getGimmicks() : Vector<GimmickModel*>();
+    return std::count_if(all.begin(), all.end(), [](const GimmickModel* gimmick) {
+        return gimmick->getGimmickImportance() == GimmickModel::GimmickImportance::High;
+    });
+}
+
 }  // namespace
 
 TeamPickerView::TeamView* TeamPickerView::TeamView::create(TeamPickerView* owner) {
@@ -37,7 +48,10 @@ TeamPickerView::TeamView* TeamPickerView::TeamView::create(TeamPickerView* owner
 bool TeamPickerView::TeamView::init(TeamPickerView* screen) {
     if (!screen || !Layer::init()) return false;
     owner = screen;
-    layout = CCBManager::getInstance()->readFile<UILayer>("View/Quest_PartySelect.ccbi");
+    AreaModel* area = owner->getKeeper()->getSelectedArea();
+    if (area && area->isDefragEventTarget()) event = DefragEventModel::getAvailableDefragEvent();
+    layout = CCBManager::getInstance()->readFile<UILayer>(event ? "View/Quest_PartySelect_defrag.ccbi"
+                                                                : "View/Quest_PartySelect.ccbi");
     if (!layout) return false;
     addChild(layout);
     layout->AddInputDelegate("btn_ChangeParty", this);
@@ -49,6 +63,10 @@ bool TeamPickerView::TeamView::init(TeamPickerView* screen) {
     layout->setShown("FrameStage", owner->isSolo() || !isInvitation);
     layout->setShown("FrameStage_Green", !owner->isSolo() && isInvitation);
     setContentSize(layout->getContentSize());
+    if (event && countGimmicks(owner->getKeeper()->getSelectedStage()) > 3) {
+        Node* total = layout->GetUIComponent("defrag_total");
+        total->setPositionY(total->getPositionY() + 110);
+    }
     return true;
 }
 
@@ -72,11 +90,13 @@ void TeamPickerView::TeamView::updateView() {
 
     long long health = 0;
     bool isHelperTwice = false;
+    std::vector<UnitModel*> units;
     for (int position = 0; position < 4; ++position) {
         auto* slot = layout->GetUIComponent<PartyMemberItem>("Slot_" + std::to_string(position + 1));
         const bool isHelper = position == PartyMemberItem::Helper;
         UnitModel* unit = isHelper ? helper : team->getUnit(position);
         const bool isTwice = unit && helper && unit->getSeq() == helper->getSeq() && !isHelper;
+        units.push_back(unit);
         isHelperTwice = isHelperTwice || isTwice;
         slot->setOwner(owner);
         slot->setSlotNoneVisible(isHelper && !unit);
@@ -89,6 +109,7 @@ void TeamPickerView::TeamView::updateView() {
         filled.push_back(slot);
         health += unit->getHpTotal();
     }
+    if (event) showEventPoints(units);
     AreaModel* area = keeper->getSelectedArea();
     StageModel* stage = keeper->getSelectedStage();
     if (area && area->isThreeMembers() && owner->isSolo() && (!stage || stage->getHelpUnitStatusId() <= 0))
@@ -98,6 +119,20 @@ void TeamPickerView::TeamView::updateView() {
     layout->setText("lab_SumHP", Quorvane::Number::separate(health));
     layout->setText("lab_NowpartyNum", std::to_string(teams.getIndex(team) + 1));
     layout->setText("lab_MaxpartyNum", std::to_string(teams.size()));
+}
+
+// What each of them, and the stage, adds to what the battle brings for the event.
+void TeamPickerView::TeamView::showEventPoints(const std::vector<UnitModel*>& units) {
+    StageModel* stage = owner->getKeeper()->getSelectedStage();
+    long long total = stage ? event->getBonusPoint(stage) : 0;
+    for (std::size_t place = 0; place < units.size(); ++place) {
+        const std::string number = std::to_string(place + 1);
+        const long long points = units[place] ? event->getBonusPoint(units[place]) : 0;
+        layout->setText("defrag_slot" + number, Quorvane::Number::separate(points));
+        layout->setShown("slot" + number, points > 0);
+        total += points;
+    }
+    layout->setText("defrag_total_label", Quorvane::Number::separate(total));
 }
 
 // Nobody fights twice, and not everybody is let in.

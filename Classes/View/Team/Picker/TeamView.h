@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/View/Team/Picker/TeamPickerView.h"
+#include "Classes/models/Ranking/DefragEventModel.h"
 #include "Classes/models/Team/TeamModel.h"
 
 #include <vector>
@@ -20,6 +21,7 @@ public:
 
 private:
     void showRestriction(PartyMemberItem* slot, UnitModel* unit, bool isTwice) const;
+    void showEventPoints(const std::vector<UnitModel*>& units);  // by place
     void chooseTeam();
     void rename();
     void takeName(const std::string& name);
@@ -28,4 +30,6 @@ private:
     Drelm::Framework::UI::UILayer* layout = nullptr;
     RefPtr<TeamModel> team;
     std::vector<PartyMemberItem*> filled;  // places with a unit; they belong to the layout
+    // That the quest counts for when the page was made. The layout is chosen by it, so it stays.
+    RefPtr<DefragEventModel> event;
 };
