@@ -72,6 +72,7 @@ void addBattleAnswers(Answers& answers) {
     answers["quest/solo/crack"] = begin;
     answers["quest/solo/direct"] = beginAtOnce;
     answers["quest/solo/resume"] = resumeBattle;
+    answers["totalwar/quest/resume"] = resumeBattle;
     answers["quest/solo/complete"] = answers["quest/tutorial/complete"] = clearBattle;
     answers["quest/solo/failure"] = answers["quest/solo/abort"] = leaveBattle;
     answers["quest/log"] = answers["player/spec_log"] = noteLog;

@@ -65,6 +65,8 @@ bool ConfirmResumeBattleView::init() {
     keeper = BattleResultKeeper::create();
     keeper->setSendResultDelegate(this);
     keeper->setConfirmResumeDelegate(this);
+    totalWar = TotalWarBattleResumeKeeper::create();
+    totalWar->setDelegate(this);
     return ViewBase::init();
 }
 
@@ -160,6 +162,8 @@ void ConfirmResumeBattleView::gotoBattle() {
     const Battle::Model* statistic = partOf(battle(), "StatisticModel");
     const bool isLesson = !My::player()->isTutorialCompleted();
     const int continues = isLesson ? 0 : statistic->GetValue<int>("continue_count");
+    if (number("total_war_id") != 0)
+        return totalWar->requestResume(numberOfArea("area_id"), numberOfArea("stage_id"), continues);
     // Guests pay when they go on alone.
     const int energy = number("return_count") < 1 && isGuest() ? number("need_energy") : 0;
     keeper->confirmResumingBattleIsEnabled(numberOfArea("area_id"), numberOfArea("stage_id"), continues,
@@ -177,9 +181,9 @@ void ConfirmResumeBattleView::successConfirmResume(int continueCount) {
 
 // A newcomer has nothing to give up: whatever the server refuses is over, and only a lost connection is tried again.
 void ConfirmResumeBattleView::failConfirmResume(int code) {
-    constexpr int kNoSuchBattle = -9000, kNoAnswer = -1, kUnreadable = -3, kNotGenuine = -4;
+    constexpr int kNoSuchBattle = -9000, kNoAnswer = -1, kUnreadable = -3, kNotGenuine = -4, kLater = -4000;
     loading = nullptr;
-    const bool isLost = code == kNoAnswer || code == kUnreadable || code == kNotGenuine;
+    const bool isLost = code == kNoAnswer || code == kUnreadable || code == kNotGenuine || code == kLater;
     const bool isLesson = !My::player()->isTutorialCompleted();
     const bool isRefused = code == kNoSuchBattle || (isLesson && !isLost);
     if (!isRefused) return showFailure(code, engine::whileAlive(this, [this] { gotoBattle(); }));

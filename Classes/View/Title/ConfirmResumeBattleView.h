@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/Keeper/TotalWar/TotalWarBattleResumeKeeper.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
 
@@ -10,11 +11,10 @@
 
 // After the login: a battle was interrupted. The player goes on with it or gives it up; one that can't go on
 // is put away. Then home, or the battle. There is nothing to see here but the questions.
-//
-// Stand-in: a total war is asked about like any other battle.
 class ConfirmResumeBattleView : public Quorvane::ViewBase,
                                 public BattleResultKeeper::SendResultDelegate,
-                                public BattleResultKeeper::ConfirmResumeDelegate {
+                                public BattleResultKeeper::ConfirmResumeDelegate,
+                                public TotalWarBattleResumeKeeper::Delegate {
 public:
     static ConfirmResumeBattleView* create() { return engine::make<ConfirmResumeBattleView>(); }
     bool init() override;
@@ -25,6 +25,8 @@ public:
     void failSendResult(int code) override { goHome(); }
     void successConfirmResume(int continueCount) override;
     void failConfirmResume(int code) override;
+    void successResume(int continueCount) override { successConfirmResume(continueCount); }
+    void failResume(int code) override { failConfirmResume(code); }
 
 private:
     void tryResuming();
@@ -43,5 +45,6 @@ private:
     void goHome();
 
     RefPtr<BattleResultKeeper> keeper;
+    RefPtr<TotalWarBattleResumeKeeper> totalWar;
     std::shared_ptr<void> loading;
 };

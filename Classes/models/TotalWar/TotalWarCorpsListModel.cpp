@@ -33,6 +33,20 @@ void readUnionUnit(const ValueMap& text, TotalWarUnionUnitModel& unit) {
     }
 }
 
+void updateUnionUnit(const ValueMap& text, TotalWarUnionUnitModel& unit) {
+    for (int i = 0; i < 4; ++i) {
+        const Value& weight = lookup(text, kWeightKeys[i]);
+        if (!weight.isNull()) unit.setStatusAssignFromStatusType(static_cast<StatusType>(i), weight.asInt(), 0);
+    }
+    const ValueMap& units = lookup(text, "union_unit").asMap();
+    for (int i = 0; i < static_cast<int>(SlotType::ALL); ++i) {
+        const Value& seq = lookup(units, kSlotKeys[i]);
+        if (seq.isNull()) continue;
+        unit.setUnitFromSlotType(static_cast<SlotType>(i),
+                                 seq.asInt() == 0 ? nullptr : UnitModel::createFromSeq(seq.asInt()));
+    }
+}
+
 }  // namespace
 
 std::map<int, bool> TotalWarCorpsListModel::m_existsChange;
@@ -124,4 +138,19 @@ void TotalWarCorpsListModel::setCorpsFromResponse(const ValueVector& corpsTexts)
         one->recalcAssignStatus(TotalWarCorpsModel::getUnionUnitCount(), one == corps.front());
         m_existsChange[one->corpsNo] = false;
     }
+}
+
+void TotalWarCorpsListModel::updateCorps(const ValueMap& corpsText) {
+    TotalWarCorpsModel* one = getCorpsFromCorpsNo(lookup(corpsText, "corps_no").asInt());
+    if (!one) return;
+    one->corpsName = lookup(corpsText, "corps_name").asString();
+    for (const Value& teamText : lookup(corpsText, "teams").asVector()) {
+        auto* team = one->getTeamsFromTeamNo(lookup(teamText.asMap(), "team_no").asInt());
+        if (!team) continue;
+        for (const Value& unitText : lookup(teamText.asMap(), "union_units").asVector()) {
+            auto* unit = team->getUnionUnitFromUnionNo(lookup(unitText.asMap(), "union_no").asInt());
+            if (unit) updateUnionUnit(unitText.asMap(), *unit);
+        }
+    }
+    one->recalcAssignStatus(TotalWarCorpsModel::getUnionUnitCount());
 }

@@ -20,6 +20,9 @@ public:
     // Each corps as the server describes it; those it leaves out are emptied. Unknown numbers are skipped.
     void setCorpsFromResponse(const engine::ValueVector& corpsTexts);
 
+    // One of them, as far as the server describes it: what it leaves out stays.
+    void updateCorps(const engine::ValueMap& corpsText);
+
     // By corps number: changed since it was last loaded or saved.
     static std::map<int, bool> m_existsChange;
     static bool isExistsChange();

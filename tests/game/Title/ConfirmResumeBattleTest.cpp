@@ -7,6 +7,7 @@
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/game/Battle/PlannedBattle.h"
@@ -74,6 +75,23 @@ TEST_F(ConfirmResumeBattleTest, OneThatTheServerHasOpenGoesOn) {
     const Battle::BattleModel* saved = BattleMediator::getStashedBattleModel();
     EXPECT_EQ(saved->GetValue<int>("result"), 2) << "a continue was paid for";
     EXPECT_EQ(saved->GetValue<int>("return_count"), 1);
+}
+
+// The total war has a question of its own, and brings its corps back.
+TEST_F(ConfirmResumeBattleTest, ATotalWarGoesOnWithItsCorps) {
+    app->server.answer("totalwar/quest/resume", R"({"continue_count": 0, "corps": {"corps_no": 1,
+        "corps_name": "Reeds", "teams": [{"team_no": 1, "union_units": [
+            {"union_no": 1, "weight_hp": 3, "union_unit": {"main": 1, "skill": 0}}, {"union_no": 99}]}]}})");
+    interrupt(1, 1);
+    BattleMediator::getStashedBattleModel()->SetValue("total_war_id", 1);
+    app->tapText("Yes");
+    ASSERT_TRUE(app->waitUntil([] { return Battle::BattleSceneBase::getInstance(); }));
+    TotalWarCorpsModel* corps = My::TotalWarCorpsList()->getCorpsFromCorpsNo(1);
+    EXPECT_EQ(corps->corpsName, "Reeds");
+    TotalWarUnionUnitModel* unit = corps->getUnionUnitModelFromUninNo(1);
+    EXPECT_EQ(unit->getUnitSeqNoFromSlotType(TotalWarUnionSlotType::MAIN), 1);
+    EXPECT_EQ(unit->getStatusAssignFromStatusType(TotalWarUnionStatusType::HP).weight, 3);
+    EXPECT_GT(unit->getTotalHP(), 0);
 }
 
 // As after its last blow: what it has brought is booked already.
