@@ -1,7 +1,7 @@
 #include "tests/support/WorldBox.h"
 
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
-#include "Classes/Keeper/Title/AdoptPlayer.h"
+#include "Classes/Keeper/Title/LocalData.h"
 #include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/View/Title/StartUp.h"
 #include "Classes/models/Gift/GiftModel.h"
@@ -83,13 +83,7 @@ WorldBox::WorldBox(Size designSize)
 WorldBox::~WorldBox() {
     Quorvane::ThreadHelper::resetForTest();  // nobody works on data that go
     BackgroundCommunicator::getInstance()->forgetForTest();
-    My::folder().clear();
-    My::teams().clear();
-    My::items().clear();
-    My::gifts().clear();
-    My::quests().clear();
-    My::missions().all().clear();
-    My::missions().clearCache();
+    My::forget();
     My::player()->init();
     Quorvane::MyBase::application()->init();
     Quorvane::SQLiteManager::getInstance()->close();

@@ -1,8 +1,8 @@
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 
+#include "Classes/Keeper/Quest/DirectBattle.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Gift/GiftModel.h"
-#include "Classes/models/Home/EventInformationModel.h"
 #include "Classes/models/Home/EventInformationModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
@@ -10,10 +10,12 @@
 #include "Classes/models/Quest/Area/RankingAreaModel.h"
 #include "Classes/models/Quest/Area/WeeklyAreaModel.h"
 #include "Classes/models/Team/TeamModel.h"
+#include "libs/Quorvane/Thread/Compute.h"
 #include "platform/engine/base/SortByKey.h"
 
 #include <algorithm>
 #include <cstdlib>
+#include <optional>
 #include <tuple>
 
 using Quorvane::DateTime;
@@ -22,19 +24,17 @@ namespace {
 
 constexpr double kFreshSeconds = 60;
 
-// "quest12-1" leads to quest 12; null for what leads elsewhere.
-AreaModel* questOf(const std::string& jumpTo) {
+// The quest that a target like "quest12-1" names; "" for what leads elsewhere.
+std::string questIdOf(const std::string& jumpTo) {
     constexpr std::size_t kStart = 5;
-    if (jumpTo.find("quest") == std::string::npos || jumpTo.size() <= kStart) return nullptr;
+    if (jumpTo.find("quest") == std::string::npos || jumpTo.size() <= kStart) return "";
     const std::size_t end = jumpTo.find('-');
-    const std::string id =
-        jumpTo.substr(kStart, end == std::string::npos || end < kStart ? end : end - kStart);
-    return id.empty() ? nullptr : AreaModel::create(std::atoi(id.c_str()));
+    return jumpTo.substr(kStart, end == std::string::npos || end < kStart ? std::string::npos : end - kStart);
 }
 
-bool namesQuest(const std::string& jumpTo) {
-    constexpr std::size_t kStart = 5;
-    return jumpTo.find("quest") != std::string::npos && jumpTo.size() > kStart && jumpTo[kStart] != '-';
+bool isHourly(const MyPageKeeper::TipsData& tip) {
+    const std::string id = questIdOf(tip.jumpTo);
+    return !id.empty() && dynamic_cast<GuerillaAreaModel*>(AreaModel::create(std::atoi(id.c_str())));
 }
 
 // As many as the badge counts: the real ones come when their screen is opened.
@@ -46,28 +46,6 @@ void fillWith(Vector<Model*>& list, int count, void (*prepare)(Model*)) {
         prepare(blank);
         list.pushBack(blank);
     }
-}
-
-// The most important first, of these the latest. Without a list the old one stays.
-void readNotices(const Quorvane::Fields& answer) {
-    if (answer.raw("informations").getType() != Value::Type::vector) return;
-    auto& notices = EventInformationModel::getInformations();
-    notices.clear();
-    for (const Quorvane::Fields& record : answer.list("informations")) {
-        EventInformationModel* notice = EventInformationModel::create();
-        notice->setId(record.number("information_id"));
-        notice->setStart(DateTime::fromString(record.text("start_date")));
-        notice->setEnd(DateTime::fromString(record.text("end_date")));
-        notice->setPriority(record.number("priority"));
-        notice->setDisplayType(record.text("display_type"));
-        notice->setFilename(record.text("image_filename"));
-        notice->setUrl(record.text("url"));
-        notice->setMessage(record.text("message"));
-        notices.pushBack(notice);
-    }
-    engine::sortByKey(notices, [](const EventInformationModel* notice) {
-        return std::tuple(-notice->getPriority(), -notice->getStart().toStandardTime(), -notice->getId());
-    });
 }
 
 MyPageKeeper::PayloginData readPack(const Quorvane::Fields& pack) {
@@ -86,27 +64,55 @@ MyPageKeeper::PayloginData readPack(const Quorvane::Fields& pack) {
     return read;
 }
 
-// The most important first, of equals the newest.
-void readNotices(const std::vector<Quorvane::Fields>& answers) {
-    auto& notices = EventInformationModel::getInformations();
-    notices.clear();
-    for (const Quorvane::Fields& answer : answers) {
-        auto* notice = EventInformationModel::create();
-        notice->setId(answer.number("information_id"));
-        notice->setStart(DateTime::fromString(answer.text("start_date")));
-        notice->setEnd(DateTime::fromString(answer.text("end_date")));
-        notice->setPriority(answer.number("priority"));
-        notice->setDisplayType(answer.text("display_type"));
-        notice->setFilename(answer.text("image_filename"));
-        notice->setUrl(answer.text("url"));
-        notice->setMessage(answer.text("message"));
+// The most important first, of these the latest.
+Vector<EventInformationModel*> readNotices(const std::vector<Quorvane::Fields>& records) {
+    Vector<EventInformationModel*> notices;
+    for (const Quorvane::Fields& record : records) {
+        EventInformationModel* notice = EventInformationModel::create();
+        notice->setId(record.number("information_id"));
+        notice->setStart(DateTime::fromString(record.text("start_date")));
+        notice->setEnd(DateTime::fromString(record.text("end_date")));
+        notice->setPriority(record.number("priority"));
+        notice->setDisplayType(record.text("display_type"));
+        notice->setFilename(record.text("image_filename"));
+        notice->setUrl(record.text("url"));
+        notice->setMessage(record.text("message"));
         notices.pushBack(notice);
     }
-    std::stable_sort(notices.begin(), notices.end(), [](EventInformationModel* a, EventInformationModel* b) {
-        if (a->getPriority() != b->getPriority()) return a->getPriority() > b->getPriority();
-        if (a->getStart() != b->getStart()) return a->getStart() > b->getStart();
-        return a->getId() > b->getId();
+    engine::sortByKey(notices, [](const EventInformationModel* notice) {
+        return std::tuple(-notice->getPriority(), -notice->getStart().toStandardTime(), -notice->getId());
     });
+    return notices;
+}
+
+// Where the answer has no list, the last one stays.
+struct Informations {
+    std::vector<MyPageKeeper::TipsData> tips;
+    std::vector<MyPageKeeper::BannerData> banners;
+    std::optional<std::vector<MyPageKeeper::PayloginData>> packs;
+    std::optional<Vector<EventInformationModel*>> notices;
+};
+
+Informations readInformations(const Quorvane::Fields& answer) {
+    Informations read;
+    for (const Quorvane::Fields& tip : answer.list("tips")) {
+        if (MyPageKeeper::isValid(tip.text("jump_to")))
+            read.tips.push_back({tip.text("message"), tip.text("jump_to")});
+    }
+    // Quests that open for an hour come first.
+    std::stable_partition(read.tips.begin(), read.tips.end(), isHourly);
+    for (const Quorvane::Fields& banner : answer.list("banners")) {
+        if (MyPageKeeper::isValid(banner.text("jump_to")))
+            read.banners.push_back({banner.text("banner_url"), banner.text("jump_to")});
+    }
+    if (answer.isList("purchase_bonuses")) {
+        read.packs.emplace();
+        for (const Quorvane::Fields& pack : answer.list("purchase_bonuses")) {
+            if (!pack.text("product_id").empty()) read.packs->push_back(readPack(pack));
+        }
+    }
+    if (answer.isList("informations")) read.notices = readNotices(answer.list("informations"));
+    return read;
 }
 
 }  // namespace
@@ -143,29 +149,15 @@ void MyPageKeeper::inquireInformations() {
     }
     auto done = [this](const Fields& answer) {
         lastUpdated = DateTime::now(true);
-        tips.clear();
-        for (const Fields& tip : answer.list("tips")) {
-            if (isValid(tip.text("jump_to"))) tips.push_back({tip.text("message"), tip.text("jump_to")});
-        }
-        // Quests that open for an hour come first.
-        std::stable_partition(tips.begin(), tips.end(), [](const TipsData& tip) {
-            return dynamic_cast<GuerillaAreaModel*>(questOf(tip.jumpTo)) != nullptr;
-        });
-        banners.clear();
-        for (const Fields& banner : answer.list("banners")) {
-            if (isValid(banner.text("jump_to")))
-                banners.push_back({banner.text("banner_url"), banner.text("jump_to")});
-        }
-        readNotices(answer);
-        // Without the list the last one stays.
-        if (answer.raw("purchase_bonuses").getType() == Value::Type::vector) {
-            paylogindatas.clear();
-            for (const Fields& pack : answer.list("purchase_bonuses")) {
-                if (!pack.text("product_id").empty()) paylogindatas.push_back(readPack(pack));
-            }
-        }
-        if (answer.raw("informations").getType() == Value::Type::vector) readNotices(answer.list("informations"));
-        if (delegate) delegate->successInquireInformations();
+        Quorvane::computeThen(
+            "MyPageKeeper::successInquireInformations", [answer] { return readInformations(answer); },
+            [self = RefPtr<MyPageKeeper>(this)](Informations read) {
+                tips = std::move(read.tips);
+                banners = std::move(read.banners);
+                if (read.packs) paylogindatas = std::move(*read.packs);
+                if (read.notices) EventInformationModel::getInformations() = std::move(*read.notices);
+                if (self->delegate) self->delegate->successInquireInformations();
+            });
     };
     send("mypage/get_banners_and_tips", {}, done, [this](int code) {
         if (delegate) delegate->failInquireInformations(code);
@@ -191,10 +183,22 @@ MyPageKeeper::EventInformationDate* MyPageKeeper::getValidEventInformationDate()
 }
 
 bool MyPageKeeper::isValid(const std::string& jumpTo) {
-    if (!namesQuest(jumpTo)) return true;
-    AreaModel* area = questOf(jumpTo);
+    const std::string id = questIdOf(jumpTo);
+    if (id.empty()) return true;
+    AreaModel* area = AreaModel::create(std::atoi(id.c_str()));
     if (!area) return false;
     if (auto* hourly = dynamic_cast<GuerillaAreaModel*>(area); hourly && !hourly->isVisible()) return false;
     if (auto* ranking = dynamic_cast<RankingAreaModel*>(area); ranking && ranking->isVisible()) return true;
     return area->isAvailable();
+}
+
+void MyPageKeeper::goBattleDirect(int questId, int stageId) {
+    DirectBattle::request(
+        information, {questId, stageId},
+        [self = RefPtr<MyPageKeeper>(this)] {
+            if (self->delegate) self->delegate->successGoBattleDirect();
+        },
+        [self = RefPtr<MyPageKeeper>(this)](int code) {
+            if (self->delegate) self->delegate->failGoBattleDirect(code);
+        });
 }

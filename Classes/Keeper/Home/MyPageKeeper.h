@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "libs/Quorvane/Model/ModelBase.h"
 #include "libs/Quorvane/Time/DateTime.h"
@@ -54,9 +54,8 @@ public:
     void inquireInformations();
     static bool shouldUpdate();
     static void clearCache();
-    // Into a battle at once, with a party that the server chooses.
-    // Stand-in: none begins.
-    void goBattleDirect(int questId, int stageId) { answerDone(delegate, &Delegate::successGoBattleDirect); }
+    // Into a battle at once, with a party that the server chooses: its information is then complete.
+    void goBattleDirect(int questId, int stageId);
     int getRaidRescueCount() const { return raidRescueCount; }
 
     static std::vector<TipsData>& getTips() { return tips; }

@@ -31,6 +31,14 @@ void DirectBattle::request(BattleInformationModel* information, const Way& way, 
         return failed(kNotOpen);
     }
 
+    auto refused = [battle, formerArea, formerStage, failed = std::move(failed)](int code) {
+        battle->setArea(formerArea);
+        battle->setStage(formerStage);
+        failed(code);
+    };
+    constexpr int kNoSuchStage = -3;
+    if (!battle->getArea() || !battle->getStage()) return refused(kNoSuchStage);
+
     auto succeeded = [battle, done = std::move(done)](const Fields& answer) {
         PlayerModel* player = My::player();
         player->setEnergy(std::max(0, player->getEnergy() - battle->getStage()->getCost()));
@@ -42,16 +50,12 @@ void DirectBattle::request(BattleInformationModel* information, const Way& way, 
         LastSelectedMembers::remember(battle);
         done();
     };
-    auto refused = [battle, formerArea, formerStage, failed = std::move(failed)](int code) {
-        battle->setArea(formerArea);
-        battle->setStage(formerStage);
-        failed(code);
-    };
-    engine::make<DirectBattle>()->send("quest/solo/direct",
-                                       {{"quest_id", way.questId},
-                                        {"stage_id", way.stageId},
-                                        {"current_stamina", My::player()->getEnergy()},
-                                        {"prev_quest_id", way.previousQuestId},
-                                        {"prev_stage_id", way.previousStageId}},
-                                       succeeded, refused);
+    ValueMap parameters{{"quest_id", way.questId},
+                        {"stage_id", way.stageId},
+                        {"current_stamina", My::player()->getEnergy()}};
+    if (way.previousQuestId != 0) {
+        parameters["prev_quest_id"] = way.previousQuestId;
+        parameters["prev_stage_id"] = way.previousStageId;
+    }
+    engine::make<DirectBattle>()->send("quest/solo/direct", std::move(parameters), succeeded, refused);
 }

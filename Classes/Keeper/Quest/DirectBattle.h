@@ -11,11 +11,11 @@ class DirectBattle : public Quorvane::KeeperBase {
 public:
     struct Way {
         int questId, stageId;
-        int previousQuestId, previousStageId;  // played before
+        int previousQuestId = 0, previousStageId = 0;  // played before; 0: the player comes from home
     };
 
     // Then the information holds all that the battle needs, and the player has paid. After a failure it is as
-    // before.
+    // before; -3 for a stage that there isn't.
     static void request(BattleInformationModel* information, const Way& way, std::function<void()> done,
                         std::function<void(int code)> failed);
 };

@@ -1,17 +1,16 @@
 #include "Classes/Keeper/Setting/TakeoverKeeper.h"
 
-#include "Classes/Keeper/Quest/QuestKeeper.h"
+#include "Classes/Keeper/Title/LocalData.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Application/AccountAppleModel.h"
 #include "libs/Quorvane/Application/AccountModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Internal/GooglePlusWrapper.h"
-#include "libs/Quorvane/Internal/IOWrapper.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
-#include "platform/engine/base/Files.h"
 #include "platform/engine/base/SettingsStore.h"
 
 using engine::SettingsStore;
@@ -133,27 +132,14 @@ void TakeoverKeeper::requestResetAccount() {
 }
 
 void TakeoverKeeper::dropLocalData() {
-    Quorvane::ApplicationModel* application = MyBase::application();
-    application->setForegroundDLFileVersion(0);
-    application->setBackgroundDLFileVersion(0);
-    application->setMasterDataVersion(0);
-    application->saveForegroundDLFileVersion();
-    application->saveBackgroundDLFileVersion();
-    application->saveMasterDataVersion();
+    dropDownloads();
     SettingsStore::setString("NET_HOST_DIRECTION", "");
     SettingsStore::flush();
-    Quorvane::Internal::IOWrapper::removeDirectory(engine::Files::cachesPath() + "images/");
-
-    SQLiteManager* database = SQLiteManager::getInstance();
-    database->close();
-    for (const std::string& path : {SQLiteManager::getMasterDataPath(), SQLiteManager::getCacheDataPath(),
-                                    SQLiteManager::getUserDataPath()}) {
-        SQLiteManager::dropDatabase(path);
-    }
-    database->reopen();
+    TemporaryStoreModel::deleteFromDB();  // its copy in memory, too
+    dropPlayerData({SQLiteManager::getMasterDataPath(), SQLiteManager::getCacheDataPath(),
+                    SQLiteManager::getUserDataPath()});
     My::player()->init();
     MyBase::account()->init();
     MyBase::accountApple()->init();
-    application->init();
-    QuestKeeper::clearCache();
+    MyBase::application()->init();
 }

@@ -1,6 +1,6 @@
 // The title controller's accounts: taken over from another device, or deleted.
 #include "Classes/Analytics/AnalyticsAdapter.h"
-#include "Classes/Keeper/Title/AdoptPlayer.h"
+#include "Classes/Keeper/Title/LocalData.h"
 #include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Player/My.h"
@@ -9,15 +9,12 @@
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Application/AccountAppleModel.h"
 #include "libs/Quorvane/Application/AccountModel.h"
-#include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Internal/GooglePlusWrapper.h"
-#include "libs/Quorvane/Internal/IOWrapper.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
-#include "platform/engine/drawing/TextureCache.h"
 
 using Quorvane::AccountModel;
 using Quorvane::GooglePlusWrapper;
@@ -109,11 +106,7 @@ void TitleKeeper::takeoverApple() {
 // Nothing of the former player stays on the device.
 void TitleKeeper::replaceLocalData(bool withAppleAccount) {
     if (!savedPlayer) return tell(&Delegate::old_failTakeover, kNoPlayer);
-    auto* db = SQLiteManager::getInstance();
-    db->close();
-    SQLiteManager::dropDatabase(SQLiteManager::getUserDataPath());
-    SQLiteManager::dropDatabase(SQLiteManager::getCacheDataPath());
-    db->reopen();
+    dropPlayerData({SQLiteManager::getUserDataPath(), SQLiteManager::getCacheDataPath()});
     Tables::createUserTables();
     Tables::createCacheTables();
     TemporaryStoreModel::deleteFromDB();  // its copy in memory, too
@@ -124,15 +117,7 @@ void TitleKeeper::replaceLocalData(bool withAppleAccount) {
     }
     storePlayer(savedPlayer->getId(), !withAppleAccount);
 
-    auto* application = MyBase::application();
-    application->setForegroundDLFileVersion(0);
-    application->setBackgroundDLFileVersion(0);
-    application->setMasterDataVersion(0);
-    application->saveForegroundDLFileVersion();
-    application->saveBackgroundDLFileVersion();
-    application->saveMasterDataVersion();
-    Quorvane::Internal::IOWrapper::removeDirectory(SQLiteManager::getCacheDataDirectory() + "images/");
-    engine::TextureCache::getInstance()->removeAllTextures();
+    dropDownloads();
     Quorvane::CrashlyticsWrapper::setPlayerId(savedPlayer->getId());
     if (!withAppleAccount) Quorvane::AnalyticsAdapter::login();
     tell(&Delegate::old_successTakeover);

@@ -1,6 +1,6 @@
 #include "Classes/Keeper/Title/GlobalUserImportKeeper.h"
 
-#include "Classes/Keeper/Title/AdoptPlayer.h"
+#include "Classes/Keeper/Title/LocalData.h"
 #include "libs/Quorvane/Application/AccountModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/TextRules.h"

@@ -1,5 +1,5 @@
 // The title's buttons: notices, help, language, and the ways to begin again.
-#include "Classes/Keeper/Quest/QuestKeeper.h"
+#include "Classes/Keeper/Title/LocalData.h"
 #include "Classes/Notification/QuestReservationNotifier.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
@@ -15,25 +15,20 @@
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Application/AccountModel.h"
-#include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
-#include "libs/Quorvane/Internal/IOWrapper.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/UI/UIInputComponent.h"
-#include "platform/engine/base/Files.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
-#include "platform/engine/drawing/TextureCache.h"
 #include "platform/kits/support/SupportDesk.h"
 
 using engine::SettingsStore;
 using Quorvane::AccountModel;
-using Quorvane::ApplicationModel;
 using Quorvane::BrowserWrapper;
 using Quorvane::Localized;
 using Quorvane::MyBase;
@@ -47,30 +42,6 @@ constexpr char kHighResolutionDate[] = "HIGH_RESOLUTION_LAST_MODIFIED";
 
 std::string text(const char* key) {
     return Localized::textOf("TitleView", key);
-}
-
-// The next check of the versions finds everything outdated.
-void resetVersions() {
-    ApplicationModel* application = MyBase::application();
-    application->setForegroundDLFileVersion(0);
-    application->setBackgroundDLFileVersion(0);
-    application->setTutorialDLFileVersion(0);
-    application->setFontDLFileVersion(0);
-    application->setPlistDLFileVersion(0);
-    application->setMasterDataVersion(0);
-    application->saveForegroundDLFileVersion();
-    application->saveBackgroundDLFileVersion();
-    application->saveTutorialDLFileVersion();
-    application->saveFontDLFileVersion();
-    application->savePlistDLFileVersion();
-    application->saveMasterDataVersion();
-}
-
-void dropDownloaded() {
-    for (const char* folder : {"images/", "plists/"}) {
-        Quorvane::Internal::IOWrapper::removeDirectory(engine::Files::cachesPath() + folder);
-    }
-    engine::TextureCache::getInstance()->removeAllTextures();
 }
 
 }  // namespace
@@ -125,8 +96,7 @@ void TitleView::beginAgainHere(std::function<void()> done) {
 
 void TitleView::ShowSelectLanguageDialg() {
     auto picked = [this](const std::string& language) {
-        resetVersions();
-        dropDownloaded();
+        dropDownloads();
         if (My::player()->isTutorialCompleted()) engine::SpriteFrameCache::getInstance()->removeSpriteFrames();
         const std::string code = Localized::textOf("SettingLanguages", language);
         Localized::setCurrentLanguage(code);
@@ -154,10 +124,7 @@ void TitleView::resetPlay() {
         const bool isOffered = TemporaryStoreModel::getBoolForKey(kResolutionOffer, true);
         const bool isHigh = TemporaryStoreModel::getBoolForKey(kHighResolution, false);
         const std::string date = TemporaryStoreModel::getStringForKey(kHighResolutionDate, "1970-01-01 09:00:00");
-        auto* db = SQLiteManager::getInstance();
-        db->close();
-        SQLiteManager::dropDatabase(SQLiteManager::getCacheDataPath());
-        db->reopen();
+        dropPlayerData({SQLiteManager::getCacheDataPath()});
         TemporaryStoreModel::deleteFromDB();
         TemporaryStoreModel::setBoolForKey(kResolutionOffer, isOffered);
         TemporaryStoreModel::setBoolForKey(kHighResolution, isHigh);
@@ -166,7 +133,6 @@ void TitleView::resetPlay() {
         AccountModel::deleteFromDB();
         My::player()->init();
         MyBase::account()->init();
-        QuestKeeper::clearCache();
         beginAgainHere([] {
             Quorvane::LoadingLayerBase::hideLoading();
             DialogLayer::showOKDialog(text("MESSAGE_PLAY_RESET_COMPLETE"), nullptr);
@@ -207,7 +173,6 @@ void TitleView::failRequestAccountDeletion(int code) {
 void TitleView::restoreData() {
     auto answered = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
         if (button != DialogLayer::Button1 && button != DialogLayer::Button2) return;
-        resetVersions();
         if (button == DialogLayer::Button2) {
             TemporaryStoreModel::deleteFromDB();
             QuestReservationNotifier::unsubscribe(-1);
@@ -215,7 +180,7 @@ void TitleView::restoreData() {
             WeaponModel::deleteFromDB();
             BrowserWrapper::clearCache();
         }
-        dropDownloaded();
+        dropDownloads();
         if (button == DialogLayer::Button1) {
             TemporaryStoreModel::setBoolForKey(kResolutionOffer, true);
             TemporaryStoreModel::setBoolForKey(kHighResolution, false);

@@ -1,13 +1,18 @@
 #include "Classes/models/Player/My.h"
 
+#include "Classes/models/Friend/FriendModel.h"
+#include "Classes/models/Gacha/GachaBadgeModel.h"
 #include "Classes/models/Gacha/GachaElement.h"
+#include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Home/AdvertisingsConditionsModel.h"
 #include "Classes/models/ItemStore/ItemStoreModel.h"
+#include "Classes/models/LoginBonus/LoginBonusCalenderModel.h"
 #include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/ConfigModel.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Ranking/DefragEventReward.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
@@ -69,6 +74,25 @@ engine::Vector<Model*> filter(const engine::Vector<Model*>& list, Test isWanted)
 PlayerModel* My::player() {
     static auto* player = new PlayerModel;
     return player;
+}
+
+void My::forget() {
+    for (auto* units : {&folder(), &materialFolder(), &latestCaptures()}) units->clear();
+    teams().clear();
+    items().clear();
+    gifts().clear();
+    stores().clear();
+    gachas().clear();
+    gachaBadges().clear();
+    for (auto* players : {&friends(), &friendsApplying(), &friendsApplied(), &helpers(), &helpResults()})
+        players->clear();
+    for (auto* areas : {&quests(), &previewQuests()}) areas->clear();
+    missions().all().clear();
+    missions().clearCache();
+    for (auto* bonuses : {&loginBonuses(), &specialLoginBonuses(), &rainbowLoginBonuses()}) bonuses->clear();
+    calenderLoginBonuses().clear();
+    defragEventReward().clear();
+    TotalWarCorpsList()->isCorpsReceived = false;
 }
 
 Missions& My::missions() {

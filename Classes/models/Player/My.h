@@ -33,6 +33,8 @@ enum class QuestType;
 class My {
 public:
     static PlayerModel* player();
+    // Empties all lists, for another player.
+    static void forget();
 
     // ---- Units and teams ----
 

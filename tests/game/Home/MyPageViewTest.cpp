@@ -63,13 +63,13 @@ TEST(BackgroundCommunicatorTest, TellsWhoWaitsAndNobodyElse) {
     background->inquireTipsAndBanners(hear("a"), nullptr, true);
     background->inquireTipsAndBanners(hear("b"), nullptr, true);
     server.last().answer(R"({"value": {}})");
-    EXPECT_EQ(told, "a");
+    EXPECT_TRUE(app.waitUntil([&] { return told == "a"; })) << told;
     background->inquireTipsAndBanners(hear("c"), nullptr, true);
     background->cancelInquireTipsAndBanners();
     background->inquireTipsAndBanners(hear("d"), nullptr, true);
     EXPECT_EQ(server.count(), 2u);
     server.last().answer(R"({"value": {}})");
-    EXPECT_EQ(told, "ad");
+    EXPECT_TRUE(app.waitUntil([&] { return told == "ad"; })) << told;
     int code = 0;
     background->inquireTipsAndBanners(
         nullptr, [&](int reason) { code = reason; }, true);

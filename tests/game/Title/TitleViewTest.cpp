@@ -9,10 +9,14 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/widget/EditBox.h"
 #include "tests/support/WorldBox.h"
 
 #include <atomic>
@@ -43,6 +47,25 @@ protected:
         EXPECT_TRUE(app.waitUntil([] { return OnScreen::topScreen() == "MyPageView"; }, 30))
             << OnScreen::topScreen() << ": " << OnScreen::dialogText();
     }
+    static TitleView* title() {
+        return dynamic_cast<TitleView*>(MainScene::currentScene()->getCurrentLayer());
+    }
+    // As its button does, whether the layout shows it or not.
+    static void choose(const char* name) {
+        const auto button = engine::make<Drelm::Framework::UI::Component::UINodeButton>();
+        button->SetName(name);
+        title()->OnTouchEnded(nullptr, button);
+    }
+    static void type(const std::string& place, const std::string& text) {
+        Node* anchor = OnScreen::nodesNamed(place).at(0);
+        dynamic_cast<engine::EditBox*>(anchor->getChildren().at(0))->setText(text);
+    }
+    void answerWith(const std::string& button) {
+        EXPECT_TRUE(app.waitUntil([&] { return !OnScreen::nodesShowing(button).empty() && !OnScreen::dialogText().empty(); }));
+        app.stepSeconds(0.7f);
+        app.tapText(button);
+        app.stepSeconds(0.5f);
+    }
     void refuseOnce(const std::string& path) {
         app.server.handle(path, [this, path, isFirst = std::make_shared<std::atomic<bool>>(true)](
                                     const GameServer::Request& request) {
@@ -69,6 +92,60 @@ TEST_F(TitleViewTest, EachFailureLeadsBackToATitleThatWorks) {
         app.tapText("Tap to begin");
         expectHome();
         EXPECT_EQ(My::player()->getId(), player);
+    }
+}
+
+// By the entries of the title's menu, and with what the server makes of them.
+TEST_F(TitleViewTest, AccountsComeAndGo) {
+    app.server.change([](world::World& world) { world.players[99].passcode = "12345678"; });
+    const int before = My::player()->getId();
+    open();
+    choose("takeover_new");
+    type("id_anchor", app.server.getWorld().players.at(99).friend_code);
+    type("password_anchor", "00000000");
+    answerWith("OK");
+    answerWith("OK");  // these aren't its codes
+    EXPECT_EQ(My::player()->getId(), before);
+    choose("takeover_new");
+    type("id_anchor", app.server.getWorld().players.at(99).friend_code);
+    type("password_anchor", "12345678");
+    answerWith("OK");
+    EXPECT_TRUE(app.waitUntil([] { return My::player()->getId() == 99; }));
+    EXPECT_TRUE(My::folder().empty()) << "the former player's";
+    answerWith("OK");
+    app.tapText("Tap to begin");
+    EXPECT_TRUE(app.waitUntil([] { return OnScreen::topScreen() == "LoginBonusView"; }, 30));
+    EXPECT_EQ(My::folder().size(), 60u);
+
+    open();
+    choose("account_deletion");
+    answerWith("Delete");
+    answerWith("OK");
+    EXPECT_TRUE(app.waitUntil(
+        [this] { return app.server.getWorld().players.at(99).deletion_requested_at != 0; }));
+    answerWith("OK");
+    EXPECT_TRUE(PlayerModel::exists()) << "nothing is gone here";
+
+    TemporaryStoreModel::setStringForKey("SOMETHING", "of Mira's");
+    choose("play_reset");
+    answerWith("OK");
+    EXPECT_TRUE(app.waitUntil([] { return !PlayerModel::exists(); }));
+    EXPECT_TRUE(My::folder().empty());
+    EXPECT_EQ(TemporaryStoreModel::getStringForKey("SOMETHING", ""), "");
+    EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("English").empty(); })) << "as for a newcomer";
+}
+
+TEST_F(TitleViewTest, ARepairFetchesAllAnew) {
+    for (const char* way : {"Fetch anew", "Repair all"}) {
+        SCOPED_TRACE(way);
+        open();
+        choose("restore");
+        answerWith(way);
+        expectReady();
+        EXPECT_EQ(Quorvane::MyBase::application()->getMasterDataVersion(), 0);
+        app.tapText("Tap to begin");
+        answerWith("OK");  // so much to fetch
+        expectHome();
     }
 }
 
