@@ -24,20 +24,13 @@ void DirectBattle::request(BattleInformationModel* information, const Way& way, 
     if (!formerArea || formerArea->getAreaId() != way.questId)
         battle->setArea(AreaModel::create(way.questId));
     battle->setStage(StageModel::create(way.questId, way.stageId, nullptr));
-    if (!battle->getArea() || !battle->getStage()) {
-        constexpr int kNotOpen = 2903;
-        battle->setArea(formerArea);
-        battle->setStage(formerStage);
-        return failed(kNotOpen);
-    }
-
     auto refused = [battle, formerArea, formerStage, failed = std::move(failed)](int code) {
         battle->setArea(formerArea);
         battle->setStage(formerStage);
         failed(code);
     };
-    constexpr int kNoSuchStage = -3;
-    if (!battle->getArea() || !battle->getStage()) return refused(kNoSuchStage);
+    constexpr int kNotOpen = 2903;
+    if (!battle->getArea() || !battle->getStage()) return refused(kNotOpen);
 
     auto succeeded = [battle, done = std::move(done)](const Fields& answer) {
         PlayerModel* player = My::player();

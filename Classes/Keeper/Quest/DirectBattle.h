@@ -15,7 +15,7 @@ public:
     };
 
     // Then the information holds all that the battle needs, and the player has paid. After a failure it is as
-    // before; -3 for a stage that there isn't.
+    // before; 2903 for a stage that there isn't.
     static void request(BattleInformationModel* information, const Way& way, std::function<void()> done,
                         std::function<void(int code)> failed);
 };

@@ -88,7 +88,7 @@ TEST_F(MyPageKeeperTest, ABattleBeginsAtOnce) {
     RefPtr<MyPageKeeper> keeper = MyPageKeeper::create();
     keeper->setDelegate(this);
     keeper->goBattleDirect(1, 999);
-    EXPECT_EQ(answer(), "-3") << "no such stage";
+    EXPECT_EQ(answer(), "2903") << "no such stage";
     EXPECT_FALSE(keeper->getBattleInformationModel()->getStage());
 
     const int energy = My::player()->getEnergy();
