@@ -52,7 +52,7 @@ std::string showStagePortrait(UILayer* portrait, AreaModel* area, StageModel* st
     }
     portrait->setPicture("unit", picture);
 
-    constexpr float kNameWidth = 300;
+    constexpr float kNameWidth = 270;
     UILayer* plate = portrait->GetChildLayer("name_plate");
     const UnitColor color = dweller ? dweller->getColor() : UnitColor::Colorless;
     plate->setShown("red", color == UnitColor::Red);
