@@ -75,6 +75,14 @@ SpriteFrame* CCDownloadedImageMenuItemImageLoader::readFrame(Node*, Node*, const
     return readDownloadedFrame(sheet, file, reader);
 }
 
+bool CCDownloadedImageLabelBMFontLoader::setProperty(Node* node, Node* parent, const std::string& name,
+                                                     const engine::Value& value, LayoutReader* reader) {
+    const bool isText = name == "string";
+    return BitmapLabelLoader::setProperty(
+        node, parent, name,
+        isText ? engine::Value(Localized::textOf("EmbeddedCcbi", value.asString())) : value, reader);
+}
+
 void CCDownloadedImageLabelBMFontLoader::onFontFile(Node* node, Node*, const std::string&,
                                                     const std::string& file, LayoutReader* reader) {
     auto label = dynamic_cast<engine::Label*>(node);

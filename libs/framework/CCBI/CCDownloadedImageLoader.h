@@ -38,8 +38,11 @@ public:
                                    engine::LayoutReader* reader) override;
 };
 
+// Its texts are keys, too.
 class CCDownloadedImageLabelBMFontLoader : public engine::BitmapLabelLoader {
 public:
+    bool setProperty(engine::Node* node, engine::Node* parent, const std::string& name,
+                     const engine::Value& value, engine::LayoutReader* reader) override;
     void onFontFile(engine::Node* node, engine::Node* parent, const std::string& property,
                     const std::string& file, engine::LayoutReader* reader) override;
 };
