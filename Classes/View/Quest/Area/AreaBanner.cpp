@@ -1,6 +1,7 @@
 #include "Classes/View/Quest/Area/AreaBanner.h"
 
 #include "Classes/View/Quest/Area/DifficultyStrip.h"
+#include "Classes/View/Quest/Area/QuestSigns.h"
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -28,15 +29,13 @@ struct Prize {
     Color3B color;
 };
 
-std::vector<Prize> prizesOf(AreaModel* area) {
+std::vector<Prize> prizesOf(const QuestSigns& signs) {
     static const std::map<UnitColor, Color3B> colors = {{UnitColor::Red, {255, 91, 59}},
                                                         {UnitColor::Green, {0, 238, 51}},
                                                         {UnitColor::Blue, {0, 238, 253}},
                                                         {UnitColor::Yellow, {255, 255, 0}}};
     std::vector<Prize> prizes;
-    for (int id : area->getBossDropIds()) {
-        UnitModel* unit = UnitModel::createFromId(id);
-        if (!unit) continue;
+    for (UnitModel* unit : signs.prizes) {
         auto color = colors.find(unit->getColor());
         prizes.push_back(
             {Quorvane::Number::format(unit->getRarity(),
@@ -56,11 +55,11 @@ void showPrize(engine::Label* label, const Prize& prize) {
 }
 
 // One, or up to four in turn; more than that say nothing.
-void showDescription(UILayer* banner, AreaModel* area) {
+void showDescription(UILayer* banner, AreaModel* area, const QuestSigns& signs) {
     constexpr std::size_t kMost = 4;
     auto* label = banner->GetUIComponent<engine::Label>("description");
     if (!label) return;
-    std::vector<Prize> prizes = prizesOf(area);
+    std::vector<Prize> prizes = prizesOf(signs);
     if (prizes.empty() || prizes.size() > kMost) return label->setString(area->getDescription());
     if (prizes.size() == 1) return showPrize(label, prizes[0]);
     label->setOpacity(0);
@@ -77,15 +76,15 @@ void showDescription(UILayer* banner, AreaModel* area) {
 
 }  // namespace
 
-void fillAreaBanner(UILayer* banner, EventAreaModel* area) {
+void fillAreaBanner(UILayer* banner, EventAreaModel* area, const QuestSigns& signs) {
     banner->setText("titleLbl", area->getName());
     if (!area->getImageFilename().empty())
         banner->setPicture("banner", ImageStore::getImage(area->getImageFilename()));
-    banner->setShown("Beginner", isBeginner(My::player()->getRank()) && !area->getBeginnerBonuses().empty());
-    showLimitedBonuses(banner, area);
-    showDescription(banner, area);
-    showDifficulties(banner->GetChildLayer("difficulty"), area);
-    showBonuses(banner, area);
+    banner->setShown("Beginner", signs.isForBeginners);
+    showLimitedBonuses(banner, signs.hasBugMaxBonus, signs.hasLimitedBonus, signs.hasDefragBonus);
+    showDescription(banner, area, signs);
+    showDifficulties(banner->GetChildLayer("difficulty"), area, signs.lockedLevels);
+    showBonuses(banner, signs.bonuses);
     showStatus(banner, area->getStatus());
 
     const QuestTarget target = area->getTarget();

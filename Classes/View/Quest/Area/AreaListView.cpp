@@ -109,6 +109,7 @@ void AreaListView::beginInitKeeper() {
 void AreaListView::showOnInit() {
     ready = true;
     sortAreaList();
+    signs.read(keeper->areas);
     tableView->reloadData();
     scrollBar->resetPosition();
     loadScrollOffset();
@@ -249,10 +250,11 @@ long AreaListView::numberOfCellsInTableView(engine::TableView*) {
 engine::TableViewCell* AreaListView::tableCellAtIndex(engine::TableView* table, long index) {
     auto row = listRow(table, index, "View/Quest_EventItem_S.ccbi");
     AreaModel* area = keeper->areas[static_cast<std::size_t>(index)];
-    fillAreaRow(row, area);
-    showLimitedBonuses(row.content, area);
+    const QuestSigns& seen = signs.of(area);
+    fillAreaRow(row, area, seen);
+    showLimitedBonuses(row.content, seen.hasBugMaxBonus, seen.hasLimitedBonus, seen.hasDefragBonus);
     auto* hourly = dynamic_cast<GuerillaAreaModel*>(area);
-    if (!hourly || hourly->isAvailable()) showRemaining(row.content, "remainingLbl", area);
+    if (!hourly || hourly->isAvailable()) showRemaining(row.content, "remainingLbl", area, seen.bonusEnd);
     return row.cell;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
+#include "Classes/View/Quest/Area/QuestSigns.h"
 #include "Classes/View/Router/LockedContents.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "libs/Quorvane/Time/TimeSpan.h"
@@ -75,6 +76,7 @@ protected:
     void tableCellTouched(engine::TableView* table, engine::TableViewCell* cell) override;
 
     RefPtr<AreaListKeeper> keeper;
+    QuestSignsList signs;
     Drelm::Framework::UI::UILayer* anchorLayer = nullptr;
     ResponsiveTableView* tableView = nullptr;
     Quorvane::ScrollBar* scrollBar = nullptr;

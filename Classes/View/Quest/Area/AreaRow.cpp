@@ -1,5 +1,6 @@
 #include "Classes/View/Quest/Area/AreaRow.h"
 
+#include "Classes/View/Quest/Area/QuestSigns.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/models/Player/My.h"
@@ -57,13 +58,13 @@ void showTimes(UILayer* tile, GuerillaAreaModel* hourly) {
 
 }  // namespace
 
-void fillAreaRow(const ListRow& row, AreaModel* area) {
+void fillAreaRow(const ListRow& row, AreaModel* area, const QuestSigns& signs) {
     UILayer* tile = row.content;
     const int rank = My::player()->getRank();
     addPicture(row, area);
     tile->setText("titleLbl", area->getName());
-    tile->setShown("Beginner", isBeginner(rank) && !area->getBeginnerBonuses().empty());
-    tile->setShown("limited_BagMaxBonus", area->isFreeBugmaxBonusEnabled(rank));
+    tile->setShown("Beginner", signs.isForBeginners);
+    tile->setShown("limited_BagMaxBonus", signs.hasBugMaxBonus);
     tile->setShown("remainingLbl", false);
     showAttributes(tile, area->isAttributeRed(), area->isAttributeGreen(), area->isAttributeBlue(),
                    area->isAttributeYellow());
@@ -74,7 +75,7 @@ void fillAreaRow(const ListRow& row, AreaModel* area) {
     tile->setShown("normal", target == QuestTarget::Everyone);
     tile->setShown("Guerrilla", false);
 
-    const int needed = neededRankOf(area);
+    const int needed = signs.neededRank;
     const bool isLocked = rank < needed && needed != std::numeric_limits<int>::max();
     tile->setShown("lock", isLocked);
     showStatus(tile, isLocked ? QuestStatus::None : area->getStatus());
@@ -82,7 +83,7 @@ void fillAreaRow(const ListRow& row, AreaModel* area) {
         tile->setText("unlock_terms", Quorvane::Number::format(needed, text("RANK_CONDITION")));
         return;
     }
-    showBonuses(tile, area);
+    showBonuses(tile, signs.bonuses);
     auto* hourly = dynamic_cast<GuerillaAreaModel*>(area);
     if (hourly && !hourly->isAvailable()) showTimes(tile, hourly);
 }

@@ -101,11 +101,6 @@ void showLimitedBonuses(UILayer* layout, bool bugMax, bool limitedTime, bool def
     takeTurns(layout->GetUIComponent<Quorvane::QuorSprite>(place), std::move(files));
 }
 
-void showLimitedBonuses(UILayer* layout, AreaModel* area) {
-    showLimitedBonuses(layout, area->isFreeBugmaxBonusEnabled(My::player()->getRank()),
-                       area->isLimitedBonusEnabled(), area->isDefragBonusEnabled());
-}
-
 std::vector<BonusBalloon::Bonus> bonusesOf(AreaModel* area, const std::vector<std::string>& texts) {
     std::vector<BonusBalloon::Bonus> bonuses;
     if (isBeginner(My::player()->getRank())) {
@@ -126,14 +121,9 @@ void showBonuses(UILayer* layout, const std::vector<BonusBalloon::Bonus>& bonuse
     balloon->show();
 }
 
-void showBonuses(UILayer* layout, AreaModel* area) {
-    showBonuses(layout, bonusesOf(area, area->getBonusTexts()));
-}
-
-void showRemaining(UILayer* layout, const std::string& label, AreaModel* area) {
-    DateTime end = dynamic_cast<EventAreaModel*>(area) ? area->getEnd() : DateTime::unlimited();
-    AreaModel::IQuestBonus* bonus = area->getQuestBonus();
-    if (bonus && bonus->getType() != AreaModel::CampaignBonusType::None) end = std::min(end, bonus->getEnd());
+void showRemaining(UILayer* layout, const std::string& label, AreaModel* area, const DateTime& bonusEnd) {
+    const DateTime end =
+        std::min(bonusEnd, dynamic_cast<EventAreaModel*>(area) ? area->getEnd() : DateTime::unlimited());
     const bool ends = end != DateTime::unlimited();
     layout->setShown(label, ends);
     if (ends) layout->setText(label, remainingText(end.getTimeSpan()));

@@ -25,12 +25,11 @@ void showStatus(Drelm::Framework::UI::UILayer* layout, QuestStatus status);
 void showAttributes(Drelm::Framework::UI::UILayer* layout, bool red, bool green, bool blue, bool yellow);
 // "limited_BagMaxBonus" and its kin. Several share one place and take turns in it.
 void showLimitedBonuses(Drelm::Framework::UI::UILayer* layout, bool bugMax, bool limitedTime, bool defrag);
-void showLimitedBonuses(Drelm::Framework::UI::UILayer* layout, AreaModel* area);
 // What the quest gives more of, in a balloon at "bonusAnchor"; `texts` are further ones.
 std::vector<BonusBalloon::Bonus> bonusesOf(AreaModel* area, const std::vector<std::string>& texts);
 void showBonuses(Drelm::Framework::UI::UILayer* layout, const std::vector<BonusBalloon::Bonus>& bonuses);
-void showBonuses(Drelm::Framework::UI::UILayer* layout, AreaModel* area);
 // How long the quest, or its bonus, is still there. Hidden when both stay.
-void showRemaining(Drelm::Framework::UI::UILayer* layout, const std::string& label, AreaModel* area);
+void showRemaining(Drelm::Framework::UI::UILayer* layout, const std::string& label, AreaModel* area,
+                   const Quorvane::DateTime& bonusEnd);
 
 std::string remainingText(Quorvane::TimeSpan span);

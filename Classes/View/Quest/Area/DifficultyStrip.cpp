@@ -30,13 +30,13 @@ bool isDisaster(QuestDifficulty level) {
     return level == QuestDifficulty::Disaster || level == QuestDifficulty::ChoDisaster;
 }
 
-void showLevels(UILayer* strip, const std::set<QuestDifficulty>& levels, bool disasters) {
+void showLevels(UILayer* strip, const std::set<QuestDifficulty>& levels,
+                const std::set<QuestDifficulty>& locked, bool disasters) {
     for (QuestDifficulty level : levels) {
         if (level > QuestDifficulty::ChoDisaster || isDisaster(level) != disasters) continue;
-        const auto& [name, feature] = kLevels[static_cast<int>(level)];
+        const char* name = kLevels[static_cast<int>(level)].first;
         strip->setShown(name, true);
-        strip->setShown(std::string(name) + "_Lock",
-                        UnlockContentsModel::getState(feature) != UnlockContentsModel::State::Unlocked);
+        strip->setShown(std::string(name) + "_Lock", locked.count(level) > 0);
     }
 }
 
@@ -67,7 +67,16 @@ void showOther(UILayer* strip, const std::string& title, const std::string& pict
 
 }  // namespace
 
-void showDifficulties(UILayer* strip, AreaModel* area) {
+std::set<QuestDifficulty> getLockedLevels() {
+    std::set<QuestDifficulty> locked;
+    for (std::size_t level = 0; level < std::size(kLevels); ++level) {
+        if (UnlockContentsModel::getState(kLevels[level].second) != UnlockContentsModel::State::Unlocked)
+            locked.insert(static_cast<QuestDifficulty>(level));
+    }
+    return locked;
+}
+
+void showDifficulties(UILayer* strip, AreaModel* area, const std::set<QuestDifficulty>& locked) {
     for (const auto& level : kLevels) strip->setShown(level.first, false);
     for (const char* name :
          {"Other", "Disasters", "Story", "Omega", "Normal_Level_Off", "Normal_Level_Active"}) {
@@ -94,11 +103,11 @@ void showDifficulties(UILayer* strip, AreaModel* area) {
     if (isOmega) return strip->setShown("Omega", true);
     if (!isNormal && hasDisaster) {
         strip->setShown("Disasters", true);
-        return showLevels(strip, levels, true);
+        return showLevels(strip, levels, locked, true);
     }
     if (!isNormal && isStory) return strip->setShown("Story", true);
     if (!isNormal && other) return showOther(strip, *other, picture.value_or(""));
     strip->setShown("Normal_Level_Off", true);
     strip->setShown("Normal_Level_Active", true);
-    showLevels(strip, levels, false);
+    showLevels(strip, levels, locked, false);
 }

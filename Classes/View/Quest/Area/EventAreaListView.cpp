@@ -137,7 +137,13 @@ void EventAreaListView::nodeActivated(bool returned) {
             GuidanceModel::createFromDisplayPlace("AccessorTutorial1", std::numeric_limits<short>::max()),
             true, 0);
     }
-    if (returned) tableView->updateAllUsedCells();
+    if (returned) refreshRows();
+}
+
+// A screen above may have changed what they show.
+void EventAreaListView::refreshRows() {
+    signs.read(keeper->areas);
+    tableView->updateAllUsedCells();
 }
 
 void EventAreaListView::showButtons(bool isSchedule) {
@@ -170,6 +176,7 @@ void EventAreaListView::updateCurrent() {
         auto* event = dynamic_cast<EventAreaModel*>(area);
         if (event && isListed(event)) rows.pushBack(event);
     }
+    signs.read(keeper->areas);
     initSeparator();
     tableView->reloadData();
     loadScrollOffset();

@@ -37,6 +37,7 @@ protected:
     void showButtons(bool isSchedule);
     void showDetail(Node* button);  // of the row that its tag names
     void updateCurrent();
+    void refreshRows();
     bool isSchedule() const;  // of what will come
 
     long numberOfCellsInTableView(engine::TableView* table) override;

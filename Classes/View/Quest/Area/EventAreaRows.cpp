@@ -45,13 +45,12 @@ std::string datesOf(AreaModel* area) {
                           text("EVENT_QUEST_SCHEDULE_TERM"));
 }
 
-void showLock(const ListRow& row, EventAreaModel* area, bool hasDetail) {
+void showLock(const ListRow& row, EventAreaModel* area, int needed, bool hasDetail) {
     UILayer* banner = row.content;
     // Beside the button for details there is less room.
     const std::string kind = hasDetail ? "4" : "5";
     auto* hourly = dynamic_cast<GuerillaAreaModel*>(area);
     const bool isOutOfHours = hourly && !hourly->isAvailable();
-    const int needed = neededRankOf(area);
     const bool isRankTooLow = needed != std::numeric_limits<int>::max() && My::player()->getRank() < needed;
     const bool isOutOfPeriod = !isRankTooLow && !isOutOfHours && !area->isAvailable();
 
@@ -85,13 +84,14 @@ engine::TableViewCell* EventAreaListView::createAreaCell(engine::TableView* tabl
     auto row = listRow(table, index, "View/Quest_EventItem_Banner.ccbi");
     UILayer* banner = row.content;
     EventAreaModel* area = rowAt(index);
-    fillAreaBanner(banner, area);
-    showRemaining(banner, "remaining", area);
+    const QuestSigns& seen = signs.of(area);
+    fillAreaBanner(banner, area, seen);
+    showRemaining(banner, "remaining", area, seen.bonusEnd);
     const bool hasDetail = !area->getDetailPageUrl().empty() || !area->getIntroduction().empty();
     banner->AddInputDelegate("QuestInfo", this);
     banner->GetUIComponent("QuestInfo")->setTag(static_cast<int>(index));
     banner->setShown("QuestInfo", hasDetail);
-    showLock(row, area, hasDetail);
+    showLock(row, area, seen.neededRank, hasDetail);
     banner->setShown("limit", banner->GetUIComponent("remaining")->isVisible());
     if (Quorvane::MyBase::application()->isTestPlayMode()) {
         banner->setText("description", area->getName());

@@ -46,7 +46,7 @@ void EventScheduleAreaListView::nodeActivated(bool returned) {
                                 !hasFilter && std::any_of(open.begin(), open.end(), [](AreaModel* area) {
                                     return area->getStatus() == QuestStatus::New;
                                 }));
-    if (returned) tableView->updateAllUsedCells();
+    if (returned) refreshRows();
 }
 
 void EventScheduleAreaListView::sortAreaList() {
@@ -73,7 +73,7 @@ engine::TableViewCell* EventScheduleAreaListView::createAreaCell(engine::TableVi
          {"limited_BagMaxBonus", "limit", "limited_time_Bonus", "limited_DefragBonus", "statusIcon"}) {
         banner->setShown(name, false);
     }
-    showDifficulties(banner->GetChildLayer("difficulty"), area);
+    showDifficulties(banner->GetChildLayer("difficulty"), area, signs.of(area).lockedLevels);
     showReminder(banner->GetChildLayer("reservation"), area);
     const auto [start, end] = periodOf(area);
     banner->setText("description",

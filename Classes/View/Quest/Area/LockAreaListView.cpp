@@ -59,6 +59,7 @@ void LockAreaListView::nodeActivated(bool returned) {
     // The last free one may have been used meanwhile.
     const long before = noticeRows;
     countNotice();
+    signs.read(keeper->areas);
     noticeRows == before ? tableView->updateAllUsedCells() : tableView->updateContents();
 }
 
@@ -110,7 +111,8 @@ engine::TableViewCell* LockAreaListView::tableCellAtIndex(engine::TableView* tab
     }
     auto row = listRow(table, index, "View/Quest_EventItem_Banner_lock.ccbi");
     UILayer* banner = row.content;
-    fillAreaBanner(banner, area);
+    const QuestSigns& seen = signs.of(area);
+    fillAreaBanner(banner, area, seen);
     banner->setShown("reservation", false);
     banner->setShown("limit", false);
 
@@ -120,7 +122,7 @@ engine::TableViewCell* LockAreaListView::tableCellAtIndex(engine::TableView* tab
     banner->GetUIComponent("QuestInfo_Schedule")->setTag(static_cast<int>(index));
     banner->setShown("QuestInfo_Schedule", hasDetail);
 
-    const int needed = neededRankOf(area);
+    const int needed = seen.neededRank;
     const bool isLocked = needed != std::numeric_limits<int>::max() && My::player()->getRank() < needed;
     banner->setShown("lock4", isLocked && hasDetail);
     banner->setShown("lock5", isLocked && !hasDetail);

@@ -124,6 +124,7 @@ void StoryAreaCategoryView::showOnInit() {
         const bool isDue = area->getAreaId() == kExam && area->getStatus() != QuestStatus::Clear;
         return std::make_pair(!isDue, -area->getAreaId());
     });
+    signs.read(keeper->areas);
     showTab(activeTab);
     actionTransit();
 }

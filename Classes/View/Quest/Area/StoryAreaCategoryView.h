@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
+#include "Classes/View/Quest/Area/QuestSigns.h"
 #include "Classes/View/Router/LockedContents.h"
 #include "Classes/models/Quest/Area/StoryChapter.h"
 #include "libs/Quorvane/View/ViewBase.h"
@@ -45,6 +46,7 @@ protected:
 
     ResponsiveTableView* table = nullptr;
     RefPtr<AreaListKeeper> keeper;
+    QuestSignsList signs;
 
 private:
     using StoryChapter = AreaModel::StoryChapter;

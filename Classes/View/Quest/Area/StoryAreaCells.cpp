@@ -119,6 +119,7 @@ std::string StoryAreaCategoryView::nameOfChapterBefore(AreaModel* first) const {
 
 engine::TableViewCell* StoryAreaCategoryView::tableCellNormal(engine::TableView* list, long index) {
     auto row = listRow(list, index, "View/Quest_EventItem_S.ccbi");
-    fillAreaRow(row, keeper->areas[static_cast<std::size_t>(index)]);
+    AreaModel* quest = keeper->areas[static_cast<std::size_t>(index)];
+    fillAreaRow(row, quest, signs.of(quest));
     return row.cell;
 }
