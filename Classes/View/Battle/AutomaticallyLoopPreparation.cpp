@@ -14,6 +14,7 @@
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/node/Scene.h"
@@ -72,6 +73,8 @@ void AutomaticallyLoopPreparation::chooseHelper() {
     if (FriendModel* lent = helperOf(*battle()->getStage())) return helpers->select(lent);
     const Vector<FriendModel*>& candidates = helpers->helperCandidates;
     if (candidates.empty()) return;
+    if (candidates.size() == 1)
+        Quorvane::CrashlyticsWrapper::setCustomKey("オート周回", "助っ人がいません。");
     const bool isOther = !AutoPlayModel::loadHelperMyselfFix() && candidates.size() > 1;
     FriendModel* helper = candidates[isOther ? 1 : 0];
     helpers->select(helper->selectColorForHelper(battle()->getSelectedColorForHelper()));

@@ -54,6 +54,16 @@ TEST_F(RevolverTest, ItGivesTheRowOneTaps) {
         EXPECT_EQ(taps.back(), row) << below;
         app.stepSeconds(0.5f);
     }
+    // Between two rows that are drawn lower than they stand apart there is nothing to tap.
+    center(2);
+    wheel->setDrawnHeight(80);
+    taps.clear();
+    app.tap(Vec2(320, kCenter - 48));
+    EXPECT_THAT(taps, ElementsAre());
+    wheel->setDrawnHeight(0);
+    app.tap(Vec2(320, kCenter - 180));
+    app.stepSeconds(0.5f);
+
     // The tapped row comes to its place, and is still there on a screen that comes back.
     const float place = wheel->getGLContentOffset().y;
     EXPECT_NEAR(place, 4 * height, 1);
@@ -79,6 +89,8 @@ TEST_F(RevolverTest, RowsShrinkAndCloseUp) {
     EXPECT_NEAR(middleOf(3), 0, 0.1f);
     EXPECT_NEAR(wheel->cellAtIndex(4)->getScale(), 0.75f, 0.001f);
     EXPECT_NEAR(middleOf(4), -138.56f, 0.1f);
+    wheel->updateAllUsedCells();
+    EXPECT_NEAR(middleOf(4), -138.56f, 0.1f) << "filled anew, it stays";
     EXPECT_GT(wheel->cellAtIndex(3)->getLocalZOrder(), wheel->cellAtIndex(2)->getLocalZOrder());
 
     wheel->setIsRevolver(false);

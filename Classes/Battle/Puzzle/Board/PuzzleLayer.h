@@ -223,7 +223,8 @@ public:
     void setBrokenBlockKinds(std::vector<Battle::MinimumBlockInfo> kinds);
 
     const std::vector<ChargePanel*>& getChargePanels() const { return chargePanels; }
-    virtual void updateChargePanels();  // one for each status on the board
+    bool isUnderChargePanel(Vec2 point) const;  // it takes no taps there
+    virtual void updateChargePanels();          // one for each status on the board
     virtual void refreshChargePanels() { updateChargePanels(); }
     virtual void playChargePanelEffect(const Message& message);
 

@@ -19,6 +19,8 @@
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/event/Touch.h"
 
+#include <algorithm>
+
 using Battle::BattleManager;
 using Battle::BattleSceneBase;
 using Battle::NodeBase;
@@ -64,6 +66,11 @@ bool PuzzleLayer::isInsideBoard(Vec2 point) const {
     return point.x >= 0 && point.x <= size.width && point.y >= 0 && point.y <= size.height;
 }
 
+bool PuzzleLayer::isUnderChargePanel(Vec2 point) const {
+    return std::any_of(chargePanels.begin(), chargePanels.end(),
+                       [point](ChargePanel* panel) { return panel->getBoundingBox().containsPoint(point); });
+}
+
 bool PuzzleLayer::onTouchBegan(Touch* touch, Event*) {
     if (!currentController->isBurstFinished() || currentController->isBurstWait() || tapUnderWay)
         return false;
@@ -75,9 +82,7 @@ bool PuzzleLayer::onTouchBegan(Touch* touch, Event*) {
     if (!battle->getCurrentState().isRunning(Battle::StateId::PlayerInput)) return false;
     Battle::UnitNode* unit = PartyNode::currentUnit();
     if (!unit || unit->getCurrentTapCount() < 1) return false;
-    for (ChargePanel* panel : chargePanels) {
-        if (panel->getBoundingBox().containsPoint(point)) return false;
-    }
+    if (isUnderChargePanel(point)) return false;
     heldBlock = nullptr;
     const bool isTall = blockManager->getBlockMax() > kUsualBlockMax;
     if (isInsideBoard(point)) {

@@ -12,7 +12,6 @@
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
-#include "Classes/Battle/View/AutoPlay/Thinkers.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Message/FloorResultLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
@@ -103,10 +102,10 @@ void AutoPlayLayer::addThinkers() {
     auto tap = [this](Block* block) { crash(block); };
     model.addThinker(
         new thinker::Skill(BattleNode::getInstance(), [this](UnitNode* unit) { scene->ExecuteSkill(unit); }));
-    model.addThinker(new thinker::Dark(blocks, tap));
-    model.addThinker(new thinker::LongChain(blocks, tap));
-    model.addThinker(new thinker::Cpanel(blocks, tap));
-    model.addThinker(new thinker::Default(blocks, tap));
+    model.addThinker(new thinker::Dark(blocks, tap, &refused));
+    model.addThinker(new thinker::LongChain(blocks, tap, &refused));
+    model.addThinker(new thinker::Cpanel(blocks, tap, &refused));
+    model.addThinker(new thinker::Default(blocks, tap, &refused));
 }
 
 void AutoPlayLayer::guardBoard() {
@@ -131,6 +130,7 @@ void AutoPlayLayer::onSceneDestroyed() {
     battle = nullptr;
     board = nullptr;
     model.deleteThinker();
+    refused.clear();
     unscheduleUpdate();
     setAuto(false);
     touchGuard = nullptr;
@@ -161,7 +161,7 @@ void AutoPlayLayer::endAutomaticallyLoop() {
 
 bool AutoPlayLayer::isAvailableLoopOnStage() const {
     StageModel* stage = StageModel::create(areaId, stageId, nullptr);
-    return !stage || stage->isAvailable();
+    return stage && stage->isAvailable();
 }
 
 void AutoPlayLayer::gotoBattle(BattleInformationModel* next) {
@@ -217,11 +217,15 @@ void AutoPlayLayer::skipHelplessTurn() {
 }
 
 void AutoPlayLayer::skipTurn() {
+    refused.clear();
     TouchEventDispatcher::getInstance()->triggerTouch(BattleTouchEventId::Skip, this);
 }
 
 void AutoPlayLayer::crash(Block* block) {
-    block ? tapBoard(block->getPosition()) : skipTurn();
+    if (!block) return skipTurn();
+    refused.insert(block);
+    tapBoard(block->getPosition());
+    if (battle->isNextStateRequested()) refused.clear();
 }
 
 void AutoPlayLayer::tapBoard(Vec2 place) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/Battle/View/AutoPlay/Thinkers.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
 #include "platform/engine/Names.h"
@@ -60,6 +61,7 @@ private:
 
     Drelm::Framework::UI::UILayer* layout = nullptr;  // null without its file
     AutoPlayModel model;
+    thinker::Refused refused;                          // since the last tap that did anything
     RefPtr<AutomaticallyLoopPreparation> preparation;  // of the next run, while it lasts
     BattleManager* battle = nullptr;
     PuzzleLayer* board = nullptr;

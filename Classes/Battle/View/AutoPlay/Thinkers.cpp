@@ -34,12 +34,6 @@ UnitNode* currentUnit() {
     return PartyNode::currentUnit();
 }
 
-bool isOnBoard(const Block* block) {
-    const PuzzleLayer* board = PuzzleLayer::getCurrent();
-    const Vec2 place = block->getPosition();
-    return board && place.x <= board->getContentSize().width && place.y <= board->getContentSize().height;
-}
-
 bool isShielded(Block* block) {
     PuzzleNode* board = BattleNode::getInstance()->getPuzzleNode();
     if (!board) return false;
@@ -56,12 +50,6 @@ bool isIdle(const Block* block) {
 bool canBreak(BlockType type) {
     return hasActiveStatus<PanelBreakStatusNode>(currentUnit(),
                                                  [type](auto& status) { return status.isTargetBlock(type); });
-}
-
-bool isTappable(Block* block) {
-    const BlockType type = block->getBlockType();
-    return isIdle(block) && (BlockConditions::Touch::isTouchableType(type) || canBreak(type)) &&
-           isOnBoard(block) && !isShielded(block);
 }
 
 bool withstands(const std::string& harm) {
@@ -112,6 +100,19 @@ bool Skill::think() {
 
 // ---- Taps ----
 
+bool TapThinker::isReachable(const Block* block) const {
+    const PuzzleLayer* board = PuzzleLayer::getCurrent();
+    const Vec2 place = block->getPosition();
+    return board && place.x <= board->getContentSize().width && place.y <= board->getContentSize().height &&
+           !board->isUnderChargePanel(place) && (!refused || refused->count(block) == 0);
+}
+
+bool TapThinker::isTappable(Block* block) const {
+    const BlockType type = block->getBlockType();
+    return isIdle(block) && (BlockConditions::Touch::isTouchableType(type) || canBreak(type)) &&
+           isReachable(block) && !isShielded(block);
+}
+
 template <class IsCandidate, class IsGood>
 Block* TapThinker::findLongestChain(IsCandidate isCandidate, IsGood isGood) const {
     Block* best = nullptr;
@@ -139,13 +140,15 @@ bool Dark::think() {
         const auto other = static_cast<std::size_t>((static_cast<std::uint64_t>(chance()) * (i + 1)) >> 32);
         std::swap(shuffled[i], shuffled[other]);
     }
-    auto found = std::find_if(shuffled.begin(), shuffled.end(), isTappable);
+    auto found =
+        std::find_if(shuffled.begin(), shuffled.end(), [this](Block* block) { return isTappable(block); });
     tap(found == shuffled.end() ? nullptr : *found);
     return true;
 }
 
 bool LongChain::think() {
-    Block* best = findLongestChain(isTappable, [](const std::list<Block*>& chain) {
+    auto isCandidate = [this](Block* block) { return isTappable(block); };
+    Block* best = findLongestChain(isCandidate, [](const std::list<Block*>& chain) {
         return std::none_of(chain.begin(), chain.end(), [](Block* block) { return isHarmful(block); });
     });
     if (!best) return pass();
@@ -155,7 +158,7 @@ bool LongChain::think() {
 
 bool Cpanel::think() {
     for (const auto& [id, block] : blocks->allBlocks()) {
-        if (block->getBlockType() != BlockType::Bomb || !isOnBoard(block) || isShielded(block)) continue;
+        if (block->getBlockType() != BlockType::Bomb || !isReachable(block) || isShielded(block)) continue;
         tap(block);
         return true;
     }
@@ -163,7 +166,7 @@ bool Cpanel::think() {
 }
 
 bool Default::think() {
-    auto isPlain = [](Block* block) {
+    auto isPlain = [this](Block* block) {
         return block->getBlockType() == BlockType::Normal && isTappable(block);
     };
     Block* best = findLongestChain(isPlain, [](auto&) { return true; });
@@ -173,7 +176,8 @@ bool Default::think() {
 }
 
 bool Default::thinkOther() {
-    tap(findLongestChain(isTappable, [](auto&) { return true; }));
+    auto isCandidate = [this](Block* block) { return isTappable(block); };
+    tap(findLongestChain(isCandidate, [](auto&) { return true; }));
     return true;
 }
 

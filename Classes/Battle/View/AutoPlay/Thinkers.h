@@ -3,6 +3,7 @@
 #include "Classes/models/AutoPlay/Thinker.h"
 
 #include <functional>
+#include <set>
 
 class Block;
 class BlockManager;
@@ -29,17 +30,24 @@ private:
     SkillFunction useSkill;
 };
 
+// Panels at which a tap came to nothing: they aren't tried again.
+using Refused = std::set<const Block*>;
+
 class TapThinker : public Base {
 public:
-    TapThinker(BlockManager* blocks, TapFunction tap) : blocks(blocks), tap(std::move(tap)) {}
+    TapThinker(BlockManager* blocks, TapFunction tap, const Refused* refused = nullptr)
+        : blocks(blocks), tap(std::move(tap)), refused(refused) {}
 
 protected:
+    bool isTappable(Block* block) const;
+    bool isReachable(const Block* block) const;  // by a finger
     // The one that starts the longest chain, of several the oldest. Null without any.
     template <class IsCandidate, class IsGood>
     Block* findLongestChain(IsCandidate isCandidate, IsGood isGood) const;
 
     BlockManager* blocks;
     TapFunction tap;
+    const Refused* refused;
 };
 
 // In the dark it taps anywhere.

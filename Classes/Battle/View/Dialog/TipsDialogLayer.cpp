@@ -1,5 +1,7 @@
 #include "Classes/Battle/View/Dialog/TipsDialogLayer.h"
 
+#include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/View/Widget/Button/PressFeedback.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -63,6 +65,10 @@ void TipsDialogLayer::showStopLoopButton(bool stopLoop) {
     auto* layer = CCBManager::getInstance()->readFile<UILayer>("View/Auto_Gring_count_down.ccbi");
     if (!layer) return;
     addChild(layer, 1);
+    // Beside the button that ends the loop during the battle.
+    const auto* battle = Battle::BattleSceneBase::getInstance();
+    if (const auto* footer = battle ? battle->getFooterLayer() : nullptr)
+        layer->setPosition(convertToNodeSpace(footer->getAutoStopButtonPos()));
     countdown.init(layer);
     countdown.setFixedPriority(kShield - 1);
     auto stopped = [this] {
@@ -81,7 +87,7 @@ bool TipsDialogLayer::init(const std::string& text, const std::string& title, co
     card->AddInputDelegate(kButton, this);
     setButtonPriority(kShield - 1);
     shield.set(this, kShield, true, Quorvane::FixedPriorityListener::replaces);
-    showText(text);
+    if (!isForLoop) showText(text);
     if (auto* label = card->GetUIComponentAtAll<engine::Label>("title")) label->setString(title);
     auto* picture = card->getOptionalComponent<engine::Sprite>("ImageLoader");
     if (picture && !image.empty()) picture->setTexture(ImageStore::getImage(image));

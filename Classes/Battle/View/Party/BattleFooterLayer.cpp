@@ -9,20 +9,25 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
+#include "Classes/Battle/View/Dialog/SettingLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
+#include <utility>
 
 using engine::Label;
+using Quorvane::Number;
 
 namespace Battle {
 namespace {
@@ -36,7 +41,10 @@ bool BattleFooterLayer::init() {
     if (!Layer::init()) return false;
     setContentSize(Size(640, 70));
     setupFeverGauge();
-    if (layout) layout->AddInputDelegate("ChatButton", this);
+    if (layout) {
+        for (const char* name : {"ChatButton", "AutoGrindButton"}) layout->AddInputDelegate(name, this);
+        showLoop(AutoPlayModel::getAutomaticallyLoop());
+    }
     updateTapIcon();
     updateCpScpChainCount();
     BattleManager* battle = BattleManager::getInstance();
@@ -136,6 +144,9 @@ void BattleFooterLayer::onEndCrackPreview() {
 void BattleFooterLayer::OnTouchEnded(Touch*, Node* node) {
     const std::string name = Drelm::Framework::UI::Component::UIInputComponent::nameOf(node);
     if (name == "ChatButton" && openChat) openChat();
+    if (name == "AutoGrindButton" &&
+        !SettingLayer::isDisableState(BattleManager::getInstance()->getCurrentState().getStateId()))
+        showAutoStopDialog();
     if (name == "feverRequest" && feverReady && !AutoPlayLayer::getInstance()->isAuto()) {
         TouchEventDispatcher::getInstance()->triggerTouch(BattleTouchEventId::Fever, this);
     }
@@ -151,11 +162,31 @@ void BattleFooterLayer::setChatOpenButtonEnabled(bool on) {
     if (image) image->setSpriteFrame(on ? "btn_Chat.png" : "btn_ChatOff.png");
 }
 
+// ---- A battle that repeats itself ----
+
+void BattleFooterLayer::showLoop(bool on) {
+    layout->setShown("AutoGrindButton", on);
+    layout->setShown("ChatButtonImage", !on);
+    layout->setText("allLoopCountLabel", Number::toString(AutoPlayModel::getLoopTotalCount()));
+    layout->setText("LoopCountLabel", Number::toString(AutoPlayModel::getLoopCount()));
+}
+
+Vec2 BattleFooterLayer::getAutoStopButtonPos() const {
+    return layout ? layout->convertToWorldSpace(layout->GetChildLayer("stopLoopButtonLayer")->getPosition())
+                  : getPosition();
+}
+
 void BattleFooterLayer::showAutoStopDialog() {
+    if (std::exchange(isAsking, true)) return;
+    AutoPlayLayer::getInstance()->setAuto(false);
     auto* dialog = DialogLayer::showYesNoDialog(
-        Quorvane::Localized::textOf("BattleResultSummaryView", "AUTOPLAY_LOOP_STOP"), [](auto*, auto button) {
-            if (button != DialogLayer::No) AutoPlayModel::resetAutomaticallyLoop();
-        });
+        Quorvane::Localized::textOf("BattleResultSummaryView", "AUTOPLAY_LOOP_STOP"),
+        engine::whileAlive(this, [this](auto*, auto button) {
+            isAsking = false;
+            if (button == DialogLayer::No) return AutoPlayLayer::getInstance()->setAuto(true);
+            AutoPlayModel::resetAutomaticallyLoop();
+            if (layout) showLoop(false);
+        }));
     if (dialog) dialog->setTag(BattleSceneBase::kWindowTag);
 }
 

@@ -17,8 +17,8 @@ class UILayer;
 
 namespace Battle {
 
-// Below the board: the taps left, how long a chain must be for a crash panel, the chat, and the fever's gauge
-// with the button that starts one (FeverGauge.cpp).
+// Below the board: the taps left, how long a chain must be for a crash panel, the chat, or the count and the
+// end of a loop, and the fever's gauge with the button that starts one (FeverGauge.cpp).
 class BattleFooterLayer : public engine::Layer,
                           public Drelm::Framework::Battle::IStateDelegate,
                           public Drelm::Framework::UI::IUIInputDelegate {
@@ -33,7 +33,9 @@ public:
     virtual void onStartCrackPreview(int count);
     virtual void onEndCrackPreview();
     void OnTouchEnded(Touch* touch, Node* node) override;
+    // Whether to end the loop. Meanwhile the battle doesn't play itself.
     virtual void showAutoStopDialog();
+    Vec2 getAutoStopButtonPos() const;  // in the world
 
     void setCallbackChatOpenButton(std::function<void()> callback) { openChat = std::move(callback); }
     virtual void setChatOpenButtonEnabled(bool on);
@@ -53,8 +55,10 @@ public:
 protected:
     std::function<void()> openChat;
     bool chatEnabled = false;
+    bool isAsking = false;  // whether to end the loop
 
 private:
+    void showLoop(bool on);
     void setupFeverGauge();
     void onUpdateTurn(Message* message);
     void onUpdateFeverGaugeMessage(Message* message);

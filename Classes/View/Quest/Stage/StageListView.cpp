@@ -36,7 +36,7 @@ using Quorvane::Internal::DeviceWrapper;
 
 namespace {
 
-constexpr float kRowHeight = 150, kWheelMargin = 200;
+constexpr float kRowHeight = 150, kCardHeight = 104, kWheelMargin = 200;
 constexpr Size kWheel(640, 502), kScoreList(640, 300);
 constexpr float kWheelPlace = -70, kScorePlace = 20;  // from the anchor up
 
@@ -81,6 +81,7 @@ bool StageListView::init(StageListKeeper* given) {
     stageTable = RevolverScrollView::create(this, kWheel, nullptr, kWheelMargin, kWheelMargin);
     stageTable->setDelegate(this);
     stageTable->setPosition(0, kWheelPlace);
+    stageTable->setDrawnHeight(kCardHeight);
     place->addChild(stageTable);
     initButtons();
     layoutLayer->setShown("stage_unit", false);

@@ -56,11 +56,17 @@ void RevolverScrollView::updateCellToRevolver() {
     if (!getParent()) return;
     const Vector<TableViewCell*> cells = usedCells;  // a listener may reload
     for (TableViewCell* cell : cells) {
-        if (cell->getIndex() >= 0) placeOnWheel(cell);
+        if (cell->getIndex() >= 0 && placeOnWheel(cell)) reportCenter(cell->getIndex());
     }
 }
 
-void RevolverScrollView::placeOnWheel(TableViewCell* cell) {
+void RevolverScrollView::placeCell(long index, TableViewCell* cell) {
+    ResponsiveTableView::placeCell(index, cell);
+    if (getParent()) placeOnWheel(cell);
+}
+
+// True for a row in the middle.
+bool RevolverScrollView::placeOnWheel(TableViewCell* cell) {
     const Size row = dataSource->tableCellSizeForIndex(this, cell->getIndex());
     const Vec2 place = offsetFromIndex(cell->getIndex());
     // In the view's own space: on a screen that is just popping up the world has no room.
@@ -81,7 +87,7 @@ void RevolverScrollView::placeOnWheel(TableViewCell* cell) {
         cell->setScale(1);
         cell->setPosition(place);
     }
-    if (scale > 0.99f) reportCenter(cell->getIndex());
+    return scale > 0.99f;
 }
 
 void RevolverScrollView::reportCenter(long index) {
@@ -107,8 +113,9 @@ TableViewCell* RevolverScrollView::cellAt(Vec2 inContainer) {
     TableViewCell* top = nullptr;
     for (TableViewCell* cell : usedCells) {
         const Size row = dataSource->tableCellSizeForIndex(this, cell->getIndex());
-        const Vec2 corner = (rootPlace(row) - Vec2(row) * 0.5f) * cell->getScale();
-        const Rect drawn(cell->getPosition() + corner, row * cell->getScale());
+        const Size picture(row.width, drawnHeight > 0 ? drawnHeight : row.height);
+        const Vec2 corner = (rootPlace(row) - Vec2(picture) * 0.5f) * cell->getScale();
+        const Rect drawn(cell->getPosition() + corner, picture * cell->getScale());
         if (cell->getScale() > 0 && drawn.containsPoint(inContainer) &&
             (!top || cell->getLocalZOrder() > top->getLocalZOrder()))
             top = cell;

@@ -19,6 +19,8 @@ public:
     // Off: an ordinary list, which still tells of its middle row.
     void setIsRevolver(bool on);
     void updateCellToRevolver();
+    // Of a row about its middle, when its picture is lower than the row: what a finger can hit.
+    void setDrawnHeight(float height) { drawnHeight = height; }
     // After a fling, which moved so fast at last: to the nearest row, in its direction.
     void stopCenterCell(float speed);
 
@@ -34,12 +36,14 @@ protected:
     engine::TableViewCell* cellAt(engine::Vec2 inContainer) override;
     void bringIntoSight(long index) override { setIndex(index, false); }
     std::pair<long, long> cellsInView() override;
+    void placeCell(long index, engine::TableViewCell* cell) override;
 
 private:
-    void placeOnWheel(engine::TableViewCell* cell);
+    bool placeOnWheel(engine::TableViewCell* cell);
     void reportCenter(long index);
     long lastIndex() { return cellCount() - 1; }
 
     long centerIndex = -1, selectedIndex = 0;
+    float drawnHeight = 0;
     bool isRevolver = true;
 };

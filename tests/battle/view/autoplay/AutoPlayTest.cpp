@@ -1,5 +1,7 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
+#include "Classes/Battle/Common/Status/Board/ChargePanelStatusNode.h"
 #include "Classes/Battle/Common/Status/Board/LaserStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
@@ -8,6 +10,8 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/AutoPlay/Thinkers.h"
+#include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
 #include <ctime>
@@ -45,6 +49,28 @@ TEST_F(AutoPlayTest, TheBattlePlaysItselfWhileItIsOn) {
     autoPlay->battleEnd();
 }
 
+TEST_F(AutoPlayTest, ALoopStandsStillWhileThePlayerIsAskedWhetherToEndIt) {
+    AutoPlayModel::setAutomaticallyLoop(true);
+    AutoPlayModel::setLoopTotalCount(5);
+    AutoPlayModel::setLoopCount(2);
+    start();
+    AutoPlayLayer* autoPlay = begin(2);
+    ASSERT_TRUE(autoPlay->isAuto());
+    for (const auto& [button, goesOn] : {std::pair(DialogLayer::No, true), {DialogLayer::Yes, false}}) {
+        ASSERT_TRUE(waitFor(StateId::PlayerInput));
+        app.tap("AutoGrindButton");
+        scene->getFooterLayer()->showAutoStopDialog();  // as the back key does: one question is enough
+        EXPECT_FALSE(autoPlay->isAuto());
+        answer(button);
+        EXPECT_EQ(dialog(), nullptr);
+        EXPECT_EQ(autoPlay->isAuto(), goesOn);
+        EXPECT_EQ(AutoPlayModel::getAutomaticallyLoop(), goesOn);
+        EXPECT_EQ(AutoPlayModel::getLoopCount(), goesOn ? 2 : -1);
+    }
+    EXPECT_FALSE(AppBox::find(scene, "AutoGrindButton")->isVisible());
+    autoPlay->battleEnd();
+}
+
 TEST_F(AutoPlayTest, LongBattlesDoNotGrow) {
     models.area->children()[0]->children()[0]->children()[0]->SetValue("hp", 1'000'000'000LL);
     models.area->children()[0]->children()[0]->children()[0]->SetValue("max_hp", 1'000'000'000LL);
@@ -79,6 +105,39 @@ TEST_F(AutoPlayTest, FiresLasersThatWaitForThePlayer) {
     battle().ChangeState(StateId::PrepareLaser);
     ASSERT_TRUE(waitFor(StateId::Laser));
     EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::EnemyCounter; }, 600));
+    AutoPlayLayer::getInstance()->battleEnd();
+}
+
+TEST_F(AutoPlayTest, WhatNoTapReachesIsLeftAlone) {
+    start();
+    PuzzleLayer* board = scene->getPuzzleLayer();
+    app.stepUntil([&] { return !board->isWorldStepping(); }, 900);
+    Block* best = nullptr;
+    thinker::LongChain longest(board->getBlockManager(), [&](Block* block) { best = block; });
+    ASSERT_TRUE(longest.think());
+    auto* status = new ChargePanelStatusNode;
+    Model* model = SampleBattle::add("StatusModelBase", nullptr);
+    model->SetValue("x", best->getPositionX());
+    model->SetValue("y", best->getPositionY());
+    model->SetValue("color", std::string("red"));
+    model->SetValue("turn", 99);
+    model->SetValue("val", 99.0f);
+    status->bind(&battle(), model);
+    battle().AddChildNow(BattleNode::getInstance()->getPuzzleNode(), status);
+    board->updateChargePanels();
+    ASSERT_TRUE(board->isUnderChargePanel(best->getPosition()));
+
+    const Block* covered = best;
+    ASSERT_TRUE(longest.think());
+    EXPECT_NE(best, covered);
+    const thinker::Refused refused = {best};
+    thinker::LongChain second(
+        board->getBlockManager(), [&](Block* block) { best = block; }, &refused);
+    ASSERT_TRUE(second.think());
+    EXPECT_EQ(refused.count(best), 0u);
+
+    begin(1)->setAuto(true);
+    EXPECT_TRUE(app.stepUntil([&] { return turn() >= 3 || state() == StateId::Exit; }, 20 * 60));
     AutoPlayLayer::getInstance()->battleEnd();
 }
 
