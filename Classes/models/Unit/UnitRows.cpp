@@ -215,6 +215,7 @@ void put(UnitModel* unit, const char* key, T value) {
 
 void UnitModel::copyValues(const Row& row, UnitModel* unit) {
     RowReader in(row);
+    std::lock_guard guard(unit->lock);
     for (const Column& column : kColumns) {
         const char* key = column.key;
         switch (column.kind) {

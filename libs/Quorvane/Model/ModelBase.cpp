@@ -46,10 +46,6 @@ private:
     std::unique_lock<std::mutex> held;
 };
 
-ModelBase::~ModelBase() {
-    for (auto& value : values) delete value.second;
-}
-
 ModelBase* ModelBase::create() {
     auto* model = new ModelBase;
     model->autorelease();

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "libs/Quorvane/Model/ModelValues.h"
 #include "platform/engine/base/Ref.h"
 
 #include <atomic>
 #include <functional>
-#include <map>
 #include <mutex>
 #include <string>
 #include <string_view>
@@ -21,7 +21,6 @@ namespace Quorvane {
 class ModelBase : public engine::Ref {
 public:
     ModelBase() = default;
-    ~ModelBase() override;
     ModelBase(const ModelBase&) = delete;
     ModelBase& operator=(const ModelBase&) = delete;
 
@@ -46,22 +45,8 @@ public:
     static void dispatchCustomEvent(const std::string& name, void* userData = nullptr);
 
 protected:
-    struct IValue {
-        explicit IValue(const void* type) : type(type) {}
-        virtual ~IValue() = default;
-        const void* const type;
-    };
-    template <class T>
-    struct TypedValue : IValue {
-        explicit TypedValue(T value) : IValue(&tag), value(std::move(value)) {}
-        T value;
-        static constexpr char tag = 0;  // its address names the type
-    };
-    using Values = std::map<std::string, IValue*, std::less<>>;
-
-    // To look up whether a name has a value, hold the lock.
-    mutable std::recursive_mutex lock;
-    Values values;
+    mutable std::recursive_mutex lock;  // of the values
+    ModelValues values;
 
     // Models that wait for the end of a pause, in the order of their hand-over.
     static std::vector<ModelBase*>& pendingAutoreleasePool();
@@ -79,31 +64,18 @@ private:
 
 template <class T>
 void ModelBase::setValue(std::string_view key, T value) {
-    using Cell = TypedValue<Stored<T>>;
     std::lock_guard guard(lock);
-    auto found = values.lower_bound(key);
-    if (found == values.end() || found->first != key) {
-        values.emplace_hint(found, key, new Cell(std::move(value)));
-        return;
-    }
-    if (found->second->type != &Cell::tag) incorrectType(key);
-    static_cast<Cell*>(found->second)->value = std::move(value);
+    values.set<Stored<T>>(key, std::move(value), incorrectType);
 }
 
 template <class T>
 T ModelBase::getValue(std::string_view key) const {
-    using Cell = TypedValue<Stored<T>>;
     std::lock_guard guard(lock);
-    auto found = values.find(key);
-    if (found == values.end()) {
-        if constexpr (std::is_same_v<T, const char*>) return "";
-        return T();
-    }
-    if (found->second->type != &Cell::tag) incorrectType(key);
+    const Stored<T>* value = values.find<Stored<T>>(key, incorrectType);
     if constexpr (std::is_same_v<T, const char*>) {
-        return static_cast<Cell*>(found->second)->value.c_str();
+        return value ? value->c_str() : "";
     } else {
-        return static_cast<Cell*>(found->second)->value;
+        return value ? *value : T();
     }
 }
 
