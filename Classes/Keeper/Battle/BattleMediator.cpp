@@ -178,7 +178,7 @@ void BattleMediator::resetTurn(std::function<void()> failed) {
 
 void BattleMediator::stashBattleData(BattleInformationModel* information) {
     BattleKeeper::forgetReportedDamage();
-    BattleBackup::save(BattleBackup::makeRows(createBattleModel(information, nullptr)->ConvToJsonStr()));
+    BattleBackup::saveNow(BattleBackup::makeRows(createBattleModel(information, nullptr)->ConvToJsonStr()));
     stashedBattleModel = nullptr;
 }
 

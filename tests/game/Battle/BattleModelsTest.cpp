@@ -11,7 +11,6 @@
 #include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
-#include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "tests/game/Battle/PlannedBattle.h"
 #include "tests/support/WorldBox.h"
 
@@ -194,19 +193,13 @@ TEST_F(BattleModelsTest, AUnionUnitFightsWithWhatOthersGiveIt) {
 }
 
 TEST_F(BattleModelsTest, AnInterruptedBattleTogetherGoesOnAlone) {
-    const auto finishSaving = [] {
-        for (int i = 0; i < 2; ++i) {  // another one may wait for the first
-            app->waitUntil([] { return Quorvane::ThreadHelper::runningTasks().empty(); });
-            app->step(40);
-        }
-    };
     RefPtr<BattleInformationModel> plan = planBattle(1, 1);
     plan->setHelper(helperOf(77, UnitModel::createFromId(9)));
     BattleMediator::stashBattleData(plan);  // fills the party
     ASSERT_EQ(plan->coopUnits.size(), 4u);
     plan->setPlayMode(BattleInformationModel::PlayMode::Host);
     BattleMediator::stashBattleData(plan);
-    finishSaving();
+    // At once: the start that follows costs energy.
     ASSERT_TRUE(BattleMediator::isValidStashedData());
     const Battle::BattleModel* battle = BattleMediator::getStashedBattleModel();
     EXPECT_EQ(battle->GetValue<int>("mode"), 2);
@@ -215,7 +208,6 @@ TEST_F(BattleModelsTest, AnInterruptedBattleTogetherGoesOnAlone) {
 
     plan->floorEnemies.clear();  // killed before the server has named them
     BattleMediator::stashBattleData(plan);
-    finishSaving();
     EXPECT_TRUE(BattleMediator::hasStashedData());
     EXPECT_FALSE(BattleMediator::isValidStashedData());
     BattleMediator::deleteStashedData();

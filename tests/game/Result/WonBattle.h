@@ -9,6 +9,8 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
+#include "libs/Quorvane/View/ViewBase.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
 #include "tests/support/WorldBox.h"

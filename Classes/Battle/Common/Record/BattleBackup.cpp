@@ -28,13 +28,20 @@ BattleBackup::Rows BattleBackup::makeRows(const std::string& battle) {
     return rows;
 }
 
+void BattleBackup::put(Rows rows) {
+    std::lock_guard<std::mutex> lock(waitingMutex);
+    waiting = std::move(rows);
+    waitingEdits.clear();
+}
+
 void BattleBackup::save(Rows rows) {
-    {
-        std::lock_guard<std::mutex> lock(waitingMutex);
-        waiting = std::move(rows);
-        waitingEdits.clear();
-    }
+    put(std::move(rows));
     Quorvane::ThreadHelper::getInstance()->run(writeNewest, "BattleSave");
+}
+
+void BattleBackup::saveNow(Rows rows) {
+    put(std::move(rows));
+    writeNewest();
 }
 
 void BattleBackup::writeNewest() {

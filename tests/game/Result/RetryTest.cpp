@@ -1,0 +1,95 @@
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/View/Result/BattleRetry.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "libs/Quorvane/Thread/ThreadHelper.h"
+#include "tests/game/Result/WonBattle.h"
+#include "tests/support/SentRequests.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr const char* kFriend = R"({"helpers": [{"player_id": 7, "player_name": "Moth", "as_friend": true,
+    "helper_units": {"free": {"character_id": 6, "character_level": 3}}}]})";
+constexpr const char* kScan =
+    R"({"value": {"stamina_cost": 3, "enemies": {"1": [{"states": [{"character_id": 101, "level": 1, "speed": 1,
+        "hp_coefficient": 1, "attack_coefficient": 1}]}]}}})";
+
+class RetryTest : public WonBattle {
+protected:
+    void SetUp() override {
+        My::teams() = TeamModel::getAllTeams();
+        My::player()->setEnergy(20);
+        screen = engine::make<List>();
+        show(screen);
+        app->step();
+    }
+    void win(const char* answer) {
+        keeper = clear(answer);
+        keeper->getBattleInformationModel()->setTeamSeq(0);
+        retry = BattleRetry::create(screen, keeper, BattleRetry::Screen::Summary);
+    }
+    std::vector<int> helpersOf(const SentRequests::Request& request) {
+        std::vector<int> ids;
+        for (const engine::Value& id : request.parameters.at("helpers").asVector()) ids.push_back(id.asInt());
+        return ids;
+    }
+    // As far as the start, which is refused.
+    std::vector<int> startAgain() {
+        SentRequests server;
+        retry->retryNoChange();
+        app->step(2);
+        EXPECT_EQ(server.last().path, "quest/solo/scan");
+        server.last().answer(kScan);
+        app->step(2);
+        EXPECT_EQ(server.last().path, "quest/solo/crack");
+        app->waitUntil([] { return Quorvane::ThreadHelper::runningTasks().empty(); });
+        app->stepSeconds(1);
+        EXPECT_TRUE(BattleMediator::isValidStashedData()) << "its enemies are known: it could go on";
+        const std::vector<int> helpers = helpersOf(server.last());
+        server.last().fail(2901);
+        app->stepSeconds(1);
+        EXPECT_FALSE(BattleMediator::hasStashedData());
+        return helpers;
+    }
+
+    Node* screen = nullptr;
+    RefPtr<BattleResultKeeper> keeper;
+    RefPtr<BattleRetry> retry;
+};
+
+}  // namespace
+
+TEST_F(RetryTest, TheSameHelperComesAgain) {
+    win(kFriend);
+    EXPECT_THAT(startAgain(), ElementsAre(7));
+    SetUp();
+    win("{}");
+    const auto own = startAgain();
+    EXPECT_TRUE(own.empty() || own == std::vector<int>{My::player()->getId()});
+    SetUp();
+    win(kFriend);
+    keeper->getBattleInformationModel()->getArea()->setThreeMembers(true);
+    EXPECT_THAT(startAgain(), IsEmpty()) << "three fight alone";
+}
+
+// The suggested stage was refused: the next try is the battle that was won.
+TEST_F(RetryTest, ARefusedSuggestionLeavesTheBattleAsItWas) {
+    win(kFriend);
+    SentRequests server;
+    retry->goBattleDirect(StageModel::create(3, 1, nullptr));
+    ASSERT_EQ(server.last().path, "quest/solo/direct");
+    server.last().answer(R"({"code": 2001, "value": {}})");
+    app->stepSeconds(0.5f);
+    app->tapText("OK");
+    app->stepSeconds(0.5f);
+    retry->retryNoChange();
+    app->step(2);
+    ASSERT_EQ(server.last().path, "quest/solo/scan");
+    EXPECT_EQ(server.last().parameters["quest_id"].asInt(), 1);
+    server.last().fail(-1);
+    app->stepSeconds(0.5f);
+}
