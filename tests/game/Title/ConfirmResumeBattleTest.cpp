@@ -85,7 +85,11 @@ TEST_F(ConfirmResumeBattleTest, ATotalWarGoesOnWithItsCorps) {
     interrupt(1, 1);
     BattleMediator::getStashedBattleModel()->SetValue("total_war_id", 1);
     app->tapText("Yes");
-    ASSERT_TRUE(app->waitUntil([] { return Battle::BattleSceneBase::getInstance(); }));
+    ASSERT_TRUE(app->waitUntil([] {
+        auto* battle = Battle::BattleSceneBase::getInstance();
+        return battle && battle->isRunning();
+    }));
+    app->stepSeconds(1);  // its scene has faded in
     TotalWarCorpsModel* corps = My::TotalWarCorpsList()->getCorpsFromCorpsNo(1);
     EXPECT_EQ(corps->corpsName, "Reeds");
     TotalWarUnionUnitModel* unit = corps->getUnionUnitModelFromUninNo(1);
