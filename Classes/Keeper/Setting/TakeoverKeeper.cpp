@@ -10,6 +10,7 @@
 #include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Internal/GooglePlusWrapper.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/SettingsStore.h"
 
@@ -132,7 +133,7 @@ void TakeoverKeeper::requestResetAccount() {
 }
 
 void TakeoverKeeper::dropLocalData() {
-    dropDownloads();
+    Quorvane::DownloadedFiles::drop();
     SettingsStore::setString("NET_HOST_DIRECTION", "");
     SettingsStore::flush();
     TemporaryStoreModel::deleteFromDB();  // its copy in memory, too

@@ -14,6 +14,7 @@
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Internal/GooglePlusWrapper.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 
 using Quorvane::AccountModel;
@@ -50,13 +51,14 @@ void TitleKeeper::requestAccountDeletion() {
         return tell(&Delegate::failRequestAccountDeletion, kNoPlayer);
     }
     auto loggedIn = [this](const Fields&) {
-        send("player/delete_request", {},
-             [this](const Fields&) { tell(&Delegate::successRequestAccountDeletion); },
-             to(&Delegate::failRequestAccountDeletion));
+        send(
+            "player/delete_request", {},
+            [this](const Fields&) { tell(&Delegate::successRequestAccountDeletion); },
+            to(&Delegate::failRequestAccountDeletion));
     };
     send("auth/login",
-         {{"ad_id", DeviceWrapper::getAdvertisingId()}, {"os_version", DeviceWrapper::getOsVersion()}}, loggedIn,
-         to(&Delegate::failRequestAccountDeletion));
+         {{"ad_id", DeviceWrapper::getAdvertisingId()}, {"os_version", DeviceWrapper::getOsVersion()}},
+         loggedIn, to(&Delegate::failRequestAccountDeletion));
 }
 
 // ---- By the platform's sign-in ----
@@ -117,7 +119,7 @@ void TitleKeeper::replaceLocalData(bool withAppleAccount) {
     }
     storePlayer(savedPlayer->getId(), !withAppleAccount);
 
-    dropDownloads();
+    Quorvane::DownloadedFiles::drop();
     Quorvane::CrashlyticsWrapper::setPlayerId(savedPlayer->getId());
     if (!withAppleAccount) Quorvane::AnalyticsAdapter::login();
     tell(&Delegate::old_successTakeover);

@@ -6,14 +6,10 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/Tables.h"
 #include "libs/Quorvane/Application/AccountModel.h"
-#include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
-#include "libs/Quorvane/Internal/IOWrapper.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Storage/Transaction.h"
-#include "platform/engine/base/Files.h"
-#include "platform/engine/drawing/TextureCache.h"
 
 using Quorvane::AccountModel;
 using Quorvane::MyBase;
@@ -48,24 +44,4 @@ void dropPlayerData(const std::vector<std::string>& databases) {
     My::forget();
     QuestKeeper::clearCache();
     MyPageKeeper::clearCache();
-}
-
-void dropDownloads() {
-    auto* application = MyBase::application();
-    application->setForegroundDLFileVersion(0);
-    application->setBackgroundDLFileVersion(0);
-    application->setTutorialDLFileVersion(0);
-    application->setFontDLFileVersion(0);
-    application->setPlistDLFileVersion(0);
-    application->setMasterDataVersion(0);
-    application->saveForegroundDLFileVersion();
-    application->saveBackgroundDLFileVersion();
-    application->saveTutorialDLFileVersion();
-    application->saveFontDLFileVersion();
-    application->savePlistDLFileVersion();
-    application->saveMasterDataVersion();
-    for (const char* folder : {"images/", "plists/"}) {
-        Quorvane::Internal::IOWrapper::removeDirectory(engine::Files::cachesPath() + folder);
-    }
-    engine::TextureCache::getInstance()->removeAllTextures();
 }

@@ -18,6 +18,7 @@
 #include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/UI/UIInputComponent.h"
@@ -65,7 +66,8 @@ void TitleView::OnTouchEnded(Touch*, Node* node) {
     };
     const std::string name = Drelm::Framework::UI::Component::UIInputComponent::nameOf(node);
     if (name == "info") return DefaultTransition::transitTo(TransitViews::Information, false, false, false);
-    if (name == "pimsel") return BrowserWrapper::showDefaultBrowser(Quorvane::BuildSettings::collaborationAddress);
+    if (name == "pimsel")
+        return BrowserWrapper::showDefaultBrowser(Quorvane::BuildSettings::collaborationAddress);
     for (const auto& button : kButtons) {
         if (name != button.name) continue;
         MainScene* scene = MainScene::currentScene();
@@ -96,8 +98,9 @@ void TitleView::beginAgainHere(std::function<void()> done) {
 
 void TitleView::ShowSelectLanguageDialg() {
     auto picked = [this](const std::string& language) {
-        dropDownloads();
-        if (My::player()->isTutorialCompleted()) engine::SpriteFrameCache::getInstance()->removeSpriteFrames();
+        Quorvane::DownloadedFiles::drop();
+        if (My::player()->isTutorialCompleted())
+            engine::SpriteFrameCache::getInstance()->removeSpriteFrames();
         const std::string code = Localized::textOf("SettingLanguages", language);
         Localized::setCurrentLanguage(code);
         SettingsStore::setString("CurrentLanguage", code);
@@ -123,7 +126,8 @@ void TitleView::resetPlay() {
         LoadingLayer::showLoading();
         const bool isOffered = TemporaryStoreModel::getBoolForKey(kResolutionOffer, true);
         const bool isHigh = TemporaryStoreModel::getBoolForKey(kHighResolution, false);
-        const std::string date = TemporaryStoreModel::getStringForKey(kHighResolutionDate, "1970-01-01 09:00:00");
+        const std::string date =
+            TemporaryStoreModel::getStringForKey(kHighResolutionDate, "1970-01-01 09:00:00");
         dropPlayerData({SQLiteManager::getCacheDataPath()});
         TemporaryStoreModel::deleteFromDB();
         TemporaryStoreModel::setBoolForKey(kResolutionOffer, isOffered);
@@ -180,7 +184,7 @@ void TitleView::restoreData() {
             WeaponModel::deleteFromDB();
             BrowserWrapper::clearCache();
         }
-        dropDownloads();
+        Quorvane::DownloadedFiles::drop();
         if (button == DialogLayer::Button1) {
             TemporaryStoreModel::setBoolForKey(kResolutionOffer, true);
             TemporaryStoreModel::setBoolForKey(kHighResolution, false);

@@ -6,7 +6,6 @@
 #include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
-#include "libs/Quorvane/Internal/IOWrapper.h"
 #include "libs/Quorvane/Internal/NWWrapper.h"
 #include "libs/Quorvane/Model/VersionModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
@@ -16,18 +15,16 @@
 #include "libs/Quorvane/Network/Signature.h"
 #include "libs/Quorvane/Network/TransferDataModel.h"
 #include "libs/Quorvane/Resource/DownloadedDataModel.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/File.h"
-#include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "libs/Quorvane/Time/LocalTime.h"
 #include "libs/Quorvane/View/LoadingLayerBase.h"
 #include "platform/engine/base/Clock.h"
-#include "platform/engine/base/Files.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
-#include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
@@ -200,24 +197,7 @@ void NetworkManager::waitAndRetry() {
 }
 
 void NetworkManager::changeLanguage(const std::string& language) {
-    ApplicationModel* application = MyBase::application();
-    application->setForegroundDLFileVersion(0);
-    application->setBackgroundDLFileVersion(0);
-    application->setTutorialDLFileVersion(0);
-    application->setFontDLFileVersion(0);
-    application->setPlistDLFileVersion(0);
-    application->setMasterDataVersion(0);
-    application->saveForegroundDLFileVersion();
-    application->saveBackgroundDLFileVersion();
-    application->saveTutorialDLFileVersion();
-    application->saveMasterDataVersion();
-    application->saveFontDLFileVersion();
-    application->savePlistDLFileVersion();
-
-    for (const char* folder : {"images/", "plists/"}) {
-        Internal::IOWrapper::removeDirectory(Path::combine(engine::Files::cachesPath(), folder));
-    }
-    engine::TextureCache::getInstance()->removeAllTextures();
+    DownloadedFiles::drop();
     engine::SpriteFrameCache::getInstance()->removeSpriteFrames();
 
     if (Localized::isLanguageCode(language)) {

@@ -15,6 +15,9 @@ public:
     static std::string find(const std::string& name);
     // The downloaded copy when there is one, else the name when it is packaged, else "".
     static std::string findOrPackaged(const std::string& name);
+
+    // All go, and the next check of the versions finds everything outdated.
+    static void drop();
 };
 
 }  // namespace Quorvane
