@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
+#include "Classes/Battle/View/Effect/PuzzleSkillTimetable.h"
 #include "libs/framework/Battle/State.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/node/Layer.h"
@@ -9,6 +10,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
@@ -286,9 +288,11 @@ private:
     void startSmartDamageDisplaySkip();
     void completePuzzleSkills();
     void combineSkillEffects();
-    void showPuzzleSkill();
-    void showPuzzleSkillEffect(const EffectData& effect);
-    void playPuzzleSkillAttack(const DamageList& records);
+    static std::vector<PuzzleSkillTimetable::Use> usesOf(const std::vector<EffectData>& effects);
+    void showPuzzleSkills(const char* name, const std::vector<EffectData>& effects,
+                          const PuzzleSkillTimetable& times);
+    bool beginPuzzleSkill(long long invokeId);
+    void showPuzzleSkillEffect(const EffectData& effect, std::size_t record);
     void setEffectPlace(EnemyLayer* enemy, Node* effect, SkillEffectPlace place);
 
     // BattleEffectLayerTotals.cpp
@@ -343,8 +347,9 @@ private:
     // The party's attack
     bool isEnabledAutoSkip = true;                  // the player's option: crash skills are shown in short
     int burstHealBlockCount = 0;                    // hearts that the turn's taps have broken
-    std::vector<EffectData> puzzleSkillEffects;     // still to be shown
-    std::vector<CharacterNode*> pendingCutinUnits;  // whose banners are still to be shown
+    std::vector<EffectData> puzzleSkillEffects;     // in the order in which they are shown
+    std::vector<CharacterNode*> pendingCutinUnits;  // who have used their skills
+    std::set<long long> begunPuzzleSkills;          // uses of which something has been seen
     bool isDisplayStarted = false, isSkipStarted = false;
     std::map<std::pair<const CharacterNode*, const CharacterNode*>, long long> cpDamages;  // target, unit
 };

@@ -1,5 +1,5 @@
 // What the units' crash skills do in the party's attack. It is collected as the attack begins, and shown unit
-// by unit when the hits are over, each with its banner.
+// by unit when the hits are over, each with its banner. PuzzleSkillTimetable says when.
 #include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
@@ -13,6 +13,7 @@
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "Classes/Battle/View/Effect/EffectLayer.h"
 #include "Classes/Battle/View/Effect/MessageValues.h"
+#include "Classes/Battle/View/Effect/PuzzleSkillTimetable.h"
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Message/PuzzleSkillCutinLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
@@ -31,12 +32,19 @@ using Drelm::Framework::UI::UILayer;
 namespace Battle {
 namespace {
 
-constexpr float kBeforeHit = 0.6f;      // from a banner to what it announces, seconds
-constexpr float kBetweenSkills = 0.5f;  // and after the last one's hit
+constexpr float kOtherLead = 0.3f;  // from the start of what isn't an attack to its number, seconds
+constexpr const char *kInFull = "smart_cp_damage_effects", *kInShort = "smart_cp_damage_effects_skip";
 
 bool isForAll(SkillEffectPlace place) {
     return place == SkillEffectPlace::Field || place == SkillEffectPlace::AllEnemies ||
            place == SkillEffectPlace::AllEnemiesLow || place == SkillEffectPlace::AllEnemiesBottom;
+}
+
+// An attack on single enemies has an effect for each; everything else shows all its records itself.
+bool isOneForAll(const BattleEffectLayer::EffectData& effect) {
+    return !effect.infos.empty() &&
+           (effect.type != BattleEffectLayer::EffectType::PARTY_SKILL_ATTACK ||
+            isForAll(EffectResourceManager::getInstance()->getEffectPlace(effect.infos.front().animationId)));
 }
 
 }  // namespace
@@ -50,6 +58,7 @@ void BattleEffectLayer::onPartyAttackBegin() {
     puzzleSkillEffects.clear();
     pendingCutinUnits.clear();
     cpDamages.clear();
+    begunPuzzleSkills.clear();
     isDisplayStarted = isSkipStarted = false;
 }
 
@@ -60,11 +69,7 @@ bool BattleEffectLayer::collectPuzzleSkill(EffectType type, const Message& messa
         !BattleManager::getInstance()->getCurrentState().isState(StateId::PartyAttack)) {
         return false;
     }
-    // What a unit puts on itself reaches the enemies as a placeholder.
-    DamageList shown;
-    std::copy_if(records.begin(), records.end(), std::back_inserter(shown),
-                 [](const DamageInfo& record) { return record.animationId != EffectData::kNoEffect; });
-    puzzleSkillEffects.push_back({type, shown, valueOr(message, "invoke_id", -1LL), invoker});
+    puzzleSkillEffects.push_back({type, records, valueOr(message, "invoke_id", -1LL), invoker});
     return true;
 }
 
@@ -81,38 +86,75 @@ void BattleEffectLayer::onInvokePuzzleSkill(Message* message) {
 
 // ---- When they are shown ----
 
-// The hits are over. The player may want a unit's skill only once.
+// The hits are over.
 void BattleEffectLayer::startSmartDamageDisplay() {
-    constexpr float kAfterHits = 0.4f;
+    constexpr float kFirstBlow = 1;
     isDisplayStarted = true;
     completePuzzleSkills();
-    if (isEnabledAutoSkip) startSmartDamageDisplaySkip();
-    if (!puzzleSkillEffects.empty()) after(kAfterHits, [this] { showPuzzleSkill(); });
+    if (isEnabledAutoSkip || party()->isAttackSkipped()) return startSmartDamageDisplaySkip();
+    auto& effects = puzzleSkillEffects;
+    for (auto effect = effects.begin(); effect != effects.end(); ++effect) {
+        for (auto record = effect->infos.begin(); record != effect->infos.end(); ++record) {
+            const auto isSame = [&](const DamageInfo& other) { return other.target == record->target; };
+            record->isLastHit = std::none_of(record + 1, effect->infos.end(), isSame) &&
+                                std::none_of(effect + 1, effects.end(), [&](const EffectData& other) {
+                                    return other.invoker == effect->invoker &&
+                                           std::any_of(other.infos.begin(), other.infos.end(), isSame);
+                                });
+        }
+        if (isOneForAll(*effect)) {  // they react alike
+            for (DamageInfo& record : effect->infos) record.isLastHit = effect->infos.front().isLastHit;
+        }
+    }
+    showPuzzleSkills(kInFull, effects, PuzzleSkillTimetable::inFull(usesOf(effects), kFirstBlow));
 }
 
+// The player wants to see a unit's skill only once, or no longer waits: then what hasn't begun is shown so.
 void BattleEffectLayer::startSmartDamageDisplaySkip() {
-    if (!std::exchange(isSkipStarted, true)) combineSkillEffects();
+    if (std::exchange(isSkipStarted, true)) return;
+    auto& effects = puzzleSkillEffects;
+    const auto hasBegun = [this](const EffectData& effect) {
+        return begunPuzzleSkills.count(effect.invokeId);
+    };
+    effects.erase(std::remove_if(effects.begin(), effects.end(), hasBegun), effects.end());
+    combineSkillEffects();
+    for (EffectData& effect : effects) {
+        DamageList& records = effect.infos;
+        std::stable_sort(records.begin(), records.end(), [](const DamageInfo& a, const DamageInfo& b) {
+            return (a.target ? a.target->getIndex() : 0) < (b.target ? b.target->getIndex() : 0);
+        });
+        for (std::size_t i = 0; i < records.size(); ++i)
+            records[i].isLastHit = i + 1 == records.size() || records[i + 1].target != records[i].target;
+    }
+    showPuzzleSkills(kInShort, effects, PuzzleSkillTimetable::inShort(usesOf(effects)));
 }
 
 // In the order of the units on the screen. A skill that has nothing to show still has its banner.
 void BattleEffectLayer::completePuzzleSkills() {
     auto& effects = puzzleSkillEffects;
+    long long next = 1;
+    for (const EffectData& effect : effects) next = std::max(next, effect.invokeId + 1);
     for (CharacterNode* unit : pendingCutinUnits) {
         const bool isShown = std::any_of(effects.begin(), effects.end(),
                                          [unit](const EffectData& effect) { return effect.invoker == unit; });
-        if (!isShown) effects.push_back({EffectType::PARTY_SKILL_ATTACK, {}, -1, unit});
+        if (!isShown) effects.push_back({EffectType::PARTY_SKILL_ATTACK, {}, next++, unit});
     }
     std::stable_sort(effects.begin(), effects.end(), [](const EffectData& a, const EffectData& b) {
         return viewIndexOf(a.invoker) < viewIndexOf(b.invoker);
     });
 }
 
-// Further uses of a skill add to its first one, step by step.
+// Further uses of a skill add to its first one, step by step. What shows nothing is left out.
 void BattleEffectLayer::combineSkillEffects() {
     std::vector<EffectData> combined;
     std::map<std::tuple<CharacterNode*, long long, EffectType>, int> steps;          // of a use, by kind
     std::map<std::tuple<CharacterNode*, EffectType, int>, std::size_t> firstPlaces;  // of a unit's steps
     for (EffectData& effect : puzzleSkillEffects) {
+        DamageList& added = effect.infos;
+        added.erase(std::remove_if(
+                        added.begin(), added.end(),
+                        [](const DamageInfo& record) { return record.animationId == EffectData::kNoEffect; }),
+                    added.end());
         const int step = steps[{effect.invoker, effect.invokeId, effect.type}]++;
         const auto [place, isFirst] =
             firstPlaces.try_emplace({effect.invoker, effect.type, step}, combined.size());
@@ -121,7 +163,7 @@ void BattleEffectLayer::combineSkillEffects() {
             continue;
         }
         DamageList& records = combined[place->second].infos;
-        for (const DamageInfo& record : effect.infos) {
+        for (const DamageInfo& record : added) {
             auto same = std::find_if(records.begin(), records.end(), [&](const DamageInfo& one) {
                 return one.target == record.target && one.attribute == record.attribute;
             });
@@ -139,49 +181,88 @@ void BattleEffectLayer::combineSkillEffects() {
 
 // ---- Showing them ----
 
-// The next one, and half a second later the one after it
-void BattleEffectLayer::showPuzzleSkill() {
-    if (party()->isAttackSkipped()) startSmartDamageDisplaySkip();
-    auto& effects = puzzleSkillEffects;
-    if (effects.empty()) return;
-    CharacterNode* invoker = effects.front().invoker;
-    const auto end = std::find_if(effects.begin(), effects.end(), [&](const EffectData& effect) {
-        return effect.invoker != invoker || effect.invokeId != effects.front().invokeId;
-    });
-    const std::vector<EffectData> shown(effects.begin(), end);
-    effects.erase(effects.begin(), end);
-
-    auto* scene = BattleSceneBase::getInstance();
-    const auto pending = std::find(pendingCutinUnits.begin(), pendingCutinUnits.end(), invoker);
-    if (pending != pendingCutinUnits.end() && scene && scene->getCutinLayer()) {
-        pendingCutinUnits.erase(pending);
-        scene->getCutinLayer()->startStandAloneCutinAnimation(dynamic_cast<UnitNode*>(invoker));
-        lightAttackBack();
+std::vector<PuzzleSkillTimetable::Use> BattleEffectLayer::usesOf(const std::vector<EffectData>& effects) {
+    auto* table = EffectResourceManager::getInstance();
+    std::vector<PuzzleSkillTimetable::Use> uses;
+    for (const EffectData& effect : effects) {
+        PuzzleSkillTimetable::Use use{effect.invokeId, effect.invoker, {}};
+        if (!effect.infos.empty()) {
+            const std::string& id = effect.infos.front().animationId;
+            const bool isAttack = effect.type == EffectType::PARTY_SKILL_ATTACK;
+            const RefPtr<EffectLayer> measured = isAttack ? table->createEffectLayer(id) : nullptr;
+            const float lead =
+                measured ? std::max(0.0f, measured->getEventFirstOcurrenceTime("DAMAGE")) : kOtherLead;
+            use.leads.assign(isOneForAll(effect) ? 1 : effect.infos.size(), lead);
+        }
+        uses.push_back(std::move(use));
     }
-    for (const EffectData& effect : shown) showPuzzleSkillEffect(effect);
-    after(kBeforeHit + kBetweenSkills, nullptr);
-    if (!effects.empty()) after(kBetweenSkills, [this] { showPuzzleSkill(); });
+    return uses;
 }
 
-void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect) {
-    if (effect.infos.empty()) return;
-    if (effect.type == EffectType::PARTY_SKILL_ATTACK) return playPuzzleSkillAttack(effect.infos);
-    after(kBeforeHit, [this, effect] {
-        // Beside the queue: the next unit's skill doesn't wait for it.
-        (this->*showOf(effect.type))(effect, BattleManager::holdState());
+void BattleEffectLayer::showPuzzleSkills(const char* name, const std::vector<EffectData>& effects,
+                                         const PuzzleSkillTimetable& times) {
+    if (effects.empty()) return;
+    const bool isInFull = name == kInFull;
+    Node* node = Node::create();
+    addChild(node, 0, name);
+    const auto at = [node, held = holdBattle()](float time, std::function<void()> action) {
+        node->runAction(engine::Sequence::create(
+            engine::DelayTime::create(time),
+            engine::CallFunc::create([held, action = std::move(action)] { action(); })));
+    };
+    for (const auto& step : times.banners) {
+        at(step.start, [this, isInFull, effect = effects[step.use]] {
+            auto* scene = BattleSceneBase::getInstance();
+            if ((isInFull && !beginPuzzleSkill(effect.invokeId)) || !scene || !scene->getCutinLayer()) return;
+            scene->getCutinLayer()->startStandAloneCutinAnimation(dynamic_cast<UnitNode*>(effect.invoker));
+            lightAttackBack();
+        });
+    }
+    for (const auto& step : times.effects) {
+        at(step.start, [this, isInFull, effect = effects[step.use], record = step.effect] {
+            if (!isInFull || beginPuzzleSkill(effect.invokeId)) showPuzzleSkillEffect(effect, record);
+        });
+    }
+    at(times.end, [this, isInFull] {
+        // Its last steps have come long ago.
+        if (!isInFull) removeChildByName(kInFull);
+        removeChildByName(isInFull ? kInFull : kInShort);
     });
 }
 
-// It strikes when the banner has been read, however long its animation takes to come to it.
-void BattleEffectLayer::playPuzzleSkillAttack(const DamageList& records) {
-    EffectLayer* effect =
-        EffectResourceManager::getInstance()->createEffectLayer(records.front().animationId);
-    if (!effect) {
-        for (const DamageInfo& record : records) shootEnemy(record, kBeforeHit - kFlight);
+// False: the player doesn't want to wait, and the short display takes this one over.
+bool BattleEffectLayer::beginPuzzleSkill(long long invokeId) {
+    if (party()->isAttackSkipped()) {
+        startSmartDamageDisplaySkip();
+        return begunPuzzleSkills.count(invokeId) > 0;
+    }
+    begunPuzzleSkills.insert(invokeId);
+    return true;
+}
+
+void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect, std::size_t record) {
+    if (effect.type != EffectType::PARTY_SKILL_ATTACK) {
+        // Beside the queue: the next unit's skill doesn't wait for it.
+        return (this->*showOf(effect.type))(effect, BattleManager::holdState());
+    }
+    auto* table = EffectResourceManager::getInstance();
+    const std::string& id = effect.infos.front().animationId;
+    const DamageList records = isOneForAll(effect) ? effect.infos : DamageList{effect.infos[record]};
+    EffectLayer* animation = table->createEffectLayer(id);
+    if (!animation) {
+        for (const DamageInfo& hit : records) shootEnemy(hit, kOtherLead - kFlight);
         return;
     }
-    const float lead = std::clamp(effect->getEventFirstOcurrenceTime("DAMAGE"), 0.0f, kBeforeHit);
-    after(kBeforeHit - lead, [this, records] { playAttackSkill(records, nullptr, holdBattle()); });
+    // Over the enemies, not in the middle of everything
+    if (animation->effectPlace == SkillEffectPlace::Field)
+        animation->effectPlace = SkillEffectPlace::AllEnemies;
+    // The battle waits for the blow, not until the last spark has gone.
+    play(animation, records.front().target,
+         {{"DAMAGE",
+           [this, records, held = holdBattle()] {
+               for (const DamageInfo& hit : records) hitEnemy(hit);
+           }}},
+         nullptr);
 }
 
 void BattleEffectLayer::setEffectPlace(EnemyLayer* enemy, Node* effect, SkillEffectPlace place) {
