@@ -12,8 +12,9 @@ TEST(BattleResourceLoaderTest, KeepsWhatBattlesNeedAndAsksAgainForWhatIsMissing)
     BattleResourceLoader loader;
     loader.startSyncLoad();
     EXPECT_EQ(loader.getLoadedTextures().size(), 30u);
-    // Boards of each stage's kind have their panels.
-    for (const char* frame : {"block_01.png", "Panel_Jewel_Fire.png", "Panel_dot_Heart.png"})
+    // Also boards of other looks, and icons of several kinds
+    for (const char* frame : {"block_01.png", "Panel_Jewel_Fire.png", "Panel_dot_Heart.png", "panel_GG_Wood.png",
+                              "ico_SkillOK_Aqua.png", "icon_T_skill_all.png"})
         EXPECT_NE(engine::SpriteFrameCache::getInstance()->getSpriteFrameByName(frame), nullptr) << frame;
 
     const char* late = "late.png";
