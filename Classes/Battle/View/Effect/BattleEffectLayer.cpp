@@ -132,6 +132,10 @@ Drelm::Framework::UI::UILayer* BattleEffectLayer::getPlayableEffect(const std::s
     return effect;
 }
 
+void BattleEffectLayer::removePlayableEffectPool(const std::string& file) {
+    playableEffectPool.erase(file);
+}
+
 void BattleEffectLayer::launch(const std::string& layout, Vec2 from, Vec2 to, float delay) {
     after(delay, [this, layout, from, to] {
         auto* shot = getPlayableEffect(layout);

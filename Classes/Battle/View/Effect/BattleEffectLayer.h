@@ -136,6 +136,7 @@ public:
     // A layout that is shown often, playing from its start; null when it can't be read. It is free for the
     // next when it leaves its parent.
     Drelm::Framework::UI::UILayer* getPlayableEffect(const std::string& file);
+    void removePlayableEffectPool(const std::string& file);  // those that play go on
     // In points, how far hits spread over an enemy of this size
     static int getShakeSize(int enemySize);
     // Panels whose time is up hit the party. The damage is only shown.

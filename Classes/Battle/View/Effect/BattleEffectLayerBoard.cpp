@@ -18,10 +18,11 @@
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
+#include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
-#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
 #include "libs/framework/UI/PlayTimeline.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
@@ -33,6 +34,7 @@
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
+#include <map>
 
 using Drelm::Framework::UI::playTimelineThen;
 using Drelm::Framework::UI::UILayer;
@@ -44,10 +46,6 @@ namespace {
 constexpr int kEffectZ = 1000;
 constexpr int kFire = 1, kPoison = 5;  // colours of shots
 constexpr const char* kBoardWave = "asset/interface/effect/skl_BoardWave.ccbi";
-
-UILayer* readLayer(const std::string& file) {
-    return Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(file.c_str());
-}
 
 }  // namespace
 
@@ -63,20 +61,23 @@ void BattleEffectLayer::startExplosionPoisonShot(Vec2 place, int damage) {
 
 // A ball flies to each of them; the first one tells what all have done.
 void BattleEffectLayer::shootParty(Vec2 place, const std::vector<UnitLayer*>& units, int color, int damage) {
-    constexpr float kBetweenShots = 0.1f, kSeconds = 1.0f / 3;
+    constexpr float kBetweenShots = 0.1f, kBeforePoison = 0.1f, kSeconds = 1.0f / 3;
     const std::string ball =
         color == kPoison
             ? EffectResourceManager::getInstance()->getEnemyToUnitDebufBallEffectFileName("poison")
             : "asset/images/effect/pfx_TimeBombFireBall.plist";
     if (color != kPoison) emit("asset/images/effect/pfx_TimeBombExplosion.plist", place);
-    float delay = 0;
+    const float first = color == kPoison ? kBeforePoison : 0;
+    float delay = first;
     for (UnitLayer* unit : units) {
         if (!unit) continue;
         after(delay, [this, ball, place, to = unit->getWorldPos()] { emit(ball, place, to, kSeconds); });
+        after(delay + kSeconds, [] {
+            if (auto* scene = BattleSceneBase::getInstance()) scene->shakeScreenSmall();
+        });
         delay += kBetweenShots;
     }
-    after(kSeconds, [this, damage] {
-        if (auto* scene = BattleSceneBase::getInstance()) scene->shakeScreenSmall();
+    after(first + kSeconds, [this, damage] {
         if (damage < 0) return;
         DamageInfo record;
         record.value = damage;
@@ -140,11 +141,14 @@ void BattleEffectLayer::onBlockBurstEnd(Message* message) {
     burstHealBlockCount = BattleManager::getInstance()->getDamageController()->getBurstHealBlockCount();
     // With the last tap the battle waits for them.
     const UnitNode* current = PartyNode::currentUnit();
-    const Hold held = current && current->getCurrentTapCount() == 0 ? holdBattle() : nullptr;
+    const int taps = current ? current->getCurrentTapCount() : 0;
+    const Hold held = current && taps == 0 ? holdBattle() : nullptr;
     const auto send = [&](const char* from, Vec2 to, int light) {
         constexpr float kSeconds = 1.0f / 3;
-        fly(valueOr(*message, from, Vec2()), to, light, kSeconds, [this, to, light, held = held]() mutable {
+        fly(valueOr(*message, from, Vec2()), to, light, kSeconds, [this, to, light, taps, held = held]() mutable {
             flash(to, light, false);
+            auto* scene = BattleSceneBase::getInstance();
+            if (scene && scene->getBattleLayer()) scene->getBattleLayer()->showTapCountAnimation(taps);
             held.reset();
         });
     };
@@ -165,7 +169,8 @@ void BattleEffectLayer::onExplosionBombBlock(Message* message) {
 // A card of the panel's unit appears, and flies to its display.
 void BattleEffectLayer::startExplosionBombBlockAnimation(Vec2 place, int unitIndex) {
     UnitLayer* target = party() ? party()->getUnitLayerAtIndex(unitIndex) : nullptr;
-    UILayer* card = target ? readLayer("asset/interface/battle/CCBELM_0102_PuzzBombItem.ccbi") : nullptr;
+    UILayer* card =
+        target ? getPlayableEffect("asset/interface/battle/CCBELM_0102_PuzzBombItem.ccbi") : nullptr;
     if (!card) return;
     const UnitNode* unit = target->getUnitNode();
     const float width = fillBombItem(*card, *unit);
@@ -191,8 +196,16 @@ float BattleEffectLayer::fillBombItem(UILayer& card, const UnitNode& unit) {
     constexpr float kLeast = 270, kMost = 506;
     auto* picture = card.GetUIComponentAtAll<engine::Sprite>("characterImage");
     if (picture) unit.applyImage(picture, false);
-    if (Node* light = card.GetUIComponentAtAll("flare")) {
-        light->setColor(shotColor(static_cast<int>(unit.getAttribute())));
+    static const std::map<int, std::pair<const char*, engine::Color3B>> kLights{
+        {1, {"fire", {255, 70, 60}}},
+        {2, {"Wood", {25, 230, 140}}},
+        {3, {"Aqua", {10, 170, 250}}},
+        {4, {"Elec", {255, 230, 80}}}};
+    if (const auto look = kLights.find(static_cast<int>(unit.getAttribute())); look != kLights.end()) {
+        const auto& [element, color] = look->second;
+        if (Node* light = card.GetUIComponentAtAll("flare")) light->setColor(color);
+        if (auto* sparks = card.GetUIComponentAtAll<Drelm::Framework::CCBI::CCParticleSystemQuadForCCB>("particle"))
+            sparks->restartWithFile(std::string("asset/images/effect/skl_crashskill_") + element + ".plist");
     }
     constexpr float kVisible = 0.5f;  // of a unit's picture: it has wide margins
     const float width =
@@ -202,6 +215,7 @@ float BattleEffectLayer::fillBombItem(UILayer& card, const UnitNode& unit) {
     const std::string comment = unit.getBombSkillComment();
     if (Node* box = card.GetUIComponentAtAll("textBox")) box->setVisible(!comment.empty());
     if (!label || !frame || comment.empty()) return width;
+    label->setDimensions(0, 0);  // the card may have shown another text
     label->setString(comment);
     label->setDimensions(std::clamp(label->getContentSize().width, kLeast, kMost), 0);
     const Size text = label->getContentSize();

@@ -102,15 +102,17 @@ void BattleEffectLayer::startEnemyAttackEffectSequential(std::deque<DamageInfo>&
 }
 
 void BattleEffectLayer::startEnemyAttackEffectParallel(Hold held) {
-    for (const DamageInfo& record : std::exchange(enemyAttackInfos, {})) {
+    const auto records = std::exchange(enemyAttackInfos, {});
+    for (std::size_t i = 0; i < records.size(); ++i) {
+        const DamageInfo& record = records[i];
         if (EnemyLayer* enemy = layerOf(record.invoker)) enemy->showAttackEffect();
         shootUnit(
             record, kWindUp,
-            [this, record, held] {
+            [this, record, held, isLast = i + 1 == records.size()] {
                 after(
                     kAfterHit,
-                    [this, record] {
-                        if (record.animationId != "enemy_kamikaze") return;
+                    [this, record, isLast] {
+                        if (!isLast || record.animationId != "enemy_kamikaze") return;
                         play(EffectResourceManager::getInstance()->createEffectLayer(record.animationId),
                              record.invoker, {}, nullptr);
                     },
@@ -156,7 +158,10 @@ UnitLayer* BattleEffectLayer::struckPanel(const DamageInfo& record) const {
 
 void BattleEffectLayer::didHitEnemyAttackEffect(const DamageInfo& record) {
     UnitLayer* unit = struckPanel(record);
-    if (!unit || hitBarrier(record)) return;
+    if (!unit) return;
+    DamageInfo hit = record;
+    hit.target = unit->getUnitNode();
+    if (hitBarrier(hit)) return;
     emit("Battle/AttackPurple.plist", unit->getWorldPos());
     playSound("see_PartyDamage");
     unit->showDamageEffect(record.value, record.attribute);

@@ -115,6 +115,10 @@ void BattleEffectLayer::showHealEffect(const EffectData& entry, Hold held) {
     if (entry.infos.empty()) return;
     const DamageInfo& heal = entry.infos.front();
     if (heal.damageType == EffectData::kVirusHeal) showVirusCompilerTargetEffect(held);
+    if (heal.animationId == "over_heal_hesk") {  // it fills the enemies' side
+        showEnemyGauges(false);
+        held = holdThen([this, whole = std::move(held)] { showEnemyGauges(true); });
+    }
     if (!playChain(
             heal.animationId, {heal}, [this, heal] { showHeal(heal); }, held))
         after(kNumberShown, nullptr, held);

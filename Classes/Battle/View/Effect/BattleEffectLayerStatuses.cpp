@@ -92,6 +92,7 @@ void BattleEffectLayer::onPartyCureBadStatus(Message* message) {
 }
 
 void BattleEffectLayer::onStatusChanged(Message* message) {
+    if (message->GetType() == MessageType::FeverSwitching && party()) party()->hidePuzzleSkilleffect();
     if (message->GetType() == MessageType::EnemyStatusChanged) addEffect({EffectType::ENEMY_STATUS, {}});
     if (message->GetType() == MessageType::PartyStatusChanged) addEffect({EffectType::PARTY_STATUS, {}});
 }
@@ -110,13 +111,17 @@ void BattleEffectLayer::delaySkills(const DamageList& records) {
 
 // Some statuses fly from the enemy to the unit first.
 void BattleEffectLayer::showEnemyToUnitDebuffEffect(const EffectData& entry, Hold held) {
-    constexpr float kBallFlight = 0.2f;
+    constexpr float kBallFlight = 0.1f;
     auto* effects = EffectResourceManager::getInstance();
     const std::string ball = effects->getEnemyToUnitDebufBallEffectFileName(entry.infos.front().animationId);
     if (ball.empty()) return showOnTargets(entry, held);
+    const auto enemies = floor() ? floor()->getEnemyLayers() : std::vector<EnemyLayer*>();
+    const auto alive = std::find_if(enemies.begin(), enemies.end(),
+                                    [](const EnemyLayer* enemy) { return enemy->isAliveEnemy(); });
     for (const DamageInfo& record : entry.infos) {
         const UnitLayer* unit = panelOf(record.target);
         const EnemyLayer* enemy = layerOf(record.invoker);
+        if (!enemy && alive != enemies.end()) enemy = *alive;
         if (unit && enemy) emit(ball, enemy->getWorldPos(), unit->getWorldPos(), kBallFlight);
     }
     after(
@@ -125,7 +130,7 @@ void BattleEffectLayer::showEnemyToUnitDebuffEffect(const EffectData& entry, Hol
 
 void BattleEffectLayer::showUnitToEnemyDebuffEffect(const EffectData& entry, Hold held) {
     const std::string& id = entry.infos.front().animationId;
-    if (id == EffectData::kNoEffect) return updateStatusOf(entry.infos);
+    if (id.empty() || id == EffectData::kNoEffect) return updateStatusOf(entry.infos);
     if (!EffectResourceManager::getInstance()->isDefinedFileName(id)) return glowOn(entry.infos, held);
     playOneByOne(id, entry.infos, nullptr, nullptr, held);
 }

@@ -187,7 +187,9 @@ void BattleEffectLayer::updateStatuses(const EffectData& entry, Hold) {
 }
 
 void BattleEffectLayer::showOnTargets(const EffectData& entry, Hold held) {
-    if (!playChain(entry.infos.front().animationId, entry.infos, nullptr, held)) glowOn(entry.infos, held);
+    const std::string& id = entry.infos.front().animationId;
+    if (id.empty()) return updateStatusOf(entry.infos);
+    if (!playChain(id, entry.infos, nullptr, held)) glowOn(entry.infos, held);
 }
 
 // ---- Playing ----

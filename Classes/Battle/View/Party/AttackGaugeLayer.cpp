@@ -210,7 +210,7 @@ void AttackGaugeLayer::setCount(const std::vector<CountData>& taps, long long at
     if (taps.empty() || !panelCountLayout) return;
     const CountData last = taps.back();
     countPreviewShown = false;
-    if (last.second.empty() || last.first <= 0) return;
+    if (last.second.empty() || last.first <= 0) return panelCountLayout->setVisible(false);
     // The tap's own count and its bonuses first, then the bar grows.
     panelCountLayout->setTimelineEndCallback([this, last, color](const std::string&) {
         auto grow = [this](const std::string&) { growBar(); };

@@ -44,6 +44,8 @@ public:
     // The fever's gauge
     void updateFeverGauge(bool withEffect, int levelsGained);
     Vec2 getFeverGaugeWorldPos() const;  // of the middle
+    // An effect over the gauge, one at a time. The battle waits for its end.
+    void showFeverEnhanceAnimation(const std::string& effectId);
     void onPlayerInput();
     void onTurnLockFever();
     bool onHungupFever();  // an enemy's skill keeps the fever away

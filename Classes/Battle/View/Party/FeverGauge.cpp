@@ -1,8 +1,13 @@
 // The fever's part of the footer. The values lie in the battle's root; the gauge moves towards them.
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Status/Hindrance/HungupFeverStatusNode.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/View/Effect/EffectLayer.h"
+#include "Classes/Battle/View/Effect/MessageValues.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
@@ -72,7 +77,21 @@ void BattleFooterLayer::showFeverGauge() {
 }
 
 void BattleFooterLayer::onUpdateFeverGaugeMessage(Message* message) {
-    if (message->GetType() == MessageType::FeverPointChanged) updateFeverGauge(true, 0);
+    if (message->GetType() != MessageType::FeverPointChanged) return;
+    updateFeverGauge(true, 0);
+    // The parts before the last are for the one who uses a skill.
+    showFeverEnhanceAnimation(EffectResourceManager::getInstance()->getLastAnimationId(
+        valueOr(*message, MessageParameter::Animation, std::string())));
+}
+
+void BattleFooterLayer::showFeverEnhanceAnimation(const std::string& effectId) {
+    Node* stage = gaugeItem ? gaugeItem->GetChildLayer("gaugeStage") : nullptr;
+    if (!stage || stage->getChildrenCount() > 0) return;
+    EffectLayer* effect = EffectResourceManager::getInstance()->createEffectLayer(effectId);
+    if (!effect) return;
+    effect->setRemoveByComplete(true);
+    effect->addTimelineEndHandler([held = BattleManager::holdState()](auto*, auto) {});  // goes with it
+    stage->addChild(effect);
 }
 
 void BattleFooterLayer::updateFeverGauge(bool withEffect, int levelsGained) {
