@@ -7,6 +7,7 @@
 #include "Classes/View/Team/Formation/TeamFormationView.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Widget/OutlinedCaption.h"
+#include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
@@ -44,8 +45,7 @@ void TeamPickerView::OnTouchEnded(Touch*, Node* node) {
     } else if (name == "btn_AutomaticallyLoop") {
         startAutoPlay();
     } else if (name == "btn_automatically_loop_quests") {
-        const bool hasOwnHelper = keeper->getSelectedStage()->getHelpUnitStatusId() == 0;
-        AutomaticallyLoopDialogLayer::showOKCancelDialog(this, nullptr, hasOwnHelper);
+        chooseLoop();
     } else if (name == "btn_RecommendedMember") {
         recommendMembers();
     } else if (name == "btn_LastPT_on" || name == "btn_LastPTr_off") {
@@ -152,6 +152,20 @@ void TeamPickerView::updateAutoButton() {
         FadeIn::create(0.5f), DelayTime::create(2), FadeOut::create(0.5f), DelayTime::create(2))));
     label->setVisible(!isCleared || !isOwn);
     label->setString(text(isCleared ? "DISABLE_AUTO_BUTTON_FRIEND" : "DISABLE_AUTO_BUTTON_CLEAR"));
+}
+
+// What the player may spend on a loop that goes on until he ends it. It begins with the next battle.
+void TeamPickerView::chooseLoop() {
+    constexpr int kMostRuns = 99;
+    const bool hasOwnHelper = keeper->getSelectedStage()->getHelpUnitStatusId() == 0;
+    const auto chosen = engine::whileAlive(this, [this](auto*, DialogLayer::ButtonID) {
+        if (!AutoPlayModel::getAutomaticallyLoop()) return;
+        AutoPlayModel::setAreaId(keeper->getSelectedArea()->getAreaId());
+        AutoPlayModel::setStageId(keeper->getSelectedStage()->getStageId());
+        AutoPlayModel::setLoopCount(1);
+        AutoPlayModel::setLoopTotalCount(kMostRuns);
+    });
+    AutomaticallyLoopDialogLayer::showOKCancelDialog(this, chosen, hasOwnHelper);
 }
 
 void TeamPickerView::startAutoPlay() {

@@ -121,6 +121,7 @@ protected:
     bool isHelperOwn() const;
     void changeMembers();
     void startAutoPlay();
+    void chooseLoop();
     void showInformation();
 
     // ---- TeamPresets.cpp ----
