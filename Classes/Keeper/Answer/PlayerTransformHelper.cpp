@@ -59,3 +59,9 @@ void PlayerTransformHelper::transformTotalWars(const Fields& answer) {
     if (status.has("chips")) player->setTotalWarDataChips(status.number("chips"));
     if (status.has("max_hp")) player->setTotalWarCorpsMaxHp(status.bigNumber("max_hp"));
 }
+
+void PlayerTransformHelper::transformBeginnersBonus(const Fields& answer) {
+    if (answer.list("beginners_bonus_items").empty()) return;
+    for (const char* picture : {"UnlockLockQuest.png", "UnlockRankingQuest.png"})
+        My::player()->getInformationBanners().push_back({picture, true});
+}

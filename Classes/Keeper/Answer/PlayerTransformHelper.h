@@ -9,4 +9,6 @@ public:
     static void transformPolygons(const Quorvane::Fields& answer);   // "polygons": the four kinds
     static void transformRaids(const Quorvane::Fields& answer);      // "raid_status", with the tickets' timer
     static void transformTotalWars(const Quorvane::Fields& answer);  // "total_war_status"
+    // "beginners_bonus_items" come with two quests, of which pictures tell at home.
+    static void transformBeginnersBonus(const Quorvane::Fields& answer);
 };

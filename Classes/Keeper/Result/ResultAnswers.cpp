@@ -133,10 +133,7 @@ void BattleResultKeeper::readFigures(const Fields& answer) {
     beginnerBit = beginner.number("bit");
     beginnerExp = beginner.number("experience");
     PlayerModel* player = My::player();
-    if (!answer.list("beginners_bonus_items").empty()) {
-        for (const char* picture : {"UnlockLockQuest.png", "UnlockRankingQuest.png"})
-            player->getInformationBanners().push_back({picture, true});
-    }
+    PlayerTransformHelper::transformBeginnersBonus(answer);
     const Fields after = answer.part("player").part("after");
     if (after.isMap()) {
         player->setLink(after.number("links"));

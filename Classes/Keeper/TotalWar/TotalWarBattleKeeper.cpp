@@ -116,10 +116,7 @@ void TotalWarBattleKeeper::setResult(const Fields& answer) {
     applyRewards(answer);
     if (answer.isMap("items")) limitComets();
     applyRewards(answer.part("treasure"));
-    if (!answer.list("beginners_bonus_items").empty()) {
-        for (const char* picture : {"UnlockLockQuest.png", "UnlockRankingQuest.png"})
-            player->getInformationBanners().push_back({picture, true});
-    }
+    PlayerTransformHelper::transformBeginnersBonus(answer);
     const Fields after = answer.part("player").part("after");
     if (after.isMap()) {
         player->setEnergy(after.number("current_stamina"));

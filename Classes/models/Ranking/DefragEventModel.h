@@ -81,6 +81,7 @@ public:
     static void deleteAutoPlayDefragResult();
 
 private:
+    const std::vector<Bonus>& loadBonuses();  // read once
     static DefragEventModel* createWhere(const std::string& condition, const engine::Value& value);
 
     int id = 0;

@@ -1,6 +1,7 @@
 #include "Classes/models/Resource/DownloadResourceModel.h"
 
 #include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Storage/ReplaceRows.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Storage/Path.h"
@@ -22,8 +23,6 @@ using Quorvane::SQLiteManager;
 
 namespace {
 
-constexpr std::size_t kRowsPerStatement = 100;  // the library takes 999 values
-
 std::string shortPathOf(const std::string& path) {
     return Path::getFilenameWithParentDirectory(path, 1);
 }
@@ -35,35 +34,25 @@ std::string localPathOf(const std::string& shortPath) {
     return Path::combine(engine::Files::cachesPath(), "images/", shortPath);
 }
 
-// `start` is the statement up to VALUES.
-bool replaceRows(const std::string& start, const std::vector<ValueVector>& rows) {
-    for (std::size_t first = 0; first < rows.size(); first += kRowsPerStatement) {
-        std::string sql = start;
-        ValueVector values;
-        for (std::size_t i = first; i < rows.size() && i < first + kRowsPerStatement; ++i) {
-            sql += i == first ? " (" : ", (";
-            for (std::size_t column = 0; column < rows[i].size(); ++column) sql += column ? ", ?" : "?";
-            sql += ")";
-            values.insert(values.end(), rows[i].begin(), rows[i].end());
-        }
-        if (!SQLiteManager::getInstance()->replaceValues(sql, values)) return false;
+constexpr const char* kStatuses = "download_resource_statuses (short_path, downloaded)";
+constexpr const char* kChoices = "high_resolution_settings (short_path, use_high_resolution)";
+
+bool insertInto(const std::string& table, const engine::Vector<DownloadResourceModel*>& models) {
+    ValueVector values;
+    for (const auto* model : models) {
+        for (const Value& value : {Value(model->getPath()), Value(model->getUrl()), Value(model->getSize())})
+            values.push_back(value);
     }
-    return true;
-}
-
-constexpr char kStatuses[] = "REPLACE INTO download_resource_statuses (short_path, downloaded) VALUES";
-constexpr char kChoices[] = "REPLACE INTO high_resolution_settings (short_path, use_high_resolution) VALUES";
-
-std::vector<ValueVector> rowsOf(const engine::Vector<DownloadResourceModel*>& models) {
-    std::vector<ValueVector> rows;
-    for (const auto* model : models) rows.push_back({model->getPath(), model->getUrl(), model->getSize()});
-    return rows;
+    return replaceRows(table + " (short_path, url, size)", 3, values);
 }
 
 bool markAll(const std::vector<std::string>& paths, bool isDownloaded) {
-    std::vector<ValueVector> rows;
-    for (const std::string& path : paths) rows.push_back({shortPathOf(path), isDownloaded ? 1 : 0});
-    return replaceRows(kStatuses, rows);
+    ValueVector values;
+    for (const std::string& path : paths) {
+        values.emplace_back(shortPathOf(path));
+        values.emplace_back(isDownloaded ? 1 : 0);
+    }
+    return replaceRows(kStatuses, 2, values);
 }
 
 long long sumOfBoth(const std::string& column) {
@@ -166,8 +155,8 @@ engine::Vector<DownloadResourceModel*> DownloadResourceModel::getHighResolutionA
 }
 
 bool DownloadResourceModel::save() {
-    return replaceRows(kStatuses, {{shortPath, downloaded ? 1 : 0}}) &&
-           replaceRows(kChoices, {{shortPath, useHighResolution ? 1 : 0}});
+    return replaceRows(kStatuses, 2, {shortPath, downloaded ? 1 : 0}) &&
+           replaceRows(kChoices, 2, {shortPath, useHighResolution ? 1 : 0});
 }
 
 bool DownloadResourceModel::shouldUseHighResolutionByDefault() {
@@ -194,12 +183,11 @@ bool DownloadResourceModel::needRecover() {
 }
 
 bool DownloadResourceModel::insert(const engine::Vector<DownloadResourceModel*>& models) {
-    return replaceRows("REPLACE INTO download_resources (short_path, url, size) VALUES", rowsOf(models));
+    return insertInto("download_resources", models);
 }
 
 bool DownloadResourceModel::insertForHighResolution(const engine::Vector<DownloadResourceModel*>& models) {
-    return replaceRows("REPLACE INTO download_resources_high_resolution (short_path, url, size) VALUES",
-                       rowsOf(models));
+    return insertInto("download_resources_high_resolution", models);
 }
 
 bool DownloadResourceModel::completeDownload(const std::vector<std::string>& paths) {
@@ -211,9 +199,12 @@ bool DownloadResourceModel::makeUndownloaded(const std::vector<std::string>& pat
 }
 
 bool DownloadResourceModel::makeUseHighResolution(const std::vector<int>& unitIds) {
-    std::vector<ValueVector> rows;
-    for (int id : unitIds) rows.push_back({shortPathOf(ImageStore::getUnitImagePath(id).front()), 1});
-    return replaceRows(kChoices, rows);
+    ValueVector values;
+    for (int id : unitIds) {
+        values.emplace_back(shortPathOf(ImageStore::getUnitImagePath(id).front()));
+        values.emplace_back(1);
+    }
+    return replaceRows(kChoices, 2, values);
 }
 
 bool DownloadResourceModel::zeroFilledDownloadedStatuses() {

@@ -1,38 +1,9 @@
 #pragma once
 
-#include "libs/Quorvane/Model/ModelBase.h"
-#include "platform/engine/base/RefPtr.h"
+#include "Classes/models/Ranking/ParticipationModel.h"
 
-class FriendModel;
-class PlayerModel;
-class TeamModel;
-
-// How somebody has fought against an enemy of a total war, and with whom.
-class TotalWarParticipationsModel : public Quorvane::ModelBase {
+// Somebody who fights an enemy of a total war.
+class TotalWarParticipationsModel : public ParticipationModel {
 public:
     static TotalWarParticipationsModel* create();
-
-    int getRank() const { return rank; }
-    void setRank(int value) { rank = value; }
-    long long getScore() const { return score; }
-    void setScore(long long value) { score = value; }
-    int getAttacks() const { return attacks; }
-    void setAttacks(int value) { attacks = value; }
-    PlayerModel* getPlayer() const { return player; }
-    void setPlayer(PlayerModel* model);
-    TeamModel* getTeam() const { return team; }
-    void setTeam(TeamModel* model);
-    FriendModel* getHelper() const { return helper; }
-    void setHelper(FriendModel* model);
-
-protected:
-    TotalWarParticipationsModel();
-    ~TotalWarParticipationsModel() override;
-
-private:
-    int rank = 0, attacks = 0;
-    long long score = 0;
-    engine::RefPtr<PlayerModel> player;
-    engine::RefPtr<TeamModel> team;
-    engine::RefPtr<FriendModel> helper;
 };

@@ -1,3 +1,4 @@
+#include "Classes/models/Chat/ChatNGWordModel.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Quest/Stage/TotalWarStageModel.h"
@@ -120,6 +121,10 @@ TEST_F(CoopPlayerModelTest, ANameThatNobodyWantsToReadIsHiddenOnlyWhereItIsShown
     player->setPlayerName("Darnel");
     EXPECT_EQ(player->getPlayerName(), "***");
     EXPECT_EQ(player->convertToLightString().substr(0, 7), "Darnel\n");
+    const auto words = ChatNGWordModel::getValues();
+    EXPECT_FALSE(words.empty());
+    for (const auto& word : words)
+        EXPECT_TRUE(ChatNGWordModel::isNG("O" + word.front() + "!")) << word.front();
 }
 
 TEST_F(CoopPlayerModelTest, ABattleKnowsItsHostAndItsRoom) {
