@@ -395,7 +395,8 @@ Effect stamp(const Order& order) {
 
 // ---- Gauges ----
 
-// Flies to a gauge; whoever plays it moves it from "SHOT" to "CONNECT". `part=b` breaks there.
+// Flies to a gauge; whoever plays it moves it from "SHOT" to "CONNECT". `part=b` breaks there; `part=c` is on
+// its way from the start.
 Effect carrier(const Order& order) {
     Stage s(order);
     const auto found = order.more.find("part");
@@ -408,6 +409,16 @@ Effect carrier(const Order& order) {
         s.cue(0.2f, "CONNECT");
         s.sound(0, s.look.sound);
         s.effect.length = 0.58f;
+        return s.effect;
+    }
+    if (found != order.more.end() && found->second == "c") {
+        s.flash(0, 0.3f, 1.3f, s.look.light);
+        Piece& halo = s.add("glow", s.look.deep, true);
+        halo.scale = {{0, 1.5f, 1.5f, "sineOut"}, {0.5f, 0.8f, 0.8f}};
+        Stage::show(halo, 0, 0.04f, 0.45f, 0.55f);
+        s.sign(order.symbol, 0, 0.55f, 0.5f, 0);
+        s.scatter("spark", 6, 0.05f, 0.45f, 70, 0.4f);
+        s.effect.length = 0.55f;
         return s.effect;
     }
     s.gather("spark", 8, 0.3f, 120);

@@ -137,6 +137,8 @@ public:
     // next when it leaves its parent.
     Drelm::Framework::UI::UILayer* getPlayableEffect(const std::string& file);
     void removePlayableEffectPool(const std::string& file);  // those that play go on
+    // A fever's attack as the shots in which it is seen: their values add up to the record's.
+    static DamageList splitIntoShots(const DamageInfo& record);
     // In points, how far hits spread over an enemy of this size
     static int getShakeSize(int enemySize);
     // Panels whose time is up hit the party. The damage is only shown.
@@ -222,7 +224,7 @@ private:
     void changeGauge(EffectType type, long long value);
 
     // BattleEffectLayerFields.cpp
-    void playOverField(EffectLayer* effect, std::function<void()> done, Hold held);
+    void playOverField(EffectLayer* effect, bool isClipped, std::function<void()> done, Hold held);
     void startPlayAnimation(const EffectData& entry, Hold held);
     void showInfluenceFieldEffect(const EffectData& entry, Hold held);
     void updateInfluenceField();
@@ -255,11 +257,16 @@ private:
     void startPlayerAttackEffect(DamageList hits);
     void setPlayerAttackAnimation(const AttackPtr& attack, int previousViewIndex, int position);
     void setPlayerAttackSkipAnimation(const AttackPtr& attack, int position);
-    void showFeverAttack(const DamageList& records);
+    void onFeverAttackEffect(const DamageList& records);
+    void startFeverAttackEffect();
+    std::deque<DamageInfo> feverAttackInfos;  // still to be shot
+    bool isFeverAttackRunning = false;
     void hitEnemies(const DamageList& records, float delay);
     void shootEnemy(const DamageInfo& record, float delay);
     void strike(Vec2 place, const DamageInfo& record);
     void hitEnemy(const DamageInfo& record);
+    void hitAllEnemies(const DamageList& records);
+    void showExtraDamage(const DamageList& records, bool isForAll);
     void atEvent(Drelm::Framework::UI::UILayer* effect, const std::string& event,
                  std::function<void()> action);
     void flash(Vec2 place, int color, bool isLarge);  // a point of the world, as below
@@ -308,6 +315,14 @@ private:
     void fly(Vec2 from, Vec2 to, int color, float seconds, std::function<void()> land);
     float gather(const std::vector<Vec2>& places, const CharacterNode* invoker);
     void hitBySkill(DamageList records);
+
+    // BattleEffectLayerEnhance.cpp
+    void showPartyEnhanceEffect(const EffectData& entry, Hold held);
+    void playPartyEnhanceEffect(const std::string& id, const DamageList& all, DamageList remaining,
+                                Hold held);
+    void showEnemyEnhanceEffect(const EffectData& entry, Hold held);
+    void showPartyCureBadStatusEffect(const EffectData& entry, Hold held);
+    void showRemoveEnhancementEffect(const EffectData& entry, Hold held);
 
     // BattleEffectLayerStatuses.cpp
     void onSkillEffect(Message* message);

@@ -44,8 +44,8 @@ struct BattleEffectLayer::PlayerAttack {
 
 namespace {
 
-constexpr float kAfterHits = 0.35f, kBeforeExtra = 0.2f, kExtraShown = 0.6f;  // seconds
-constexpr int kHuge = 1000;                                                   // hits in one blow
+constexpr float kAfterHits = 0.35f, kExtraShown = 0.6f;  // seconds
+constexpr int kHuge = 1000;                              // hits in one blow
 
 // Hits fall all over the enemy.
 Vec2 scattered(const EnemyLayer& enemy) {
@@ -55,10 +55,10 @@ Vec2 scattered(const EnemyLayer& enemy) {
     return enemy.getWorldPos() + Vec2(x, offset());
 }
 
-// The last hit of a unit on an enemy is a big one; it may stand for very many.
+// A blow may stand for many hits.
 enum class Force { Usual, Big, Huge };
 Force forceOf(const DamageInfo& record) {
-    if (record.damageType == EnemyDamageLabel::SkillDamage || !record.isLastHit) return Force::Usual;
+    if (record.damageType == EnemyDamageLabel::SkillDamage || record.attackCount < 2) return Force::Usual;
     return record.attackCount < kHuge ? Force::Big : Force::Huge;
 }
 
@@ -86,7 +86,6 @@ std::vector<DamageInfo> sumByTarget(std::vector<DamageInfo>::const_iterator begi
             sums.push_back(*begin);
         } else {
             same->value += begin->value;
-            same->isLastHit |= begin->isLastHit;
         }
     }
     return sums;
@@ -118,6 +117,11 @@ void BattleEffectLayer::onPlayerAttackEffect(Message* message) {
         }
         for (auto& [pair, record] : last) record->isLastHit = true;
     }
+    if (type == MessageType::FeverAttackSequence) {  // who hasn't tapped doesn't strike
+        records.erase(std::remove_if(records.begin(), records.end(),
+                                     [](const DamageInfo& record) { return record.attackCount <= 0; }),
+                      records.end());
+    }
     const auto state = BattleManager::getInstance()->getCurrentState();
     if (state.isState(StateId::PartyAttack) || state.isState(StateId::FeverAttack)) sumDamage(records);
     if (state.isState(StateId::PartyAttack) && type == MessageType::SimplePartyAttack)
@@ -126,7 +130,7 @@ void BattleEffectLayer::onPlayerAttackEffect(Message* message) {
     if (type == MessageType::SkillEffectAnimation &&
         collectPuzzleSkill(EffectType::PARTY_SKILL_ATTACK, *message, records, invoker))
         return;
-    if (type == MessageType::FeverAttackSequence) return showFeverAttack(records);
+    if (type == MessageType::FeverAttackSequence) return onFeverAttackEffect(records);
     if (!isSkill) return hitEnemies(records, 0);
     if (type == MessageType::AbnormalDamageEffect)
         return addEffect({EffectType::PARTY_SKILL_ATTACK, std::move(records)});
@@ -183,51 +187,64 @@ void BattleEffectLayer::setPlayerAttackAnimation(const AttackPtr& attack, int pr
     });
 }
 
-// All that a unit still has to deal, in one blow for each enemy. A unit that strikes alone has the time for
-// some more.
+// All that a unit still has to deal, in one blow for each enemy
 void BattleEffectLayer::setPlayerAttackSkipAnimation(const AttackPtr& attack, int position) {
-    constexpr float kBetweenUnits = 0.2f, kBeforeLast = 0.25f, kBetweenBlows = 0.13333334f;
+    constexpr float kBetweenUnits = 0.2f, kBeforeLast = 0.25f;
     constexpr int kAllHits = 99999;
     const auto begin = attack->hits.begin() + position;
     const auto end = std::find_if(begin, attack->hits.end(),
                                   [&](const DamageInfo& hit) { return hit.invoker != begin->invoker; });
     const int run = static_cast<int>(end - begin);
     const bool isLastUnit = end == attack->hits.end();
-    const int blows = attack->units > 1 ? 1 : std::min(run, run < kHuge ? 4 : 6);
-    const float last = kBetweenUnits + (isLastUnit ? kBeforeLast : 0);
-    for (int i = 0; i < blows; ++i) {
-        for (DamageInfo& blow : sumByTarget(begin + run * i / blows, begin + run * (i + 1) / blows)) {
-            blow.attackCount = run;
-            shootEnemy(blow, std::max(0.0f, last - static_cast<float>(blows - 1 - i) * kBetweenBlows));
-        }
+    const float time = kBetweenUnits + (isLastUnit ? kBeforeLast : 0);
+    for (DamageInfo& blow : sumByTarget(begin, end)) {
+        blow.attackCount = run;
+        blow.isLastHit = true;
+        shootEnemy(blow, time);
     }
     after(kBetweenUnits,
           [this, attack, run, isLastUnit, viewIndex = viewIndexOf(begin->invoker), next = position + run] {
               party()->decrementAttackCount(isLastUnit ? kAllHits : run / attack->units);
               setPlayerAttackAnimation(attack, viewIndex, next);
           });
-    if (isLastUnit) after(last + kFlight + kAfterHits, nullptr);
+    if (isLastUnit) after(time + kFlight + kAfterHits, nullptr);
 }
 
 // ---- The fever's attack ----
 
-// Unit by unit, with a shot for each hit that the fever has earned. The first one carries what can't be
-// divided.
-void BattleEffectLayer::showFeverAttack(const DamageList& records) {
+// Unit by unit, with a shot for each hit that the fever has earned
+void BattleEffectLayer::onFeverAttackEffect(const DamageList& records) {
+    feverAttackInfos.insert(feverAttackInfos.end(), records.begin(), records.end());
+    if (!feverAttackInfos.empty() && !std::exchange(isFeverAttackRunning, true)) startFeverAttackEffect();
+}
+
+void BattleEffectLayer::startFeverAttackEffect() {
     constexpr float kBetweenShots = 1.0f / 30;
-    constexpr long long kMostShots = 30;  // of a unit: a second
+    isFeverAttackRunning = !feverAttackInfos.empty();
+    if (!isFeverAttackRunning) return after(kFlight + kAfterHits, nullptr);
+    const DamageInfo record = feverAttackInfos.front();
+    feverAttackInfos.pop_front();
+    const DamageList shots = splitIntoShots(record);
     float time = 0;
-    for (const DamageInfo& record : records) {
-        const long long shots =
-            std::min({static_cast<long long>(record.attackCount), record.value, kMostShots});
-        for (long long i = 0; i < shots; ++i, time += kBetweenShots) {
-            DamageInfo shot = record;
-            shot.value = record.value / shots + (i == 0 ? record.value % shots : 0);
-            shot.isLastHit = i == shots - 1;
-            shootEnemy(shot, time);
-        }
+    for (const DamageInfo& shot : shots) {
+        shootEnemy(shot, time);
+        time += kBetweenShots;
     }
-    if (time > 0) after(time + kFlight + kAfterHits, nullptr);
+    after(time, [this] { startFeverAttackEffect(); });
+}
+
+// The first one carries what can't be divided.
+BattleEffectLayer::DamageList BattleEffectLayer::splitIntoShots(const DamageInfo& record) {
+    const long long count = std::min(static_cast<long long>(record.attackCount), record.value);
+    if (count <= 0) return {};
+    DamageInfo shot = record;
+    shot.value = record.value / count;
+    shot.attackCount = 1;
+    shot.isLastHit = false;
+    DamageList shots(static_cast<std::size_t>(count), shot);
+    shots.front().value += record.value % count;
+    shots.back().isLastHit = true;
+    return shots;
 }
 
 // ---- Shots and hits ----
@@ -308,22 +325,42 @@ void BattleEffectLayer::hitEnemy(const DamageInfo& record) {
     if (record.value > 0 || !isSkill) record.isLastHit ? enemy->startDamageEffect() : enemy->startHitEffect();
     Quorvane::AudioManager::getInstance()->playEffectFrameMax("sse_Attack_01", 1);
     if (auto* scene = BattleSceneBase::getInstance(); scene && record.isLastHit) scene->shakeScreenSmall();
-    if (!record.hasExtraDamage) return;
-    DamageInfo extra = record;
-    extra.damageType = EnemyDamageLabel::SkillDamage;  // with a number of its own
-    after(kBeforeExtra, [this, extra] {
-        EnemyLayer* layer = layerOf(extra.target);
-        if (!layer) return;
-        layer->setDamageAnimation(extra, -1, extra.extraDamage, true);
+    if (record.hasExtraDamage) showExtraDamage({record}, false);
+}
+
+// One blow on all of them
+void BattleEffectLayer::hitAllEnemies(const DamageList& records) {
+    for (DamageInfo record : records) {
+        record.hasExtraDamage = false;  // comes for all together
+        hitEnemy(record);
+    }
+    if (!records.empty() && records.front().hasExtraDamage) showExtraDamage(records, true);
+}
+
+// What a status adds has a number of its own, and some characters' an animation.
+void BattleEffectLayer::showExtraDamage(const DamageList& records, bool isForAll) {
+    const float before = isForAll ? 0.05f : 0.1f, beforeNumbers = isForAll ? 0.15f : 0.3f;  // seconds
+    after(before, [this, first = records.front(), isForAll] {
+        for (const auto* status : activeStatuses<ExtraDamageStatusNode>(first.invoker)) {
+            const auto [id, file] = status->getAnimation();
+            EffectLayer* effect =
+                file.empty() ? nullptr : EffectResourceManager::getInstance()->createEffectLayer(id);
+            if (!effect) continue;
+            if (isForAll) effect->effectPlace = SkillEffectPlace::AllEnemies;
+            effect->setScale(isForAll ? 1 : 0.5f);  // it is drawn for the whole field
+            play(effect, first.target, {}, holdBattle());
+            if (UnitLayer* unit = panelOf(first.invoker)) unit->attackExtraDamageFrame();
+            return;
+        }
+    });
+    after(beforeNumbers, [this, records] {
+        for (DamageInfo record : records) {
+            EnemyLayer* enemy = layerOf(record.target);
+            if (!enemy || !record.hasExtraDamage) continue;
+            record.damageType = EnemyDamageLabel::SkillDamage;
+            enemy->setDamageAnimation(record, -1, record.extraDamage, true);
+        }
         after(kExtraShown, nullptr);
-        const auto statuses = activeStatuses<ExtraDamageStatusNode>(extra.invoker);
-        EffectLayer* effect = statuses.empty() ? nullptr
-                                               : EffectResourceManager::getInstance()->createEffectLayer(
-                                                     statuses.front()->getAnimation().first);
-        if (!effect) return;
-        effect->setScale(0.5f);
-        play(effect, extra.target, {}, holdBattle());
-        if (UnitLayer* unit = panelOf(extra.invoker)) unit->attackExtraDamageFrame();
     });
 }
 

@@ -13,6 +13,7 @@
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
@@ -81,32 +82,40 @@ void BattleEffectLayer::onInvokeBlockBreakSkill(Message* message) {
         valueOr(*message, "block_status", std::string("normal")));
 }
 
-// Seconds until the panels have arrived.
+// A few panels fly to who has broken them. Returns the seconds until their strength is there.
 float BattleEffectLayer::gather(const std::vector<Vec2>& places, const CharacterNode* invoker) {
     constexpr std::size_t kMost = 5;
-    constexpr float kSeconds = 0.45f;
-    Vec2 target;
-    if (UnitLayer* unit = panelOf(invoker)) {
-        target = unit->getWorldPos();
-    } else if (EnemyLayer* enemy = layerOf(invoker)) {
-        target = enemy->getWorldPos();
-    } else {
-        return 0;
-    }
-    const int color = static_cast<int>(invoker->getAttribute());
+    constexpr float kUnitsTake = 0.8f, kEnemiesTake = 0.15f, kSideways = 70;
+    const EnemyLayer* enemy = layerOf(invoker);
+    const UnitLayer* unit = panelOf(invoker);
+    if (places.empty() || (!enemy && !unit)) return 0;
+    const Vec2 target = enemy ? enemy->getWorldPos() : unit->getWorldPos();
+    const float seconds = enemy ? 0.5f : 0.4f;
+    const auto show = [this, target](const std::string& name) {
+        EffectLayer* effect = EffectLayer::create("asset/interface/effect/skl_PanelBreak_" + name + ".ccbi");
+        if (!effect) return;
+        effect->setPosition(convertToNodeSpace(target));
+        effect->effectPlace = SkillEffectPlace::EnemyAsItStands;
+        play(effect, nullptr, {}, nullptr);
+    };
     for (std::size_t i = 0; i < std::min(places.size(), kMost); ++i) {
-        fly(places[i], target, color, kSeconds, nullptr);
+        fly(places[i], target, static_cast<int>(invoker->getAttribute()), seconds, nullptr);
+        auto* light = getPlayableEffect(enemy ? "asset/interface/effect/skl_PanelBreak_landing_dark.ccbi"
+                                              : "asset/interface/effect/skl_PanelBreak_Landing.ccbi");
+        if (!light) continue;
+        light->setPosition(convertToNodeSpace(places[i]));
+        light->runAction(engine::Sequence::create(
+            engine::BezierTo::create(
+                seconds,
+                GameUtility::GetBezierPositions(light->getPosition(), convertToNodeSpace(target), kSideways)),
+            engine::RemoveSelf::create()));
+        addChild(light);
     }
-    if (places.empty()) return 0;
-    after(kSeconds, [this, target, isEnemy = layerOf(invoker) != nullptr] {
-        EffectLayer* impact =
-            EffectLayer::create(isEnemy ? "asset/interface/effect/skl_PanelBreak_charaImpact_dark.ccbi"
-                                        : "asset/interface/effect/skl_PanelBreak_charaImpact.ccbi");
-        if (impact) impact->setPosition(convertToNodeSpace(target));
-        if (impact) impact->effectPlace = SkillEffectPlace::EnemyAsItStands;
-        play(impact, nullptr, {}, nullptr);
+    after(seconds, [show, isEnemy = enemy != nullptr] {
+        show(isEnemy ? "charaImpact_dark" : "charaImpact");
+        if (!isEnemy) show("impact");
     });
-    return kSeconds;
+    return seconds + (enemy ? kEnemiesTake : kUnitsTake);
 }
 
 // Light that panels leave, in a curve between two points of the world.

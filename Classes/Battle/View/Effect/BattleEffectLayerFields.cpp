@@ -13,6 +13,8 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/Containers.h"
+#include "platform/engine/action/TimedActions.h"
 #include "platform/engine/drawing/Sprite.h"
 
 #include <map>
@@ -91,10 +93,11 @@ std::vector<FieldStatusNodeBase*> fieldStatuses() {
 }  // namespace
 
 // Nothing else strikes meanwhile, and no gauge is in the way.
-void BattleEffectLayer::playOverField(EffectLayer* effect, std::function<void()> done, Hold held) {
+void BattleEffectLayer::playOverField(EffectLayer* effect, bool isClipped, std::function<void()> done,
+                                      Hold held) {
     isAttackSkillEffectHeld = true;
     showEnemyGauges(false);
-    if (effect) effect->isClipped = true;
+    if (effect) effect->isClipped = isClipped;
     play(effect, nullptr,
          {{"END",
            [this, done = std::move(done)] {
@@ -110,9 +113,23 @@ void BattleEffectLayer::startPlayAnimation(const EffectData& entry, Hold held) {
     if (entry.infos.empty()) return;
     const std::string& id = entry.infos.front().animationId;
     EffectLayer* effect = EffectResourceManager::getInstance()->createEffectLayer(id);
-    auto* scene = BattleSceneBase::getInstance();
-    if (effect && scene && id == "extra_damage_brunova") scene->flashDarkCover();
-    playOverField(effect, nullptr, std::move(held));
+    if (!effect) return;
+    if (id.rfind("charge_pellisk_", 0) == 0) {  // over everything, to the edges of wide screens
+        constexpr float kWidth = 640;
+        const float width = getContentSize().width;
+        if (width > kWidth) effect->setScale(width / kWidth + 0.1f);
+        return playOverField(effect, false, nullptr, std::move(held));
+    }
+    if (id != "extra_damage_brunova") return playOverField(effect, true, nullptr, std::move(held));
+    constexpr int kBelowEffects = 999;
+    constexpr float kBefore = 0.1f, kFades = 0.2f;
+    constexpr unsigned char kDark = 215;
+    auto* night = engine::ColorLayer::create(engine::Color4B(0, 0, 0, 0));
+    night->runAction(
+        engine::Sequence::create(engine::DelayTime::create(kBefore), engine::FadeTo::create(kFades, kDark)));
+    addChild(night, kBelowEffects, "night");
+    playOverField(
+        effect, true, [this] { removeChildByName("night"); }, std::move(held));
 }
 
 void BattleEffectLayer::showInfluenceFieldEffect(const EffectData& entry, Hold held) {
@@ -126,7 +143,7 @@ void BattleEffectLayer::showInfluenceFieldEffect(const EffectData& entry, Hold h
     if (layout && id != "ostrel_field" && id != "ostrel_magic_field")
         paint(*layout->getLayout(), fields.back()->getFieldName());
     playOverField(
-        effect, [this] { updateInfluenceField(); }, std::move(held));
+        effect, true, [this] { updateInfluenceField(); }, std::move(held));
 }
 
 // What lies there now. With one of each side they take turns.

@@ -259,8 +259,8 @@ void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect, std::siz
     // The battle waits for the blow, not until the last spark has gone.
     play(animation, records.front().target,
          {{"DAMAGE",
-           [this, records, held = holdBattle()] {
-               for (const DamageInfo& hit : records) hitEnemy(hit);
+           [this, records, isForAll = isOneForAll(effect), held = holdBattle()] {
+               isForAll ? hitAllEnemies(records) : hitEnemy(records.front());
            }}},
          nullptr);
 }

@@ -13,6 +13,9 @@
 namespace Battle {
 namespace {
 
+constexpr int kLateUnit = 3202;  // her numbers come a moment after the blow
+constexpr float kLate = 1.0f / 6;
+
 bool isForAll(SkillEffectPlace place) {
     return place == SkillEffectPlace::Field || place == SkillEffectPlace::AllEnemies ||
            place == SkillEffectPlace::AllEnemiesLow || place == SkillEffectPlace::AllEnemiesBottom;
@@ -80,7 +83,9 @@ void BattleEffectLayer::playAttackSkill(const DamageList& records, std::function
          {{"DAMAGE",
            [this, records, isHidden = hidesGauges(id)] {
                if (isHidden) showEnemyGauges(true);
-               for (const DamageInfo& record : records) hitEnemy(record);
+               const auto* invoker = records.front().invoker;
+               if (!invoker || invoker->getUnitId() != kLateUnit) return hitAllEnemies(records);
+               after(kLate, [this, records] { hitAllEnemies(records); });
            }},
           {"NEXT", std::move(next)}},
          std::move(held));

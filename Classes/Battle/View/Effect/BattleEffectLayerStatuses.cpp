@@ -72,7 +72,11 @@ void BattleEffectLayer::onSkillEffect(Message* message) {
     if (found == kQueued.end()) return;
     EffectType type = found->second;
     const DamageList records = valueOr(*message, MessageParameter::DamageInfos, DamageList());
-    if (records.empty()) return;
+    if (records.empty()) {
+        if (message->GetType() == MessageType::RemoveEnhancement)
+            BattleManager::getInstance()->PostMessage(new Message(MessageType::PartyStatusChanged));
+        return;
+    }
     const bool isOfPuzzleSkill = message->GetType() == MessageType::DummyEnchantEffect ||
                                  message->GetType() == MessageType::SkillPointCharge;
     if (isOfPuzzleSkill && collectPuzzleSkill(type, *message, records, records.front().invoker)) return;

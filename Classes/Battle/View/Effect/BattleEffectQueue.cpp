@@ -158,6 +158,10 @@ BattleEffectLayer::Show BattleEffectLayer::showOf(EffectType type) {
         {EffectType::HEAL, &Layer::showHealEffect},
         {EffectType::ENEMY_HEAL, &Layer::showEnemyHealEffect},
         {EffectType::PARTY_HP, &Layer::showPartyHPEffect},
+        {EffectType::PARTY_CURE_BAD_STATUS, &Layer::showPartyCureBadStatusEffect},
+        {EffectType::PARTY_ENHANCE, &Layer::showPartyEnhanceEffect},
+        {EffectType::ENEMY_ENHANCE, &Layer::showEnemyEnhanceEffect},
+        {EffectType::REMOVE_ENHANCEMENT, &Layer::showRemoveEnhancementEffect},
         {EffectType::ENEMY_SUICIDE_SKILL, &Layer::showEnemySuicideSkillEffect},
         {EffectType::PARTY_SUICIDE_SKILL, &Layer::showPartySuicideSkillEffect},
         {EffectType::CHANGE_FEVER_GAUGE, &Layer::startChangeGaugeEffect},
@@ -244,7 +248,8 @@ void BattleEffectLayer::stand(EffectLayer* effect, const CharacterNode* target) 
     Vec2 at = scene && scene->getBattleLayer() ? middleOf(scene->getBattleLayer()) : Vec2();
     if (place == Place::EnemyAsItStands && !enemy) return addChild(effect, kEffectZ);
     if (place == Place::AllEnemies || place == Place::AllEnemiesLow || place == Place::AllEnemiesBottom) {
-        if (floor()) return setEffectPlace(enemy, effect, place);
+        if (floor() && !effect->isClipped) return setEffectPlace(enemy, effect, place);
+        if (floor()) at = middleOf(floor());
     } else if (isForOne(place)) {
         if (enemy)
             return floor()->addEffectLayer(enemy, effect, place == Place::Usual ? Place::EnemyMiddle : place);

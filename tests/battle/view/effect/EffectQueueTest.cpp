@@ -13,6 +13,8 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "Classes/Battle/View/Effect/EffectLayer.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/Battle/View/Party/UnitLayer.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/Files.h"
 #include "tests/battle/view/scene/RunningBattle.h"
@@ -202,6 +204,58 @@ TEST_F(ActsTest, TheUnitsAnswersAreSeenOnceEach) {
          "sequential");
     EXPECT_GT(timeHeld(), 2) << "the answers hold the battle, too";
     EXPECT_TRUE(damages->getPlayerCounterDamageList().empty());
+}
+
+TEST_F(ActsTest, UnitsAreStrengthenedOneAfterTheOtherAsTheyStand) {
+    for (int index : {2, 3}) {
+        Model* unit = SampleBattle::add("UnitModel", models.unit->GetParent());
+        unit->SetValue("index", index);
+        unit->SetValue("attribute", index);
+        unit->SetValue("max_hp", 100LL);
+    }
+    start();
+    writeEffect("sp_boost_one02", R"("length": 2, "events": [[0.3, "CONNECT"]])");
+    std::vector<DamageInfo> records;
+    std::vector<float> places;
+    for (UnitLayer* panel : scene->getPartyLayer()->getUnitLayers()) {
+        places.push_back(layer().convertToNodeSpace(panel->getWorldPos()).x);
+        records.insert(records.begin(), recordOf(panel->getUnitNode(), "sp_boost_one02"));
+    }
+    ASSERT_GE(places.size(), 2u);
+    layer().addEffect({Type::PARTY_ENHANCE, records});
+    std::vector<float> shown;
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        app.stepSeconds(0.2f);
+        shown.clear();
+        for (engine::Node* child : layer().getChildren()) {
+            if (dynamic_cast<EffectLayer*>(child)) shown.push_back(child->getPositionX());
+        }
+        EXPECT_EQ(shown.size(), i + 1);
+        app.stepSeconds(0.1f);
+    }
+    EXPECT_EQ(shown, places);
+    EXPECT_LT(timeHeld(), 2.2f);
+}
+
+TEST(FeverShotsTest, TheyAddUpToTheAttack) {
+    const struct {
+        long long value;
+        int count;
+        std::vector<long long> shots;
+    } rows[] = {{10, 4, {4, 2, 2, 2}}, {3, 5, {1, 1, 1}}, {0, 3, {}}, {5, 0, {}}};
+    for (const auto& row : rows) {
+        DamageInfo record;
+        record.value = row.value;
+        record.attackCount = row.count;
+        std::vector<long long> values;
+        int lasts = 0;
+        for (const DamageInfo& shot : BattleEffectLayer::splitIntoShots(record)) {
+            values.push_back(shot.value);
+            lasts += shot.isLastHit;
+        }
+        EXPECT_EQ(values, row.shots);
+        EXPECT_EQ(lasts, !row.shots.empty());
+    }
 }
 
 }  // namespace
