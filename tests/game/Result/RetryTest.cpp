@@ -74,6 +74,14 @@ TEST_F(RetryTest, TheSameHelperComesAgain) {
     win(kFriend);
     keeper->getBattleInformationModel()->getArea()->setThreeMembers(true);
     EXPECT_THAT(startAgain(), IsEmpty()) << "three fight alone";
+    SetUp();
+    win(kFriend);
+    StageModel* withHelper = StageModel::create(4, 2, nullptr);
+    withHelper->setStatus(QuestStatus::Clear);
+    withHelper->save();
+    keeper->getBattleInformationModel()->setArea(AreaModel::create(4));
+    keeper->getBattleInformationModel()->setStage(withHelper);
+    EXPECT_THAT(startAgain(), ElementsAre(-100)) << "the stage brings its own";
 }
 
 // The suggested stage was refused: the next try is the battle that was won.
