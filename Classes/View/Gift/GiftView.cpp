@@ -5,6 +5,7 @@
 #include "Classes/View/Gift/CollectivelyReceiveDialogLayer.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
@@ -13,6 +14,7 @@
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Text/Formatter.h"
+#include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
@@ -54,8 +56,10 @@ bool GiftView::init(GiftKeeper* given) {
     addChild(layout);
     tabLayer = layout->GetChildLayer("tab");
     for (const char* button : {"button_left", "button_right"}) tabLayer->AddInputDelegate(button, this);
+    Node* tabs = layout->GetUIComponent("tabAnchor");
+    tabs->setPositionY(tabs->getPositionY() - Quorvane::Internal::DeviceWrapper::getMarginTop());
     Node* place = layout->GetUIComponent("scrollViewAnchor");
-    table = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kTopMargin);
+    table = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kTopMargin);
     table->setDelegate(this);
     scrollBar = Quorvane::ScrollBar::create(table);
     scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);

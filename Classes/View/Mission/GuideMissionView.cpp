@@ -8,6 +8,7 @@
 #include "Classes/View/Mission/LevelLook.h"
 #include "Classes/View/Mission/MissionDetailDialog.h"
 #include "Classes/View/Mission/MissionReward.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/OutlinedCaption.h"
@@ -24,6 +25,7 @@
 #include "platform/engine/base/SortByKey.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/effect/ProgressTimer.h"
+#include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
@@ -82,7 +84,13 @@ bool GuideMissionView::init() {
 void GuideMissionView::makeList() {
     constexpr float kTopMargin = 20;
     Node* place = layout->GetUIComponent("contents_area");
-    list = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kTopMargin);
+    const float lowered =
+        lowerHeader(layout->GetUIComponent("headers"), layout->GetUIComponent("header_area"), place);
+    if (Node* ground = layout->GetUIComponent("topBg")) {  // reaches to the edge all the same
+        ground->setPositionY(ground->getPositionY() + lowered);
+        ground->setScale(std::max(1.0f, engine::Director::getInstance()->getWinSize().width / 640));
+    }
+    list = ResponsiveTableView::create(this, fitAboveMargin(place), nullptr, kTopMargin);
     list->setDelegate(this);
     bar = Quorvane::ScrollBar::create(list);
     bar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);

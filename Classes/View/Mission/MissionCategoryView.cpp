@@ -8,6 +8,7 @@
 #include "Classes/View/Mission/PanelMissionView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Badge.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
@@ -16,6 +17,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
@@ -32,6 +34,7 @@
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
+using Quorvane::AudioManager;
 using Quorvane::DateTime;
 using Quorvane::Number;
 using Category = MissionModel::Category;
@@ -84,7 +87,7 @@ bool MissionCategoryView::init() {
     if (!anchor) return false;
     addChild(anchor);
     Node* place = anchor->GetUIComponent("scrollViewAnchor");
-    table = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kTopMargin);
+    table = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kTopMargin);
     table->setDelegate(this);
     scrollBar = Quorvane::ScrollBar::create(table);
     scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
@@ -98,6 +101,7 @@ bool MissionCategoryView::init() {
 void MissionCategoryView::onEnter() {
     ViewBase::onEnter();
     Bars{Footer::Home, "MISSIONS", text("CAPTION")}.show();
+    AudioManager::getInstance()->playBackgroundMusic(AudioManager::getCurrentBgm().c_str(), true);
     if (!hasAnswer) return;
     readEntries();  // a screen above may have received some
     table->updateContents();

@@ -9,6 +9,7 @@
 #include "Classes/View/Mission/MissionDetailDialog.h"
 #include "Classes/View/Mission/MissionReward.h"
 #include "Classes/View/Unit/Receipt.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
@@ -17,6 +18,7 @@
 #include "Classes/models/Mission/MissionLevels.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Text/Formatter.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Time/TimeSpan.h"
@@ -35,6 +37,7 @@ using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::playTimelineThen;
 using Drelm::Framework::UI::UILayer;
 using engine::whileAlive;
+using Quorvane::AudioManager;
 using Quorvane::DateTime;
 using Criterion = AchievementCriterionType;
 
@@ -82,7 +85,7 @@ bool MissionView::init(MissionModel::Category* shown) {
     if (!anchor) return false;
     addChild(anchor);
     Node* place = anchor->GetUIComponent("scrollViewAnchor");
-    table = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kTopMargin);
+    table = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kTopMargin);
     table->setDelegate(this);
     scrollBar = Quorvane::ScrollBar::create(table);
     scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
@@ -115,6 +118,7 @@ void MissionView::onEnter() {
     }
     if (CaptionBar* bar = CaptionBar::getInstance()) bar->setCustomView(receiveAllButton);
     table->updateAllUsedCells();
+    AudioManager::getInstance()->playBackgroundMusic(AudioManager::getCurrentBgm().c_str(), true);
 }
 
 void MissionView::onExit() {

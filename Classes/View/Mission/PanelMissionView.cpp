@@ -8,6 +8,7 @@
 #include "Classes/View/Mission/MissionReward.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/OutlinedCaption.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -81,6 +82,8 @@ bool PanelMissionView::readLayouts() {
     const float width = engine::Director::getInstance()->getWinSize().width;
     Node* place = mainLayer->GetUIComponent("contents_area");
     place->setContentSize(Size(width, place->getContentSize().height));
+    lowerHeader(mainLayer->GetUIComponent("headers"), mainLayer->GetUIComponent("header_area"), place);
+    place->setContentSize(fitAboveMargin(place));
     contentsLayer->setContentSize(Size(width, contentsLayer->getContentSize().height));
     contentsLayer->GetUIComponent("nodes")->setPositionX(width / 2);
     scrollView = Quorvane::ScrollView::create(place->getContentSize(), contentsLayer);

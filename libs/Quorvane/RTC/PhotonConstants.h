@@ -4,6 +4,7 @@ namespace Quorvane::Constants {
 
 // Figures of common play. The server may set them with each check of the versions.
 struct PhotonConstantsBase {
+    static constexpr const char* PHOTON_APPLICATION_VERSION = "gl_7.10.0.0";
     static constexpr int DEFAULT_DISCONNECT_TIMEOUT = 21000;
     static inline int ClientDisconnectTimeout = DEFAULT_DISCONNECT_TIMEOUT;  // milliseconds
 };

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "platform/engine/Names.h"
+
+// What a phone keeps free at the upper and lower edge of its screen, for its camera or its own bar.
+
+// Lifts a list's place off the lower edge. Returns the room for the list, which ends below the upper one.
+Size fitBetweenMargins(Node* place);
+// The same for a place under a header of its own: that is lowered as far as `edge`, its highest point, reaches
+// into the upper margin. Returns by how much.
+float lowerHeader(Node* header, Node* edge, Node* place);
+Size fitAboveMargin(Node* place);

@@ -1,0 +1,68 @@
+#include "libs/Quorvane/RTC/RealtimeMeasureManager.h"
+
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/RTC/PhotonConstants.h"
+#include "platform/engine/base/RefPtr.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
+
+#include <algorithm>
+
+using engine::realtime::Client;
+
+namespace Quorvane::RTC::Photon {
+namespace {
+
+constexpr const char* kService = "service";
+
+engine::Scheduler* scheduler() {
+    return engine::Director::getInstance()->getScheduler();
+}
+
+}  // namespace
+
+RealtimeMeasureManager::~RealtimeMeasureManager() {
+    scheduler()->unschedule(this, kService);
+}
+
+// Only players of the same program and the same data meet.
+std::string RealtimeMeasureManager::getMatchingVersionString() {
+    return std::string(Constants::PhotonConstants::PHOTON_APPLICATION_VERSION) + "_" +
+           std::to_string(MyBase::application()->getMasterDataVersion());
+}
+
+void RealtimeMeasureManager::startMeasure(const std::string& applicationId, const std::string& regionToken) {
+    constexpr int kMostMilliseconds = 10000;
+    constexpr float kServiceSeconds = 0.05f;
+    token = regionToken;
+    measureSucceeded = false;
+    client = std::make_unique<Client>(*this, applicationId, getMatchingVersionString());
+    client->setDisconnectTimeout(kMostMilliseconds);
+    scheduler()->schedule(
+        this, kService, [this](float) { client->service(); }, kServiceSeconds, engine::Scheduler::forever, 0);
+    client->connect({}, token);
+}
+
+void RealtimeMeasureManager::onAvailableRegions(const std::vector<std::string>& tokens,
+                                                const std::vector<std::string>&) {
+    const bool isOffered = std::find(tokens.begin(), tokens.end(), token) != tokens.end();
+    isOffered ? void(client->selectRegion(token)) : client->disconnect();
+}
+
+void RealtimeMeasureManager::connectReturn(int code, const std::string&) {
+    measureSucceeded = code == engine::realtime::kDone;
+    client->disconnect();
+}
+
+void RealtimeMeasureManager::disconnectReturn() {
+    const engine::RefPtr<RealtimeMeasureManager> alive = this;  // the delegate may drop it
+    scheduler()->unschedule(this, kService);
+    if (!measureDelegate) return;
+    if (measureSucceeded)
+        measureDelegate->onSucceedMeasure(token, client->getRoundTripTime());
+    else
+        measureDelegate->onFailedMeasure(token);
+}
+
+}  // namespace Quorvane::RTC::Photon
