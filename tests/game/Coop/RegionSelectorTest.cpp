@@ -1,5 +1,7 @@
 #include "Classes/Keeper/Coop/RegionSelector.h"
 #include "Classes/models/Storage/Tables.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/node/Node.h"
 #include "platform/kits/realtime/Service.h"
 #include "tests/support/Database.h"
 
