@@ -138,6 +138,15 @@ TEST_F(AreaListTest, RemindersGoRoundAndShowWhatIsStored) {
     touch(list, "notset");
     EXPECT_TRUE(AppBox::find(list, "notset")->isVisible());
     run("ALTER TABLE usr.gone RENAME TO player_push_notification_quest_schedules");
+
+    // Whoever wants none at all is asked first.
+    QuestReservationNotifier::setEnabled(false);
+    touch(list, "notset");
+    app->stepSeconds(1);
+    app->tapText("No");
+    app->stepSeconds(1);
+    EXPECT_EQ(Reminder::create(1001)->getQuestPushStatus(), QuestPushStatus::NotSet);
+    EXPECT_FALSE(QuestReservationNotifier::isEnabled());
 }
 
 TEST_F(AreaListTest, TimesAreToldInTheirLargestUnit) {

@@ -24,11 +24,17 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
+#include <iterator>
 
 namespace {
 
@@ -89,6 +95,19 @@ protected:
         app.stepSeconds(1);
     }
     ~LeavingQuestsTest() override { TutorialModel::run(Lesson::None); }
+    static void go(Node* screen) { ASSERT_TRUE(DefaultTransition::replaceTo(screen, true, true, false)); }
+    // Whatever it was about, the screen is left for another one.
+    void leave(const std::string& what) {
+        for (int i = 0; i < 3 && !OnScreen::dialogText().empty(); ++i) {
+            app.pressBack();
+            app.stepSeconds(0.5f);
+        }
+        TutorialModel::run(Lesson::None);
+        app.stepUntil([] { return !OnScreen::isChanging(); }, 120);
+        go(StoryAreaCategoryView::create(list(ListType::Normal), false));
+        app.waitUntil([] { return !OnScreen::isChanging() && OnScreen::blockers().empty(); });
+        EXPECT_EQ(OnScreen::blockers(), "") << what;
+    }
     // Everything bursts open, wherever it is seen.
     static void openAll() {
         for (int function = 1; function <= 27; ++function) {
@@ -113,20 +132,62 @@ TEST_F(LeavingQuestsTest, NoWayLeavesTouchesBlocked) {
                 TutorialModel::run(lesson);
                 // The list of quests is on its way, and a screen may have to wait for it.
                 if (seconds < 1) BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);
-                ASSERT_TRUE(DefaultTransition::replaceTo(way.open(), true, true, false)) << way.name;
+                go(way.open());
                 app.stepSeconds(seconds);
-                for (int i = 0; i < 3 && !OnScreen::dialogText().empty(); ++i) {
-                    app.pressBack();
-                    app.stepSeconds(0.5f);
-                }
-                TutorialModel::run(Lesson::None);
-                app.stepUntil([] { return !OnScreen::isChanging(); }, 120);
-                DefaultTransition::replaceTo(StoryAreaCategoryView::create(list(ListType::Normal), false),
-                                             true, true, false);
-                app.waitUntil([] { return !OnScreen::isChanging() && OnScreen::blockers().empty(); });
-                EXPECT_EQ(OnScreen::blockers(), "")
-                    << way.name << " left after " << seconds << " s, lesson " << static_cast<int>(lesson);
+                leave(way.name + (" left after " + std::to_string(seconds)) + " s, lesson " +
+                      std::to_string(static_cast<int>(lesson)));
             }
         }
     }
+}
+
+TEST_F(LeavingQuestsTest, NothingToChooseFromBlocksNobody) {
+    My::quests().clear();
+    My::previewQuests().clear();
+    Quorvane::SQLiteManager::getInstance()->exec("DELETE FROM usr.player_quests");
+    for (Lesson lesson : {Lesson::None, Lesson::Accessor, Lesson::LockQuest}) {
+        for (const Way& way : kWays) {
+            TutorialModel::run(lesson);
+            go(way.open());
+            app.stepSeconds(1.5f);
+            leave(std::string(way.name) + " without rows, lesson " +
+                  std::to_string(static_cast<int>(lesson)));
+        }
+    }
+}
+
+// Rows that burst open while the list flies past them still do so, once, and the list can be used again.
+TEST_F(LeavingQuestsTest, AFlungListOpensWhatItPasses) {
+    using Feature = UnlockContentsModel::Function;
+    const struct {
+        const char* screen;
+        std::vector<Feature> opened;
+    } cases[] = {{"special",
+                  {Feature::Lock, Feature::Raid, Feature::Ranking, Feature::Traversal, Feature::TotalWar,
+                   Feature::Accessor}},
+                 {"chapters", {}},
+                 {"event stages", {Feature::Basic}}};
+    const char* chapters = "UNLOCK_STORY_CHAPTER";
+    auto* application = Quorvane::MyBase::application();
+    application->addPendingEvents(chapters, Value(ValueVector{Value(1), Value(2)}));
+    for (const auto& flung : cases) {
+        openAll();
+        const Way* way = std::find_if(std::begin(kWays), std::end(kWays), [&](const Way& known) {
+            return known.name == std::string(flung.screen);
+        });
+        go(way->open());
+        for (int fling = 0; fling < 12; ++fling) {
+            const bool isUp = fling % 4 < 2;
+            app.drag({320, isUp ? 300.0f : 800.0f}, {320, isUp ? 800.0f : 300.0f}, 3);
+            app.stepSeconds(0.3f);
+        }
+        app.waitUntil([] { return OnScreen::blockers().empty(); });
+        EXPECT_EQ(OnScreen::blockers(), "") << flung.screen;
+        for (Feature feature : flung.opened) {
+            EXPECT_EQ(UnlockContentsModel::getState(feature), UnlockContentsModel::State::Unlocked)
+                << flung.screen << static_cast<int>(feature);
+        }
+        leave(std::string(flung.screen) + " flung");
+    }
+    EXPECT_FALSE(application->hasPendingEvents(chapters));
 }

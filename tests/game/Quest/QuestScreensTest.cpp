@@ -10,11 +10,14 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
+
+#include <algorithm>
 
 namespace {
 
@@ -68,6 +71,70 @@ TEST_F(QuestScreensTest, OfSeveralTapsBeforeTheListTheLastCounts) {
     EXPECT_FALSE(LoadingLayer::isShowing());
     EXPECT_EQ(dynamic_cast<QuestView*>(MainScene::currentScene()->getPreviousLayer())->getViewId(),
               "QuestView");
+}
+
+TEST_F(QuestScreensTest, ARefusedListIsAskedForAgain) {
+    ASSERT_TRUE(app.waitUntil([] { return !My::quests().empty(); }));
+    bool refuses = true;
+    app.server.handle("quest/list", [&](const GameServer::Request& request) {
+        return refuses ? GameServer::Reply::refusal(2001) : app.server.ask(request.path, request.parameters);
+    });
+    QuestKeeper::clearCache();
+    DefaultTransition::replaceTo(quests(), true, true, false);
+    app.step(2);
+    touch("btn_daily");
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr(Quorvane::Localized::textOf(2001)));
+    EXPECT_FALSE(LoadingLayer::isShowing());
+    app.pressBack();
+    app.stepSeconds(1);
+    EXPECT_EQ(shown(), "QuestView");
+    refuses = false;
+    touch("btn_daily");
+    EXPECT_TRUE(app.waitUntil([] { return shown() == "EventAreaListView::Daily"; }));
+}
+
+// What is open for a time shares one line of the special tile.
+TEST_F(QuestScreensTest, SpecialQuestsTakeTurnsOnTheirTile) {
+    ASSERT_TRUE(app.waitUntil([] { return !My::quests().empty(); }));
+    struct Top : QuestView {
+        using QuestView::updateSpecialButtons;
+    };
+    auto keepOnly = [](std::vector<QuestType> types) {
+        const Vector<AreaModel*> all = My::quests();
+        My::quests().clear();
+        for (AreaModel* area : all) {
+            if (std::find(types.begin(), types.end(), area->getType()) != types.end())
+                My::quests().pushBack(area);
+        }
+    };
+    Quorvane::SQLiteManager::getInstance()->exec("DELETE FROM mst.traversal_schedules");
+    const RefPtr<QuestKeeper> keeper = engine::make<QuestKeeper>();
+    auto* top = engine::make<Top>(keeper);
+    DefaultTransition::replaceTo(top, true, true, false);
+    app.stepSeconds(1);
+    ASSERT_TRUE(app.waitUntil([&] { return keeper->getStatus() != Quorvane::KeeperState::Requesting; }));
+    // Those that can be read at each of these seconds
+    auto readable = [&](std::vector<float> seconds) {
+        std::string names;
+        float now = 0;
+        for (float second : seconds) {
+            app.stepSeconds(second - now);
+            now = second;
+            for (const char* name : {"ranking", "raid"}) {
+                const Node* label = AppBox::find(top, std::string(name) + "_label");
+                if (label && label->getParent()->isVisible() && label->getOpacity() == 255)
+                    names += std::string(name) + " ";
+            }
+        }
+        return names;
+    };
+    keepOnly({QuestType::Ranking, QuestType::Raid});
+    top->updateSpecialButtons(true);
+    EXPECT_EQ(readable({1.2f, 3.8f, 5, 6.2f, 8.8f, 10, 11.2f}), "ranking ranking raid raid ranking ");
+    keepOnly({QuestType::Ranking});
+    top->updateSpecialButtons(true);
+    EXPECT_EQ(readable({0.1f, 5, 7}), "ranking ranking ranking ");
 }
 
 // A feature that was just opened bursts its lock, once, and gives touches back whatever the player does.

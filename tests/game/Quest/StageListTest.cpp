@@ -149,29 +149,44 @@ TEST_F(StageListTest, SaysWhyAStageCantBePlayed) {
     run("UPDATE usr.player_quests SET limit_count = 0 WHERE quest_id = 1001");
     run("UPDATE mst.stages SET stamina = 30 WHERE quest_id = 1001");
     My::player()->setEnergyMax(20);
-    EXPECT_FALSE(refusal().empty()) << "too little energy";
+    EXPECT_FALSE(refusal().empty()) << "more than the player can ever have";
+
+    // A drink that can't be had before tomorrow is no way out.
+    run("UPDATE mst.stages SET stamina = 15 WHERE quest_id = 1001");
+    My::player()->setEnergy(10);
+    ItemModel* drink = ItemModel::createFromCode("energy_drink50", true);
+    drink->setCount(1);
+    drink->setStart(date("2020-06-04 00:00:00"));
+    My::items().pushBack(drink);
+    EXPECT_THAT(refusal(), HasSubstr("polygon"));
+    drink->setStart(date("2020-06-03 00:00:00"));
+    EXPECT_THAT(refusal(), Not(HasSubstr("polygon")));
     EXPECT_FALSE(LoadingLayer::isShowing());
 }
 
 // Each stage says with whom it is played.
 TEST_F(StageListTest, AStageLeadsOnTowardsItsBattle) {
+    using Invitation = BattleInformationModel::InvitationMode;
     struct {
         const char *target, *next;
+        Invitation invitation = Invitation::Public;
     } cases[] = {{"singleonly", "HelperListView"},
                  {"multionly", "CoopConnectionModeView"},
                  {"publiconly", "TeamPickerView"},
-                 {"lineonly", "TeamPickerView"},
+                 {"lineonly", "TeamPickerView", Invitation::Line},
                  {"everyone", "CoopRoleSelectionView"}};
     stage(1, "new");
     for (const auto& expected : cases) {
         run(std::string("UPDATE mst.stages SET stage_target = '") + expected.target +
             "' WHERE quest_id = 1001");
-        auto* list = EventStageListView::create(keeper());
+        const RefPtr<StageListKeeper> stages = keeper();
+        auto* list = EventStageListView::create(stages);
         engine::Director::getInstance()->replaceScene(MainScene::scene(list));
         app->stepSeconds(1.5f);
         app->tap("titleLbl_t");
         app->stepSeconds(1.5f);
         EXPECT_EQ(OnScreen::topScreen(), expected.next) << expected.target;
+        EXPECT_EQ(stages->getBattleInformationModel()->getInvitationMode(), expected.invitation);
     }
     engine::Director::getInstance()->replaceScene(engine::Scene::create());
     app->step(2);
