@@ -118,6 +118,7 @@ void StoryAreaCategoryView::readChapters() {
 
 void StoryAreaCategoryView::showOnInit() {
     ready = true;
+    marks.clear();
     readChapters();
     constexpr int kExam = 51;
     engine::sortByKey(keeper->areas, [](AreaModel* area) {
@@ -203,6 +204,7 @@ void StoryAreaCategoryView::showBars() {
 
 void StoryAreaCategoryView::onEnter() {
     ViewBase::onEnter();
+    marks.clear();
     showBars();
     if (MainScene* scene = MainScene::currentScene()) scene->setNormalBackGround();
 }

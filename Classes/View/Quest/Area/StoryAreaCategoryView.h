@@ -8,6 +8,8 @@
 #include "libs/framework/UI/IUIInputDelegate.h"
 #include "platform/engine/widget/TableView.h"
 
+#include <map>
+
 class ResponsiveTableView;
 namespace Drelm::Framework::UI {
 class UILayer;
@@ -72,6 +74,7 @@ private:
     engine::TableViewCell* tableCellNormal(engine::TableView* table, long index);
     void showLocked(Drelm::Framework::UI::UILayer* banner, AreaModel* first) const;
     void playUnlock(Drelm::Framework::UI::UILayer* banner, long index);
+    QuestStatus markOf(StoryChapter* chapter);
     static bool isComingSoon(const StoryChapter* chapter);
     // The one that must be cleared before this quest opens; "" when there is none.
     std::string nameOfChapterBefore(AreaModel* first) const;
@@ -80,6 +83,8 @@ private:
 
     Quorvane::ScrollBar* scrollBar = nullptr;
     Vector<StoryChapter*> chapters;
+    // Of the chapters seen since the screen came up, so that scrolling asks nothing.
+    std::map<int, QuestStatus> marks;
     Drelm::Framework::UI::UILayer* tabLayer = nullptr;
     int activeTab = 0;  // 1: the story
     bool ready = false;

@@ -73,15 +73,21 @@ engine::TableViewCell* StoryAreaCategoryView::tableCellStory(engine::TableView* 
     }
     row.content->setPicture("banner", ImageStore::getImage(chapter->getImageFilename()));
     row.content->setText("remaining", chapter->getName());
+    showStatus(row.content, markOf(chapter));
+    return row.cell;
+}
+
+QuestStatus StoryAreaCategoryView::markOf(StoryChapter* chapter) {
+    const auto known = marks.find(chapter->getChapterId());
+    if (known != marks.end()) return known->second;
     const Vector<AreaModel*> areas = chapter->getAreas();
     const bool isDone = std::all_of(areas.begin(), areas.end(),
                                     [](AreaModel* area) { return area->getStatus() == QuestStatus::Clear; });
     const bool isNew = !areas.empty() && !isDone && hasUnseenStage(areas[0]);
-    showStatus(row.content, areas.empty() ? QuestStatus::None
-                            : isDone      ? QuestStatus::Clear
-                            : isNew       ? QuestStatus::New
-                                          : QuestStatus::Unclear);
-    return row.cell;
+    return marks[chapter->getChapterId()] = areas.empty() ? QuestStatus::None
+                                            : isDone      ? QuestStatus::Clear
+                                            : isNew       ? QuestStatus::New
+                                                          : QuestStatus::Unclear;
 }
 
 void StoryAreaCategoryView::showLocked(UILayer* banner, AreaModel* first) const {
