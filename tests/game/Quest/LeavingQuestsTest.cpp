@@ -89,6 +89,9 @@ protected:
     LeavingQuestsTest() {
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         app.signIn(99);
+        QuestKeeper::clearCache();
+        AreaModel::clearCache();
+        My::quests().clear();
         engine::Director::getInstance()->runWithScene(
             MainScene::scene(QuestView::create(engine::make<QuestKeeper>())));
         app.waitUntil([] { return !My::quests().empty(); });
