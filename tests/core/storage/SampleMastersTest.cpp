@@ -1,15 +1,22 @@
 #include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Enemy/EnemyStateModel.h"
+#include "Classes/models/Gacha/GachaBadgeModel.h"
+#include "Classes/models/Gacha/GachaVoiceModel.h"
+#include "Classes/models/Home/EventInformationModel.h"
+#include "Classes/models/Home/EventUiModel.h"
+#include "Classes/models/Home/ScratchModel.h"
 #include "Classes/models/Mission/MissionCategory.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Resource/AssetScheduleModel.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "tests/support/Database.h"
@@ -212,6 +219,33 @@ TEST_F(SampleMasters, OpenSomethingNextWeek) {
     EXPECT_EQ(start.getDayOfWeek(), Quorvane::DayOfWeek::Monday) << day;
     const auto now = Quorvane::DateTime::now(false);
     EXPECT_TRUE(start > now && start <= now.addDays(7)) << day;
+}
+
+// Each has a reader that finds nothing where a date or a language is missing.
+TEST_F(SampleMasters, DressTheTitleAndTheHomeScreen) {
+    EXPECT_FALSE(EventInformationModel::getExternalContents().empty());
+    EXPECT_FALSE(GachaBadgeModel::getAvailableGachaBadges().empty());
+    ScratchModel* card = ScratchModel::createFromDate();
+    ASSERT_TRUE(card);
+    EXPECT_NE(card->getButtonImageFileName().find("%d"), std::string::npos);
+
+    std::set<std::string> sounds;
+    for (auto* call : AssetScheduleModel::getAvailableAssets(AssetScheduleModel::Type::TitleCall))
+        sounds.insert(call->getFilename());
+    for (auto* voice : GachaVoiceModel::getAvailableGachaVoices(1, 1)) sounds.insert(voice->getFilename());
+    EXPECT_GE(sounds.size(), 2u);
+    auto* audio = Quorvane::AudioManager::getInstance();
+    ASSERT_TRUE(audio->loadDefaultBank());
+    for (const std::string& sound : sounds) EXPECT_TRUE(audio->isDefaultCkSound(sound)) << sound;
+
+    const auto day = query("SELECT start_date FROM mst.mypage_ui_settings")[0][0];
+    Quorvane::DateTime::setDesignedTime(day);
+    auto* weekend = EventUiModel::createForLimitedUi();
+    ASSERT_TRUE(weekend);
+    EXPECT_TRUE(File::isExist(AppBox::assetsFolder() + "/Others/" + weekend->getMypageQuestButtonName()));
+    Quorvane::DateTime::setDesignedTime("2020-01-10 12:00:00");
+    EXPECT_FALSE(EventUiModel::createForLimitedUi());
+    Quorvane::DateTime::setDesignedTime("");
 }
 
 TEST_F(SampleMasters, ChangeByAnArchiveOfTheTool) {
