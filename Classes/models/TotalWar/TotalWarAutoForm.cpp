@@ -1,6 +1,7 @@
 // How a corps is formed automatically: `TotalWarCorpsModel::autoCorpsForm`.
 #include "Classes/models/TotalWar/TotalWarAutoFormLogic.h"
 #include "Classes/models/TotalWar/TotalWarCorpsModel.h"
+#include "Classes/models/TotalWar/TotalWarLogic.h"
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/Skill/CrashSkillModel.h"
@@ -43,6 +44,8 @@ public:
         for (Slot slot : {Slot::ABILITY6, Slot::ABILITY5, Slot::ABILITY4, Slot::ABILITY3, Slot::ABILITY2})
             pass(slot, &Forming::fillAbility);
         if (TotalWarCorpsModel::isTargetSlotType(wanted, Slot::ACCESSOR)) fillWeapons();
+        TotalWarLogic::getInstance()->calcTotalStatus(folder);
+        corps.recalcAssignStatus(TotalWarCorpsModel::getUnionUnitCount(), false);
     }
 
 private:
@@ -288,5 +291,4 @@ void TotalWarCorpsModel::autoCorpsForm(const TotalWarFilterOptions& options, int
         last = inATeam * teamNo;
     }
     Forming(*this, options, slot).run(first, last);
-    recalcAssignStatus(getUnionUnitCount());
 }

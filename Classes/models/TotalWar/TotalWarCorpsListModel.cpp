@@ -1,6 +1,7 @@
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 
 #include "Classes/models/TotalWar/ListLookup.h"
+#include "Classes/models/TotalWar/TotalWarLogic.h"
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
 #include "libs/Quorvane/Text/Number.h"
 
@@ -19,7 +20,9 @@ constexpr const char* kSlotKeys[] = {"main",     "skill",    "cskill",   "abilit
                                      "ability3", "ability4", "ability5", "ability6", "accessor"};
 constexpr const char* kWeightKeys[] = {"weight_hp", "weight_attack", "weight_heal", "weight_defense"};
 
-void readUnionUnit(const ValueMap& text, TotalWarUnionUnitModel& unit) {
+using Folder = std::map<int, UnitModel*>;  // by number
+
+void readUnionUnit(const ValueMap& text, const Folder& folder, TotalWarUnionUnitModel& unit) {
     unit.unionNo = lookup(text, "union_no").asInt();
     unit.name = lookup(text, "union_unit_name").asString();
     for (int i = 0; i < 4; ++i) {
@@ -28,15 +31,16 @@ void readUnionUnit(const ValueMap& text, TotalWarUnionUnitModel& unit) {
     }
     const ValueMap& units = lookup(text, "union_unit").asMap();
     for (int i = 0; i < static_cast<int>(SlotType::ALL); ++i) {
-        const int seq = lookup(units, kSlotKeys[i]).asInt();
-        if (seq) unit.setUnitFromSlotType(static_cast<SlotType>(i), UnitModel::createFromSeq(seq));
+        const auto found = folder.find(lookup(units, kSlotKeys[i]).asInt());
+        if (found != folder.end()) unit.setUnitFromSlotType(static_cast<SlotType>(i), found->second);
     }
 }
 
 void updateUnionUnit(const ValueMap& text, TotalWarUnionUnitModel& unit) {
     for (int i = 0; i < 4; ++i) {
         const Value& weight = lookup(text, kWeightKeys[i]);
-        if (!weight.isNull()) unit.setStatusAssignFromStatusType(static_cast<StatusType>(i), weight.asInt(), 0);
+        if (!weight.isNull())
+            unit.setStatusAssignFromStatusType(static_cast<StatusType>(i), weight.asInt(), 0);
     }
     const ValueMap& units = lookup(text, "union_unit").asMap();
     for (int i = 0; i < static_cast<int>(SlotType::ALL); ++i) {
@@ -118,6 +122,12 @@ ValueMap TotalWarCorpsListModel::getCurrentCorpsCharacterIdList() {
 }
 
 void TotalWarCorpsListModel::setCorpsFromResponse(const ValueVector& corpsTexts) {
+    // One reading serves all places and the figures that are shared out.
+    const auto units = UnitModel::getUnitsInFolder();
+    TotalWarLogic::getInstance()->calcTotalStatus(units);
+    Folder folder;
+    for (UnitModel* unit : units) folder[unit->getSeq()] = unit;
+
     for (TotalWarCorpsModel* one : corps) one->empty();
     for (const Value& corpsText : corpsTexts) {
         const ValueMap& text = corpsText.asMap();
@@ -130,12 +140,12 @@ void TotalWarCorpsListModel::setCorpsFromResponse(const ValueVector& corpsTexts)
             int index = 0;
             for (const Value& unitText : lookup(teamText.asMap(), "union_units").asVector()) {
                 auto* unit = team->getUnionUnitFromIndex(index++);
-                if (unit) readUnionUnit(unitText.asMap(), *unit);
+                if (unit) readUnionUnit(unitText.asMap(), folder, *unit);
             }
         }
     }
     for (TotalWarCorpsModel* one : corps) {
-        one->recalcAssignStatus(TotalWarCorpsModel::getUnionUnitCount(), one == corps.front());
+        one->recalcAssignStatus(TotalWarCorpsModel::getUnionUnitCount(), false);
         m_existsChange[one->corpsNo] = false;
     }
 }

@@ -9,11 +9,13 @@ TotalWarLogic* TotalWarLogic::getInstance() {
 }
 
 void TotalWarLogic::calcTotalStatusInFolder(bool force) {
-    if (!force && !folderBest.empty()) return;
+    if (force || folderBest.empty()) calcTotalStatus(UnitModel::getUnitsInFolder());
+}
+
+void TotalWarLogic::calcTotalStatus(const engine::Vector<UnitModel*>& units) {
     folderBest.clear();
     folderExcluded.clear();
     folderTotals = {};
-    const auto units = UnitModel::getUnitsInFolder();
     for (UnitModel* unit : units) {
         const long long totals[] = {unit->getHpTotal(), unit->getAttackTotal(), unit->getHealTotal(),
                                     unit->getDefenseTotal()};

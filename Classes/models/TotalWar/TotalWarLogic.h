@@ -13,6 +13,7 @@ public:
 
     // Reads the folder, unless it did and isn't forced to.
     void calcTotalStatusInFolder(bool force);
+    void calcTotalStatus(const engine::Vector<UnitModel*>& folder);  // for who has read it anyway
     // HP, attack, heal, defence.
     void getTotalStatusInFolder(std::int64_t (&out)[4]);
     static std::int64_t calcAssignStatusByWeight(float total, float weightSum, float weight);

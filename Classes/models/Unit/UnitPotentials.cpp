@@ -7,6 +7,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
+#include <mutex>
 
 using engine::Vector;
 using Quorvane::SQLiteManager;
@@ -15,6 +17,31 @@ namespace {
 
 constexpr const char* kBuffKeys[] = {"hpBuffByPotential", "attackBuffByPotential", "defenseBuffByPotential",
                                      "healBuffByPotential"};
+
+// The potentials of a line with the points that each takes. Many units ask for the same ones: they are kept
+// until the next write to the local data.
+using Group = std::vector<std::pair<int, int>>;
+Group groupOf(SQLiteManager* db, int id) {
+    static std::mutex mutex;
+    static std::map<int, Group> groups;
+    static unsigned readAt = 0;
+    std::lock_guard guard(mutex);
+    if (readAt != db->getChangeCount()) {
+        groups.clear();
+        readAt = db->getChangeCount();
+    }
+    auto [found, isNew] = groups.emplace(id, Group());
+    if (!isNew) return found->second;
+    for (const auto& row :
+         db->getValuesForKeys("SELECT ability_id, unlock_points FROM mst.unit_potential_groups "
+                              "WHERE unit_potential_group_id = ? ORDER BY display_order",
+                              {id})) {
+        RowReader in(row);
+        const int ability = in.number();
+        found->second.emplace_back(ability, in.number());
+    }
+    return found->second;
+}
 
 Vector<PotentialAbilityModel*> withText(const Vector<PotentialAbilityModel*>& potentials) {
     Vector<PotentialAbilityModel*> result;
@@ -32,15 +59,11 @@ void UnitModel::setPotentialPoint(int value) {
 }
 
 bool UnitModel::selectPotentials(SQLiteManager* db) {
-    for (const auto& row :
-         db->getValuesForKeys("SELECT ability_id, unlock_points FROM mst.unit_potential_groups "
-                              "WHERE unit_potential_group_id = ? ORDER BY display_order",
-                              {getValue<int>("potentialGroupId")})) {
-        RowReader in(row);
-        PotentialAbilityModel* potential = PotentialAbilityModel::create(in.number());
+    for (const auto& [ability, points] : groupOf(db, getValue<int>("potentialGroupId"))) {
+        PotentialAbilityModel* potential = PotentialAbilityModel::create(ability);
         if (!potential) continue;
         potential->setUnlockType(AbilityModel::UnlockType::PotentialPoints);
-        potential->setUnlockValue(in.number());
+        potential->setUnlockValue(points);
         potentials.pushBack(potential);
     }
     potentialsLoaded = true;

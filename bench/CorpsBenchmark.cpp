@@ -1,0 +1,114 @@
+// A folder of 3,000 units: what the server tells of the corps beside one reading of the folder, and how many
+// event points each unit earns.
+#include "Classes/models/Ranking/DefragEventModel.h"
+#include "Classes/models/Storage/Tables.h"
+#include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "platform/engine/base/ReleasePool.h"
+#include "platform/engine/base/Thread.h"
+#include "tests/support/TempFolder.h"
+
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+using engine::Value;
+using engine::ValueMap;
+using engine::ValueVector;
+using Quorvane::SQLiteManager;
+
+namespace {
+
+constexpr int kUnits = 3000;
+
+// The build's master data, and units of the first six characters.
+void prepareFolder() {
+    static TempFolder folder;
+    engine::setMainThread();
+    SQLiteManager* db = SQLiteManager::getInstance();
+    db->close();
+    const auto build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    std::filesystem::create_directories(
+        std::filesystem::path(SQLiteManager::getMasterDataPath()).parent_path());
+    std::filesystem::copy_file(build / "masterdata/talvek_mst_en.db", SQLiteManager::getMasterDataPath(),
+                               std::filesystem::copy_options::overwrite_existing);
+    db->reopen();
+    Tables::createUserTables();
+    Tables::createCacheTables();
+    db->beginTransaction();
+    for (int seq = 1; seq <= kUnits; ++seq) {
+        db->replaceValues("REPLACE INTO usr.folders VALUES (?, ?, 5, 0, 1, 0, 0, 0, 0, 99, 1, 0, 0, 0, 0)",
+                          {seq, 1 + seq % 6});
+    }
+    db->commit();
+}
+
+void readFolder(benchmark::State& state) {
+    prepareFolder();
+    for (auto _ : state) {
+        if (UnitModel::getUnitsInFolder().size() != kUnits) state.SkipWithError("units are missing");
+        engine::ReleasePool::drain();
+    }
+}
+BENCHMARK(readFolder)->Unit(benchmark::kMillisecond);
+
+// Three corps with all of their places taken.
+ValueVector fullCorps() {
+    int seq = 0;
+    ValueVector corps;
+    for (int corpsNo = 1; corpsNo <= 3; ++corpsNo) {
+        ValueVector teams;
+        for (int teamNo = 1; teamNo <= 3; ++teamNo) {
+            ValueVector unionUnits;
+            for (int i = 1; i <= 4; ++i) {
+                ValueMap places;
+                for (const char* place : {"main", "skill", "cskill", "ability1", "ability2", "ability3",
+                                          "ability4", "ability5", "ability6", "accessor"})
+                    places[place] = Value(++seq);
+                unionUnits.emplace_back(ValueMap{{"union_no", Value(4 * (teamNo - 1) + i)},
+                                                 {"weight_hp", Value(5)},
+                                                 {"union_unit", Value(places)}});
+            }
+            teams.emplace_back(ValueMap{{"team_no", Value(teamNo)}, {"union_units", Value(unionUnits)}});
+        }
+        corps.emplace_back(ValueMap{{"corps_no", Value(corpsNo)}, {"teams", Value(teams)}});
+    }
+    return corps;
+}
+
+void readCorps(benchmark::State& state) {
+    prepareFolder();
+    const ValueVector answer = fullCorps();
+    RefPtr<TotalWarCorpsListModel> list = TotalWarCorpsListModel::create();
+    for (auto _ : state) {
+        list->setCorpsFromResponse(answer);
+        engine::ReleasePool::drain();
+    }
+}
+BENCHMARK(readCorps)->Unit(benchmark::kMillisecond);
+
+// As a list does that is sorted by them: without an event, and with one that has three conditions.
+void countEventPoints(benchmark::State& state) {
+    prepareFolder();
+    const auto units = UnitModel::getUnitsInFolder();
+    SQLiteManager* db = SQLiteManager::getInstance();
+    db->exec("DELETE FROM mst.defrag_ops_schedules");
+    db->exec("DELETE FROM mst.defrag_ops_point_conditions");
+    if (state.range(0)) {
+        db->exec(
+            "INSERT INTO mst.defrag_ops_schedules VALUES (7, '2016-01-01 00:00:00', '2037-12-31 23:59:59')");
+        db->exec(
+            "INSERT INTO mst.defrag_ops_point_conditions VALUES (1, 7, 'character_cost', '<=', '8', 500), "
+            "(2, 7, 'character_color', '=', 'red', 300), (3, 7, 'character_tribe', '=', 'fox', 50)");
+    }
+    for (auto _ : state) {
+        for (UnitModel* unit : units) {
+            DefragEventModel* event = DefragEventModel::getAvailableDefragEvent();
+            benchmark::DoNotOptimize(event ? event->getBonusPoint(unit) : 0);
+        }
+    }
+}
+BENCHMARK(countEventPoints)->ArgName("running")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+}  // namespace
