@@ -336,12 +336,14 @@ private:
     void startTapHacking(const EffectData& entry, Hold held);
     void showUnitToEnemyDelayTurnEffect(const EffectData& entry, Hold held);
     void showEnemyToleranceDelayTurnEffect(const EffectData& entry, Hold held);
-    void showAtTurn(const EnemyLayer& enemy, const std::string& id, Vec2 offset);
-    void startUnitTransformEffect(const EffectData& entry, Hold held);
-    static void showForms(const Drelm::Framework::UI::UILayer& layout, const UnitNode& unit, int nextUnitId);
-    void transform(const DamageInfo& record);
+    static void addSparks(const EffectLayer& effect, const std::string& place, const std::string& file);
+    EffectLayer* showAtTurn(const EnemyLayer& enemy, const std::string& id, Vec2 offset);
     void glowOn(const DamageList& records, Hold held = nullptr);
     void glow(Vec2 place, bool isHarm);
+
+    // BattleEffectLayerTransform.cpp
+    void startUnitTransformEffect(const EffectData& entry, Hold held);
+    void transform(const DamageInfo& record);
 
     static constexpr float kFlight = 0.13333334f;  // of a shot, seconds
     static engine::Color3B shotColor(int color);

@@ -145,12 +145,13 @@ void BattleEffectLayer::onBlockBurstEnd(Message* message) {
     const Hold held = current && taps == 0 ? holdBattle() : nullptr;
     const auto send = [&](const char* from, Vec2 to, int light) {
         constexpr float kSeconds = 1.0f / 3;
-        fly(valueOr(*message, from, Vec2()), to, light, kSeconds, [this, to, light, taps, held = held]() mutable {
-            flash(to, light, false);
-            auto* scene = BattleSceneBase::getInstance();
-            if (scene && scene->getBattleLayer()) scene->getBattleLayer()->showTapCountAnimation(taps);
-            held.reset();
-        });
+        fly(valueOr(*message, from, Vec2()), to, light, kSeconds,
+            [this, to, light, taps, held = held]() mutable {
+                flash(to, light, false);
+                auto* scene = BattleSceneBase::getInstance();
+                if (scene && scene->getBattleLayer()) scene->getBattleLayer()->showTapCountAnimation(taps);
+                held.reset();
+            });
     };
     if (color >= 0) send("last_burst_pos", party()->getCurrentUnitLayer()->getWorldPos(), color);
     if (isHeal) {
@@ -204,7 +205,8 @@ float BattleEffectLayer::fillBombItem(UILayer& card, const UnitNode& unit) {
     if (const auto look = kLights.find(static_cast<int>(unit.getAttribute())); look != kLights.end()) {
         const auto& [element, color] = look->second;
         if (Node* light = card.GetUIComponentAtAll("flare")) light->setColor(color);
-        if (auto* sparks = card.GetUIComponentAtAll<Drelm::Framework::CCBI::CCParticleSystemQuadForCCB>("particle"))
+        if (auto* sparks =
+                card.GetUIComponentAtAll<Drelm::Framework::CCBI::CCParticleSystemQuadForCCB>("particle"))
             sparks->restartWithFile(std::string("asset/images/effect/skl_crashskill_") + element + ".plist");
     }
     constexpr float kVisible = 0.5f;  // of a unit's picture: it has wide margins

@@ -1,7 +1,6 @@
 // What skills put on fighters, and how they move gauges.
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
-#include "Classes/Battle/Common/Status/Look/TransformStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
@@ -20,7 +19,6 @@
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
-#include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
@@ -29,6 +27,7 @@
 #include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/SpriteFrame.h"
+#include "platform/engine/effect/ParticleSystem.h"
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
@@ -206,11 +205,20 @@ void BattleEffectLayer::showUnitToEnemyDelayTurnEffect(const EffectData& entry, 
     if (id != "delay_turn_morvath" && id != "delay_turn_talmuir")
         return showUnitToEnemyDebuffEffect(entry, held);
     if (!floor()) return;
-    for (EnemyLayer* enemy : floor()->getEnemyLayers()) showAtTurn(*enemy, id + "_count", {16, 16});
     const auto readTurns = [this] {
         for (EnemyLayer* enemy : floor()->getEnemyLayers()) enemy->updateStatus();
     };
-    play(EffectResourceManager::getInstance()->createEffectLayer(id), nullptr,
+    EffectLayer* effect = EffectResourceManager::getInstance()->createEffectLayer(id);
+    if (!effect) return readTurns();
+    const bool isSparkling = id == "delay_turn_morvath";
+    if (isSparkling) {
+        for (const char* name : {"1", "2", "3", "4", "_line"}) addSparks(*effect, name, name);
+    }
+    for (EnemyLayer* enemy : floor()->getEnemyLayers()) {
+        EffectLayer* clock = showAtTurn(*enemy, id + "_count", {16, 16});
+        if (clock && isSparkling) addSparks(*clock, "1", "1");
+    }
+    play(effect, nullptr,
          {{"TURN_LOOP",
            [this, readTurns] {
                showEnemyGauges(false);
@@ -218,6 +226,19 @@ void BattleEffectLayer::showUnitToEnemyDelayTurnEffect(const EffectData& entry, 
            }},
           {"DISPLAY_HP", [this] { showEnemyGauges(true); }}},
          held);
+}
+
+// In the place that a layout keeps for them
+void BattleEffectLayer::addSparks(const EffectLayer& effect, const std::string& place,
+                                  const std::string& file) {
+    const auto* shown = dynamic_cast<const CCBIEffectLayer*>(&effect);
+    Node* node = shown ? shown->getLayout()->getOptionalComponent("pfx" + place) : nullptr;
+    auto* sparks =
+        engine::ParticleSystem::create("asset/images/effect/skl_morvath/pfx_morvath" + file + ".plist");
+    if (!node || !sparks) return;
+    node->removeAllChildren();
+    sparks->setPosition(0, 0);
+    node->addChild(sparks);
 }
 
 void BattleEffectLayer::showEnemyToleranceDelayTurnEffect(const EffectData& entry, Hold held) {
@@ -232,67 +253,21 @@ void BattleEffectLayer::showEnemyToleranceDelayTurnEffect(const EffectData& entr
 }
 
 // On the number of turns until an enemy strikes
-void BattleEffectLayer::showAtTurn(const EnemyLayer& enemy, const std::string& id, Vec2 offset) {
+EffectLayer* BattleEffectLayer::showAtTurn(const EnemyLayer& enemy, const std::string& id, Vec2 offset) {
     constexpr float kScale = 0.6f;
     const EnemyHpGauge* gauge = enemy.getEnemyHpGauge();
     const engine::Label* turn = gauge ? gauge->getTurnLabel() : nullptr;
     EffectLayer* effect = turn ? EffectResourceManager::getInstance()->createEffectLayer(id) : nullptr;
-    if (!effect) return;
+    if (!effect) return nullptr;
     effect->effectPlace = SkillEffectPlace::EnemyAsItStands;
     effect->setScale(kScale);
     effect->setPosition(
         convertToNodeSpace(turn->convertToWorldSpace(Vec2(turn->getContentSize()) * 0.5f) + offset));
     play(effect, nullptr, {}, nullptr);
+    return effect;
 }
 
-// ---- Who becomes another ----
-
-void BattleEffectLayer::startUnitTransformEffect(const EffectData& entry, Hold held) {
-    const DamageInfo& record = entry.infos.front();
-    EffectLayer* effect = EffectResourceManager::getInstance()->createEffectLayer(record.animationId);
-    const auto* shown = dynamic_cast<CCBIEffectLayer*>(effect);
-    const auto* unit = dynamic_cast<UnitNode*>(record.target);
-    if (shown && unit) showForms(*shown->getLayout(), *unit, static_cast<int>(record.value));
-    play(effect, record.target,
-         {{"",
-           [this, records = entry.infos] {
-               for (const DamageInfo& changed : records) transform(changed);
-           }}},
-         std::move(held));
-}
-
-// Before and after, where the layout shows them
-void BattleEffectLayer::showForms(const UILayer& layout, const UnitNode& unit, int nextUnitId) {
-    if (auto* before = layout.getOptionalComponent<engine::Sprite>("sprite_before"))
-        unit.applyImage(before, false);
-    auto* after = layout.getOptionalComponent<engine::Sprite>("sprite_after");
-    if (!after) return;
-    // Going back, it takes the look that the status keeps.
-    const auto forms = unit.GetChildren<TransformStatusNode>();
-    const int skin = forms.empty() || !forms.front()->isTransformCancel()
-                         ? 0
-                         : forms.front()->GetModel()->GetValue<int>("num2");
-    skin > 0 ? ImageStore::applySkinImage(after, skin) : ImageStore::applyUnitImage(after, nextUnitId, false);
-}
-
-void BattleEffectLayer::transform(const DamageInfo& record) {
-    const auto forms = record.target ? record.target->GetChildren<TransformStatusNode>()
-                                     : std::vector<TransformStatusNode*>();
-    if (!forms.empty()) {
-        forms.front()->transform(record, [this] {
-            if (party()) party()->updateHp();
-        });
-    }
-    if (UnitLayer* panel = panelOf(record.target)) {
-        panel->resetAttackerNode();
-        panel->resetWaitNode();
-        panel->resetTurnIcon();
-        panel->resetSkillMaxImage();
-        panel->resetCPCountImage();
-        panel->resetChargeGaugeUI();
-        panel->updateStatus();
-    }
-}
+// ---- Where there is no animation ----
 
 void BattleEffectLayer::glowOn(const DamageList& records, Hold held) {
     constexpr float kSeconds = 0.5f;
