@@ -391,6 +391,11 @@ Json clearBattle(Call& call) {
         answer["helpers"].add(met);
         links += kLinksForHelp;
     }
+    if (const int number = call.asked["unit_rental_id"].number(); number > 0) {
+        ++player.rentals[number];
+        const Rows::Row offer = call.rows.one("rentals", {{"unit_rental_id", number}});
+        if (offer && Rows::isOpen(offer, call.now)) answer["rental"] = rental(call, offer);
+    }
     links = withBonus(call, quest, "link", links);
     player.links += links;
 

@@ -33,6 +33,20 @@ Json record(const Player& owner, const Unit& unit) {
     return json;
 }
 
+Json rental(const Call& call, const Rows::Row& row) {
+    Unit unit;
+    fromJson(unit, row.json());
+    Json lent = record(Player(), unit);
+    const int number = row.number("unit_rental_id");
+    const auto taken = call.player.rentals.find(number);
+    lent["unit_rental_id"] = number;
+    lent["daily_count"] = taken == call.player.rentals.end() ? 0 : taken->second;
+    lent["daily_rentable_count"] = row.number("daily_rentable_count");
+    for (const char* name : {"type", "message", "end_date"}) lent[name] = row.text(name);
+    lent["jump_to"] = row.number("jump_to");
+    return lent;
+}
+
 Json record(const Weapon& weapon) {
     Json json = toJson(weapon);
     if (weapon.folder_unit_no == 0) json["folder_unit_no"] = Json();

@@ -20,6 +20,9 @@ Json items(const Player& player);     // the whole holdings, for the game replac
 Json stamina(Call& call);
 Json unlockedContents(const Call& call);  // all that the player has opened
 
+// A unit that anybody may borrow some times a day.
+Json rental(const Call& call, const Rows::Row& row);
+
 // What the player lends for "red", "green", "blue", "yellow" or "free": the chosen unit, else the best of
 // that colour. Null if there is none.
 const Unit* lentUnit(const Call& call, const Player& player, const std::string& color);

@@ -41,22 +41,17 @@ Json listQuests(Call& call) {
             {"quest_rewards", Json::Map()}};
 }
 
+// Without those that were borrowed often enough today.
 Json lentUnits(Call& call) {
     Player& player = call.player;
     if (player.rentalDay != gameDay(call.now)) player.rentals.clear();
     player.rentalDay = gameDay(call.now);
     Json list = Json::List();
     for (const Rows::Row& row : call.rows.all("rentals")) {
-        if (!Rows::isOpen(row, call.now)) continue;
-        Unit unit;
-        fromJson(unit, row.json());
-        Json lent = record(Player(), unit);
-        const int number = row.number("unit_rental_id");
-        lent["unit_rental_id"] = number;
-        lent["daily_count"] = player.rentals.count(number) != 0 ? player.rentals[number] : 0;
-        lent["daily_rentable_count"] = row.number("daily_rentable_count");
-        lent["end_date"] = row.text("end_date");
-        list.add(lent);
+        const Json lent = rental(call, row);
+        if (Rows::isOpen(row, call.now) &&
+            lent["daily_count"].number() < lent["daily_rentable_count"].number())
+            list.add(lent);
     }
     return list;
 }
@@ -122,8 +117,9 @@ Json writeInvitation(Call& call) {
 // The gauges of a point event, each with the bits that it gives.
 Json listGaugeRewards(Call& call) {
     Json gauges = Json::List();
-    for (const Rows::Row& row : call.rows.all(
-             "defrag_ops_gauges", {{"defrag_ops_schedule_id", call.asked["defrag_ops_schedule_id"].number()}})) {
+    for (const Rows::Row& row :
+         call.rows.all("defrag_ops_gauges",
+                       {{"defrag_ops_schedule_id", call.asked["defrag_ops_schedule_id"].number()}})) {
         const int gauge = row.number("gauge");
         Reward reward;
         reward.type = "bit";

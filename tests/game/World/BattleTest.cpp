@@ -139,6 +139,27 @@ TEST_F(WorldBattleTest, TeamsAndLentUnitsStay) {
     EXPECT_EQ(login["units"]["deck"].list().size(), 3u);
 }
 
+// Only a won battle counts, and once, however often it is reported.
+TEST_F(WorldBattleTest, AUnitOnLoanCanBeHadThreeTimesADay) {
+    auto onLoan = [this] { return ask("quest/solo/list_helper_candidates", at(1, 1))["rentals"]; };
+    auto fight = [this](const char* ending) {
+        begin(1, 1);
+        Json battle = at(1, 1);
+        battle["unit_rental_id"] = 1;
+        ask(ending, battle);
+        return ask(ending, battle);
+    };
+    fight("quest/solo/failure");
+    ASSERT_EQ(onLoan().list().size(), 1u);
+    EXPECT_EQ(onLoan()[0]["daily_count"].number(), 0);
+    EXPECT_EQ(fight("quest/solo/complete")["rental"]["daily_count"].number(), 1);
+    fight("quest/solo/complete");
+    fight("quest/solo/complete");
+    EXPECT_TRUE(onLoan().list().empty());
+    now += 24 * 60 * 60;
+    EXPECT_EQ(onLoan()[0]["daily_count"].number(), 0);
+}
+
 TEST_F(WorldBattleTest, TwelvePartiesToCopy) {
     Json answer = ask("quest/clear_party", at(1, 1));
     const int segment = answer["rank_segment_id"].number();

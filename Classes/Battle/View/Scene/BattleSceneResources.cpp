@@ -14,6 +14,7 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Menu/ReturnToTitle.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Resource/DownloadResourceModel.h"
 #include "Classes/models/Resource/ImageStore.h"
@@ -127,13 +128,16 @@ void BattleSceneBase::updateLoading() {
 }
 
 // The server has opened the battle, so it is tried again from its backup. Whoever waits for it goes on
-// waiting.
+// waiting. Without a backup only the server knows of it: the next login asks.
 void BattleSceneBase::onLoadingFailed() {
     LoadingLayer::suspendShowLoading();
     const auto tryAgain = [](auto*, auto) {
         LoadingLayer::resumeShowLoading();
-        if (!BattleMediator::battleLeft)
-            BattleMediator::resumeBattle(BattleMediator::loadStashedBattleModel());
+        if (BattleMediator::battleLeft ||
+            BattleMediator::resumeBattle(BattleMediator::loadStashedBattleModel()))
+            return;
+        LoadingLayer::hideLoading();
+        returnToTitle();
     };
     if (!DialogLayer::showOKDialog(Quorvane::Localized::textOf("BattleScene", "LOADING_FAILED"), tryAgain))
         LoadingLayer::resumeShowLoading();

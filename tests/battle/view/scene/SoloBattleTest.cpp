@@ -176,6 +176,24 @@ void expectEqual(const std::string& before, const std::string& after) {
     EXPECT_EQ(before.substr(from, 120), after.substr(from, 120));
 }
 
+// The server has opened it, and it is paid for.
+TEST_F(SoloBattleTest, ABattleWhoseFilesDontComeIsLoadedAgain) {
+    struct Stuck : SoloBattleScene {
+        void loadSkillEffectTexture() override { neverEnds = countLoad(); }
+        std::function<void()> neverEnds;
+    };
+    enter("skills.json");
+    leave();
+    BattleMediator::battleLeft = nullptr;
+    auto stuck = RefPtr<Stuck>::adopt(new Stuck);
+    ASSERT_TRUE(stuck->init(BattleMediator::loadStashedBattleModel().release()));
+    stuck->loadResources([] { FAIL() << "it can't be complete"; });
+    app->stepSeconds(62);
+    stuck = nullptr;
+    answer(DialogLayer::OK);
+    EXPECT_TRUE(waitFor(StateId::PlayerInput));
+}
+
 TEST_F(SoloBattleTest, AResumedBattleStandsAsItWasSaved) {
     enter("skills.json");
     for (int i = 0; i < 8; ++i) ASSERT_TRUE(tap());
