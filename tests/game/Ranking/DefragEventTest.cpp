@@ -60,6 +60,24 @@ TEST_F(DefragEventTest, SomeEarnMore) {
     EXPECT_EQ(event->getOtherBonuses().size(), 2u);
 }
 
+TEST_F(DefragEventTest, ConditionsAreToldInWords) {
+    using Target = DefragEventModel::BonusTarget;
+    const struct {
+        DefragEventModel::Bonus bonus;
+        const char* text;
+    } cases[] = {{{Target::Cost, "10", "<=", 1}, "Units that cost 10 or less"},
+                 {{Target::Cost, "7", "=", 1}, "Units that cost 7"},
+                 {{Target::Color, "red", "=", 1}, "Fire units"},
+                 {{Target::Quest, "1", "=", 1}, ""}};
+    for (const auto& row : cases) EXPECT_EQ(DefragEventModel::encodeBonus(row.bonus), row.text);
+    const auto difficulties =
+        db()->getValuesForKeys("SELECT stage_difficulty_id FROM mst.stage_difficulties");
+    EXPECT_FALSE(difficulties.empty());
+    for (const auto& row : difficulties)
+        EXPECT_NE(DefragEventModel::encodeStageDifficulty(std::stoi(row[0])).find(" stages"),
+                  std::string::npos);
+}
+
 TEST_F(DefragEventTest, UnitsSpeakAsTheGaugeGrows) {
     setLines({{1, 50}, {1, 20}, {2, 80}, {2, 30}});
     EXPECT_THAT(speakers(2, 2, 180), ElementsAre(4)) << "40 % of the second gauge";
