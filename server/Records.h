@@ -19,6 +19,7 @@ Json polygons(const Player& player);  // always all four purses
 Json items(const Player& player);     // the whole holdings, for the game replaces its list
 Json stamina(Call& call);
 Json unlockedContents(const Call& call);  // all that the player has opened
+Json boards(const Call& call);            // "traversals": always all of them, for the game replaces its list
 
 // A unit that anybody may borrow some times a day.
 Json rental(const Call& call, const Rows::Row& row);

@@ -56,29 +56,6 @@ Json listRankings(Call& call) {
 
 // ---- Boards ----
 
-int schedule(const Call& call, int quest) {
-    return call.rows.one("traversal_groups", {{"quest_id", quest}}).number("traversal_schedule_id");
-}
-
-Json progress(const Call& call) {
-    Json boards = Json::List();
-    for (const auto& entry : call.player.boards) {
-        Json cells = Json::List();
-        for (const auto& cell : entry.second.cells) {
-            cells.add(Json{{"stage_id", cell.first},
-                           {"completed", "clear"},
-                           {"used_units", toJson(cell.second.used_units)}});
-        }
-        boards.add(Json{{"traversal_schedule_id", schedule(call, entry.first)},
-                        {"quest_id", entry.first},
-                        {"line", 0},
-                        {"max_line", entry.second.max_line},
-                        {"in_progress", entry.second.in_progress ? 1 : 0},
-                        {"stages", cells}});
-    }
-    return boards;
-}
-
 // Null for a board that isn't there, and without the energy for it.
 Board* enterBoard(Call& call, const char* cost) {
     const int quest = call.asked["quest_id"].number();
@@ -98,14 +75,14 @@ Json challengeBoard(Call& call) {
     if (!board) return {};
     board->in_progress = true;
     board->cells.clear();
-    return {{"traversals", progress(call)}, {"stamina", stamina(call)}};
+    return {{"traversals", boards(call)}, {"stamina", stamina(call)}};
 }
 
 Json resetCell(Call& call) {
     Board* board = enterBoard(call, "reset_stamina");
     if (!board) return {};
     board->cells.erase(call.asked["stage_id"].number());
-    return {{"traversals", progress(call)}, {"stamina", stamina(call)}};
+    return {{"traversals", boards(call)}, {"stamina", stamina(call)}};
 }
 
 Json listLineRewards(Call&) {

@@ -18,7 +18,8 @@ constexpr int kTutorial = -1;  // the progress of who has yet to play the first 
 
 // A list comes only to who has another version of it.
 Json listFor(const Call& call, const std::string& list, const std::string& version) {
-    return call.asked[version].number() == call.files.listVersion(list) ? Json(Json::List()) : call.files.list(list);
+    return call.asked[version].number() == call.files.listVersion(list) ? Json(Json::List())
+                                                                        : call.files.list(list);
 }
 
 Json compareVersions(Call& call) {
@@ -65,7 +66,8 @@ Json createPlayer(Call& call) {
     return {{"player_id", player.player_id}};
 }
 
-// Both ways to another device ask for the code that friends are given, too; this one for the passcode as well.
+// Both ways to another device ask for the code that friends are given, too; this one for the passcode as
+// well.
 Json findPlayer(Call& call, const std::string& code, const std::string* passcode) {
     for (const auto& [id, player] : call.world.players) {
         if (id == 0 || player.friend_code != code) continue;
@@ -189,7 +191,7 @@ Json logIn(Call& call) {
                            {"pictorial_book", toJson(player.pictorial_book)},
                            {"bugmax_units", toJson(player.bugmax_units)}}},
             {"reinforced_material", toJson(player.reinforced_material)},
-            {"quests", Json{{"traversals", Json::List()}}},
+            {"quests", Json{{"traversals", boards(call)}}},
             {"accessors", weaponsOf(player)},
             {"daily_bonuses", bonuses},
             {"daily_limited_bonus_day", news["daily_limited_bonus_day"]},

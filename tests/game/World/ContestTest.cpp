@@ -29,8 +29,10 @@ TEST_F(ContestTest, ABossWithoutHitPointsPaysOnce) {
 }
 
 TEST_F(ContestTest, ABoardCostsEnergy) {
+    player = 99;
     Json answer = ask("traversal/challenge", {{"quest_id", 71}, {"traversal_schedule_id", 1}});
     EXPECT_EQ(answer["traversals"][0]["in_progress"].number(), 1);
+    EXPECT_EQ(ask("auth/login")["quests"]["traversals"], answer["traversals"]) << "it is still there";
     int left = answer["stamina"]["stamina"].number();
     while (left >= 5) left = ask("traversal/challenge", {{"quest_id", 71}})["stamina"]["stamina"].number();
     EXPECT_EQ(refusal("traversal/challenge", {{"quest_id", 71}}), 2901);
