@@ -1,4 +1,5 @@
 #include "Classes/Keeper/Title/DownloadLists.h"
+#include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Title/DownloadingView.h"
@@ -11,7 +12,9 @@
 #include "libs/Quorvane/Application/MyBase.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/SettingsStore.h"
@@ -188,4 +191,40 @@ TEST_F(TitleViewTest, MasterDataComeWholeOrAsChanges) {
         EXPECT_EQ(lists.masterDiff.size(), c.changes);
         EXPECT_EQ(engine::SettingsStore::getBool("DIFF_UPDATE_IN_PROGRESS", false), c.hasChanges);
     }
+}
+
+// Killed while files arrive: the next start fetches the others. What has arrived is written down after ten
+// seconds, and every half minute from then on.
+TEST_F(TitleViewTest, AKilledDownloadLeavesTheRestToTheNextStart) {
+    const std::string versions = R"("master_data_version": )" +
+                                 std::to_string(Quorvane::MyBase::application()->getMasterDataVersion());
+    std::string files;
+    for (int i = 0; i < 10; ++i) {
+        files += (i ? ", " : "") + (R"({"url": "Units/Killed)" + std::to_string(i)) +
+                 R"(.png", "hash": "", "size_byte": 4})";
+    }
+    app.server.answer("auth/ver", "{" + versions + R"(, "fg": [)" + files + "]}");
+    app.server.setFiles([](const StandInServer::Request& request) {
+        const bool isLate = request.path.find_last_of("56789") != std::string::npos;
+        return isLate ? StandInServer::Answer::late(3, "late") : StandInServer::Answer("here");
+    });
+    struct Waiting : Node, TitleKeeper::Delegate {
+        void successUpdateResources() override { isDone = true; }
+        bool isDone = false;
+    };
+    RefPtr<Waiting> waiting = engine::make<Waiting>();
+    RefPtr<TitleKeeper> keeper = TitleKeeper::create();
+    keeper->setDelegate(waiting);
+    keeper->updateResources();
+    ASSERT_TRUE(app.waitUntil([&] { return waiting->isDone; }));
+    keeper->beginForegroundDownload();
+    const std::string folder = app.dataFolder() + "images/Units/Killed";
+    ASSERT_TRUE(app.waitUntil([&] { return Quorvane::File::isExist(folder + "4.png"); }));
+    app.stepSeconds(11);
+    ASSERT_TRUE(app.waitUntil([] { return Quorvane::ThreadHelper::runningTasks().empty(); }));
+
+    const DownloadLists next =
+        DownloadLists::build(Quorvane::Fields(Value(ValueMap{{"master_data_version", 0}})), false);
+    EXPECT_EQ(next.foreground.size(), 5u);
+    for (const auto& entry : next.foreground) EXPECT_GE(entry.first, folder + "5");
 }
