@@ -133,6 +133,10 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
         stage.completed = "clear";
         stage.clears = 1;
     }
+    for (const Rows::Row& row : rows.all("people_missions", mine)) {
+        Mission& mission = player.missions[row.text("mission_id")];
+        mission.completed_at = mission.received_at = now;
+    }
     for (const Rows::Row& row : rows.all("people_lessons", mine)) {
         player.force_tutorials[row.text("function")] = true;
     }

@@ -109,10 +109,25 @@ void WorldBox::signIn(int player) {
     EXPECT_EQ(road.answerOf(&TitleKeeper::updateResources), 0);
     road.fetchMasters();
     EXPECT_EQ(road.answerOf(&TitleKeeper::login), 0);
+    fetchMissions();
     // Nothing opens by itself at home.
     My::player()->setShouldShowInformation(false);
     My::player()->setShouldShowGuideMissionChallenge(false);
     My::player()->getInformationBanners().clear();
+}
+
+void WorldBox::fetchMissions() {
+    bool isThere = false;
+    BackgroundCommunicator::getInstance()->inquireMissions([&] { isThere = true; }, nullptr);
+    EXPECT_TRUE(waitUntil([&] { return isThere; }));
+}
+
+void WorldBox::finishFirstMission() {
+    server.change([](world::World& world) {
+        world::Mission& first = world.players[My::player()->getId()].missions["1"];
+        first.completed_at = first.received_at = 1;
+    });
+    fetchMissions();
 }
 
 void WorldBox::setTime(const std::string& date) {

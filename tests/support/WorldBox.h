@@ -21,8 +21,13 @@ public:
     ~WorldBox();
 
     void signIn(int player = 0);
+    // Until then a newcomer's home lets him tap nothing but the way to it.
+    void finishFirstMission();
     // For the game and the server, in Japan.
     void setTime(const std::string& date);
 
     WorldServer server;
+
+private:
+    void fetchMissions();
 };

@@ -52,26 +52,27 @@ std::string nextShowTime(StoryModel::Type type, const DateTime& now) {
 
 }  // namespace
 
-std::vector<MyPageView::Step> MyPageView::arrivalSteps() {
-    using Communicator = BackgroundCommunicator;
-    auto of = [](void (Communicator::*show)(const Communicator::Success&)) {
-        return [show](const Next& next) { (Communicator::getInstance()->*show)(next); };
-    };
-    return {of(&Communicator::showSpecialLoginBonusIfNecessary),
-            of(&Communicator::showLoginBonusCalenderIfNecessary),
-            of(&Communicator::showInformationIfNecessary),
-            of(&Communicator::showHelpResultIfNecessary),
-            of(&Communicator::showBonusDialogsIfNecessary),
-            of(&Communicator::showAdvertiseIfNecessary),
-            of(&Communicator::showRainbowBonusIfNecessary),
-            of(&Communicator::showEventInformationIfNecessary),
-            [this](Next next) { showPayLoginDialog(std::move(next)); },
-            [this](Next next) { showRemindItemStoreDialog(std::move(next)); },
-            of(&Communicator::showGuideMissionChallengeIfNecessary)};
+MyPageView::Step MyPageView::telling(void (BackgroundCommunicator::*show)(const Next& next)) {
+    return [show](const Next& next) { (BackgroundCommunicator::getInstance()->*show)(next); };
 }
 
-void MyPageView::arrive() {
-    tell(++arrivals, std::make_shared<const std::vector<Step>>(arrivalSteps()), 0);
+std::vector<MyPageView::Step> MyPageView::arrivalSteps() {
+    using Communicator = BackgroundCommunicator;
+    return {telling(&Communicator::showSpecialLoginBonusIfNecessary),
+            telling(&Communicator::showLoginBonusCalenderIfNecessary),
+            telling(&Communicator::showInformationIfNecessary),
+            telling(&Communicator::showHelpResultIfNecessary),
+            telling(&Communicator::showBonusDialogsIfNecessary),
+            telling(&Communicator::showAdvertiseIfNecessary),
+            telling(&Communicator::showRainbowBonusIfNecessary),
+            telling(&Communicator::showEventInformationIfNecessary),
+            [this](Next next) { showPayLoginDialog(std::move(next)); },
+            [this](Next next) { showRemindItemStoreDialog(std::move(next)); },
+            telling(&Communicator::showGuideMissionChallengeIfNecessary)};
+}
+
+void MyPageView::tell(std::vector<Step> steps) {
+    tell(++arrivals, std::make_shared<const std::vector<Step>>(std::move(steps)), 0);
 }
 
 // A step whose home has gone, or was left meanwhile, has nothing to follow.

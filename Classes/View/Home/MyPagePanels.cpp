@@ -1,6 +1,5 @@
 // The home screen's panels: the recommended quest, and how far the player is with the missions.
 #include "Classes/Notification/GuideMissionNotifier.h"
-#include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Widget/OutlinedCaption.h"
 #include "Classes/models/Mission/Missions.h"
@@ -119,8 +118,4 @@ void MyPageView::showGuideMissions() {
         label->setString(Number::format(done, total, text("GUIDE_MISSION_ACHIEVEMENT")));
     }
     panel->playTimeline("open");
-}
-
-bool MyPageView::pointAtGuideMissions() {
-    return Missions::hasActiveGuideMission() && GuidedTap::button(this, layout, "btn_guide_mission");
 }

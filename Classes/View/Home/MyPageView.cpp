@@ -57,13 +57,24 @@ void loadVoices() {
 
 }  // namespace
 
-// Stand-in: until the first guide mission is done, home should be a TutorialGuideMissionMyPageView.
 MyPageView* MyPageView::create(MyPageKeeper* keeper) {
     constexpr int kFirstBattle = 1;  // home waits behind it, and with its end the opening is over
     const PlayerModel* player = My::player();
     if (!player->isTutorialCompleted() && player->getTutorialProgress() != kFirstBattle)
         return engine::make<TutorialMyPageView>(keeper);
+    if (!isFirstGuideMissionDone()) return engine::make<TutorialGuideMissionMyPageView>(keeper);
     return engine::make<MyPageView>(keeper);
+}
+
+// Where no guide missions are, nobody has to do any.
+bool MyPageView::isFirstGuideMissionDone() {
+    const Missions::Levels levels = My::missions().ofGuideMissionsSortedByLevel();
+    const auto first = levels.find(1);
+    if (first == levels.end() || first->second.empty()) return true;
+    const MissionModel* mission = first->second.front();
+    const MissionState state = mission->getStatus();
+    return state == MissionState::Completed || state == MissionState::Received ||
+           (state == MissionState::Expired && !mission->getCompletedDate().isUnlimited());
 }
 
 MyPageView::~MyPageView() {
@@ -223,7 +234,7 @@ void MyPageView::onEnter() {
     auto* dialogs = engine::CustomEventListener::create(
         "NOTICE_SHOW_DIALOG", [this](engine::CustomEvent*) { leaveMagnified(false); });
     getEventDispatcher()->addListener(dialogs, this);
-    Quorvane::HierarchicalScene::whenStill(this, [this] { arrive(); });
+    Quorvane::HierarchicalScene::whenStill(this, [this] { tell(arrivalSteps()); });
 }
 
 // Nothing that moves here would ever end: timelines stop with the stage.

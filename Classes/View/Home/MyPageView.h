@@ -14,6 +14,7 @@
 #include <memory>
 #include <vector>
 
+class BackgroundCommunicator;
 class Badge;
 class TeamModel;
 class UnitModel;
@@ -87,14 +88,15 @@ protected:
     using Step = std::function<void(Next)>;
     using UILayer = Drelm::Framework::UI::UILayer;
 
+    // One of the things that open by themselves, if it is due.
+    static Step telling(void (BackgroundCommunicator::*show)(const Next& next));
     // What is told on arrival, then what follows once all is read.
     virtual std::vector<Step> arrivalSteps();
     virtual void finishArrival();
     virtual void missionsArrived();
     virtual bool guidesPlayer() const { return false; }  // then nothing else is proposed
-    // The guide missions' button alone, if there is one to tap.
-    bool pointAtGuideMissions();
-    void showMissionCount();
+    static bool isFirstGuideMissionDone();
+    void tell(std::vector<Step> steps);  // in place of what is being told
 
     UILayer* layout = nullptr;
     RefPtr<MyPageKeeper> keeper;
@@ -110,7 +112,6 @@ private:
     void updateBadges();
 
     // ---- MyPageArrival.cpp ----
-    void arrive();
     void tell(int arrival, const std::shared_ptr<const std::vector<Step>>& steps, std::size_t index);
     void openMultiLock();
     void showEffectNotice();
@@ -128,6 +129,7 @@ private:
     void buildRecommendedQuest();
     void dropRecommendedQuest();
     void closeRecommendedQuest();
+    void showMissionCount();
     void showGuideMissions();
 
     // ---- MyPageScratch.cpp ----

@@ -2,11 +2,14 @@
 
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Guide/TutorialDialogLayer.h"
+#include "Classes/View/Main/TutorialFooter.h"
 #include "Classes/View/Mission/TutorialMissionDialog.h"
 #include "Classes/View/Setting/RenameDialogLayer.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Friend/FriendModel.h"
+#include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -35,13 +38,21 @@ void TutorialMyPageView::finishArrival() {
     keepNewsSilent();
     My::player()->getInformationBanners().clear();
     const int progress = My::player()->getTutorialProgress();
-    if (progress == kNameMissing) askForName();
-    if (progress == kLastStepDone) complete();
+    if (progress == kNameMissing) return askForName();
+    if (progress == kLastStepDone) return complete();
+    pointAtNextTab();
+}
+
+void TutorialMyPageView::pointAtNextTab() {
+    if (auto* footer = dynamic_cast<TutorialFooter*>(Footer::getInstance())) footer->startTutorial();
 }
 
 void TutorialMyPageView::askForName() {
     auto ask = [] {
-        TutorialRenameDialogLayer::showDialog([](auto*, auto) { My::player()->setTutorialProgress(kNamed); });
+        TutorialRenameDialogLayer::showDialog([](auto*, auto) {
+            My::player()->setTutorialProgress(kNamed);
+            pointAtNextTab();
+        });
     };
     TutorialDialogLayer::showDialog(Quorvane::Localized::textOf("MyPageView", "TUTORIAL_NAME_INPUT"), ask,
                                     kVeil);
@@ -96,44 +107,50 @@ void TutorialMyPageView::inquireQuests() {
 void TutorialMyPageView::welcome() {
     constexpr int kWithoutGuide = 4;  // the last such version
     loading = nullptr;
-    auto guide = [this] {
-        if (AreaModel::getTutorialVersion(true) > kWithoutGuide) pointAtGuideMissions();
-    };
-    auto greet = [this, guide] { TutorialMissionDialog::showWelcome(engine::whileAlive(this, guide)); };
-    TutorialMissionDialog::showTutorialComplete(engine::whileAlive(this, greet));
+    using Communicator = BackgroundCommunicator;
+    tell({telling(&Communicator::showSpecialLoginBonusIfNecessary),
+          telling(&Communicator::showLoginBonusCalenderIfNecessary),
+          [](const Next& next) { TutorialMissionDialog::showTutorialComplete(next); },
+          [](const Next& next) { TutorialMissionDialog::showWelcome(next); },
+          [this](const Next&) {
+              isSettled = AreaModel::getTutorialVersion(true) > kWithoutGuide;
+              guide();
+          }});
 
-    auto* background = BackgroundCommunicator::getInstance();
-    background->inquireMissions(engine::whileAlive(this,
-                                                   [this] {
-                                                       updateMissionBadges();
-                                                       showMissionCount();
-                                                   }),
-                                nullptr);
+    auto* background = Communicator::getInstance();
+    background->inquireMissions(engine::whileAlive(this, [this] { missionsArrived(); }), nullptr);
     background->inquireTipsAndBanners(nullptr, nullptr, true);
     background->inquirePotentialList(nullptr, nullptr);
     keeper->inquireBadgeCounts();
 }
 
-// ---- Until the first guide mission is done ----
+// ---- To the guide missions ----
 
-void TutorialGuideMissionMyPageView::onEnter() {
+void GuidingMyPageView::onEnter() {
     isSettled = hasMissions = false;
     MyPageView::onEnter();
 }
 
-void TutorialGuideMissionMyPageView::finishArrival() {
-    isSettled = true;
-    guide();
-}
-
-void TutorialGuideMissionMyPageView::missionsArrived() {
+void GuidingMyPageView::missionsArrived() {
     MyPageView::missionsArrived();
     hasMissions = true;
     guide();
 }
 
-// Only what the server still knows can be tapped: until its answer is there, and without it, all of home is
-// free.
-void TutorialGuideMissionMyPageView::guide() {
-    if (isSettled && hasMissions) pointAtGuideMissions();
+// Until the answer is there, and without it, all of home is free: the button may not show.
+void GuidingMyPageView::guide() {
+    if (isSettled && hasMissions && !isFirstGuideMissionDone() && Missions::hasActiveGuideMission())
+        GuidedTap::button(this, layout, "btn_guide_mission");
+}
+
+std::vector<MyPageView::Step> TutorialGuideMissionMyPageView::arrivalSteps() {
+    using Communicator = BackgroundCommunicator;
+    return {telling(&Communicator::showSpecialLoginBonusIfNecessary),
+            telling(&Communicator::showLoginBonusCalenderIfNecessary),
+            telling(&Communicator::showGuideMissionChallengeIfNecessary)};
+}
+
+void TutorialGuideMissionMyPageView::finishArrival() {
+    isSettled = true;
+    guide();
 }

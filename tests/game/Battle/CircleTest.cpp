@@ -24,6 +24,7 @@ protected:
     CircleTest() {
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         app.signIn();
+        app.finishFirstMission();
         engine::Director::getInstance()->runWithScene(
             MainScene::scene(MyPageView::create(MyPageKeeper::create())));
         reach("MyPageView");

@@ -18,6 +18,7 @@ protected:
     MyPageViewTest() { Drelm::Framework::CCBI::CCBIAutoLoader::Init(); }
 
     void enter() {
+        app.finishFirstMission();
         home = MyPageView::create(MyPageKeeper::create());
         engine::Director::getInstance()->runWithScene(MainScene::scene(home));
         ASSERT_TRUE(
