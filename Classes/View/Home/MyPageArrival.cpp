@@ -77,14 +77,13 @@ void MyPageView::tell(std::vector<Step> steps) {
 
 // A step whose home has gone, or was left meanwhile, has nothing to follow.
 void MyPageView::tell(int arrival, const std::shared_ptr<const std::vector<Step>>& steps, std::size_t index) {
-    if (arrival != arrivals) return;
+    if (arrival != arrivals || Quorvane::HierarchicalScene::currentScene()->getCurrentLayer() != this) return;
     if (index == steps->size()) return finishArrival();
     steps->at(index)(engine::whileAlive(this, [=] { tell(arrival, steps, index + 1); }));
 }
 
 // Of what else there is, one thing at a time.
 void MyPageView::finishArrival() {
-    if (Quorvane::HierarchicalScene::currentScene()->getCurrentLayer() != this) return;
     BackgroundCommunicator::getInstance()->inquireTipsAndBanners(
         engine::whileAlive(this, [this] { successInquireInformations(); }), nullptr, false);
     if (My::player()->isTutorialCompleted() && ChatNGWordModel::isNG(My::player()->getName())) {

@@ -27,6 +27,7 @@ protected:
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         app.server.change([&](world::World& world) { change(world.players[99]); });
         app.signIn(99);
+        app.finishFirstMission();
         engine::Director::getInstance()->runWithScene(MainScene::scene(engine::make<Start>()));
         settle();
     }

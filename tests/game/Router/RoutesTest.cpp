@@ -29,6 +29,7 @@ protected:
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         QuestKeeper::clearCache();  // of another test's world
         app.signIn(player);
+        app.finishFirstMission();
         goHome();
     }
     void goHome() {
