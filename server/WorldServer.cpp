@@ -72,11 +72,17 @@ struct WorldServer::State {
     std::string path() const { return folders.state + "world.json"; }
     std::time_t now() const { return clock ? clock() : std::time(nullptr); }
 
-    void load() {
+    // Whom nobody has played yet begins today, in the clock's time.
+    void bringPeople() {
         for (const Rows::Row& row : rows.all("people")) {
-            int number = row.number("player_id");
-            world.players[number] = makePlayer(rows, number, now());
+            const int number = row.number("player_id");
+            Player& person = world.players[number];
+            if (person.logins == 0) person = makePlayer(rows, number, now());
         }
+    }
+
+    void load() {
+        bringPeople();
         std::ifstream stream(path(), std::ios::binary);
         if (!stream) return;
         saved.assign(std::istreambuf_iterator<char>(stream), {});
@@ -182,6 +188,7 @@ void WorldServer::setClock(Clock clock) {
     GameServer::setClock(clock);
     std::lock_guard<std::mutex> lock(state->mutex);
     state->clock = std::move(clock);
+    state->bringPeople();
 }
 
 void WorldServer::setDownloadSpeed(double bytesPerSecond) {
