@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/models/Shop/PurchaseModel.h"
 #include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
@@ -33,6 +34,7 @@ public:
     void initForRestore() { refuse(&Delegate::failInitForRestore); }
     static bool shouldRestore() { return false; }
     void restore() { refuse(&Delegate::failRestore); }
+    const Quorvane::PurchaseModel::List& getProducts() const { return products; }
     void inquireProducts(int type) { refuse(&Delegate::failInquireProducts); }
 
 private:
@@ -44,4 +46,5 @@ private:
     }
 
     Quorvane::DelegatePtr<Delegate> delegate;
+    Quorvane::PurchaseModel::List products;
 };

@@ -12,20 +12,27 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Resource/UIScheduleModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Story/StoryModel.h"
 #include "Classes/models/Unit/BugmaxEffectModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Network/CCJSONConverter.h"
+#include "libs/Quorvane/Network/Fields.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Time/TimeSpan.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
+#include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/PlayTimeline.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/drawing/Sprite.h"
 
 using Quorvane::DateTime;
 using Function = UnlockContentsModel::Function;
@@ -33,14 +40,20 @@ using State = UnlockContentsModel::State;
 
 namespace {
 
-constexpr const char* kEffectsGrew = "EVENT_BUGMAX_UNITS_COUNT_UPDATE";
+constexpr const char *kEffectsGrew = "EVENT_BUGMAX_UNITS_COUNT_UPDATE", *kEntryAnimation = "entry_animation";
 
-void playStory(StoryModel* story) {
+void play(Battle::StoryLayer* story) {
     MainScene* scene = MainScene::currentScene();
-    auto* layer = scene ? Battle::StoryLayer::create(story) : nullptr;
-    if (!layer) return;
-    scene->showModal(layer);
-    layer->onStorySkillStart([] {});
+    if (!scene || !story) return;
+    scene->showModal(story);
+    story->onStorySkillStart([] {});
+}
+
+// What a season brings to home: a downloaded file, or "" while there is none.
+std::string seasonalFile(const UIScheduleModel* entry) {
+    if (!entry || entry->filepath.empty()) return "";
+    const std::string path = engine::Files::writablePath() + "images/" + entry->filepath;
+    return engine::Files::exists(path) ? path : "";
 }
 
 // Days begin at two in the morning.
@@ -94,7 +107,40 @@ void MyPageView::finishArrival() {
         showEffectNotice();
     } else {
         showStory();
+        playEntryAnimation();
     }
+}
+
+void MyPageView::dressQuestButton() {
+    const std::string picture =
+        seasonalFile(UIScheduleModel::getCurrentInfo(UIScheduleModel::Scene::MyPage, "quest_button"));
+    if (picture.empty()) return;
+    Node* title = layout->GetUIComponent("tit_Quest");
+    title->removeAllChildren();
+    title->addChild(engine::Sprite::create(picture));
+}
+
+// A season's own scene, once, and the story that follows it.
+void MyPageView::playEntryAnimation() {
+    const auto* entry = UIScheduleModel::getCurrentInfo(UIScheduleModel::Scene::MyPage, kEntryAnimation);
+    const std::string file = seasonalFile(entry);
+    if (file.empty()) return;
+    const Quorvane::Fields settings(CCJSONConverter::dictionaryFrom(entry->param));
+    const std::string key = settings.has("saveDataKey") ? settings.text("saveDataKey") : "saveDataKey";
+    if (engine::SettingsStore::getBool(key, false)) return;
+    // Before it begins: what can't be shown must not come back each time.
+    engine::SettingsStore::setBool(key, true);
+    engine::SettingsStore::flush();
+    auto* animation = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(file);
+    if (!animation) return;
+    const int group = settings.number("storyGroupId"), story = settings.number("storyId");
+    animation->setTimelineEndCallback(
+        [animation, group, story, hold = TouchInterceptor::hold(this)](const std::string&) {
+            animation->setTimelineEndCallback(UILayer::TimelineEndFunction());
+            play(Battle::StoryLayer::create(group, story));
+            animation->runAction(engine::RemoveSelf::create());
+        });
+    addChild(animation, 0, kEntryAnimation);
 }
 
 void MyPageView::openMultiLock() {
@@ -142,7 +188,7 @@ void MyPageView::showStory() {
         auto play = [this, story = RefPtr<StoryModel>(story),
                      hold = TouchInterceptor::hold(this)](const std::string& bank) {
             Quorvane::AudioManager::getInstance()->loadCloudBank(bank, true);
-            playStory(story);
+            ::play(Battle::StoryLayer::create(story));
         };
         auto loadSecond = [this, play](const std::string& bank) {
             Quorvane::AudioManager::getInstance()->loadCloudBank(bank, true);

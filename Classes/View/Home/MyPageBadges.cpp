@@ -1,7 +1,11 @@
 // What waits behind the home screen's buttons.
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Shop/PayLoginListView.h"
+#include "Classes/View/Shop/PurchaseDetailDialogLayer.h"
 #include "Classes/View/Widget/Badge.h"
+#include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Mission/Missions.h"
@@ -103,10 +107,13 @@ void MyPageView::updateMissionBadges() {
     constexpr int kLastWithBeginners = 4;
     Node* button = layout->GetUIComponent("btn_Mission");
     auto* beginners = MissionModel::Category::createFromType(Type::Beginner);
-    if (beginners && !beginners->isClosed() && AreaModel::getTutorialVersion(true) <= kLastWithBeginners)
+    const bool isForBeginners =
+        beginners && !beginners->isClosed() && AreaModel::getTutorialVersion(true) <= kLastWithBeginners;
+    if (isForBeginners)
         BeginnerBadge::addTo(button, BeginnerBadge::TopRight);
     else
         BeginnerBadge::removeFrom(button);
+    missionBadge->setPosition(isForBeginners ? Vec2(-30, -7.5f) : Vec2());  // beside the other one
 
     // The guide takes the place of the ring's marks.
     const bool hasGuide = Missions::hasActiveGuideMission();
@@ -188,12 +195,19 @@ void MyPageView::successInitForRestore() {
 }
 
 void MyPageView::successRestore() {
+    loading = LoadingLayer::hold(this);
     purchaseKeeper->inquireProducts(kPayLogin);
 }
 
-// Stand-in: the packs have no screen yet.
+// A single one is offered at once.
 void MyPageView::successInquireProducts() {
     loading = nullptr;
+    const auto& products = purchaseKeeper->getProducts();
+    if (products.size() == 1)
+        PurchaseDetailDialogLayer::showDialog(
+            products.front(), Quorvane::HierarchicalScene::currentScene()->getCurrentLayer(), nullptr);
+    else
+        DefaultTransition::pushTo(PayLoginListView::create(), true);
 }
 
 void MyPageView::tellOfStore(int code, const std::string& message) {

@@ -158,7 +158,14 @@ void MyPageView::leaveMagnified(bool animated) {
         button->setTouchEnabled(true);
         layout->setShown(name, false);
     }
+    // Not at once: the tap that led here may have been a double one.
     for (const char* name : kUsualButtons) layout->setShown(name, true);
+    for (const char* name : {"btn_Menu", "btn_Magnified"}) {
+        auto* button = layout->GetUIComponent<UISpriteButton>(name);
+        button->stopAllActions();
+        button->setTouchEnabled(!animated);
+        if (animated) button->runAction(Sequence::create(DelayTime::create(kGrace), use(button, true)));
+    }
     for (const char* name : kPanels) layout->GetChildLayer(name)->setVisible(true);
     for (const Moved& moved : movedNodes) {
         moved.node->stopAllActions();

@@ -34,6 +34,7 @@ void MyPageView::startRewardCountdown() {
                           on = ImageStore::getImage(Quorvane::Number::format(2, icon));
         for (const char* name : {"off_kuji", "off_kuji_BK"}) panel->setPicture(name, off);
         for (const char* name : {"on_kuji1", "on_kuji2"}) panel->setPicture(name, on);
+        panel->GetUIComponent<engine::Sprite>("on_kuji1")->setBlendFunc(engine::BlendFunc::additive);
         if (scratchGauge)
             scratchGauge->getSprite()->setTexture(on);
         else

@@ -20,6 +20,7 @@
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
@@ -31,6 +32,8 @@
 #include "platform/engine/effect/ProgressTimer.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
+
+#include <algorithm>
 
 using Drelm::Framework::CCBI::CCBManager;
 using engine::DelayTime;
@@ -95,14 +98,13 @@ bool MyPageView::init(MyPageKeeper* given) {
     findNodes();
     placeBanners();
     dressForEvent();
-    eventInformation = MyPageKeeper::getValidEventInformationDate();
+    showEventPicture();
     const Value& rank =
         engine::lookup(Quorvane::MyBase::application()->getConstants(), "BEGINNERS_BONUS_RANK_MAX");
     layout->setShown("BeginnerBoost", My::player()->getRank() < rank.asInt());
     const auto multi = UnlockContentsModel::getState(UnlockContentsModel::Function::MultiJoin);
     layout->setShown("multi_lock", multi != UnlockContentsModel::State::Unlocked);
     layout->GetChildLayer("multi_lock_animation")->setVisible(false);
-    startRewardCountdown();
     return true;
 }
 
@@ -194,6 +196,22 @@ void MyPageView::dressForEvent() {
     if (Footer* footer = Footer::getInstance()) footer->setCollaboUI(dress != nullptr, dress);
 }
 
+// Events bring pictures of their own, of any size.
+void MyPageView::showEventPicture() {
+    constexpr float kMost = 84, kIntoCorner = 8;
+    eventInformation = MyPageKeeper::getValidEventInformationDate();
+    auto* button = layout->GetUIComponent<Quorvane::QuorSprite>("btn_Event");
+    if (!eventInformation || eventInformation->imageFile.empty() || !button) return;
+    Node* badge = layout->GetUIComponent("badge_Event_Page");
+    auto fit = [button, badge] {
+        const Size size = button->getContentSize();
+        const float scale = std::min(1.0f, kMost / std::max({size.width, size.height, 1.0f}));
+        button->setScale(scale);
+        badge->setPosition(size.width / 2 * scale - kIntoCorner, size.height / 2 * scale - kIntoCorner);
+    };
+    button->setTexture(ImageStore::getImage(eventInformation->imageFile), fit, false);
+}
+
 // ---- Coming and going ----
 
 void MyPageView::onEnter() {
@@ -221,6 +239,7 @@ void MyPageView::onEnter() {
     carouselScrolled(false);
     updateBadges();
     layout->playTimeline("Default Timeline");
+    startRewardCountdown();
     engine::TextureCache::getInstance()->removeUnusedTextures();
     NotificationPopup::resetSuspendCount();
     AudioManager::getInstance()->playBackgroundMusic(AudioManager::getCurrentBgm().c_str(), true);
@@ -234,13 +253,17 @@ void MyPageView::onEnter() {
     auto* dialogs = engine::CustomEventListener::create(
         "NOTICE_SHOW_DIALOG", [this](engine::CustomEvent*) { leaveMagnified(false); });
     getEventDispatcher()->addListener(dialogs, this);
-    Quorvane::HierarchicalScene::whenStill(this, [this] { tell(arrivalSteps()); });
+    Quorvane::HierarchicalScene::whenStill(this, [this] {
+        dressQuestButton();
+        tell(arrivalSteps());
+    });
 }
 
 // Nothing that moves here would ever end: timelines stop with the stage.
 void MyPageView::onExit() {
     leaveMagnified(false);
     dropSpeech();
+    removeChildByName("entry_animation");
     layout->setShown("MissionCheck", false);
     ++arrivals;
     Quorvane::Internal::DeviceWrapper::disableMultiTouch();

@@ -108,11 +108,14 @@ private:
     static engine::ProgressTimer* makeGauge(engine::Sprite* sprite);  // in its place
     void placeBanners();
     void dressForEvent();
+    void showEventPicture();
     void showTips();
     void updateBadges();
 
     // ---- MyPageArrival.cpp ----
     void tell(int arrival, const std::shared_ptr<const std::vector<Step>>& steps, std::size_t index);
+    void dressQuestButton();
+    void playEntryAnimation();
     void openMultiLock();
     void showEffectNotice();
     void showPack(const MyPageKeeper::PayloginData& pack, Next next);
