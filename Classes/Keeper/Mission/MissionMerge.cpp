@@ -6,6 +6,7 @@
 #include "libs/Quorvane/Storage/Transaction.h"
 
 #include <algorithm>
+#include <map>
 
 using Quorvane::DateTime;
 using Quorvane::Fields;
@@ -43,12 +44,25 @@ bool isGuideMission(MissionModel* mission) {
     return category && category->getType() == MissionCategoryType::Guide;
 }
 
-void merge(const Kind& kind, const Fields& entry, bool canReview, MissionMerge& merged) {
+// All at one query: hundreds of missions share a few.
+using Categories = std::map<int, engine::RefPtr<MissionModel::Category>>;
+
+Categories loadCategories() {
+    Categories categories;
+    for (auto* category : MissionModel::Category::getCategories(-1, MissionCategoryType::None))
+        categories[category->getId()] = category;
+    return categories;
+}
+
+void merge(const Kind& kind, const Fields& entry, bool canReview, const Categories& categories,
+           MissionMerge& merged) {
     MissionModel* mission = kind.create(entry.number("player_mission_id"));
     const bool isKnown = mission;
     if (!isKnown) mission = kind.createFromId(entry.number("mission_id"));
     if (!mission || mission->getAchievements().empty()) return;
 
+    if (const auto found = categories.find(mission->getCategoryId()); found != categories.end())
+        mission->setCategory(found->second);
     const bool wasCompleted = mission->getStatus() == MissionState::Completed;
     const long long oldProgress = mission->getProgress();
     update(mission, entry);
@@ -73,6 +87,7 @@ void merge(const Kind& kind, const Fields& entry, bool canReview, MissionMerge& 
 
 MissionMerge mergeMissions(const Fields& answer, bool canReview) {
     MissionMerge merged;
+    const Categories categories = loadCategories();
     Quorvane::Transaction writes;
     for (const Kind& kind : kKinds) {
         if (!answer.isMap(kind.name)) continue;
@@ -80,7 +95,7 @@ MissionMerge mergeMissions(const Fields& answer, bool canReview) {
         for (const auto& [name, list] : answer.members(kind.name)) {
             for (const Fields& entry : list.list()) {
                 seen.insert(entry.number("player_mission_id"));
-                merge(kind, entry, canReview, merged);
+                merge(kind, entry, canReview, categories, merged);
             }
         }
         kind.cleanup(seen);

@@ -30,7 +30,9 @@ public:
     }
     bool isShowPlayerID() const { return isShown(profileRecords::kAll[profileRecords::PlayerId]); }
     bool isShowBugmaxUnitsCount() const { return isShown(profileRecords::kAll[profileRecords::BugmaxUnits]); }
-    bool isShowCatalogUnitsCount() const { return isShown(profileRecords::kAll[profileRecords::CatalogUnits]); }
+    bool isShowCatalogUnitsCount() const {
+        return isShown(profileRecords::kAll[profileRecords::CatalogUnits]);
+    }
     bool isShowMaxDamage() const { return isShown(profileRecords::kAll[profileRecords::MaxDamage]); }
     bool isShowStoryProgress() const { return isShown(profileRecords::kAll[profileRecords::StoryProgress]); }
     bool isShowFriends() const { return isShown(profileRecords::kAll[profileRecords::Friends]); }

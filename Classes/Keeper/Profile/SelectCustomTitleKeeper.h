@@ -20,7 +20,7 @@ public:
     static SelectCustomTitleKeeper* create() { return engine::make<SelectCustomTitleKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }
 
-    void inquireTitles();  // into the local data
+    void inquireTitles();                                                 // into the local data
     void updateTitle(CustomTitleModel* first, CustomTitleModel* second);  // null for none
 
 private:

@@ -2,7 +2,8 @@
 
 void AutoFavoriteSettingKeeper::setAutoFavorite(const std::vector<std::pair<int, bool>>& settings) {
     ValueVector wanted;
-    for (const auto& [cost, on] : settings) wanted.push_back(ValueMap{{"cost", cost}, {"is_auto_favorite", on}});
+    for (const auto& [cost, on] : settings)
+        wanted.push_back(ValueMap{{"cost", cost}, {"is_auto_favorite", on}});
     auto done = [this](const Fields& answer) {
         for (const Fields& setting : answer.list()) {
             const int cost = setting.number("cost");

@@ -29,7 +29,8 @@ std::string bannerOf(std::string productId) {
     constexpr std::string_view kPrefix = "com.morrowick.tessarune.";
     std::transform(productId.begin(), productId.end(), productId.begin(),
                    [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
-    return "flat_rate_banner_" + productId.substr(std::min(kPrefix.size(), productId.size())) + ".png";
+    const std::size_t start = productId.size() > kPrefix.size() ? kPrefix.size() : 0;
+    return "flat_rate_banner_" + productId.substr(start) + ".png";
 }
 
 }  // namespace

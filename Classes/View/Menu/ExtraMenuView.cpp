@@ -27,21 +27,19 @@ std::string titleText(const char* key) {
 }  // namespace
 
 void ExtraMenuView::addRows() {
-    add("USE_POLICY", nullptr, [] {
-        BrowserWrapper::showWebView(Quorvane::NetworkManager::contentAddress() + "app/kiyaku.html");
-    });
+    add("USE_POLICY", nullptr,
+        [] { BrowserWrapper::showWebView(Quorvane::NetworkManager::contentAddress() + "app/kiyaku.html"); });
     add("PURCHASE_INFO", nullptr, [this] { showPolygons(); });
     add("RESOURCE_DOWNLOAD", nullptr, [this] { askToCheck(); })->title = text("RESOURCE_DOWNLOAD");
 }
 
 void ExtraMenuView::showPolygons() {
     const PlayerModel* player = My::player();
-    const int free =
-        player->getPolygonAddition() + player->getPolygonHandout() + player->getPolygonReward();
-    DialogLayer::showOKDialog(Quorvane::String::format(Quorvane::Number::separate(player->getPolygonPurchased()),
-                                                       Quorvane::Number::separate(free),
-                                                       text("PURCHASE_INFO_MESSAGE")),
-                              nullptr);
+    const int free = player->getPolygonAddition() + player->getPolygonHandout() + player->getPolygonReward();
+    DialogLayer::showOKDialog(
+        Quorvane::String::format(Quorvane::Number::separate(player->getPolygonPurchased()),
+                                 Quorvane::Number::separate(free), text("PURCHASE_INFO_MESSAGE")),
+        nullptr);
 }
 
 // ---- New data ----
@@ -75,14 +73,16 @@ void ExtraMenuView::failUpdateResources(int code) {
     if (code != kTooOld) return failLogin(code);
     loading = nullptr;
     keeper = nullptr;
-    DialogLayer::showOKDialog(titleText("PLEASE_UPDATE_VERSION"), engine::whileAlive(this, [this](auto*, auto) {
-        BrowserWrapper::showDefaultBrowser(Quorvane::BuildSettings::storeAddress);
-        returnToTitle();
-    }));
+    DialogLayer::showOKDialog(titleText("PLEASE_UPDATE_VERSION"),
+                              engine::whileAlive(this, [this](auto*, auto) {
+                                  BrowserWrapper::showDefaultBrowser(Quorvane::BuildSettings::storeAddress);
+                                  returnToTitle();
+                              }));
 }
 
 void ExtraMenuView::askToDownload(double bytes, bool isRequired) {
-    const char* question = isRequired ? "CONFIRM_RESOURCE_FORCE_UPDATE" : "CONFIRM_RESOURCE_UPDATE_SIMPLE_DIALOG";
+    const char* question =
+        isRequired ? "CONFIRM_RESOURCE_FORCE_UPDATE" : "CONFIRM_RESOURCE_UPDATE_SIMPLE_DIALOG";
     const std::string size = Formatter::toDownloadSize(bytes, Formatter::SizeUnit::KB);
     auto answered = engine::whileAlive(this, [this, isRequired](auto*, DialogLayer::ButtonID button) {
         if (button == DialogLayer::OK) return download(isRequired);
@@ -97,8 +97,8 @@ void ExtraMenuView::askToDownload(double bytes, bool isRequired) {
                                     answered);
 }
 
-// With new master data comes a login. It goes first: if it fails, the old data stay in use, and no new file lies
-// beside them that nobody has opened.
+// With new master data comes a login. It goes first: if it fails, the old data stay in use, and no new file
+// lies beside them that nobody has opened.
 void ExtraMenuView::download(bool isRequired) {
     loading = LoadingLayer::hold(this);
     hasOnlyOptionalFiles = !isRequired;

@@ -81,8 +81,8 @@ void ItemListView::onEnter() {
 
 void ItemListView::thumbnailTapped(int, ISimpleThumbnail* thumbnail) {
     auto* item = dynamic_cast<ItemThumbnailViewModel*>(thumbnail);
-    auto* content = item ? CCBManager::getInstance()->readFile<UILayer>("View/Common_UI_Dialog_Item.ccbi")
-                         : nullptr;
+    auto* content =
+        item ? CCBManager::getInstance()->readFile<UILayer>("View/Common_UI_Dialog_Item.ccbi") : nullptr;
     if (!content) return;
     std::string details =
         item->getDescription() + "\n\n" + Quorvane::Number::format(item->getCount(), text("COUNT"));

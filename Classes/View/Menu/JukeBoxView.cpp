@@ -60,7 +60,8 @@ bool JukeBoxView::init() {
     layout = CCBManager::getInstance()->readFile<UILayer>("View/Mypage_jukebox.ccbi");
     if (!layout) return false;
     addChild(layout);
-    for (const char* button : {"backBtn", "sortBtn", "repeatBtn", "hint"}) layout->AddInputDelegate(button, this);
+    for (const char* button : {"backBtn", "sortBtn", "repeatBtn", "hint"})
+        layout->AddInputDelegate(button, this);
     constexpr float kWidth = 720, kHeight = 1136;
     const Size window = engine::Director::getInstance()->getWinSize();
     Node* background = layout->GetUIComponent("topBg");
@@ -290,7 +291,8 @@ void JukeBoxView::showBackground(const JukeBoxModel* tune) {
     std::string picture = ImageStore::getBackgroundImage(tune->getImageFilename());
     if (picture == "00_common/noimage_bg.png") picture = "03_mypage/jukebox/jukebox_usa/bgi_jubg.png";
     if (auto* background = layout->GetUIComponent<Quorvane::QuorSprite>("topBg"))
-        background->setTexture(picture, [] {}, true);
+        background->setTexture(
+            picture, [] {}, true);
 }
 
 void JukeBoxView::showTitle(const std::string& shown) {

@@ -4,9 +4,9 @@
 #include "Classes/View/Menu/ExtraMenuView.h"
 #include "Classes/View/Menu/ItemListView.h"
 #include "Classes/View/Menu/JukeBoxView.h"
+#include "Classes/View/Menu/ReturnToTitle.h"
 #include "Classes/View/Menu/SupportPages.h"
 #include "Classes/View/Profile/ProfileView.h"
-#include "Classes/View/Menu/ReturnToTitle.h"
 #include "Classes/View/Setting/SerialCodeDialogLayer.h"
 #include "Classes/View/Setting/SettingView.h"
 #include "Classes/View/Setting/TakeoverView.h"
@@ -22,8 +22,9 @@ void MenuView::addRows() {
     add("PROFILE", "06_Unit/ico_profile.png", opening(ProfileView::create));
     add("ITEM_LIST", "06_Unit/ico_ItemList.png", opening(ItemListView::create));
     if (Quorvane::MyBase::application()->isPromotionEnabled()) {
-        add("SERIAL_CODE", "06_Unit/ico_MenuCode.png",
-            [] { SerialCodeDialogLayer::showDialog({255, 255, 255, 204}); });
+        add("SERIAL_CODE", "06_Unit/ico_MenuCode.png", [] {
+            SerialCodeDialogLayer::showDialog({255, 255, 255, 204});
+        });
     }
     add("SETTING", "06_Unit/ico_MenuOption.png", opening(SettingView::create));
     if (JukeBoxModel::isActivated())

@@ -21,6 +21,7 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Files.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/event/EventDispatcher.h"
@@ -49,6 +50,12 @@ SortInfo loadSort() {
     return sort;
 }
 
+// In the player's language.
+std::string inUseMark() {
+    const std::string own = "06_Unit/tit_use_" + Localized::currentLanguage() + ".png";
+    return engine::Files::exists(own) ? own : "06_Unit/tit_use_en.png";
+}
+
 }  // namespace
 
 bool ProfileView::FavoriteUnitSelectView::init(ProfileKeeper* given) {
@@ -61,7 +68,8 @@ bool ProfileView::FavoriteUnitSelectView::init(ProfileKeeper* given) {
     strip = layout->GetChildLayer("filter");
     layout->setShown("SubWindow", false);
     for (const char* button : {"btn_Decision", "btn_Clear"}) {
-        if (auto* input = dynamic_cast<UIInputComponent*>(layout->GetUIComponent(button))) input->SetEnabled(false);
+        if (auto* input = dynamic_cast<UIInputComponent*>(layout->GetUIComponent(button)))
+            input->SetEnabled(false);
     }
     filter = FilterInfo::load(kFilter);
     initThumbnails();
@@ -86,7 +94,8 @@ ProfileView::FavoriteUnitSelectView::~FavoriteUnitSelectView() {
 
 void ProfileView::FavoriteUnitSelectView::onEnter() {
     ViewBase::onEnter();
-    Bars{Footer::Home, "PROFILE_UNIT_SELECT", Localized::textOf("ProfileView", "FAVORITE_UNIT_SELECT")}.show();
+    Bars{Footer::Home, "PROFILE_UNIT_SELECT", Localized::textOf("ProfileView", "FAVORITE_UNIT_SELECT")}
+        .show();
     auto* buttons = CCBManager::getInstance()->readFile<UILayer>("View/Unit_FilterItem3.ccbi");
     if (CaptionBar* caption = CaptionBar::getInstance(); caption && buttons) {
         buttons->AddInputDelegate("sort", this);
@@ -105,8 +114,10 @@ void ProfileView::FavoriteUnitSelectView::onEnter() {
 void ProfileView::FavoriteUnitSelectView::initThumbnails() {
     constexpr float kMarkScale = 0.8f, kMarkX = 20;
     const std::set<int> inTeams = TeamModel::getAllMembers();
+    const std::string useMark = inUseMark();
     all.clear();
-    for (ThumbnailViewModel* thumbnail : ThumbnailViewModel::createViewModelsFrom(UnitModel::getUnitsInFolder())) {
+    for (ThumbnailViewModel* thumbnail :
+         ThumbnailViewModel::createViewModelsFrom(UnitModel::getUnitsInFolder())) {
         thumbnail->setNewIconVisible(true);
         thumbnail->setRarityVisible(true);
         thumbnail->setBlinkMessage(true);
@@ -115,7 +126,7 @@ void ProfileView::FavoriteUnitSelectView::initThumbnails() {
         thumbnail->setAbilityIconPosition(ThumbnailViewModel::AbilityIconPosition::Right);
         const int seq = thumbnail->getUnit()->getSeq();
         if (inTeams.count(seq) > 0 || My::player()->isUseForHelper(seq)) {
-            auto* mark = engine::Sprite::create("06_Unit/tit_use_ja.png");
+            auto* mark = engine::Sprite::create(useMark);
             mark->setPositionX(kMarkX);
             mark->setScale(kMarkScale);
             thumbnail->addMessage(mark);
@@ -224,7 +235,8 @@ void ProfileView::FavoriteUnitSelectView::OnTouchEnded(Touch*, Node* node) {
 
 void ProfileView::FavoriteUnitSelectView::showSortDialog() {
     SortInfo sort = SortInfo::load(kSort);
-    for (int order = static_cast<int>(SortOrder::Seq); order < static_cast<int>(SortOrder::Default); ++order) {
+    for (int order = static_cast<int>(SortOrder::Seq); order < static_cast<int>(SortOrder::Default);
+         ++order) {
         if (static_cast<SortOrder>(order) != SortOrder::LastPlay)
             sort.orders.push_back(static_cast<SortOrder>(order));
     }
@@ -239,7 +251,8 @@ void ProfileView::FavoriteUnitSelectView::showSortDialog() {
     auto count = [units = all](const FilterInfo& candidate) {
         Thumbnails known;
         for (ISimpleThumbnail* thumbnail : units) {
-            if (!static_cast<ThumbnailViewModel*>(thumbnail)->getUnit()->isMaterial()) known.pushBack(thumbnail);
+            if (!static_cast<ThumbnailViewModel*>(thumbnail)->getUnit()->isMaterial())
+                known.pushBack(thumbnail);
         }
         return ThumbnailViewModelComparer::count(known, candidate);
     };
@@ -247,10 +260,11 @@ void ProfileView::FavoriteUnitSelectView::showSortDialog() {
 }
 
 void ProfileView::FavoriteUnitSelectView::showSearchSettings() {
-    SearchSettingDialogLayer::showDialog(filter.searchCheck, engine::whileAlive(this, [this](SearchCheck target) {
-        filter.searchCheck = target;
-        filter.save(kFilter);
-        updateContents();
-        showPlaceholder();
-    }));
+    SearchSettingDialogLayer::showDialog(filter.searchCheck,
+                                         engine::whileAlive(this, [this](SearchCheck target) {
+                                             filter.searchCheck = target;
+                                             filter.save(kFilter);
+                                             updateContents();
+                                             showPlaceholder();
+                                         }));
 }

@@ -60,7 +60,8 @@ void ProfileView::fillTexts(UILayer* shown) {
     shown->setText("tit_name", player->getName());
     shown->setText("lab_CustomTitle", player->getCustomTitle());
     shown->setText("rank", String::format(Number::toString(player->getRank()), text("RANK")));
-    shown->setText("id", String::format(Formatter::formatFriendCode(player->getFriendCode()), text("FRIEND_CODE")));
+    shown->setText("id",
+                   String::format(Formatter::formatFriendCode(player->getFriendCode()), text("FRIEND_CODE")));
     shown->setText("tit_word", keeper->getComment());
     UILayer* ranking = shown->GetChildLayer("RankerTitle");
     ranking->setText("title", player->getRankingTitle());
@@ -71,11 +72,13 @@ void ProfileView::fillTexts(UILayer* shown) {
 
 void ProfileView::fillRecords(UILayer* shown) {
     shown->setText("tit_bug", count(keeper->getBugmaxUnitsCount(), "BUG_MAX"));
-    shown->setText("tit_catalog", share(keeper->getCalalogUnitCount(), UnitModel::getUnitsCountInDictionary(), "CATALOG"));
+    shown->setText("tit_catalog",
+                   share(keeper->getCalalogUnitCount(), UnitModel::getUnitsCountInDictionary(), "CATALOG"));
     shown->setText("tit_damage", count(keeper->getMaxDamage(), "MAX_DAMAGE"));
     shown->setText("tit_login", count(keeper->getLoginCount(), "LOGIN_DAYS"));
     shown->setText("tit_friend", share(keeper->getFriendCount(), keeper->getMaxFriendCount(), "FRIENDS"));
-    shown->setText("tit_story", share(keeper->getClearStoryCount(), keeper->getAllStoryCount(), "STORY_PROGRESS"));
+    shown->setText("tit_story",
+                   share(keeper->getClearStoryCount(), keeper->getAllStoryCount(), "STORY_PROGRESS"));
 }
 
 // ---- The units that the player lends ----
@@ -85,7 +88,8 @@ void ProfileView::updateHelperThumbnails() {
         const auto color = static_cast<UnitColor>(slot);
         const auto& lent = My::player()->getHelperUnitSeqs();
         const auto found = lent.find(color);
-        UnitModel* unit = found == lent.end() || found->second <= 0 ? nullptr : UnitModel::createFromSeq(found->second);
+        UnitModel* unit =
+            found == lent.end() || found->second <= 0 ? nullptr : UnitModel::createFromSeq(found->second);
         Thumbnail* thumbnail = helpers[slot];
         if (unit)
             thumbnail->set(ThumbnailViewModel::create(unit));

@@ -9,14 +9,18 @@ using engine::SettingsStore;
 
 namespace {
 
-constexpr const char* kAnchors[] = {"switch_ID",            "switch_BugMax",  "switch_Catalog",  "switch_MaxDamage",
-                                    "switch_StoryProgress", "switch_Friends", "switch_LoginDays"};
+constexpr const char* kAnchors[] = {"switch_ID",        "switch_BugMax",        "switch_Catalog",
+                                    "switch_MaxDamage", "switch_StoryProgress", "switch_Friends",
+                                    "switch_LoginDays"};
 static_assert(std::size(kAnchors) == std::size(profileRecords::kAll), "a switch for each record");
 
 }  // namespace
 
 bool ProfileDisplaySettingDialogLayer::build(const engine::Color4B& background) {
-    const Frame frame{"ProfileView", "View/Mypage_Profile_Display_Setting.ccbi", Size(528, 720), {}, "DialogLayer", "BUTTON_OK", "BUTTON_CANCEL"};
+    const Frame frame{"ProfileView",  "View/Mypage_Profile_Display_Setting.ccbi",
+                      Size(528, 720), {},
+                      "DialogLayer",  "BUTTON_OK",
+                      "BUTTON_CANCEL"};
     if (!buildFrame(frame, background)) return false;
     keeper = ProfileDisplaySettingKeeper::create();
     keeper->setDelegate(this);

@@ -89,7 +89,8 @@ void ProfileView::updateProfilePreview(UILayer* preview) {
 void ProfileView::showProfileShareDialog() {
     constexpr float kScale = 0.7f, kTitleSize = 24, kMargin = 80;
     constexpr Size kRim(456, 603);
-    auto* picture = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/Mypage_Profile_Share.ccbi");
+    auto* picture = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
+        "View/Mypage_Profile_Share.ccbi");
     if (!picture) return;
     updateProfilePreview(picture->GetChildLayer("profile_card"));
     picture->setScale(kScale);

@@ -100,7 +100,8 @@ void ProfileView::popIn() {
     Node* content = layout->GetUIComponent("position_center");
     content->setVisible(true);
     content->setScale(0);
-    content->runAction(engine::Sequence::create(engine::DelayTime::create(0.04f), engine::ScaleTo::create(0.12f, 1.1f),
+    content->runAction(engine::Sequence::create(engine::DelayTime::create(0.04f),
+                                                engine::ScaleTo::create(0.12f, 1.1f),
                                                 engine::ScaleTo::create(0.04f, 1)));
 }
 
@@ -135,7 +136,7 @@ void ProfileView::changeComment() {
     auto isAllowed = [](Dialog*, Dialog::ButtonID button, const std::string& comment) {
         if (button != Dialog::OK) return true;
         const char* why = Quorvane::StringUtil::hasEmoji(comment.c_str()) ? "INVALID_PROFILE_COMMENT"
-                          : ChatNGWordModel::isNG(comment)               ? "NG_PROFILE_COMMENT"
+                          : ChatNGWordModel::isNG(comment)                ? "NG_PROFILE_COMMENT"
                                                                           : nullptr;
         if (why) DialogLayer::showOKDialog(text(why), nullptr);
         return !why;
@@ -145,8 +146,9 @@ void ProfileView::changeComment() {
         keeper->setComment(comment);
         card->setText("tit_word", comment);
     };
-    TextBoxDialogLayer::showExtensionDialog(text("CHANGE_COMMENT"), engine::whileAlive(this, answered), isAllowed,
-                                            kVeil, "View/Mypage_Profile_Comment_Change.ccbi", kLongest);
+    TextBoxDialogLayer::showExtensionDialog(text("CHANGE_COMMENT"), engine::whileAlive(this, answered),
+                                            isAllowed, kVeil, "View/Mypage_Profile_Comment_Change.ccbi",
+                                            kLongest);
 }
 
 // ---- Coming back and leaving ----

@@ -25,7 +25,8 @@ using Drelm::Framework::UI::Component::UIInputComponent;
 
 namespace {
 
-constexpr const char *kSlotButtons[] = {"left_button", "right_button"}, *kSlotTexts[] = {"left_text", "right_text"};
+constexpr const char *kSlotButtons[] = {"left_button", "right_button"},
+                     *kSlotTexts[] = {"left_text", "right_text"};
 constexpr Size kCell(271.2f, 71.1f);
 
 int idOf(const CustomTitleModel* title) {
@@ -81,7 +82,8 @@ void SelectCustomTitleView::updateView() {
         for (const char* mark : {"_blue", "_arrow"}) show((std::string(side) + mark).c_str(), isChosen);
         show((std::string(side) + "_black").c_str(), !isChosen);
     }
-    titles = slot == 0 ? CustomTitleModel::getFirstTitles(category) : CustomTitleModel::getSecondTitles(category);
+    titles =
+        slot == 0 ? CustomTitleModel::getFirstTitles(category) : CustomTitleModel::getSecondTitles(category);
     Node* place = layout->GetUIComponent("scroll_anchor");
     place->removeAllChildren();
     auto* view = Quorvane::ScrollView::create(place->getContentSize(), createPanel(place->getContentSize()));
@@ -125,7 +127,8 @@ void SelectCustomTitleView::select(CustomTitleModel* title) {
     showPart(slot);
     for (const auto& [id, button] : buttons) button->setOn(id == idOf(part));
     for (const char* name : kSlotButtons) {
-        if (auto* button = layout->GetUIComponent<ResponsiveUINodeButton>(name)) button->clearHighlightCache();
+        if (auto* button = layout->GetUIComponent<ResponsiveUINodeButton>(name))
+            button->clearHighlightCache();
     }
 }
 

@@ -50,7 +50,7 @@ private:
     RefPtr<CustomTitleModel> parts[2];         // chosen; null for none
     std::map<int, Button*> buttons;            // by the title's id
     Type category = Type::Normal;
-    int slot = 0;  // the part that a tap sets
+    int slot = 0;                            // the part that a tap sets
     RefPtr<engine::Action> proceed, cancel;  // while the choice is saved
     std::shared_ptr<void> loading;
 };

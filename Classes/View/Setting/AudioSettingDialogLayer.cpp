@@ -84,8 +84,8 @@ void AudioSettingDialogLayer::playSample(Slider* slider, std::function<void()> p
 
 void AudioSettingDialogLayer::closed(ButtonID button) {
     if (button != OK) return audio()->reloadMusicOption();
-    audio()->saveMusicOption();
     SettingsStore::setBool(kSkillMusic, skillMusic->isOn());
+    audio()->saveMusicOption();  // and with it all of the settings
 }
 
 void AudioSettingDialogLayer::onExit() {

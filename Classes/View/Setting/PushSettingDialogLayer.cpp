@@ -32,7 +32,8 @@ const struct {
 }  // namespace
 
 bool PushSettingDialogLayer::build(const engine::Color4B& background) {
-    const Frame frame{"PushSettingDialogLayer", "View/Menu_PushnoticeDialog.ccbi", Size(528, 510), Vec2(0, 40)};
+    const Frame frame{"PushSettingDialogLayer", "View/Menu_PushnoticeDialog.ccbi", Size(528, 510),
+                      Vec2(0, 40)};
     if (!buildFrame(frame, background)) return false;
     for (const auto& kind : kKinds) {
         ToggleButton* button = addSwitch(kind.anchor, kind.isOn());

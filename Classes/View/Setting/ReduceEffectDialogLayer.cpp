@@ -1,9 +1,12 @@
 #include "Classes/View/Setting/ReduceEffectDialogLayer.h"
 
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Widget/Button/ToggleButton.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
@@ -91,6 +94,8 @@ void ReduceEffectDialogLayer::closed(ButtonID button) {
     for (const auto& [key, option] : switches) SettingsStore::setBool(key, option->isOn());
     SettingsStore::setBool("REDUCE_EFFECT_NOTICED", false);
     SettingsStore::flush();
+    BackgroundCommunicator::getInstance()->completeClientEvent("change_battle_effect", nullptr,
+                                                               [](int code) { showFailure(code); });
     applyToBattle();
 }
 
@@ -104,6 +109,7 @@ void ReduceEffectDialogLayer::applyToBattle() const {
     Drelm::Framework::CCBI::CCParticleSystemQuadForCCB::setCutEffectEnabled(isOn(kReduce) || isForced);
     scene->setCrashReportKeys();
     // The others wait for nobody's menus.
+    scene->getEffectLayer()->setIsEnabledAutoSkip(isOn(kSkip) || isCooperative);
     scene->getPartyLayer()->autoSkipAttackAnimation = isOn(kAutoSkip) || isCooperative;
     scene->getAnimationLayer()->setAutoSkipMessage(isOn(kSkipMessage) || isCooperative);
     scene->getPartyLayer()->setShowTotalPower(isOn(kValue));

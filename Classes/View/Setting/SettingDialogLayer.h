@@ -12,8 +12,8 @@ class Label;
 }  // namespace engine
 class ToggleButton;
 
-// Frame of the dialogs with the player's settings: switches and fields in a layout of their own, OK and Cancel.
-// What is chosen counts once OK is pressed.
+// Frame of the dialogs with the player's settings: switches and fields in a layout of their own, OK and
+// Cancel. What is chosen counts once OK is pressed.
 class SettingDialogLayer : public DialogLayer {
 public:
     void setCloseCallback(std::function<void()> callback) { afterAnswer = std::move(callback); }

@@ -30,7 +30,13 @@ std::vector<std::string> pathsOf(const engine::Vector<DownloadResourceModel*>& p
 }  // namespace
 
 bool SwitchResolutionDialogLayer::build(const engine::Color4B& background) {
-    const Frame frame{"SwitchResolutionDialogLayer", "View/Menu_SwitchResolutionDialog.ccbi", Size(588, 420), {}, "DialogLayer", "BUTTON_OK", "BUTTON_CANCEL"};
+    const Frame frame{"SwitchResolutionDialogLayer",
+                      "View/Menu_SwitchResolutionDialog.ccbi",
+                      Size(588, 420),
+                      {},
+                      "DialogLayer",
+                      "BUTTON_OK",
+                      "BUTTON_CANCEL"};
     if (!buildFrame(frame, background)) return false;
     resolution = addSwitch("ResolutionSwitch", DownloadResourceModel::shouldUseHighResolutionByDefault());
     return resolution;
@@ -39,7 +45,8 @@ bool SwitchResolutionDialogLayer::build(const engine::Color4B& background) {
 void SwitchResolutionDialogLayer::closed(ButtonID button) {
     const bool high = resolution->isOn();
     if (button != OK || high == DownloadResourceModel::shouldUseHighResolutionByDefault()) return;
-    const long long count = static_cast<long long>(DownloadResourceModel::getHighResolutionAvailables().size());
+    const long long count =
+        static_cast<long long>(DownloadResourceModel::getHighResolutionAvailables().size());
     if (high &&
         Quorvane::Internal::DeviceWrapper::getDeviceAvailableStoregeSize() < count * kBytesPerPicture) {
         showOKDialog(text("NO_MORE_STORAGE_FOR_DOWNLOAD"), nullptr);
@@ -64,8 +71,8 @@ void SwitchResolutionDialogLayer::apply(bool high) {
     const auto pictures = DownloadResourceModel::getHighResolutionAvailables();
     Quorvane::DownloadFileList files;
     for (const DownloadResourceModel* picture : pictures) {
-        files.push_back(
-            Quorvane::DownloadFileModel::create(picture->getUrl(), picture->getPath(), "", picture->getSize()));
+        files.push_back(Quorvane::DownloadFileModel::create(picture->getUrl(), picture->getPath(), "",
+                                                            picture->getSize()));
         std::remove(picture->getPath().c_str());
         engine::TextureCache::getInstance()->removeTextureForKey(picture->getPath());
     }

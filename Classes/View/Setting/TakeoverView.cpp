@@ -1,8 +1,8 @@
-#include "Classes/View/Menu/ReturnToTitle.h"
 #include "Classes/View/Setting/TakeoverView.h"
 
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Menu/ReturnToTitle.h"
 #include "Classes/View/Setting/MigrationKoreanView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -37,9 +37,9 @@ void TakeoverView::addRows() {
     add("TAKEOVER", nullptr, [this] { askToSignIn(); });
     add("HOWTO", nullptr, [] { engine::SupportDesk::showSingleFAQ(kHelpPage); });
     if (offersMigration()) {
-        add("MIGRATION_KOREAN", nullptr, opening([] {
-                return MigrationKoreanView::create(MigrationKoreanKeeper::create());
-            }))->kind = BasicMenuList::Blue;
+        add("MIGRATION_KOREAN", nullptr,
+            opening([] { return MigrationKoreanView::create(MigrationKoreanKeeper::create()); }))
+            ->kind = BasicMenuList::Blue;
     }
     add("RESET_ACCOUNT", nullptr, [this] {
         askToReset("RESET_ACCOUNT_MESSAGE_1", [this] {
@@ -59,9 +59,8 @@ void TakeoverView::askToSignIn() {
         showSigningIn();
         keeper->old_takeover();
     };
-    DialogLayer* dialog =
-        DialogLayer::showCustomButtonDialog(text("OLD_TAKEOVER_CONFIRM"), "00_common/btn_google_signin.png",
-                                            engine::whileAlive(this, answered));
+    DialogLayer* dialog = DialogLayer::showCustomButtonDialog(
+        text("OLD_TAKEOVER_CONFIRM"), "00_common/btn_google_signin.png", engine::whileAlive(this, answered));
     if (dialog) dialog->setCloseButtonVisible(true);
 }
 
@@ -101,10 +100,10 @@ void TakeoverView::askToOverwrite() {
         keeper->old_saveAccount();
     };
     const PlayerModel* other = keeper->old_getSavedPlayer();
-    DialogLayer::showOKCancelDialog(Quorvane::String::format(other->getName(),
-                                                             Quorvane::Number::toString(other->getRank()),
-                                                             text("OLD_OVERWRITE_CONFIRM")),
-                                    engine::whileAlive(this, answered));
+    DialogLayer::showOKCancelDialog(
+        Quorvane::String::format(other->getName(), Quorvane::Number::toString(other->getRank()),
+                                 text("OLD_OVERWRITE_CONFIRM")),
+        engine::whileAlive(this, answered));
 }
 
 // ---- The reset ----

@@ -9,4 +9,5 @@ class EditBox;
 }
 
 // A field for one line of the player's, as large as its place.
-engine::EditBox* addTextField(Node* place, const std::string& placeholder, int maxLength, float fontSize = 22);
+engine::EditBox* addTextField(Node* place, const std::string& placeholder, int maxLength,
+                              float fontSize = 22);

@@ -108,6 +108,9 @@ public:
     virtual void startExplosionPoisonShot(Vec2 worldPosition, int damage);
     virtual void startExplosionBombBlockAnimation(Vec2 worldPosition, int unitIndex);  // a crash panel
 
+    // Until the next attack, which asks the settings.
+    void setIsEnabledAutoSkip(bool on) { isEnabledAutoSkip = on; }
+
     // ---- The queue ----
 
     void addEffect(EffectData entry);
