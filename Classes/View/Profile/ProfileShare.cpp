@@ -87,8 +87,8 @@ void ProfileView::updateProfilePreview(UILayer* preview) {
 }
 
 void ProfileView::showProfileShareDialog() {
-    constexpr float kScale = 0.7f, kTitleSize = 24, kMargin = 80;
-    constexpr Size kRim(456, 603);
+    constexpr float kScale = 0.74f, kTitleSize = 24, kMargin = 80;
+    constexpr Size kRim(482, 639);
     auto* picture = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
         "View/Mypage_Profile_Share.ccbi");
     if (!picture) return;
