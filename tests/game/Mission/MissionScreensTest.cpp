@@ -19,7 +19,8 @@ protected:
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         app.signIn();
         engine::Director::getInstance()->runWithScene(MainScene::scene(MissionCategoryView::create()));
-        app.waitUntil([] { return !LoadingLayer::isShowing() && !My::missions().all().empty(); });
+        app.step();  // from then on it loads
+        app.waitUntil([] { return !LoadingLayer::isShowing(); });
         app.step(60);
     }
     void open(const std::string& page, const std::string& screen) {
