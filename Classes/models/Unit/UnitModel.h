@@ -401,6 +401,7 @@ public:
     static bool deleteAllInDictionary();
     static bool insertDictionary(const engine::ValueVector& unitIds);
     static bool insertBugMaxUnits(const engine::ValueVector& unitIds);  // of which one was at 99 bugs
+    static int getBugmaxCount();  // of how many one in the folder is
     // After each update of the master data.
     static bool createMaxRarityCache();
 

@@ -338,6 +338,12 @@ bool UnitModel::insertBugMaxUnits(const ValueVector& unitIds) {
     return replaceRows("usr.bugmax_units (character_id)", 1, unitIds);
 }
 
+int UnitModel::getBugmaxCount() {
+    const Rows rows = SQLiteManager::getInstance()->getValuesForKeys(
+        "SELECT count(DISTINCT character_id) FROM usr.folders WHERE bug >= 99");
+    return rows.empty() ? 0 : RowReader(rows.front()).number();
+}
+
 // ---- The highest rarity of a line ----
 
 bool UnitModel::createMaxRarityCache() {

@@ -74,6 +74,17 @@ TEST_F(StageDetailsTest, LimitsTellWhoMayEnter) {
         }
         EXPECT_EQ(admitted, expected.admitted) << expected.type << expected.operation << expected.value;
     }
+    insert(
+        "mst.stage_limits (stage_limit_id, quest_id, stage_id, limit_type, operator, value, is_deleted, "
+        "start_date, end_date)",
+        std::string("1000, 1001, 1, 'color', '=', 'red,green', 0") + kAlways);
+    insert(
+        "mst.stage_limits (stage_limit_id, quest_id, stage_id, limit_type, operator, value, is_deleted, "
+        "start_date, end_date)",
+        std::string("1001, 1001, 1, 'cost', '>', '8', 0") + kAlways);
+    StageModel* stage = read();
+    EXPECT_TRUE(stage->canEntry(UnitModel::createFromId(2)));
+    EXPECT_FALSE(stage->canEntry(UnitModel::createFromId(1))) << "all limits count";
 }
 
 TEST_F(StageDetailsTest, BossesStandOnTheLastFloor) {

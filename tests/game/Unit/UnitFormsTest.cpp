@@ -1,4 +1,8 @@
 #include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Unit/BugmaxEffectModel.h"
+#include "Classes/models/Unit/EggColor.h"
+#include "Classes/models/Unit/HelpUnitStatusModel.h"
+#include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitAwakeness.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "Classes/models/Unit/WeaponSlot.h"
@@ -128,4 +132,91 @@ TEST_F(UnitFormsTest, SkinsAndPointsAreAsNewAsTheTables) {
             EXPECT_EQ(UnitModel::getAvailablePotentialPoint(4), 0);
         }
     }
+}
+
+// Effect 1 has levels at 10 and 30 units, effect 2 one at 20.
+TEST_F(UnitFormsTest, EffectsComeWithTheNumberOfUnitsFullOfBugs) {
+    const auto levels = [](const engine::Vector<BugmaxEffectModel*>& effects) {
+        std::vector<std::pair<int, int>> found;
+        for (const auto* effect : effects) found.emplace_back(effect->getEffectId(), effect->getLevel());
+        return found;
+    };
+    using Levels = std::vector<std::pair<int, int>>;
+    EXPECT_EQ(BugmaxEffectModel::getAllEffects().size(), 3u);
+    EXPECT_EQ(levels(BugmaxEffectModel::getAvailableEffects(9)), Levels());
+    EXPECT_EQ(levels(BugmaxEffectModel::getAvailableEffects(20)), (Levels{{1, 1}, {2, 1}}));
+    EXPECT_EQ(levels(BugmaxEffectModel::getAvailableEffects(30)), (Levels{{1, 2}, {2, 1}}));
+    EXPECT_EQ(levels(BugmaxEffectModel::getNewGetEffects(10, 20)), (Levels{{2, 1}}));
+    EXPECT_EQ(levels(BugmaxEffectModel::getNewGetEffects(30, 40)), Levels());
+    EXPECT_TRUE(BugmaxEffectModel::create(1, 2)->getAbility());
+    EXPECT_FALSE(BugmaxEffectModel::create(3, 1));
+
+    for (int seq = 1; seq <= 3; ++seq) own(seq, seq < 3 ? 1 : 2);
+    run("UPDATE usr.folders SET bug = 99 WHERE character_id = 1");
+    EXPECT_EQ(UnitModel::getBugmaxCount(), 1) << "two of a kind count once";
+}
+
+TEST_F(UnitFormsTest, StagesLendUnits) {
+    UnitModel* guest = HelpUnitStatusModel::loadUnitFromId(1);
+    ASSERT_TRUE(guest);
+    EXPECT_EQ(guest->getId(), 8);
+    EXPECT_EQ(guest->getLevel(), 20);
+    EXPECT_EQ(guest->getPlusLimit(), 109);
+    EXPECT_EQ(guest->getPlusCount(), 50);
+    EXPECT_EQ(guest->getBug(), 12);
+    EXPECT_EQ(guest->getSkill()->getLevel(), 3);
+    EXPECT_EQ(guest->getSeq(), -1);
+    EXPECT_FALSE(HelpUnitStatusModel::loadUnitFromId(99));
+    run("UPDATE mst.help_unit_status SET level = 41");
+    EXPECT_FALSE(HelpUnitStatusModel::loadUnitFromId(1)) << "it has no such level";
+    run("UPDATE mst.help_unit_status SET level = 20");
+}
+
+// The colours were divided anew on 2021-11-19 at three.
+TEST_F(UnitFormsTest, EggsAreColouredByTheDropLabel) {
+    const struct {
+        const char* label;
+        EggColor before, now;
+        int rarityNow;  // of a unit that has 4 stars
+    } cases[] = {
+        {"Pre_60", EggColor::Rainbow, EggColor::Rainbow, 5},
+        {"Pre_65", EggColor::Rainbow, EggColor::Diamond, 5},
+        {"Pre_50", EggColor::Rainbow, EggColor::Gold, 4},
+        {"Pre_40", EggColor::Silver, EggColor::Silver, 3},
+        {"Pre_Collab_65", EggColor::CollaboRainbow, EggColor::Diamond, 5},
+        {"Pre_rank_12", EggColor::RankRainbow, EggColor::Gold, 4},
+        {"Nullpon", EggColor::None, EggColor::None, 1},
+        {"", EggColor::White, EggColor::White, 2},
+    };
+    UnitModel* unit = UnitModel::create();
+    unit->setRarity(4);
+    for (const auto& expected : cases) {
+        unit->setDropLabel(expected.label);
+        now("2021-11-19 14:59:59");
+        EXPECT_EQ(unit->getEggColor(), expected.before) << expected.label;
+        now("2021-11-19 15:00:00");
+        EXPECT_EQ(unit->getEggColor(), expected.now) << expected.label;
+        EXPECT_EQ(unit->getEggRarity(), expected.rarityNow) << expected.label;
+    }
+}
+
+TEST_F(UnitFormsTest, SlotsOpenByAKeyOrByAWeapon) {
+    own(5, 1);
+    const auto slotsNow = [] {
+        std::string kinds;
+        for (auto* slot : UnitModel::createFromSeq(5)->getWeaponSlots())
+            kinds += std::to_string(static_cast<int>(slot->getType()));
+        return kinds;
+    };
+    EXPECT_EQ(slotsNow(), "012") << "three at least";
+    EXPECT_EQ(UnitModel::createFromSeq(5)->getAnotherLockWeaponSlot(2)->getSlot(), 2);
+    EXPECT_FALSE(UnitModel::createFromSeq(5)->getAnotherLockWeaponSlot(1));
+    ASSERT_TRUE(UnitModel::saveSlotInfo(5, 2));
+    EXPECT_EQ(slotsNow(), "002");
+    EXPECT_EQ(UnitModel::createFromSeq(5)->getUnlockedSlotCount(), 1);
+    ASSERT_TRUE(UnitModel::deleteWeaponSlotValuesFromDB(5, 2));
+    insert("usr.unit_accessors (unit_accessor_id, accessor_id, folder_unit_no, slot)", "1, 1, 5, 2");
+    EXPECT_EQ(slotsNow(), "002");
+    EXPECT_EQ(UnitModel::createFromSeq(5)->getUnlockedSlotCount(), 0);
+    EXPECT_EQ(UnitModel::createFromSeq(5)->getWeapons().size(), 1u);
 }

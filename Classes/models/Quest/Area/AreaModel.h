@@ -5,6 +5,7 @@
 #include "libs/Quorvane/Time/DateTime.h"
 #include "platform/engine/base/Vector.h"
 
+#include <atomic>
 #include <set>
 #include <string>
 #include <vector>
@@ -198,7 +199,7 @@ private:
     static engine::Vector<StoryChapter*> allStoryChapters();
     static engine::Vector<Bonus*> bonusesOf(const std::vector<Row>& rows);
 
-    static int tutorialVersion;
+    static std::atomic<int> tutorialVersion;  // the login forgets it on a worker
 
     int areaId = 0;
     QuestType type = QuestType::Normal;

@@ -88,7 +88,7 @@ bool AreaModel::hasOption(const std::string& word) const {
     return std::find(words.begin(), words.end(), word) != words.end();
 }
 
-int AreaModel::tutorialVersion = 0;
+std::atomic<int> AreaModel::tutorialVersion{0};
 
 int AreaModel::getTutorialVersion(bool useCache) {
     if (useCache && tutorialVersion > 0) return tutorialVersion;

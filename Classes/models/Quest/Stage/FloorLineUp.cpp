@@ -33,13 +33,14 @@ void shuffle(std::vector<EnemyModel*>& enemies) {
 }
 
 // Places those with a fixed count; what remains can be drawn. Who takes no room, or never comes, can't: the
-// draw would have no end.
+// draw would have no end. Who has no form is nobody.
 std::vector<EnemyModel*> placeFixed(const Enemies& candidates, Enemies& placed) {
     std::vector<EnemyModel*> others;
     for (EnemyModel* enemy : candidates) {
-        if (sizeOf(enemy) <= 0) continue;
+        if (enemy->getSoulList().empty()) continue;
         for (int i = 0; i < enemy->getFixCount(); ++i) placed.pushBack(enemy);
-        if (enemy->getFixCount() < 1 && enemy->getIncidence() > 0) others.push_back(enemy);
+        if (enemy->getFixCount() < 1 && enemy->getIncidence() > 0 && sizeOf(enemy) > 0)
+            others.push_back(enemy);
     }
     return others;
 }

@@ -32,20 +32,19 @@ PotentialAbilityModel* PotentialAbilityModel::create() {
 
 PotentialAbilityModel* PotentialAbilityModel::create(int abilityId) {
     std::lock_guard guard(cacheMutex);
-    PotentialAbilityModel* ability = create();
-    auto known = caches().find(abilityId);
-    if (known != caches().end()) {
-        // A copy: each unit sets when it unlocks.
-        const PotentialAbilityModel& first = *known->second;
-        ability->data = first.data;
-        ability->potentialBug = first.potentialBug;
-        ability->effects = first.effects;
-        ability->passive = first.passive;
-        return ability;
+    engine::RefPtr<PotentialAbilityModel>& known = caches()[abilityId];
+    if (!known) {
+        PotentialAbilityModel* first = create();
+        if (!first->selectValues(abilityId)) return nullptr;
+        first->parse();
+        known = first;
     }
-    if (!ability->selectValues(abilityId)) return nullptr;
-    ability->parse();
-    caches()[abilityId] = ability;
+    // Always a copy: each unit sets when it unlocks, perhaps on another thread.
+    PotentialAbilityModel* ability = create();
+    ability->data = known->data;
+    ability->potentialBug = known->potentialBug;
+    ability->effects = known->effects;
+    ability->passive = known->passive;
     return ability;
 }
 
