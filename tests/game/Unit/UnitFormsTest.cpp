@@ -157,7 +157,11 @@ TEST_F(UnitFormsTest, EffectsComeWithTheNumberOfUnitsFullOfBugs) {
 }
 
 TEST_F(UnitFormsTest, StagesLendUnits) {
-    UnitModel* guest = HelpUnitStatusModel::loadUnitFromId(1);
+    const char* columns =
+        "mst.help_unit_status (help_unit_status_id, character_id, level, skill_level, limit_plus, hp_plus, "
+        "attack_plus, defense_plus, heal_plus, bug)";
+    insert(columns, "900, 8, 20, 3, 10, 20, 20, 5, 5, 12");
+    UnitModel* guest = HelpUnitStatusModel::loadUnitFromId(900);
     ASSERT_TRUE(guest);
     EXPECT_EQ(guest->getId(), 8);
     EXPECT_EQ(guest->getLevel(), 20);
@@ -166,10 +170,9 @@ TEST_F(UnitFormsTest, StagesLendUnits) {
     EXPECT_EQ(guest->getBug(), 12);
     EXPECT_EQ(guest->getSkill()->getLevel(), 3);
     EXPECT_EQ(guest->getSeq(), -1);
-    EXPECT_FALSE(HelpUnitStatusModel::loadUnitFromId(99));
-    run("UPDATE mst.help_unit_status SET level = 41");
-    EXPECT_FALSE(HelpUnitStatusModel::loadUnitFromId(1)) << "it has no such level";
-    run("UPDATE mst.help_unit_status SET level = 20");
+    EXPECT_FALSE(HelpUnitStatusModel::loadUnitFromId(901));
+    insert(columns, "900, 8, 41, 3, 10, 20, 20, 5, 5, 12");
+    EXPECT_FALSE(HelpUnitStatusModel::loadUnitFromId(900)) << "it has no such level";
 }
 
 // The colours were divided anew on 2021-11-19 at three.
