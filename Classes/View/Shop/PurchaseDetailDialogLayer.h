@@ -1,18 +1,19 @@
 #pragma once
 
-#include "Classes/View/Dialog/StandInDialog.h"
-#include "Classes/models/Shop/PurchaseModel.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 
-// Stand-in: all about one product.
+namespace Quorvane {
+class PurchaseModel;
+}
+
+// All about one product: what is in it, what it costs, and the way to buy it.
+// Stand-in: this device has no store, and the dialog says so instead of selling.
 class PurchaseDetailDialogLayer : public DialogLayer {
 public:
     using DialogLayer::DialogLayer;
 
+    // `closed` runs once the player is through with it, whatever he did. Null when there is no dialog; nobody is
+    // called then.
     static PurchaseDetailDialogLayer* showDialog(Quorvane::PurchaseModel* product, Node* parent,
-                                                 const std::function<void()>& closed) {
-        auto answered = [closed](auto*, auto) {
-            if (closed) closed();
-        };
-        return showStandInDialog<PurchaseDetailDialogLayer>(product->getName(), parent, answered);
-    }
+                                                 const std::function<void()>& closed);
 };

@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Dialog/NotificationPopup.h"
+#include "Classes/View/Login/ChainDialogs.h"
 #include "Classes/View/Login/EventNotice.h"
 #include "Classes/View/Login/LoginBonusView.h"
 #include "Classes/View/Login/ScratchDialogLayer.h"
@@ -11,6 +12,8 @@
 #include "Classes/models/LoginBonus/LoginBonusCalenderModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Resource/DownloadResourceModel.h"
+#include "Classes/models/Shop/PurchaseModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
@@ -95,6 +98,43 @@ TEST_F(PopupChainTest, EachStepLeadsOnOnce) {
     EXPECT_EQ(leadsOn(&BackgroundCommunicator::showInformationIfNecessary), 1);
     EXPECT_EQ(leadsOn(&BackgroundCommunicator::showAdvertiseIfNecessary), 1);
     EXPECT_EQ(leadsOn(&BackgroundCommunicator::showHelpResultIfNecessary), 1);
+}
+
+// Until its picture is there, a dialog is invisible and lets no tap through.
+TEST_F(PopupChainTest, APictureThatCannotBeFetchedHoldsNobodyUp) {
+    DownloadResourceModel* record = DownloadResourceModel::create();
+    record->setPath("Others/Gone.png");
+    record->setUrl(app->server.address() + "images/foreground/Others/Gone.png");
+    engine::Vector<DownloadResourceModel*> records;
+    records.pushBack(record);
+    ASSERT_TRUE(DownloadResourceModel::insert(records));
+    My::player()->getInformationBanners() = {{"Gone.png", false}};
+    int done = 0;
+    BackgroundCommunicator::getInstance()->showBonusDialogsIfNecessary([&] { ++done; });
+    ASSERT_TRUE(app->waitUntil([] { return !OnScreen::nodesShowing("OK").empty(); })) << "something stands in for it";
+    app->stepSeconds(0.5f);
+    app->tapText("OK");
+    app->stepSeconds(0.5f);
+    EXPECT_EQ(done, 1);
+}
+
+// The poster leads to the product; who comes back from there goes on.
+TEST_F(PopupChainTest, AnOfferIsReadAndLeft) {
+    auto* product = Quorvane::PurchaseModel::create();
+    product->setId("festival");
+    product->setName("A Lantern's Worth");
+    product->setPoster("BeginnerBoost.png");
+    product->setPaidQuantity(30);
+    int done = 0;
+    BackgroundCommunicator::AdvertiseDialog::showDialog(product, [&] { ++done; });
+    for (const char* button : {"More", "Buy", "OK"}) {
+        EXPECT_EQ(done, 0);
+        ASSERT_TRUE(app->waitUntil([&] { return !OnScreen::nodesShowing(button).empty(); })) << button;
+        app->stepSeconds(0.5f);
+        app->tapText(button);
+    }
+    app->stepSeconds(0.5f);
+    EXPECT_EQ(done, 1);
 }
 
 TEST_F(PopupChainTest, WhoBorrowedTheUnitIsListed) {

@@ -2,6 +2,7 @@
 
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Widget/Thumbnail/RareStars.h"
+#include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -21,7 +22,19 @@ public:
         if (!ViewBase::init() || !layout) return false;
         addChild(layout);
         unit->applyImage(layout->GetUIComponent<engine::Sprite>("unit"), false);
-        layout->setText("name", unit->getName());
+        // How many have come: a gift may bring several of a kind.
+        const std::string count = unit->getCount() > 1 ? " x" + std::to_string(unit->getCount()) : "";
+        layout->setText("name", unit->getName() + count);
+        layout->setText("hp", std::to_string(unit->getHpTotal()));
+        layout->setText("attack", std::to_string(unit->getAttackTotal()));
+        layout->setText("defense", std::to_string(unit->getDefenseTotal()));
+        layout->setText("heal", std::to_string(unit->getHealTotal()));
+        const SkillModel* skill = unit->getSkill();
+        layout->setShown("skill", skill != nullptr);
+        if (skill) {
+            layout->setText("skill_name", skill->getName());
+            layout->setText("skill_text", skill->getDescription());
+        }
         RareStars* stars = RareStars::createForThumbnails(unit->getRarity(), false);
         stars->setAnchorPoint(Vec2(0.5f, 0.5f));
         stars->setScale(2);

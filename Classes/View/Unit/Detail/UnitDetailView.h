@@ -42,7 +42,7 @@ public:
         screen->completion = std::move(completion);
         return screen;
     }
-    // A new unit; the function runs when the player leaves. Stand-in: it says only who that is.
+    // A new unit: who that is, and what it can do. The function runs when the player leaves.
     static UnitDetailView* createForAcquire(UnitModel* unit, std::function<void()> completion);
 
     void setEnhanceEnabled(bool enabled) {}  // whether it leads on to where the unit grows
