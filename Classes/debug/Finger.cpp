@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int kFinger = 0;
-constexpr float kReach = 4;  // points that something may move under the finger
+constexpr float kReach = 10;  // points that something may move under the finger: hits shake the screen
 
 bool isInside(const Node* node, const Node* outer) {
     while (node && node != outer) node = node->getParent();

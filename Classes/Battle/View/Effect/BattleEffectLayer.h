@@ -193,9 +193,12 @@ private:
     void startEnemyReflectAttackEffectSequential(Hold held);
     void endEnemyAnswer();
     void startPlayerCounterSkillEffect();
+    void nextPlayerCounterSkillEffect(Hold held);
     std::deque<DamageInfo> enemyAttackInfos, enemyCounterInfos;  // still to fly
     std::deque<DamageInfo> reflectAttackGroups;                  // likewise, enemy by enemy
-    DamageList reflectAttackInfos, playerCounterInfos;
+    DamageList reflectAttackInfos;
+    std::deque<DamageInfo> playerCounterInfos;
+    bool isPlayerCounterRunning = false;
 
     // BattleEffectLayerHeals.cpp
     void onHeal(Message* message);

@@ -324,7 +324,7 @@ void BattleEffectLayer::hitEnemy(const DamageInfo& record) {
     enemy->setDamageAnimation(record, -1, shown, false);
     if (record.value > 0 || !isSkill) record.isLastHit ? enemy->startDamageEffect() : enemy->startHitEffect();
     Quorvane::AudioManager::getInstance()->playEffectFrameMax("sse_Attack_01", 1);
-    if (auto* scene = BattleSceneBase::getInstance(); scene && record.isLastHit) scene->shakeScreenSmall();
+    if (auto* scene = BattleSceneBase::getInstance()) scene->shakeScreenSmall();
     if (record.hasExtraDamage) showExtraDamage({record}, false);
 }
 

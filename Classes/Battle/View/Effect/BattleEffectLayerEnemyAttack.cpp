@@ -354,11 +354,21 @@ void BattleEffectLayer::startPlayerCounterSkillEffect() {
         playerCounterInfos.push_back(record);
     }
     damages->clearPlayerCounterDamageList();
-    if (playerCounterInfos.empty() || !enemyAttackInfos.empty()) return;
-    const DamageList records(std::exchange(playerCounterInfos, {}));
-    playOneByOne(
-        "", records, [this](const DamageInfo& record) { hitEnemy(record); }, nullptr,
-        BattleManager::holdState());
+    if (playerCounterInfos.empty() || !enemyAttackInfos.empty() || isPlayerCounterRunning) return;
+    nextPlayerCounterSkillEffect(BattleManager::holdState());
+}
+
+// Further answers may come while they are shown.
+void BattleEffectLayer::nextPlayerCounterSkillEffect(Hold held) {
+    isPlayerCounterRunning = !playerCounterInfos.empty();
+    if (!isPlayerCounterRunning) return;
+    const DamageInfo record = playerCounterInfos.front();
+    playerCounterInfos.pop_front();
+    play(EffectResourceManager::getInstance()->createEffectLayer(record.animationId), record.target,
+         {{"DAMAGE", [this, record] { hitEnemy(record); }},
+          {"NEXT", [this, held] { nextPlayerCounterSkillEffect(held); }},
+          {"", [this, record] { updateStatusOf({record}); }}},
+         held);
 }
 
 }  // namespace Battle

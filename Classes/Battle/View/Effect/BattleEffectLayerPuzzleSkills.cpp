@@ -257,12 +257,12 @@ void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect, std::siz
     if (animation->effectPlace == SkillEffectPlace::Field)
         animation->effectPlace = SkillEffectPlace::AllEnemies;
     // The battle waits for the blow, not until the last spark has gone.
-    play(animation, records.front().target,
-         {{"DAMAGE",
-           [this, records, isForAll = isOneForAll(effect), held = holdBattle()] {
-               isForAll ? hitAllEnemies(records) : hitEnemy(records.front());
-           }}},
-         nullptr);
+    play(
+        animation, records.front().target,
+        {{"DAMAGE", [this, records, isForAll = isOneForAll(effect),
+                     held = holdBattle()] { isForAll ? hitAllEnemies(records) : hitEnemy(records.front()); }},
+         {"", [this, records] { updateStatusOf(records); }}},
+        nullptr);
 }
 
 void BattleEffectLayer::setEffectPlace(EnemyLayer* enemy, Node* effect, SkillEffectPlace place) {

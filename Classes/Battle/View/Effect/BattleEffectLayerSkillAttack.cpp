@@ -34,7 +34,7 @@ void BattleEffectLayer::startPlayerAttackSkillEffect(DamageList records, float d
     constexpr float kBetweenSkills = 0.2f;
     if (records.empty()) return;
     if (records.front().animationId.empty()) return hitEnemies(records, delay);
-    if (delay > 0) delay += kBetweenSkills * static_cast<float>(attackSkillEffects.size());
+    if (delay > 0) delay += kBetweenSkills * static_cast<float>(attackSkillsToCome);
     ++attackSkillsToCome;
     const auto add = [this, records = std::move(records)] {
         attackSkillEffects.push_back({EffectType::PARTY_SKILL_ATTACK, records});

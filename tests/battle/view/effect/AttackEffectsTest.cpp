@@ -14,6 +14,7 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
+#include "Classes/Battle/View/Message/PuzzleSkillCutinLayer.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -23,6 +24,7 @@
 #include "platform/engine/text/Label.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
+#include <algorithm>
 #include <numeric>
 
 using namespace Battle;
@@ -210,6 +212,24 @@ TEST_F(CountedAttackTest, CrashSkillsAreShownAlsoWhenTheTapsHaveEarnedNoHit) {
         framesOfAttack();
         EXPECT_EQ(numbers.values, wanted) << isShort;
     }
+}
+
+TEST_F(CountedAttackTest, WhoStopsWaitingSeesTheOtherCrashSkillsAtOnce) {
+    start();
+    engine::SettingsStore::setBool(kShort, false);
+    PuzzleLayer* board = scene->getPuzzleLayer();
+    ASSERT_TRUE(app.stepUntil([&] { return !board->isWorldStepping(); }, 900));
+    board->releaseTouchedBlock(board->getBlockManager()->getBlocks([](Block* block) {
+        return block->getBlockType() == BlockType::Normal &&
+               block->data.getAttribute() == BlockAttribute::Red;
+    })[0]);
+    waitForAttack();
+    for (int use = 1; use <= 6; ++use) post(MessageType::SkillEffectAnimation, 1, 1000, use);
+    ASSERT_TRUE(app.stepUntil([&] { return scene->getCutinLayer()->getChildrenCount() > 0; }, 900));
+    app.tap("button_count");
+    framesOfAttack();
+    EXPECT_EQ(std::count(numbers.values.begin(), numbers.values.end(), 1000), 1);
+    EXPECT_EQ(numbers.values.back(), 5000) << "the others in one blow";
 }
 
 TEST_F(CountedAttackTest, CrashSkillsHitWhenTheirAnimationSaysSo) {
