@@ -13,6 +13,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
 #include "Classes/View/Title/TitleView.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
@@ -28,6 +29,7 @@
 using Quorvane::SQLiteManager;
 
 void restartTitle(float seconds) {
+    TutorialModel::run(TutorialModel::Function::None);  // its screens go, and it may begin again
     engine::Director::getInstance()->replaceScene(engine::FadeTransition::create(
         seconds, MainScene::scene(engine::make<TitleView>(), true), engine::Color3B::white));
 }

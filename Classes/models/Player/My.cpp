@@ -54,6 +54,8 @@ namespace {
 
 constexpr const char* kLatestCaptures = "LATEST_CAPTURES";
 
+TotalWarCorpsListModel* corpsList = nullptr;  // made at the first question
+
 template <class Model, class Test>
 Model* findIn(const engine::Vector<Model*>& list, Test isWanted) {
     auto found = std::find_if(list.begin(), list.end(), isWanted);
@@ -92,7 +94,8 @@ void My::forget() {
     for (auto* bonuses : {&loginBonuses(), &specialLoginBonuses(), &rainbowLoginBonuses()}) bonuses->clear();
     calenderLoginBonuses().clear();
     defragEventReward().clear();
-    TotalWarCorpsList()->isCorpsReceived = false;
+    // Making one here would read its settings, perhaps before there are any.
+    if (corpsList) corpsList->isCorpsReceived = false;
 }
 
 Missions& My::missions() {
@@ -106,7 +109,7 @@ MissionModel* My::challengingGuideMission() {
 }
 
 TotalWarCorpsListModel* My::TotalWarCorpsList() {
-    static const engine::RefPtr<TotalWarCorpsListModel> list = TotalWarCorpsListModel::create();
+    static const engine::RefPtr<TotalWarCorpsListModel> list = corpsList = TotalWarCorpsListModel::create();
     return list;
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/View/Title/DownloadingView.h"
 #include "Classes/View/Title/TitleView.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -83,6 +84,7 @@ protected:
 }  // namespace
 
 TEST_F(TitleViewTest, EachFailureLeadsBackToATitleThatWorks) {
+    TutorialModel::run(TutorialModel::Function::Accessor);
     const int player = My::player()->getId();
     for (const char* path : {"auth/ver", "unit/list"}) {
         SCOPED_TRACE(path);
@@ -96,6 +98,7 @@ TEST_F(TitleViewTest, EachFailureLeadsBackToATitleThatWorks) {
         expectHome();
         EXPECT_EQ(My::player()->getId(), player);
     }
+    EXPECT_EQ(TutorialModel::getRunningFunction(), TutorialModel::Function::None) << "a lesson that was left";
 }
 
 // By the entries of the title's menu, and with what the server makes of them.
