@@ -1,5 +1,8 @@
 #include "Classes/Keeper/Mission/MissionKeeper.h"
+#include "Classes/Keeper/Mission/MissionMerge.h"
+#include "Classes/models/Mission/DailyMissionModel.h"
 #include "Classes/models/Mission/Missions.h"
+#include "Classes/models/Mission/WeeklyMissionModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "tests/support/WorldBox.h"
@@ -106,4 +109,45 @@ TEST_F(MissionKeeperTest, WhatOnlyTheGameNoticesIsReported) {
     refresh();
     EXPECT_EQ(mission(MissionType::Normal, 13)->getStatus(), MissionState::Checked);
     EXPECT_FALSE(MissionModel::create(-1));
+}
+
+// The kinds are numbered apart, and only the kinds that an answer names lose what it no longer has.
+TEST_F(MissionKeeperTest, TheListIsMergedKindByKind) {
+    struct Entry {
+        int mission, progress;
+        const char *checked, *completed;
+    };
+    auto list = [](const Entry& entry) {
+        ValueMap record{{"player_mission_id", 900},
+                        {"mission_id", entry.mission},
+                        {"conditions", entry.progress},
+                        {"required_count", 3},
+                        {"begin_date", "2020-01-01 00:00:00"},
+                        {"checked_date", entry.checked},
+                        {"completed_date", entry.completed}};
+        return Value(ValueMap{{"any", ValueVector{Value(record)}}});
+    };
+    auto merge = [](const ValueMap& kinds) { return mergeMissions(Quorvane::Fields(Value(kinds)), true); };
+    auto completedOf = [](const MissionMerge& merged) {
+        std::vector<MissionType> types;
+        for (const MissionModel* mission : merged.completed) types.push_back(mission->getType());
+        return types;
+    };
+    const char *const nine = "2020-02-01 09:00:00", *const ten = "2020-02-01 10:00:00";
+    MissionMerge merged = merge({{"normal", list({1, 2, ten, ""})}, {"daily", list({1, 2, "", ""})},
+                                 {"weekly", list({1, 2, "", ""})}});
+    EXPECT_EQ(merged.missions.size(), 3u);
+    EXPECT_TRUE(merged.completed.empty() && merged.advancedGuideMissions.empty()) << "they are new";
+
+    merged = merge({{"normal", list({1, 3, nine, ten})}, {"daily", list({1, 3, "", ten})},
+                    {"weekly", Value(ValueMap{{"any", ValueVector()}})}});
+    EXPECT_EQ(completedOf(merged), std::vector<MissionType>{MissionType::Daily});
+    ASSERT_EQ(merged.advancedGuideMissions.size(), 1u) << "told as progress, not as completed";
+    EXPECT_EQ(merged.advancedGuideMissions[0]->getCheckedDate().toString(), nine) << "the earlier look counts";
+    EXPECT_FALSE(WeeklyMissionModel::create(900));
+
+    merged = merge({{"normal", list({1, 3, ten, ten})}});
+    EXPECT_EQ(merged.missions.size(), 1u);
+    EXPECT_TRUE(DailyMissionModel::create(900)) << "not spoken of";
+    EXPECT_EQ(MissionModel::create(900)->getCheckedDate().toString(), nine);
 }

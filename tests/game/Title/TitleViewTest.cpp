@@ -86,7 +86,7 @@ protected:
 TEST_F(TitleViewTest, EachFailureLeadsBackToATitleThatWorks) {
     TutorialModel::run(TutorialModel::Function::Accessor);
     const int player = My::player()->getId();
-    for (const char* path : {"auth/ver", "unit/list"}) {
+    for (const char* path : {"auth/ver", "auth/login", "unit/list"}) {
         SCOPED_TRACE(path);
         open();
         refuseOnce(path);
@@ -99,6 +99,15 @@ TEST_F(TitleViewTest, EachFailureLeadsBackToATitleThatWorks) {
         EXPECT_EQ(My::player()->getId(), player);
     }
     EXPECT_EQ(TutorialModel::getRunningFunction(), TutorialModel::Function::None) << "a lesson that was left";
+}
+
+// Home can do without what only its badges and banners tell.
+TEST_F(TitleViewTest, ListsThatAreRefusedHoldNobodyUp) {
+    for (const char* path : {"quest/list", "mission/list", "mypage/get_banners_and_tips", "stores/list"})
+        app.server.answer(path, GameServer::Reply::refusal(2001));
+    open();
+    app.tapText("Tap to begin");
+    expectHome();
 }
 
 // By the entries of the title's menu, and with what the server makes of them.
