@@ -123,6 +123,7 @@ TEST_F(MissionKeeperTest, TheListIsMergedKindByKind) {
                         {"conditions", entry.progress},
                         {"required_count", 3},
                         {"begin_date", "2020-01-01 00:00:00"},
+                        {"expired_date", "2037-01-01 00:00:00"},
                         {"checked_date", entry.checked},
                         {"completed_date", entry.completed}};
         return Value(ValueMap{{"any", ValueVector{Value(record)}}});
