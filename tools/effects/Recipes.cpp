@@ -134,7 +134,7 @@ public:
     }
     // The sign that tells what it is: with a rim, so that it is read on any ground.
     void sign(const std::string& symbol, float at, float until, float size, float y, float drift = 0) {
-        flash(at, until - at, size * 2.2f, look.deep, y);
+        flash(at, until - at, std::min(size * 2.2f, 3.2f), look.deep, y);
         const auto one = [&](Rgb color, float share) {
             Piece& piece = add(symbol, color);
             const float big = size * share;
@@ -466,14 +466,14 @@ Effect field(const Order& order) {
     Stage s(order);
     const float level = order.number("level", 3);
     Piece& shade = s.add("glow", {0, 0, 20});
-    shade.scale = {{0, 6.5f, 5}};
+    shade.scale = {{0, 5, 2.8f}};
     Stage::show(shade, 0, 0.15f, 0.7f, 1.1f, 140);
     for (int i = 0; i < 7; ++i) {
         const float x = 95 * static_cast<float>(i - 3),
                     at = 0.1f + 0.04f * std::fabs(static_cast<float>(i - 3));
         s.column(at, 1, x, -120, i % 2 ? s.look.light : s.look.deep, 0.6f, 3.4f);
     }
-    s.rays(0.15f, 0.85f, 3.2f, s.look.deep);
+    s.rays(0.15f, 0.85f, 2.2f, s.look.deep);
     s.ring(0.2f, 0.6f, 0.5f, 3.4f, s.look.light, -60, 0.35f);
     s.ring(0.32f, 0.6f, 0.5f, 3.4f, s.look.deep, -60, 0.35f);
     s.sign(order.symbol, 0.12f, 1.05f, 1.9f + 0.15f * level, 20, 12);

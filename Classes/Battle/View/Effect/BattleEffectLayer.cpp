@@ -81,6 +81,7 @@ bool BattleEffectLayer::init() {
                   {StateId::AppearEnemy, State::PhaseBegin, &Layer::updateInfluenceField},
                   {StateId::DecreaseFieldStatusTurn, State::PhaseExit, &Layer::updateInfluenceField},
                   {StateId::TotalWarDecreaseFieldStatusTurn, State::PhaseExit, &Layer::updateInfluenceField}};
+    battle->GetState(StateId::AppearEnemy)->SetDelegatorM(State::PhaseMessage, this, &Layer::onEnemiesAppear);
     for (const auto& row : phases) battle->GetState(row.state)->SetDelegator(row.phase, this, row.handler);
     BlockBreakSkillNodeBase::display = [layer = engine::WeakPtr<BattleEffectLayer>(this)](Message* message) {
         if (layer.get()) layer.get()->onInvokeBlockBreakSkill(message);

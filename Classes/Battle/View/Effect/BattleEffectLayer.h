@@ -234,6 +234,7 @@ private:
     void startPlayAnimation(const EffectData& entry, Hold held);
     void showInfluenceFieldEffect(const EffectData& entry, Hold held);
     void updateInfluenceField();
+    void onEnemiesAppear(Message*) { updateInfluenceField(); }
     std::string shownFields;
 
     // BattleEffectLayerBoard.cpp

@@ -91,6 +91,8 @@ float BattleEffectLayer::gather(const std::vector<Vec2>& places, const Character
     if (places.empty() || (!enemy && !unit)) return 0;
     const Vec2 target = enemy ? enemy->getWorldPos() : unit->getWorldPos();
     const float seconds = enemy ? 0.5f : 0.4f;
+    const std::string landing = enemy ? "asset/interface/effect/skl_PanelBreak_landing_dark.ccbi"
+                                      : "asset/interface/effect/skl_PanelBreak_Landing.ccbi";
     const auto show = [this, target](const std::string& name) {
         EffectLayer* effect = EffectLayer::create("asset/interface/effect/skl_PanelBreak_" + name + ".ccbi");
         if (!effect) return;
@@ -100,8 +102,7 @@ float BattleEffectLayer::gather(const std::vector<Vec2>& places, const Character
     };
     for (std::size_t i = 0; i < std::min(places.size(), kMost); ++i) {
         fly(places[i], target, static_cast<int>(invoker->getAttribute()), seconds, nullptr);
-        auto* light = getPlayableEffect(enemy ? "asset/interface/effect/skl_PanelBreak_landing_dark.ccbi"
-                                              : "asset/interface/effect/skl_PanelBreak_Landing.ccbi");
+        auto* light = getPlayableEffect(landing);
         if (!light) continue;
         light->setPosition(convertToNodeSpace(places[i]));
         light->runAction(engine::Sequence::create(
@@ -111,7 +112,8 @@ float BattleEffectLayer::gather(const std::vector<Vec2>& places, const Character
             engine::RemoveSelf::create()));
         addChild(light);
     }
-    after(seconds, [show, isEnemy = enemy != nullptr] {
+    after(seconds, [this, show, landing, isEnemy = enemy != nullptr] {
+        removePlayableEffectPool(landing);
         show(isEnemy ? "charaImpact_dark" : "charaImpact");
         if (!isEnemy) show("impact");
     });

@@ -23,6 +23,7 @@
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/base/WhileAlive.h"
 
 #include <algorithm>
 #include <tuple>
@@ -77,6 +78,10 @@ bool BattleEffectLayer::collectPuzzleSkill(EffectType type, const Message& messa
 void BattleEffectLayer::onInvokePuzzleSkill(Message* message) {
     using Invokers = std::vector<DamageController::CrashSkillUserInfo>;
     if (message->GetType() != MessageType::PartyAttackSequence) return;
+    auto* scene = BattleSceneBase::getInstance();
+    if (scene && scene->getCutinLayer())
+        scene->getCutinLayer()->setSkipCutinCallback(
+            engine::whileAlive(this, [this] { combineSkillEffects(); }));
     auto& units = pendingCutinUnits;
     for (const auto& invoker : message->GetValue<Invokers>(MessageParameter::InvokerList)) {
         if (invoker.unit->getBombSkillName().empty()) continue;  // it has none

@@ -234,7 +234,7 @@ void BattleEffectLayer::addSparks(const EffectLayer& effect, const std::string& 
     const auto* shown = dynamic_cast<const CCBIEffectLayer*>(&effect);
     Node* node = shown ? shown->getLayout()->getOptionalComponent("pfx" + place) : nullptr;
     auto* sparks =
-        engine::ParticleSystem::create("asset/images/effect/skl_morvath/pfx_morvath" + file + ".plist");
+        engine::ParticleSystem::create("asset/images/effect/skl_quenrik/pfx_quenrik" + file + ".plist");
     if (!node || !sparks) return;
     node->removeAllChildren();
     sparks->setPosition(0, 0);
@@ -242,6 +242,7 @@ void BattleEffectLayer::addSparks(const EffectLayer& effect, const std::string& 
 }
 
 void BattleEffectLayer::showEnemyToleranceDelayTurnEffect(const EffectData& entry, Hold held) {
+    if (entry.infos.front().animationId != "tolerance_delay01") return updateStatusOf(entry.infos);
     for (const DamageInfo& record : entry.infos) {
         if (EnemyLayer* enemy = layerOf(record.target)) showAtTurn(*enemy, "tolerance_delay_icon01", {});
     }
