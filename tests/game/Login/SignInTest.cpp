@@ -31,9 +31,13 @@ TEST(SignInTest, TheDeviceKnowsItsPlayer) {
     EXPECT_EQ(My::itemOf("stamina_potion")->getCount(), 1000000);
     EXPECT_FALSE(My::materialFolder().empty());
 
-    app.server.change([](world::World& world) { world.players[99].player_name = "Mira the Second"; });
+    app.server.change([](world::World& world) {
+        world.players[99].player_name = "Mira the Second";
+        world.players[99].reinforced_material.clear();
+    });
     app.signIn();
     EXPECT_EQ(My::player()->getName(), "Mira the Second");
+    EXPECT_TRUE(UnitModel::getUnitsInMaterialFolder().empty());
     EXPECT_TRUE(app.server.unknownPaths().empty());
 }
 
