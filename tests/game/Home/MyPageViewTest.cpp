@@ -1,15 +1,26 @@
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Main/Header.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
 #include "tests/support/SentRequests.h"
 #include "tests/support/WorldBox.h"
+
+#include <atomic>
 
 namespace {
 
@@ -19,6 +30,9 @@ protected:
 
     void enter() {
         app.finishFirstMission();
+        arrive();
+    }
+    void arrive() {
         home = MyPageView::create(MyPageKeeper::create());
         engine::Director::getInstance()->runWithScene(MainScene::scene(home));
         ASSERT_TRUE(
@@ -28,6 +42,22 @@ protected:
     std::string text(const std::string& name) const {
         auto* label = dynamic_cast<engine::Label*>(AppBox::find(home, name));
         return label ? label->getString() : "?";
+    }
+
+    // A tap that comes at once, whatever is under way.
+    void tapNow(const char* name) { app.tap(AppBox::find(home, name)); }
+    bool reaches(const std::string& screen) {
+        return app.waitUntil([&] { return OnScreen::topScreen() == screen && !OnScreen::isChanging(); });
+    }
+    void goBack() {
+        EXPECT_TRUE(app.waitUntil(isFree)) << OnScreen::blockers();
+        app.pressBack();
+        EXPECT_TRUE(reaches("MyPageView"));
+        app.stepSeconds(1);
+    }
+    static bool isFree() { return OnScreen::blockers().empty(); }
+    static void run(const std::string& sql) {
+        EXPECT_TRUE(Quorvane::SQLiteManager::getInstance()->exec(sql));
     }
 
     WorldBox app;
@@ -52,6 +82,124 @@ TEST_F(MyPageViewTest, NobodyInTheTeamIsNoCrash) {
     Quorvane::SQLiteManager::getInstance()->exec("DELETE FROM usr.decks");
     enter();
     EXPECT_EQ(text("lab_HP"), "0");
+}
+
+TEST_F(MyPageViewTest, ANewcomerCanOnlyFollowTheArrow) {
+    app.signIn();
+    arrive();
+    EXPECT_TRUE(app.waitUntil([] { return TouchInterceptor::isIntercepted(); }));
+    tapNow("btn_Menu");
+    app.stepSeconds(1);
+    EXPECT_EQ(OnScreen::topScreen(), "MyPageView");
+    tapNow("btn_guide_mission");
+    EXPECT_TRUE(reaches("TutorialGuideMissionView"));
+}
+
+TEST_F(MyPageViewTest, WithoutMissionsHomeIsFree) {
+    app.signIn();
+    app.server.answer("mission/list", GameServer::Reply::refusal(2001));
+    arrive();
+    app.stepSeconds(2);
+    EXPECT_TRUE(isFree()) << OnScreen::blockers();
+    tapNow("btn_Menu");
+    EXPECT_TRUE(reaches("MenuView"));
+}
+
+// Whatever the player has begun, a screen that covers home ends it.
+TEST_F(MyPageViewTest, HomeNeverStandsStill) {
+    app.signIn(99);
+    run("DELETE FROM mst.story_groups");
+    enter();
+    tapNow("btn_Magnified");
+    app.stepSeconds(1);
+    EXPECT_FALSE(home->canBack());
+    DefaultTransition::transitTo("gift", false, false, false);
+    EXPECT_TRUE(reaches("GiftView"));
+    goBack();
+    EXPECT_TRUE(Header::getInstance()->isVisible());
+    tapNow("btn_Menu");
+    EXPECT_TRUE(reaches("MenuView"));
+    goBack();
+
+    app.tap(Vec2(320, 600));  // the unit speaks
+    EXPECT_TRUE(AppBox::find(home, "SerifNode")->isVisible());
+    DefaultTransition::transitTo("gift", false, false, false);
+    EXPECT_TRUE(reaches("GiftView"));
+    goBack();
+    tapNow("btn_Menu");
+    EXPECT_TRUE(reaches("MenuView"));
+}
+
+TEST_F(MyPageViewTest, GiftsAreCounted) {
+    app.signIn();
+    enter();
+    Node* badge = AppBox::find(home, "badge_Gift")->getChildren().at(0);
+    for (int count : {12, 0}) {
+        My::gifts().clear();
+        for (int i = 0; i < count; ++i) My::gifts().pushBack(GiftModel::create());
+        home->updateGiftBadges();
+        EXPECT_EQ(badge->isVisible(), count > 0);
+    }
+}
+
+// Days begin at two in the morning.
+TEST_F(MyPageViewTest, AStoryOfTheDayComesOnceADay) {
+    app.signIn();
+    enter();
+    constexpr const char* kNext = "STORY_NEXT_SHOW_TIME_2_1";
+    run("UPDATE mst.story_groups SET play_type = 'everyday' WHERE play_scene = 'home'");
+    const struct {
+        const char *now, *next;
+    } nights[] = {{"2024-03-06 01:30:00", "2024-03-06 02:00:00"},
+                  {"2024-03-06 02:30:00", "2024-03-07 02:00:00"}};
+    for (const auto& night : nights) {
+        app.setTime(night.now);
+        TemporaryStoreModel::setStringForKey(kNext, night.now);
+        home->showStory();
+        EXPECT_EQ(TemporaryStoreModel::getStringForKey(kNext, ""), night.next);
+    }
+}
+
+TEST_F(MyPageViewTest, ASeasonBringsItsPictureAndItsScene) {
+    app.signIn();
+    const std::string row = "', '2024-01-01 00:00:00', '2024-12-31 00:00:00')";
+    run("INSERT INTO mst.ui_schedules VALUES (1, 'mypage', 'quest_button', 'spring.png', '" + row);
+    run("INSERT INTO mst.ui_schedules VALUES (2, 'mypage', 'entry_animation', 'spring.ccbi', "
+        "'{\"saveDataKey\": \"SPRING\"}" +
+        row);
+    app.write("images/spring.png", "");
+    app.write("images/spring.ccbi",
+              R"({"class": "UILayer", "timelines": [{"name": "a", "auto": true, "length": 1}]})");
+    enter();
+    const auto& title = AppBox::find(home, "tit_Quest")->getChildren();
+    ASSERT_EQ(title.size(), 1u);
+    EXPECT_TRUE(dynamic_cast<engine::Sprite*>(title.at(0)));
+    EXPECT_TRUE(engine::SettingsStore::getBool("SPRING", false));
+    EXPECT_TRUE(app.waitUntil([this] { return !home->getChildByName("entry_animation"); }));
+}
+
+// The server hears of the tutorial's end, however often it has to be told.
+TEST_F(MyPageViewTest, TheTutorialEndsWithALoginAndAWelcome) {
+    app.signIn();
+    std::atomic<int> reports{0};
+    app.server.handle("player/update_tutorial_progress", [&](const GameServer::Request& request) {
+        EXPECT_EQ(request.parameters["tutorial_progress"].number(), 0);
+        return ++reports == 1 ? GameServer::Reply::refusal(2001) : GameServer::Reply();
+    });
+    My::player()->setTutorialProgress(24);
+    arrive();
+    EXPECT_TRUE(app.waitUntil([&] { return reports == 1 && !OnScreen::dialogText().empty(); }));
+    app.tap("btnCenter1");
+    for (int dialogs = 0; dialogs < 2; ++dialogs) {  // it is over; welcome
+        EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesNamed("btn_close").empty(); }));
+        app.tap("btn_close");
+        app.stepSeconds(0.5f);
+    }
+    EXPECT_EQ(reports, 2);
+    EXPECT_TRUE(My::player()->isTutorialCompleted());
+    EXPECT_TRUE(app.waitUntil([] { return TouchInterceptor::isIntercepted(); })) << "to the guide missions";
+    tapNow("btn_guide_mission");
+    EXPECT_TRUE(reaches("TutorialGuideMissionView"));
 }
 
 // One request of a kind at a time; who gave up waiting makes room for the next.
