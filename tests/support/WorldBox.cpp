@@ -47,7 +47,8 @@ public:
         keeper->beginMasterDownload();
         auto* downloads = Quorvane::ResourceManager::getInstance();
         EXPECT_TRUE(app.waitUntil(
-            [&] { return downloads->getStates() == Quorvane::ResourceManagerState::ForegroundCompleted; }, 30));
+            [&] { return downloads->getStates() == Quorvane::ResourceManagerState::ForegroundCompleted; },
+            30));
         EXPECT_TRUE(takeNewMasters());
     }
 
@@ -72,7 +73,8 @@ WorldBox::WorldBox(Size designSize)
     : AppBox(designSize),
       server(Quorvane::NetworkManagerKeyHelper::keys(),
              {std::filesystem::path(assetsFolder()).parent_path() / "", dataFolder() + "server/"}) {
-    Quorvane::SQLiteManager::getInstance()->reopen();  // in this box's folder
+    Quorvane::SQLiteManager::getInstance()->reopen();        // in this box's folder
+    BackgroundCommunicator::getInstance()->forgetForTest();  // what an earlier test has asked nobody
     setTime("2024-03-05 12:00:00");
     server.setClock([] { return static_cast<std::time_t>(engine::systemTime() / 1000000); });
     Quorvane::NetworkManager::setServerAddress(server.address());

@@ -9,6 +9,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
@@ -36,6 +37,7 @@ protected:
 
     MainStage() {
         Quorvane::NetworkManagerFactory::setInstance(&server);  // the box has taken it off
+        Quorvane::SQLiteManager::getInstance()->reopen();       // an earlier test may have closed it
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         PlayerModel* player = My::player();
         player->init();
