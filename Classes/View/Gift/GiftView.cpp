@@ -14,6 +14,8 @@
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Text/Formatter.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -174,6 +176,10 @@ engine::TableViewCell* GiftView::tableCellAtIndex(engine::TableView* list, long 
     auto row = listRow(list, index, "View/Gift_BonusListItem.ccbi");
     GiftModel* gift = gifts[static_cast<std::size_t>(index)];
     showReward(row.content, *gift->getItem(), StackCount::Shown);
+    if (const WeaponModel* weapon = gift->getItem()->getWeapon()) {
+        row.content->setShown("item", true);
+        row.content->setPicture("item", ImageStore::getImage(weapon->getImageFileName()));
+    }
     row.content->setShown("new", !gift->isChecked());
     for (const char* name : {"glay", "received"}) row.content->setShown(name, gift->isReceived());
     row.content->setText("title", Formatter::getGiftTitleFrom(gift));

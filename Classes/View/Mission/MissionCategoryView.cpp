@@ -203,7 +203,12 @@ void MissionCategoryView::fillRow(UILayer* row, const Entry& entry) const {
     Node* corner = row->GetUIComponent("badge_anchor");
     corner->removeAllChildren();
     const bool isForBeginner = category->getType() == MissionCategoryType::Beginner && counts.received < counts.total;
-    if (isForBeginner) BeginnerBadge::addTo(corner, BeginnerBadge::TopRight);
+    if (isForBeginner) {
+        Node* place = Node::create();
+        place->setScale(0.7f);  // as large as the other badges
+        corner->addChild(place);
+        BeginnerBadge::addTo(place, BeginnerBadge::TopRight);
+    }
     if (counts.waiting == 0) return;
     Badge* badge = Badge::create();
     badge->showExclamation();
