@@ -36,6 +36,7 @@ TEST_F(GachaModelTest, TheScheduleOfTheHighestPriorityCounts) {
     }
     EXPECT_THAT(marked, ElementsAre(70, 71)) << "one for each draw, none that was deleted";
 
+    run("DELETE FROM mst.gacha_voices");
     run("INSERT INTO mst.gacha_voices VALUES (1, NULL, 1, 'all.ogg'), (2, 71, 1, 'other.ogg'), "
         "(3, 70, 2, 'somebody.ogg')");
     const auto voices = GachaVoiceModel::getAvailableGachaVoices(70, 1);
