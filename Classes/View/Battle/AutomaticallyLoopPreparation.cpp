@@ -145,7 +145,7 @@ void AutomaticallyLoopPreparation::tell(const std::string& reason) {
 
 void AutomaticallyLoopPreparation::backToMainScene() {
     const RefPtr<AutomaticallyLoopPreparation> alive = this;
-    if (const auto done = std::exchange(over, nullptr)) done();
     AutoPlayModel::resetAutomaticallyLoop();
     DefaultTransition::popToPrevious(true);
+    if (const auto done = std::exchange(over, nullptr)) done();
 }

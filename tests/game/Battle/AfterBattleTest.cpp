@@ -1,6 +1,7 @@
 // From a battle's end back to the screens.
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
@@ -13,6 +14,7 @@
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/game/Battle/PlannedBattle.h"
 #include "tests/support/SentRequests.h"
@@ -21,6 +23,7 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <atomic>
 
 namespace {
 
@@ -235,19 +238,57 @@ TEST_F(AfterBattleTest, WithoutEnemiesThereIsNoBattle) {
     EXPECT_FALSE(BattleMediator::hasStashedData());
 }
 
-// Nothing to see between the two; what goes wrong leads home.
+// Nothing to see between the two; what goes wrong is told once, and leads home.
 TEST_F(AfterBattleTest, ALoopGoesOnAfterADefeat) {
+    ItemModel* drink = ItemModel::createFromCode("energy_drink50", true);
+    drink->setCount(5);
+    My::items().pushBack(drink);
+    for (const char* path : {"quest/solo/list_helper_candidates", "item/use_multiple", "shop/heal_energy",
+                             "quest/solo/scan", "quest/solo/crack"}) {
+        SCOPED_TRACE(path);
+        const bool drinks = path == std::string("item/use_multiple");
+        const bool pays = path == std::string("shop/heal_energy");
+        AutoPlayModel::saveUsingEnrgyDrink50(drinks);
+        AutoPlayModel::saveUsingPolygon(pays);
+        My::player()->setEnergy(drinks || pays ? 0 : 99);
+        AutoPlayModel::setAutomaticallyLoop(true);
+        std::atomic<int> asked = 0;
+        app->server.handle(path, [&](const auto& request) {
+            return ++asked == 1 ? GameServer::Reply::refusal(2901)
+                                : app->server.ask(request.path, request.parameters);
+        });
+        fight(1, 1, Battle::GameOver);
+        enterMain();
+        ASSERT_TRUE(app->waitUntil([] { return !OnScreen::dialogText().empty(); }));
+        EXPECT_EQ(asked, 1);
+        app->tapText("OK");
+        EXPECT_FALSE(AutoPlayModel::getAutomaticallyLoop());
+        EXPECT_TRUE(app->waitUntil([] { return isHomeThere() && OnScreen::topScreen() == "MyPageView"; }));
+        EXPECT_FALSE(LoadingLayer::isShowing());
+        EXPECT_EQ(OnScreen::dialogText(), "");
+        app->server.handle(path, [](const auto& request) {
+            return app->server.ask(request.path, request.parameters);
+        });
+    }
+}
+
+TEST_F(AfterBattleTest, ALoopOfThreeEndsWithItsTotal) {
+    const auto reports = [] {
+        const auto all = app->server.requests();
+        return std::count_if(all.begin(), all.end(),
+                             [](const auto& request) { return request.path == "quest/solo/complete"; });
+    };
+    const auto before = reports();
+    My::player()->setEnergy(99);
     AutoPlayModel::setAutomaticallyLoop(true);
-    fight(1, 1, Battle::GameOver);
-    enterMain();
-    SentRequests server;
-    ASSERT_TRUE(app->stepUntil([&] { return server.count() > 0; }, 300));
-    EXPECT_EQ(server.last().path, "quest/solo/list_helper_candidates");
-    server.last().answer(R"({"value": {}})");
-    app->step();
-    EXPECT_EQ(server.last().path, "quest/solo/scan");
-    server.last().answer(R"({"code": 2901, "value": {}})");
-    app->tapText("OK");
-    EXPECT_FALSE(AutoPlayModel::getAutomaticallyLoop());
-    EXPECT_TRUE(app->waitUntil([] { return isHomeThere() && OnScreen::topScreen() == "MyPageView"; }));
+    AutoPlayModel::setLoopTotalCount(3);
+    AutoPlayModel::setLoopCount(1);
+    AutoPlayModel::setAreaId(1);
+    AutoPlayModel::setStageId(1);
+    Battle::AutoPlayLayer::getInstance()->gotoBattle(planBattle(1, 1));
+    EXPECT_TRUE(app->stepUntil([] { return OnScreen::topScreen() == "BattleResultAutoPlaySummaryView"; },
+                               60000))
+        << OnScreen::topScreen() << OnScreen::dialogText();
+    EXPECT_EQ(reports() - before, 3);
+    AutoPlayModel::resetAutomaticallyLoop();
 }

@@ -3,9 +3,12 @@
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/View/Widget/Button/PressFeedback.h"
+#include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Unit/List/ThumbnailViewModel.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/View/Dialog/ModalHost.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
@@ -91,8 +94,11 @@ bool TipsDialogLayer::init(const std::string& text, const std::string& title, co
     if (auto* label = card->GetUIComponentAtAll<engine::Label>("title")) label->setString(title);
     auto* picture = card->getOptionalComponent<engine::Sprite>("ImageLoader");
     if (picture && !image.empty()) picture->setTexture(ImageStore::getImage(image));
-    auto* unit = card->getOptionalComponent<engine::Sprite>("thumbnail");
-    if (unit && unitId != 0) unit->setTexture(ImageStore::getUnitThumbImage(unitId));
+    if (auto* unit = card->getOptionalComponent<Thumbnail>("thumbnail"); unit && unitId != 0) {
+        auto* model = ThumbnailViewModel::create(UnitModel::createFromId(unitId));
+        model->setStatus(ThumbnailViewModel::IndicateStatuses::None);
+        unit->set(model);
+    }
     onClose = std::move(closed);
     return true;
 }

@@ -1,5 +1,6 @@
 #include "Classes/Battle/View/Message/LogList.h"
 
+#include "Classes/View/Widget/ViewHelper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/LabelFactory.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
@@ -38,14 +39,15 @@ LogList* LogList::create(Size window, float textSize, bool hasMarkup) {
 
 void LogList::show(const std::vector<Entry>& list) {
     constexpr float kNearTop = 30;
-    const float offset = scrollView->getGLContentOffset().y;
+    const bool hasScrolled = scrollView->getGLContentOffset().y > kNearTop;
+    const Vec2 offset = scrollView->getContentOffset();
     entries->removeAllChildren();
     float y = 0;
     for (const Entry& entry : list) y = add(entry, &entry == &list.back(), y);
     scrollView->setContentSize(Size(kWidth, std::max(0.0f, y)));
     scrollBar->resetPosition();
-    // Who has scrolled down goes on reading there.
-    scrollView->setGLContentOffset({0, offset > kNearTop ? offset : 0});
+    // Who has scrolled down goes on reading there: what is new comes on top.
+    hasScrolled ? scrollView->setContentOffset(offset) : scrollView->setGLContentOffset({});
 }
 
 float LogList::add(const Entry& entry, bool isNewest, float y) {
@@ -60,7 +62,9 @@ float LogList::add(const Entry& entry, bool isNewest, float y) {
     place(makeText(entry.text, isNewest ? textSize : textSize - 3), 0);
     if (!entry.speaker.empty()) {
         y += 5;
-        place(Quorvane::LabelFactory::create(entry.speaker, isNewest ? 21 : 18), 0);
+        engine::Label* speaker = Quorvane::LabelFactory::create(entry.speaker, isNewest ? 21 : 18);
+        ViewHelper::unitLabelShorten(speaker, kWidth);
+        place(speaker, 0);
     }
     if (isNewest) return y;
     y += 20;

@@ -43,7 +43,7 @@ void MessageLogLayer::setFixedPriority(int priority) {
 }
 
 void MessageLogLayer::onTouchEnded(Touch* touch, Event*) {
-    if (convertToNodeSpace(touch->getLocation()).y < LogList::kBottom + LogList::heightIn(getContentSize()))
+    if (convertToNodeSpace(touch->getStartLocation()).y < LogList::kBottom + LogList::heightIn(getContentSize()))
         return;
     TouchEventDispatcher::getInstance()->triggerTouch(BattleTouchEventId::MessageLog, this);
 }

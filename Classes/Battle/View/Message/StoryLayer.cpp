@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Message/StoryLogLayer.h"
+#include "Classes/View/Widget/Button/PressFeedback.h"
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Story/StoryModel.h"
@@ -439,6 +440,7 @@ void StoryLayer::setButtonCaption() {
         button->setSpriteFrame(isAuto ? "btn_battlelog_DialogPart_White.png"
                                       : "btn_battlelog_DialogPart.png");
         button->setOpacity(isAuto ? 175 : 255);
+        if (auto* glowing = dynamic_cast<PressFeedback*>(button)) glowing->clearHighlightCache();
     }
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Status/StatusGrid.h"
+#include "Classes/View/Widget/Thumbnail/RareStars.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/StringUtil.h"
@@ -31,18 +32,15 @@ UnitStatusLayer* UnitStatusLayer::create(Battle::UnitNode* unit, Vec2 position) 
 }
 
 bool UnitStatusLayer::init(Battle::UnitNode* unit, Vec2 position) {
-    constexpr float kNameWidth = 330, kStarStep = 22;
+    constexpr float kNameWidth = 330;
     const auto color = static_cast<int>(unit->getAttribute());
     UILayer* frame = readFrame("BattleStatus_long", color, unit->getName(), kNameWidth);
     Node* anchor = frame ? frame->GetUIComponentAtAll("scrollViewAnchor") : nullptr;
     if (!anchor) return false;
     auto* icon = frame->GetUIComponentAtAll<engine::Sprite>("attribute");
     if (icon && color >= 1 && color <= 4) icon->setSpriteFrame(kIcons[color]);
-    Node* rarity = frame->GetUIComponentAtAll("rarity");
-    for (int i = 0; rarity && i < unit->getRarity(); ++i) {
-        auto* star = engine::Sprite::create("asset/images/battle/fever/star.png");
-        star->setPosition(static_cast<float>(i) * kStarStep, 0);
-        rarity->addChild(star);
+    if (Node* rarity = frame->GetUIComponentAtAll("rarity")) {
+        rarity->addChild(RareStars::createForThumbnails(unit->getRarity(), unit->isExAwake()));
     }
     showContents(anchor, createContents(unit, anchor->getContentSize()), position);
     return true;

@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Party/UnitStatusLayer.h"
+#include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/text/Label.h"
@@ -17,7 +18,7 @@ using Quorvane::Number;
 
 namespace {
 
-constexpr engine::Color3B kChosen{255, 38, 0}, kOther{75, 76, 100};
+constexpr engine::Color3B kChosen{255, 38, 0}, kOther{75, 76, 100}, kRareWeapon{246, 99, 18};
 
 void setText(UILayer* row, const std::string& name, const std::string& text) {
     if (auto* label = row->GetUIComponentAtAll<engine::Label>(name)) label->setString(text);
@@ -195,11 +196,17 @@ Node* UnitStatusLayer::createAbilityPanel(UnitNode* unit, Size view) {
         const bool isBugmax = ability->isBugmaxEffect(), isWeapon = !isBugmax && ability->isWeaponAbility();
         const std::string name = isBugmax ? "bugMAXEF" : isWeapon ? "weapon" : "avility";
         showGroup(row, isBugmax ? "bugmaxeffect" : isWeapon ? "weapon" : "avillity");
-        ::setText(row, isBugmax ? "bugMAXEFname" : name + "Name", ability->getSkillName());
+        const std::string title = isBugmax ? "bugMAXEFname" : name + "Name";
+        // A weapon's ability goes by the weapon's name.
+        WeaponModel* weapon = isWeapon ? WeaponModel::createFromId(ability->getWeaponId()) : nullptr;
+        ::setText(row, title, weapon ? weapon->getName() : ability->getSkillName());
+        if (weapon && weapon->isRare()) row->GetUIComponentAtAll(title)->setColor(kRareWeapon);
         if (isBugmax) {
             ::setText(row, "bugMAXEFLevel", Number::format(ability->getBugmaxEffectLevel(), "Lv.%d"));
         }
-        const float growth = growText(row, name + "Comment", ability->getSkillComment());
+        const float growth = growText(
+            row, name + "Comment",
+            weapon ? weapon->getWeaponAbilityDescription() : ability->getSkillComment());
         growBackground(row, isBugmax ? "bugMAXEF_bg" : isWeapon ? "weapon_bg" : "ability_bg", growth);
         rows.add(row, growth);
     }
