@@ -28,6 +28,7 @@ LogList* LogList::create(Size window, float textSize, bool hasMarkup) {
         list->addChild(ground);
     }
     list->entries = engine::Layer::create();
+    list->entries->setContentSize(room);
     list->scrollView = Quorvane::ScrollView::create(room, list->entries);
     list->scrollView->setDirection(engine::ScrollDirection::vertical);
     list->scrollView->setBounceable(false);

@@ -7,10 +7,12 @@
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
+#include "Classes/Battle/View/Message/LogList.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/text/Label.h"
@@ -137,4 +139,28 @@ TEST_F(AnimationLayerTest, TheTutorialLeavesTimeToRead) {
         layer->removeFromParent();
     }
     My::player()->setTutorialProgress(progress);
+}
+
+// New lines come on top. Who looks at them goes on doing so; who has scrolled down keeps his place.
+TEST_F(AnimationLayerTest, TheLogKeepsItsReadersPlace) {
+    LogList* log = LogList::create(Size(640, 1136), 25, false);
+    app.scene()->addChild(log);
+    std::vector<LogList::Entry> lines(30, {"a line", ""});
+    log->show(lines);
+    Quorvane::ScrollView* view = nullptr;
+    for (Node* child : log->getChildren().back()->getChildren()) {
+        if (auto* found = dynamic_cast<Quorvane::ScrollView*>(child)) view = found;
+    }
+    ASSERT_NE(view, nullptr);
+    const auto addLine = [&] {
+        lines.push_back({"news", ""});
+        log->show(lines);
+        return view->getContentOffset().y;
+    };
+    EXPECT_EQ(view->getGLContentOffset().y, 0);
+    const float newest = view->getContentOffset().y;
+    EXPECT_LT(addLine(), newest - 20) << "the top of a longer list";
+    view->setGLContentOffset({0, 200});
+    const float read = view->getContentOffset().y;
+    EXPECT_EQ(addLine(), read);
 }
