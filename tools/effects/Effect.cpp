@@ -48,8 +48,10 @@ std::string writeLayout(const Effect& effect) {
     const std::vector<Piece> pieces = sorted(effect.pieces);
     for (std::size_t i = 0; i < pieces.size(); ++i) {
         const Piece& piece = pieces[i];
+        const std::string name =
+            effect.isTinted && piece.isLight ? "color_" + std::to_string(i + 1) : "p" + std::to_string(i);
         nodes << (i ? ",\n" : "\n") << R"({"class": ")" << (piece.isLight ? "CCAddSprite" : "Sprite")
-              << R"(", "name": "p)" << i << R"(", "frame": [")" << kSheet << R"(", "fx_)" << piece.frame
+              << R"(", "name": ")" << name << R"(", "frame": [")" << kSheet << R"(", "fx_)" << piece.frame
               << R"(.png"], "color": [)" << piece.color.r << ", " << piece.color.g << ", " << piece.color.b
               << R"(], "opacity": 0)";
         if (piece.pos.size() == 1)
@@ -60,7 +62,7 @@ std::string writeLayout(const Effect& effect) {
         nodes << "}";
         const auto one = [](const Key& key) { return number(key.x); };
         const auto both = [](const Key& key) { return "[" + number(key.x) + ", " + number(key.y) + "]"; };
-        keys << (i ? ",\n" : "\n") << R"("p)" << i << R"(": {"opacity": )" << track(piece.opacity, 1, one);
+        keys << (i ? ",\n" : "\n") << "\"" << name << R"(": {"opacity": )" << track(piece.opacity, 1, one);
         if (piece.pos.size() > 1) keys << R"(, "pos": )" << track(piece.pos, 1, both);
         if (piece.scale.size() > 1) keys << R"(, "scale": )" << track(piece.scale, 1, both);
         if (piece.rotation.size() > 1) keys << R"(, "rotation": )" << track(piece.rotation, 1, one);

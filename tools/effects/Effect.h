@@ -34,6 +34,7 @@ struct Effect {
     float length = 1;
     std::vector<Piece> pieces;
     std::vector<Cue> events, sounds;
+    bool isTinted = false;  // a battle gives the light its colour: layouts only
 
     // By the ending of the file's name: ".ccbi" or ".lwf".
     std::string write(const std::string& fileName) const;

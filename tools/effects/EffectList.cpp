@@ -64,6 +64,7 @@ std::vector<EffectFile> parseList(const std::string& fileName, const std::string
             }
             Effect effect = findRecipe(order.recipe)(order);
             addEvents(order, effect);
+            effect.isTinted = order.number("tint", 0) > 0;
             files.push_back({order.file, effect.write(order.file)});
         }
     }
