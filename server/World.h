@@ -49,11 +49,20 @@ struct Deck {
     MEMBERS(deck_no, name, members, weapon_sets)
 };
 
+// A cleared battle that was scored.
+struct Run {
+    std::int64_t total_score = 0, field_score = 0, clear_bonus = 0;
+    int evaluation_id = 0;
+    std::string party;  // a JSON text; the last one was the helper
+    MEMBERS(total_score, field_score, clear_bonus, evaluation_id, party)
+};
+
 struct Stage {
     std::string completed;   // "unclear" or "clear"; "" while nobody has begun it
     int plays = 0, day = 0;  // on that game day
     int clears = 0;
-    MEMBERS(completed, plays, day, clears)
+    std::vector<Run> bestRuns;  // where battles are scored, the best one first
+    MEMBERS(completed, plays, day, clears, bestRuns)
 };
 
 struct Mission {

@@ -16,7 +16,7 @@ constexpr std::size_t kHelpmates = 8;
 constexpr int kClearParties = 12, kHigher = 6, kEqual = 4;  // the rest is lower
 
 Json listQuests(Call& call) {
-    Json quests = Json::List();
+    Json quests = Json::List(), scores = Json::List();
     for (const Rows::Row& row : openStages(call)) {
         const int quest = row.number("quest_id"), stage = row.number("stage_id");
         const Stage& played = stageOf(call.player, quest, stage);
@@ -31,9 +31,12 @@ Json listQuests(Call& call) {
                         {"daily_limit_count", Json{{"is_reach", limit > 0 && plays >= limit},
                                                    {"play_count", plays},
                                                    {"limit_count", limit}}}});
+        if (!played.bestRuns.empty())
+            scores.add(
+                Json{{"quest_id", quest}, {"stage_id", stage}, {"self_ranking", toJson(played.bestRuns)}});
     }
     return {{"quests", quests},
-            {"score_attack_data", Json::List()},
+            {"score_attack_data", scores},
             {"free_unlock_capacity", freeUnlocks(call)},
             {"multiplay_count", 0},
             {"is_multi_disabled", false},

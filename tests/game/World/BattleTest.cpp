@@ -36,6 +36,25 @@ protected:
 
 }  // namespace
 
+TEST_F(WorldBattleTest, TheBestThreeScoresStay) {
+    for (int score : {6500, 2500, 9100, 1500}) {
+        begin(65, 1);
+        Json report = at(65, 1);
+        report["total_score"] = score;
+        report["field_score"] = score - 1000;
+        report["statistics"] = Json{{"party", Json::List{Json{{"character_id", 1}}}}};
+        ask("quest/solo/complete", report);
+    }
+    const Json stages = ask("quest/list")["score_attack_data"];
+    ASSERT_EQ(stages.list().size(), 1u);
+    std::string runs;
+    for (const Json& run : stages[0]["self_ranking"].list())
+        runs += std::to_string(run["total_score"].number()) + ":" + run["evaluation_id"].string() + " ";
+    EXPECT_EQ(runs, "9100:2 6500:3 2500:5 ");
+    EXPECT_EQ(stages[0]["self_ranking"][0]["clear_bonus"].number(), 1000);
+    EXPECT_EQ(stages[0]["self_ranking"][0]["party"].string(), R"([{"character_id":1}])");
+}
+
 TEST_F(WorldBattleTest, TheFirstStageOpensTheNext) {
     EXPECT_EQ(stateOf(1, 1), "new");
     EXPECT_EQ(stateOf(1, 2), "closed");

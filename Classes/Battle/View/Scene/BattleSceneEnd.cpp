@@ -162,7 +162,7 @@ std::string BattleSceneBase::whatGivingUpCosts() const {
         return isGuest || isFree || isKeyGone ? "" : "CONFIRM_GIVEUP_LOCK_QUEST";
     }
     if (!isLimited) return "CONFIRM_GIVEUP_RAID_GUEST";
-    return isGuest || !quest->isConsumedLimitCountOnCrack() ? "" : "CONFIRM_GIVEUP_LIMIT_QUEST";
+    return isGuest || !quest || !quest->isConsumedLimitCountOnCrack() ? "" : "CONFIRM_GIVEUP_LIMIT_QUEST";
 }
 
 void BattleSceneBase::giveupBattle(Ref*) {
