@@ -320,9 +320,8 @@ void rememberScore(const Call& call, const Rows::Row& stage, Stage& cleared) {
         run.evaluation_id = mark.number("evaluation_id");
     }
     auto& runs = cleared.bestRuns;
-    const auto place = std::find_if(runs.begin(), runs.end(), [&](const Run& other) {
-        return other.total_score < run.total_score;
-    });
+    const auto place = std::find_if(runs.begin(), runs.end(),
+                                    [&](const Run& other) { return other.total_score < run.total_score; });
     runs.insert(place, run);
     if (runs.size() > kKept) runs.resize(kKept);
 }

@@ -219,6 +219,7 @@ void EventDispatcher::addListener(Listener* listener, int fixedPriority, Node* c
 }
 
 void EventDispatcher::removeListener(Listener* listener) {
+    assert(isMainThread());
     auto found = state->byListener.find(listener);
     if (found != state->byListener.end()) state->remove(found->second);
 }

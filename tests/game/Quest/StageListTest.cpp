@@ -9,6 +9,7 @@
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
 #include "tests/game/Quest/QuestRows.h"
 
 #include <gmock/gmock.h>
@@ -110,6 +111,10 @@ TEST_F(StageListTest, ScoredStagesHaveTheirOwnList) {
             "stage_id, bonus_type, condition, param, start_date, end_date)",
             std::string(bonus) + ", '2020-06-01 00:00:00', '2020-06-30 00:00:00'");
     }
+    for (const char* run : {"1, 9100", "2, 6500"}) {
+        insert("usr.score_attack_quests (quest_id, stage_id, score_attack_quest_no, total_score)",
+               std::string("1001, 2, ") + run);
+    }
     const auto lines = 2 + UnitModel::getUnitNamesFromBaseId(1).size();
     auto* list = show();
     EXPECT_THAT(idsOf(list), ElementsAre(1));
@@ -118,6 +123,10 @@ TEST_F(StageListTest, ScoredStagesHaveTheirOwnList) {
     };
     touch("toScoreAttack");
     EXPECT_THAT(idsOf(list), ElementsAre(0, 2));
+    app->stepSeconds(1);
+    auto* score = dynamic_cast<engine::Label*>(AppBox::find(list->stageTable, "bestScore"));
+    ASSERT_TRUE(score);
+    EXPECT_EQ(score->getString(), "9,100") << "of the best run";
     const Size first =
         dynamic_cast<engine::TableViewDataSource*>(list)->tableCellSizeForIndex(list->stageTable, 0);
     EXPECT_FLOAT_EQ(first.height, 86.3f + 33.7f * static_cast<float>(lines));

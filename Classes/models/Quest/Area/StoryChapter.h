@@ -7,7 +7,7 @@ class AreaModel::StoryChapter : public Quorvane::ModelBase {
 public:
     static StoryChapter* create();
 
-    engine::Vector<AreaModel*> getAreas();  // those to be played; kept once there are any
+    engine::Vector<AreaModel*> getAreas();     // those to be played; kept once there are any
     engine::Vector<AreaModel*> getAllAreas();  // kept, too
 
     int getChapterId() const { return chapterId; }
