@@ -266,9 +266,8 @@ TEST_F(AfterBattleTest, ALoopGoesOnAfterADefeat) {
         EXPECT_TRUE(app->waitUntil([] { return isHomeThere() && OnScreen::topScreen() == "MyPageView"; }));
         EXPECT_FALSE(LoadingLayer::isShowing());
         EXPECT_EQ(OnScreen::dialogText(), "");
-        app->server.handle(path, [](const auto& request) {
-            return app->server.ask(request.path, request.parameters);
-        });
+        app->server.handle(
+            path, [](const auto& request) { return app->server.ask(request.path, request.parameters); });
     }
 }
 
@@ -286,8 +285,8 @@ TEST_F(AfterBattleTest, ALoopOfThreeEndsWithItsTotal) {
     AutoPlayModel::setAreaId(1);
     AutoPlayModel::setStageId(1);
     Battle::AutoPlayLayer::getInstance()->gotoBattle(planBattle(1, 1));
-    EXPECT_TRUE(app->stepUntil([] { return OnScreen::topScreen() == "BattleResultAutoPlaySummaryView"; },
-                               60000))
+    EXPECT_TRUE(
+        app->stepUntil([] { return OnScreen::topScreen() == "BattleResultAutoPlaySummaryView"; }, 60000))
         << OnScreen::topScreen() << OnScreen::dialogText();
     EXPECT_EQ(reports() - before, 3);
     AutoPlayModel::resetAutomaticallyLoop();

@@ -190,9 +190,10 @@ std::string EffectResourceManager::getSkillTextureInfo() const {
         const auto width = static_cast<std::size_t>(texture->getContentSize().width);
         const auto height = static_cast<std::size_t>(texture->getContentSize().height);
         const std::size_t size = width * height * bits / 8;
-        report += "\"" + path + "\" rc=" + std::to_string(texture->getReferenceCount()) + " " +
-                  std::to_string(width) + " x " + std::to_string(height) + " @ " + std::to_string(bits) +
-                  " bpp => " + std::to_string(size / 1024) + " KB\n";
+        report += "\"" + path + "\" rc=" + std::to_string(texture->getReferenceCount()) +
+                  " id=" + std::to_string(texture->getGLName()) + " " + std::to_string(width) + " x " +
+                  std::to_string(height) + " @ " + std::to_string(bits) + " bpp => " +
+                  std::to_string(size / 1024) + " KB\n";
         bytes += size;
         ++count;
     }
