@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Status/StatusNodeBase.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/View/Widget/ViewHelper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -216,12 +217,27 @@ bool PuzzleSkillsLayer::open(Touch* touch) {
     const BattleManager* battle = BattleManager::getInstance();
     const Node* button = dialogLayout->GetUIComponentAtAll("openDetailsButton");
     if (!battle || !battle->getCurrentState().isRunning(StateId::PlayerInput) || !button) return false;
-    if (!button->getBoundingBox().containsPoint(button->getParent()->convertToNodeSpace(touch->getLocation()))) {
+    if (!button->getBoundingBox().containsPoint(
+            button->getParent()->convertToNodeSpace(touch->getLocation()))) {
         return false;
     }
     detailsList->reloadData();
+    raiseWindow();
     dialogLayout->playTimeline("Window Open");
     return true;
+}
+
+// Over the header and its buttons, which stand above the party. It stays there: the layout moves it all the
+// same.
+void PuzzleSkillsLayer::raiseWindow() {
+    constexpr int kWindowZ = 9000;
+    Node* scene = BattleSceneBase::getInstance();
+    const RefPtr<Node> window = dialogLayout->GetUIComponentAtAll("window");
+    if (!scene || !window) return;
+    window->setPosition(
+        scene->convertToNodeSpace(window->getParent()->convertToWorldSpace(window->getPosition())));
+    window->removeFromParentAndCleanup(false);
+    scene->addChild(window, kWindowZ);
 }
 
 void PuzzleSkillsLayer::close() {

@@ -72,6 +72,7 @@ public:
 
 private:
     bool open(Touch* touch);
+    void raiseWindow();
     void close();
 
     Drelm::Framework::UI::UILayer* dialogLayout = nullptr;
