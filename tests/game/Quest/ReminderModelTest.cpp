@@ -31,6 +31,46 @@ TEST_F(ReminderModelTest, WeaponQuestsAndSplitWeeksKnowTheirOpening) {
     EXPECT_EQ(PushNotificationQuestScheduleModel::getStartDateTimes(1001).size(), 4u);
 }
 
+// The quest opens on the 5th and on the 20th.
+TEST_F(ReminderModelTest, AWishForOneOpeningEndsWithIt) {
+    using Reminder = PushNotificationQuestScheduleModel;
+    quest(1001, "event");
+    insert("mst.quests_i18n (quest_id, language, name)", "1001, 'en', 'Harvest'");
+    schedule(1001, "2020-06-05 00:00:00", "2020-06-10 00:00:00");
+    schedule(1001, "2020-06-20 00:00:00", "2020-06-30 00:00:00");
+    stage(1001, 1, "new");
+    const auto wish = [](QuestPushStatus status) {
+        now("2020-06-03 12:30:00");
+        Reminder* reminder = Reminder::create(1001);
+        reminder->setQuestPushStatus(status);
+        reminder->setQuestSession(0);
+        reminder->setUpdateDate(reminder->getRecentStartDate());
+        EXPECT_TRUE(reminder->save());
+        const auto byDate = Reminder::getAllQuestSchedulesByDate(1001);
+        EXPECT_EQ(byDate.size(), 1u);
+        EXPECT_EQ(byDate.begin()->first, date("2020-06-05 00:00:00"));
+        EXPECT_EQ(byDate.begin()->second[0]->getQuestName(), "Harvest");
+    };
+    const auto on = [](const char* day) {
+        now(day);
+        const Reminder* reminder = Reminder::create(1001);
+        return std::make_tuple(reminder->getQuestPushStatus(), reminder->getQuestSession(),
+                               reminder->getUpdateDate().toString("%d"));
+    };
+    using Status = QuestPushStatus;
+    wish(Status::Next);
+    EXPECT_EQ(on("2020-06-04 23:59:59"), std::make_tuple(Status::Next, 0, "05"));
+    EXPECT_EQ(on("2020-06-06 00:00:00"), std::make_tuple(Status::NotSet, 1, "05")) << "its day has come";
+    EXPECT_EQ(on("2020-06-07 00:00:00"), std::make_tuple(Status::NotSet, 1, "05"));
+    on("2020-06-11 00:00:00");
+    EXPECT_TRUE(Reminder::getAllQuestSchedules().empty()) << "the next opening is another one";
+
+    wish(Status::Repeat);
+    EXPECT_EQ(on("2020-06-06 00:00:00"), std::make_tuple(Status::Repeat, 1, "20"));
+    EXPECT_EQ(on("2020-06-21 00:00:00"), std::make_tuple(Status::Repeat, 1, "20"));
+    EXPECT_TRUE(Reminder::deleteFromDB());
+}
+
 TEST_F(ReminderModelTest, TitlesFollowTheLanguage) {
     run("REPLACE INTO mst.ranking_titles_i18n (ranking_title_id, language, title) VALUES (1, 'ko', "
         "'챔피언')");
