@@ -85,6 +85,37 @@ TEST_F(LoopTest, TheEnergySaysHowOften) {
     AutoPlayModel::resetAutomaticallyLoop();
 }
 
+TEST_F(LoopTest, AsManyRunsAsEnergyTheDayAndKeysAllow) {
+    constexpr int kBehindKeys = 2;
+    const struct {
+        const char* name;
+        int quest, energy, limit, played, keys;
+        const char* runs;
+    } cases[] = {{"energy for two and a half", 1, 25, 0, 0, 0, "2"},
+                 {"three of five plays are left", 1, 99, 5, 2, 0, "3"},
+                 {"none is left: the start refuses it", 1, 99, 5, 5, 0, "1"},
+                 {"two keys", kBehindKeys, 99, 0, 0, 2, "2"}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        RefPtr<BattleInformationModel> battle = BattleInformationModel::create();
+        battle->setArea(AreaModel::create(row.quest));
+        battle->setStage(StageModel::createForce(row.quest, 1, nullptr));
+        StageModel* stage = battle->getStage();
+        stage->setCost(10);
+        stage->setLimitCount(row.limit);
+        stage->setPlayCount(row.played);
+        stage->setLocked(row.quest == kBehindKeys);
+        if (ItemModel* key = stage->isLocked() ? stage->getPriorUnlockCost() : nullptr)
+            give(key->getCode().c_str(), row.keys);
+        My::player()->setEnergy(row.energy);
+        auto* dialog = AutoPlaySettingDialogLayer::showDialog(battle, nullptr);
+        app->stepSeconds(1);
+        EXPECT_EQ(dynamic_cast<engine::Label*>(AppBox::find(dialog, "max_label"))->getString(), row.runs);
+        app->tap("btn_right");
+        app->stepSeconds(1);
+    }
+}
+
 // What can't be paid for is refused, and switched off for good; the rest waits for OK.
 TEST_F(LoopTest, OnlyWhatIsOwnedMayBeSpent) {
     give("energy_drink50", 0);
