@@ -2,6 +2,7 @@
 #include "Classes/Battle/Common/Enemy/EnemyStateDataNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/View/Enemy/EnemySkillTriggerIconUpdater.h"
+#include "Classes/Battle/View/Enemy/EnemyStatusLayer.h"
 #include "Classes/Battle/View/Enemy/MultiSkillIconUpdater.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "libs/framework/UI/UILayer.h"
@@ -152,6 +153,29 @@ TEST_F(AnnouncedSkillTest, TellsHowNearTheSkillIs) {
     duel.enemy(1)->setTurn(0, false);
     duel.enemy(1)->decideInvokeSkill();
     expect({"debuff", "debuff 0"});
+}
+
+// The same conditions in words; a line lies between two skills.
+TEST_F(AnnouncedSkillTest, ThePopUpListsWhatSetsThemOff) {
+    const auto lines = [&] {
+        auto* popUp = EnemyStatusLayer::create(duel.enemy(1), {});
+        Texts found;
+        std::function<void(Node*)> look = [&](Node* node) {
+            auto* text = dynamic_cast<engine::Label*>(node);
+            if (text && node->getName() == "textEnemy") {
+                found.push_back(node->isVisible() ? text->getString() : "-");
+            }
+            for (Node* child : node->getChildren()) look(child);
+        };
+        if (popUp) look(popUp);
+        return found;
+    };
+    EXPECT_EQ(lines(), Texts());
+    add({{"invoke_upper_lock_panel_count", 5}, {"invoke_lower_lock_panel_count", 2}});
+    const Texts first{"A locked panel at 5 or less", "A locked panel at 2 or more"};
+    EXPECT_EQ(lines(), first);
+    add({{"invoke_upper_lock_panel_count", 3}, {"invoke_lower_lock_panel_count", 3}});
+    EXPECT_EQ(lines(), (Texts{first[0], first[1], "-", "A locked panel at exactly 3"}));
 }
 
 }  // namespace
