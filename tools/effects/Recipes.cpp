@@ -241,7 +241,7 @@ Effect sweep(const Order& order) {
     const std::string symbol = order.symbol == "star" ? s.look.mark : order.symbol, great = s.look.great;
     Piece& shade = s.add("glow", {0, 0, 20});
     shade.pos = {{0, 0, ground + 90}};
-    shade.scale = {{0, 7, 3.5f}};
+    shade.scale = {{0, 5, 3}};
     Stage::show(shade, 0, 0.15f, blow, blow + 0.45f, 130);
     const int count = 3 + static_cast<int>(level);
     for (int i = 0; i < count; ++i) {

@@ -232,6 +232,21 @@ TEST_F(CountedAttackTest, WhoStopsWaitingSeesTheOtherCrashSkillsAtOnce) {
     EXPECT_EQ(numbers.values.back(), 5000) << "the others in one blow";
 }
 
+TEST_F(CountedAttackTest, ABattleCanBeLeftWhileCrashSkillsAreShown) {
+    start();
+    engine::SettingsStore::setBool(kShort, false);
+    scene->skipPlayerInput();
+    waitForAttack();
+    for (int use = 1; use <= 3; ++use)
+        post(MessageType::SkillEffectAnimation, 2, 100, use,
+             use == 2 ? "damage_all_red03" : "damage_one_red01");
+    ASSERT_TRUE(app.stepUntil([&] { return scene->getCutinLayer()->getChildrenCount() > 1; }, 900));
+    scene->removeFromParent();
+    const std::size_t shown = numbers.values.size();
+    app.stepSeconds(2);
+    EXPECT_EQ(numbers.values.size(), shown);
+}
+
 TEST_F(CountedAttackTest, CrashSkillsHitWhenTheirAnimationSaysSo) {
     const char* layout = R"({"class": "UILayer", "timelines": [{"name": "Default Timeline", "auto": true,
         "length": 3, "events": [[0.1, "NEXT"], [2, "DAMAGE"]]}]})";

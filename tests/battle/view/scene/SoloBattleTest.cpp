@@ -379,7 +379,8 @@ TEST_F(SoloBattleTest, AResumedBattleGoesOnAsIfItHadNeverStopped) {
                  {"three_floors.json", 2, true},
                  {"statuses.json", 6, false},
                  {"attacks.json", 6, false},
-                 {"gauges.json", 6, false}};
+                 {"gauges.json", 6, false},
+                 {"fields.json", 6, false}};
     auto interrupt = [] {
         leave();
         ASSERT_TRUE(BattleMediator::isValidStashedData());
