@@ -97,8 +97,10 @@ void MyPageView::tell(int arrival, const std::shared_ptr<const std::vector<Step>
 
 // Of what else there is, one thing at a time.
 void MyPageView::finishArrival() {
-    BackgroundCommunicator::getInstance()->inquireTipsAndBanners(
-        engine::whileAlive(this, [this] { successInquireInformations(); }), nullptr, false);
+    auto* background = BackgroundCommunicator::getInstance();
+    background->cancelInquireTipsAndBanners();
+    background->inquireTipsAndBanners(engine::whileAlive(this, [this] { successInquireInformations(); }),
+                                      nullptr, false);
     if (My::player()->isTutorialCompleted() && ChatNGWordModel::isNG(My::player()->getName())) {
         ForcedRenameDialogLayer::showDialog({255, 255, 255, 204});
     } else if (UnlockContentsModel::getState(Function::MultiJoin) == State::Pending) {

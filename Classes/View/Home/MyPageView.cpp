@@ -228,9 +228,10 @@ void MyPageView::onEnter() {
     showTips();
     layout->setText("count_label", "");
 
-    // A home that is replaced by another hears nothing of these any more.
-    BackgroundCommunicator::getInstance()->inquireMissions(
-        engine::whileAlive(this, [this] { missionsArrived(); }), nullptr);
+    // In place of the home that this one may replace: what that has asked for may still be on its way.
+    auto* background = BackgroundCommunicator::getInstance();
+    background->cancelInquireMissions();
+    background->inquireMissions(engine::whileAlive(this, [this] { missionsArrived(); }), nullptr);
     keeper->inquireBadgeCounts();
     Quorvane::AppsFlyerWrapper::setCustomerUserId(std::to_string(My::player()->getId()));
     keeper->load();

@@ -1,5 +1,4 @@
 #include "Classes/Keeper/Home/MyPageKeeper.h"
-
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/models/Home/EventInformationModel.h"
 #include "Classes/models/Player/My.h"
@@ -64,7 +63,8 @@ TEST_F(MyPageKeeperTest, TipsBannersPacksAndNotices) {
     for (int visit = 0; visit < 2; ++visit) {
         ask(all);
         std::vector<int> notices;
-        for (const auto* notice : EventInformationModel::getInformations()) notices.push_back(notice->getId());
+        for (const auto* notice : EventInformationModel::getInformations())
+            notices.push_back(notice->getId());
         EXPECT_THAT(notices, ElementsAre(3, 2, 1)) << "once each";
     }
     std::vector<std::string> tips;

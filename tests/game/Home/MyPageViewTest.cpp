@@ -130,6 +130,19 @@ TEST_F(MyPageViewTest, HomeNeverStandsStill) {
     EXPECT_TRUE(reaches("MenuView"));
 }
 
+// The first one's request is still on its way.
+TEST_F(MyPageViewTest, AHomeThatReplacesAnotherGetsItsAnswer) {
+    app.signIn();
+    app.finishFirstMission();
+    for (int homes = 0; homes < 2; ++homes) {
+        home = MyPageView::create(MyPageKeeper::create());
+        engine::Director::getInstance()->runWithScene(MainScene::scene(home));
+        app.step(5);
+        EXPECT_EQ(text("count_label"), "");
+    }
+    EXPECT_TRUE(app.waitUntil([this] { return text("count_label").find('/') != std::string::npos; }));
+}
+
 TEST_F(MyPageViewTest, GiftsAreCounted) {
     app.signIn();
     enter();
