@@ -155,6 +155,23 @@ TEST_F(MyPageViewTest, GiftsAreCounted) {
     }
 }
 
+// The last of a level is open once the others' rewards are taken.
+TEST_F(MyPageViewTest, ThePanelBoardSaysWhatCanBeTaken) {
+    app.signIn();
+    for (const bool isDone : {false, true}) {
+        app.server.change([isDone](world::World& world) {
+            auto& missions = world.players[My::player()->getId()].missions;
+            for (int id = 61; id < 65; ++id) {
+                world::Mission& mission = missions[std::to_string(id)];
+                mission.completed_at = mission.received_at = 1;
+            }
+            missions["65"].completed_at = isDone ? 1 : 0;
+        });
+        enter();
+        EXPECT_EQ(AppBox::find(home, "badge_Panel_Mission")->getChildren().at(0)->isVisible(), isDone);
+    }
+}
+
 // Days begin at two in the morning.
 TEST_F(MyPageViewTest, AStoryOfTheDayComesOnceADay) {
     app.signIn();

@@ -7,9 +7,15 @@
 #include "Classes/View/Setting/ReduceEffectDialogLayer.h"
 #include "Classes/View/Setting/RenameDialogLayer.h"
 #include "Classes/View/Setting/SerialCodeDialogLayer.h"
+#include "Classes/View/Setting/SwitchResolutionDialogLayer.h"
 #include "Classes/View/Widget/Button/ToggleButton.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Resource/DownloadResourceModel.h"
+#include "Classes/models/Storage/Tables.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "platform/android/AndroidHost.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "tests/game/Main/MainStage.h"
 
@@ -111,6 +117,37 @@ TEST_F(SettingDialogsTest, FavouritesAreTheServersChoice) {
     app.stepSeconds(0.3f);
     EXPECT_FALSE(isOpen(dialog));
     EXPECT_EQ(stored(keys), std::vector<bool>({false, true}));
+}
+
+// 200,000 bytes a picture
+TEST_F(SettingDialogsTest, FinerPicturesNeedTheirRoom) {
+    ASSERT_TRUE(Tables::createUserTables());
+    Vector<DownloadResourceModel*> pictures;
+    for (int unit = 1; unit <= 3; ++unit) {
+        auto* picture = DownloadResourceModel::create();
+        picture->setPath("Units/Unit000" + std::to_string(unit) + ".png");
+        picture->setUrl("http://files/" + std::to_string(unit));
+        picture->setSize(500);
+        pictures.pushBack(picture);
+    }
+    ASSERT_TRUE(DownloadResourceModel::insert(pictures));
+    ASSERT_TRUE(DownloadResourceModel::insertForHighResolution(pictures));
+    auto textOf = [](const char* key) {
+        return Quorvane::Localized::textOf("SwitchResolutionDialogLayer", key);
+    };
+    for (const long long room : {599999, 600000}) {
+        engine::AndroidHost::getInstance().define(
+            "jp/morrowick/Quorvane/DeviceHelper", "getDeviceAvailableStoregeSize", "()J",
+            [room](const engine::Arguments&) { return Value(static_cast<double>(room)); });
+        switchesOf(open<SwitchResolutionDialogLayer>()).at(0)->setOn(true);
+        answer("btnLeft2");
+        const bool isRefused =
+            OnScreen::dialogText().find(textOf("NO_MORE_STORAGE_FOR_DOWNLOAD")) != std::string::npos;
+        EXPECT_EQ(isRefused, room < 600000) << OnScreen::dialogText();
+        app.pressBack();
+        app.stepSeconds(0.5f);
+    }
+    EXPECT_FALSE(DownloadResourceModel::shouldUseHighResolutionByDefault());
 }
 
 class RenameTest : public SettingDialogsTest {
