@@ -31,6 +31,7 @@ protected:
     void enter() {
         app.finishFirstMission();
         arrive();
+        EXPECT_TRUE(app.waitUntil([this] { return !text("count_label").empty(); })) << "no missions";
     }
     void arrive() {
         home = MyPageView::create(MyPageKeeper::create());
