@@ -13,6 +13,7 @@
 #include "libs/Quorvane/Application/MyBase.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Resource/Download/IDownloader.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
@@ -70,6 +71,11 @@ protected:
         app.tapText(button);
         app.stepSeconds(0.5f);
     }
+    void fetchTheLeast() {
+        EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("Only to begin").empty(); }));
+        app.stepSeconds(0.7f);
+        app.tapText("Only to begin");
+    }
     void refuseOnce(const std::string& path) {
         app.server.handle(path, [this, path, isFirst = std::make_shared<std::atomic<bool>>(true)](
                                     const GameServer::Request& request) {
@@ -99,6 +105,28 @@ TEST_F(TitleViewTest, EachFailureLeadsBackToATitleThatWorks) {
         EXPECT_EQ(My::player()->getId(), player);
     }
     EXPECT_EQ(TutorialModel::getRunningFunction(), TutorialModel::Function::None) << "a lesson that was left";
+}
+
+// What is to be fetched before play can't be had: so the player hears, and may try again.
+TEST_F(TitleViewTest, ADownloadThatFailsCanBeTriedAgain) {
+    Quorvane::Download::IDownloader::restSeconds = 0.01;
+    app.server.listFiles();
+    open();
+    app.server.setFiles([](const StandInServer::Request&) { return StandInServer::Answer::error(503); });
+    app.tapText("Tap to begin");
+    app.waitUntil([] { return !OnScreen::nodesNamed("btn_normal").empty(); });
+    app.stepSeconds(1);
+    app.tap("btn_normal");
+    fetchTheLeast();
+    EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("OK").empty(); }, 60));
+    Quorvane::Download::IDownloader::restSeconds = 1;
+    app.server.setDownloadSpeed(0);  // and so with its files
+    app.stepSeconds(1);
+    app.tapText("OK");
+    expectReady();
+    app.tapText("Tap to begin");
+    fetchTheLeast();
+    expectHome();
 }
 
 // Home can do without what only its badges and banners tell.
