@@ -1,4 +1,5 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Top/QuestView.h"
 #include "Classes/View/Quest/Top/SpecialAreaCategoryView.h"
@@ -92,6 +93,31 @@ TEST_F(QuestScreensTest, ARefusedListIsAskedForAgain) {
     refuses = false;
     touch("btn_daily");
     EXPECT_TRUE(app.waitUntil([] { return shown() == "EventAreaListView::Daily"; }));
+}
+
+TEST_F(QuestScreensTest, ALockedFeatureShowsTheWayToWhatOpensIt) {
+    ASSERT_TRUE(app.waitUntil([] { return !My::quests().empty(); }));
+    int closed = 0;
+    auto answer = [&](int quest, const char* button) {
+        UnlockContentsModel* feature = UnlockContentsModel::createFrom(UnlockContentsModel::Function::Event);
+        feature->setAreaId(quest);
+        UnlockCriteriaDialogLayer::showDialog(feature, nullptr, false)->setCloseCallback([&] { ++closed; });
+        app.stepSeconds(1);
+        button ? app.tapText(button) : app.pressBack();
+        app.waitUntil([] { return !OnScreen::isChanging() && OnScreen::blockers().empty(); });
+        EXPECT_EQ(OnScreen::dialogText(), "");
+        return shown();
+    };
+    const std::string go = Quorvane::Localized::textOf("DefaultTransition", "CAPTION_CHALLENGE");
+    const std::string stay = Quorvane::Localized::textOf("DefaultTransition", "CAPTION_CANCEL");
+    EXPECT_EQ(answer(1, stay.c_str()), "QuestView");
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(answer(1, nullptr), "QuestView");
+    EXPECT_EQ(closed, 1) << "the back key tells nobody";
+    EXPECT_EQ(answer(1, go.c_str()), "StageListView::1");
+    EXPECT_EQ(answer(9999, go.c_str()), "StageListView::1") << "there is no such quest";
+    EXPECT_EQ(answer(55, go.c_str()), "TutorialGuideMissionView") << "its mission clears that quest";
+    EXPECT_EQ(closed, 4);
 }
 
 // What is open for a time shares one line of the special tile.

@@ -1,5 +1,6 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Dialog/RewardDialogLayer.h"
+#include "Classes/View/Unit/Weapon/WeaponExchangeResultDialogLayer.h"
 #include "Classes/View/Widget/Button/ToggleButton.h"
 #include "Classes/View/Widget/Panel/FriendListItem.h"
 #include "Classes/View/Widget/Panel/MaterialUnitPanel10.h"
@@ -200,4 +201,25 @@ TEST_F(PanelsTest, ASwitchGoesWhereTheFingerLeavesIt) {
 TEST_F(PanelsTest, ATwistedPictureNeedsItsPicture) {
     EXPECT_EQ(SpiralSprite::create("nowhere.png"), nullptr);
     EXPECT_NE(SpiralSprite::create("00_common/ico_bit.png"), nullptr);
+}
+
+// Over a battle's result it is raised above all others.
+TEST_F(PanelsTest, WhatAnExchangeBringsCanBeScrolledWhereverItIsShown) {
+    const Vector<UnitModel*> given = units(30);
+    for (UnitModel* unit : given) unit->setCount(1);
+    auto* dialog = WeaponExchangeResultDialogLayer::showDialog(given, {}, nullptr, app->scene());
+    dialog->setFixedPriority(-400);
+    app->stepSeconds(1);
+    const std::function<Node*(Node*)> firstUnit = [&](Node* node) -> Node* {
+        if (dynamic_cast<Thumbnail*>(node)) return node;
+        for (Node* child : node->getChildren()) {
+            if (Node* found = firstUnit(child)) return found;
+        }
+        return nullptr;
+    };
+    auto height = [&] { return firstUnit(dialog)->convertToWorldSpace(Vec2()).y; };
+    const float before = height();
+    app->drag({320, 500}, {320, 700});
+    app->stepSeconds(1);
+    EXPECT_GT(height(), before + 100);
 }

@@ -8,6 +8,7 @@
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/Quorvane/View/QuorSprite.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
@@ -52,12 +53,19 @@ Node* createPanel(const std::vector<Node*>& pictures) {
 
 }  // namespace
 
-DialogLayer* WeaponExchangeResultDialogLayer::showDialog(const engine::Vector<UnitModel*>& units,
-                                                         const engine::Vector<ItemModel*>& items,
-                                                         const DialogLayer::Callback& closed, Node* parent) {
+WeaponExchangeResultDialogLayer* WeaponExchangeResultDialogLayer::showDialog(
+    const engine::Vector<UnitModel*>& units, const engine::Vector<ItemModel*>& items, const Callback& closed,
+    Node* parent) {
+    auto* dialog = engine::make<WeaponExchangeResultDialogLayer>(units, items, closed);
+    if (dialog) dialog->show(parent);
+    return dialog;
+}
+
+bool WeaponExchangeResultDialogLayer::init(const engine::Vector<UnitModel*>& units,
+                                           const engine::Vector<ItemModel*>& items, const Callback& closed) {
     constexpr float kWidth = 478, kMostHeight = 330, kGap = 24;
-    DialogLayer* dialog = DialogLayer::showOKDialog("", closed, parent);
-    if (!dialog) return nullptr;
+    if (!DialogLayer::init("", nullptr, nullptr, closed)) return false;
+    setDialogType(DialogType::OK, "OK", "", "");
     std::vector<Node*> pictures;
     for (UnitModel* unit : units) {
         if (unit->getCount() != 0) pictures.push_back(showUnit(unit));
@@ -67,10 +75,10 @@ DialogLayer* WeaponExchangeResultDialogLayer::showDialog(const engine::Vector<Un
     }
     Node* panel = createPanel(pictures);
     const Size all = panel->getContentSize(), shown(all.width, std::min(all.height, kMostHeight));
-    auto* view = Quorvane::ScrollView::create(shown, panel);
+    view = Quorvane::ScrollView::create(shown, panel);
     view->setDirection(engine::ScrollDirection::vertical);
     view->setGLContentOffset(Vec2());
-    auto* bar = Quorvane::ScrollBar::create(view);
+    bar = Quorvane::ScrollBar::create(view);
     bar->setHorizontalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
     bar->setMargin(Vec2(10, 0));
     auto* message = Quorvane::LabelFactory::create(
@@ -85,6 +93,16 @@ DialogLayer* WeaponExchangeResultDialogLayer::showDialog(const engine::Vector<Un
     message->setPosition(kWidth / 2, content->getContentSize().height);
     content->addChild(bar);
     content->addChild(message);
-    dialog->setContent(content);
-    return dialog;
+    setContent(content);
+    return true;
+}
+
+// The grid lies over the room for a message, which takes touches, too.
+void WeaponExchangeResultDialogLayer::setFixedPriority(int priority) {
+    DialogLayer::setFixedPriority(priority);
+    const int before = priority == 0 ? 0 : priority - 2;
+    for (int value : {0, before}) {
+        view->setFixedPriority(value);
+        bar->setFixedPriority(value);
+    }
 }

@@ -5,10 +5,18 @@
 #include "Classes/models/Unit/UnitModel.h"
 
 // What the player gets for weapons or units that he gives up.
-class WeaponExchangeResultDialogLayer {
+class WeaponExchangeResultDialogLayer : public DialogLayer {
 public:
     // Those of which there are none are left out.
-    static DialogLayer* showDialog(const engine::Vector<UnitModel*>& units,
-                                   const engine::Vector<ItemModel*>& items,
-                                   const DialogLayer::Callback& closed, Node* parent);
+    static WeaponExchangeResultDialogLayer* showDialog(const engine::Vector<UnitModel*>& units,
+                                                       const engine::Vector<ItemModel*>& items,
+                                                       const Callback& closed, Node* parent);
+    bool init(const engine::Vector<UnitModel*>& units, const engine::Vector<ItemModel*>& items,
+              const Callback& closed);
+
+    void setFixedPriority(int priority) override;
+
+private:
+    Quorvane::ScrollView* view = nullptr;
+    Quorvane::ScrollBar* bar = nullptr;
 };
