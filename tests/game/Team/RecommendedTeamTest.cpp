@@ -25,6 +25,15 @@ std::vector<int> membersOf(TeamModel* team) {
 // keepers, who break ice, to 60. 18 is a hare that breaks worms.
 TEST(RecommendedTeamTest, WishesCountInTheirOrder) {
     WorldBox app;
+    // The six guests among the keepers would be everybody's first choice.
+    app.server.change([](world::World& world) {
+        auto& units = world.players[99].units;
+        for (std::size_t i = 53; i < 59; ++i) {
+            units[i] = units[59];
+            units[i].folder_unit_no = static_cast<int>(i) + 1;
+            units[i].level = static_cast<int>(i) - 30;
+        }
+    });
     app.signIn(99);
     struct Case {
         const char* name;
