@@ -81,7 +81,9 @@ void BattleEffectLayer::startEnemyAttackEffect(const DamageList& records, const 
     };
     if (intro.empty() || isSpread || (isAtOnce && intro == "enemy_kamikaze"))
         return after(kBeforeAttack, start, held);
-    play(EffectResourceManager::getInstance()->createEffectLayer(intro), first.invoker, {{"", start}}, held);
+    EffectLayer* effect = EffectResourceManager::getInstance()->createEffectLayer(intro);
+    if (effect) effect->effectPlace = SkillEffectPlace::EnemyMiddle;  // on who strikes, whatever it is
+    play(effect, first.invoker, {{"", start}}, held);
 }
 
 void BattleEffectLayer::startEnemyAttackEffectSequential(std::deque<DamageInfo>& list, bool isFirst,

@@ -187,17 +187,21 @@ void BattleEffectLayer::combineSkillEffects() {
 // ---- Showing them ----
 
 std::vector<PuzzleSkillTimetable::Use> BattleEffectLayer::usesOf(const std::vector<EffectData>& effects) {
-    auto* table = EffectResourceManager::getInstance();
+    std::map<std::string, float> leads;  // of attacks, by their animation
+    const auto leadOf = [&](const std::string& id) {
+        const auto [lead, isNew] = leads.try_emplace(id, kOtherLead);
+        if (!isNew) return lead->second;
+        const RefPtr<EffectLayer> measured = EffectResourceManager::getInstance()->createEffectLayer(id);
+        if (measured) lead->second = std::max(0.0f, measured->getEventFirstOcurrenceTime("DAMAGE"));
+        return lead->second;
+    };
     std::vector<PuzzleSkillTimetable::Use> uses;
     for (const EffectData& effect : effects) {
         PuzzleSkillTimetable::Use use{effect.invokeId, effect.invoker, {}};
         if (!effect.infos.empty()) {
-            const std::string& id = effect.infos.front().animationId;
             const bool isAttack = effect.type == EffectType::PARTY_SKILL_ATTACK;
-            const RefPtr<EffectLayer> measured = isAttack ? table->createEffectLayer(id) : nullptr;
-            const float lead =
-                measured ? std::max(0.0f, measured->getEventFirstOcurrenceTime("DAMAGE")) : kOtherLead;
-            use.leads.assign(isOneForAll(effect) ? 1 : effect.infos.size(), lead);
+            use.leads.assign(isOneForAll(effect) ? 1 : effect.infos.size(),
+                             isAttack ? leadOf(effect.infos.front().animationId) : kOtherLead);
         }
         uses.push_back(std::move(use));
     }
