@@ -21,7 +21,10 @@
 #include <GLES2/gl2.h>
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <ctime>
 #include <filesystem>
+#include <vector>
 
 namespace {
 
@@ -68,7 +71,9 @@ void BattleDrawing_Frame(benchmark::State& state) {
         const char* effects[] = {"", "", "damage_all_red06", "damage_all_yellow06", "color_gain_blue"};
         const std::string effectId = effects[state.range(0)];
         engine::RefPtr<EffectLayer> effect;
+        std::vector<double> frames;  // milliseconds of the processor
         for (auto _ : state) {
+            const std::clock_t begin = std::clock();
             AnimationLayer* banners = scene->getAnimationLayer();
             if (withBanner && !banners->isRunning(AnimationLayer::BOSS))
                 banners->startAnimation(AnimationLayer::BOSS);
@@ -80,7 +85,10 @@ void BattleDrawing_Frame(benchmark::State& state) {
             }
             director->stepFrame(1.0f / 60);
             drawFrame(*surface);
+            frames.push_back(1000.0 * static_cast<double>(std::clock() - begin) / CLOCKS_PER_SEC);
         }
+        std::sort(frames.begin(), frames.end());
+        state.counters["longest"] = frames[frames.size() * 98 / 100];  // but for a few
         scene->removeFromParent();
     }
     director->resetForTest();
