@@ -23,7 +23,7 @@ void fit(engine::Sprite* icon) {
 void showBonusPicture(const LoginBonusModel& bonus, engine::Sprite* icon, Thumbnail* thumbnail) {
     const bool hasOwn = !bonus.getImageFilename().empty();
     if (!hasOwn && bonus.getItem()) {
-        showRewardPicture(*bonus.getItem(), icon, thumbnail);
+        showLargeReward(*bonus.getItem(), icon, thumbnail);
         if (icon) fit(icon);
         return;
     }

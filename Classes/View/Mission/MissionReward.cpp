@@ -18,7 +18,7 @@ void showMissionReward(MissionModel* mission, Thumbnail* thumbnail, engine::Spri
     const Vector<GiftItemModel*>& rewards = mission->getAchievements();
     if (count) count->setVisible(rewards.size() == 1);
     if (rewards.size() == 1) {
-        showRewardPicture(*rewards[0], icon, thumbnail);
+        showLargeReward(*rewards[0], icon, thumbnail);
         if (count) count->setString(Quorvane::Number::format(rewards[0]->getQuantity(), "x%d"));
         return;
     }

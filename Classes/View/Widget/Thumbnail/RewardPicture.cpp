@@ -70,6 +70,22 @@ void showRewardPicture(const GiftItemModel& reward, Sprite* icon, Thumbnail* thu
     if (!picture.empty()) icon->setTexture(picture);
 }
 
+void showLargeReward(const GiftItemModel& reward, Sprite* icon, Thumbnail* thumbnail) {
+    showRewardPicture(reward, icon, thumbnail);
+    if (!icon) return;
+    switch (reward.getType()) {
+        case GiftType::Polygon:
+        case GiftType::PurchasePolygon:
+            return icon->setTexture("00_common/poly_icon.png");
+        case GiftType::Bit:
+            return icon->setTexture("00_common/bit_icon.png");
+        case GiftType::Link:
+            return icon->setTexture("00_common/Link_icon.png");
+        default:
+            return;
+    }
+}
+
 void showReward(UILayer* layout, const GiftItemModel& reward, StackCount count) {
     for (const KindRow& row : kKinds) {
         if (layout->getOptionalComponent(row.node)) layout->setShown(row.node, false);

@@ -25,3 +25,5 @@ void showReward(Drelm::Framework::UI::UILayer* layout, const GiftItemModel& rewa
 // The same on a sprite and a thumbnail; either may be null.
 void showRewardPicture(const GiftItemModel& reward, engine::Sprite* icon, Thumbnail* thumbnail,
                        StackCount count = StackCount::Hidden);
+// The same, but currencies have the large sign that fills an item's place.
+void showLargeReward(const GiftItemModel& reward, engine::Sprite* icon, Thumbnail* thumbnail);
