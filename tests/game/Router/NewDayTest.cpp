@@ -7,10 +7,14 @@
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -38,19 +42,37 @@ protected:
         return OnScreen::topScreen() + (hasLoggedIn ? " after a login" : "");
     }
 
+    long logins() {
+        const auto requests = app.server.requests();
+        return std::count_if(requests.begin(), requests.end(),
+                             [](const auto& request) { return request.path == "auth/login"; });
+    }
+
     WorldBox app;
 };
 
 }  // namespace
 
 TEST_F(NewDayTest, TheFirstChangeOfScreensLogsInAndShowsTheBonus) {
+    const long before = logins();
     EXPECT_EQ(changeAt("01:59:00"), "Next");
     EXPECT_EQ(changeAt("02:01:00"), "LoginBonusView after a login");
     EXPECT_EQ(changeAt("02:02:00"), "Next");
+    EXPECT_EQ(logins(), before + 1);
     EXPECT_EQ(changeAt("14:50:00"), "Next after a login");  // half an hour without a change
     EXPECT_EQ(changeAt("14:59:00"), "Next");
     EXPECT_EQ(changeAt("15:01:00"), "Next after a login");  // the shop's day
     EXPECT_EQ(changeAt("15:02:00"), "Next");
+}
+
+TEST_F(NewDayTest, ALoginFetchesNewFilesOnceTheyAreThere) {
+    EXPECT_EQ(changeAt("09:30:00"), "LoginBonusView after a login");
+    EXPECT_EQ(changeAt("09:50:00"), "Next");
+    Quorvane::MyBase::application()->setResourceUpdateSchedule(
+        Quorvane::DateTime::fromString("2024-03-06 10:00:00"));
+    EXPECT_EQ(changeAt("09:55:00"), "Next");
+    EXPECT_EQ(changeAt("10:05:00"), "Next after a login");
+    EXPECT_EQ(changeAt("10:10:00"), "Next");
 }
 
 // Only home shows them by itself.
