@@ -9,6 +9,7 @@
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Widget/Badge.h"
+#include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
 #include "Classes/models/Home/EventUiModel.h"
 #include "Classes/models/Mission/Missions.h"
@@ -139,6 +140,11 @@ void MyPageView::findNodes() {
           "btn_Event", "btn_Panel_Mission", "btn_Defrag_Event", "btn_raid_rescue", "btn_guide_mission",
           "btn_Scratch", "btn_Magnified", "btn_Magnified_Return", "btn_Hint", "SerifNode"}) {
         layout->AddInputDelegate(button, this);
+    }
+    // What they show changes.
+    for (const char* name : {"btn_Scratch", "btn_Mission", "btn_Quest", "btn_Multi", "btn_guide_mission"}) {
+        if (auto* button = layout->GetUIComponentAtAll<ResponsiveUINodeButton>(name))
+            button->setAlwaysUpdateHighlight(true);
     }
     for (const char* hidden : {"MissionCheck", "FriendMulti", "btn_Magnified_Return", "btn_Hint", "SerifNode",
                                "raid_rescue", "btn_guide_mission"})

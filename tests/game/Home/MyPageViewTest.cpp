@@ -12,6 +12,7 @@
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/drawing/Sprite.h"
@@ -171,6 +172,45 @@ TEST_F(MyPageViewTest, ThePanelBoardSaysWhatCanBeTaken) {
         enter();
         EXPECT_EQ(AppBox::find(home, "badge_Panel_Mission")->getChildren().at(0)->isVisible(), isDone);
     }
+}
+
+// Each day once; when it has run out, it is offered again, once.
+TEST_F(MyPageViewTest, APackTellsOfItsDays) {
+    app.signIn();
+    enter();
+    auto say = [&](int remaining, int day) {
+        app.server.answer("mypage/get_banners_and_tips",
+                          R"({"purchase_bonuses": [{"product_id": "short", "remaining_days": )" +
+                              std::to_string(remaining) + R"(, "today": [{"day": )" + std::to_string(day) +
+                              R"(, "gift_value": 5}]}]})");
+        bool isThere = false;
+        BackgroundCommunicator::getInstance()->cancelInquireTipsAndBanners();
+        BackgroundCommunicator::getInstance()->inquireTipsAndBanners([&] { isThere = true; }, nullptr, true);
+        EXPECT_TRUE(app.waitUntil([&] { return isThere; }));
+    };
+    // What is shown before the news go on.
+    auto told = [&] {
+        int calls = 0;
+        home->showPayLoginDialog([&] { ++calls; });
+        app.stepSeconds(0.7f);
+        const std::string dialog = calls ? "nothing" : OnScreen::dialogText();
+        if (!calls) app.pressBack();
+        app.stepSeconds(0.5f);
+        EXPECT_EQ(calls, 1);
+        return dialog;
+    };
+    say(2, 1);
+    EXPECT_NE(told(), "nothing");
+    EXPECT_EQ(told(), "nothing") << "the same day";
+    say(1, 2);
+    EXPECT_EQ(told(), "nothing") << "not before midnight";
+    app.setTime("2024-03-06 00:00:00");
+    EXPECT_NE(told(), "nothing");
+    say(-1, 2);
+    const std::string offer = told();
+    EXPECT_NE(offer.find(Quorvane::Localized::textOf("MyPageView", "REMIND_PAY_LOGIN")), std::string::npos)
+        << offer;
+    EXPECT_EQ(told(), "nothing");
 }
 
 // Days begin at two in the morning.
