@@ -6,6 +6,7 @@
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
+#include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
@@ -63,10 +64,7 @@ bool GiftView::init(GiftKeeper* given) {
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     table = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kTopMargin);
     table->setDelegate(this);
-    scrollBar = Quorvane::ScrollBar::create(table);
-    scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
-    scrollBar->setMargin(Vec2(-15, 0));
-    place->addChild(scrollBar);
+    scrollBar = placeList(place, table);
     updateBars();
     loading = LoadingLayer::hold(this);
     keeper->getGifts();

@@ -9,6 +9,7 @@
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
+#include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
@@ -81,10 +82,7 @@ void JukeBoxView::addList() {
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     table = ResponsiveTableView::create(this, place->getContentSize());
     table->setDelegate(this);
-    scrollBar = Quorvane::ScrollBar::create(table);
-    scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
-    scrollBar->setMargin(Vec2(-15, 0));
-    place->addChild(scrollBar);
+    scrollBar = placeList(place, table);
 }
 
 void JukeBoxView::onEnter() {

@@ -2,14 +2,13 @@
 
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/List/ListPlace.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
-using Quorvane::ScrollBar;
 
 bool MenuListView::init() {
     if (!ViewBase::init()) return false;
@@ -20,10 +19,7 @@ bool MenuListView::init() {
     constexpr float kTopSpace = 20;
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     list = BasicMenuList::create(items, place->getContentSize(), kTopSpace, 0);
-    auto* bar = ScrollBar::create(list);
-    bar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
-    bar->setMargin(Vec2(-15, 0));
-    place->addChild(bar);
+    placeList(place, list);
     return true;
 }
 

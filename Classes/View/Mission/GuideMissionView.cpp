@@ -9,6 +9,7 @@
 #include "Classes/View/Mission/MissionDetailDialog.h"
 #include "Classes/View/Mission/MissionReward.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
+#include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/OutlinedCaption.h"
@@ -92,10 +93,7 @@ void GuideMissionView::makeList() {
     }
     list = ResponsiveTableView::create(this, fitAboveMargin(place), nullptr, kTopMargin);
     list->setDelegate(this);
-    bar = Quorvane::ScrollBar::create(list);
-    bar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
-    bar->setMargin(Vec2(-15, 0));
-    place->addChild(bar);
+    bar = placeList(place, list);
 }
 
 // In place of the layout's own, which stays as the measure.

@@ -9,6 +9,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Badge.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
+#include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
@@ -89,10 +90,7 @@ bool MissionCategoryView::init() {
     Node* place = anchor->GetUIComponent("scrollViewAnchor");
     table = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kTopMargin);
     table->setDelegate(this);
-    scrollBar = Quorvane::ScrollBar::create(table);
-    scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
-    scrollBar->setMargin(Vec2(-15, 0));
-    place->addChild(scrollBar);
+    scrollBar = placeList(place, table);
     loading = LoadingLayer::hold(this);
     keeper->inquireMissions();
     return true;

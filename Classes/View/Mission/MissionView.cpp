@@ -10,6 +10,7 @@
 #include "Classes/View/Mission/MissionReward.h"
 #include "Classes/View/Unit/Receipt.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
+#include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
@@ -87,10 +88,7 @@ bool MissionView::init(MissionModel::Category* shown) {
     Node* place = anchor->GetUIComponent("scrollViewAnchor");
     table = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kTopMargin);
     table->setDelegate(this);
-    scrollBar = Quorvane::ScrollBar::create(table);
-    scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
-    scrollBar->setMargin(Vec2(-15, 0));
-    place->addChild(scrollBar);
+    scrollBar = placeList(place, table);
     updateContents();
     completeOtherApplicationsMissionIfNecessary();
     return true;

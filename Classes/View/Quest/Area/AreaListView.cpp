@@ -13,6 +13,7 @@
 #include "Classes/View/Quest/Stage/EventStageListView.h"
 #include "Classes/View/Quest/Stage/StageListView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
@@ -96,10 +97,7 @@ void AreaListView::addTable(Size size) {
     constexpr float kTopMargin = 20;
     tableView = ResponsiveTableView::create(this, size, nullptr, kTopMargin);
     tableView->setDelegate(this);
-    scrollBar = Quorvane::ScrollBar::create(tableView);
-    scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
-    scrollBar->setMargin(Vec2(-15, 0));
-    anchorLayer->GetUIComponent("scrollViewAnchor")->addChild(scrollBar);
+    scrollBar = placeList(anchorLayer->GetUIComponent("scrollViewAnchor"), tableView);
 }
 
 void AreaListView::beginInitKeeper() {

@@ -9,6 +9,7 @@
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Quest/Area/LockAreaListView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
@@ -61,10 +62,7 @@ bool LockAreaCategoryView::init(AreaListKeeper* given) {
     constexpr float kTopMargin = 20;
     tableView = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kTopMargin);
     tableView->setDelegate(this);
-    scrollBar = Quorvane::ScrollBar::create(tableView);
-    scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
-    scrollBar->setMargin(Vec2(-15, 0));
-    place->addChild(scrollBar);
+    scrollBar = placeList(place, tableView);
     return true;
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Area/AreaListView.h"
 #include "Classes/View/Quest/Area/ListStart.h"
+#include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/View/Widget/OutlinedCaption.h"
@@ -79,10 +80,7 @@ bool StoryAreaCategoryView::init(AreaListKeeper* given, bool storyFirst) {
     constexpr float kTopMargin = 20;
     table = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kTopMargin);
     table->setDelegate(this);
-    scrollBar = Quorvane::ScrollBar::create(table);
-    scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
-    scrollBar->setMargin(Vec2(-15, 0));
-    place->addChild(scrollBar);
+    scrollBar = placeList(place, table);
     showTab(activeTab);
     whenQuestsAreThere(this, [this] { keeper->init(); });
     return true;

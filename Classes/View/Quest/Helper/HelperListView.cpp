@@ -8,6 +8,7 @@
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/StageCriteria.h"
+#include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/View/Widget/LoadingLayer.h"
@@ -74,10 +75,7 @@ bool HelperListView::init(HelperListKeeper* given) {
     Node* place = layoutLayer->GetUIComponent("TilingStage");
     tableView = ResponsiveTableView::createWithSearch(this, place->getContentSize(), nullptr, 10);
     tableView->setDelegate(this);
-    scrollBar = Quorvane::ScrollBar::create(tableView);
-    scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
-    scrollBar->setMargin(Vec2(-15, 0));
-    place->addChild(scrollBar);
+    scrollBar = placeList(place, tableView);
     prepareSearch();
     keeper->init();
     return true;

@@ -16,6 +16,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/TotalWar/Enemy/TotalWarTopView.h"
 #include "Classes/View/Traversal/TraversalDifficultySelectView.h"
+#include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
@@ -53,10 +54,7 @@ bool SpecialAreaCategoryView::init(AreaListKeeper* given) {
     constexpr float kTopMargin = 20;
     tableView = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kTopMargin);
     tableView->setDelegate(this);
-    scrollBar = Quorvane::ScrollBar::create(tableView);
-    scrollBar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
-    scrollBar->setMargin(Vec2(-15, 0));
-    place->addChild(scrollBar);
+    scrollBar = placeList(place, tableView);
     whenQuestsAreThere(this, [this] { showCategories(); });
     return true;
 }
