@@ -11,6 +11,7 @@
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/PushNotificationQuestScheduleModel.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
@@ -201,6 +202,29 @@ TEST_F(PanelsTest, ASwitchGoesWhereTheFingerLeavesIt) {
 TEST_F(PanelsTest, ATwistedPictureNeedsItsPicture) {
     EXPECT_EQ(SpiralSprite::create("nowhere.png"), nullptr);
     EXPECT_NE(SpiralSprite::create("00_common/ico_bit.png"), nullptr);
+}
+
+// A moon petal grows in quest 2, a fox in none.
+TEST_F(PanelsTest, MaterialsTellWhetherTheirQuestIsAnnounced) {
+    ASSERT_TRUE(Tables::createUserTables());
+    auto* panel = MaterialUnitPanel::create();
+    show(panel);
+    const auto units = ThumbnailViewModel::createViewModelsFrom(
+        Vector<UnitModel*>{UnitModel::createFromId(1), UnitModel::createFromId(15)});
+    auto marks = [&] {
+        panel->setReservi(units);
+        std::string shown;
+        for (const char* mark : {"1_ON", "1_OFF", "2_ON", "2_OFF", "3_OFF"}) {
+            if (isShown(panel, std::string("Reservation") + mark)) shown += std::string(mark) + " ";
+        }
+        return shown;
+    };
+    EXPECT_EQ(marks(), "2_OFF ");
+    auto* reminder = PushNotificationQuestScheduleModel::create(2);
+    reminder->setQuestPushStatus(QuestPushStatus::Repeat);
+    reminder->setUpdateDate(reminder->getRecentStartDate());
+    ASSERT_TRUE(reminder->save());
+    EXPECT_EQ(marks(), "2_ON ");
 }
 
 // Over a battle's result it is raised above all others.
