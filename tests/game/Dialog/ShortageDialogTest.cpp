@@ -5,8 +5,10 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Main/StandInView.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
@@ -82,6 +84,31 @@ TEST_F(ShortageDialogTest, DrinksNeverFillMoreThanThereIsRoomFor) {
     EXPECT_EQ(My::player()->getEnergy(), 9990);
     EXPECT_EQ(My::itemOf("stamina_potion")->getCount(), 2);
     EXPECT_EQ(asked("item/use_multiple"), 1);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+}
+
+// It ran out while the player was thinking.
+TEST_F(ShortageDialogTest, AStaleDrinkIsLeftAlone) {
+    begin([](world::Player& mira) {
+        mira.stamina = 1;
+        mira.items = {{"stamina_potion", 3}};
+    });
+    ItemModel* potion = My::itemOf("stamina_potion");
+    potion->setEnd(Quorvane::DateTime::now(true).addSeconds(30));
+    int charged = 0;
+    showEnergyRecovery(nullptr, [&] { ++charged; });
+    settle();
+    app.tapText("x3");
+    settle();
+    tap("btn_plus");
+    app.tap(Vec2(320, 40));
+    settle();
+    app.setTime("2037-01-01 12:00:00");
+    tap("btnLeft2");
+    EXPECT_TRUE(shows(Quorvane::Localized::textOf("ChargeEnergyItemDialogLayer", "ITEM_EXPIRED")));
+    EXPECT_EQ(asked("item/use_multiple"), 0);
+    EXPECT_EQ(charged, 0);
+    tap("btnCenter1");
     EXPECT_EQ(OnScreen::dialogText(), "");
 }
 
