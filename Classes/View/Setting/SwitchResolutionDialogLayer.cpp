@@ -10,6 +10,7 @@
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Resource/ResourceManager.h"
+#include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Text/String.h"
 #include "platform/engine/drawing/TextureCache.h"
 
@@ -89,7 +90,7 @@ void SwitchResolutionDialogLayer::apply(bool high) {
     auto left = [files] {
         std::vector<std::string> fetched;
         for (const auto& file : files) {
-            if (file->isCompleted()) fetched.push_back(file->getPath());
+            if (Quorvane::File::isExist(file->getPath())) fetched.push_back(file->getPath());
         }
         DownloadResourceModel::completeDownload(fetched);
     };

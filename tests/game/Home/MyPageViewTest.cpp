@@ -231,6 +231,15 @@ TEST_F(MyPageViewTest, AStoryOfTheDayComesOnceADay) {
     }
 }
 
+TEST_F(MyPageViewTest, WhoseNameIsBannedMustChangeItBeforeAllElse) {
+    app.signIn();
+    run("INSERT INTO mst.chat_ng_words (chat_ng_word_id, value) VALUES (1001, 'darn')");
+    My::player()->setName("darn");
+    enter();
+    EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesNamed("username").empty(); }));
+    EXPECT_EQ(TemporaryStoreModel::getStringForKey("STORY_NEXT_SHOW_TIME_2_1", ""), "");
+}
+
 TEST_F(MyPageViewTest, ASeasonBringsItsPictureAndItsScene) {
     app.signIn();
     const std::string row = "', '2024-01-01 00:00:00', '2024-12-31 00:00:00')";
