@@ -78,11 +78,12 @@ void begin(Node* overlay, int z, Node* target, Arrow* arrow, const std::function
     shown().overlay = overlay;
     shown().target = target;
     shown().watch = std::make_unique<engine::StageWatch>(target, nullptr, &TutorialGrayoutLayer::hide);
-    auto step = [arrow, follow](float) {
+    auto step = [overlay, arrow, follow](float) {
         Node* alive = shown().target;
         if (!alive) return TutorialGrayoutLayer::hide();
+        overlay->setVisible(alive->isRunning());  // its screen may lie below another one
         arrow->follow(alive);
-        if (follow) follow(alive);
+        follow(alive);
     };
     step(0);
     overlay->schedule(step, kFollowSeconds, "follow");
@@ -133,12 +134,14 @@ void TutorialGrayoutLayer::showTarget(Node* node, const Size& size, Direction di
     auto* hole = Sprite::create();
     hole->setTextureRect(Rect(Vec2(), size));
     hole->setAnchorPoint(node->isIgnoreAnchorPointForPosition() ? Vec2() : node->getAnchorPoint());
-    hole->setScale(getScale(node));
-    hole->setPosition(baseOf(node));
     auto* clip = engine::ClippingNode::create(hole);
     clip->setInverted(true);
     clip->addChild(ColorLayer::create(kDimming));
     auto* overlay = Node::create();
     overlay->addChild(clip);
-    begin(overlay, kBelowDialogs, node, engine::make<Arrow>(direction, offset, size), nullptr);
+    // The target may still be popping in.
+    begin(overlay, kBelowDialogs, node, engine::make<Arrow>(direction, offset, size), [hole](Node* target) {
+        hole->setScale(getScale(target));
+        hole->setPosition(baseOf(target));
+    });
 }

@@ -129,4 +129,15 @@ TEST_F(GuidedTapTest, TheDimmingShowsOneTargetAndGoesWithIt) {
     app.stepSeconds(0.2f);
     EXPECT_EQ(app.scene()->getChildrenCount(), children);
     TutorialGrayoutLayer::hide();
+
+    // A screen that lies below another one dims nothing until it comes up.
+    RefPtr<Node> below = engine::Layer::create(), target = Node::create();
+    below->addChild(target);
+    TutorialGrayoutLayer::showTarget(target, Size(100, 100), Where::Above, 0);
+    const Node* dimming = app.scene()->getChildren().back();
+    EXPECT_FALSE(dimming->isVisible());
+    app.scene()->addChild(below);
+    app.stepSeconds(0.2f);
+    EXPECT_TRUE(dimming->isVisible());
+    TutorialGrayoutLayer::hide();
 }
