@@ -22,10 +22,6 @@ Vector<UnitModel*> unitsOf(const Rows& rows) {
     return units;
 }
 
-Vector<UnitModel*> select(UnitSource source, const std::vector<UnitRowCondition>& filters) {
-    return unitsOf(selectUnits(SQLiteManager::getInstance(), source, filters));
-}
-
 }  // namespace
 
 // ---- The player's ----
@@ -36,15 +32,15 @@ std::vector<UnitModel*> UnitModel::getUnitsInFolderByVector() {
 }
 
 Vector<UnitModel*> UnitModel::getUnitsInFolder() {
-    return select(UnitSource::Owned, {{"own.folder_unit_no >= 0", {}}});
+    return readUnits(UnitSource::Owned, {{"own.folder_unit_no >= 0", {}}});
 }
 
 Vector<UnitModel*> UnitModel::getUnitsInMaterialFolder() {
-    return select(UnitSource::Stacked, {{"own.quantity > 0", {}}});
+    return readUnits(UnitSource::Stacked, {{"own.quantity > 0", {}}});
 }
 
 Vector<UnitModel*> UnitModel::getUnitsInEquipWeapon() {
-    return select(UnitSource::Owned,
+    return readUnits(UnitSource::Owned,
                   {{"own.folder_unit_no >= 0 AND EXISTS (SELECT 1 FROM usr.unit_accessors w "
                     "JOIN mst.accessors a ON a.accessor_id = w.accessor_id "
                     "JOIN mst.unit_accessor_slots s ON s.slot = w.slot AND s.base_character_id = "
@@ -78,7 +74,7 @@ int UnitModel::getUnitsCountInDictionary() {
 }
 
 Vector<UnitModel*> UnitModel::getUnitsBySkinInDictionary(int itemId) {
-    return select(UnitSource::Masters,
+    return readUnits(UnitSource::Masters,
                   {{"l.level = 1 AND (c.category IS NULL OR c.category <> ?)", {kNotInCatalogue}},
                    {"NOT EXISTS (SELECT 1 FROM usr.folders f WHERE f.character_id = own.character_id)", {}},
                    {"EXISTS (SELECT 1 FROM mst.unit_skin_characters sc JOIN mst.unit_skins s "
@@ -88,7 +84,7 @@ Vector<UnitModel*> UnitModel::getUnitsBySkinInDictionary(int itemId) {
 }
 
 Vector<UnitModel*> UnitModel::getUnitsFromBaseId(int baseUnitId) {
-    return select(UnitSource::Masters, {{"l.level = 1 AND u.base_character_id = ?", {baseUnitId}}});
+    return readUnits(UnitSource::Masters, {{"l.level = 1 AND u.base_character_id = ?", {baseUnitId}}});
 }
 
 std::vector<int> UnitModel::getAllIds() {

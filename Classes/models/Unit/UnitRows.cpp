@@ -43,7 +43,7 @@ struct Column {
     enum Kind { Int, Long, Real, Text, Color, BugUp, Limitbreak, IsOne, IsPositive, IsNotNegative };
 
     const char* sql;
-    const char* key;
+    std::string_view key;
     Kind kind;
 };
 
@@ -122,10 +122,12 @@ bool markId(SQLiteManager* db, const std::string& table, int id, bool on) {
     return db->deleteForKey("DELETE FROM " + table + " WHERE character_id = ?", {id});
 }
 
-}  // namespace
+struct Query {
+    std::string sql;
+    ValueVector values;
+};
 
-Rows selectUnits(SQLiteManager* db, UnitSource source, const std::vector<UnitRowCondition>& filters,
-                 bool onlyFirst) {
+Query unitQuery(UnitSource source, const std::vector<UnitRowCondition>& filters, bool onlyFirst) {
     static constexpr struct {
         const char *tables, *order;
     } kSources[] = {{kOwned, "own.folder_unit_no, own.character_id"},
@@ -165,7 +167,28 @@ Rows selectUnits(SQLiteManager* db, UnitSource source, const std::vector<UnitRow
         sql += std::string(" AND ") + filter.condition;
         values.insert(values.end(), filter.values.begin(), filter.values.end());
     }
-    return db->getValuesForKeys(sql + " ORDER BY " + order + (onlyFirst ? " LIMIT 1" : ""), values);
+    return {sql + " ORDER BY " + order + (onlyFirst ? " LIMIT 1" : ""), values};
+}
+
+}  // namespace
+
+Rows selectUnits(SQLiteManager* db, UnitSource source, const std::vector<UnitRowCondition>& filters,
+                 bool onlyFirst) {
+    const Query query = unitQuery(source, filters, onlyFirst);
+    return db->getValuesForKeys(query.sql, query.values);
+}
+
+engine::Vector<UnitModel*> readUnits(UnitSource source, const std::vector<UnitRowCondition>& filters) {
+    const Query query = unitQuery(source, filters, false);
+    engine::Vector<UnitModel*> units;
+    const bool isWhole = SQLiteManager::getInstance()->readRows(
+        query.sql, query.values, [&units](const UnitModel::Row& row) {
+            UnitModel* unit = UnitModel::create();
+            UnitModel::copyValues(row, unit);
+            units.pushBack(unit);
+        });
+    if (!isWhole) units.clear();
+    return units;
 }
 
 // ---- Reading ----
@@ -202,52 +225,48 @@ Rows UnitModel::selectMastersInternal(SQLiteManager* db, int unitId, int minLeve
     return selectUnits(db, UnitSource::Masters, masterFilters(unitId, minLevel, maxLevel, excludedCategory));
 }
 
-namespace {
-
-// Most figures of most units are 0: those of a new record need no place.
-template <class T>
-void put(UnitModel* unit, const char* key, T value) {
-    if (value == T() && unit->getValue<T>(key) == T()) return;
-    unit->setValue(key, std::move(value));
-}
-
-}  // namespace
-
 void UnitModel::copyValues(const Row& row, UnitModel* unit) {
     RowReader in(row);
     std::lock_guard guard(unit->lock);
+    // Most figures of most units are 0: those of a new record need no place.
+    const auto put = [unit](std::string_view key, auto value) {
+        using Type = decltype(value);
+        if (value != Type()) return unit->values.set<Type>(key, std::move(value), incorrectType);
+        const Type* old = unit->values.find<Type>(key, incorrectType);
+        if (old && *old != Type()) unit->values.set<Type>(key, std::move(value), incorrectType);
+    };
     for (const Column& column : kColumns) {
-        const char* key = column.key;
+        const std::string_view key = column.key;
         switch (column.kind) {
             case Column::Int:
-                put(unit, key, in.number());
+                put(key, in.number());
                 break;
             case Column::Long:
-                put(unit, key, in.bigNumber());
+                put(key, in.bigNumber());
                 break;
             case Column::Real:
-                put(unit, key, in.real());
+                put(key, in.real());
                 break;
             case Column::Text:
-                put(unit, key, in.text());
+                put(key, in.text());
                 break;
             case Column::Color:
-                put(unit, key, toColor(in.text()));
+                put(key, toColor(in.text()));
                 break;
             case Column::BugUp:
-                put(unit, key, toBugUpType(in.text()));
+                put(key, toBugUpType(in.text()));
                 break;
             case Column::Limitbreak:
-                put(unit, key, toLimitbreakTargetStatus(in.text()));
+                put(key, toLimitbreakTargetStatus(in.text()));
                 break;
             case Column::IsOne:
-                put(unit, key, in.text() == "1");
+                put(key, in.text() == "1");
                 break;
             case Column::IsPositive:
-                put(unit, key, in.number() > 0);
+                put(key, in.number() > 0);
                 break;
             case Column::IsNotNegative:
-                put(unit, key, in.number() >= 0);
+                put(key, in.number() >= 0);
                 break;
         }
     }

@@ -14,3 +14,5 @@ struct UnitRowCondition {
 
 UnitModel::Rows selectUnits(Quorvane::SQLiteManager* db, UnitSource source,
                             const std::vector<UnitRowCondition>& filters, bool onlyFirst = false);
+// All of them as models.
+engine::Vector<UnitModel*> readUnits(UnitSource source, const std::vector<UnitRowCondition>& filters);

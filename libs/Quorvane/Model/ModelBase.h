@@ -48,6 +48,8 @@ protected:
     mutable std::recursive_mutex lock;  // of the values
     ModelValues values;
 
+    [[noreturn]] static void incorrectType(std::string_view key);
+
     // Models that wait for the end of a pause, in the order of their hand-over.
     static std::vector<ModelBase*>& pendingAutoreleasePool();
     static std::atomic<int> pendingAutoreleaseCount;  // open pauses
@@ -58,8 +60,6 @@ private:
         std::conditional_t<std::is_same_v<T, const char*> || std::is_same_v<T, char*>, std::string, T>;
 
     class pendingAutoreleaseLock;
-
-    [[noreturn]] static void incorrectType(std::string_view key);
 };
 
 template <class T>

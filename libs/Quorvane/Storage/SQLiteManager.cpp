@@ -33,18 +33,19 @@ private:
 
 // NULL reads as "0". Whole numbers are most of what is read, and the library writes them slowly. Only under
 // the connection's lock: the library doesn't guard a value.
-std::string textOf(sqlite3_value* value) {
+void readText(sqlite3_value* value, std::string& text) {
     switch (sqlite3_value_type(value)) {
         case SQLITE_NULL:
-            return "0";
+            text = "0";
+            return;
         case SQLITE_INTEGER: {
             char digits[24];
-            char* end = std::to_chars(digits, digits + sizeof digits, sqlite3_value_int64(value)).ptr;
-            return std::string(digits, end);
+            text.assign(digits, std::to_chars(digits, digits + sizeof digits, sqlite3_value_int64(value)).ptr);
+            return;
         }
         default: {
-            const unsigned char* text = sqlite3_value_text(value);
-            return text ? reinterpret_cast<const char*>(text) : "";
+            const unsigned char* stored = sqlite3_value_text(value);
+            text = stored ? reinterpret_cast<const char*>(stored) : "";
         }
     }
 }
@@ -201,22 +202,29 @@ void SQLiteManager::bind(sqlite3_stmt* statement, int index, const Value& value)
     }
 }
 
-std::vector<SQLiteManager::Row> SQLiteManager::getValuesForKeys(const std::string& sql,
-                                                                const ValueVector& values) {
+bool SQLiteManager::readRows(const std::string& sql, const ValueVector& values,
+                             const std::function<void(Row&)>& use) {
     Lock lock(mutex);
     sqlite3_stmt* statement = prepare(sql, values);
-    if (!statement) return {};
-    InUse use(statement);
-    std::vector<Row> rows;
+    if (!statement) return false;
+    InUse inUse(statement);
+    Row row;
     int code;
     while ((code = sqlite3_step(statement)) == SQLITE_ROW) {
         // Asked after the step: that prepares a kept statement again when its table has changed.
-        int columnCount = sqlite3_data_count(statement);
-        Row& row = rows.emplace_back();
-        row.reserve(static_cast<std::size_t>(columnCount));
-        for (int i = 0; i < columnCount; ++i) row.push_back(textOf(sqlite3_column_value(statement, i)));
+        const int columnCount = sqlite3_data_count(statement);
+        row.resize(static_cast<std::size_t>(columnCount));
+        for (int i = 0; i < columnCount; ++i)
+            readText(sqlite3_column_value(statement, i), row[static_cast<std::size_t>(i)]);
+        use(row);
     }
-    if (!remember(code)) rows.clear();
+    return remember(code);
+}
+
+std::vector<SQLiteManager::Row> SQLiteManager::getValuesForKeys(const std::string& sql,
+                                                                const ValueVector& values) {
+    std::vector<Row> rows;
+    if (!readRows(sql, values, [&rows](Row& row) { rows.push_back(std::move(row)); })) rows.clear();
     return rows;
 }
 
@@ -232,7 +240,9 @@ std::vector<ValueMap> SQLiteManager::getValueMapsForKeys(const std::string& sql,
     while ((code = sqlite3_step(statement)) == SQLITE_ROW) {
         ValueMap& row = rows.emplace_back();
         for (int i = 0; i < sqlite3_data_count(statement); ++i) {
-            row[sqlite3_column_name(statement, i)] = textOf(sqlite3_column_value(statement, i));
+            std::string text;
+            readText(sqlite3_column_value(statement, i), text);
+            row[sqlite3_column_name(statement, i)] = std::move(text);
         }
     }
     if (!remember(code)) rows.clear();

@@ -5,6 +5,7 @@
 
 #include <atomic>
 #include <condition_variable>
+#include <functional>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -58,6 +59,9 @@ public:
 
     // All rows; none when the query breaks off.
     std::vector<Row> getValuesForKeys(const std::string& sql, const ValueVector& values = {});
+    // The same for lists of thousands: hands over each row as it is read, to be used up or moved away. `use` itself
+    // asks no database. False when the query breaks off.
+    bool readRows(const std::string& sql, const ValueVector& values, const std::function<void(Row&)>& use);
     // Each row by column name, every value a text, also those given.
     std::vector<ValueMap> getValueMapsForKeys(const std::string& sql, const ValueVector& values = {});
 
