@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstddef>
 #include <cstdint>
 #include <cstring>
@@ -63,6 +64,10 @@ private:
     static std::uint64_t numberOf(std::string_view name);
     const Cell* cellOf(std::uint64_t number) const;
 
+    // Where names were found last, by their first bits: records of a kind are alike, and so are the next questions.
+    // Only a hint, shared by all records and threads.
+    inline static std::atomic<std::uint8_t> lastPlaces[256];
+
     std::vector<std::uint64_t> numbers;  // those of the names, apart from the cells: a search reads only them
     std::vector<Cell> cells;
 };
@@ -94,8 +99,14 @@ inline std::uint64_t ModelValues::numberOf(std::string_view name) {
 
 inline const ModelValues::Cell* ModelValues::cellOf(std::uint64_t number) const {
     const std::uint64_t* first = numbers.data();
-    for (std::size_t i = 0, count = numbers.size(); i < count; ++i) {
-        if (first[i] == number) return &cells[i];
+    const std::size_t count = numbers.size();
+    std::atomic<std::uint8_t>& known = lastPlaces[number >> 56];
+    const std::size_t last = known.load(std::memory_order_relaxed);
+    if (last < count && first[last] == number) return &cells[last];
+    for (std::size_t i = 0; i < count; ++i) {
+        if (first[i] != number) continue;
+        known.store(static_cast<std::uint8_t>(i), std::memory_order_relaxed);
+        return &cells[i];
     }
     return nullptr;
 }

@@ -29,10 +29,14 @@ void sortByKey(List& list, KeyOf keyOf, Before before = {}) {
         Key key = keyOf(element);
         entries.push_back({std::move(key), std::move(element)});
     }
-    std::stable_sort(entries.begin(), entries.end(),
-                     [&](const Entry& a, const Entry& b) { return before(a.key, b.key); });
+    // Addresses are cheap to move about, keys with texts in them aren't.
+    std::vector<Entry*> order;
+    order.reserve(entries.size());
+    for (Entry& entry : entries) order.push_back(&entry);
+    std::stable_sort(order.begin(), order.end(),
+                     [&](const Entry* a, const Entry* b) { return before(a->key, b->key); });
     auto place = list.begin();
-    for (Entry& entry : entries) *place++ = std::move(entry.element);
+    for (Entry* entry : order) *place++ = std::move(entry->element);
 }
 
 }  // namespace engine
