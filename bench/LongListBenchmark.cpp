@@ -1,0 +1,154 @@
+// Long lists read as models, beside the same rows read as texts: the player's folder with 2,000 units, and how much room
+// one of them takes; and 1,500 quests with three schedules each.
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Storage/Tables.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "Classes/models/Unit/UnitRows.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "platform/engine/base/ReleasePool.h"
+#include "platform/engine/base/Thread.h"
+#include "tests/support/TempFolder.h"
+
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+
+#include <filesystem>
+
+using Quorvane::SQLiteManager;
+
+namespace {
+
+constexpr int kUnits = 2000;
+
+// The build's master data.
+class Masters {
+public:
+    Masters() {
+        engine::setMainThread();
+        const auto build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+        db->close();
+        std::filesystem::copy_file(build / "masterdata/talvek_mst_en.db", SQLiteManager::getMasterDataPath(),
+                                   std::filesystem::copy_options::overwrite_existing);
+        db->reopen();
+        Tables::createCacheTables();
+    }
+    ~Masters() { db->close(); }
+
+protected:
+    SQLiteManager* db = SQLiteManager::getInstance();
+
+private:
+    TempFolder files;
+};
+
+// Its units over and over in the folder.
+class Folder : public Masters {
+public:
+    Folder() {
+        const auto levels = db->getValuesForKeys(
+            "SELECT l.character_id, l.level FROM mst.unit_levels l JOIN mst.units u ON u.character_id = l.character_id "
+            "JOIN mst.characters c ON c.character_id = l.character_id "
+            "WHERE c.valid_flg >= 3 AND (c.category IS NULL OR c.category <> 'enemy_only')");
+        db->beginTransaction();
+        for (int seq = 0; seq < kUnits; ++seq) {
+            const auto& level = levels[static_cast<std::size_t>(seq) * 7919 % levels.size()];
+            db->replaceValues(
+                "INSERT INTO usr.folders VALUES (?, ?, ?, 700, 2, 2, 3, 0, 5, 99, 1, 10, 0, 0, 0)",
+                {seq, level[0], level[1]});
+        }
+        db->commit();
+    }
+};
+
+// Its event quests over and over, each with three schedules and all with their stages and progress.
+class Quests : public Masters {
+public:
+    static constexpr int kCount = 1500;
+
+    Quests() {
+        db->beginTransaction();
+        db->exec("DELETE FROM mst.quests WHERE quest_type <> 'event'");
+        const auto quests = db->getValuesForKeys("SELECT quest_id FROM mst.quests ORDER BY quest_id");
+        for (int id = 10000; id < 10000 + kCount; ++id) {
+            const std::string old = quests[static_cast<std::size_t>(id) % quests.size()][0];
+            for (const char* table : {"quests", "quests_i18n", "event_quests", "stages"}) copy(table, old, id);
+            for (int i = 0; i < 3; ++i) copy("quest_schedules", old, id, "LIMIT 1");
+            db->exec("INSERT INTO usr.player_quests (quest_id, stage_id, completed) SELECT quest_id, stage_id, 'new' "
+                     "FROM mst.stages WHERE quest_id = " + std::to_string(id));
+        }
+        db->exec("DELETE FROM mst.quests WHERE quest_id < 10000");
+        db->commit();
+    }
+
+private:
+    // A quest's rows once more, for the quest of another number.
+    void copy(const std::string& table, const std::string& old, int id, const std::string& limit = "") {
+        std::string columns, values;
+        for (const auto& column : db->getValuesForKeys("PRAGMA mst.table_info(" + table + ")")) {
+            const std::string& name = column[1];
+            columns += (columns.empty() ? "" : ", ") + name;
+            if (!values.empty()) values += ", ";
+            if (name == "quest_id") {
+                values += std::to_string(id);
+            } else {
+                values += name == "quest_schedule_id" ? std::to_string(++scheduleId) : name;
+            }
+        }
+        db->exec("INSERT INTO mst." + table + " (" + columns + ") SELECT " + values + " FROM mst." + table +
+                 " WHERE quest_id = " + old + " " + limit);
+    }
+
+    int scheduleId = 100000;
+};
+
+void readFolder(benchmark::State& state) {
+    Folder folder;
+    std::size_t before = 0, after = 0;
+    for (auto _ : state) {
+        before = mallinfo2().uordblks;
+        const engine::Vector<UnitModel*> units = UnitModel::getUnitsInFolder();
+        if (units.size() != kUnits) state.SkipWithError("units are missing");
+        engine::ReleasePool::drain();
+        after = mallinfo2().uordblks;
+    }
+    state.counters["bytes each"] = static_cast<double>(after - before) / kUnits;
+}
+BENCHMARK(readFolder)->Unit(benchmark::kMillisecond);
+
+void readFolderRows(benchmark::State& state) {
+    Folder folder;
+    for (auto _ : state) {
+        const auto rows = selectUnits(SQLiteManager::getInstance(), UnitSource::Owned, {});
+        if (rows.size() != kUnits) state.SkipWithError("units are missing");
+    }
+}
+BENCHMARK(readFolderRows)->Unit(benchmark::kMillisecond);
+
+void readQuests(benchmark::State& state) {
+    Quests quests;
+    for (auto _ : state) {
+        if (AreaModel::getAllAreas().size() < Quests::kCount) state.SkipWithError("quests are missing");
+        engine::ReleasePool::drain();
+    }
+}
+BENCHMARK(readQuests)->Unit(benchmark::kMillisecond);
+
+void readQuestRows(benchmark::State& state) {
+    Quests quests;
+    std::size_t rows = 0;
+    for (auto _ : state) rows = AreaModel::selectValues(SQLiteManager::getInstance(), -1).size();
+    state.counters["rows"] = static_cast<double>(rows);
+}
+BENCHMARK(readQuestRows)->Unit(benchmark::kMillisecond);
+
+void readOneQuest(benchmark::State& state) {
+    Quests quests;
+    int i = 0;
+    for (auto _ : state) {
+        if (!AreaModel::create(10000 + ++i % Quests::kCount)) state.SkipWithError("a quest is missing");
+        engine::ReleasePool::drain();
+    }
+}
+BENCHMARK(readOneQuest)->Unit(benchmark::kMillisecond);
+
+}  // namespace
