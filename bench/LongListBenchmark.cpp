@@ -2,8 +2,10 @@
 // one of them takes; and 1,500 quests with three schedules each.
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Storage/Tables.h"
+#include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/UnitRows.h"
+#include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/ReleasePool.h"
 #include "platform/engine/base/Thread.h"
@@ -101,7 +103,7 @@ private:
     int scheduleId = 100000;
 };
 
-void readFolder(benchmark::State& state) {
+void readUnits(benchmark::State& state) {
     Folder folder;
     std::size_t before = 0, after = 0;
     for (auto _ : state) {
@@ -113,16 +115,43 @@ void readFolder(benchmark::State& state) {
     }
     state.counters["bytes each"] = static_cast<double>(after - before) / kUnits;
 }
-BENCHMARK(readFolder)->Unit(benchmark::kMillisecond);
+BENCHMARK(readUnits)->Unit(benchmark::kMillisecond);
 
-void readFolderRows(benchmark::State& state) {
+void readUnitRows(benchmark::State& state) {
     Folder folder;
     for (auto _ : state) {
         const auto rows = selectUnits(SQLiteManager::getInstance(), UnitSource::Owned, {});
         if (rows.size() != kUnits) state.SkipWithError("units are missing");
     }
 }
-BENCHMARK(readFolderRows)->Unit(benchmark::kMillisecond);
+BENCHMARK(readUnitRows)->Unit(benchmark::kMillisecond);
+
+// What a list's filter asks each unit first: its name, its skill, its abilities and its weapons.
+void askUnits(benchmark::State& state) {
+    Folder folder;
+    for (auto _ : state) {
+        state.PauseTiming();
+        const engine::Vector<UnitModel*> units = UnitModel::getUnitsInFolder();
+        state.ResumeTiming();
+        for (UnitModel* unit : units) {
+            switch (state.range(0)) {
+                case 0:
+                    benchmark::DoNotOptimize(unit->getName());
+                    break;
+                case 1:
+                    benchmark::DoNotOptimize(unit->getSkill());
+                    break;
+                case 2:
+                    benchmark::DoNotOptimize(unit->getAbilities());
+                    break;
+                default:
+                    benchmark::DoNotOptimize(unit->getWeapons());
+            }
+        }
+        engine::ReleasePool::drain();
+    }
+}
+BENCHMARK(askUnits)->ArgName("question")->DenseRange(0, 3)->Unit(benchmark::kMillisecond);
 
 void readQuests(benchmark::State& state) {
     Quests quests;

@@ -1,4 +1,5 @@
 #include "Classes/models/Storage/RowReader.h"
+#include "Classes/models/Storage/TableLookup.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/Skill/CrashSkillModel.h"
 #include "Classes/models/Unit/Skill/LeaderSkillModel.h"
@@ -94,7 +95,11 @@ void UnitModel::setAbilities(const Vector<AbilityModel*>& list) {
 }
 
 bool UnitModel::selectAbilities(SQLiteManager* db) {
-    const auto rows = db->getValuesForKeys(
+    // Filters ask every unit.
+    static TableLookup units("(SELECT DISTINCT character_id, 1 AS has_abilities FROM mst.unit_abilities)",
+                             "character_id", "has_abilities");
+    const bool hasAbilities = units.find(getId(), 0) != 0;
+    const auto rows = !hasAbilities ? Rows() : db->getValuesForKeys(
         "SELECT ability_id, unlock_type, unlock_value FROM mst.unit_abilities WHERE character_id = ? "
         "ORDER BY ability_slot",
         {getId()});

@@ -1,5 +1,6 @@
 #include "Classes/models/Storage/ReplaceRows.h"
 #include "Classes/models/Storage/RowReader.h"
+#include "Classes/models/Storage/TableLookup.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "Classes/models/Unit/WeaponSlot.h"
@@ -51,8 +52,12 @@ SlotType UnitModel::toWeaponSlotType(const std::string& text) {
 
 Vector<Slot*>& UnitModel::getWeaponSlots() {
     if (!weaponSlots.empty()) return weaponSlots;
+    // Filters ask every unit, and most lines have none.
+    static TableLookup lines("(SELECT DISTINCT base_character_id, 1 AS has_slots FROM mst.unit_accessor_slots)",
+                             "base_character_id", "has_slots");
     const int seq = getSeq();
-    for (const auto& row : SQLiteManager::getInstance()->getValuesForKeys(
+    const bool hasSlots = lines.find(getBaseUnitId(), 0) != 0;
+    for (const auto& row : !hasSlots ? Rows() : SQLiteManager::getInstance()->getValuesForKeys(
              "SELECT a.slot, a.slot_type, coalesce(b.unit_accessor_id, -1) AS seq, "
              "coalesce(b.slot, -1) AS equiped, coalesce(c.slot, -1) AS unlocked "
              "FROM mst.unit_accessor_slots a "
