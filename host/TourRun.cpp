@@ -1,5 +1,6 @@
 #include "host/TourRun.h"
 
+#include "Classes/Battle/Common/Node/TutorialBattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/debug/OnScreen.h"
@@ -49,7 +50,7 @@ const char* TourRun::helpText() {
            "  wait SECONDS\n"
            "  screen ID       until the top screen's view id is ID and no change of screens runs\n"
            "  text TEXT       until a visible label shows TEXT or contains it\n"
-           "  battle          auto-play on, until the battle has been left\n"
+           "  battle          auto-play on, until the battle has been left; the first one as its arrows say\n"
            "  result          close what it has brought, if anything\n"
            "  shot FILE.png\n"
            "  # comment\n";
@@ -196,21 +197,15 @@ bool TourRun::playBattle() {
     }
     isUnderWay = true;
     problem = "the battle goes on";
+    if (Battle::TutorialBattleNode::ofBattle()) {
+        lessonFinger.play();
+        return false;
+    }
     // At the end there may be a word of advice.
     const bool isAdvised = !OnScreen::nodesNamed("btn_TutorialOK").empty();
     if (Battle::AutoPlayLayer::getInstance()->isAuto() && !isAdvised) return false;
-    if (!isAdvised && OnScreen::nodesNamed("btn_Autoplay").empty()) {
-        tapBoard();
-        return false;
-    }
     tapFirstOf({isAdvised ? "btn_TutorialOK" : "btn_Autoplay"});
     return false;
-}
-
-// Beginners have no auto-play: a panel here, a panel there.
-void TourRun::tapBoard() {
-    const int tap = ++boardTaps;
-    tapAt(Vec2(static_cast<float>(60 + tap * 137 % 520), static_cast<float>(80 + tap * 89 % 400)));
 }
 
 // Whatever lies there, three times a second.

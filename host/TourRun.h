@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/debug/Finger.h"
+#include "Classes/debug/LessonFinger.h"
 
 #include <functional>
 #include <string>
@@ -34,7 +35,6 @@ private:
     std::function<bool()> pressing(const std::string& place);
     bool pressBack();
     bool playBattle();
-    void tapBoard();
     void tapAt(Vec2 point);
     bool closeResult();
     bool tapFirstOf(const std::vector<std::string>& names);
@@ -46,10 +46,11 @@ private:
     std::size_t next = 0;
     double begun = -1;  // the frame clock at the current line's begin
     Finger finger;
+    LessonFinger lessonFinger;
     Vec2 pressedAt;
     std::string problem;  // of the current line
     bool hasPictures = false, isOver = false, isBackDown = false;
     bool isUnderWay = false;  // a battle, or what it has brought
-    int boardTaps = 0, tapFrame = 0;
+    int tapFrame = 0;
     int exitCode = Stuck;
 };

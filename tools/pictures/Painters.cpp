@@ -395,6 +395,7 @@ constexpr Row kPainters[] = {
     {"glow", paintGlow},
     {"halo", paintHalo},
     {"icon", paintIcon},
+    {"lesson", paintLesson},
     {"missing", paintMissing},
     {"monster", paintMonster},
     {"panel", paintPanel},

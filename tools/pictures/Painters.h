@@ -69,6 +69,8 @@ void paintSplash(Canvas&, const Style&);
 void paintSpray(Canvas&, const Style&);
 void paintFork(Canvas&, const Style&);
 
+void paintLesson(Canvas&, const Style&);  // in Lesson.cpp
+
 // In Creatures.cpp, Heroes.cpp, Leviathan.cpp, Monsters.cpp, Scenery.cpp and Stage.cpp.
 void paintFace(Canvas&, const Style&);
 void paintCreature(Canvas&, const Style&);

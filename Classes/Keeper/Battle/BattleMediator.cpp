@@ -5,13 +5,16 @@
 #include "Classes/Battle/Common/Record/BattleBackup.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/View/Scene/SoloBattleScene.h"
+#include "Classes/Battle/View/Scene/TutorialBattleScene.h"
+#include "Classes/Battle/View/Scene/TutorialExamBattleScene.h"
+#include "Classes/Battle/View/Scene/TutorialWeaponBattleScene.h"
 #include "Classes/Keeper/Battle/BattleKeeper.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -78,6 +81,17 @@ void endOtherLoop(const BattleInformationModel* battle) {
     BattleResultKeeper::deleteAutoPlayTotalResult();
 }
 
+// The first battles of a newcomer have scenes of their own.
+engine::Scene* sceneFor(Battle::BattleModel* battle) {
+    constexpr int kLastOfFirstBattle = 20;
+    const int progress = My::player()->getTutorialProgress();
+    if (TutorialModel::getRunningFunction() == TutorialModel::Function::Accessor)
+        return Battle::TutorialWeaponBattleScene::scene(battle);
+    if (progress > kLastOfFirstBattle) return Battle::TutorialExamBattleScene::scene(battle);
+    if (!My::player()->isTutorialBattleCompleted()) return Battle::TutorialBattleScene::scene(battle);
+    return SoloBattleScene::scene(battle);
+}
+
 void fadeTo(engine::Scene* scene) {
     engine::Director::getInstance()->replaceScene(
         engine::FadeTransition::create(kFadeSeconds, scene, engine::Color3B::white));
@@ -111,7 +125,7 @@ Battle::BattleSceneBase* BattleMediator::gotoBattleCore(std::unique_ptr<Battle::
     }
     BattleBackup::Rows backup = BattleBackup::makeRows(battle->ConvToJsonStr());
     const Battle::Model* area = partOf(battle.get(), "AreaModel");
-    RefPtr<engine::Scene> scene = SoloBattleScene::scene(battle.release());
+    RefPtr<engine::Scene> scene = sceneFor(battle.release());
     if (!scene) return nullptr;
 
     BattleBackup::save(std::move(backup));

@@ -10,7 +10,6 @@
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
 #include "Classes/Keeper/Quest/StageListKeeper.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
-#include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/Keeper/TotalWar/TotalWarBattleKeeper.h"
 #include "Classes/Keeper/Traversal/TraversalKeeper.h"
 #include "Classes/View/Coop/CoopRoomView.h"
@@ -300,14 +299,6 @@ Node* makeResultFor(BattleResultKeeper* reporter, bool autoLoop) {
                     : makeResult<BattleResultSummaryView>(reporter, autoLoop);
 }
 
-// Stand-in: the guided steps that follow the first battle aren't here yet, so with it the opening is over.
-void endOpening() {
-    if (My::player()->isTutorialCompleted()) return;
-    My::player()->setTutorialProgress(0);
-    My::player()->save();
-    TitleKeeper::create()->reportTutorialProgress();
-}
-
 // Nothing to see: after a defeat a loop goes on at once.
 class NextRunView : public Quorvane::ViewBase {
 public:
@@ -374,6 +365,5 @@ MainScene* makeSceneAfterBattle(const Battle::Model& battle, const FinishedBattl
         push(TotalWarEnemyView::create(information, finished.totalWar->getCollect()));
     else if (Node* result = makeResultFor(finished.reporter, finished.autoLoop))
         push(result);
-    endOpening();
     return scene;
 }

@@ -1,8 +1,6 @@
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
 
 #include "libs/Quorvane/View/TextureUtil.h"
-#include "libs/framework/CCBI/CCBManager.h"
-#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/drawing/ClippingNode.h"
@@ -40,37 +38,8 @@ Vec2 baseOf(const Node* node) {
     return parent ? parent->convertToWorldSpace(node->getPosition()) : node->getPosition();
 }
 
-// The arrow stands on its tip.
-class Arrow : public Node {
-public:
-    bool init(TutorialGrayoutLayer::Direction where, float up, const Size& size) {
-        direction = where;
-        offset = up;
-        targetSize = size;
-        using Drelm::Framework::UI::UILayer;
-        auto* picture = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
-            "asset/interface/ui/duv_tutorial_arrow.ccbi");
-        if (picture) addChild(picture);
-        if (direction == TutorialGrayoutLayer::Direction::Below) setRotation(180);
-        return true;
-    }
-    void follow(const Node* target) {
-        Vec2 place = baseOf(target) + Vec2(0, offset);
-        if (target->isIgnoreAnchorPointForPosition()) {
-            place.x += targetSize.width / 2;
-            if (direction == TutorialGrayoutLayer::Direction::Above) place.y += targetSize.height;
-        }
-        setPosition(place);
-    }
-
-private:
-    TutorialGrayoutLayer::Direction direction = TutorialGrayoutLayer::Direction::Below;
-    float offset = 0;
-    Size targetSize;
-};
-
 // Adds the overlay with its arrow; `follow` is called with the target while both are there.
-void begin(Node* overlay, int z, Node* target, Arrow* arrow, const std::function<void(Node*)>& follow) {
+void begin(Node* overlay, int z, Node* target, TutorialArrow* arrow, const std::function<void(Node*)>& follow) {
     Scene* scene = engine::Director::getInstance()->getRunningScene();
     if (!scene) return;
     overlay->addChild(arrow);
@@ -120,7 +89,7 @@ void TutorialGrayoutLayer::show(Node* node, Direction direction, float offset) {
     picture->setFlippedY(true);
     picture->setAnchorPoint(node->isIgnoreAnchorPointForPosition() ? Vec2() : node->getAnchorPoint());
     overlay->addChild(picture);
-    begin(overlay, kAboveAll, node, engine::make<Arrow>(direction, offset, node->getContentSize()),
+    begin(overlay, kAboveAll, node, engine::make<TutorialArrow>(direction, offset, node->getContentSize()),
           [picture](Node* target) {
               picture->setScale(getScale(target));
               picture->setPosition(baseOf(target));
@@ -140,8 +109,9 @@ void TutorialGrayoutLayer::showTarget(Node* node, const Size& size, Direction di
     auto* overlay = Node::create();
     overlay->addChild(clip);
     // The target may still be popping in.
-    begin(overlay, kBelowDialogs, node, engine::make<Arrow>(direction, offset, size), [hole](Node* target) {
-        hole->setScale(getScale(target));
-        hole->setPosition(baseOf(target));
-    });
+    begin(overlay, kBelowDialogs, node, engine::make<TutorialArrow>(direction, offset, size),
+          [hole](Node* target) {
+              hole->setScale(getScale(target));
+              hole->setPosition(baseOf(target));
+          });
 }

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "platform/engine/Names.h"
+#include "Classes/View/Guide/TutorialArrow.h"
 
 // Darkens the screen but for one node, and points an arrow at it. It only draws: `GuidedTap` restricts the touches. One
 // is shown at a time, and it goes with its target.
 class TutorialGrayoutLayer {
 public:
-    // Where the arrow is.
-    enum class Direction : int { Below, Above };
+    using Direction = TutorialArrow::Direction;
 
     // A picture of the node lies above the dimming, and the node is hidden until `hide`. `offset` moves the arrow up.
     static void show(Node* node, Direction direction, float offset);

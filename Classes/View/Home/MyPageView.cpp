@@ -62,10 +62,7 @@ void loadVoices() {
 }  // namespace
 
 MyPageView* MyPageView::create(MyPageKeeper* keeper) {
-    constexpr int kFirstBattle = 1;  // home waits behind it, and with its end the opening is over
-    const PlayerModel* player = My::player();
-    if (!player->isTutorialCompleted() && player->getTutorialProgress() != kFirstBattle)
-        return engine::make<TutorialMyPageView>(keeper);
+    if (!My::player()->isTutorialCompleted()) return engine::make<TutorialMyPageView>(keeper);
     if (!isFirstGuideMissionDone()) return engine::make<TutorialGuideMissionMyPageView>(keeper);
     return engine::make<MyPageView>(keeper);
 }

@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr int kNameMissing = 20, kNamed = 6, kLastStepDone = 24, kCompleted = 0;  // progress of the tutorial
+constexpr int kFirstBattle = 1, kNameMissing = 20, kLastStepDone = 24, kCompleted = 0;  // progress of the tutorial
 constexpr engine::Color4B kVeil{255, 255, 255, 204};
 
 // Newcomers are told of nothing else meanwhile.
@@ -38,7 +38,8 @@ void TutorialMyPageView::finishArrival() {
     keepNewsSilent();
     My::player()->getInformationBanners().clear();
     const int progress = My::player()->getTutorialProgress();
-    if (progress == kNameMissing) return askForName();
+    // An interrupted first battle that can't be read leads here, too.
+    if (progress == kNameMissing || progress == kFirstBattle) return askForName();
     if (progress == kLastStepDone) return complete();
     pointAtNextTab();
 }
@@ -47,13 +48,11 @@ void TutorialMyPageView::pointAtNextTab() {
     if (auto* footer = dynamic_cast<TutorialFooter*>(Footer::getInstance())) footer->startTutorial();
 }
 
+// Stand-in: the first draw has no lesson yet, and the road from there to the exam begins with it. So with a
+// name the opening is over.
 void TutorialMyPageView::askForName() {
-    auto ask = [] {
-        TutorialRenameDialogLayer::showDialog([](auto*, auto) {
-            My::player()->setTutorialProgress(kNamed);
-            pointAtNextTab();
-        });
-    };
+    auto named = engine::whileAlive(this, [this] { complete(); });
+    auto ask = [named] { TutorialRenameDialogLayer::showDialog([named](auto*, auto) mutable { named(); }); };
     TutorialDialogLayer::showDialog(Quorvane::Localized::textOf("MyPageView", "TUTORIAL_NAME_INPUT"), ask,
                                     kVeil);
 }

@@ -187,10 +187,8 @@ void ConfirmResumeBattleView::failConfirmResume(int code) {
     const bool isLesson = !My::player()->isTutorialCompleted();
     const bool isRefused = code == kNoSuchBattle || (isLesson && !isLost);
     if (!isRefused) return showFailure(code, engine::whileAlive(this, [this] { gotoBattle(); }));
-    tell("ERROR_CANNOT_RESUME", [this, isLesson] {
-        if (!isLesson) return goHome();
-        BattleMediator::deleteStashedData();
-        restartTitle();
+    tell("ERROR_CANNOT_RESUME", [this] {
+        goHome();
     });
 }
 
@@ -213,6 +211,7 @@ void ConfirmResumeBattleView::gotoMain() {
 void ConfirmResumeBattleView::goHome() {
     loading = nullptr;
     BattleMediator::deleteStashedData();
+    if (!My::player()->isTutorialCompleted()) return restartTitle();  // the lesson begins again
     DefaultTransition::replaceTo(MyPageView::create(MyPageKeeper::create()), true, false, false);
 }
 

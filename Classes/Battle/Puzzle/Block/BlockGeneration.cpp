@@ -326,8 +326,6 @@ BlockData BlockManager::generateBlock(int x, int y, BlockType type) {
 }
 
 Block* BlockManager::generateBlock(BlockData& record) {
-    moveOntoBoard(record);
-    record.world = world;
     // Numbers come round again: those still in use are skipped, until there have been too many.
     for (int tries = getBlockMax(); Block* holder = findBlockById(record.getSerialId()); --tries) {
         if (tries <= 1) {
@@ -338,7 +336,17 @@ Block* BlockManager::generateBlock(BlockData& record) {
         record.setSerialId(serial);
     }
     BlockUtility::setBlockStatusFlags(record);
-    Block* block = Block::create(this, record);
+    return placeBlock(record);
+}
+
+Block* BlockManager::createBlock(const BlockData& record) {
+    return Block::create(this, record);
+}
+
+Block* BlockManager::placeBlock(BlockData& record) {
+    moveOntoBoard(record);
+    record.world = world;
+    Block* block = createBlock(record);
     if (!block) return nullptr;
     block->setPosition(record.x, record.y);
     block->setRotation(-record.getAngle() * kDegreesPerRadian);

@@ -64,7 +64,7 @@ public:
     // None leaves the kind to the statuses in force.
     Battle::BlockData generateRandomBlockData(BlockType type);
     std::vector<Battle::BlockData> generateRandomBlockDataList(int count, BlockType type);
-    BlockAttribute chooseBlockAttribute();
+    virtual BlockAttribute chooseBlockAttribute();
     int getCpDropTarget(const TProbabilityStatus<Battle::DropBlockStatusNode>& result);
     void modifyDataToBlockType(Battle::BlockData& record);
     void modifyDataToBlockFreeze(Battle::BlockData& record);
@@ -122,6 +122,9 @@ public:
     void forgetBlocks();
 
 protected:
+    virtual Block* createBlock(const Battle::BlockData& record);
+    // Onto the board, under the record's number: that must be free.
+    Block* placeBlock(Battle::BlockData& record);
     static void setFallingVelocity(b2Body* body);  // none or a static one: nothing
 
     float velocityThreshold;  // metres per second

@@ -2,25 +2,18 @@
 
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
-#include "Classes/View/Widget/Button/PressFeedback.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
 #include "Classes/models/Unit/UnitModel.h"
-#include "libs/Quorvane/Audio/AudioManager.h"
-#include "libs/Quorvane/View/Dialog/ModalHost.h"
-#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/CCBI/CCBManager.h"
-#include "libs/framework/UI/PlayTimeline.h"
 #include "libs/framework/UI/UILayer.h"
-#include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/base/Make.h"
-#include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/drawing/Sprite.h"
-#include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
 
 #include <algorithm>
 #include <utility>
@@ -31,9 +24,7 @@ using engine::Director;
 
 namespace {
 
-constexpr int kZ = 99999998;
-constexpr int kShield = -10;
-constexpr const char* kButton = "btn_TutorialOK";
+constexpr int kAheadOfShield = -11;
 
 }  // namespace
 
@@ -73,7 +64,7 @@ void TipsDialogLayer::showStopLoopButton(bool stopLoop) {
     if (const auto* footer = battle ? battle->getFooterLayer() : nullptr)
         layer->setPosition(convertToNodeSpace(footer->getAutoStopButtonPos()));
     countdown.init(layer);
-    countdown.setFixedPriority(kShield - 1);
+    countdown.setFixedPriority(kAheadOfShield);
     auto stopped = [this] {
         if (isForLoop) close();
     };
@@ -82,14 +73,9 @@ void TipsDialogLayer::showStopLoopButton(bool stopLoop) {
 
 bool TipsDialogLayer::init(const std::string& text, const std::string& title, const std::string& image,
                            int unitId, std::function<void()> closed, bool withBackground) {
-    if (!initWithColor(engine::Color4B(255, 255, 255, 0))) return false;
+    const std::string layout = getCcbiName(!image.empty(), unitId != 0, isForLoop);
+    if (!initCard(engine::Color4B(255, 255, 255, 0), layout, std::move(closed))) return false;
     if (withBackground) addBackground();
-    card = CCBManager::getInstance()->readFile<UILayer>(getCcbiName(!image.empty(), unitId != 0, isForLoop));
-    if (!card) return false;
-    addChild(card);
-    card->AddInputDelegate(kButton, this);
-    setButtonPriority(kShield - 1);
-    shield.set(this, kShield, true, Quorvane::FixedPriorityListener::replaces);
     if (!isForLoop) showText(text);
     if (auto* label = card->GetUIComponentAtAll<engine::Label>("title")) label->setString(title);
     auto* picture = card->getOptionalComponent<engine::Sprite>("ImageLoader");
@@ -99,7 +85,6 @@ bool TipsDialogLayer::init(const std::string& text, const std::string& title, co
         model->setStatus(ThumbnailViewModel::IndicateStatuses::None);
         unit->set(model);
     }
-    onClose = std::move(closed);
     return true;
 }
 
@@ -107,68 +92,19 @@ void TipsDialogLayer::addBackground() {
     constexpr float kWidth = 720, kHeight = 1136;
     auto* back = CCBManager::getInstance()->readFile<UILayer>(getBackCcbiName());
     if (!back) return;
-    addChild(back);
+    addChild(back, -1);
     Node* picture = back->GetUIComponent("background");
     const Size window = Director::getInstance()->getWinSize();
     if (picture) picture->setScale(std::max({1.0f, window.width / kWidth, window.height / kHeight}));
 }
 
-// "NaviText" tells how the text looks; it can't show markup itself.
-void TipsDialogLayer::showText(const std::string& text) {
-    auto* look = card->GetUIComponentAtAll<engine::Label>("NaviText");
-    Node* place = card->GetUIComponentAtAll("NaviTextAnchor");
-    if (!look || !place) return;
-    auto* label = Quorvane::MultiColorLabel::createLike(look);
-    label->setDefaultColor({65, 66, 88});
-    label->setPreferredSize(look->getContentSize());
-    label->setString(text);
-    place->addChild(label);
-    look->setVisible(false);
-}
-
 // ---- Touches ----
 
 void TipsDialogLayer::setButtonPriority(int priority) {
-    using Drelm::Framework::UI::Component::UISpriteButton;
-    if (auto* button = card->GetUIComponentAtAll<UISpriteButton>(kButton)) button->setFixedPriority(priority);
-}
-
-void TipsDialogLayer::setFixedPriority(int priority) {
-    ahead.set(this, priority, true, Quorvane::FixedPriorityListener::replaces);
-    setButtonPriority(priority ? priority - 1 : 0);
-    countdown.setFixedPriority(priority ? priority - 1 : 0);
+    CardLayer::setButtonPriority(priority);
+    countdown.setFixedPriority(priority);
 }
 
 void TipsDialogLayer::onKeyReleased(engine::KeyCode code, Event*) {
     if (code == engine::KeyCode::back && My::player()->isTutorialBattleCompleted()) close();
-}
-
-// ---- Coming and going ----
-
-void TipsDialogLayer::show() {
-    engine::Scene* scene = Director::getInstance()->getRunningScene();
-    if (auto* host = dynamic_cast<Quorvane::ModalHost*>(scene)) return host->showModal(this);
-    if (scene) scene->addChild(this, kZ);
-}
-
-void TipsDialogLayer::close() {
-    if (std::exchange(isLeaving, true)) return;
-    countdown.cancel();
-    using Drelm::Framework::UI::Component::UISpriteButton;
-    if (auto* button = card->GetUIComponentAtAll<UISpriteButton>(kButton)) button->SetEnabled(false);
-    if (auto* button = card->GetUIComponentAtAll<PressFeedback>(kButton)) button->cancelAction();
-    Quorvane::AudioManager::getInstance()->playEffect("sse_036");
-    Drelm::Framework::UI::playTimelineThen(card, "Exit", [self = engine::WeakPtr<TipsDialogLayer>(this)] {
-        if (self.get()) self->leave();
-    });
-}
-
-void TipsDialogLayer::leave() {
-    const RefPtr<TipsDialogLayer> held = this;
-    if (const auto closed = std::exchange(onClose, nullptr)) closed();
-    setButtonPriority(0);
-    shield.remove();
-    engine::Scene* scene = Director::getInstance()->getRunningScene();
-    auto* host = dynamic_cast<Quorvane::ModalHost*>(scene);
-    host&& getParent() == scene ? host->closeModal(this) : removeFromParent();
 }

@@ -12,18 +12,22 @@
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Effect/MessageValues.h"
+#include "Classes/Battle/View/Effect/TutorialBattleEffectLayer.h"
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
 #include "Classes/Battle/View/Message/PuzzleSkillCutinLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Resource/UILayerPool.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/text/Label.h"
@@ -46,6 +50,11 @@ const engine::Color3B kShotColors[] = {{255, 255, 255}, {255, 110, 80}, {90, 230
 
 BattleEffectLayer::BattleEffectLayer() = default;
 BattleEffectLayer::~BattleEffectLayer() = default;
+
+BattleEffectLayer* BattleEffectLayer::create() {
+    if (!My::player()->isTutorialBattleCompleted()) return engine::make<TutorialBattleEffectLayer>();
+    return engine::make<BattleEffectLayer>();
+}
 
 bool BattleEffectLayer::init() {
     if (!Layer::init()) return false;

@@ -100,6 +100,7 @@ public:
 
     BattleEffectLayer();
     ~BattleEffectLayer() override;
+    static BattleEffectLayer* create();  // the tutorial's own until its battle is completed
     bool init() override;
 
     // Shots from a panel at the party, or at the unit in front. The damage is only shown; -1: nothing to
@@ -147,6 +148,9 @@ public:
     // Panels whose time is up hit the party. The damage is only shown.
     virtual void explosionTimeBombBlock(int damage, const std::vector<BurstBlockInfo>& bombs,
                                         std::function<void()> onEnd);
+
+protected:
+    virtual bool isAutoSkipWanted() const;  // crash skills are shown in short
 
 private:
     // BattleEffectQueue.cpp

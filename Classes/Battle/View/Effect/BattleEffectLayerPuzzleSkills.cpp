@@ -52,10 +52,14 @@ bool isOneForAll(const BattleEffectLayer::EffectData& effect) {
 
 // ---- Collecting ----
 
-void BattleEffectLayer::onPartyAttackBegin() {
+bool BattleEffectLayer::isAutoSkipWanted() const {
     constexpr int kCooperative = 1;
-    isEnabledAutoSkip = BattleNode::getInstance()->getMode() == kCooperative ||
-                        engine::SettingsStore::getBool("SKIP_ATTACK_ANIMATION", true);
+    return BattleNode::getInstance()->getMode() == kCooperative ||
+           engine::SettingsStore::getBool("SKIP_ATTACK_ANIMATION", true);
+}
+
+void BattleEffectLayer::onPartyAttackBegin() {
+    isEnabledAutoSkip = isAutoSkipWanted();
     puzzleSkillEffects.clear();
     pendingCutinUnits.clear();
     cpDamages.clear();

@@ -133,6 +133,7 @@ public:
     virtual void suddenDeath();  // without an attack
 
 protected:
+    RefPtr<UILayer> skillMessageLayout;  // in the battle's scene
     virtual EnemyHpGauge* makeHpGauge(int type, int color, int further) const;
     void showGaugeValues();  // as they are, without moving there
 
@@ -167,7 +168,6 @@ private:
     PluralEnemyDamageLabel* pluralDamageLabel = nullptr;
     UILayer* enemyLayout = nullptr;  // null without its file, as all layouts here
     UILayer* dropItemLayout = nullptr;
-    RefPtr<UILayer> skillMessageLayout;  // in the battle's scene
     UILayer* attackAlertLayout = nullptr;
     RefPtr<StatusEffectUpdater> statusEffectUpdater;
     Done deadCallback, changeFormCallback, escapeCallback;

@@ -10,15 +10,19 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/Dialog/SettingLayer.h"
+#include "Classes/Battle/View/Party/TutorialBattleFooterLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/text/Label.h"
@@ -36,6 +40,11 @@ constexpr int kMostTaps = 5;
 const engine::Color3B kHarder(255, 74, 74), kEasier(25, 231, 255);
 
 }  // namespace
+
+BattleFooterLayer* BattleFooterLayer::create() {
+    if (!My::player()->isTutorialBattleCompleted()) return engine::make<TutorialBattleFooterLayer>();
+    return engine::make<BattleFooterLayer>();
+}
 
 bool BattleFooterLayer::init() {
     if (!Layer::init()) return false;

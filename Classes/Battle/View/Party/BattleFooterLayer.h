@@ -25,6 +25,7 @@ class BattleFooterLayer : public engine::Layer,
 public:
     using Message = Drelm::Framework::Battle::Message;
 
+    static BattleFooterLayer* create();  // the tutorial's own until its battle is completed
     bool init() override;
 
     void updateTapIcon();
@@ -58,6 +59,7 @@ protected:
     std::function<void()> openChat;
     bool chatEnabled = false;
     bool isAsking = false;  // whether to end the loop
+    Drelm::Framework::UI::UILayer* layout = nullptr;  // null without its file
 
 private:
     void showLoop(bool on);
@@ -69,7 +71,6 @@ private:
     void showFeverGauge();
     void light(int state);  // of the two chain counts: 0 none, 1 crash panel, 2 bomb
 
-    Drelm::Framework::UI::UILayer* layout = nullptr;     // null without its file
     Drelm::Framework::UI::UILayer* gaugeItem = nullptr;  // in the layout
     int crashChainCount = 6, bombChainCount = 12;
     int crackPreviewState = 0;

@@ -6,7 +6,10 @@
 #include "Classes/Battle/Common/Status/Hindrance/HungupStatusNode.h"
 #include "Classes/Battle/Common/Status/Hindrance/SleepStatusNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Party/TutorialSkillDialogLayer.h"
 #include "Classes/Battle/View/Party/UnitThumbnail.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/TextRules.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -49,10 +52,22 @@ bool isFull(UnitNode* unit, const std::string& gauge) {
     return most != 0 && unit->GetModel()->GetValue<int>(gauge.c_str()) >= most;
 }
 
+bool isOfSeveral(const UnitNode& unit) {  // skills, or stages
+    return unit.isSkillMultiple() || unit.isSkillChargeGrowth();
+}
+
+bool isCharged(const UnitNode& unit) {
+    if (unit.isSkillMultiple()) return unit.multipleSkillOkNum() > 0;
+    if (unit.isSkillChargeGrowth()) return unit.chargeGrowthSkillOkNum() > 0;
+    const Model* model = unit.GetModel();
+    return model->GetValue<int>("skill_point") >= model->GetValue<int>("max_skill_point");
+}
+
 }  // namespace
 
 SkillDialogLayer* SkillDialogLayer::create(UnitNode* unit) {
-    auto dialog = RefPtr<SkillDialogLayer>::adopt(new SkillDialogLayer);
+    const bool isTaught = !My::player()->isTutorialBattleCompleted();
+    auto dialog = RefPtr<SkillDialogLayer>::adopt(isTaught ? new TutorialSkillDialogLayer : new SkillDialogLayer);
     if (!dialog->init(unit)) return nullptr;
     return engine::pooled(dialog);
 }
@@ -210,25 +225,14 @@ void SkillDialogLayer::frameSkill(int chosen) {
 
 // ---- Whether it can be used ----
 
-bool SkillDialogLayer::isOfSeveral() const {
-    return unitNode->isSkillMultiple() || unitNode->isSkillChargeGrowth();
-}
-
-bool SkillDialogLayer::isCharged() const {
-    if (unitNode->isSkillMultiple()) return unitNode->multipleSkillOkNum() > 0;
-    if (unitNode->isSkillChargeGrowth()) return unitNode->chargeGrowthSkillOkNum() > 0;
-    const Model* model = unitNode->GetModel();
-    return model->GetValue<int>("skill_point") >= model->GetValue<int>("max_skill_point");
-}
-
-int SkillDialogLayer::getDialogState() const {
-    if (!unitNode->GetChildren<HungupStatusNode>().empty()) return Hungup;
-    if (!unitNode->GetChildren<SleepStatusNode>().empty()) return Sleep;
-    if (!unitNode->GetChildren<HackingStatusNode>().empty()) return Hacking;
-    const Model* model = unitNode->GetModel();
-    if (model->GetValue<int>("max_skill_point") == 0 || !isCharged()) return NotReady;
-    if (isOfSeveral() && model->GetValue<int>("invoke_skill_index") == 0) return NotReady;
-    return SpendSkillNode::isAffordable(*unitNode) ? Ready : TooExpensive;
+SkillDialogLayer::DialogState SkillDialogLayer::stateOf(UnitNode& unit) {
+    if (unit.GetChild<HungupStatusNode>()) return Hungup;
+    if (unit.GetChild<SleepStatusNode>()) return Sleep;
+    if (unit.GetChild<HackingStatusNode>()) return Hacking;
+    const Model* model = unit.GetModel();
+    if (model->GetValue<int>("max_skill_point") == 0 || !isCharged(unit)) return NotReady;
+    if (isOfSeveral(unit) && model->GetValue<int>("invoke_skill_index") == 0) return NotReady;
+    return SpendSkillNode::isAffordable(unit) ? Ready : TooExpensive;
 }
 
 int SkillDialogLayer::getMissingCharge() const {
@@ -242,7 +246,7 @@ void SkillDialogLayer::updateDialog() {
     constexpr const char* kWarnings[] = {"SKILL_WARNIG_DEBUF_HUNGUP", "SKILL_WARNIG_DEBUF_SLEEP",
                                          "SKILL_WARNIG_DEBUF_HACKING", "SKILL_WARNING_HP"};
     const int state = getDialogState();
-    const bool isUncharged = state == NotReady && !(isOfSeveral() && isCharged());
+    const bool isUncharged = state == NotReady && !(isOfSeveral(*unitNode) && isCharged(*unitNode));
     show("labels", isUncharged);
     if (isUncharged) setText("count", std::to_string(std::max(0, getMissingCharge())));
     show("warningLabel", state >= Hungup);
@@ -261,9 +265,9 @@ void SkillDialogLayer::OnTouchEnded(Touch*, Node* button) {
         unitNode->setInvokeSkillIndex(tag - kChoice);
         frameSkill(tag - kChoice);
     } else if (tag == kInvoke) {
-        RefPtr<SkillDialogLayer> keep(this);
+        const RefPtr<SkillDialogLayer> keep(this);
         if (invokeCallBack) invokeCallBack(unitNode);
-        close();
+        SkillDialogLayer::close();  // whatever else keeps it open
     } else if (tag == kCancel) {
         unitNode->setInvokeSkillIndex(0);
         close();

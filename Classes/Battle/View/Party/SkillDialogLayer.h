@@ -21,7 +21,10 @@ class SkillDialogLayer : public engine::ColorLayer, public Drelm::Framework::UI:
 public:
     enum DialogState { Ready = 0, NotReady = 1, Hungup = 2, Sleep = 3, Hacking = 4, TooExpensive = 5 };
 
-    static SkillDialogLayer* create(UnitNode* unit);  // null when its layout is missing
+    // Null when its layout is missing. The tutorial's own until its battle is completed.
+    static SkillDialogLayer* create(UnitNode* unit);
+    // What keeps the unit from using its skill, of several the chosen one.
+    static DialogState stateOf(UnitNode& unit);
 
     virtual bool init(UnitNode* unit);
     void OnTouchEnded(Touch* touch, Node* button) override;
@@ -30,10 +33,13 @@ public:
 
     void setInvokeCallBack(std::function<void(UnitNode*)> callback) { invokeCallBack = std::move(callback); }
     void setCloseCallBack(std::function<void()> callback) { closeCallBack = std::move(callback); }
-    int getDialogState() const;
+    int getDialogState() const { return stateOf(*unitNode); }
 
     bool onTouchBegan(Touch* touch, Event* event) override { return true; }
     void update(float seconds) override { updateDialog(); }
+
+protected:
+    Drelm::Framework::UI::UILayer* dialogLayer = nullptr;  // a child
 
 private:
     using Layer::init;
@@ -49,12 +55,9 @@ private:
     void show(const std::string& name, bool on);
     void addButton(const std::string& name, int tag);
     void enableButton(const std::string& name, bool on);
-    bool isCharged() const;
-    bool isOfSeveral() const;  // skills, or stages
     int getMissingCharge() const;
 
     UnitNode* unitNode = nullptr;
-    Drelm::Framework::UI::UILayer* dialogLayer = nullptr;  // a child
     std::vector<std::string> colourNames;
     std::function<void(UnitNode*)> invokeCallBack;
     std::function<void()> closeCallBack;

@@ -314,6 +314,8 @@ protected:
     void ask(const std::string& text, std::function<void(bool yes)> answered);
     static inline const engine::Color4B kWindowVeil{0, 0, 0, 204};
     void removeWindows();
+    bool closeLastWindow(engine::KeyCode code, Event* event);  // false: there is none
+    static void showCannotBack();
     Drelm::Framework::UI::Component::UINodeButton* getLogButton() const;  // null without its layout
     static constexpr int kLogButtonPriority = -130;                       // while it works over a dialog
 

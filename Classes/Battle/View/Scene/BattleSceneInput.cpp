@@ -18,13 +18,13 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Chat/BattleChat.h"
 #include "Classes/Battle/View/Dialog/SettingLayer.h"
-#include "Classes/Battle/View/Dialog/TipsDialogLayer.h"
 #include "Classes/Battle/View/Message/StoryLayer.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/SkillDialogLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Guide/CardLayer.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -65,11 +65,6 @@ constexpr Button kButtons[] = {
     {"LogButton", BattleTouchEventId::MessageLog},
 };
 
-void showCannotBack() {
-    Quorvane::Internal::DeviceWrapper::showSystemMessage(
-        Quorvane::Localized::textOf("MainScene", "MESSAGE_CANNOT_BACK"));
-}
-
 Node* lastWindow(Node* parent) {
     if (!parent) return nullptr;
     const auto& children = parent->getChildren();
@@ -82,7 +77,7 @@ Node* lastWindow(Node* parent) {
 }
 
 void closeWindow(Node* window, engine::KeyCode code, Event* event) {
-    if (auto* hint = dynamic_cast<TipsDialogLayer*>(window)) return hint->close();
+    if (auto* card = dynamic_cast<CardLayer*>(window)) return card->close();
     if (auto* dialog = dynamic_cast<SkillDialogLayer*>(window)) return dialog->close();
     bool knowsTheKey = dynamic_cast<DialogLayer*>(window) || dynamic_cast<SettingLayer*>(window) ||
                        dynamic_cast<StoryLayer*>(window);
@@ -222,6 +217,18 @@ void BattleSceneBase::onFeverBurstBlocks(const std::vector<BurstBlockInfo>& reco
 
 // ---- Buttons and the back key ----
 
+void BattleSceneBase::showCannotBack() {
+    Quorvane::Internal::DeviceWrapper::showSystemMessage(
+        Quorvane::Localized::textOf("MainScene", "MESSAGE_CANNOT_BACK"));
+}
+
+bool BattleSceneBase::closeLastWindow(engine::KeyCode code, Event* event) {
+    Node* window = lastWindow(engine::Director::getInstance()->getRunningScene());
+    if (!window) window = lastWindow(this);
+    if (window) closeWindow(window, code, event);
+    return window != nullptr;
+}
+
 void BattleSceneBase::OnTouchEnded(Touch*, Node* node) {
     std::string name = Drelm::Framework::UI::Component::UIInputComponent::nameOf(node);
     for (const Button& button : kButtons) {
@@ -233,17 +240,13 @@ void BattleSceneBase::onKeyReleased(engine::KeyCode code, Event* event) {
     StateSnapshot state = battleManager->getCurrentState();
     if (state.isState(StateId::Init) || state.isState(StateId::InitializeEnd)) return showCannotBack();
     if (code != engine::KeyCode::back) return;
-    Node* window = lastWindow(engine::Director::getInstance()->getRunningScene());
-    if (!window) window = lastWindow(this);
-
     if (messageLogLayer) {
         closeMessageLogWindow();
     } else if (chat && chat->isOpen()) {
         chatWindowClose();
     } else if (unitStatusLayer) {
         closeUnitStatusLayer();
-    } else if (window) {
-        closeWindow(window, code, event);
+    } else if (closeLastWindow(code, event)) {
     } else if (AutoPlayModel::getAutomaticallyLoop()) {
         footerLayer->showAutoStopDialog();
     } else if (SettingLayer::isDisableState(state.getStateId())) {

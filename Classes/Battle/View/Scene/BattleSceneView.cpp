@@ -53,7 +53,7 @@ void BattleSceneBase::initBattleView() {
     headerLayer = engine::make<BattleHeaderLayer>();
     addChild(headerLayer, 400);
     onLoadingProgress(loadingPhase, 0);
-    effectLayer = engine::make<BattleEffectLayer>();
+    effectLayer = BattleEffectLayer::create();
     addChild(effectLayer, 600);
     onLoadingProgress(loadingPhase, 1);
     cutinLayer = engine::make<PuzzleSkillCutinLayer>();
@@ -125,7 +125,7 @@ void BattleSceneBase::initPuzzleLayer() {
 }
 
 void BattleSceneBase::initFooterLayer() {
-    footerLayer = engine::make<BattleFooterLayer>();
+    footerLayer = BattleFooterLayer::create();
     footerLayer->setCallbackChatOpenButton([this] { chatWindowOpen(); });
     addChild(footerLayer, 400);
 }

@@ -7,6 +7,7 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Dialog/SettingLayer.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
@@ -14,7 +15,8 @@
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "platform/engine/base/Make.h"
+#include "libs/framework/UI/UILayer.h"
+#include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
@@ -25,14 +27,7 @@
 
 namespace Battle {
 
-SoloBattleScene* SoloBattleScene::create(BattleModel* model) {
-    auto battle = RefPtr<SoloBattleScene>::adopt(new SoloBattleScene);
-    if (!battle->init(model)) return nullptr;
-    return engine::pooled(battle);
-}
-
-engine::Scene* SoloBattleScene::scene(BattleModel* model) {
-    SoloBattleScene* battle = create(model);
+engine::Scene* SoloBattleScene::sceneOf(SoloBattleScene* battle) {
     if (!battle) return nullptr;
     auto* scene = engine::Scene::create();
     scene->addChild(battle);
@@ -62,6 +57,16 @@ bool SoloBattleScene::init(BattleModel* model) {
                                                          [this](auto*) { onEnterBackground(); });
     getEventDispatcher()->addListener(listener, this);
     return true;
+}
+
+void SoloBattleScene::disableSettings() {
+    using Drelm::Framework::UI::Component::UISpriteButton;
+    auto* button = settingsLayer ? settingsLayer->GetUIComponentAtAll<UISpriteButton>("SettingButton") : nullptr;
+    if (button) {
+        button->setVisible(false);
+        button->SetEnabled(false);
+    }
+    SettingLayer::setAvailable(false);
 }
 
 // Alone there is nobody to talk to.

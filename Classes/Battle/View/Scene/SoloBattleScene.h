@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Keeper/Shop/ShopKeeper.h"
+#include "platform/engine/base/Make.h"
 
 #include <cstdint>
 
@@ -18,8 +19,9 @@ class BattleModel;
 class SoloBattleScene : public BattleSceneBase, public ShopKeeper::Delegate {
 public:
     // They take the model. Null, with the reason in the log, for one that is no battle.
-    static SoloBattleScene* create(BattleModel* model);
-    static engine::Scene* scene(BattleModel* model);  // its first child is the battle
+    static SoloBattleScene* create(BattleModel* model) { return createAs<SoloBattleScene>(model); }
+    static engine::Scene* scene(BattleModel* model) { return sceneOf(create(model)); }
+    static engine::Scene* sceneOf(SoloBattleScene* battle);  // its first child; null without one
 
     ~SoloBattleScene() override;
     virtual bool init(BattleModel* model);
@@ -43,8 +45,18 @@ public:
     virtual void openContinueLayer();
     void confirmContinue();
     void confirmPurchase();
+    void continueBattle();  // the party rises again
     void continueSucceeded() override;
     void continueFailed(int code) override;
+
+protected:
+    template <class Battle>
+    static Battle* createAs(BattleModel* model) {
+        auto battle = RefPtr<Battle>::adopt(new Battle);
+        return battle->init(model) ? engine::pooled(battle) : nullptr;
+    }
+    void disableSettings();  // for the whole battle
+    void askAfterDefeat(bool canContinue);  // else the turn is taken back, or all is given up
 
 private:
     using Layer::init;

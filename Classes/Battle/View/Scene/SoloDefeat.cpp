@@ -104,8 +104,11 @@ void SoloBattleScene::openSelectGameOverLayer() {
     bool isOver = battleManager->getRootModel()->GetValue<int>("force_gameover") != 0;
     if (isRepeating || isOver || quest == Raid || quest == TotalWar) return loseBattle();
 
+    askAfterDefeat(quest != Ranking && area()->getContinueLimit() != 0);
+}
+
+void SoloBattleScene::askAfterDefeat(bool canContinue) {
     liftLogButtonOverQuestion(true);
-    bool canContinue = quest != Ranking && area()->getContinueLimit() != 0;
     auto answered = whileShown(this, [this, canContinue](DialogLayer::ButtonID button) {
         if (button == DialogLayer::Button1) {
             confirmTurnReset();
@@ -162,7 +165,7 @@ void SoloBattleScene::confirmGiveup() {
 void SoloBattleScene::openContinueLayer() {
     if (getResult() == ContinuePaid) {
         setResult(StillRunning);
-        continueSucceeded();
+        continueBattle();
     } else if (My::player()->getPolygon() < 1) {
         confirmPurchase();
     } else {
@@ -207,6 +210,10 @@ void SoloBattleScene::confirmPurchase() {
 }
 
 void SoloBattleScene::continueSucceeded() {
+    continueBattle();
+}
+
+void SoloBattleScene::continueBattle() {
     LoadingLayer::hideLoading();
     battleManager->PostMessage(new Message(MessageType::ContinueGranted));
     playBattleBgm();
