@@ -55,6 +55,7 @@ private:
     // What a step does before its piece is shown
     void beginFirstLesson();
     void beginSecondLesson();
+    void weakenEnemy();
     void endSecondLesson();
     void waitForNextFloor();
     void beginThirdLesson();

@@ -29,6 +29,8 @@
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
 
+#include <algorithm>
+
 using Drelm::Framework::UI::UILayer;
 
 namespace Battle {
@@ -104,7 +106,7 @@ const TutorialBattleScene::Step& TutorialBattleScene::stepOf(int number) {
         {Piece::Dialog, "TutorialBattleState_1_2_8_extra", "10_tutorial/bgi_banner_2_05_extra.png"},
         {Piece::Tap},
         {Piece::TapSoon},
-        {Piece::TapSoon},  // 25
+        {Piece::TapSoon, nullptr, nullptr, &Scene::weakenEnemy},  // 25
         {Piece::Complete, nullptr, nullptr, &Scene::endSecondLesson},
         {Piece::Dialog, "TutorialBattleState_1_2_13", "10_tutorial/bgi_banner_2_06.png", &Scene::endSecondLesson},
         {Piece::Dialog, "TutorialBattleState_1_2_14", "10_tutorial/bgi_banner_2_07_new.png",
@@ -221,13 +223,23 @@ void TutorialBattleScene::beginFirstLesson() {
     constexpr int kLongTurn = 9;
     if (EnemyNode* enemy = getEnemy()) {
         setHitPoints(*enemy, kPoints);
-        enemy->getCurrentStateData()->setTurn(kLongTurn);
+        enemy->setTurn(kLongTurn, true);
     }
     static_cast<TutorialPuzzleLayer*>(puzzleLayer)->resetBlocks();
 }
 
 void TutorialBattleScene::beginSecondLesson() {
     track("04_tutorial_battle1-2");
+}
+
+// Whatever the board has brought: the blow that ends this turn fells it, as the guide is about to say. Players
+// see only the blow.
+void TutorialBattleScene::weakenEnemy() {
+    constexpr long long kWeakestBlow = 200;
+    const EnemyNode* enemy = getEnemy();
+    if (!enemy) return;
+    Model* form = enemy->getCurrentStateData()->GetModel();
+    form->SetValue("hp", std::min(form->GetValue<long long>("hp"), kWeakestBlow));
 }
 
 // The next floor waits until all has been said about this one.
