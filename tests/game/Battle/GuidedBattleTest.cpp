@@ -1,10 +1,16 @@
 // A newcomer's first battle, played by a finger that only does what it's told.
+#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/TutorialBattleNode.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Puzzle/Block/TutorialBlockManager.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Guide/TutorialArrow.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/debug/LessonFinger.h"
 #include "Classes/debug/OnScreen.h"
@@ -14,12 +20,15 @@
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Team/TeamModel.h"
-#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
 
 #include <numeric>
+#include <set>
 
 namespace {
 
@@ -27,6 +36,8 @@ using Battle::TutorialBattleNode;
 
 class GuidedBattleTest : public testing::Test, TitleKeeper::Delegate {
 protected:
+    static constexpr int kEnd = -1;
+
     static void SetUpTestSuite() {
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         app = std::make_unique<WorldBox>();
@@ -52,30 +63,44 @@ protected:
         battle->setStage(battle->getArea()->getAvailableStages().front());
         battle->setTeam(My::currentTeam());
         keeper->setDelegate(this);
-        answers = 0;
         keeper->scanForTutorial(battle);
         ASSERT_TRUE(app->waitUntil([this] { return answers == 1; }));
         keeper->crackForTutorial(battle);
         ASSERT_TRUE(app->waitUntil([this] { return answers == 2; }));
         keeper->setDelegate(nullptr);
         ASSERT_NE(BattleMediator::gotoBattle(battle), nullptr);
-        steps.clear();
     }
-    // Until the step has begun, or the battle is over. Notes the steps on the way.
-    static constexpr int kEnd = -1;
-    bool playTo(int step) {
-        constexpr int kFrames = 40000;
+    // The program is gone, and comes back to the step that was saved.
+    void interrupt(int saved) {
+        ASSERT_TRUE(app->waitUntil([saved] {
+            const auto battle = BattleMediator::loadStashedBattleModel();
+            return partOf(battle.get(), "TutorialBattleModel")->GetValue<int>("state") == saved;
+        }));
+        engine::Director::getInstance()->replaceScene(engine::Scene::create());
+        app->step(2);
+        ASSERT_EQ(TutorialBattleNode::ofBattle(), nullptr);
+        ASSERT_NE(BattleMediator::resumeBattle(BattleMediator::loadStashedBattleModel()), nullptr);
+        steps.push_back(0);
+    }
+    // Until the step has begun, or the battle has been left.
+    void playTo(int step) {
+        constexpr int kFrames = 9000;
         for (int i = 0; i < kFrames; ++i) {
             const TutorialBattleNode* lesson = TutorialBattleNode::ofBattle();
-            if (!lesson && !steps.empty()) return false;
+            if (!lesson && !steps.empty() && steps.back() != 0) return;
             const int now = lesson ? lesson->getState() : 0;
-            if (now != 0 && (steps.empty() || steps.back() != now)) { steps.push_back(now); fprintf(stderr, "%d at %d\n", now, i); }
-            if (now == step) return true;
+            if (now != 0 && (steps.empty() || steps.back() != now)) steps.push_back(now);
+            if (now == step) return;
+            texts.insert(OnScreen::dialogText());
             finger.play();
             app->step();
         }
-        ADD_FAILURE() << "step " << (steps.empty() ? 0 : steps.back()) << " doesn't end";
-        return false;
+        for (auto& [id, b] : board()->allBlocks()) fprintf(stderr, "(%d %d a%d t%d s%d)", (int)b->getPosition().x, (int)b->getPosition().y, (int)b->getBlockAttribute(), (int)b->getBlockType(), (int)b->getCurrentState());
+        if (TutorialArrow::getTarget()) fprintf(stderr, "arrow at %f %f\n", TutorialArrow::getTarget()->getPosition().x, TutorialArrow::getTarget()->getPosition().y);
+        FAIL() << "step " << steps.back() << " doesn't end: " << finger.whyNot();
+    }
+    static TutorialBlockManager* board() {
+        return static_cast<TutorialBlockManager*>(PuzzleLayer::getCurrent()->getBlockManager());
     }
 
     void successScan() override { ++answers; }
@@ -83,20 +108,45 @@ protected:
 
     static inline std::unique_ptr<WorldBox> app;
     LessonFinger finger;
-    std::vector<int> steps;
+    std::vector<int> steps;  // as they came; 0: an interruption
+    std::set<std::string> texts;
     int answers = 0;
 };
 
 }  // namespace
 
+// Whatever happens on the way: the program is ended, the board lacks what the lesson is about, the party falls.
 TEST_F(GuidedBattleTest, ANewcomerGetsThrough) {
     enter();
-    EXPECT_FALSE(playTo(kEnd));
+    std::vector<int> expected(51);
+    std::iota(expected.begin(), expected.end(), 1);
+    expected.erase(expected.begin() + 28);  // an enemy lives on
+    auto interruptAt = [&](int step, int resumed) {
+        playTo(step);
+        interrupt(resumed);
+        const auto place = std::find(expected.begin(), expected.end(), step) + 1;
+        std::vector<int> again{0};
+        for (int i = resumed; i <= step; ++i) again.push_back(i);
+        expected.insert(place, again.begin(), again.end());
+    };
+    interruptAt(4, 4);
+    playTo(15);
+    for (Block* panel : board()->getBlocks(BlockType::Bomb)) {
+        panel->data.setType(BlockType::Normal);
+        panel->updateAppearance();
+    }
+    interruptAt(17, 16);  // a turn begins anew
+    interruptAt(25, 23);
+    playTo(33);
+    Battle::PartyNode::ofBattle()->setCurrentHp(1);
+    playTo(42);
+    EXPECT_FALSE(board()->getBlocks(BlockAttribute::Heal).empty());
+    interruptAt(42, 42);
+    interruptAt(49, 49);
+    playTo(kEnd);
+    EXPECT_EQ(steps, expected);
+    EXPECT_THAT(texts, testing::Contains(testing::HasSubstr("Your team has fallen!")));
     EXPECT_EQ(My::player()->getTutorialProgress(), 20);
-}
-
-TEST_F(GuidedBattleTest, TheFirstFloorFalls) {
-    for (int i = 0; i < 3; ++i) fprintf(stderr, "unit %d\n", My::currentTeam()->getUnit(i) ? My::currentTeam()->getUnit(i)->getId() : 0);
-    enter();
-    EXPECT_TRUE(playTo(29));
+    EXPECT_TRUE(app->waitUntil([] { return MainScene::currentScene() && !OnScreen::isChanging(); }));
+    EXPECT_EQ(OnScreen::blockers(), "");
 }

@@ -52,10 +52,6 @@ TutorialBlock* asLesson(Block* block) {
     return static_cast<TutorialBlock*>(block);
 }
 
-bool isIdle(const Block* block) {
-    return block->getCurrentState() == Block::BlockState::Idle;
-}
-
 }  // namespace
 
 void TutorialPuzzleLayer::resetBlocks() {
@@ -82,12 +78,10 @@ void TutorialPuzzleLayer::grayout() {
         case Wanted::Nothing:
             return;
         case Wanted::Heal:
-            if (blockManager->getBlocks(BlockAttribute::Heal).empty()) makeHealPanels();
-            for (auto& [id, block] : blockManager->allBlocks()) {
-                const bool isHeal = block->getBlockAttribute() == BlockAttribute::Heal;
-                asLesson(block)->setGrayout(!isHeal);
-                if (isHeal && isIdle(block)) lit = block;
-            }
+            if (!findHealPanel()) makeHealPanels();
+            for (auto& [id, block] : blockManager->allBlocks())
+                asLesson(block)->setGrayout(block->getBlockAttribute() != BlockAttribute::Heal);
+            lit = findHealPanel();
             return TutorialArrow::show(lit, TutorialArrow::Direction::Above);
         case Wanted::Red:
             lit = findNormalPanel(BlockAttribute::Red);
@@ -122,18 +116,32 @@ bool TutorialPuzzleLayer::isAnyGray() const {
                        [](const auto& entry) { return asLesson(entry.second)->isGrayout(); });
 }
 
-Block* TutorialPuzzleLayer::findCrashPanel() {
-    const auto found = blockManager->getBlocks(BlockType::Bomb);
+// The topmost ones of a full board lie behind the units.
+std::vector<Block*> TutorialPuzzleLayer::panelsInReach(BlockType type) const {
+    const float top = getContentSize().height - Block::kDiameter * Block::BlockScale / 4;
+    return blockManager->getBlocks([type, top](Block* block) {
+        return block->getBlockType() == type && block->getCurrentState() == Block::BlockState::Idle &&
+               block->getPositionY() < top;
+    });
+}
+
+Block* TutorialPuzzleLayer::findCrashPanel() const {
+    const auto found = panelsInReach(BlockType::Bomb);
     return found.empty() ? nullptr : found.front();
 }
 
-Block* TutorialPuzzleLayer::findNormalPanel(BlockAttribute color) {
-    const auto found = BlockManager::getBlocksInRange(color, blockManager->getBlocks(BlockType::Normal));
+Block* TutorialPuzzleLayer::findHealPanel() const {
+    const auto found = BlockManager::getBlocksInRange(BlockAttribute::Heal, panelsInReach(BlockType::Normal));
+    return found.empty() ? nullptr : found.back();
+}
+
+Block* TutorialPuzzleLayer::findNormalPanel(BlockAttribute color) const {
+    const auto found = BlockManager::getBlocksInRange(color, panelsInReach(BlockType::Normal));
     return found.empty() ? nullptr : found.front();
 }
 
-Block* TutorialPuzzleLayer::findFarthestPanel(BlockAttribute color, const Block* from) {
-    const auto found = BlockManager::getBlocksInRange(color, blockManager->getBlocks(BlockType::Normal));
+Block* TutorialPuzzleLayer::findFarthestPanel(BlockAttribute color, const Block* from) const {
+    const auto found = BlockManager::getBlocksInRange(color, panelsInReach(BlockType::Normal));
     if (found.empty()) return nullptr;
     if (!from) return found.back();
     return *std::max_element(found.begin(), found.end(), [from](const Block* a, const Block* b) {
@@ -144,7 +152,7 @@ Block* TutorialPuzzleLayer::findFarthestPanel(BlockAttribute color, const Block*
 // ---- What is missing ----
 
 Block* TutorialPuzzleLayer::makePanel(BlockAttribute color) {
-    const auto panels = blockManager->getBlocks(BlockType::Normal);
+    const auto panels = panelsInReach(BlockType::Normal);
     if (panels.empty()) return nullptr;
     panels.front()->data.setAttribute(color);
     panels.front()->updateAppearance();
@@ -155,7 +163,7 @@ Block* TutorialPuzzleLayer::makePanel(BlockAttribute color) {
 Block* TutorialPuzzleLayer::makeCrashPanel() {
     constexpr unsigned kValue = 8;
     const Battle::UnitNode* owner = Battle::PartyNode::currentUnit();
-    const auto panels = blockManager->getBlocks(BlockType::Normal);
+    const auto panels = panelsInReach(BlockType::Normal);
     if (panels.empty() || !owner) return nullptr;
     Battle::BlockData& record = panels.front()->data;
     record.setType(BlockType::Bomb);
@@ -171,7 +179,7 @@ void TutorialPuzzleLayer::makeHealPanels() {
     std::vector<Block*> rarest;
     for (BlockAttribute color :
          {BlockAttribute::Red, BlockAttribute::Blue, BlockAttribute::Green, BlockAttribute::Yellow}) {
-        auto panels = BlockManager::getBlocksInRange(color, blockManager->getBlocks(BlockType::Normal));
+        auto panels = BlockManager::getBlocksInRange(color, panelsInReach(BlockType::Normal));
         if (!panels.empty() && (rarest.empty() || panels.size() < rarest.size())) rarest = std::move(panels);
     }
     for (Block* block : rarest) {

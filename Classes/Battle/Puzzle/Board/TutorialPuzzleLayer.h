@@ -2,6 +2,8 @@
 
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 
+#include <vector>
+
 // The board of the guided battle. Where a lesson wants a certain tap, an arrow points at that panel, the
 // others are grey, and a wrong tap is answered with a word of advice.
 class TutorialPuzzleLayer : public PuzzleLayer {
@@ -26,9 +28,11 @@ private:
     void setAllGray(bool on);
     bool isAnyGray() const;
 
-    Block* findCrashPanel();
-    Block* findNormalPanel(BlockAttribute color);
-    Block* findFarthestPanel(BlockAttribute color, const Block* from);
+    std::vector<Block*> panelsInReach(BlockType type) const;
+    Block* findCrashPanel() const;
+    Block* findHealPanel() const;
+    Block* findNormalPanel(BlockAttribute color) const;
+    Block* findFarthestPanel(BlockAttribute color, const Block* from) const;
     Block* makeCrashPanel();
     Block* makePanel(BlockAttribute color);
     void makeHealPanels();
