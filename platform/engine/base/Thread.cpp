@@ -34,6 +34,14 @@ WorkUnderWay::~WorkUnderWay() {
     --worksUnderWay;
 }
 
+WorkUnderWay::Break::Break() {
+    --worksUnderWay;
+}
+
+WorkUnderWay::Break::~Break() {
+    ++worksUnderWay;
+}
+
 bool WorkUnderWay::isAny() {
     return worksUnderWay > 0;
 }

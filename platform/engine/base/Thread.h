@@ -18,6 +18,15 @@ public:
     WorkUnderWay& operator=(const WorkUnderWay&) = delete;
 
     static bool isAny();
+
+    // Lives while such a thread itself waits for the game to go on.
+    class Break {
+    public:
+        Break();
+        ~Break();
+        Break(const Break&) = delete;
+        Break& operator=(const Break&) = delete;
+    };
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/Resource/Download/ISequentialDownloaderEventListener.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
+#include "platform/engine/base/Thread.h"
 
 #include <curl/curl.h>
 
@@ -127,7 +128,10 @@ void SequentialDownloader::cancel() {
 
 bool SequentialDownloader::mayGoOn() {
     std::unique_lock lock(requests);
-    requested.wait(lock, [this] { return !paused || cancelRequested; });
+    if (paused && !cancelRequested) {
+        const engine::WorkUnderWay::Break untilResumed;
+        requested.wait(lock, [this] { return !paused || cancelRequested; });
+    }
     return !cancelRequested;
 }
 
