@@ -1,5 +1,6 @@
 #include "Classes/debug/OnScreen.h"
 
+#include "Classes/View/Guide/CardLayer.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
@@ -144,8 +145,9 @@ bool isChanging() {
 }
 
 std::string dialogText() {
-    auto* dialog = topmost<DialogLayerBase>();
-    return dialog ? textsIn(dialog) : "";
+    if (auto* dialog = topmost<DialogLayerBase>()) return textsIn(dialog);
+    auto* card = topmost<CardLayer>();
+    return card ? textsIn(card) : "";
 }
 
 std::string blockers() {
