@@ -6,6 +6,8 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/framework/Battle/Director.h"
 #include "libs/framework/Battle/Model/Model.h"
 
@@ -42,6 +44,7 @@ bool BoardStage::init(unsigned long seed) {
     for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette, RandomKey::Display}) {
         RandomGenerator::getInstance(key)->initialize(seed);
     }
+    My::player()->setTutorialProgress(0);  // beginners have a board of their own
     battle = makeBattleManager(makeBattle());
     // It's always the player's turn here.
     battle->removeDelegateFromAllStates(Battle::BattleNode::getInstance());
