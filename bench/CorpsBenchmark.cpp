@@ -1,17 +1,12 @@
 // A folder of 3,000 units: what the server tells of the corps beside one reading of the folder, and how many
 // event points each unit earns.
 #include "Classes/models/Ranking/DefragEventModel.h"
-#include "Classes/models/Storage/Tables.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "Classes/models/Unit/UnitModel.h"
-#include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "bench/SampleTables.h"
 #include "platform/engine/base/ReleasePool.h"
-#include "platform/engine/base/Thread.h"
-#include "tests/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
-
-#include <filesystem>
 
 using engine::Value;
 using engine::ValueMap;
@@ -22,30 +17,21 @@ namespace {
 
 constexpr int kUnits = 3000;
 
-// The build's master data, and units of the first six characters.
-void prepareFolder() {
-    static TempFolder folder;
-    engine::setMainThread();
-    SQLiteManager* db = SQLiteManager::getInstance();
-    db->close();
-    const auto build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    std::filesystem::create_directories(
-        std::filesystem::path(SQLiteManager::getMasterDataPath()).parent_path());
-    std::filesystem::copy_file(build / "masterdata/talvek_mst_en.db", SQLiteManager::getMasterDataPath(),
-                               std::filesystem::copy_options::overwrite_existing);
-    db->reopen();
-    Tables::createUserTables();
-    Tables::createCacheTables();
-    db->beginTransaction();
-    for (int seq = 1; seq <= kUnits; ++seq) {
-        db->replaceValues("REPLACE INTO usr.folders VALUES (?, ?, 5, 0, 1, 0, 0, 0, 0, 99, 1, 0, 0, 0, 0)",
-                          {seq, 1 + seq % 6});
+// Units of the first six characters.
+class Folder : public SampleTables {
+public:
+    Folder() {
+        db->beginTransaction();
+        for (int seq = 1; seq <= kUnits; ++seq) {
+            db->replaceValues("REPLACE INTO usr.folders VALUES (?, ?, 5, 0, 1, 0, 0, 0, 0, 99, 1, 0, 0, 0, 0)",
+                              {seq, 1 + seq % 6});
+        }
+        db->commit();
     }
-    db->commit();
-}
+};
 
 void readFolder(benchmark::State& state) {
-    prepareFolder();
+    Folder folder;
     for (auto _ : state) {
         if (UnitModel::getUnitsInFolder().size() != kUnits) state.SkipWithError("units are missing");
         engine::ReleasePool::drain();
@@ -78,7 +64,7 @@ ValueVector fullCorps() {
 }
 
 void readCorps(benchmark::State& state) {
-    prepareFolder();
+    Folder folder;
     const ValueVector answer = fullCorps();
     RefPtr<TotalWarCorpsListModel> list = TotalWarCorpsListModel::create();
     for (auto _ : state) {
@@ -90,9 +76,9 @@ BENCHMARK(readCorps)->Unit(benchmark::kMillisecond);
 
 // As a list does that is sorted by them: without an event, and with one that has three conditions.
 void countEventPoints(benchmark::State& state) {
-    prepareFolder();
+    Folder folder;
     const auto units = UnitModel::getUnitsInFolder();
-    SQLiteManager* db = SQLiteManager::getInstance();
+    SQLiteManager* db = folder.db;
     db->exec("DELETE FROM mst.defrag_ops_schedules");
     db->exec("DELETE FROM mst.defrag_ops_point_conditions");
     if (state.range(0)) {

@@ -1,37 +1,17 @@
 // The 3,000 units of a login: read from the answer and stored, beside storing their bare rows.
 #include "Classes/Keeper/Answer/UnitRecord.h"
-#include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Unit/UnitModel.h"
-#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Storage/Transaction.h"
+#include "bench/SampleTables.h"
 #include "platform/engine/base/ReleasePool.h"
-#include "platform/engine/base/Thread.h"
-#include "tests/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-
 using Quorvane::Fields;
-using Quorvane::SQLiteManager;
 
 namespace {
 
 constexpr int kUnits = 3000;
-
-void openStore() {
-    static TempFolder folder;
-    engine::setMainThread();
-    SQLiteManager* db = SQLiteManager::getInstance();
-    db->close();
-    const auto build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    std::filesystem::create_directories(std::filesystem::path(SQLiteManager::getMasterDataPath()).parent_path());
-    std::filesystem::copy_file(build / "masterdata/talvek_mst_en.db", SQLiteManager::getMasterDataPath(),
-                               std::filesystem::copy_options::overwrite_existing);
-    db->reopen();
-    Tables::createUserTables();
-    Tables::createCacheTables();
-}
 
 std::vector<Fields> answer() {
     std::vector<Fields> records;
@@ -46,7 +26,7 @@ std::vector<Fields> answer() {
 }
 
 void storeUnits(benchmark::State& state) {
-    openStore();
+    SampleTables tables;
     const std::vector<Fields> records = answer();
     for (auto _ : state) {
         Quorvane::Transaction writes;
@@ -59,13 +39,12 @@ void storeUnits(benchmark::State& state) {
 BENCHMARK(storeUnits)->Unit(benchmark::kMillisecond);
 
 void storeUnitsPlain(benchmark::State& state) {
-    openStore();
-    SQLiteManager* db = SQLiteManager::getInstance();
+    SampleTables tables;
     for (auto _ : state) {
         Quorvane::Transaction writes;
         UnitModel::deleteAllInFolder();
         for (int seq = 1; seq <= kUnits; ++seq) {
-            db->replaceValues("REPLACE INTO usr.folders VALUES (?, ?, 5, 0, 1, 0, 0, 0, 0, 99, 1, 0, 0, 0, 0)",
+            tables.db->replaceValues("REPLACE INTO usr.folders VALUES (?, ?, 5, 0, 1, 0, 0, 0, 0, 99, 1, 0, 0, 0, 0)",
                               {seq, 1 + seq % 6});
         }
         if (!writes.commit()) state.SkipWithError("not written");

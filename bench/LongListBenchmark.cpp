@@ -1,20 +1,15 @@
 // Long lists read as models, beside the same rows read as texts: the player's folder with 2,000 units, and how much room
 // one of them takes; and 1,500 quests with three schedules each.
 #include "Classes/models/Quest/Area/AreaModel.h"
-#include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/UnitRows.h"
 #include "Classes/models/Unit/WeaponModel.h"
-#include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "bench/SampleTables.h"
 #include "platform/engine/base/ReleasePool.h"
-#include "platform/engine/base/Thread.h"
-#include "tests/support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 #include <malloc.h>
-
-#include <filesystem>
 
 using Quorvane::SQLiteManager;
 
@@ -22,29 +17,8 @@ namespace {
 
 constexpr int kUnits = 2000;
 
-// The build's master data.
-class Masters {
-public:
-    Masters() {
-        engine::setMainThread();
-        const auto build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-        db->close();
-        std::filesystem::copy_file(build / "masterdata/talvek_mst_en.db", SQLiteManager::getMasterDataPath(),
-                                   std::filesystem::copy_options::overwrite_existing);
-        db->reopen();
-        Tables::createCacheTables();
-    }
-    ~Masters() { db->close(); }
-
-protected:
-    SQLiteManager* db = SQLiteManager::getInstance();
-
-private:
-    TempFolder files;
-};
-
-// Its units over and over in the folder.
-class Folder : public Masters {
+// The units of the master data, over and over in the folder.
+class Folder : public SampleTables {
 public:
     Folder() {
         const auto levels = db->getValuesForKeys(
@@ -63,7 +37,7 @@ public:
 };
 
 // Its event quests over and over, each with three schedules and all with their stages and progress.
-class Quests : public Masters {
+class Quests : public SampleTables {
 public:
     static constexpr int kCount = 1500;
 

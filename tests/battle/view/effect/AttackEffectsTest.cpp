@@ -150,6 +150,14 @@ protected:
         AttackEffectsTest::start();
         battle().GetState(StateId::Any)->SetDelegatorM(State::PhaseMessage, &numbers, &Numbers::hear);
     }
+    void tapRed() {
+        PuzzleLayer* board = scene->getPuzzleLayer();
+        ASSERT_TRUE(app.stepUntil([&] { return !board->isWorldStepping(); }, 900));
+        board->releaseTouchedBlock(board->getBlockManager()->getBlocks([](Block* block) {
+            return block->getBlockType() == BlockType::Normal &&
+                   block->data.getAttribute() == BlockAttribute::Red;
+        })[0]);
+    }
     void waitForAttack() {
         ASSERT_TRUE(app.stepUntil([&] { return state() == StateId::PartyAttack; }, 1200));
     }
@@ -180,12 +188,7 @@ TEST_F(CountedAttackTest, TheButtonShortensTheCounting) {
     start();
     for (bool isSkipped : {false, true}) {
         ASSERT_TRUE(waitFor(StateId::PlayerInput));
-        PuzzleLayer* board = scene->getPuzzleLayer();
-        ASSERT_TRUE(app.stepUntil([&] { return !board->isWorldStepping(); }, 900));
-        board->releaseTouchedBlock(board->getBlockManager()->getBlocks([](Block* block) {
-            return block->getBlockType() == BlockType::Normal &&
-                   block->data.getAttribute() == BlockAttribute::Red;
-        })[0]);
+        tapRed();
         waitForAttack();
         numbers.values.clear();
         post(MessageType::SimplePartyAttack, 30, 100);
@@ -217,12 +220,7 @@ TEST_F(CountedAttackTest, CrashSkillsAreShownAlsoWhenTheTapsHaveEarnedNoHit) {
 TEST_F(CountedAttackTest, WhoStopsWaitingSeesTheOtherCrashSkillsAtOnce) {
     start();
     engine::SettingsStore::setBool(kShort, false);
-    PuzzleLayer* board = scene->getPuzzleLayer();
-    ASSERT_TRUE(app.stepUntil([&] { return !board->isWorldStepping(); }, 900));
-    board->releaseTouchedBlock(board->getBlockManager()->getBlocks([](Block* block) {
-        return block->getBlockType() == BlockType::Normal &&
-               block->data.getAttribute() == BlockAttribute::Red;
-    })[0]);
+    tapRed();
     waitForAttack();
     for (int use = 1; use <= 6; ++use) post(MessageType::SkillEffectAnimation, 1, 1000, use);
     ASSERT_TRUE(app.stepUntil([&] { return scene->getCutinLayer()->getChildrenCount() > 0; }, 900));
