@@ -115,6 +115,37 @@ protected:
 
 }  // namespace
 
+TEST_F(GuidedBattleTest, EachStepHasItsPanels) {
+    enter();
+    playTo(4);
+    ASSERT_EQ(board()->allBlocks().size(), 46u);
+    // A wrong tap breaks nothing, and is answered.
+    Block* wrong = board()->getBlocks(BlockAttribute::Green).front();
+    app->tap(wrong);
+    app->stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("Tap the panel under the arrow"));
+    app->pressBack();  // is OK
+    app->stepSeconds(1);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    EXPECT_EQ(board()->allBlocks().size(), 46u);
+
+    const struct {
+        int step;
+        BlockAttribute color;
+    } cases[] = {{13, BlockAttribute::Red}, {14, BlockAttribute::Blue}, {30, BlockAttribute::Blue},
+                 {31, BlockAttribute::Blue}, {39, BlockAttribute::Heal}, {44, BlockAttribute::Heal}};
+    while (!board()->allBlocks().empty()) board()->removeBlock(board()->allBlocks().begin()->second);
+    const std::pair<BlockAttribute, int> left[] = {
+        {BlockAttribute::Red, 3}, {BlockAttribute::Green, 2}, {BlockAttribute::Blue, 2}, {BlockAttribute::Yellow, 5}};
+    for (const auto& [color, count] : left) {
+        for (int i = 0; i < count; ++i) board()->generateBlock(60 * i + 50, 100, BlockType::Normal, color);
+    }
+    for (const auto& row : cases) {
+        TutorialBattleNode::ofBattle()->setState(row.step);
+        EXPECT_EQ(board()->chooseBlockAttribute(), row.color) << row.step;
+    }
+}
+
 // Whatever happens on the way: the program is ended, the board lacks what the lesson is about, the party falls.
 TEST_F(GuidedBattleTest, ANewcomerGetsThrough) {
     enter();
