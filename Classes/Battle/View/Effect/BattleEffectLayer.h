@@ -324,7 +324,7 @@ private:
     // BattleEffectLayerBlockBreak.cpp
     void onInvokeBlockBreakSkill(Message* message);
     void fly(Vec2 from, Vec2 to, int color, float seconds, std::function<void()> land);
-    float gather(const std::vector<Vec2>& places, const CharacterNode* invoker);
+    float emitBreakBlockEffect(const std::vector<Vec2>& places, const CharacterNode* invoker);
     void hitBySkill(DamageList records);
 
     // BattleEffectLayerEnhance.cpp
@@ -378,7 +378,7 @@ private:
     int burstHealBlockCount = 0;                    // hearts that the turn's taps have broken
     std::vector<EffectData> puzzleSkillEffects;     // in the order in which they are shown
     std::vector<CharacterNode*> pendingCutinUnits;  // who have used their skills
-    std::set<long long> begunPuzzleSkills;          // uses of which something has been seen
+    std::set<long long> startedEffectInvokeIds;     // uses of which something has been seen
     bool isDisplayStarted = false, isSkipStarted = false;
     std::map<std::pair<const CharacterNode*, const CharacterNode*>, long long> cpDamages;  // target, unit
 };

@@ -77,13 +77,13 @@ void BattleEffectLayer::onInvokeBlockBreakSkill(Message* message) {
         valueOr(*message, "ignore_list", Names()), valueOr(*message, "block_color", std::string()),
         valueOr(*message, MessageParameter::Count, 0),
         [this, invoker, show, held = holdBattle()](const std::vector<Vec2>& places) {
-            after(gather(places, invoker), show);
+            after(emitBreakBlockEffect(places, invoker), show);
         },
         valueOr(*message, "block_status", std::string("normal")));
 }
 
 // A few panels fly to who has broken them. Returns the seconds until their strength is there.
-float BattleEffectLayer::gather(const std::vector<Vec2>& places, const CharacterNode* invoker) {
+float BattleEffectLayer::emitBreakBlockEffect(const std::vector<Vec2>& places, const CharacterNode* invoker) {
     constexpr std::size_t kMost = 5;
     constexpr float kUnitsTake = 0.8f, kEnemiesTake = 0.15f, kSideways = 70;
     const EnemyLayer* enemy = layerOf(invoker);

@@ -42,7 +42,7 @@ bool isForAll(SkillEffectPlace place) {
 }
 
 // An attack on single enemies has an effect for each; everything else shows all its records itself.
-bool isOneForAll(const BattleEffectLayer::EffectData& effect) {
+bool isTargetAll(const BattleEffectLayer::EffectData& effect) {
     return !effect.infos.empty() &&
            (effect.type != BattleEffectLayer::EffectType::PARTY_SKILL_ATTACK ||
             isForAll(EffectResourceManager::getInstance()->getEffectPlace(effect.infos.front().animationId)));
@@ -63,7 +63,7 @@ void BattleEffectLayer::onPartyAttackBegin() {
     puzzleSkillEffects.clear();
     pendingCutinUnits.clear();
     cpDamages.clear();
-    begunPuzzleSkills.clear();
+    startedEffectInvokeIds.clear();
     isDisplayStarted = isSkipStarted = false;
 }
 
@@ -111,7 +111,7 @@ void BattleEffectLayer::startSmartDamageDisplay() {
                                            std::any_of(other.infos.begin(), other.infos.end(), isSame);
                                 });
         }
-        if (isOneForAll(*effect)) {  // they react alike
+        if (isTargetAll(*effect)) {  // they react alike
             for (DamageInfo& record : effect->infos) record.isLastHit = effect->infos.front().isLastHit;
         }
     }
@@ -123,7 +123,7 @@ void BattleEffectLayer::startSmartDamageDisplaySkip() {
     if (std::exchange(isSkipStarted, true)) return;
     auto& effects = puzzleSkillEffects;
     const auto hasBegun = [this](const EffectData& effect) {
-        return begunPuzzleSkills.count(effect.invokeId);
+        return startedEffectInvokeIds.count(effect.invokeId);
     };
     effects.erase(std::remove_if(effects.begin(), effects.end(), hasBegun), effects.end());
     combineSkillEffects();
@@ -204,7 +204,7 @@ std::vector<PuzzleSkillTimetable::Use> BattleEffectLayer::usesOf(const std::vect
         PuzzleSkillTimetable::Use use{effect.invokeId, effect.invoker, {}};
         if (!effect.infos.empty()) {
             const bool isAttack = effect.type == EffectType::PARTY_SKILL_ATTACK;
-            use.leads.assign(isOneForAll(effect) ? 1 : effect.infos.size(),
+            use.leads.assign(isTargetAll(effect) ? 1 : effect.infos.size(),
                              isAttack ? leadOf(effect.infos.front().animationId) : kOtherLead);
         }
         uses.push_back(std::move(use));
@@ -247,9 +247,9 @@ void BattleEffectLayer::showPuzzleSkills(const char* name, const std::vector<Eff
 bool BattleEffectLayer::beginPuzzleSkill(long long invokeId) {
     if (party()->isAttackSkipped()) {
         startSmartDamageDisplaySkip();
-        return begunPuzzleSkills.count(invokeId) > 0;
+        return startedEffectInvokeIds.count(invokeId) > 0;
     }
-    begunPuzzleSkills.insert(invokeId);
+    startedEffectInvokeIds.insert(invokeId);
     return true;
 }
 
@@ -260,7 +260,7 @@ void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect, std::siz
     }
     auto* table = EffectResourceManager::getInstance();
     const std::string& id = effect.infos.front().animationId;
-    const DamageList records = isOneForAll(effect) ? effect.infos : DamageList{effect.infos[record]};
+    const DamageList records = isTargetAll(effect) ? effect.infos : DamageList{effect.infos[record]};
     EffectLayer* animation = table->createEffectLayer(id);
     if (!animation) {
         for (const DamageInfo& hit : records) shootEnemy(hit, kOtherLead - kFlight);
@@ -272,7 +272,7 @@ void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect, std::siz
     // The battle waits for the blow, not until the last spark has gone.
     play(
         animation, records.front().target,
-        {{"DAMAGE", [this, records, isForAll = isOneForAll(effect),
+        {{"DAMAGE", [this, records, isForAll = isTargetAll(effect),
                      held = holdBattle()] { isForAll ? hitAllEnemies(records) : hitEnemy(records.front()); }},
          {"", [this, records] { updateStatusOf(records); }}},
         nullptr);
