@@ -48,7 +48,8 @@ Node* makePicture(const FriendModel* helper) {
 // The words above the picture.
 Node* makeContent(const std::string& message, Node* picture) {
     constexpr float kLeastWidth = 520, kMargin = 20;
-    auto* label = Quorvane::LabelFactory::create(message, 24);
+    auto* label = Quorvane::LabelFactory::create(message, 24, Size(kLeastWidth, 0), engine::HAlign::center,
+                                                 engine::VAlign::top);
     label->setColor(engine::Color3B(65, 66, 88));
     const Size drawn = picture->getContentSize() * picture->getScale(), text = label->getContentSize();
     Node* content = Node::create();
