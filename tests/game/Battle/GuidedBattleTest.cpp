@@ -4,13 +4,13 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Puzzle/Block/TutorialBlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
-#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Battle/View/Dialog/SettingLayer.h"
+#include "Classes/Battle/View/Scene/TutorialExamBattleScene.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
-#include "Classes/View/Guide/TutorialArrow.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/debug/LessonFinger.h"
 #include "Classes/debug/OnScreen.h"
@@ -23,6 +23,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
+#include "tests/game/Battle/PlannedBattle.h"
 #include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
@@ -95,8 +96,6 @@ protected:
             finger.play();
             app->step();
         }
-        for (auto& [id, b] : board()->allBlocks()) fprintf(stderr, "(%d %d a%d t%d s%d)", (int)b->getPosition().x, (int)b->getPosition().y, (int)b->getBlockAttribute(), (int)b->getBlockType(), (int)b->getCurrentState());
-        if (TutorialArrow::getTarget()) fprintf(stderr, "arrow at %f %f\n", TutorialArrow::getTarget()->getPosition().x, TutorialArrow::getTarget()->getPosition().y);
         FAIL() << "step " << steps.back() << " doesn't end: " << finger.whyNot();
     }
     static TutorialBlockManager* board() {
@@ -180,4 +179,29 @@ TEST_F(GuidedBattleTest, ANewcomerGetsThrough) {
     EXPECT_EQ(My::player()->getTutorialProgress(), 20);
     EXPECT_TRUE(app->waitUntil([] { return MainScene::currentScene() && !OnScreen::isChanging(); }));
     EXPECT_EQ(OnScreen::blockers(), "");
+}
+
+// After the lesson nobody helps: the board is an ordinary one, and who falls isn't offered to go on.
+TEST_F(GuidedBattleTest, TheExamIsABattleWithoutSettings) {
+    My::player()->setTutorialProgress(22);
+    BattleMediator::gotoBattle(planBattle(1, 1));
+    ASSERT_TRUE(app->waitUntil([] {
+        const PuzzleLayer* board = PuzzleLayer::getCurrent();
+        return board && board->getBlockManager()->allBlocks().size() == 46 && OnScreen::blockers().empty();
+    }));
+    auto* exam = dynamic_cast<Battle::TutorialExamBattleScene*>(Battle::BattleSceneBase::getInstance());
+    ASSERT_NE(exam, nullptr);
+    EXPECT_TRUE(OnScreen::nodesNamed("SettingButton").empty());
+    EXPECT_FALSE(Battle::SettingLayer::isAvailable());
+    exam->openSelectGameOverLayer();
+    app->stepSeconds(1);
+    const std::string question = OnScreen::dialogText();
+    app->tapText("Give up");
+    app->stepSeconds(1);
+    EXPECT_NE(OnScreen::dialogText(), question);
+    app->tapText("No");
+    app->stepSeconds(1);
+    EXPECT_EQ(OnScreen::dialogText(), question);
+    exam->moveToMain();
+    EXPECT_EQ(My::player()->getTutorialProgress(), 24);
 }
