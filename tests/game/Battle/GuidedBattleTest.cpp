@@ -131,11 +131,13 @@ TEST_F(GuidedBattleTest, EachStepHasItsPanels) {
     const struct {
         int step;
         BlockAttribute color;
-    } cases[] = {{13, BlockAttribute::Red}, {14, BlockAttribute::Blue}, {30, BlockAttribute::Blue},
+    } cases[] = {{13, BlockAttribute::Red},  {14, BlockAttribute::Blue}, {30, BlockAttribute::Blue},
                  {31, BlockAttribute::Blue}, {39, BlockAttribute::Heal}, {44, BlockAttribute::Heal}};
     while (!board()->allBlocks().empty()) board()->removeBlock(board()->allBlocks().begin()->second);
-    const std::pair<BlockAttribute, int> left[] = {
-        {BlockAttribute::Red, 3}, {BlockAttribute::Green, 2}, {BlockAttribute::Blue, 2}, {BlockAttribute::Yellow, 5}};
+    const std::pair<BlockAttribute, int> left[] = {{BlockAttribute::Red, 3},
+                                                   {BlockAttribute::Green, 2},
+                                                   {BlockAttribute::Blue, 2},
+                                                   {BlockAttribute::Yellow, 5}};
     for (const auto& [color, count] : left) {
         for (int i = 0; i < count; ++i) board()->generateBlock(60 * i + 50, 100, BlockType::Normal, color);
     }
@@ -145,7 +147,8 @@ TEST_F(GuidedBattleTest, EachStepHasItsPanels) {
     }
 }
 
-// Whatever happens on the way: the program is ended, the board lacks what the lesson is about, the party falls.
+// Whatever happens on the way: the program is ended, the board lacks what the lesson is about, the party
+// falls.
 TEST_F(GuidedBattleTest, ANewcomerGetsThrough) {
     enter();
     std::vector<int> expected(51);

@@ -145,7 +145,8 @@ Block* TutorialPuzzleLayer::findFarthestPanel(BlockAttribute color, const Block*
     if (found.empty()) return nullptr;
     if (!from) return found.back();
     return *std::max_element(found.begin(), found.end(), [from](const Block* a, const Block* b) {
-        return a->getPosition().distance(from->getPosition()) < b->getPosition().distance(from->getPosition());
+        return a->getPosition().distance(from->getPosition()) <
+               b->getPosition().distance(from->getPosition());
     });
 }
 
