@@ -1,9 +1,12 @@
 #include "Classes/View/Dialog/SelectorDialogLayer.h"
 
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/Quorvane/View/List/SelectBox.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "platform/engine/base/Make.h"
+
+using Quorvane::Localized;
 
 bool SelectorDialogLayer::init(const Items& items, const Picked& picked) {
     RefPtr<Quorvane::SelectBox> box = Quorvane::SelectBox::create(items, nullptr);
@@ -20,14 +23,18 @@ bool SelectorDialogLayer::init(const Items& items, const Picked& picked) {
     return true;
 }
 
-SelectorDialogLayer* SelectorDialogLayer::present(SelectorDialogLayer* dialog, DialogType type, Node* parent) {
+SelectorDialogLayer* SelectorDialogLayer::present(SelectorDialogLayer* dialog, DialogType type,
+                                                  Node* parent) {
     if (!dialog) return nullptr;
-    dialog->setDialogType(type, "OK", type == DialogType::TwoButton ? "Cancel" : "", "");
+    const bool canCancel = type == DialogType::TwoButton;
+    dialog->setDialogType(type, Localized::textOf("DialogLayer", "BUTTON_OK"),
+                          canCancel ? Localized::textOf("DialogLayer", "BUTTON_CANCEL") : "", "");
     dialog->show(parent);
     return dialog;
 }
 
-SelectorDialogLayer* SelectorDialogLayer::showOkDialog(const Items& items, const Picked& picked, Node* parent) {
+SelectorDialogLayer* SelectorDialogLayer::showOkDialog(const Items& items, const Picked& picked,
+                                                       Node* parent) {
     return present(engine::make<SelectorDialogLayer>(items, picked), DialogType::OneButton, parent);
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/View/Dialog/TextBoxDialogLayer.h"
 
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
@@ -11,6 +12,7 @@
 using Drelm::Framework::UI::UILayer;
 using Drelm::Framework::UI::Component::UIInputComponent;
 using engine::EditBox;
+using Quorvane::Localized;
 
 namespace {
 
@@ -30,7 +32,8 @@ TextBoxDialogLayer* TextBoxDialogLayer::make(const Callback& answered, const eng
 }
 
 void TextBoxDialogLayer::present() {
-    setDialogType(DialogType::OKCancel, "OK", "Cancel", "");
+    setDialogType(DialogType::OKCancel, Localized::textOf("DialogLayer", "BUTTON_OK"),
+                  Localized::textOf("DialogLayer", "BUTTON_CANCEL"), "");
     show();
 }
 

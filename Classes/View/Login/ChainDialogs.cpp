@@ -15,6 +15,7 @@
 #include "platform/engine/effect/ParticleSystem.h"
 #include "platform/engine/runtime/Director.h"
 
+using Quorvane::Localized;
 using Communicator = BackgroundCommunicator;
 
 namespace {
@@ -24,7 +25,8 @@ std::string textOf(const char* key) {
 }
 
 template <class Dialog>
-Dialog* present(Dialog* dialog, DialogLayer::DialogType type, const std::string& left, const std::string& right) {
+Dialog* present(Dialog* dialog, DialogLayer::DialogType type, const std::string& left,
+                const std::string& right) {
     if (!dialog) return nullptr;
     dialog->setDialogType(type, left, right, "");
     dialog->show();
@@ -62,8 +64,10 @@ bool Communicator::ImageDialog::init(const std::string& imageName, const Pressed
     return true;
 }
 
-Communicator::ImageDialog* Communicator::ImageDialog::showDialog(const std::string& imageName, const Next& next) {
-    return present(engine::make<ImageDialog>(imageName, whichever(next)), DialogType::OK, "OK", "");
+Communicator::ImageDialog* Communicator::ImageDialog::showDialog(const std::string& imageName,
+                                                                 const Next& next) {
+    return present(engine::make<ImageDialog>(imageName, whichever(next)), DialogType::OK,
+                   Localized::textOf("DialogLayer", "BUTTON_OK"), "");
 }
 
 Communicator::ImageDialog* Communicator::ImageDialog::showTwoButtonDialog(const std::string& imageName,
@@ -93,7 +97,8 @@ bool Communicator::EffectDialog::init(const std::string& imageName, const Next& 
 
 Communicator::EffectDialog* Communicator::EffectDialog::showDialog(const std::string& imageName,
                                                                    const Next& next) {
-    return present(engine::make<EffectDialog>(imageName, next), DialogType::OK, "OK", "");
+    return present(engine::make<EffectDialog>(imageName, next), DialogType::OK,
+                   Localized::textOf("DialogLayer", "BUTTON_OK"), "");
 }
 
 // ---- An offer ----
@@ -108,6 +113,6 @@ bool Communicator::AdvertiseDialog::init(Quorvane::PurchaseModel* product, const
 
 Communicator::AdvertiseDialog* Communicator::AdvertiseDialog::showDialog(Quorvane::PurchaseModel* product,
                                                                          const Next& next) {
-    return present(engine::make<AdvertiseDialog>(product, next), DialogType::TwoButton, textOf("DIALOG_DETAIL"),
-                   textOf("DIALOG_CLOSE"));
+    return present(engine::make<AdvertiseDialog>(product, next), DialogType::TwoButton,
+                   textOf("DIALOG_DETAIL"), textOf("DIALOG_CLOSE"));
 }

@@ -2,20 +2,22 @@
 
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/text/Label.h"
 
 #include <map>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
+using Quorvane::Localized;
 
 bool StandInView::init() {
     if (!ViewBase::init()) return false;
     auto* layout = CCBManager::getInstance()->readFile<UILayer>("View/StandIn.ccbi");
     if (!layout) return false;
-    if (auto* name = layout->GetUIComponent<engine::Label>("name")) name->setString(getViewId());
+    layout->setText("name", Localized::textOf("StandInView", getViewId()));
+    layout->setText("message", Localized::textOf("StandInView", "MESSAGE"));
     layout->AddInputDelegate("btn_goBack", this);
     addChild(layout);
     return true;
@@ -23,13 +25,14 @@ bool StandInView::init() {
 
 void StandInView::onEnter() {
     ViewBase::onEnter();
-    static const std::map<std::string, Footer::FooterButtons> kTabs{
-        {"MyPageView", Footer::Home},     {"QuestView", Footer::Quest},
-        {"UnitView", Footer::Unit},       {"ShopView", Footer::Shop},
-        {"GachaListView", Footer::Gacha}, {"ItemStoreListView", Footer::ItemStore}};
+    static const std::map<std::string, Footer::FooterButtons> kTabs{{"UnitView", Footer::Unit},
+                                                                    {"ShopView", Footer::Shop},
+                                                                    {"GachaListView", Footer::Gacha},
+                                                                    {"ItemStoreListView", Footer::ItemStore}};
     const auto tab = kTabs.find(getViewId());
-    const bool isHome = getViewId() == "MyPageView";
-    Bars{tab == kTabs.end() ? Footer::None : tab->second, "UNITS", isHome ? "" : getViewId(), !isHome}.show();
+    Bars{tab == kTabs.end() ? Footer::None : tab->second, "UNITS",
+         Localized::textOf("StandInView", getViewId()), true}
+        .show();
 }
 
 void StandInView::OnTouchEnded(Touch*, Node*) {

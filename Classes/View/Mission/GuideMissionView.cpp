@@ -291,6 +291,7 @@ void GuideMissionView::OnTouchEnded(Touch*, Node* node) {
     MissionModel* last = levels.lastOf(selectedLevel);
     if (!last) return;
     if (name == "btn_challenge") {
+        if (!levels.isOpen(selectedLevel)) return tellLock(selectedLevel - 1);
         if (!levels.isLastOpen(selectedLevel)) return tellLock(selectedLevel);
         choose(last);
         MissionDetailDialog::showDialog(keeper, last);

@@ -51,7 +51,9 @@ bool MissionLevels::isOpen(int level) const {
     return level <= 1 || isReceived(lastOf(level - 1));
 }
 
+// A level may consist of its last mission alone.
 bool MissionLevels::isLastOpen(int level) const {
+    if (!isOpen(level)) return false;
     const engine::Vector<MissionModel*> missions = ordinaryOf(level);
     return std::all_of(missions.begin(), missions.end(), isReceived);
 }

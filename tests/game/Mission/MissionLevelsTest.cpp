@@ -42,7 +42,8 @@ TEST(MissionLevelsTest, LastOnesOpenTheNextLevel) {
     EXPECT_TRUE(guide.isOpen(2));
     EXPECT_FALSE(guide.isOpen(3));
     EXPECT_FALSE(guide.isLastOpen(2)) << "a reward is still to be taken";
-    EXPECT_TRUE(guide.isLastOpen(3)) << "there is nothing before it";
+    EXPECT_FALSE(guide.isLastOpen(3)) << "there is nothing before it, but its level is closed";
+    EXPECT_TRUE(levels({{kReceived}, {kNew}}).isLastOpen(2));
     EXPECT_EQ(guide.ordinaryOf(2).size(), 2u);
     EXPECT_EQ(guide.receivedOf(2), 1);
     EXPECT_FALSE(guide.isAllReceived());
