@@ -201,7 +201,9 @@ void GuideMissionView::showExam() {
     const std::string picture = area ? area->getImageFilename() : "";
     exam->setShown("banner", !picture.empty());
     if (!picture.empty()) exam->setPicture("banner", ImageStore::getImage(picture));
-    exam->setText("lock_label", Number::format(selectedLevel, text("GUIDE_MISSION_LOCK_ALL")));
+    exam->setText("lock_label", levels.isOpen(selectedLevel)
+                                    ? Number::format(selectedLevel, text("GUIDE_MISSION_LOCK_ALL"))
+                                    : Number::format(selectedLevel - 1, text("GUIDE_MISSION_LOCK_DIALOG")));
     if (auto* label = exam->GetUIComponent<engine::Label>("lock_label"))
         label->enableOutline(lockColorOf(selectedLevel), 2);
     if (auto* label = exam->GetUIComponent<engine::Label>("open")) label->enableOutline(kBlue, 2);

@@ -1,5 +1,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Dialog/TextBoxDialogLayer.h"
+#include "Classes/debug/OnScreen.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
 #include "tests/support/AppBox.h"
@@ -32,4 +34,18 @@ TEST(TextBoxDialogTest, ARefusedTextStays) {
     app.stepSeconds(1);
     EXPECT_EQ(answers, "101abcd ");
     EXPECT_EQ(AppBox::find(app.scene(), "edit_box"), nullptr) << "it is closed";
+}
+
+TEST(TextBoxDialogTest, ButtonsSpeakThePlayersLanguage) {
+    AppBox app;
+    app.scene();
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+    Quorvane::Localized::setCurrentLanguage("ko");
+    TextBoxDialogLayer::showExtensionDialog(
+        "", [](auto...) {}, [](auto...) { return true; }, engine::Color4B(255, 255, 255, 204),
+        "View/Unit_Formation_Changename.ccbi", 10);
+    app.stepSeconds(1);
+    EXPECT_FALSE(OnScreen::nodesShowing("확인").empty());
+    EXPECT_FALSE(OnScreen::nodesShowing("취소").empty());
+    Quorvane::Localized::setCurrentLanguage("en");
 }
