@@ -53,7 +53,7 @@ TEST_F(MyTest, ItemsOfATypeNameEachOneOnce) {
     for (ItemModel* item : My::itemsOf(ItemModel::AbilityType::HealEnergy))
         found.push_back(item->getCode() + " " + std::to_string(item->getCount()));
     EXPECT_THAT(found, ElementsAre("stamina_potion 0", "energy_drink50 7", "energy_drink100 0"));
-    now("2040-01-01 00:00:00");
+    now("2980-01-01 00:00:00");
     EXPECT_FALSE(ItemModel::createFromCode("garden_key", false));
     ItemModel* expired = ItemModel::createFromCode("garden_key", true);
     ASSERT_TRUE(expired);
