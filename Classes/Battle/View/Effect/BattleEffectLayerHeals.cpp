@@ -140,8 +140,10 @@ void BattleEffectLayer::showVirusCompilerTargetEffect(Hold held) {
         if (activeStatuses<VirusCompilerStatusNode>(unit).empty() ||
             activeStatuses<TurnDamageStatusNode>(unit).empty())
             continue;
-        play(EffectResourceManager::getInstance()->createEffectLayer("virus_compiler_heal"), unit,
-             {{"", [panel] { panel->updateStatus(); }}}, held);
+        EffectLayer* effect = EffectResourceManager::getInstance()->createEffectLayer("virus_compiler_heal");
+        play(effect, unit, {{"", [panel] { panel->updateStatus(); }}}, held);
+        // The first panel is wide, with the unit's picture at the left.
+        if (effect && viewIndexOf(unit) == 1) effect->setPosition(effect->getPosition() - Vec2(70, 0));
     }
 }
 
