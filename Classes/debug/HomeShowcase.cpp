@@ -5,12 +5,15 @@
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/debug/BattleEntry.h"
+#include "Classes/debug/SampleTeams.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "platform/engine/base/Make.h"
 
 namespace {
 
@@ -30,17 +33,24 @@ void letMiraIn() {
     mira->setBit(128400);
     mira->setPolygonHandout(25);
     mira->setTutorialProgress(0);
+    openBattleStore();
+    saveSampleTeams();
     Quorvane::MyBase::application()->setPurchaseAllowed(true);
+}
+
+// Not a beginner's, however few missions are done.
+MyPageView* makeHome() {
+    return engine::make<MyPageView>(MyPageKeeper::create());
 }
 
 ShowcaseScene home("home", "Mira at home, with all three bars", [] {
     letMiraIn();
-    return MainScene::scene(MyPageView::create(MyPageKeeper::create()));
+    return MainScene::scene(makeHome());
 });
 
 ShowcaseScene waiting("waiting", "The same while something is being fetched", [] {
     letMiraIn();
-    auto* screen = MyPageView::create(MyPageKeeper::create());
+    auto* screen = makeHome();
     static std::shared_ptr<void> loading;
     loading = LoadingLayer::hold(screen);
     return MainScene::scene(screen);
