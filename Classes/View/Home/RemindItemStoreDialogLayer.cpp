@@ -90,7 +90,14 @@ void showPurse(UILayer* row, Products products) {
                    (one->getCurrency() != Currency::Items || one->getCurrencyId() == first->getCurrencyId());
         });
     const Purse purse = first ? purseFor(*first) : Purse();
-    if (!purse.icon.empty()) row->setPicture("StoreIcon", purse.icon);
+    if (!purse.icon.empty()) {
+        // Items have larger pictures than purses.
+        constexpr float kMost = 76;
+        row->setPicture("StoreIcon", purse.icon);
+        Node* icon = row->GetUIComponent("StoreIcon");
+        const Size size = icon->getContentSize();
+        icon->setScale(std::min(icon->getScaleX(), kMost / std::max({size.width, size.height, 1.0f})));
+    }
     row->setText("ItemCountLabel", Quorvane::Number::separate(purse.amount));
     row->setShown("ItemCountLabel", first && isShared);
     row->setShown("ItemEmptyLabel", !first || !isShared);
