@@ -1,4 +1,4 @@
-// The lists of units, 3,000 long: sorting beside sorting keys that are there already, counting with all nine
+// The lists of units, 3,000 long: sorting beside sorting keys made once for each, counting with all nine
 // conditions beside the dearest one alone, and opening 45 thumbnails beside reading their layout.
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
@@ -58,17 +58,16 @@ void sortUnits(benchmark::State& state) {
 }
 BENCHMARK(sortUnits)->Unit(benchmark::kMicrosecond);
 
-void sortReadyKeys(benchmark::State& state) {
+void sortKeys(benchmark::State& state) {
     Units all;
-    std::vector<UnitComparer::Key> keys;
-    for (UnitModel* unit : all.units) keys.emplace_back(unit, SortOrder::Hp);
     for (auto _ : state) {
-        auto list = keys;
-        std::sort(list.begin(), list.end(),
+        std::vector<UnitComparer::Key> keys;
+        for (UnitModel* unit : all.units) keys.emplace_back(unit, SortOrder::Hp);
+        std::sort(keys.begin(), keys.end(),
                   [](const auto& a, const auto& b) { return a.isBefore(b, false); });
     }
 }
-BENCHMARK(sortReadyKeys)->Unit(benchmark::kMicrosecond);
+BENCHMARK(sortKeys)->Unit(benchmark::kMicrosecond);
 
 void countWithAllConditions(benchmark::State& state) {
     Units all;
@@ -84,11 +83,9 @@ BENCHMARK(countWithAllConditions)->Unit(benchmark::kMicrosecond);
 
 void countByName(benchmark::State& state) {
     Units all;
-    for (auto _ : state) {
-        benchmark::DoNotOptimize(std::count_if(all.units.begin(), all.units.end(), [](UnitModel* unit) {
-            return UnitComparer::isMatchName(unit, "valley");
-        }));
-    }
+    FilterInfo filter;
+    filter.searchText = "valley";
+    for (auto _ : state) benchmark::DoNotOptimize(ThumbnailViewModelComparer::count(all.entries, filter));
 }
 BENCHMARK(countByName)->Unit(benchmark::kMicrosecond);
 

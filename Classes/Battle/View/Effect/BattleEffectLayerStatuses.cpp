@@ -256,7 +256,7 @@ void BattleEffectLayer::showEnemyToleranceDelayTurnEffect(const EffectData& entr
 // On the number of turns until an enemy strikes
 EffectLayer* BattleEffectLayer::showAtTurn(const EnemyLayer& enemy, const std::string& id, Vec2 offset) {
     constexpr float kScale = 0.6f;
-    const EnemyHpGauge* gauge = enemy.getEnemyHpGauge();
+    const EnemyHpGauge* gauge = enemy.isAliveEnemy() ? enemy.getEnemyHpGauge() : nullptr;
     const engine::Label* turn = gauge ? gauge->getTurnLabel() : nullptr;
     EffectLayer* effect = turn ? EffectResourceManager::getInstance()->createEffectLayer(id) : nullptr;
     if (!effect) return nullptr;
