@@ -51,6 +51,20 @@ Json lendUnit(Call& call) {
     return {{"helper_folder_unit_no", number}, {"helper_type", color}};
 }
 
+Json markFavorite(Call& call) {
+    for (Unit& unit : call.player.units) {
+        if (unit.folder_unit_no != call.asked["folder_unit_no"].number()) continue;
+        unit.favorite_flg = call.asked["is_favorite"].number() != 0;
+        return {};
+    }
+    return call.refuse(kError);
+}
+
+// Nothing here earns any, so nobody has points to spend.
+Json listPotentials(Call&) {
+    return {{"unit_potentials", Json::List()}};
+}
+
 // The unit carries these weapons from now on. For its others, and for all that nobody carries, there are
 // items.
 Json editWeapons(Call& call, const char* list) {
@@ -131,6 +145,8 @@ void addUnitAnswers(Answers& answers) {
     answers["accessor/tutorial_equip_accessor"] = endWeaponLesson;
     answers["unit/edit_deck"] = editDecks;
     answers["unit/list"] = listUnits;
+    answers["unit/potential_list"] = listPotentials;
+    answers["unit/set_to_favorite"] = markFavorite;
     answers["unit/set_to_helper"] = lendUnit;
 }
 

@@ -35,6 +35,8 @@ UnitModel* makeUnit(int id, int level, Masters& known) {
     return nullptr;
 }
 
+}  // namespace
+
 void readFigures(const Fields& record, UnitModel* unit) {
     static constexpr struct {
         const char* name;
@@ -58,6 +60,8 @@ void readFigures(const Fields& record, UnitModel* unit) {
     if (!record.has("skill_level")) return;
     if (SkillModel* skill = unit->getSkill()) skill->setLevel(record.number("skill_level"));
 }
+
+namespace {
 
 // Each weapon takes the next place, whatever its "slot" says.
 void readWeapons(const std::vector<Fields>& records, UnitModel* unit) {

@@ -12,6 +12,9 @@ UnitModel* readUnit(const Quorvane::Fields& record, bool withSkin = false);
 // A whole folder; whom the master data lack is left out.
 engine::Vector<UnitModel*> readUnits(const std::vector<Quorvane::Fields>& records);
 
+// A record's figures, skill level and marks onto a unit; its level and what belongs to that stay.
+void readFigures(const Quorvane::Fields& record, UnitModel* unit);
+
 // What one of the player's units has become, where the record names only its folder number: the same with the
 // new level and figures.
 UnitModel* readGrownUnit(const Quorvane::Fields& record, UnitModel* unit);

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "Classes/Keeper/Answer/StandInAnswer.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
 
-// One unit's mark as a favourite, and the potentials of all.
-//
-// Stand-in: they stay as they are.
+// One unit's mark as a favourite, the potential points that lines of units have to spend, and spending them.
 class UnitDetailKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {
@@ -29,13 +27,13 @@ public:
     UnitModel* getUnit() const { return unit; }
     void setUnit(UnitModel* value) { unit = value; }
 
-    void setFavorite(bool favorite) { answerDone(delegate, &Delegate::successSetFavorite); }
-    void inquirePotentials(int baseCharacterId) {  // below 0: of all units
-        answerDone(delegate, &Delegate::successInquirePotentials);
-    }
-    void setPotentialPoint(int points) { answerDone(delegate, &Delegate::successSetPotentialPoint); }
+    void setFavorite(bool favorite);
+    // Once for each controller; below 0: of all lines.
+    void inquirePotentials(int baseCharacterId);
+    void setPotentialPoint(int points);
 
 private:
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<UnitModel> unit;
+    bool potentialsInquired = false;
 };
