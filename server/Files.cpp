@@ -105,6 +105,11 @@ Json Files::highResolutionList() const {
 }
 
 std::string Files::page(const std::string& path) const {
+    const std::string end = ".html", korean = "-KO" + end;
+    if (isKorean && path.size() > korean.size() && path.find(korean) == std::string::npos) {
+        std::string own = page(path.substr(0, path.size() - end.size()) + korean);
+        if (!own.empty()) return own;
+    }
     std::string text;
     for (const Rows::Row& row : rows.all("pages", {{"path", path}})) {
         const std::string tag = row.text("tag");

@@ -34,6 +34,8 @@ public:
     Json list(const std::string& list) const;  // url, hash and size_byte of each
     Json highResolutionList() const;
 
+    // Browsers don't say what language the player speaks; his requests do.
+    void setKorean(bool value) { isKorean = value; }
     StandInServer::Answer deliver(const std::string& path) const;
 
 private:
@@ -44,7 +46,7 @@ private:
 
     const std::string folder;
     const Rows& rows;
-    std::atomic<bool> isListed{false};
+    std::atomic<bool> isListed{false}, isKorean{false};
     mutable std::mutex mutex;
     mutable std::map<std::string, Json> lists;  // made when first asked for
 };

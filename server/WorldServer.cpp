@@ -3,6 +3,7 @@
 #include "server/Call.h"
 #include "server/Files.h"
 #include "server/Rules.h"
+#include "server/Translation.h"
 #include "server/answers/Answers.h"
 
 #include <cstdio>
@@ -56,6 +57,7 @@ struct WorldServer::State {
     const Folders folders;
     const Rows rows;
     Files files;
+    const Translation korean;
     const Answers answers = allAnswers();
 
     mutable std::mutex mutex;
@@ -65,7 +67,7 @@ struct WorldServer::State {
     std::set<std::string> unknown;
 
     explicit State(Folders places)
-        : folders(std::move(places)), rows(folders.build + "masterdata/rows.txt"), files(folders.build, rows) {
+        : folders(std::move(places)), rows(folders.build + "masterdata/rows.txt"), files(folders.build, rows), korean(rows) {
         load();
     }
 
@@ -145,6 +147,9 @@ struct WorldServer::State {
             return Reply::refusal(kCantSave);
         }
         world = std::move(changed);
+        const bool isKorean = asked["header"]["language"].string() == "ko";
+        files.setKorean(isKorean);
+        if (isKorean) value = korean.translate(value);
         return value.isNull() ? Reply() : Reply(value.text());
     }
 };

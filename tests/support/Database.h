@@ -23,10 +23,10 @@ protected:
         app.reset();
     }
     // The build's master data in place of the empty file. For SetUpTestSuite.
-    static void useSampleMasters() {
+    static void useSampleMasters(const std::string& language = "en") {
         std::string path = Quorvane::SQLiteManager::getMasterDataPath();
         db()->close();
-        Quorvane::File::copy(buildFolder() + "masterdata/talvek_mst_en.db", path);
+        Quorvane::File::copy(buildFolder() + "masterdata/talvek_mst_" + language + ".db", path);
         ASSERT_TRUE(db()->reopen());
     }
     static std::string buildFolder() {

@@ -12,7 +12,6 @@
 #include <fstream>
 #include <memory>
 #include <stdexcept>
-#include <utility>
 
 namespace fs = std::filesystem;
 using Quorvane::BuildSettings::databaseKey;
@@ -52,6 +51,8 @@ public:
         check(sqlite3_step(prepared), place);
     }
 
+    int changes() const { return sqlite3_changes(connection); }
+
 private:
     void check(int code, const std::string& place) {
         if (code != SQLITE_OK && code != SQLITE_DONE) {
@@ -61,6 +62,50 @@ private:
 
     sqlite3* connection = nullptr;
 };
+
+std::size_t languageColumn(const Table& table) {
+    const auto& columns = table.columns;
+    return static_cast<std::size_t>(std::find(columns.begin(), columns.end(), "language") - columns.begin());
+}
+
+// A file speaks one language: in another one the English rows stand for its own.
+void writeEnglish(Database& database, const Table& table, const std::string& language) {
+    std::string columns, marks;
+    for (const std::string& column : table.columns) {
+        columns += (columns.empty() ? "\"" : ", \"") + column + "\"";
+        marks += marks.empty() ? "?" : ", ?";
+    }
+    const std::string sql = "INSERT INTO " + table.name + " (" + columns + ") VALUES (" + marks + ")";
+    const std::size_t spoken = languageColumn(table);
+    for (Row row : table.rows) {
+        if (spoken < table.columns.size()) {
+            if (row.cells[spoken] != "en") continue;
+            row.cells[spoken] = language;
+        }
+        database.run(sql, row.place, &row);
+    }
+}
+
+// What stands before the language names the row; the texts behind it take the place of the English ones.
+void translate(Database& database, const Table& table, const std::string& language) {
+    const std::size_t spoken = languageColumn(table);
+    if (spoken == table.columns.size()) return;
+    std::string changes, names;
+    for (std::size_t i = 0; i < table.columns.size(); ++i) {
+        const std::string column = '"' + table.columns[i] + '"', value = "?" + std::to_string(i + 1);
+        if (i <= spoken) {
+            names += (names.empty() ? "" : " AND ") + column + " = " + value;
+        } else {
+            changes += (changes.empty() ? "" : ", ") + column + " = coalesce(" + value + ", " + column + ")";
+        }
+    }
+    const std::string sql = "UPDATE " + table.name + " SET " + changes + " WHERE " + names;
+    for (const Row& row : table.rows) {
+        if (row.cells[spoken] != language) continue;
+        database.run(sql, row.place, &row);
+        if (database.changes() == 0) throw std::runtime_error(row.place + ": there is no English row for it");
+    }
+}
 
 }  // namespace
 
@@ -75,26 +120,11 @@ void writeMasterFile(const std::string& path, const std::vector<Table>& tables, 
             std::string key = *table.key ? std::string(", PRIMARY KEY (") + table.key + ")" : "";
             database.run("CREATE TABLE " + name + " (" + table.columns + key + ")", name);
         }
-        std::vector<std::pair<std::string, Row>> borrowed;
-        for (const Table& table : tables) {
-            std::string columns, marks;
-            for (const std::string& column : table.columns) {
-                columns += (columns.empty() ? "\"" : ", \"") + column + "\"";
-                marks += marks.empty() ? "?" : ", ?";
-            }
-            std::string target = " INTO " + table.name + " (" + columns + ") VALUES (" + marks + ")";
-            for (const Row& row : table.rows) database.run("INSERT" + target, row.place, &row);
-            const auto column = std::find(table.columns.begin(), table.columns.end(), "language");
-            if (column == table.columns.end() || language == "en") continue;
-            for (Row row : table.rows) {
-                auto& cell = row.cells[static_cast<std::size_t>(column - table.columns.begin())];
-                if (cell != "en") continue;
-                cell = language;
-                borrowed.emplace_back("INSERT OR IGNORE" + target, std::move(row));
-            }
+        for (const Table& table : tables) writeEnglish(database, table, language);
+        // Afterwards, for a table may stand in several files.
+        if (language != "en") {
+            for (const Table& table : tables) translate(database, table, language);
         }
-        // Last, for a table may stand in several files.
-        for (const auto& [sql, row] : borrowed) database.run(sql, row.place, &row);
         database.run("COMMIT", path);
     }
     fs::rename(unfinished, path);

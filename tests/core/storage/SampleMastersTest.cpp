@@ -22,6 +22,7 @@
 #include "tests/support/Database.h"
 
 #include <cstdlib>
+#include <regex>
 #include <set>
 
 using Quorvane::File;
@@ -274,4 +275,22 @@ TEST_F(SampleMasters, AreRefusedWithThePlaceOfTheMistake) {
         EXPECT_EQ(File::read(out + ".txt"), std::string(row.message) + "\n");
         EXPECT_FALSE(File::isExist(out));
     }
+}
+
+TEST_F(SampleMasters, TellPlayersEverythingInKorean) {
+    useSampleMasters("ko");
+    const std::regex unread("language|bonus_type|.*(_id|file_?name|image|banner|url)");
+    for (const auto& table : query("SELECT name FROM mst.sqlite_master WHERE name LIKE '%_i18n'")) {
+        const std::string from = " FROM mst." + table[0] + " WHERE ";
+        EXPECT_TRUE(query("SELECT 1" + from + "language <> 'ko'").empty()) << table[0];
+        for (const auto& column : query("PRAGMA mst.table_info(" + table[0] + ")")) {
+            const std::string& name = column[1];
+            if (std::regex_match(name, unread)) continue;
+            for (const auto& row : query("SELECT " + name + from + name + " GLOB '*[a-z][a-z]*' AND " + name +
+                                         " NOT GLOB '*[가-힣]*'")) {
+                ADD_FAILURE() << table[0] << "." << name << ": " << row[0];
+            }
+        }
+    }
+    useSampleMasters();
 }

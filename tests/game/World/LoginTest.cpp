@@ -1,4 +1,5 @@
 #include "server/Rows.h"
+#include "server/Translation.h"
 #include "tests/game/World/WorldFixture.h"
 
 #include <fstream>
@@ -96,4 +97,43 @@ TEST_F(WorldLoginTest, TheWorldStandsInAFileThatPeopleCanEdit) {
 TEST_F(WorldLoginTest, AnUnknownPathHoldsNobodyUp) {
     EXPECT_EQ(ask("nobody/knows").text(), "{}");
     EXPECT_THAT(server->unknownPaths(), testing::ElementsAre("nobody/knows"));
+}
+
+TEST_F(WorldLoginTest, SpeaksKoreanToWhomeverAsksInKorean) {
+    const world::Rows rows(folders().build + "masterdata/rows.txt");
+    const world::Translation translation(rows);
+    const struct {
+        const char* table;
+        std::vector<const char*> columns;
+    } told[] = {{"home_tips", {"message"}},
+                {"home_notices", {"message"}},
+                {"calendars", {"title"}},
+                {"promotion_codes", {"title"}},
+                {"stores", {"name", "description"}},
+                {"store_products", {"name"}},
+                {"people_gifts", {"title", "detail", "message"}}};
+    for (const auto& [table, columns] : told) {
+        for (const auto& row : rows.all(table)) {
+            for (const char* column : columns) {
+                const std::string text = row.text(column);
+                EXPECT_NE(translation.translate({{column, text}})[column].string(), text) << table;
+            }
+        }
+    }
+
+    // A player's own words stay as they are.
+    server->change([](World& world) {
+        world.players[99].player_name = "Whetstone";
+        world.players[99].gifts.clear();
+        world.players[99].gifts[1].title = "Thank you, day 25";
+        world.players[99].gifts[2].title = "Written by hand";
+    });
+    player = 99;
+    const Json korean{{"header", Json{{"language", "ko"}}}};
+    const Json gifts = ask("giftbox/unreceived_list", korean);
+    EXPECT_EQ(gifts[0]["title"].string(), "고마워요, 25일째");
+    EXPECT_EQ(gifts[1]["title"].string(), "Written by hand");
+    EXPECT_EQ(ask("quest/multi/invite_sns_matching", korean)["message"].string(),
+              "Whetstone 님이 퀘스트 앞에서 기다립니다. 도와주러 오세요!");
+    EXPECT_EQ(ask("giftbox/unreceived_list")[0]["title"].string(), "Thank you, day 25");
 }
