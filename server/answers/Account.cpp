@@ -10,6 +10,7 @@ namespace world {
 namespace {
 
 constexpr int kError = -9999, kUnknownCode = 4000;
+constexpr int kNameMissing = 20, kNamed = 6;  // a newcomer's progress
 
 std::string trimmed(const std::string& text) {
     const auto first = text.find_first_not_of(' ');
@@ -31,6 +32,7 @@ Json rename(Call& call) {
     const std::string name = call.asked["player_name"].string();
     if (name.empty()) return call.refuse(kError);
     call.player.player_name = name;
+    if (call.player.tutorial_progress == kNameMissing) call.player.tutorial_progress = kNamed;
     return {};
 }
 

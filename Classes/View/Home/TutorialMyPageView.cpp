@@ -20,7 +20,8 @@
 
 namespace {
 
-constexpr int kFirstBattle = 1, kNameMissing = 20, kLastStepDone = 24, kCompleted = 0;  // progress of the tutorial
+// Progress of the tutorial
+constexpr int kFirstBattle = 1, kNameMissing = 20, kNamed = 6, kLastStepDone = 24, kCompleted = 0;
 constexpr engine::Color4B kVeil{255, 255, 255, 204};
 
 // Newcomers are told of nothing else meanwhile.
@@ -48,10 +49,11 @@ void TutorialMyPageView::pointAtNextTab() {
     if (auto* footer = dynamic_cast<TutorialFooter*>(Footer::getInstance())) footer->startTutorial();
 }
 
-// Stand-in: the first draw has no lesson yet, and the road from there to the exam begins with it. So with a
-// name the opening is over.
 void TutorialMyPageView::askForName() {
-    auto named = engine::whileAlive(this, [this] { complete(); });
+    auto named = engine::whileAlive(this, [this] {
+        My::player()->setTutorialProgress(kNamed);
+        pointAtNextTab();
+    });
     auto ask = [named] { TutorialRenameDialogLayer::showDialog([named](auto*, auto) mutable { named(); }); };
     TutorialDialogLayer::showDialog(Quorvane::Localized::textOf("MyPageView", "TUTORIAL_NAME_INPUT"), ask,
                                     kVeil);
