@@ -243,6 +243,7 @@ private:
 
     // BattleEffectLayerBoard.cpp
     void onBlockBurstEnd(Message* message);
+    void showAttackTotalSoon(std::size_t taps);
     void startChangeBombRangeEffect(Message* message);
     void startDropBlockEffect(const EffectData& entry, Hold held);
     void onExplosionBombBlock(Message* message);
@@ -375,7 +376,8 @@ private:
 
     // The party's attack
     bool isEnabledAutoSkip = true;                  // the player's option: crash skills are shown in short
-    int burstHealBlockCount = 0;                    // hearts that the turn's taps have broken
+    int burstAttackBlockCount = 0;                  // panels that the turn's taps have broken
+    int burstHealBlockCount = 0;                    // and hearts
     std::vector<EffectData> puzzleSkillEffects;     // in the order in which they are shown
     std::vector<CharacterNode*> pendingCutinUnits;  // who have used their skills
     std::set<long long> startedEffectInvokeIds;     // uses of which something has been seen

@@ -146,6 +146,8 @@ void BattleEffectLayer::startPlayerAttackEffect(DamageList hits) {
     });
     std::set<const CharacterNode*> units;
     for (const DamageInfo& hit : hits) units.insert(hit.invoker);
+    // The last tap's count may not have been shown yet.
+    if (const int count = std::exchange(burstAttackBlockCount, 0)) party()->setAttackTotalCount(count);
     party()->startDecrementAnimation();
     const bool isAfterHeal = std::exchange(burstHealBlockCount, 0) > 0 && !party()->autoSkipAttackAnimation;
     after(isAfterHeal ? 0.5f : 0.0f, [this, attack = std::make_shared<PlayerAttack>(PlayerAttack{

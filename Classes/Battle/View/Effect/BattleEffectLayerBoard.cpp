@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
@@ -45,6 +46,7 @@ namespace {
 
 constexpr int kEffectZ = 1000;
 constexpr int kFire = 1, kPoison = 5;  // colours of shots
+constexpr float kPanelFlight = 1.0f / 3;
 constexpr const char* kBoardWave = "asset/interface/effect/skl_BoardWave.ccbi";
 
 }  // namespace
@@ -132,22 +134,26 @@ void BattleEffectLayer::onBlockBurstEnd(Message* message) {
     int color = -1;
     bool isHeal = false;
     for (const BurstBlockInfo& record : panels) {
+        if (record.blockType == BlockType::Damage) party()->updatePanelBreakHpPreview();
         if (record.attribute == BlockAttribute::Heal) {
             isHeal = true;
         } else if (record.attribute != BlockAttribute::None || record.blockType == BlockType::Jammer) {
             color = static_cast<int>(record.attribute);
         }
     }
-    burstHealBlockCount = BattleManager::getInstance()->getDamageController()->getBurstHealBlockCount();
+    DamageController* damages = BattleManager::getInstance()->getDamageController();
+    burstAttackBlockCount = damages->getBurstAttackBlockCount();
+    burstHealBlockCount = damages->getBurstHealBlockCount();
+    showAttackTotalSoon(damages->getAllTapsCountData().size());
     // With the last tap the battle waits for them.
     const UnitNode* current = PartyNode::currentUnit();
     const int taps = current ? current->getCurrentTapCount() : 0;
     const Hold held = current && taps == 0 ? holdBattle() : nullptr;
     const auto send = [&](const char* from, Vec2 to, int light) {
-        constexpr float kSeconds = 1.0f / 3;
-        fly(valueOr(*message, from, Vec2()), to, light, kSeconds,
+        fly(valueOr(*message, from, Vec2()), to, light, kPanelFlight,
             [this, to, light, taps, held = held]() mutable {
                 flash(to, light, false);
+                if (party()) party()->updatePanelBreakHpPreview();
                 auto* scene = BattleSceneBase::getInstance();
                 if (scene && scene->getBattleLayer()) scene->getBattleLayer()->showTapCountAnimation(taps);
                 held.reset();
@@ -157,6 +163,20 @@ void BattleEffectLayer::onBlockBurstEnd(Message* message) {
     if (isHeal) {
         send("last_heal_burst_pos", party()->getHpGaugeWorldPos(), static_cast<int>(BlockAttribute::Heal));
     }
+}
+
+// When the panels have arrived. The next tap may have come by then: each shows its own count.
+void BattleEffectLayer::showAttackTotalSoon(std::size_t taps) {
+    runAction(engine::Sequence::create(
+        engine::DelayTime::create(kPanelFlight), engine::CallFunc::create([this, taps] {
+            const BattleManager* battle = BattleManager::getInstance();
+            UnitNode* unit = PartyNode::currentUnit();
+            if (!party() || !unit || battle->getCurrentState().isState(StateId::PartyAttack)) return;
+            auto counts = battle->getDamageController()->getAllTapsCountData();
+            counts.resize(std::min(counts.size(), taps));
+            party()->setAttackTotalCount(counts, unit->peek(&CharacterNode::getAttack),
+                                         static_cast<int>(unit->getAttribute()));
+        })));
 }
 
 // ---- Crash panels ----

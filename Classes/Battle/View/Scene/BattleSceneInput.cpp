@@ -204,11 +204,6 @@ void BattleSceneBase::onBurstBlocks(const std::vector<BurstBlockInfo>& records) 
     damage->entryOneTapCrackStatusSkill(records);
     damage->entryOneTapDamageAndHeal(records, -1);
     battleManager->PostMessage(new Message(MessageType::PartyStatusChanged));
-    UnitNode* unit = PartyNode::currentUnit();
-    if (!partyLayer || !unit) return;
-    partyLayer->setAttackTotalCount(damage->getAllTapsCountData(), unit->peek(&CharacterNode::getAttack),
-                                    static_cast<int>(unit->getAttribute()));
-    partyLayer->updatePanelBreakHpPreview();
 }
 
 void BattleSceneBase::onFeverBurstBlocks(const std::vector<BurstBlockInfo>& records) {

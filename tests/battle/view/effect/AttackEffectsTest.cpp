@@ -1,4 +1,5 @@
 // What the player sees of an attack: what flies, how it hits, what it did in all.
+#include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
@@ -15,6 +16,7 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "Classes/Battle/View/Message/PuzzleSkillCutinLayer.h"
+#include "Classes/debug/OnScreen.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -183,6 +185,21 @@ protected:
     static constexpr const char *kAutoSkip = "AUTO_SKIP_ATTACK_ANIMATION", *kShort = "SKIP_ATTACK_ANIMATION";
     Numbers numbers;
 };
+
+TEST_F(CountedAttackTest, ATapCountsOnceItsPanelsHaveReachedTheUnit) {
+    for (const char* taps : {"max_tap_count", "current_tap_count"}) models.unit->SetValue(taps, 5);
+    start();
+    tapRed();
+    DamageController* damage = battle().getDamageController();
+    ASSERT_TRUE(app.stepUntil([&] { return damage->getBurstAttackBlockCount() > 0; }, 600));
+    const auto shown = [] {
+        return dynamic_cast<engine::Label*>(OnScreen::nodesNamed("countLabel").front())->getString();
+    };
+    app.stepSeconds(0.3f);
+    EXPECT_EQ(shown(), "0");
+    app.stepSeconds(2);
+    EXPECT_EQ(shown(), std::to_string(damage->getBurstAttackBlockCount()));
+}
 
 TEST_F(CountedAttackTest, TheButtonShortensTheCounting) {
     start();
