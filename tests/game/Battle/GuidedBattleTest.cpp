@@ -151,7 +151,7 @@ TEST_F(GuidedBattleTest, EachStepHasItsPanels) {
 // falls.
 TEST_F(GuidedBattleTest, ANewcomerGetsThrough) {
     enter();
-    std::vector<int> expected(51);
+    std::vector<int> expected(TutorialBattleNode::kLastState);
     std::iota(expected.begin(), expected.end(), 1);
     expected.erase(expected.begin() + 28);  // an enemy lives on
     auto interruptAt = [&](int step, int resumed) {
@@ -176,6 +176,7 @@ TEST_F(GuidedBattleTest, ANewcomerGetsThrough) {
     EXPECT_FALSE(board()->getBlocks(BlockAttribute::Heal).empty());
     interruptAt(42, 42);
     interruptAt(49, 49);
+    interruptAt(52, 52);  // the last dialog doesn't come again
     playTo(kEnd);
     EXPECT_EQ(steps, expected);
     EXPECT_THAT(texts, testing::Contains(testing::HasSubstr("Your team has fallen!")));

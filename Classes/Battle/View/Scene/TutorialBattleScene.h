@@ -61,7 +61,6 @@ private:
     void beginThirdLesson();
     void beginSkillLesson();
     void endSkillLesson();
-    void rest();
     EnemyNode* getEnemy() const;  // the first of the floor
 
     void showDialog(const std::string& text, const std::string& image);

@@ -136,7 +136,7 @@ const TutorialBattleScene::Step& TutorialBattleScene::stepOf(int number) {
         {Piece::Skill, nullptr, nullptr, &Scene::beginSkillLesson},
         {Piece::Complete, nullptr, nullptr, &Scene::endSkillLesson},  // 50
         {Piece::Dialog, "TutorialBattleState_1_3_17"},
-        {Piece::Free, nullptr, nullptr, &Scene::rest},
+        {Piece::Free},  // from now on the player fights alone
     };
     static_assert(std::size(steps) == TutorialBattleNode::kLastState + 1);
     return steps[number];
@@ -152,7 +152,7 @@ void TutorialBattleScene::onBattleEvent() {
     if (isWon()) return;
     if (isRepeated) {
         run(step);
-    } else if (stepOf(step).isPlayersTurn() || step == kAfterSkillLesson) {
+    } else if (stepOf(step).isPlayersTurn()) {
         next();
     }
 }
@@ -282,11 +282,6 @@ void TutorialBattleScene::endSkillLesson() {
     auto* buttons = TouchEventDispatcher::getInstance();
     buttons->removeDelegate(BattleTouchEventId::Unit, this);
     buttons->addDelegate(BattleTouchEventId::Unit, this, &BattleSceneBase::onTapUnitLayer);
-}
-
-// From now on the player fights alone.
-void TutorialBattleScene::rest() {
-    lesson->setState(kAfterSkillLesson);
 }
 
 // ---- The pieces ----
