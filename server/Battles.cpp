@@ -434,6 +434,9 @@ Json clearBattle(Call& call) {
     answer["player"]["after"] = figures(player);
     answer["polygons"] = polygons(player);
     answer["items"] = items(player);
+    answer["unit_potentials"] = Json::Map();  // here by line
+    for (const Json& line : potentials(player).list())
+        answer["unit_potentials"][std::to_string(line["base_character_id"].number())] = line;
     close(call, answer, links);
     return answer;
 }

@@ -88,6 +88,13 @@ Json items(const Player& player) {
     return toJson(player.items);
 }
 
+Json potentials(const Player& player) {
+    Json all = Json::List();
+    for (const auto& [line, points] : player.unit_potentials)
+        all.add(Json{{"base_character_id", line}, {"potential_points", points}});
+    return all;
+}
+
 Json stamina(Call& call) {
     energy(call);
     return {{"stamina", call.player.stamina},

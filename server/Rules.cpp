@@ -118,6 +118,8 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
         player.reinforced_material[row.number("character_id")] = row.number("count");
         player.pictorial_book.insert(row.number("character_id"));
     }
+    for (const Rows::Row& row : rows.all("people_potentials", mine))
+        player.unit_potentials[row.number("base_character_id")] = row.number("potential_points");
     for (const Rows::Row& row : rows.all("people_items", mine)) {
         player.items[rows.one("items", {{"item_id", row.number("item_id")}}).text("item_code")] =
             row.number("count");
@@ -226,6 +228,11 @@ void Gains::add(const Reward& reward) {
             unit.level = std::max(reward.level, 1);
             unit.skill_level = std::max(reward.skill_level, 1);
             for (int i = 0; i < reward.count; ++i) newUnits.push_back(addUnit(player, unit));
+            // Each one leaves its line points for potentials.
+            const Rows::Row master = call.rows.one("units", {{"character_id", reward.value}});
+            player.unit_potentials[master.number("base_character_id")] +=
+                reward.count * call.rows.one("unit_potential_to_costs", {{"cost", master.number("cost")}})
+                                   .number("potential_points");
         }
     } else if (type == "accessor") {
         for (int i = 0; i < reward.count; ++i) {
@@ -262,6 +269,7 @@ Json Gains::block() const {
     tell("item", "items", items(player));
     if (!newUnits.empty()) {
         for (const Unit& unit : newUnits) block["units"].add(record(player, unit));
+        block["unit_potentials"] = potentials(player);
     }
     if (!newMaterials.empty()) block["reinforced_material"] = toJson(newMaterials);
     if (!newWeapons.empty()) block["accessor"] = record(newWeapons.back());

@@ -142,6 +142,7 @@ struct Player {
     std::int64_t bits = 0;
     std::map<std::string, std::int64_t> items;  // by code
     std::map<int, int> reinforced_material;     // by unit
+    std::map<int, int> unit_potentials;         // points to spend, by the line's first unit
     int folder_size = 0, friend_expansion = 0;
     int freeUnlockDay = 0;  // the last game day on which a quest was opened for nothing
 
@@ -177,8 +178,8 @@ struct Player {
     MEMBERS(player_id, player_name, friend_code, inquiry_code, invitation_code, passcode,
             deletion_requested_at, tutorial_progress, created_at,
             last_login_at, logins, login_day, campaignDays, campaignWeek, scratched_at, rank, experience, stamina, stamina_at, polygons, links, ghosts,
-            bits, items, reinforced_material, folder_size, friend_expansion, freeUnlockDay, units, lastUnit,
-            weapons, lastWeapon, pictorial_book, bugmax_units, collections, ownedTitles, titles, decks,
+            bits, items, reinforced_material, unit_potentials, folder_size, friend_expansion, freeUnlockDay,
+            units, lastUnit, weapons, lastWeapon, pictorial_book, bugmax_units, collections, ownedTitles, titles, decks,
             current_deck_no, helpers_folder_unit_no, stages, missions, gifts, lastGift, force_tutorials, met,
             rentals, rentalDay, battle, boosts, tickets, tickets_at, raid_points, raid_chips, boards,
             askedFriends, trades, profile)

@@ -40,29 +40,61 @@ Json editDecks(Call& call) {
     return {};
 }
 
+// The player's unit that a request names, or null.
+Unit* namedUnit(Call& call) {
+    std::vector<Unit>& units = call.player.units;
+    const auto named = std::find_if(units.begin(), units.end(), [&](const Unit& unit) {
+        return unit.folder_unit_no == call.asked["folder_unit_no"].number();
+    });
+    return named == units.end() ? nullptr : &*named;
+}
+
 // What others can borrow.
 Json lendUnit(Call& call) {
+    if (!namedUnit(call)) return call.refuse(kError);
     const int number = call.asked["folder_unit_no"].number();
     const std::string color = call.asked["helper_type"].string();
-    const bool isOwned = std::any_of(call.player.units.begin(), call.player.units.end(),
-                                     [&](const Unit& unit) { return unit.folder_unit_no == number; });
-    if (!isOwned) return call.refuse(kError);
     call.player.helpers_folder_unit_no[color] = number;
     return {{"helper_folder_unit_no", number}, {"helper_type", color}};
 }
 
 Json markFavorite(Call& call) {
-    for (Unit& unit : call.player.units) {
-        if (unit.folder_unit_no != call.asked["folder_unit_no"].number()) continue;
-        unit.favorite_flg = call.asked["is_favorite"].number() != 0;
-        return {};
-    }
-    return call.refuse(kError);
+    Unit* unit = namedUnit(call);
+    if (!unit) return call.refuse(kError);
+    unit->favorite_flg = call.asked["is_favorite"].number() != 0;
+    return {};
 }
 
-// Nothing here earns any, so nobody has points to spend.
-Json listPotentials(Call&) {
-    return {{"unit_potentials", Json::List()}};
+Json listPotentials(Call& call) {
+    Json asked = Json::List();
+    const bool isForAll = !call.asked.has("base_character_id");
+    for (const Json& line : potentials(call.player).list()) {
+        if (isForAll || line["base_character_id"].number() == call.asked["base_character_id"].number())
+            asked.add(line);
+    }
+    return {{"unit_potentials", asked}};
+}
+
+// Points of the unit's line open its potentials one after another. Some let its bugs rise.
+Json spendPotentialPoints(Call& call) {
+    Unit* unit = namedUnit(call);
+    const int points = call.asked["potential_points"].number();
+    if (!unit || points < 1) return call.refuse(kError);
+    const Rows::Row master = call.rows.one("units", {{"character_id", unit->character_id}});
+    int& left = call.player.unit_potentials[master.number("base_character_id")];
+    if (left < points) return call.refuse(kError);
+    left -= points;
+    const int before = unit->potential_points;
+    unit->potential_points += points;
+    for (const Rows::Row& potential :
+         call.rows.all("unit_potential_groups",
+                       {{"unit_potential_group_id", master.number("unit_potential_group_id")}})) {
+        const int price = potential.number("unlock_points");
+        if (price <= before || price > unit->potential_points) continue;
+        unit->potential_bug += call.rows.one("abilities", {{"ability_id", potential.number("ability_id")}})
+                                   .number("potential_bug");
+    }
+    return {{"unit", record(call.player, *unit)}, {"unit_potentials", potentials(call.player)}};
 }
 
 // The unit carries these weapons from now on. For its others, and for all that nobody carries, there are
@@ -146,6 +178,7 @@ void addUnitAnswers(Answers& answers) {
     answers["unit/edit_deck"] = editDecks;
     answers["unit/list"] = listUnits;
     answers["unit/potential_list"] = listPotentials;
+    answers["unit/set_potential_points"] = spendPotentialPoints;
     answers["unit/set_to_favorite"] = markFavorite;
     answers["unit/set_to_helper"] = lendUnit;
 }

@@ -2,14 +2,28 @@
 
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Answer/UnitRecord.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Team/TeamModel.h"
 #include "libs/Quorvane/Storage/Transaction.h"
 
 using Quorvane::Fields;
 
+// Lists show copies of the player's units, and teams have their own: none may keep, or store again, what was.
+void UnitDetailKeeper::change(UnitModel* shown, const std::function<void(UnitModel*)>& apply) {
+    UnitModel* owned = shown;
+    for (UnitModel* unit : My::folder()) {
+        if (unit->getSeq() == shown->getSeq()) owned = unit;
+    }
+    apply(shown);
+    if (owned != shown) apply(owned);
+    owned->save();
+    for (TeamModel* team : My::teams()) team->clearCache();
+    dispatchCustomEvent("UNIT_STATUS_CHANGED_EVENT");
+}
+
 void UnitDetailKeeper::setFavorite(bool favorite) {
     auto done = [this, favorite, marked = unit](const Fields&) {
-        marked->setFavorite(favorite);
-        marked->save();
+        change(marked, [favorite](UnitModel* unit) { unit->setFavorite(favorite); });
         if (delegate) delegate->successSetFavorite();
     };
     send("unit/set_to_favorite", {{"folder_unit_no", unit->getSeq()}, {"is_favorite", favorite ? 1 : 0}}, done,
@@ -23,31 +37,33 @@ void UnitDetailKeeper::inquirePotentials(int baseCharacterId) {
         if (delegate) delegate->successInquirePotentials();
         return;
     }
-    auto done = [this](const Fields& answer) {
+    auto failed = [this](int code) {
+        if (delegate) delegate->failInquirePotentials(code);
+    };
+    auto done = [this, failed](const Fields& answer) {
+        constexpr int kCantStore = -9999;
         if (answer.isList("unit_potentials")) {
             Quorvane::Transaction writes;
             UnitModel::deletePotentialPoints();
             applyPotentials(answer.list("unit_potentials"));
-            writes.commit();
+            if (!writes.commit()) return failed(kCantStore);
         }
         potentialsInquired = true;
         if (delegate) delegate->successInquirePotentials();
     };
     engine::ValueMap parameters;
     if (baseCharacterId >= 0) parameters["base_character_id"] = baseCharacterId;
-    send("unit/potential_list", parameters, done, [this](int code) {
-        if (delegate) delegate->failInquirePotentials(code);
-    });
+    send("unit/potential_list", parameters, done, failed);
 }
 
 void UnitDetailKeeper::setPotentialPoint(int points) {
     auto done = [this, grown = unit](const Fields& answer) {
         Quorvane::Transaction writes;
         if (answer.isMap("unit")) {
-            const Fields record = answer.part("unit");
-            grown->setLevel(record.number("level"));
-            readFigures(record, grown);
-            grown->save();
+            change(grown, [record = answer.part("unit")](UnitModel* unit) {
+                if (record.has("level")) unit->setLevel(record.number("level"));
+                readFigures(record, unit);
+            });
         }
         if (answer.isList("unit_potentials")) applyPotentials(answer.list("unit_potentials"));
         writes.commit();

@@ -1,5 +1,6 @@
 #include "Classes/Keeper/Unit/UnitDetailKeeper.h"
 #include "Classes/models/Player/My.h"
+#include "Classes/models/Team/TeamModel.h"
 #include "tests/support/SentRequests.h"
 #include "tests/support/WorldBox.h"
 
@@ -13,55 +14,127 @@ struct Screen : Ref, UnitDetailKeeper::Delegate {
     void successInquirePotentials() override { ++answers; }
     void failInquirePotentials(int code) override { lastCode = code; }
     void successSetPotentialPoint() override { ++answers; }
+    void failSetPotentialPoint(int code) override { lastCode = code; }
     int answers = 0, lastCode = 0;
+};
+
+// Mira's second fox has opened none of its potentials, and leads no team.
+class UnitDetailKeeperTest : public testing::Test {
+protected:
+    static constexpr int kFox = 19, kFoxes = 1, kOtters = 3;
+
+    static void SetUpTestSuite() {
+        app = std::make_unique<WorldBox>();
+        app->signIn(99);
+    }
+    static void TearDownTestSuite() { app.reset(); }
+
+    UnitDetailKeeperTest() {
+        for (UnitModel* unit : My::folder()) {
+            if (unit->getSeq() == kFox) fox = unit;
+        }
+        keeper = UnitDetailKeeper::create(fox);
+        keeper->setDelegate(screen.get());
+    }
+    static UnitModel* stored(int seq = kFox) { return UnitModel::createFromSeq(seq); }
+
+    static inline std::unique_ptr<WorldBox> app;
+    RefPtr<UnitModel> fox;
+    RefPtr<UnitDetailKeeper> keeper;
+    RefPtr<Screen> screen = RefPtr<Screen>::adopt(new Screen);
 };
 
 }  // namespace
 
-TEST(UnitDetailKeeperTest, NothingChangesBeforeTheServerHasAnswered) {
-    WorldBox app;
-    app.signIn();
-    const RefPtr<UnitModel> unit = My::folder().front();
-    const int seq = unit->getSeq(), line = unit->getBaseUnitId();
-    const auto screen = RefPtr<Screen>::adopt(new Screen);
-    const RefPtr<UnitDetailKeeper> keeper = UnitDetailKeeper::create(unit);
-    keeper->setDelegate(screen.get());
+// Screens show copies, and teams have their own.
+TEST_F(UnitDetailKeeperTest, WhatIsSpentCountsWhereverTheUnitIs) {
+    TeamModel* team = My::teams().front();
+    team->setLeader(stored());
+    const RefPtr<UnitModel> shown = stored();
+    const long long hp = shown->getHpTotal();
+    keeper->setUnit(shown);
+    keeper->inquirePotentials(-1);
+    ASSERT_TRUE(app->waitUntil([&] { return screen->answers == 1; }));
+    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kFoxes), 100);
 
-    // The built-in server knows both.
-    const bool wasFavorite = unit->isFavorite();
-    keeper->setFavorite(!wasFavorite);
-    EXPECT_EQ(unit->isFavorite(), wasFavorite);
-    ASSERT_TRUE(app.waitUntil([&] { return screen->answers == 1; }));
-    EXPECT_EQ(UnitModel::createFromSeq(seq)->isFavorite(), !wasFavorite);
+    keeper->setPotentialPoint(20);  // "300 more HP"
+    ASSERT_TRUE(app->waitUntil([&] { return screen->answers == 2; }));
+    for (UnitModel* unit : {shown.get(), fox.get(), team->getLeader(), stored()}) {
+        EXPECT_EQ(unit->getHpTotal(), hp + 300);
+    }
+    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kFoxes), 80);
 
+    keeper->setPotentialPoint(81);
+    ASSERT_TRUE(app->waitUntil([&] { return screen->lastCode != 0; }));
+    EXPECT_EQ(stored()->getPotentialPoint(), 20);
+
+    const int marked = 29;  // the server remembers both
+    keeper->setUnit(stored(marked));
+    keeper->setFavorite(true);
+    ASSERT_TRUE(app->waitUntil([&] { return screen->answers == 3; }));
+    app->server.change([](world::World& world) {
+        const world::Player& mira = world.players[99];
+        EXPECT_EQ(mira.unit_potentials.at(kFoxes), 80);
+        for (const world::Unit& unit : mira.units) {
+            if (unit.folder_unit_no == marked) EXPECT_TRUE(unit.favorite_flg);
+        }
+    });
+}
+
+TEST_F(UnitDetailKeeperTest, EachFavouriteIsAnsweredForItself) {
     SentRequests requests;
-    UnitModel::insertPotentialPoints({{line, 3}, {line + 1, 9}});
+    const RefPtr<UnitModel> other = stored(30);
+    keeper->setFavorite(true);
+    keeper->setFavorite(false);
+    keeper->setUnit(other);  // the player pages on
+    keeper->setFavorite(true);
+    EXPECT_FALSE(fox->isFavorite());
+    requests.at(0).answer(R"({"code": 0, "value": {}})");
+    EXPECT_TRUE(stored()->isFavorite());
+    requests.at(1).answer(R"({"code": 2001, "value": {}})");
+    EXPECT_EQ(screen->lastCode, 2001);
+    EXPECT_TRUE(stored()->isFavorite());
+    EXPECT_FALSE(stored(30)->isFavorite());
+
+    // The screen has gone, and everybody with it.
+    screen = nullptr;
+    keeper = nullptr;
+    requests.at(2).answer(R"({"code": 0, "value": {}})");
+    EXPECT_TRUE(stored(30)->isFavorite());
+}
+
+TEST_F(UnitDetailKeeperTest, TheListIsAskedForUntilItHasCome) {
+    SentRequests requests;
+    UnitModel::insertPotentialPoints({{kFoxes, 3}, {kOtters, 9}});
     keeper->inquirePotentials(-1);
     EXPECT_EQ(requests.last().path, "unit/potential_list");
     EXPECT_EQ(requests.last().parameters.count("base_character_id"), 0u);
     requests.last().answer(R"({"code": 2001, "value": {}})");
     EXPECT_EQ(screen->lastCode, 2001);
-    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(line), 3);
+    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kFoxes), 3);
 
-    keeper->inquirePotentials(-1);  // a refusal doesn't count as asked
+    keeper->inquirePotentials(-1);
     requests.last().answer(R"({"code": 0, "value": {"unit_potentials": [
-        {"base_character_id": )" + std::to_string(line) + R"(, "potential_points": 7}]}})");
+        {"base_character_id": 1, "potential_points": 7}]}})");
+    EXPECT_EQ(screen->answers, 1);
+    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kFoxes), 7);
+    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kOtters), 0);
+    keeper->inquirePotentials(kFoxes);
     EXPECT_EQ(screen->answers, 2);
-    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(line), 7);
-    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(line + 1), 0);
-    const std::size_t sent = requests.count();
-    keeper->inquirePotentials(line);
-    EXPECT_EQ(screen->answers, 3);
-    EXPECT_EQ(requests.count(), sent);
+    EXPECT_EQ(requests.count(), 2u);
+}
 
+TEST_F(UnitDetailKeeperTest, PointsSpentChangeAllThatTheAnswerNames) {
+    SentRequests requests;
+    UnitModel::insertPotentialPoints({{kFoxes, 7}, {kOtters, 9}});
     keeper->setPotentialPoint(5);
     EXPECT_EQ(requests.last().parameters.at("potential_points").asInt(), 5);
     requests.last().answer(R"({"code": 0, "value": {
         "unit": {"level": 4, "limit_plus": 3, "bug": 2, "potential_points": 5, "skill_level": 2},
-        "unit_potentials": [{"base_character_id": )" + std::to_string(line) + R"(, "potential_points": 2}]}})");
-    EXPECT_EQ(screen->answers, 4);
-    const UnitModel* stored = UnitModel::createFromSeq(seq);
-    EXPECT_EQ(stored->getPlusLimit(), 102);
-    EXPECT_EQ(stored->getPotentialPoint(), 5);
-    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(line), 2);
+        "unit_potentials": [{"base_character_id": 1, "potential_points": 2}]}})");
+    EXPECT_EQ(stored()->getLevel(), 4);
+    EXPECT_EQ(stored()->getPlusLimit(), 102);
+    EXPECT_EQ(stored()->getPotentialPoint(), 5);
+    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kFoxes), 2);
+    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kOtters), 9);
 }
