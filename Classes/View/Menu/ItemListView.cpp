@@ -3,6 +3,7 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/Bars.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/View/Widget/Thumbnail/ItemTableView.h"
@@ -42,7 +43,7 @@ bool ItemListView::init() {
 
     constexpr float kTopSpace = 10;
     Node* place = layout->GetUIComponent("scrollViewAnchor");
-    table = ItemTableView::create(thumbnails, place->getContentSize(), kTopSpace, 0);
+    table = ItemTableView::create(thumbnails, fitBetweenMargins(place), kTopSpace, 0);
     table->setDelegate(this);
     auto* bar = Quorvane::ScrollBar::create(table);
     bar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);

@@ -9,6 +9,7 @@
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
@@ -68,6 +69,7 @@ bool JukeBoxView::init() {
     Node* background = layout->GetUIComponent("topBg");
     if (window.width > kWidth) background->setScale(window.width / kWidth);
     if (window.height > kHeight) background->setScale(window.height / kHeight);
+    keepOffEdges(layout, {"top_object", "center_object"}, {"under_object", "under_cover"});
     title = layout->GetUIComponent<Quorvane::MarqueeLabel>("selectedTitleLabel");
     title->setMarqueeMode(Quorvane::MarqueeMode::Always);
     showTitle(text("MESSAGE_PLEASE_SELECT"));
@@ -80,6 +82,7 @@ bool JukeBoxView::init() {
 
 void JukeBoxView::addList() {
     Node* place = layout->GetUIComponent("scrollViewAnchor");
+    place->setContentSize(fitBetweenMargins(place));
     table = ResponsiveTableView::create(this, place->getContentSize());
     table->setDelegate(this);
     scrollBar = placeList(place, table);

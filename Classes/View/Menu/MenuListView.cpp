@@ -2,6 +2,7 @@
 
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -18,7 +19,7 @@ bool MenuListView::init() {
     addRows();
     constexpr float kTopSpace = 20;
     Node* place = layout->GetUIComponent("scrollViewAnchor");
-    list = BasicMenuList::create(items, place->getContentSize(), kTopSpace, 0);
+    list = BasicMenuList::create(items, fitBetweenMargins(place), kTopSpace, 0);
     placeList(place, list);
     return true;
 }

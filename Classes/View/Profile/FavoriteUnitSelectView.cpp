@@ -6,6 +6,7 @@
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/View/Widget/List/ThumbnailTableView.h"
 #include "Classes/View/Widget/Thumbnail/IndicateStatusSwitcher.h"
@@ -65,6 +66,7 @@ bool ProfileView::FavoriteUnitSelectView::init(ProfileKeeper* given) {
     layout = CCBManager::getInstance()->readFile<UILayer>("View/Unit_Tiling.ccbi");
     if (!layout) return false;
     addChild(layout);
+    keepOffEdges(layout, {"filter"}, {"UnitCount", "BugMAXUnitCount", "status_switcher"});
     strip = layout->GetChildLayer("filter");
     layout->setShown("SubWindow", false);
     for (const char* button : {"btn_Decision", "btn_Clear"}) {
@@ -149,7 +151,7 @@ void ProfileView::FavoriteUnitSelectView::showCounts() {
 void ProfileView::FavoriteUnitSelectView::addList() {
     constexpr float kTopSpace = 10, kBottomSpace = 80;
     Node* place = layout->GetUIComponent("TilingStage");
-    grid = ThumbnailTableView::createWithSearch(shown, place->getContentSize(), kTopSpace, kBottomSpace);
+    grid = ThumbnailTableView::createWithSearch(shown, fitBetweenMargins(place), kTopSpace, kBottomSpace);
     grid->setDelegate(this);
     grid->setTextChanged([this](const std::string& text) {
         filter.searchText = text;

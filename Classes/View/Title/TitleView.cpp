@@ -10,6 +10,7 @@
 #include "Classes/View/Title/StartUp.h"
 #include "Classes/View/Title/TitleBanners.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/models/Home/EventInformationModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -156,9 +157,6 @@ UILayer* TitleView::readLayout() {
 
 void TitleView::prepareLayout() {
     auto find = [this](const std::string& name) { return titleLayer->getOptionalComponent(name); };
-    auto move = [](Node* node, float way) {
-        if (node) node->setPositionY(node->getPositionY() + way);
-    };
     auto text = [this](const char* name, const std::string& string) {
         if (titleLayer->getOptionalComponent(name)) titleLayer->setText(name, string);
     };
@@ -169,14 +167,10 @@ void TitleView::prepareLayout() {
         }
         updateProgress(0);
     }
-    for (const char* name : {"menu", "restore", "lang"}) {
-        move(find(name), -DeviceWrapper::getMarginTop());
+    keepOffEdges(titleLayer, {"menu", "restore", "lang"},
+                 {"info", "support", "friend_code", "version", "copyright", "pimsel"});
+    for (const char* name : {"menu", "restore", "lang", "info", "support"})
         titleLayer->AddInputDelegate(name, this);
-    }
-    for (const char* name : {"info", "support", "friend_code", "version", "copyright", "pimsel"}) {
-        move(find(name), DeviceWrapper::getMarginBottom());
-    }
-    for (const char* name : {"info", "support"}) titleLayer->AddInputDelegate(name, this);
     if (Node* collaboration = find("pimsel")) {
         titleLayer->AddInputDelegate("pimsel", this);
         if (!collaboration->isVisible()) titleLayer->setShown("pimsel", false);

@@ -1,6 +1,7 @@
 #include "Classes/View/Widget/List/DeviceMargins.h"
 
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/node/Node.h"
 #include "platform/engine/runtime/Director.h"
 
@@ -26,4 +27,13 @@ float lowerHeader(Node* header, Node* edge, Node* place) {
     header->setPositionY(header->getPositionY() - reach);
     place->setContentSize(place->getContentSize() - Size(0, reach));
     return reach;
+}
+
+void keepOffEdges(Drelm::Framework::UI::UILayer* layout, std::initializer_list<const char*> upper,
+                  std::initializer_list<const char*> lower) {
+    auto move = [layout](const char* name, float way) {
+        if (Node* part = layout->getOptionalComponent(name)) part->setPositionY(part->getPositionY() + way);
+    };
+    for (const char* name : upper) move(name, -DeviceWrapper::getMarginTop());
+    for (const char* name : lower) move(name, DeviceWrapper::getMarginBottom());
 }

@@ -2,6 +2,12 @@
 
 #include "platform/engine/Names.h"
 
+#include <initializer_list>
+
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+
 // What a phone keeps free at the upper and lower edge of its screen, for its camera or its own bar.
 
 // Lifts a list's place off the lower edge. Returns the room for the list, which ends below the upper one.
@@ -10,3 +16,6 @@ Size fitBetweenMargins(Node* place);
 // into the upper margin. Returns by how much.
 float lowerHeader(Node* header, Node* edge, Node* place);
 Size fitAboveMargin(Node* place);
+// Moves the named parts of a layout off the edge that they belong to.
+void keepOffEdges(Drelm::Framework::UI::UILayer* layout, std::initializer_list<const char*> upper,
+                  std::initializer_list<const char*> lower);
