@@ -18,6 +18,7 @@ namespace world {
 //     images_high_resolution/Units/Unit0001.png    assets/HighResolution/Units/Unit0001.png
 //     app/kiyaku.html                         the rows with this path
 //
+// Who speaks Korean gets the Korean twin, "calendar_ko.png" or "app/kiyaku-KO.html", where there is one.
 // With ".md5" behind a name comes the file's digest.
 class Files {
 public:
@@ -34,7 +35,7 @@ public:
     Json list(const std::string& list) const;  // url, hash and size_byte of each
     Json highResolutionList() const;
 
-    // Browsers don't say what language the player speaks; his requests do.
+    // Requests for files don't say what language the player speaks; the others do.
     void setKorean(bool value) { isKorean = value; }
     StandInServer::Answer deliver(const std::string& path) const;
 
@@ -42,6 +43,7 @@ private:
     std::string masterFile(const std::string& language) const;
     std::string place(const std::string& path) const;  // "" for what isn't delivered
     std::string page(const std::string& path) const;   // "" when there is none
+    std::string twin(const std::string& file) const;   // of a picture with words; else the file itself
     const Json& known(const std::string& list) const;
 
     const std::string folder;

@@ -135,6 +135,8 @@ struct WorldServer::State {
             }
             return {};
         }
+        const bool isKorean = asked["header"]["language"].string() == "ko";
+        files.setKorean(isKorean);
         World changed = world;
         const int number = asked["player_id"].number();
         if (number > 0 && changed.players.count(number) == 0) addPlayer(rows, changed, number, now());
@@ -147,8 +149,6 @@ struct WorldServer::State {
             return Reply::refusal(kCantSave);
         }
         world = std::move(changed);
-        const bool isKorean = asked["header"]["language"].string() == "ko";
-        files.setKorean(isKorean);
         if (isKorean) value = korean.translate(value);
         return value.isNull() ? Reply() : Reply(value.text());
     }

@@ -1,3 +1,4 @@
+#include "server/Files.h"
 #include "server/Rows.h"
 #include "server/Translation.h"
 #include "tests/game/World/WorldFixture.h"
@@ -136,4 +137,19 @@ TEST_F(WorldLoginTest, SpeaksKoreanToWhomeverAsksInKorean) {
     EXPECT_EQ(ask("quest/multi/invite_sns_matching", korean)["message"].string(),
               "Whetstone 님이 퀘스트 앞에서 기다립니다. 도와주러 오세요!");
     EXPECT_EQ(ask("giftbox/unreceived_list")[0]["title"].string(), "Thank you, day 25");
+}
+
+TEST_F(WorldLoginTest, PicturesAndPagesWithWordsHaveKoreanTwins) {
+    const world::Rows rows(folders().build + "masterdata/rows.txt");
+    world::Files files(folders().build, rows);
+    files.setListed(true);
+    const std::string picture = "Others/title_lamps.png", page = "app/kiyaku.html";
+    const std::string english = files.deliver("images/foreground/" + picture).body, terms = files.deliver(page).body;
+    files.setKorean(true);
+    EXPECT_NE(files.deliver("images/foreground/" + picture).body, english);
+    EXPECT_NE(files.deliver(page).body, terms);
+    std::map<std::string, std::string> hashes;
+    for (const Json& entry : files.list("fg").list()) hashes[entry["url"].string()] = entry["hash"].string();
+    EXPECT_EQ(hashes[picture], files.deliver("images/foreground/" + picture + ".md5").body);
+    EXPECT_EQ(hashes.count("Others/title_lamps_ko.png"), 0u);
 }
