@@ -20,4 +20,7 @@ public:
         if (My::player()->getTutorialProgress() == kSentToDraw)
             My::player()->setTutorialProgress(kLastStepDone);
     }
+
+protected:
+    std::string messageKey() const override { return "MESSAGE_EGG"; }
 };

@@ -17,7 +17,7 @@ bool StandInView::init() {
     auto* layout = CCBManager::getInstance()->readFile<UILayer>("View/StandIn.ccbi");
     if (!layout) return false;
     layout->setText("name", Localized::textOf("StandInView", getViewId()));
-    layout->setText("message", Localized::textOf("StandInView", "MESSAGE"));
+    layout->setText("message", Localized::textOf("StandInView", messageKey()));
     layout->AddInputDelegate("btn_goBack", this);
     addChild(layout);
     return true;

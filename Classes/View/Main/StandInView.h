@@ -11,6 +11,9 @@ public:
     bool init() override;
     void onEnter() override;
 
+protected:
+    virtual std::string messageKey() const { return "MESSAGE"; }
+
 private:
     void OnTouchEnded(Touch* touch, Node* node) override;
 };
