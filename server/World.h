@@ -176,13 +176,13 @@ struct Player {
     Profile profile;
 
     MEMBERS(player_id, player_name, friend_code, inquiry_code, invitation_code, passcode,
-            deletion_requested_at, tutorial_progress, created_at,
-            last_login_at, logins, login_day, campaignDays, campaignWeek, scratched_at, rank, experience, stamina, stamina_at, polygons, links, ghosts,
-            bits, items, reinforced_material, unit_potentials, folder_size, friend_expansion, freeUnlockDay,
-            units, lastUnit, weapons, lastWeapon, pictorial_book, bugmax_units, collections, ownedTitles, titles, decks,
-            current_deck_no, helpers_folder_unit_no, stages, missions, gifts, lastGift, force_tutorials, met,
-            rentals, rentalDay, battle, boosts, tickets, tickets_at, raid_points, raid_chips, boards,
-            askedFriends, trades, profile)
+            deletion_requested_at, tutorial_progress, created_at, last_login_at, logins, login_day,
+            campaignDays, campaignWeek, scratched_at, rank, experience, stamina, stamina_at, polygons, links,
+            ghosts, bits, items, reinforced_material, unit_potentials, folder_size, friend_expansion,
+            freeUnlockDay, units, lastUnit, weapons, lastWeapon, pictorial_book, bugmax_units, collections,
+            ownedTitles, titles, decks, current_deck_no, helpers_folder_unit_no, stages, missions, gifts,
+            lastGift, force_tutorials, met, rentals, rentalDay, battle, boosts, tickets, tickets_at,
+            raid_points, raid_chips, boards, askedFriends, trades, profile)
 };
 
 // Who fights a raid's boss.

@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Unit/UnitDetailKeeper.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Team/TeamModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "tests/support/SentRequests.h"
 #include "tests/support/WorldBox.h"
 
@@ -113,6 +114,19 @@ TEST_F(UnitDetailKeeperTest, TheListIsAskedForUntilItHasCome) {
     EXPECT_EQ(screen->lastCode, 2001);
     EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kFoxes), 3);
 
+    // A full disk
+    auto* storage = Quorvane::SQLiteManager::getInstance();
+    const std::string pages = storage->getValuesForKeys("PRAGMA usr.page_count").at(0).at(0);
+    storage->exec("PRAGMA usr.max_page_count = " + pages);
+    std::string many = R"({"base_character_id": 1, "potential_points": 7})";
+    for (int line = 2; line < 20000; ++line)
+        many += R"(, {"potential_points": 1, "base_character_id": )" + std::to_string(line) + "}";
+    keeper->inquirePotentials(-1);
+    requests.last().answer(R"({"code": 0, "value": {"unit_potentials": [)" + many + "]}}");
+    EXPECT_EQ(screen->lastCode, -9999);
+    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kFoxes), 3);
+    storage->exec("PRAGMA usr.max_page_count = 1000000");
+
     keeper->inquirePotentials(-1);
     requests.last().answer(R"({"code": 0, "value": {"unit_potentials": [
         {"base_character_id": 1, "potential_points": 7}]}})");
@@ -121,7 +135,7 @@ TEST_F(UnitDetailKeeperTest, TheListIsAskedForUntilItHasCome) {
     EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kOtters), 0);
     keeper->inquirePotentials(kFoxes);
     EXPECT_EQ(screen->answers, 2);
-    EXPECT_EQ(requests.count(), 2u);
+    EXPECT_EQ(requests.count(), 3u);
 }
 
 TEST_F(UnitDetailKeeperTest, PointsSpentChangeAllThatTheAnswerNames) {

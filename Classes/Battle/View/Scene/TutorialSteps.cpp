@@ -108,7 +108,8 @@ const TutorialBattleScene::Step& TutorialBattleScene::stepOf(int number) {
         {Piece::TapSoon},
         {Piece::TapSoon, nullptr, nullptr, &Scene::weakenEnemy},  // 25
         {Piece::Complete, nullptr, nullptr, &Scene::endSecondLesson},
-        {Piece::Dialog, "TutorialBattleState_1_2_13", "10_tutorial/bgi_banner_2_06.png", &Scene::endSecondLesson},
+        {Piece::Dialog, "TutorialBattleState_1_2_13", "10_tutorial/bgi_banner_2_06.png",
+         &Scene::endSecondLesson},
         {Piece::Dialog, "TutorialBattleState_1_2_14", "10_tutorial/bgi_banner_2_07_new.png",
          &Scene::endSecondLesson},
         {Piece::Free, nullptr, nullptr, &Scene::waitForNextFloor},
