@@ -67,7 +67,10 @@ struct WorldServer::State {
     std::set<std::string> unknown;
 
     explicit State(Folders places)
-        : folders(std::move(places)), rows(folders.build + "masterdata/rows.txt"), files(folders.build, rows), korean(rows) {
+        : folders(std::move(places)),
+          rows(folders.build + "masterdata/rows.txt"),
+          files(folders.build, rows),
+          korean(rows) {
         load();
     }
 

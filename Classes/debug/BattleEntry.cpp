@@ -9,6 +9,7 @@
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/node/Scene.h"
 
@@ -29,7 +30,8 @@ void openBattleStore() {
     Tables::createTemporaryStore(db);
     const bool hasMasters = !db->getValuesForKeys("SELECT 1 FROM mst.units LIMIT 1").empty();
     const std::string target = SQLiteManager::getMasterDataPath();
-    const std::string masters = Path::combine(engine::Files::assetsPath(), "../masterdata/talvek_mst_en.db");
+    const std::string name = "../masterdata/talvek_mst_" + Quorvane::Localized::currentLanguage() + ".db";
+    const std::string masters = Path::combine(engine::Files::assetsPath(), name);
     if (!File::isExist(masters) || (hasMasters && !isNewer(masters, target))) return;
     db->close();
     SQLiteManager::dropJournal(target);

@@ -1,3 +1,5 @@
+#include "libs/Quorvane/Storage/Directory.h"
+#include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "platform/engine/base/Files.h"
@@ -9,6 +11,7 @@
 
 #include <gtest/gtest.h>
 
+#include <regex>
 #include <thread>
 
 using engine::SettingsStore;
@@ -122,4 +125,23 @@ TEST_F(LocalizedTest, WorkersReadTextsWhileTheyLoad) {
     for (int i = 0; i < 20; ++i) Localized::initTexts();
     for (std::thread& worker : workers) worker.join();
     EXPECT_EQ(wrong, 0);
+}
+
+TEST(PackagedTexts, AreThereInKoreanWithTheSameValues) {
+    AppBox app;
+    const std::regex value("%[.0-9]*l*[dfs]");
+    auto valuesOf = [&](const std::string& text) {
+        return std::vector<std::string>(std::sregex_token_iterator(text.begin(), text.end(), value), {});
+    };
+    const auto sections = Quorvane::Directory::getFilesIn("localized/en", "plist");
+    EXPECT_FALSE(sections.empty());
+    for (const std::string& path : sections) {
+        const std::string name = Quorvane::Path::getFilename(path);
+        const engine::ValueMap korean = engine::Files::readValueMap("localized/ko/" + name);
+        for (const auto& [key, english] : engine::Files::readValueMap(path)) {
+            const std::string text = engine::lookup(korean, key).asString();
+            EXPECT_FALSE(text.empty()) << name << ": " << key;
+            EXPECT_EQ(valuesOf(text), valuesOf(english.asString())) << name << ": " << key;
+        }
+    }
 }

@@ -144,7 +144,8 @@ TEST_F(WorldLoginTest, PicturesAndPagesWithWordsHaveKoreanTwins) {
     world::Files files(folders().build, rows);
     files.setListed(true);
     const std::string picture = "Others/title_lamps.png", page = "app/kiyaku.html";
-    const std::string english = files.deliver("images/foreground/" + picture).body, terms = files.deliver(page).body;
+    const std::string english = files.deliver("images/foreground/" + picture).body,
+                      terms = files.deliver(page).body;
     files.setKorean(true);
     EXPECT_NE(files.deliver("images/foreground/" + picture).body, english);
     EXPECT_NE(files.deliver(page).body, terms);
