@@ -128,7 +128,8 @@ void MyPageKeeper::load() {
 }
 
 void MyPageKeeper::inquireBadgeCounts() {
-    auto done = [this](const Fields& answer) {
+    auto done = [this, request = ++badgeRequests](const Fields& answer) {
+        if (request != badgeRequests) return;
         auto markUnread = [](FriendModel* player) { player->setUnread(true); };
         fillWith<GiftModel>(My::gifts(), answer.number("gift_num"), [](GiftModel*) {});
         fillWith<FriendModel>(My::friends(), answer.number("new_friend_num"), markUnread);

@@ -50,6 +50,8 @@ public:
 
     void load();  // the player's teams, from the local data
     void inquireBadgeCounts();
+    // For when home is left: the next screen may keep the gifts or friends themselves where they are counted.
+    void forgetBadgeCounts() { ++badgeRequests; }
     // Banners and tips; at most once a minute, unless the cache was cleared.
     void inquireInformations();
     static bool shouldUpdate();
@@ -76,4 +78,5 @@ private:
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<BattleInformationModel> information;
     int raidRescueCount = 0;
+    int badgeRequests = 0;  // the latest counts
 };

@@ -51,7 +51,6 @@ std::string text(const char* key) {
 bool GiftView::init(GiftKeeper* given) {
     constexpr float kTopMargin = 20;
     if (!Layer::init()) return false;
-    My::gifts().clear();
     keeper = given;
     keeper->setDelegate(this);
     layout = CCBManager::getInstance()->readFile<UILayer>("View/MyPage_Giftbox.ccbi");
@@ -66,9 +65,16 @@ bool GiftView::init(GiftKeeper* given) {
     table->setDelegate(this);
     scrollBar = placeList(place, table);
     updateBars();
+    load();
+    return true;
+}
+
+void GiftView::load() {
+    currentTab = Unreceived;
+    isReceivedListLoaded = false;
+    My::gifts().clear();
     loading = LoadingLayer::hold(this);
     keeper->getGifts();
-    return true;
 }
 
 void GiftView::onEnter() {
@@ -77,8 +83,16 @@ void GiftView::onEnter() {
         receiveAllButton =
             CCBManager::getInstance()->readFile<UILayer>("View/Gift_CollectivelyReceiveButtonItem.ccbi");
         if (receiveAllButton) receiveAllButton->AddInputDelegate("collectively_receive", this);
+    } else if (!std::equal(known.begin(), known.end(), My::gifts().begin(), My::gifts().end())) {
+        load();
     }
     updateBars();
+}
+
+// A link may lead to another gift box, or home, which only counts the gifts. Both use the same list.
+void GiftView::onExit() {
+    known = My::gifts();
+    ViewBase::onExit();
 }
 
 void GiftView::updateBars() {

@@ -30,6 +30,7 @@ public:
     bool init(GiftKeeper* keeper);
     std::string getViewId() const override { return "GiftView"; }
     void onEnter() override;
+    void onExit() override;
     void OnTouchEnded(Touch* touch, Node* node) override;
 
     void successGetGifts() override;
@@ -52,6 +53,7 @@ public:
 private:
     enum Tab { Unreceived, Received };
 
+    void load();
     void switchTo(Tab tab);
     void enterRows();  // as they are now, from the top
     void updateCurrent();
@@ -74,6 +76,7 @@ private:
     Quorvane::ScrollBar* scrollBar = nullptr;
     Tab currentTab = Unreceived;
     Vector<GiftModel*> gifts;  // as the rows show them
+    Vector<GiftModel*> known;  // all, when the screen was left
     RefPtr<GiftModel> selectedGift;
     bool isReceivedListLoaded = false;
     std::shared_ptr<void> loading;

@@ -270,6 +270,7 @@ void MyPageView::onExit() {
     removeChildByName("entry_animation");
     layout->setShown("MissionCheck", false);
     ++arrivals;
+    keeper->forgetBadgeCounts();
     Quorvane::Internal::DeviceWrapper::disableMultiTouch();
     getEventDispatcher()->removeListenersFor(this);
     ViewBase::onExit();

@@ -14,6 +14,7 @@
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/android/AndroidHost.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/runtime/Director.h"
@@ -143,6 +144,26 @@ TEST_F(MyPageViewTest, AHomeThatReplacesAnotherGetsItsAnswer) {
         EXPECT_EQ(text("count_label"), "");
     }
     EXPECT_TRUE(app.waitUntil([this] { return text("count_label").find('/') != std::string::npos; }));
+}
+
+// A link leads from the gift box to another home, which only counts the gifts, in the same list.
+TEST_F(MyPageViewTest, TheGiftBoxKeepsItsGifts) {
+    app.signIn(99);
+    run("DELETE FROM mst.story_groups");
+    enter();
+    DefaultTransition::transitTo("gift", false, false, false);
+    EXPECT_TRUE(reaches("GiftView"));
+    for (const float delay : {0.0f, 2.0f}) {  // counted; or still under way when the player goes back
+        engine::AndroidHost::getInstance().settings().answerDelay = delay;
+        DefaultTransition::transitTo("mypage", false, false, false);
+        EXPECT_TRUE(reaches("MyPageView"));
+        app.step(10);
+        DefaultTransition::popToPrevious(true);
+        EXPECT_TRUE(reaches("GiftView"));
+        app.stepSeconds(10);
+        ASSERT_FALSE(My::gifts().empty());
+        for (GiftModel* gift : My::gifts()) ASSERT_TRUE(gift->getItem()) << delay;
+    }
 }
 
 TEST_F(MyPageViewTest, GiftsAreCounted) {
