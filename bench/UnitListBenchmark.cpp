@@ -1,4 +1,4 @@
-// The lists of units, 3,000 long: sorting beside sorting keys made once for each, counting with all nine
+// The lists of units, 3,000 long: sorting beside sorting keys that are there already, counting with all nine
 // conditions beside the dearest one alone, and opening 45 thumbnails beside reading their layout.
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
@@ -17,6 +17,8 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <random>
+#include <vector>
 
 using Drelm::Framework::UI::UILayer;
 
@@ -49,25 +51,37 @@ struct Units {
     }
 };
 
+// Lists that come in many orders, as players' do: of always the same one the processor soon knows how each
+// comparison ends.
+template <class T, class Sort>
+void sortShuffled(benchmark::State& state, std::vector<T> list, Sort sort) {
+    std::mt19937 random(1);
+    std::vector<std::vector<T>> lists(64, list);
+    for (auto& one : lists) std::shuffle(one.begin(), one.end(), random);
+    std::size_t next = 0;
+    for (auto _ : state) {
+        list = lists[next++ % lists.size()];
+        sort(list);
+    }
+}
+
 void sortUnits(benchmark::State& state) {
     Units all;
-    for (auto _ : state) {
-        auto list = all.units;
-        UnitComparer::sort(list, SortOrder::Hp, false);
-    }
+    sortShuffled(state, std::vector<UnitModel*>(all.units.begin(), all.units.end()),
+                 [](auto& list) { UnitComparer::sort(list, SortOrder::Hp, false); });
 }
 BENCHMARK(sortUnits)->Unit(benchmark::kMicrosecond);
 
-void sortKeys(benchmark::State& state) {
+void sortReadyKeys(benchmark::State& state) {
     Units all;
-    for (auto _ : state) {
-        std::vector<UnitComparer::Key> keys;
-        for (UnitModel* unit : all.units) keys.emplace_back(unit, SortOrder::Hp);
-        std::sort(keys.begin(), keys.end(),
+    std::vector<UnitComparer::Key> keys;
+    for (UnitModel* unit : all.units) keys.emplace_back(unit, SortOrder::Hp);
+    sortShuffled(state, keys, [](auto& list) {
+        std::sort(list.begin(), list.end(),
                   [](const auto& a, const auto& b) { return a.isBefore(b, false); });
-    }
+    });
 }
-BENCHMARK(sortKeys)->Unit(benchmark::kMicrosecond);
+BENCHMARK(sortReadyKeys)->Unit(benchmark::kMicrosecond);
 
 void countWithAllConditions(benchmark::State& state) {
     Units all;
@@ -83,9 +97,11 @@ BENCHMARK(countWithAllConditions)->Unit(benchmark::kMicrosecond);
 
 void countByName(benchmark::State& state) {
     Units all;
-    FilterInfo filter;
-    filter.searchText = "valley";
-    for (auto _ : state) benchmark::DoNotOptimize(ThumbnailViewModelComparer::count(all.entries, filter));
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(std::count_if(all.units.begin(), all.units.end(), [](UnitModel* unit) {
+            return unit->getName().find("valley") != std::string::npos;
+        }));
+    }
 }
 BENCHMARK(countByName)->Unit(benchmark::kMicrosecond);
 

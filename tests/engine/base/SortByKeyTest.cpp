@@ -14,3 +14,20 @@ TEST(SortByKeyTest, EachElementIsAskedOnceAndEqualOnesKeepTheirOrder) {
     engine::sortByKey(names, length, std::greater<>());
     EXPECT_THAT(names, testing::ElementsAre("badger", "otter", "hare", "fox", "owl"));
 }
+
+TEST(SortByKeyTest, RanksDecideAndEqualOnesAreCompared) {
+    const std::uint64_t high = std::uint64_t{1} << 40;
+    std::vector<std::uint64_t> numbers = {high + 3, 515, 2, high, 259, 258, 3, 514};
+    const auto itself = [](std::uint64_t number) { return number; };
+    engine::sortByRank(numbers, itself, itself, std::less<>());
+    EXPECT_THAT(numbers, testing::ElementsAre(2, 3, 258, 259, 514, 515, high, high + 3));
+
+    const auto half = [](std::uint64_t number) { return number / 2; };
+    engine::sortByRank(numbers, itself, half, std::greater<>());
+    EXPECT_THAT(numbers, testing::ElementsAre(3, 2, 259, 258, 515, 514, high, high + 3));
+    const auto never = [](std::uint64_t, std::uint64_t) { return false; };
+    engine::sortByRank(numbers, itself, half, never);
+    EXPECT_THAT(numbers, testing::ElementsAre(3, 2, 259, 258, 515, 514, high, high + 3)) << "as they stood";
+    numbers.clear();
+    engine::sortByRank(numbers, itself, half, never);
+}

@@ -52,6 +52,14 @@ TEST_F(UnitComparerTest, EqualOnesStandTheSameInBothDirections) {
     EXPECT_THAT(units, ElementsAre(nullptr, a, b, c, d));
     UnitComparer::sort(units, static_cast<SortOrder>(57), true);
     EXPECT_THAT(units, ElementsAre(nullptr, c, d, b, a)) << "by number";
+    d->setSeq(-1);  // not in the folder
+    UnitComparer::sort(units, SortOrder::Seq, true);
+    EXPECT_THAT(units, ElementsAre(nullptr, d, c, b, a));
+    UnitComparer::sort(units, SortOrder::Seq, false);
+    EXPECT_THAT(units, ElementsAre(nullptr, a, b, c, d));
+    b->setType("balance");
+    UnitComparer::sort(units, SortOrder::Type, false);
+    EXPECT_THAT(units, ElementsAre(nullptr, b, a, c, d)) << "texts";
 }
 
 TEST_F(UnitComparerTest, EachConditionNarrowsTheList) {

@@ -5,11 +5,16 @@
 #include "Classes/models/Unit/List/UnitComparer.h"
 #include "Classes/models/Unit/UnitModel.h"
 
+#include <type_traits>
+#include <typeinfo>
+
 namespace {
 
+// Nothing derives from the class, so comparing types does, which is quicker than a cast.
 UnitModel* unitOf(Quorvane::ISimpleThumbnail* entry) {
-    auto* thumbnail = dynamic_cast<ThumbnailViewModel*>(entry);
-    return thumbnail ? thumbnail->getUnit() : nullptr;
+    static_assert(std::is_final_v<ThumbnailViewModel>);
+    if (!entry || typeid(*entry) != typeid(ThumbnailViewModel)) return nullptr;
+    return static_cast<ThumbnailViewModel*>(entry)->getUnit();
 }
 
 }  // namespace

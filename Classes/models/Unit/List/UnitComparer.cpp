@@ -8,13 +8,14 @@
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "Classes/models/Unit/UnitSkinModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "Classes/models/Unit/WeaponSlot.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 
 #include <algorithm>
-#include <tuple>
+#include <string_view>
 
 namespace {
 
@@ -23,8 +24,8 @@ bool contains(const std::vector<T>& list, const T& value) {
     return std::find(list.begin(), list.end(), value) != list.end();
 }
 
-bool occurs(const std::string& text, const std::string& in) {
-    return in.find(text) != std::string::npos;
+bool occurs(const std::string& text, std::string_view in) {
+    return in.find(text) != std::string_view::npos;
 }
 
 long long defragBonus(UnitModel& unit) {
@@ -77,7 +78,7 @@ const Order* findOrder(SortOrder order) {
 
 // ---- Orders ----
 
-UnitComparer::Key::Key(UnitModel* unit, SortOrder order) : isUnit(unit) {
+UnitComparer::Key::Key(UnitModel* unit, SortOrder order) : unit(unit) {
     if (!unit) return;
     const Order* found = findOrder(order);
     if (!found) found = &kOrders[0];
@@ -86,16 +87,16 @@ UnitComparer::Key::Key(UnitModel* unit, SortOrder order) : isUnit(unit) {
     } else {
         number = found->number(*unit);
     }
-    color = static_cast<int>(unit->getColor());
-    id = unit->getId();
-    seq = unit->getSeq();
 }
 
-bool UnitComparer::Key::isBefore(const Key& other, bool ascending) const {
-    if (!isUnit || !other.isUnit) return !isUnit && other.isUnit;
-    if (number != other.number) return ascending ? number < other.number : number > other.number;
-    if (const int way = text.compare(other.text)) return ascending ? way < 0 : way > 0;
-    return std::tie(color, id, seq) < std::tie(other.color, other.id, other.seq);
+bool UnitComparer::Key::isBeforeEqual(const Key& other, bool ascending) const {
+    if (!unit || !other.unit) return !unit && other.unit;
+    if (const int way = text.compare(other.text)) return (way < 0) == ascending;
+    for (const Key* key : {this, &other}) {
+        if (!key->tie)
+            key->tie = {static_cast<int>(key->unit->getColor()), key->unit->getId(), key->unit->getSeq()};
+    }
+    return *tie < *other.tie;
 }
 
 std::string UnitComparer::getCaption(SortOrder order) {
@@ -138,7 +139,9 @@ bool UnitComparer::isMatchLeaderSkillStatus(UnitModel* unit, LeaderSkillStatus s
 }
 
 bool UnitComparer::isMatchCost(UnitModel* unit, int min, int max) {
-    return !unit || (min < 0 && max < 0) || (min <= unit->getCost() && unit->getCost() <= max);
+    if (!unit || (min < 0 && max < 0)) return true;
+    const int cost = unit->getCost();
+    return min <= cost && cost <= max;
 }
 
 bool UnitComparer::isMatchAbilityCategories(UnitModel* unit, const std::vector<std::string>& categories) {
@@ -153,7 +156,10 @@ bool UnitComparer::isMatchAbilityCategories(UnitModel* unit, const std::vector<s
 // ---- What the search asks ----
 
 bool UnitComparer::isMatchName(UnitModel* unit, const std::string& text) {
-    return !unit || text.empty() || occurs(text, unit->getName());
+    if (!unit || text.empty()) return true;
+    // As in `getName`, without copies: they are dear in long lists.
+    if (UnitSkinModel* skin = unit->getCurrentSkin()) return occurs(text, skin->getName());
+    return occurs(text, unit->getValue<const char*>("name"));
 }
 
 bool UnitComparer::isMatchSkillText(UnitModel* unit, const std::string& text) {

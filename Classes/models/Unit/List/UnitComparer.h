@@ -4,7 +4,10 @@
 #include "Classes/models/Unit/UnitColor.h"
 #include "platform/engine/base/SortByKey.h"
 
+#include <array>
+#include <cstdint>
 #include <functional>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -18,18 +21,33 @@ class UnitModel;
 // for.
 class UnitComparer {
 public:
-    // Where a unit stands in an order. Dear to make for some orders, so make one for each unit.
+    // Where a unit stands in an order. Dear to make for some orders, so make one for each unit, which must
+    // outlive it.
     class Key {
     public:
         Key(UnitModel* unit, SortOrder order);
         // Nobody comes first; among equals colour, id and folder number decide, upwards in both directions.
-        bool isBefore(const Key& other, bool ascending) const;
+        bool isBefore(const Key& other, bool ascending) const {
+            if (unit && other.unit && number != other.number) return (number < other.number) == ascending;
+            return isBeforeEqual(other, ascending);
+        }
+
+        // Agrees with `isBefore`, which decides among equal ranks.
+        std::uint64_t getRank(bool ascending) const {
+            if (!unit) return 0;
+            constexpr std::uint64_t kSign = std::uint64_t{1} << 63;  // negative numbers come first
+            const std::uint64_t rank = static_cast<std::uint64_t>(number) ^ kSign;
+            return ascending ? rank : ~rank;
+        }
 
     private:
-        bool isUnit;
+        bool isBeforeEqual(const Key& other, bool ascending) const;
+
+        UnitModel* unit;
         long long number = 0;
         std::string text;
-        int color = 0, id = 0, seq = 0;
+        // Colour, id and folder number: most orders need them for few units.
+        mutable std::optional<std::array<int, 3>> tie;
     };
 
     static std::string getCaption(SortOrder order);  // "" for those without one
@@ -42,8 +60,9 @@ public:
     // `unitOf` tells the unit of an element, or null.
     template <class List, class UnitOf>
     static void sort(List& list, SortOrder order, bool ascending, UnitOf unitOf) {
-        engine::sortByKey(
+        engine::sortByRank(
             list, [&](auto* element) { return Key(unitOf(element), order); },
+            [=](const Key& key) { return key.getRank(ascending); },
             [=](const Key& a, const Key& b) { return a.isBefore(b, ascending); });
     }
     template <class List>

@@ -20,16 +20,21 @@ UnitFilter::UnitFilter(FilterInfo info)
       rarities(settings.selectedRarities()),
       search(settings.searchText, settings.searchCheck) {}
 
-// The cheap ones first: most units are out before anybody asks for their weapons.
+// The cheap ones first: most units are out before anybody asks for their weapons. The dialog counts long
+// lists at every tap, so what the player doesn't ask for costs no call.
 bool UnitFilter::passes(UnitModel* unit) const {
-    return !unit ||
-           (UnitComparer::isMatchColors(unit, colors) && UnitComparer::isMatchRarities(unit, rarities) &&
-            UnitComparer::isMatchCost(unit, settings.minCost, settings.maxCost) &&
-            UnitComparer::isMatchTypes(unit, settings.types) &&
-            UnitComparer::isMatchTribes(unit, settings.tribes) &&
-            UnitComparer::isMatchLeaderSkillStatus(unit, settings.leaderSkill) &&
-            UnitComparer::isMatchAbilityCategories(unit, settings.abilities) &&
-            UnitComparer::isMatchWeaponEquipStatus(unit, settings.weaponEquip) && search.passes(unit));
+    return !unit || ((colors.empty() || UnitComparer::isMatchColors(unit, colors)) &&
+                     UnitComparer::isMatchRarities(unit, rarities) &&
+                     UnitComparer::isMatchCost(unit, settings.minCost, settings.maxCost) &&
+                     (settings.types.empty() || UnitComparer::isMatchTypes(unit, settings.types)) &&
+                     (settings.tribes.empty() || UnitComparer::isMatchTribes(unit, settings.tribes)) &&
+                     (settings.leaderSkill == LeaderSkillStatus::AnyLeaderSkill ||
+                      UnitComparer::isMatchLeaderSkillStatus(unit, settings.leaderSkill)) &&
+                     (settings.abilities.empty() ||
+                      UnitComparer::isMatchAbilityCategories(unit, settings.abilities)) &&
+                     (settings.weaponEquip == WeaponEquipStatus::AnyWeapon ||
+                      UnitComparer::isMatchWeaponEquipStatus(unit, settings.weaponEquip)) &&
+                     search.passes(unit));
 }
 
 UnitFilter::Search::Search(std::string searched, SearchCheck target)
