@@ -32,6 +32,11 @@ void keepNewsSilent() {
     player->setShouldShowRemindItemStore(false);
 }
 
+bool endsAtGuideMissions() {
+    constexpr int kLastWithout = 4;
+    return AreaModel::getTutorialVersion(true) > kLastWithout;
+}
+
 }  // namespace
 
 void TutorialMyPageView::finishArrival() {
@@ -42,7 +47,10 @@ void TutorialMyPageView::finishArrival() {
     // An interrupted first battle that can't be read leads here, too.
     if (progress == kNameMissing || progress == kFirstBattle) return askForName();
     if (progress == kLastStepDone) return complete();
-    pointAtNextTab();
+    if (progress != kCompleted) return pointAtNextTab();
+    // From a mission that wasn't begun, or from where a link led.
+    isSettled = !loading && endsAtGuideMissions();
+    guide();
 }
 
 void TutorialMyPageView::pointAtNextTab() {
@@ -60,7 +68,6 @@ void TutorialMyPageView::askForName() {
 }
 
 void TutorialMyPageView::complete() {
-    My::player()->setTutorialProgress(kCompleted);
     titleKeeper = TitleKeeper::create();
     titleKeeper->setDelegate(this);
     report();
@@ -70,6 +77,7 @@ void TutorialMyPageView::complete() {
 }
 
 void TutorialMyPageView::report() {
+    My::player()->setTutorialProgress(kCompleted);
     loading = LoadingLayer::hold(this);
     titleKeeper->reportTutorialProgress();
 }
@@ -84,7 +92,9 @@ void TutorialMyPageView::retryAfter(int code, void (TutorialMyPageView::*again)(
     showFailure(code, engine::whileAlive(this, [this, again] { (this->*again)(); }));
 }
 
+// It isn't over before the server knows: until then no link leads away from the question.
 void TutorialMyPageView::failReportTutorialProgress(int code) {
+    My::player()->setTutorialProgress(kLastStepDone);
     retryAfter(code, &TutorialMyPageView::report);
 }
 
@@ -106,7 +116,6 @@ void TutorialMyPageView::inquireQuests() {
 }
 
 void TutorialMyPageView::welcome() {
-    constexpr int kWithoutGuide = 4;  // the last such version
     loading = nullptr;
     using Communicator = BackgroundCommunicator;
     tell({telling(&Communicator::showSpecialLoginBonusIfNecessary),
@@ -114,7 +123,7 @@ void TutorialMyPageView::welcome() {
           [](const Next& next) { TutorialMissionDialog::showTutorialComplete(next); },
           [](const Next& next) { TutorialMissionDialog::showWelcome(next); },
           [this](const Next&) {
-              isSettled = AreaModel::getTutorialVersion(true) > kWithoutGuide;
+              isSettled = endsAtGuideMissions();
               guide();
           }});
 

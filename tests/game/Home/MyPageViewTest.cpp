@@ -38,8 +38,11 @@ protected:
     void arrive() {
         home = MyPageView::create(MyPageKeeper::create());
         engine::Director::getInstance()->runWithScene(MainScene::scene(home));
-        ASSERT_TRUE(
-            app.waitUntil([this] { return !My::gifts().empty() && !MyPageKeeper::getBanners().empty(); }));
+        auto isThere = [] {  // newcomers get no banners
+            return !My::gifts().empty() &&
+                   (!MyPageKeeper::getBanners().empty() || !My::player()->isTutorialCompleted());
+        };
+        ASSERT_TRUE(app.waitUntil(isThere));
         app.step(60);
     }
     std::string text(const std::string& name) const {
@@ -279,27 +282,89 @@ TEST_F(MyPageViewTest, ASeasonBringsItsPictureAndItsScene) {
     EXPECT_TRUE(app.waitUntil([this] { return !home->getChildByName("entry_animation"); }));
 }
 
-// The server hears of the tutorial's end, however often it has to be told.
+// However often the name is refused, and however impatient the player is.
+TEST_F(MyPageViewTest, ANameLeadsToTheFirstDraw) {
+    app.signIn();
+    app.server.change([](world::World& world) {
+        world::Player& newcomer = world.players[My::player()->getId()];
+        newcomer.tutorial_progress = 20;
+        newcomer.player_name.clear();
+    });
+    My::player()->setTutorialProgress(20);
+    arrive();
+    app.tap("btn_TutorialOK");
+    std::atomic<int> checks{0};
+    app.server.handle("bantoken/check", [&](const GameServer::Request& request) {
+        if (++checks == 1) return GameServer::Reply::refusal(2001);
+        return GameServer::Reply(checks == 2 ? R"({"result": false, "hit": "x"})"
+                                             : R"({"result": true, "text": "Aki"})");
+    });
+    for (int tries = 1; tries <= 3; ++tries) {
+        EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesNamed("username").empty() && isFree(); }));
+        app.tap("btnCenter1");
+        app.tap(Vec2(320, 500));
+        app.pressBack();
+        if (tries == 3) break;
+        EXPECT_TRUE(app.waitUntil([&] { return isFree() && checks == tries; }));
+        EXPECT_EQ(My::player()->getTutorialProgress(), 20);
+        app.tap("btnCenter1");  // so it was refused
+    }
+    EXPECT_TRUE(app.waitUntil([] { return My::player()->getTutorialProgress() == 6; }));
+    EXPECT_EQ(My::player()->getName(), "Aki");
+    EXPECT_EQ(app.server.getWorld().players.at(My::player()->getId()).tutorial_progress, 6);
+    app.tap("btn_TutorialOK");
+    EXPECT_TRUE(app.waitUntil([] { return TouchInterceptor::isIntercepted(); }));
+    tapNow("btn_Menu");
+    app.tap(OnScreen::nodesNamed("btn_Ftr_Shop").front());
+    app.stepSeconds(1);
+    EXPECT_EQ(OnScreen::topScreen(), "MyPageView");
+    app.tap("btn_Ftr_Gacha");
+    EXPECT_TRUE(reaches("GachaListView"));
+    EXPECT_TRUE(isFree()) << OnScreen::blockers();
+}
+
+// Whatever the server refuses at first: the tutorial's end, the login, the quests.
 TEST_F(MyPageViewTest, TheTutorialEndsWithALoginAndAWelcome) {
     app.signIn();
-    std::atomic<int> reports{0};
-    app.server.handle("player/update_tutorial_progress", [&](const GameServer::Request& request) {
-        EXPECT_EQ(request.parameters["tutorial_progress"].number(), 0);
-        return ++reports == 1 ? GameServer::Reply::refusal(2001) : GameServer::Reply();
-    });
+    const char* const kSteps[] = {"player/update_tutorial_progress", "auth/login", "quest/list"};
+    static std::map<std::string, std::atomic<int>> tries;  // also for what is asked as the test ends
+    for (const char* path : kSteps) {
+        tries[path] = 0;
+        app.server.handle(path, [this](const GameServer::Request& request) {
+            return ++tries.at(request.path) == 1 ? GameServer::Reply::refusal(2001)
+                                                 : app.server.ask(request.path, request.parameters);
+        });
+    }
+    app.server.change(
+        [](world::World& world) { world.players[My::player()->getId()].tutorial_progress = 6; });
     My::player()->setTutorialProgress(24);
     arrive();
-    EXPECT_TRUE(app.waitUntil([&] { return reports == 1 && !OnScreen::dialogText().empty(); }));
-    app.tap("btnCenter1");
+    for (const char* path : kSteps) {
+        EXPECT_TRUE(app.waitUntil([&] { return tries[path] == 1 && isFree(); })) << path;
+        EXPECT_FALSE(OnScreen::dialogText().empty()) << path;
+        if (path == kSteps[0]) {
+            DefaultTransition::transitFromEventPage("gift");
+            app.stepSeconds(1);
+            EXPECT_EQ(OnScreen::topScreen(), "MyPageView") << "not before the lessons are over";
+            app.pressBack();  // it says so
+            app.stepSeconds(0.5f);
+        }
+        app.tap("btnCenter1");
+    }
     for (int dialogs = 0; dialogs < 2; ++dialogs) {  // it is over; welcome
         EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesNamed("btn_close").empty(); }));
         app.tap("btn_close");
         app.stepSeconds(0.5f);
     }
-    EXPECT_EQ(reports, 2);
+    for (const char* path : kSteps) EXPECT_EQ(tries[path], 2) << path;
     EXPECT_TRUE(My::player()->isTutorialCompleted());
-    EXPECT_TRUE(app.waitUntil([] { return TouchInterceptor::isIntercepted(); })) << "to the guide missions";
-    tapNow("btn_guide_mission");
+    auto isGuided = [] { return TouchInterceptor::isIntercepted(); };
+    EXPECT_TRUE(app.waitUntil(isGuided)) << "to the guide missions";
+    DefaultTransition::transitFromEventPage("gift");
+    EXPECT_TRUE(reaches("GiftView"));
+    goBack();
+    EXPECT_TRUE(app.waitUntil(isGuided)) << "there again";
+    app.tap("btn_guide_mission");
     EXPECT_TRUE(reaches("TutorialGuideMissionView"));
 }
 
