@@ -11,6 +11,7 @@
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/android/AndroidHost.h"
 #include "platform/engine/text/Label.h"
 #include "tests/game/Quest/QuestRows.h"
 
@@ -158,6 +159,14 @@ TEST_F(AreaListTest, TimesAreToldInTheirLargestUnit) {
                  {{-3, Quorvane::TimeUnits::Minutes}, "Left: 0 s"}};
     for (const auto& c : cases) EXPECT_EQ(AreaListView::getRemainingTimeString(c.span), c.text);
     EXPECT_EQ(AreaListView::getPeriodText(date("2020-06-03 12:30:00")), "Jun 03 (Wed) 12:30");
+    // A player further west is still in the day before.
+    auto differ = [](int seconds) {
+        engine::AndroidHost::getInstance().define("jp/morrowick/Quorvane/DeviceHelper", "getTimeDifference",
+                                                  "()I", [=](const auto&) { return seconds; });
+    };
+    differ(-3600);
+    EXPECT_EQ(AreaListView::getPeriodText(date("2020-06-03 00:30:00")), "Jun 02 (Tue) 23:30");
+    differ(0);
 }
 
 // ---- The story ----

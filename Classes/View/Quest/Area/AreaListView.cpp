@@ -29,6 +29,7 @@
 #include "platform/engine/base/SortByKey.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <tuple>
 
 using Drelm::Framework::CCBI::CCBManager;
@@ -264,7 +265,9 @@ std::string AreaListView::getPeriodText(const DateTime& date) {
     static constexpr const char* kDays[] = {
         "EVENT_PERIOD_SUNDAY",   "EVENT_PERIOD_MONDAY", "EVENT_PERIOD_TUESDAY", "EVENT_PERIOD_WEDNESDAY",
         "EVENT_PERIOD_THURSDAY", "EVENT_PERIOD_FRIDAY", "EVENT_PERIOD_SATURDAY"};
-    return date.toDisplayString(text(kDays[static_cast<int>(date.getDayOfWeek())]));
+    // Of the day that is shown: in Japan it may be another one.
+    const int day = std::atoi(date.toDisplayString("%w").c_str());
+    return date.toDisplayString(text(kDays[day]));
 }
 
 // ---- The first lesson ----
