@@ -48,12 +48,14 @@ void paintPlace(Canvas& c, const Style& s, Scene scene) {
                  });
     const float size = s.more.count("species") ? h * s.number("share", 0.9f) : 0;
     if (size > 0) {
-        Canvas guest(static_cast<int>(size), static_cast<int>(size));
+        // Some have wings: there is room for them at both sides.
+        const float wings = std::floor(size * 0.4f);
+        Canvas guest(static_cast<int>(size + 2 * wings), static_cast<int>(size));
         Style looks = s;
         looks.color = s.second;
         looks.second = darker(s.second, 0.35f);
         if (!paintHero(guest, looks)) paintMonster(guest, looks);
-        guest.blendTo(picture, static_cast<int>(w - h * 0.08f - size),
+        guest.blendTo(picture, static_cast<int>(w - h * 0.08f - size - wings),
                       static_cast<int>(std::floor(h * 0.95f - size + 0.01f)));
     }
     picture.keepInside(inside(4));
