@@ -40,7 +40,8 @@ void readText(sqlite3_value* value, std::string& text) {
             return;
         case SQLITE_INTEGER: {
             char digits[24];
-            text.assign(digits, std::to_chars(digits, digits + sizeof digits, sqlite3_value_int64(value)).ptr);
+            text.assign(digits,
+                        std::to_chars(digits, digits + sizeof digits, sqlite3_value_int64(value)).ptr);
             return;
         }
         default: {
@@ -135,6 +136,9 @@ bool SQLiteManager::reopen(const std::string& path) {
     };
     bool hasMasters = attachToMain(getMasterDataPath(), "mst");
     bool hasCache = attachToMain(getCacheDataPath(), "usr");
+    // Nobody else writes the master data while they are open. To lock and check the file at every question
+    // would take several times as long as the answer.
+    if (hasMasters) getValuesForKeys("PRAGMA mst.locking_mode = exclusive");
     bool isWhole = isClosed && isOpen && hasMasters && hasCache;
     if (isWhole) dropMasterJournals(path);
     return isWhole;
