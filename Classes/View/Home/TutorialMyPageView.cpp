@@ -44,7 +44,7 @@ void TutorialMyPageView::finishArrival() {
     keepNewsSilent();
     My::player()->getInformationBanners().clear();
     const int progress = My::player()->getTutorialProgress();
-    // An interrupted first battle that can't be read leads here, too.
+    // Whoever gets here without the first battle isn't held up.
     if (progress == kNameMissing || progress == kFirstBattle) return askForName();
     if (progress == kLastStepDone) return complete();
     if (progress != kCompleted) return pointAtNextTab();

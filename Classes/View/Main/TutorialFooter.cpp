@@ -5,6 +5,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/WhileAlive.h"
@@ -45,7 +46,9 @@ void TutorialFooter::startTutorial() {
 void TutorialFooter::OnTouchEnded(Touch* touch, Node* node) {
     if (!My::player()->isTutorialCompleted()) {
         if (allowedTab.empty() || UIInputComponent::nameOf(node) != allowedTab) return;
-        allowedTab.clear();
     }
     Footer::OnTouchEnded(touch, node);
+    // A tap that came too early leads nowhere: the player may try again.
+    const auto* scene = Quorvane::HierarchicalScene::currentScene();
+    if (scene && scene->isChanging()) allowedTab.clear();
 }

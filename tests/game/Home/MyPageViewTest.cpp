@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Home/MyPageView.h"
+#include "Classes/View/Main/Footer.h"
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -34,15 +35,12 @@ protected:
         app.finishFirstMission();
         arrive();
         EXPECT_TRUE(app.waitUntil([this] { return !text("count_label").empty(); })) << "no missions";
+        EXPECT_TRUE(app.waitUntil([] { return !MyPageKeeper::getBanners().empty(); }));
     }
     void arrive() {
         home = MyPageView::create(MyPageKeeper::create());
         engine::Director::getInstance()->runWithScene(MainScene::scene(home));
-        auto isThere = [] {  // newcomers get no banners
-            return !My::gifts().empty() &&
-                   (!MyPageKeeper::getBanners().empty() || !My::player()->isTutorialCompleted());
-        };
-        ASSERT_TRUE(app.waitUntil(isThere));
+        ASSERT_TRUE(app.waitUntil([] { return !My::gifts().empty(); }));
         app.step(60);
     }
     std::string text(const std::string& name) const {
@@ -316,6 +314,11 @@ TEST_F(MyPageViewTest, ANameLeadsToTheFirstDraw) {
     EXPECT_TRUE(app.waitUntil([] { return TouchInterceptor::isIntercepted(); }));
     tapNow("btn_Menu");
     app.tap(OnScreen::nodesNamed("btn_Ftr_Shop").front());
+    app.stepSeconds(1);
+    EXPECT_EQ(OnScreen::topScreen(), "MyPageView");
+    Footer::getInstance()->setVisible(false);
+    Footer::getInstance()->setVisible(true);
+    app.tap(OnScreen::nodesNamed("btn_Ftr_Gacha").front());  // while the bar moves
     app.stepSeconds(1);
     EXPECT_EQ(OnScreen::topScreen(), "MyPageView");
     app.tap("btn_Ftr_Gacha");

@@ -10,6 +10,7 @@
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Time/DateTime.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
@@ -43,6 +44,8 @@ protected:
         player->init();
         player->setId(2);
         player->setTutorialProgress(0);
+        player->setLastLoginDate(
+            Quorvane::DateTime::now(true));  // an earlier test may have had another clock
         Quorvane::MyBase::application()->setPurchaseAllowed(true);
         main = MainScene::scene(screen("first"));
         engine::Director::getInstance()->runWithScene(main);
