@@ -280,7 +280,7 @@ TEST_F(MyPageViewTest, ASeasonBringsItsPictureAndItsScene) {
     EXPECT_TRUE(app.waitUntil([this] { return !home->getChildByName("entry_animation"); }));
 }
 
-// However often the name is refused, and however impatient the player is.
+// However often the name is refused or the answer lost, and however impatient the player is.
 TEST_F(MyPageViewTest, ANameLeadsToTheFirstDraw) {
     app.signIn();
     app.server.change([](world::World& world) {
@@ -294,6 +294,7 @@ TEST_F(MyPageViewTest, ANameLeadsToTheFirstDraw) {
     std::atomic<int> checks{0};
     app.server.handle("bantoken/check", [&](const GameServer::Request& request) {
         if (++checks == 1) return GameServer::Reply::refusal(2001);
+        if (checks == 3) app.server.disturb(GameServer::Fault::noAnswer, 2);
         return GameServer::Reply(checks == 2 ? R"({"result": false, "hit": "x"})"
                                              : R"({"result": true, "text": "Aki"})");
     });
