@@ -17,6 +17,34 @@ namespace {
 
 constexpr std::size_t kLeastSlots = 3;
 
+// Of each slot of a line: its number and type; the unit's weapon there, whether it has one, and whether the
+// player unlocked it, each -1 for none. Filters ask every unit: most lines have no slots, and most units
+// nothing of their own in them.
+UnitModel::Rows slotRows(int line, int seq) {
+    static TableLookup lines(
+        "(SELECT DISTINCT base_character_id, 1 AS has_slots FROM mst.unit_accessor_slots)",
+        "base_character_id", "has_slots");
+    static TableLookup owners(
+        "(SELECT folder_unit_no, 1 AS has_own FROM usr.unit_accessors "
+        "UNION SELECT folder_unit_no, 1 FROM usr.unit_accessor_unlocks)",
+        "folder_unit_no", "has_own");
+    if (!lines.find(line, 0)) return {};
+    SQLiteManager* db = SQLiteManager::getInstance();
+    if (!owners.find(seq, 0))
+        return db->getValuesForKeys(
+            "SELECT slot, slot_type, -1, -1, -1 FROM mst.unit_accessor_slots "
+            "WHERE base_character_id = ? ORDER BY slot",
+            {line});
+    return db->getValuesForKeys(
+        "SELECT a.slot, a.slot_type, coalesce(b.unit_accessor_id, -1), coalesce(b.slot, -1), "
+        "coalesce(c.slot, -1) "
+        "FROM mst.unit_accessor_slots a "
+        "LEFT JOIN usr.unit_accessors b ON b.folder_unit_no = ? AND b.slot = a.slot "
+        "LEFT JOIN usr.unit_accessor_unlocks c ON c.folder_unit_no = ? AND c.slot = a.slot "
+        "WHERE a.base_character_id = ? ORDER BY a.slot",
+        {seq, seq, line});
+}
+
 }  // namespace
 
 // ---- A slot ----
@@ -52,19 +80,7 @@ SlotType UnitModel::toWeaponSlotType(const std::string& text) {
 
 Vector<Slot*>& UnitModel::getWeaponSlots() {
     if (!weaponSlots.empty()) return weaponSlots;
-    // Filters ask every unit, and most lines have none.
-    static TableLookup lines("(SELECT DISTINCT base_character_id, 1 AS has_slots FROM mst.unit_accessor_slots)",
-                             "base_character_id", "has_slots");
-    const int seq = getSeq();
-    const bool hasSlots = lines.find(getBaseUnitId(), 0) != 0;
-    for (const auto& row : !hasSlots ? Rows() : SQLiteManager::getInstance()->getValuesForKeys(
-             "SELECT a.slot, a.slot_type, coalesce(b.unit_accessor_id, -1) AS seq, "
-             "coalesce(b.slot, -1) AS equiped, coalesce(c.slot, -1) AS unlocked "
-             "FROM mst.unit_accessor_slots a "
-             "LEFT JOIN usr.unit_accessors b ON b.folder_unit_no = ? AND b.slot = a.slot "
-             "LEFT JOIN usr.unit_accessor_unlocks c ON c.folder_unit_no = ? AND c.slot = a.slot "
-             "WHERE a.base_character_id = ? ORDER BY a.slot",
-             {seq, seq, getBaseUnitId()})) {
+    for (const Row& row : slotRows(getBaseUnitId(), getSeq())) {
         RowReader in(row);
         const int slot = in.number();
         const SlotType type = toWeaponSlotType(in.text());

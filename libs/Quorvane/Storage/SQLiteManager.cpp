@@ -135,10 +135,10 @@ bool SQLiteManager::reopen(const std::string& path) {
         return false;
     };
     bool hasMasters = attachToMain(getMasterDataPath(), "mst");
-    bool hasCache = attachToMain(getCacheDataPath(), "usr");
     // Nobody else writes the master data while they are open. To lock and check the file at every question
     // would take several times as long as the answer.
     if (hasMasters) getValuesForKeys("PRAGMA mst.locking_mode = exclusive");
+    bool hasCache = attachToMain(getCacheDataPath(), "usr");
     bool isWhole = isClosed && isOpen && hasMasters && hasCache;
     if (isWhole) dropMasterJournals(path);
     return isWhole;
