@@ -126,7 +126,7 @@ void TotalWarCorpsListModel::setCorpsFromResponse(const ValueVector& corpsTexts)
     const auto units = UnitModel::getUnitsInFolder();
     TotalWarLogic::getInstance()->calcTotalStatus(units);
     Folder folder;
-    for (UnitModel* unit : units) folder[unit->getSeq()] = unit;
+    for (UnitModel* unit : units) folder.emplace_hint(folder.end(), unit->getSeq(), unit);
 
     for (TotalWarCorpsModel* one : corps) one->empty();
     for (const Value& corpsText : corpsTexts) {

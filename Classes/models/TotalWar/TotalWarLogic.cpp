@@ -17,20 +17,22 @@ void TotalWarLogic::calcTotalStatus(const engine::Vector<UnitModel*>& units) {
     folderExcluded.clear();
     folderTotals = {};
     for (UnitModel* unit : units) {
+        const int seq = unit->getSeq(), id = unit->getId(), bug = unit->getBug();
         const long long totals[] = {unit->getHpTotal(), unit->getAttackTotal(), unit->getHealTotal(),
                                     unit->getDefenseTotal()};
         for (int i = 0; i < 4; ++i) {
             const auto type = static_cast<TotalWarUnionStatusType>(i);
-            const statusTbl own = {unit->getSeq(),
-                                   static_cast<std::int64_t>(std::ceil(static_cast<double>(totals[i]) *
-                                                                       (unit->getBug() + 100) / 100))};
-            auto [best, isFirst] = folderBest[type].emplace(unit->getId(), own);
+            const statusTbl own = {seq, static_cast<std::int64_t>(
+                                            std::ceil(static_cast<double>(totals[i]) * (bug + 100) / 100))};
+            auto [best, isFirst] = folderBest[type].emplace(id, own);
             if (isFirst) continue;
+            // Folders are in the order of their numbers: most belong at the end.
+            std::set<int>& excluded = folderExcluded[type];
             if (best->second.value < own.value) {
-                folderExcluded[type].insert(best->second.seq);
+                excluded.insert(excluded.end(), best->second.seq);
                 best->second = own;
             } else {
-                folderExcluded[type].insert(own.seq);
+                excluded.insert(excluded.end(), seq);
             }
         }
     }
