@@ -7,7 +7,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <map>
+#include <memory>
 #include <mutex>
 
 using engine::Vector;
@@ -18,29 +20,35 @@ namespace {
 constexpr const char* kBuffKeys[] = {"hpBuffByPotential", "attackBuffByPotential", "defenseBuffByPotential",
                                      "healBuffByPotential"};
 
-// The potentials of a line with the points that each takes. Many units ask for the same ones: they are kept
-// until the next write to the local data.
-using Group = std::vector<std::pair<int, int>>;
-Group groupOf(SQLiteManager* db, int id) {
+// The potentials of a line with the points that each takes.
+struct Group {
+    std::vector<std::pair<int, int>> potentials;
+    int leastPoints = std::numeric_limits<int>::max();
+};
+
+// Many units ask for the same ones: they are kept until the next write to the local data.
+std::shared_ptr<const Group> groupOf(SQLiteManager* db, int id) {
     static std::mutex mutex;
-    static std::map<int, Group> groups;
+    static std::map<int, std::shared_ptr<const Group>> groups;
     static unsigned readAt = 0;
     std::lock_guard guard(mutex);
     if (readAt != db->getChangeCount()) {
         groups.clear();
         readAt = db->getChangeCount();
     }
-    auto [found, isNew] = groups.emplace(id, Group());
-    if (!isNew) return found->second;
+    std::shared_ptr<const Group>& known = groups[id];
+    if (known) return known;
+    const auto group = std::make_shared<Group>();
     for (const auto& row :
          db->getValuesForKeys("SELECT ability_id, unlock_points FROM mst.unit_potential_groups "
                               "WHERE unit_potential_group_id = ? ORDER BY display_order",
                               {id})) {
         RowReader in(row);
-        const int ability = in.number();
-        found->second.emplace_back(ability, in.number());
+        const int ability = in.number(), points = in.number();
+        group->potentials.emplace_back(ability, points);
+        group->leastPoints = std::min(group->leastPoints, points);
     }
-    return found->second;
+    return known = group;
 }
 
 Vector<PotentialAbilityModel*> withText(const Vector<PotentialAbilityModel*>& potentials) {
@@ -59,7 +67,8 @@ void UnitModel::setPotentialPoint(int value) {
 }
 
 bool UnitModel::selectPotentials(SQLiteManager* db) {
-    for (const auto& [ability, points] : groupOf(db, getValue<int>("potentialGroupId"))) {
+    const auto group = groupOf(db, getValue<int>("potentialGroupId"));
+    for (const auto& [ability, points] : group->potentials) {
         PotentialAbilityModel* potential = PotentialAbilityModel::create(ability);
         if (!potential) continue;
         potential->setUnlockType(AbilityModel::UnlockType::PotentialPoints);
@@ -80,6 +89,13 @@ Vector<PotentialAbilityModel*>& UnitModel::getPotentials() {
 
 Vector<PotentialAbilityModel*> UnitModel::getValidPotentials() {
     const int points = getPotentialPoint();
+    {
+        // Lists ask all units for their figures, and most have no points: their potentials needn't be made.
+        std::lock_guard guard(lock);
+        if (!potentialsLoaded &&
+            points < groupOf(SQLiteManager::getInstance(), getValue<int>("potentialGroupId"))->leastPoints)
+            return {};
+    }
     Vector<PotentialAbilityModel*> valid;
     for (PotentialAbilityModel* potential : getPotentials()) {
         if (potential->getUnlockType() == AbilityModel::UnlockType::PotentialPoints &&
