@@ -224,3 +224,14 @@ TEST_F(ButtonTest, AHandlerMayCloseItsScreenAndRemoveDelegates) {
     EXPECT_THAT(listener.take(), ElementsAre("began", "ended ok"));
     EXPECT_EQ(app.find(scene, "ok"), nullptr);
 }
+
+// As the buttons that a screen has put into a bar.
+TEST_F(ButtonTest, ItMayOutliveWhoListens) {
+    struct Screen : Node, Listener {};
+    RefPtr<Screen> screen = RefPtr<Screen>::adopt(new Screen);
+    button->AddDelegate(screen);
+    screen = nullptr;
+    app.tap(middle);
+    app.pressBack();
+    EXPECT_THAT(listener.take(), ElementsAre("began", "ended ok"));
+}

@@ -14,8 +14,8 @@
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Player/My.h"
-#include "Classes/models/Text/Formatter.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Text/Formatter.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -142,7 +142,8 @@ void GiftView::enterRows() {
 void GiftView::updateCurrent() {
     gifts.clear();
     for (GiftModel* gift : My::gifts()) {
-        if (gift->isReceived() == (currentTab == Received)) gifts.pushBack(gift);
+        const bool isOnlyCounted = !gift->getItem();  // by a home above this screen
+        if (!isOnlyCounted && gift->isReceived() == (currentTab == Received)) gifts.pushBack(gift);
     }
     sort(gifts);
     table->reloadData();
@@ -157,7 +158,8 @@ void GiftView::showNotice() {
     auto* notice = CCBManager::getInstance()->readFile<UILayer>(std::string("View/") + kNotice);
     if (!notice) return;
     notice->setName(kNotice);
-    notice->setText("NaviText", text(currentTab == Unreceived ? "NO_ITEM_TO_RECEIVE" : "NO_ITEM_ALREADY_RECEIVED"));
+    notice->setText("NaviText",
+                    text(currentTab == Unreceived ? "NO_ITEM_TO_RECEIVE" : "NO_ITEM_ALREADY_RECEIVED"));
     addChild(notice);
 }
 
@@ -234,7 +236,8 @@ void GiftView::showDetail(GiftModel* gift) {
 }
 
 void GiftView::showConfirm() {
-    const auto count = std::count_if(gifts.begin(), gifts.end(), [](auto* gift) { return gift->isReceived(); });
+    const auto count =
+        std::count_if(gifts.begin(), gifts.end(), [](auto* gift) { return gift->isReceived(); });
     DialogLayer::showYesNoDialog(
         Quorvane::Number::format(static_cast<int>(count), text("DELETE_ALL_CONFIRM")),
         whileAlive(this, [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {

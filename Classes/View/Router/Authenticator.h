@@ -17,6 +17,8 @@ public:
     static Authenticator* getInstance();
     // `relogin`: for a new day, not only for new files. A later change takes the place of the one before.
     void authenticate(Change change, bool relogin);
+    // The scene in which a change was to be made has gone.
+    void forget() { end(); }
 
     void successUpdateResources() override;
     void failUpdateResources(int code) override;

@@ -86,6 +86,7 @@ void pop(Node* node, float from, float to, float first, float second, const std:
 
 void DefaultTransition::init() {
     reserved = {};
+    Authenticator::getInstance()->forget();
 }
 
 void DefaultTransition::reserve(std::function<void(Node*)> change, std::function<bool(Node*)> isDue) {
@@ -137,10 +138,13 @@ bool DefaultTransition::popToPrevious(bool animated, const Completion& done) {
     if (!scene) return false;
     if (Node* previous = scene->getPreviousLayer()) {
         if (takeReserved(previous)) return false;
-        auto change = [=] {
+        // After a login another screen may lie below, or none: this one leads home all the same.
+        auto change = [=, target = engine::WeakPtr<Node>(previous)] {
             HierarchicalScene* now = HierarchicalScene::currentScene();
-            prepare(now->getPreviousLayer(), animated);
-            return now->popLayer(animated, done);
+            const bool isThere = target && now->getPreviousLayer() == target;
+            Node* next = isThere ? target.get() : MyPageView::create(MyPageKeeper::create());
+            prepare(next, animated);
+            return isThere ? now->popLayer(animated, done) : now->replaceLayer(next, animated, true, done);
         };
         const bool leadsHome = dynamic_cast<MyPageView*>(previous) != nullptr;
         if (!leadsHome) noteNewDay();

@@ -29,7 +29,7 @@ public:
     class QuestKeeperDelegate;
     class RaidRescueKeeperDelegate;
 
-    // Forgets a change that is kept in reserve. Each new main scene begins with it.
+    // Forgets a change that waits for a login or is kept in reserve. Each new main scene begins with it.
     static void init();
 
     // ---- One screen to the next ----

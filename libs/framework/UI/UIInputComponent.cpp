@@ -58,10 +58,11 @@ void UIInputComponent::ClearDelegate() {
 
 template <class Call>
 void UIInputComponent::tellDelegates(Call call) {
-    const std::vector<IUIInputDelegate*> told = delegates;
+    const auto told = delegates;
     for (IUIInputDelegate* delegate : told) {
         // One before it may have removed it.
-        if (std::find(delegates.begin(), delegates.end(), delegate) != delegates.end()) call(delegate);
+        if (delegate && std::find(delegates.begin(), delegates.end(), delegate) != delegates.end())
+            call(delegate);
     }
 }
 

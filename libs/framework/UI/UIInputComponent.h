@@ -1,5 +1,6 @@
 #pragma once
 
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/layout/LayoutHooks.h"
 #include "platform/engine/widget/InputDelegate.h"
@@ -22,7 +23,8 @@ struct InputTimelineName {
 // What the rest of the game knows of a button: its name in the layout, who hears its touches, and whether it
 // is enabled. The button itself (TouchButton) decides what a touch means and tells it here.
 //
-// Delegates aren't held. They may remove delegates and close their screen while they are called.
+// Delegates aren't held: a button that outlives its screen, as those in the caption bar do, tells nobody.
+// They may remove delegates and close their screen while they are called.
 class UIInputComponent : public engine::InputDelegate, public engine::LayoutMemberAssigner {
 public:
     // The name of a button's component; "" for other nodes.
@@ -71,7 +73,7 @@ private:
 
     std::string name;
     bool enabled = true;
-    std::vector<IUIInputDelegate*> delegates;
+    std::vector<Quorvane::DelegatePtr<IUIInputDelegate>> delegates;
     std::vector<std::function<void()>> touchEndCallbacks;
     std::string selectorName;  // only tested for being there
     InputTimelineName timelines;

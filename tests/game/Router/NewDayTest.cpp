@@ -1,4 +1,5 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Main/StandInView.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -90,4 +91,25 @@ TEST_F(NewDayTest, CalendarsShowBeforeAScreenThatIsNotHome) {
     EXPECT_FALSE(showsCalendar());
     EXPECT_EQ(changeAt("15:01:00"), "Next after a login");
     EXPECT_TRUE(showsCalendar());
+}
+
+// He was on his way home when the new day began, and a link leads elsewhere before he is there.
+TEST_F(NewDayTest, HomeIsReachedAfterADetour) {
+    auto reaches = [this](const char* screen) {
+        return app.waitUntil([=] {
+            return OnScreen::topScreen() == screen && !OnScreen::isChanging() && OnScreen::blockers().empty();
+        });
+    };
+    auto home = [] { return MyPageView::create(MyPageKeeper::create()); };
+    DefaultTransition::replaceTo(home(), true, true, false);
+    EXPECT_TRUE(reaches("MyPageView"));
+    DefaultTransition::pushTo(engine::make<Screen>(), true);
+    EXPECT_TRUE(reaches("Next"));
+    app.setTime("2024-03-06 02:01:00");
+    DefaultTransition::popToPrevious(true);
+    EXPECT_TRUE(reaches("LoginBonusView"));
+    DefaultTransition::replaceTo(engine::make<Screen>(), true, true, false);
+    EXPECT_TRUE(reaches("Next"));
+    DefaultTransition::replaceTo(home(), true, true, false);
+    EXPECT_TRUE(reaches("MyPageView"));
 }
