@@ -22,21 +22,15 @@ struct Entry {
     Element element;
 };
 
-// Makes the keys, lets `sort` order the addresses of the entries, and puts the elements in their places.
-// Addresses are cheap to move about, keys with texts in them aren't.
-template <class List, class KeyOf, class Sort>
-void sortEntries(List& list, KeyOf keyOf, Sort sort) {
+// The elements, moved out of the list, with their keys.
+template <class List, class KeyOf>
+auto entriesOf(List& list, KeyOf keyOf) {
     using Element = typename std::iterator_traits<decltype(list.begin())>::value_type;
     using Key = std::decay_t<decltype(keyOf(*list.begin()))>;
     std::vector<Entry<Key, Element>> entries;
     entries.reserve(list.size());
     for (auto& element : list) entries.emplace_back(element, keyOf);
-    std::vector<Entry<Key, Element>*> order;
-    order.reserve(entries.size());
-    for (auto& entry : entries) order.push_back(&entry);
-    sort(order);
-    auto place = list.begin();
-    for (auto* entry : order) *place++ = std::move(entry->element);
+    return entries;
 }
 
 // Byte by byte from the lowest, without comparing. Equal ones keep their order.
@@ -64,37 +58,41 @@ void sortRanks(std::vector<Ranked>& list) {
 //     engine::sortByKey(names, lengthOf, std::greater<>());   // the longest first
 template <class List, class KeyOf, class Before = std::less<>>
 void sortByKey(List& list, KeyOf keyOf, Before before = {}) {
-    sorting::sortEntries(list, keyOf, [&](auto& order) {
-        std::stable_sort(order.begin(), order.end(),
-                         [&](const auto* a, const auto* b) { return before(a->key, b->key); });
-    });
+    auto entries = sorting::entriesOf(list, keyOf);
+    // Addresses are cheap to move about, keys with texts in them aren't.
+    std::vector<decltype(entries.data())> order;
+    order.reserve(entries.size());
+    for (auto& entry : entries) order.push_back(&entry);
+    std::stable_sort(order.begin(), order.end(),
+                     [&](const auto* a, const auto* b) { return before(a->key, b->key); });
+    auto place = list.begin();
+    for (auto* entry : order) *place++ = std::move(entry->element);
 }
 
 // The same, quicker for long lists: `rankOf` gives a key's number of 64 bits without sign, the lowest first,
 // and only keys of the same rank are compared.
 template <class List, class KeyOf, class RankOf, class Before>
 void sortByRank(List& list, KeyOf keyOf, RankOf rankOf, Before before) {
-    sorting::sortEntries(list, keyOf, [&](auto& order) {
-        struct Ranked {
-            std::uint64_t rank;
-            typename std::decay_t<decltype(order)>::value_type entry;
-        };
-        std::vector<Ranked> ranks;
-        ranks.reserve(order.size());
-        for (auto* entry : order) ranks.push_back({rankOf(entry->key), entry});
-        sorting::sortRanks(ranks);
-        for (auto first = ranks.begin(); first != ranks.end();) {
-            const auto last =
-                std::find_if(first, ranks.end(), [&](const Ranked& one) { return one.rank != first->rank; });
-            if (last - first > 1)
-                std::stable_sort(first, last, [&](const Ranked& a, const Ranked& b) {
-                    return before(a.entry->key, b.entry->key);
-                });
-            first = last;
-        }
-        std::transform(ranks.begin(), ranks.end(), order.begin(),
-                       [](const Ranked& one) { return one.entry; });
-    });
+    auto entries = sorting::entriesOf(list, keyOf);
+    struct Ranked {
+        std::uint64_t rank;
+        decltype(entries.data()) entry;
+    };
+    std::vector<Ranked> order;
+    order.reserve(entries.size());
+    for (auto& entry : entries) order.push_back({rankOf(entry.key), &entry});
+    sorting::sortRanks(order);
+    for (auto first = order.begin(); first != order.end();) {
+        const auto last =
+            std::find_if(first, order.end(), [&](const Ranked& one) { return one.rank != first->rank; });
+        if (last - first > 1)
+            std::stable_sort(first, last, [&](const Ranked& a, const Ranked& b) {
+                return before(a.entry->key, b.entry->key);
+            });
+        first = last;
+    }
+    auto place = list.begin();
+    for (const Ranked& one : order) *place++ = std::move(one.entry->element);
 }
 
 }  // namespace engine
