@@ -1,7 +1,7 @@
 #include "Classes/View/Login/LoginBonusView.h"
 
-#include "Classes/View/Login/BonusPicture.h"
 #include "Classes/View/Dialog/NotificationPopup.h"
+#include "Classes/View/Login/BonusPicture.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Title/StartUp.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
@@ -31,7 +31,8 @@ constexpr int kDays = 8;  // squares on the board, and days of a round
 
 bool LoginBonusView::init() {
     if (My::loginBonuses().empty() || !ViewBase::init()) return false;
-    layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/Title_LoginBonus.ccbi");
+    layout =
+        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/Title_LoginBonus.ccbi");
     if (!layout) return false;
     layout->setTimelineEndCallback([this](const std::string& name) { timelineEnded(name); });
     addChild(layout);
@@ -46,11 +47,11 @@ bool LoginBonusView::init() {
         showSquare(square, count == 0 ? nullptr : days[static_cast<std::size_t>(day)]);
     }
     layout->setText("gift_title", Formatter::getGiftTitleFrom(bonus, false));
-    layout->playTimeline(today == 1 ? "Appear02" : "Appear01");
+    play(today == 1 ? "Appear02" : "Appear01");
 
     auto* touches = engine::TouchListener::create();
     touches->onTouchBegan = [this](Touch*, Event*) { return !pendingTimeline.empty(); };
-    touches->onTouchEnded = [this](Touch*, Event*) { layout->playTimeline(std::exchange(pendingTimeline, "")); };
+    touches->onTouchEnded = [this](Touch*, Event*) { play(std::exchange(pendingTimeline, "")); };
     getEventDispatcher()->addListener(touches, this);
     return true;
 }
@@ -70,9 +71,8 @@ void LoginBonusView::showSquare(int square, LoginBonusModel* bonus) {
     if (!bonus) return;
     const GiftItemModel& reward = *bonus->getItem();
     const bool isRare = reward.getType() == GiftType::Polygon;
-    layout->setPicture("frame_day" + number,
-                       isRare ? "04_title/LoginBonus/bgn_LoginBonusSquare_rare02.png"
-                              : "04_title/LoginBonus/bgn_LoginBonusSquare.png");
+    layout->setPicture("frame_day" + number, isRare ? "04_title/LoginBonus/bgn_LoginBonusSquare_rare02.png"
+                                                    : "04_title/LoginBonus/bgn_LoginBonusSquare.png");
     layout->setText("label_day" + number, Number::format(bonus->getDay(), "%dDay"));
     layout->setShown("icon_get" + number, bonus->getDay() < today);
 
@@ -94,24 +94,32 @@ void LoginBonusView::onEnter() {
     ViewBase::onEnter();
     Bars::hide();
     NotificationPopup::suspendPopup();
+    // A link led elsewhere: what it has cut off would never end.
+    if (std::exchange(wasLeft, false) && pendingTimeline.empty()) play(timeline);
 }
 
 void LoginBonusView::onExit() {
+    wasLeft = true;
     NotificationPopup::resumePopup();
     ViewBase::onExit();
 }
 
+void LoginBonusView::play(const std::string& name) {
+    timeline = name;
+    layout->playTimeline(name);
+}
+
 void LoginBonusView::timelineEnded(const std::string& name) {
-    if (name == "Appear01") return layout->playTimeline("Round");
-    if (name == "Appear02" || name == "Round") return layout->playTimeline("Down");
+    if (name == "Appear01") return play("Round");
+    if (name == "Appear02" || name == "Round") return play("Down");
     if (name == "Down") return waitForTap("Get");
-    if (name == "Get") return layout->playTimeline(today == kDays ? "END02_1" : "END01");
+    if (name == "Get") return play(today == kDays ? "END02_1" : "END01");
     if (name == "END02_1") return waitForTap("END02_2");
     if (name == "END01" || name == "END02_2") leave();
 }
 
-void LoginBonusView::waitForTap(const char* timeline) {
-    pendingTimeline = timeline;
+void LoginBonusView::waitForTap(const char* next) {
+    pendingTimeline = next;
 }
 
 // Each bonus is shown once.

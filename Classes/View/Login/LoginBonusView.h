@@ -24,11 +24,14 @@ public:
 private:
     void showRound();
     void showSquare(int square, LoginBonusModel* bonus);
+    void play(const std::string& name);
     void timelineEnded(const std::string& name);
-    void waitForTap(const char* timeline);
+    void waitForTap(const char* next);
     void leave();
 
     Drelm::Framework::UI::UILayer* layout = nullptr;
     int today = 0;
+    std::string timeline;         // the latest
     std::string pendingTimeline;  // the next tap starts it; "" while nothing waits
+    bool wasLeft = false;         // another screen lies above, or did
 };

@@ -113,3 +113,18 @@ TEST_F(NewDayTest, HomeIsReachedAfterADetour) {
     DefaultTransition::replaceTo(home(), true, true, false);
     EXPECT_TRUE(reaches("MyPageView"));
 }
+
+TEST_F(NewDayTest, TheBonusGoesOnWhereALinkHasInterruptedIt) {
+    EXPECT_EQ(changeAt("01:59:00"), "Next");
+    EXPECT_EQ(changeAt("02:01:00"), "LoginBonusView after a login");
+    DefaultTransition::pushTo(engine::make<Screen>(), true);
+    app.stepSeconds(1);
+    DefaultTransition::popToPrevious(true);
+    app.stepSeconds(1);
+    EXPECT_EQ(OnScreen::topScreen(), "LoginBonusView");
+    for (int taps = 0; taps < 20 && OnScreen::topScreen() == "LoginBonusView"; ++taps) {
+        app.tap(Vec2(320, 300));
+        app.stepSeconds(1);
+    }
+    EXPECT_EQ(OnScreen::topScreen(), "Next");
+}
