@@ -101,14 +101,14 @@ void ScratchDialogLayer::OnTouchEnded(Touch* touch, Node* node) {
 }
 
 void ScratchDialogLayer::getScratchReward() {
-    LoadingLayer::showLoading();
+    loading = LoadingLayer::hold(this);  // a link may lead away before the answer
     keeper = RewardKeeper::create();
     keeper->setDelegate(this);
     keeper->recieveScratchReward(scratchId);
 }
 
 void ScratchDialogLayer::successReceiveReward() {
-    LoadingLayer::hideLoading();
+    loading = nullptr;
     My::player()->setBit(heldBits - usedBits);
     const auto& rewards = keeper->getRewards();
     if (rewards.empty() || !ScratchRewardDialogLayer::showDialog(rewards.front(), completion)) {
@@ -118,6 +118,6 @@ void ScratchDialogLayer::successReceiveReward() {
 }
 
 void ScratchDialogLayer::failReceiveReward(int code) {
-    LoadingLayer::hideLoading();
+    loading = nullptr;
     showFailure(code, nullptr);
 }

@@ -5,6 +5,7 @@
 #include "libs/Quorvane/Time/DateTime.h"
 
 #include <functional>
+#include <memory>
 #include <string>
 
 class ScratchModel;
@@ -37,4 +38,5 @@ private:
     Completion completion;
     int scratchId = 0, heldBits = 0, usedBits = 0;
     RefPtr<RewardKeeper> keeper;
+    std::shared_ptr<void> loading;
 };

@@ -6,6 +6,7 @@
 #include "Classes/View/Login/LoginBonusView.h"
 #include "Classes/View/Login/ScratchDialogLayer.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Home/EventInformationModel.h"
@@ -111,7 +112,8 @@ TEST_F(PopupChainTest, APictureThatCannotBeFetchedHoldsNobodyUp) {
     My::player()->getInformationBanners() = {{"Gone.png", false}};
     int done = 0;
     BackgroundCommunicator::getInstance()->showBonusDialogsIfNecessary([&] { ++done; });
-    ASSERT_TRUE(app->waitUntil([] { return !OnScreen::nodesShowing("OK").empty(); })) << "something stands in for it";
+    ASSERT_TRUE(app->waitUntil([] { return !OnScreen::nodesShowing("OK").empty(); }))
+        << "something stands in for it";
     app->stepSeconds(0.5f);
     app->tapText("OK");
     app->stepSeconds(0.5f);
@@ -193,7 +195,8 @@ TEST_F(PopupChainTest, AToastIsWipedAwayOrFollowed) {
     const RefPtr<Node> first = toast();
     const Vec2 place = OnScreen::middleOf(AppBox::find(first, "ContentArea"));
     app->drag(place, place + Vec2(0, 51));
-    EXPECT_TRUE(app->stepUntil([&] { return toast() && toast() != first.get(); }, 120)) << "the next one comes at once";
+    EXPECT_TRUE(app->stepUntil([&] { return toast() && toast() != first.get(); }, 120))
+        << "the next one comes at once";
     app->stepSeconds(0.5f);
     app->tap(place);
     app->stepSeconds(2);
@@ -238,6 +241,20 @@ TEST_F(PopupChainTest, AScratchCardCostsBits) {
     app->tap("btn_close");
     app->step(2);
     EXPECT_EQ(done, 1);
+}
+
+// A link leads elsewhere before the card has been drawn.
+TEST_F(PopupChainTest, AScratchCardThatHasGoneBlocksNothing) {
+    app->setTime("2024-03-07 12:00:00");
+    My::player()->setBit(100);
+    ASSERT_TRUE(ScratchDialogLayer::showDialog(nullptr));
+    app->tap("btnLeft");
+    app->step();
+    EXPECT_TRUE(LoadingLayer::isShowing());
+    MainScene::currentScene()->closeAllModals();
+    app->stepSeconds(1);
+    EXPECT_FALSE(LoadingLayer::isShowing());
+    app->setTime("2024-03-05 12:00:00");
 }
 
 // Today and the seven days to come, in a circle.
