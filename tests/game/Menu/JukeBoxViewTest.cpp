@@ -1,6 +1,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Menu/JukeBoxView.h"
+#include "Classes/debug/OnScreen.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -67,14 +68,28 @@ TEST_F(JukeBoxViewTest, TheLatestWishCountsAndWhatIsMissingPlaysNothing) {
     EXPECT_EQ(playing(), "");
 }
 
-// The last of the list is followed by the first.
+// Played in turn, the last of the list is followed by the first.
 TEST_F(JukeBoxViewTest, TheListGoesOnForEver) {
+    Quorvane::SQLiteManager::getInstance()->exec("DELETE FROM mst.jukebox_tunes WHERE jukebox_tune_id = 3");
+    for (int lists = 0; lists < 2; ++lists) {  // the favourites, all again
+        app.tap("sortBtn");
+        app.stepSeconds(1);
+    }
     app.tap("repeatBtn");
     touch(1);
     app.stepSeconds(1);
     EXPECT_EQ(playing(), "Through the Ferns");
+    Quorvane::AudioManager::getInstance()->stopBackgroundMusic();  // it is over
+    app.stepSeconds(2);
+    EXPECT_EQ(playing(), "Lamps at Five");
+}
+
+TEST_F(JukeBoxViewTest, FavouritesHaveAListOfTheirOwn) {
+    touch(1);
+    app.stepSeconds(1);
     app.tap("favStarBtn");
     app.tap("sortBtn");
     app.stepSeconds(1);
-    EXPECT_EQ(playing(), "") << "only the favourites are listed";
+    EXPECT_EQ(playing(), "") << "the one that plays isn't listed";
+    EXPECT_FALSE(OnScreen::nodesShowing("Lamps at Five").empty());
 }
