@@ -32,6 +32,7 @@ namespace {
 using namespace Battle;
 using engine::Director;
 constexpr float kFrame = 1.0f / 60;
+constexpr int kLongestRest = 12 * 60;  // frames
 
 class Listener : public IStateDelegate {
 public:
@@ -128,7 +129,8 @@ public:
     int playTurn() {
         PuzzleLayer* board = scene->getPuzzleLayer();
         frames = 0;
-        while (board->isWorldStepping()) step();
+        while (board->isWorldStepping() && frames < kLongestRest)
+            step();  // some boards never quite come to rest
         Block* panel = board->getBlockManager()->allBlocks().begin()->second;
         Vec2 finger = board->convertToWorldSpace(panel->getPosition());
         engine::input::touchBegan(0, finger);
