@@ -8,10 +8,8 @@ public:
     explicit constexpr NotificationSwitch(const char* key) : key(key) {}
 
     bool isOn() const { return engine::SettingsStore::getBool(key, true); }
-    void set(bool on) const {
-        engine::SettingsStore::setBool(key, on);
-        engine::SettingsStore::flush();
-    }
+    // Written with what else changes in this frame: a dialog sets several.
+    void set(bool on) const { engine::SettingsStore::setBool(key, on); }
 
 private:
     const char* key;

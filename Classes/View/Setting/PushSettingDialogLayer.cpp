@@ -21,10 +21,7 @@ const struct {
     void (*set)(bool on);
 } kKinds[] = {{"GuerillaSwitch", GuerillaNotifier::isEnabled, GuerillaNotifier::setEnabled},
               {"EventSwitch", [] { return SettingsStore::getBool(kEvents, true); },
-               [](bool on) {
-                   SettingsStore::setBool(kEvents, on);
-                   SettingsStore::flush();
-               }},
+               [](bool on) { SettingsStore::setBool(kEvents, on); }},
               {"EnergySwitch", EnergyNotifier::isEnabled, EnergyNotifier::setEnabled},
               {"ReserveSwitch", QuestReservationNotifier::isEnabled, QuestReservationNotifier::setEnabled},
               {"ItemStoreSwitch", ItemStoreNotifier::isEnabled, ItemStoreNotifier::setEnabled}};
@@ -46,4 +43,5 @@ bool PushSettingDialogLayer::build(const engine::Color4B& background) {
 void PushSettingDialogLayer::closed(ButtonID button) {
     if (button != OK) return;
     for (std::size_t i = 0; i < kinds.size(); ++i) kKinds[i].set(kinds[i]->isOn());
+    SettingsStore::flush();
 }
