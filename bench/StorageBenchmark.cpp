@@ -44,6 +44,7 @@ SQLiteManager* openFilled() {
         for (int id = 0; id < kUnits; ++id) db->replaceValues(insertInto(table), unit(id));
     }
     db->commit();
+    db->reopen();  // else nobody but the connection that wrote master data could read them
     return db;
 }
 
