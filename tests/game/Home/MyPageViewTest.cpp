@@ -167,6 +167,29 @@ TEST_F(MyPageViewTest, TheGiftBoxKeepsItsGifts) {
     }
 }
 
+TEST_F(MyPageViewTest, BannersMayGoWhileTheySlide) {
+    app.signIn();
+    run("DELETE FROM mst.story_groups");
+    enter();
+    auto& banners = MyPageKeeper::getBanners();
+    ASSERT_GT(banners.size(), 1u);
+    banners.resize(1);
+    banners.front().jumpTo = "gift";
+    tapNow("btn_BannerRight");
+    app.step(20);
+    banners.clear();
+    app.stepSeconds(1);
+    tapNow("btn_BannerLeft");
+    app.stepSeconds(1);
+    const Vec2 middle(320, 928);
+    app.tap(middle);
+    app.stepSeconds(1);
+    EXPECT_EQ(OnScreen::topScreen(), "MyPageView") << "nothing to open";
+    banners.push_back({"", "gift"});
+    app.tap(middle);
+    EXPECT_TRUE(reaches("GiftView"));
+}
+
 TEST_F(MyPageViewTest, GiftsAreCounted) {
     app.signIn();
     enter();
