@@ -54,6 +54,27 @@ TEST_F(MenuTest, WhatIsSwitchedOffIsLeftOut) {
     EXPECT_EQ(told.at("push").asString(), "yes");
 }
 
+// With new master data comes a login. Without it the old ones stay, and no file comes that nobody opens.
+TEST_F(MenuTest, NewDataWaitForALogin) {
+    DefaultTransition::pushTo(ExtraMenuView::create(), true);
+    settle();
+    app.tapText("Look for new data");
+    settle();
+    app.tapText("OK");
+    settle();
+    ASSERT_GT(server.count(), 0u);
+    ASSERT_EQ(server.last().path, "auth/ver");
+    server.last().answer(R"({"value": {"master_data_version": 1000, "mst": [{"size_byte": 5000000}]}})");
+    settle();
+    app.tapText("OK");
+    settle();
+    ASSERT_EQ(server.last().path, "auth/login");
+    server.last().fail(-1);
+    settle();
+    EXPECT_EQ(shown(), "ExtarMenuView");
+    EXPECT_EQ(server.last().path, "auth/login");
+}
+
 // ---- The list itself ----
 
 // A feature that was just unlocked opens once, whatever the player does meanwhile.

@@ -1,6 +1,13 @@
+#include "Classes/View/Menu/MenuView.h"
 #include "Classes/View/Profile/ProfileView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "platform/engine/base/Files.h"
 #include "tests/game/Main/MainStage.h"
+#include "tests/support/WorldBox.h"
+
+#include <filesystem>
 
 namespace {
 
@@ -62,4 +69,41 @@ TEST_F(ProfileViewTest, AProfileThatNeverCameIsntSaved) {
     goBack();
     EXPECT_EQ(server.count(), before);
     EXPECT_EQ(shown(), "first");
+}
+
+// Each picture is large, and nobody asks for an old one.
+TEST_F(ProfileViewTest, OnlyTheNewestSharedPictureIsKept) {
+    profileArrives();
+    const std::string old = engine::Files::writablePath() + "tessarune_profile_2020-01-01_00-00-00.png";
+    app.write(std::filesystem::relative(old, app.dataFolder()), "old");
+    app.tap("btn_share");
+    settle();
+    app.tapText("OK");
+    settle();
+    std::vector<std::string> pictures;
+    for (const auto& file : std::filesystem::directory_iterator(engine::Files::writablePath())) {
+        if (file.path().extension() == ".png") pictures.push_back(file.path());
+    }
+    ASSERT_EQ(pictures.size(), 1u);
+    EXPECT_NE(pictures[0], old);
+}
+
+TEST(LentUnitsTest, ASlotIsEmptyWhileNoUnitIsLent) {
+    WorldBox app;
+    app.signIn();
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+    auto* profile = ProfileView::create();
+    engine::Director::getInstance()->runWithScene(MainScene::scene(profile));
+    ASSERT_TRUE(app.waitUntil([&] { return app.find(profile, "unitThumb_2"); }));
+    const int fox = My::folder().at(0)->getSeq();
+    for (int lent : {0, fox, 0}) {
+        My::player()->getHelperUnitSeqs()[UnitColor::Red] = lent;
+        DefaultTransition::pushTo(MenuView::create(), true);
+        app.stepSeconds(1.2f);
+        app.pressBack();
+        app.stepSeconds(1.2f);
+        auto* slot = dynamic_cast<Thumbnail*>(app.find(profile, "unitThumb_2"));
+        EXPECT_EQ(slot->getViewModel() != nullptr, lent == fox);
+        EXPECT_EQ(app.find(profile, "tit_empty_2")->isVisible(), lent != fox);
+    }
 }
