@@ -84,6 +84,11 @@ void GameServer::handle(const std::string& path, Handler handler) {
     handlers[path] = std::move(handler);
 }
 
+void GameServer::refuseOnce(const std::string& path, int code) {
+    std::lock_guard<std::mutex> lock(mutex);
+    refusals[path] = code;
+}
+
 void GameServer::setFiles(StandInServer::Handler handler) {
     std::lock_guard<std::mutex> lock(mutex);
     files = std::move(handler);
@@ -102,6 +107,12 @@ void GameServer::setClock(Clock newClock) {
 std::vector<GameServer::Request> GameServer::requests() const {
     std::lock_guard<std::mutex> lock(mutex);
     return {log.begin(), log.end()};
+}
+
+int GameServer::countOf(const std::string& path) const {
+    std::lock_guard<std::mutex> lock(mutex);
+    return static_cast<int>(
+        std::count_if(log.begin(), log.end(), [&](const Request& request) { return request.path == path; }));
 }
 
 std::string GameServer::canonicalText(const std::string& json) {
@@ -178,6 +189,8 @@ std::optional<GameServer::Reply> GameServer::replyTo(const Request& request) {
         auto found = handlers.find(wanted.path);
         if (found == handlers.end()) found = handlers.find("");
         if (found != handlers.end()) handler = found->second;
+        if (const auto refused = refusals.extract(wanted.path))
+            handler = [code = refused.mapped()](const Request&) { return Reply::refusal(code); };
     }
     Reply reply = handler ? handler(wanted) : Reply::refusal(kUnknownPath);
     std::lock_guard<std::mutex> lock(mutex);

@@ -66,6 +66,8 @@ public:
     // For a path, or with "" for every path that has no answer of its own; those else get code 404.
     void answer(const std::string& path, const Reply& reply);
     void handle(const std::string& path, Handler handler);
+    // The next request for the path gets this code, those after it their usual answer.
+    void refuseOnce(const std::string& path, int code = 2001);
     // Answers every GET, which else get status 404.
     void setFiles(StandInServer::Handler handler);
     // What the next answers suffer on their way, whatever the path. The work has been done.
@@ -75,6 +77,7 @@ public:
 
     // Those with a right signature, oldest first; the last thousand.
     std::vector<Request> requests() const;
+    int countOf(const std::string& path) const;
 
     // How client and server write a value before they sign it: members in order, no spaces, numbers short.
     static std::string canonicalText(const std::string& json);
@@ -88,6 +91,7 @@ private:
     const Keys keys;
     mutable std::mutex mutex;
     std::map<std::string, Handler> handlers;
+    std::map<std::string, int> refusals;  // codes, by path
     StandInServer::Handler files;
     std::deque<Fault> faults;
     Clock clock;

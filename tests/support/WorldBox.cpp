@@ -4,6 +4,7 @@
 #include "Classes/Keeper/Title/LocalData.h"
 #include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/View/Title/StartUp.h"
+#include "Classes/debug/OnScreen.h"
 #include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Mission/Missions.h"
@@ -130,6 +131,10 @@ void WorldBox::finishFirstMission() {
         first.completed_at = first.received_at = 1;
     });
     fetchMissions();
+}
+
+bool WorldBox::reaches(const std::string& screen) {
+    return waitUntil([&] { return OnScreen::topScreen() == screen && !OnScreen::isChanging(); });
 }
 
 void WorldBox::setTime(const std::string& date) {

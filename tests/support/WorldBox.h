@@ -23,6 +23,8 @@ public:
     void signIn(int player = 0);
     // Until then a newcomer's home lets him tap nothing but the way to it.
     void finishFirstMission();
+    // Whether the screen comes, and the way there ends.
+    bool reaches(const std::string& screen);
     // For the game and the server, in Japan.
     void setTime(const std::string& date);
 

@@ -22,9 +22,6 @@
 
 #include <gmock/gmock.h>
 
-#include <algorithm>
-#include <atomic>
-
 namespace {
 
 // Mira, to whom everything is open, has fought.
@@ -169,10 +166,8 @@ TEST_F(AfterBattleTest, AGuestLeftAloneGivesUp) {
     battle = BattleMediator::createBattleModel(plan, nullptr);
     battle->SetValue("result", static_cast<int>(Battle::RoomClosed));
     leave();
-    ASSERT_TRUE(app->waitUntil([] { return isHomeThere() && OnScreen::topScreen() == "MyPageView"; }));
-    const auto requests = app->server.requests();
-    EXPECT_TRUE(std::any_of(requests.begin(), requests.end(),
-                            [](const auto& request) { return request.path == "quest/multi/abort"; }));
+    ASSERT_TRUE(app->reaches("MyPageView"));
+    EXPECT_GT(app->server.countOf("quest/multi/abort"), 0);
     EXPECT_FALSE(BattleMediator::hasStashedData());
 }
 
@@ -252,32 +247,22 @@ TEST_F(AfterBattleTest, ALoopGoesOnAfterADefeat) {
         AutoPlayModel::saveUsingPolygon(pays);
         My::player()->setEnergy(drinks || pays ? 0 : 99);
         AutoPlayModel::setAutomaticallyLoop(true);
-        std::atomic<int> asked = 0;
-        app->server.handle(path, [&](const auto& request) {
-            return ++asked == 1 ? GameServer::Reply::refusal(2901)
-                                : app->server.ask(request.path, request.parameters);
-        });
+        const int before = app->server.countOf(path);
+        app->server.refuseOnce(path, 2901);
         fight(1, 1, Battle::GameOver);
         enterMain();
         ASSERT_TRUE(app->waitUntil([] { return !OnScreen::dialogText().empty(); }));
-        EXPECT_EQ(asked, 1);
+        EXPECT_EQ(app->server.countOf(path), before + 1);
         app->tapText("OK");
         EXPECT_FALSE(AutoPlayModel::getAutomaticallyLoop());
-        EXPECT_TRUE(app->waitUntil([] { return isHomeThere() && OnScreen::topScreen() == "MyPageView"; }));
+        EXPECT_TRUE(app->reaches("MyPageView"));
         EXPECT_FALSE(LoadingLayer::isShowing());
         EXPECT_EQ(OnScreen::dialogText(), "");
-        app->server.handle(
-            path, [](const auto& request) { return app->server.ask(request.path, request.parameters); });
     }
 }
 
 TEST_F(AfterBattleTest, ALoopOfThreeEndsWithItsTotal) {
-    const auto reports = [] {
-        const auto all = app->server.requests();
-        return std::count_if(all.begin(), all.end(),
-                             [](const auto& request) { return request.path == "quest/solo/complete"; });
-    };
-    const auto before = reports();
+    const int before = app->server.countOf("quest/solo/complete");
     My::player()->setEnergy(99);
     AutoPlayModel::setAutomaticallyLoop(true);
     AutoPlayModel::setLoopTotalCount(3);
@@ -288,6 +273,6 @@ TEST_F(AfterBattleTest, ALoopOfThreeEndsWithItsTotal) {
     EXPECT_TRUE(
         app->stepUntil([] { return OnScreen::topScreen() == "BattleResultAutoPlaySummaryView"; }, 60000))
         << OnScreen::topScreen() << OnScreen::dialogText();
-    EXPECT_EQ(reports() - before, 3);
+    EXPECT_EQ(app->server.countOf("quest/solo/complete"), before + 3);
     AutoPlayModel::resetAutomaticallyLoop();
 }

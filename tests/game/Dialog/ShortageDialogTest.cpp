@@ -14,8 +14,6 @@
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
-#include <algorithm>
-
 namespace {
 
 class ShortageDialogTest : public testing::Test {
@@ -49,11 +47,6 @@ protected:
         settle();
     }
     static bool shows(const std::string& text) { return !OnScreen::nodesShowing(text).empty(); }
-    long asked(const std::string& path) {
-        const auto requests = app.server.requests();
-        return std::count_if(requests.begin(), requests.end(),
-                             [&](const auto& one) { return one.path == path; });
-    }
 
     WorldBox app;
 };
@@ -83,7 +76,7 @@ TEST_F(ShortageDialogTest, DrinksNeverFillMoreThanThereIsRoomFor) {
     EXPECT_EQ(charged, 1);
     EXPECT_EQ(My::player()->getEnergy(), 9990);
     EXPECT_EQ(My::itemOf("stamina_potion")->getCount(), 2);
-    EXPECT_EQ(asked("item/use_multiple"), 1);
+    EXPECT_EQ(app.server.countOf("item/use_multiple"), 1);
     EXPECT_EQ(OnScreen::dialogText(), "");
 }
 
@@ -106,7 +99,7 @@ TEST_F(ShortageDialogTest, AStaleDrinkIsLeftAlone) {
     app.setTime("2037-01-01 12:00:00");
     tap("btnLeft2");
     EXPECT_TRUE(shows(Quorvane::Localized::textOf("ChargeEnergyItemDialogLayer", "ITEM_EXPIRED")));
-    EXPECT_EQ(asked("item/use_multiple"), 0);
+    EXPECT_EQ(app.server.countOf("item/use_multiple"), 0);
     EXPECT_EQ(charged, 0);
     tap("btnCenter1");
     EXPECT_EQ(OnScreen::dialogText(), "");
@@ -171,5 +164,5 @@ TEST_F(ShortageDialogTest, AFullFolderGrowsOrLetsThePlayerGo) {
     open();  // three places are left, a step has five
     app.tap(AppBox::find(MainScene::currentScene(), "btn_left"));
     settle();
-    EXPECT_EQ(asked("shop/expand_folder_size"), 1);
+    EXPECT_EQ(app.server.countOf("shop/expand_folder_size"), 1);
 }

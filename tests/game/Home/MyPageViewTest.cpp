@@ -50,13 +50,10 @@ protected:
 
     // A tap that comes at once, whatever is under way.
     void tapNow(const char* name) { app.tap(AppBox::find(home, name)); }
-    bool reaches(const std::string& screen) {
-        return app.waitUntil([&] { return OnScreen::topScreen() == screen && !OnScreen::isChanging(); });
-    }
     void goBack() {
         EXPECT_TRUE(app.waitUntil(isFree)) << OnScreen::blockers();
         app.pressBack();
-        EXPECT_TRUE(reaches("MyPageView"));
+        EXPECT_TRUE(app.reaches("MyPageView"));
         app.stepSeconds(1);
     }
     static bool isFree() { return OnScreen::blockers().empty(); }
@@ -96,7 +93,7 @@ TEST_F(MyPageViewTest, ANewcomerCanOnlyFollowTheArrow) {
     app.stepSeconds(1);
     EXPECT_EQ(OnScreen::topScreen(), "MyPageView");
     tapNow("btn_guide_mission");
-    EXPECT_TRUE(reaches("TutorialGuideMissionView"));
+    EXPECT_TRUE(app.reaches("TutorialGuideMissionView"));
 }
 
 TEST_F(MyPageViewTest, WithoutMissionsHomeIsFree) {
@@ -106,7 +103,7 @@ TEST_F(MyPageViewTest, WithoutMissionsHomeIsFree) {
     app.stepSeconds(2);
     EXPECT_TRUE(isFree()) << OnScreen::blockers();
     tapNow("btn_Menu");
-    EXPECT_TRUE(reaches("MenuView"));
+    EXPECT_TRUE(app.reaches("MenuView"));
 }
 
 // Whatever the player has begun, a screen that covers home ends it.
@@ -118,20 +115,20 @@ TEST_F(MyPageViewTest, HomeNeverStandsStill) {
     app.stepSeconds(1);
     EXPECT_FALSE(home->canBack());
     DefaultTransition::transitTo("gift", false, false, false);
-    EXPECT_TRUE(reaches("GiftView"));
+    EXPECT_TRUE(app.reaches("GiftView"));
     goBack();
     EXPECT_TRUE(Header::getInstance()->isVisible());
     tapNow("btn_Menu");
-    EXPECT_TRUE(reaches("MenuView"));
+    EXPECT_TRUE(app.reaches("MenuView"));
     goBack();
 
     app.tap(Vec2(320, 600));  // the unit speaks
     EXPECT_TRUE(AppBox::find(home, "SerifNode")->isVisible());
     DefaultTransition::transitTo("gift", false, false, false);
-    EXPECT_TRUE(reaches("GiftView"));
+    EXPECT_TRUE(app.reaches("GiftView"));
     goBack();
     tapNow("btn_Menu");
-    EXPECT_TRUE(reaches("MenuView"));
+    EXPECT_TRUE(app.reaches("MenuView"));
 }
 
 // The first one's request is still on its way.
@@ -153,14 +150,14 @@ TEST_F(MyPageViewTest, TheGiftBoxKeepsItsGifts) {
     run("DELETE FROM mst.story_groups");
     enter();
     DefaultTransition::transitTo("gift", false, false, false);
-    EXPECT_TRUE(reaches("GiftView"));
+    EXPECT_TRUE(app.reaches("GiftView"));
     for (const float delay : {0.0f, 2.0f}) {  // counted; or still under way when the player goes back
         engine::AndroidHost::getInstance().settings().answerDelay = delay;
         DefaultTransition::transitTo("mypage", false, false, false);
-        EXPECT_TRUE(reaches("MyPageView"));
+        EXPECT_TRUE(app.reaches("MyPageView"));
         app.step(10);
         DefaultTransition::popToPrevious(true);
-        EXPECT_TRUE(reaches("GiftView"));
+        EXPECT_TRUE(app.reaches("GiftView"));
         app.stepSeconds(10);
         ASSERT_FALSE(My::gifts().empty());
         for (GiftModel* gift : My::gifts()) ASSERT_TRUE(gift->getItem()) << delay;
@@ -187,7 +184,7 @@ TEST_F(MyPageViewTest, BannersMayGoWhileTheySlide) {
     EXPECT_EQ(OnScreen::topScreen(), "MyPageView") << "nothing to open";
     banners.push_back({"", "gift"});
     app.tap(middle);
-    EXPECT_TRUE(reaches("GiftView"));
+    EXPECT_TRUE(app.reaches("GiftView"));
 }
 
 TEST_F(MyPageViewTest, GiftsAreCounted) {
@@ -346,7 +343,7 @@ TEST_F(MyPageViewTest, ANameLeadsToTheFirstDraw) {
     app.stepSeconds(1);
     EXPECT_EQ(OnScreen::topScreen(), "MyPageView");
     app.tap("btn_Ftr_Gacha");
-    EXPECT_TRUE(reaches("GachaListView"));
+    EXPECT_TRUE(app.reaches("GachaListView"));
     EXPECT_TRUE(isFree()) << OnScreen::blockers();
 }
 
@@ -354,20 +351,18 @@ TEST_F(MyPageViewTest, ANameLeadsToTheFirstDraw) {
 TEST_F(MyPageViewTest, TheTutorialEndsWithALoginAndAWelcome) {
     app.signIn();
     const char* const kSteps[] = {"player/update_tutorial_progress", "auth/login", "quest/list"};
-    static std::map<std::string, std::atomic<int>> tries;  // also for what is asked as the test ends
+    std::map<std::string, int> before;
     for (const char* path : kSteps) {
-        tries[path] = 0;
-        app.server.handle(path, [this](const GameServer::Request& request) {
-            return ++tries.at(request.path) == 1 ? GameServer::Reply::refusal(2001)
-                                                 : app.server.ask(request.path, request.parameters);
-        });
+        before[path] = app.server.countOf(path);
+        app.server.refuseOnce(path);
     }
+    auto tries = [&](const char* path) { return app.server.countOf(path) - before[path]; };
     app.server.change(
         [](world::World& world) { world.players[My::player()->getId()].tutorial_progress = 6; });
     My::player()->setTutorialProgress(24);
     arrive();
     for (const char* path : kSteps) {
-        EXPECT_TRUE(app.waitUntil([&] { return tries[path] == 1 && isFree(); })) << path;
+        EXPECT_TRUE(app.waitUntil([&] { return tries(path) == 1 && isFree(); })) << path;
         EXPECT_FALSE(OnScreen::dialogText().empty()) << path;
         if (path == kSteps[0]) {
             DefaultTransition::transitFromEventPage("gift");
@@ -383,16 +378,16 @@ TEST_F(MyPageViewTest, TheTutorialEndsWithALoginAndAWelcome) {
         app.tap("btn_close");
         app.stepSeconds(0.5f);
     }
-    for (const char* path : kSteps) EXPECT_EQ(tries[path], 2) << path;
+    for (const char* path : kSteps) EXPECT_EQ(tries(path), 2) << path;
     EXPECT_TRUE(My::player()->isTutorialCompleted());
     auto isGuided = [] { return TouchInterceptor::isIntercepted(); };
     EXPECT_TRUE(app.waitUntil(isGuided)) << "to the guide missions";
     DefaultTransition::transitFromEventPage("gift");
-    EXPECT_TRUE(reaches("GiftView"));
+    EXPECT_TRUE(app.reaches("GiftView"));
     goBack();
     EXPECT_TRUE(app.waitUntil(isGuided)) << "there again";
     app.tap("btn_guide_mission");
-    EXPECT_TRUE(reaches("TutorialGuideMissionView"));
+    EXPECT_TRUE(app.reaches("TutorialGuideMissionView"));
 }
 
 // One request of a kind at a time; who gave up waiting makes room for the next.

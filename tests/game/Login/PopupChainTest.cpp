@@ -21,8 +21,6 @@
 #include "server/Dates.h"
 #include "tests/support/WorldBox.h"
 
-#include <algorithm>
-
 using Quorvane::DateTime;
 
 namespace {
@@ -212,10 +210,7 @@ TEST_F(PopupChainTest, AToastIsWipedAwayOrFollowed) {
 }
 
 TEST_F(PopupChainTest, AScratchCardCostsBits) {
-    auto draws = [] {
-        const auto all = app->server.requests();
-        return std::count_if(all.begin(), all.end(), [](const auto& r) { return r.path == "scratch/draw"; });
-    };
+    auto draws = [] { return app->server.countOf("scratch/draw"); };
     app->server.change([](world::World& world) { world.players[99].bits = 100; });
     My::player()->setBit(99);
     ASSERT_TRUE(ScratchDialogLayer::showDialog(nullptr));

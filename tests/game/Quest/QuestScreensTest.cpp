@@ -42,11 +42,6 @@ protected:
     static void touch(const std::string& button) {
         dynamic_cast<QuestView*>(current())->OnTouchEnded(nullptr, AppBox::find(current(), button));
     }
-    int countOf(const std::string& path) {
-        int count = 0;
-        for (const auto& request : app.server.requests()) count += request.path == path;
-        return count;
-    }
 
     WorldBox app;
 };
@@ -68,7 +63,7 @@ TEST_F(QuestScreensTest, OfSeveralTapsBeforeTheListTheLastCounts) {
     EXPECT_TRUE(LoadingLayer::isShowing());
     ASSERT_TRUE(app.waitUntil([] { return shown() == "StoryAreaCategoryView"; }));
     app.step(60);
-    EXPECT_EQ(countOf("quest/list"), 1);
+    EXPECT_EQ(app.server.countOf("quest/list"), 1);
     EXPECT_FALSE(LoadingLayer::isShowing());
     EXPECT_EQ(dynamic_cast<QuestView*>(MainScene::currentScene()->getPreviousLayer())->getViewId(),
               "QuestView");
@@ -76,10 +71,7 @@ TEST_F(QuestScreensTest, OfSeveralTapsBeforeTheListTheLastCounts) {
 
 TEST_F(QuestScreensTest, ARefusedListIsAskedForAgain) {
     ASSERT_TRUE(app.waitUntil([] { return !My::quests().empty(); }));
-    bool refuses = true;
-    app.server.handle("quest/list", [&](const GameServer::Request& request) {
-        return refuses ? GameServer::Reply::refusal(2001) : app.server.ask(request.path, request.parameters);
-    });
+    app.server.refuseOnce("quest/list");
     QuestKeeper::clearCache();
     DefaultTransition::replaceTo(quests(), true, true, false);
     app.step(2);
@@ -90,7 +82,6 @@ TEST_F(QuestScreensTest, ARefusedListIsAskedForAgain) {
     app.pressBack();
     app.stepSeconds(1);
     EXPECT_EQ(shown(), "QuestView");
-    refuses = false;
     touch("btn_daily");
     EXPECT_TRUE(app.waitUntil([] { return shown() == "EventAreaListView::Daily"; }));
 }
@@ -116,7 +107,8 @@ TEST_F(QuestScreensTest, ALockedFeatureShowsTheWayToWhatOpensIt) {
     EXPECT_EQ(closed, 1) << "the back key tells nobody";
     EXPECT_EQ(answer(1, go.c_str()), "StageListView::1");
     EXPECT_EQ(answer(9999, go.c_str()), "StageListView::1") << "there is no such quest";
-    EXPECT_THAT(answer(55, go.c_str()), testing::HasSubstr("GuideMissionView")) << "its mission clears that quest";
+    EXPECT_THAT(answer(55, go.c_str()), testing::HasSubstr("GuideMissionView"))
+        << "its mission clears that quest";
     EXPECT_EQ(closed, 4);
 }
 

@@ -15,8 +15,6 @@
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
-#include <algorithm>
-
 namespace {
 
 struct Screen : StandInView {
@@ -43,23 +41,17 @@ protected:
         return OnScreen::topScreen() + (hasLoggedIn ? " after a login" : "");
     }
 
-    long logins() {
-        const auto requests = app.server.requests();
-        return std::count_if(requests.begin(), requests.end(),
-                             [](const auto& request) { return request.path == "auth/login"; });
-    }
-
     WorldBox app;
 };
 
 }  // namespace
 
 TEST_F(NewDayTest, TheFirstChangeOfScreensLogsInAndShowsTheBonus) {
-    const long before = logins();
+    const int before = app.server.countOf("auth/login");
     EXPECT_EQ(changeAt("01:59:00"), "Next");
     EXPECT_EQ(changeAt("02:01:00"), "LoginBonusView after a login");
     EXPECT_EQ(changeAt("02:02:00"), "Next");
-    EXPECT_EQ(logins(), before + 1);
+    EXPECT_EQ(app.server.countOf("auth/login"), before + 1);
     EXPECT_EQ(changeAt("14:50:00"), "Next after a login");  // half an hour without a change
     EXPECT_EQ(changeAt("14:59:00"), "Next");
     EXPECT_EQ(changeAt("15:01:00"), "Next after a login");  // the shop's day
@@ -95,23 +87,18 @@ TEST_F(NewDayTest, CalendarsShowBeforeAScreenThatIsNotHome) {
 
 // He was on his way home when the new day began, and a link leads elsewhere before he is there.
 TEST_F(NewDayTest, HomeIsReachedAfterADetour) {
-    auto reaches = [this](const char* screen) {
-        return app.waitUntil([=] {
-            return OnScreen::topScreen() == screen && !OnScreen::isChanging() && OnScreen::blockers().empty();
-        });
-    };
     auto home = [] { return MyPageView::create(MyPageKeeper::create()); };
     DefaultTransition::replaceTo(home(), true, true, false);
-    EXPECT_TRUE(reaches("MyPageView"));
+    EXPECT_TRUE(app.reaches("MyPageView"));
     DefaultTransition::pushTo(engine::make<Screen>(), true);
-    EXPECT_TRUE(reaches("Next"));
+    EXPECT_TRUE(app.reaches("Next"));
     app.setTime("2024-03-06 02:01:00");
     DefaultTransition::popToPrevious(true);
-    EXPECT_TRUE(reaches("LoginBonusView"));
+    EXPECT_TRUE(app.reaches("LoginBonusView"));
     DefaultTransition::replaceTo(engine::make<Screen>(), true, true, false);
-    EXPECT_TRUE(reaches("Next"));
+    EXPECT_TRUE(app.reaches("Next"));
     DefaultTransition::replaceTo(home(), true, true, false);
-    EXPECT_TRUE(reaches("MyPageView"));
+    EXPECT_TRUE(app.reaches("MyPageView"));
 }
 
 TEST_F(NewDayTest, TheBonusGoesOnWhereALinkHasInterruptedIt) {

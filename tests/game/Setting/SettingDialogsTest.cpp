@@ -7,17 +7,20 @@
 #include "Classes/View/Setting/ReduceEffectDialogLayer.h"
 #include "Classes/View/Setting/RenameDialogLayer.h"
 #include "Classes/View/Setting/SerialCodeDialogLayer.h"
+#include "Classes/View/Setting/SettingView.h"
 #include "Classes/View/Setting/SwitchResolutionDialogLayer.h"
 #include "Classes/View/Widget/Button/ToggleButton.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Resource/DownloadResourceModel.h"
 #include "Classes/models/Storage/Tables.h"
+#include "libs/Quorvane/Resource/Download/IDownloader.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "tests/game/Main/MainStage.h"
+#include "tests/support/WorldBox.h"
 
 using engine::SettingsStore;
 
@@ -25,17 +28,18 @@ namespace {
 
 const engine::Color4B kVeil{255, 255, 255, 204};
 
+std::vector<ToggleButton*> switchesOf(Node* node) {
+    std::vector<ToggleButton*> found;
+    if (auto* button = dynamic_cast<ToggleButton*>(node)) found.push_back(button);
+    for (Node* child : node->getChildren()) {
+        const auto more = switchesOf(child);
+        found.insert(found.end(), more.begin(), more.end());
+    }
+    return found;
+}
+
 class SettingDialogsTest : public MainStage {
 protected:
-    static std::vector<ToggleButton*> switchesOf(Node* node) {
-        std::vector<ToggleButton*> found;
-        if (auto* button = dynamic_cast<ToggleButton*>(node)) found.push_back(button);
-        for (Node* child : node->getChildren()) {
-            const auto more = switchesOf(child);
-            found.insert(found.end(), more.begin(), more.end());
-        }
-        return found;
-    }
     static std::vector<bool> stored(const std::vector<const char*>& keys) {
         std::vector<bool> values;
         for (const char* key : keys) values.push_back(SettingsStore::getBool(key, true));
@@ -228,4 +232,40 @@ TEST_F(SettingDialogsTest, ACodeIsSentAsItIsAndStaysAfterARefusal) {
     answer("btnCenter1");
     app.stepSeconds(0.3f);
     EXPECT_FALSE(isOpen(dialog));
+}
+
+// The others are fetched when they are needed.
+TEST(SwitchResolutionTest, OnlyPicturesThatCameCountAsFetched) {
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+    WorldBox app;
+    app.signIn();
+    Vector<DownloadResourceModel*> pictures;
+    for (const int unit : {901, 902, 903}) {
+        auto* picture = DownloadResourceModel::create();
+        picture->setPath("Units/Unit0" + std::to_string(unit) + ".png");
+        picture->setUrl(app.server.address() + std::to_string(unit));
+        picture->setSize(5);
+        pictures.pushBack(picture);
+    }
+    ASSERT_TRUE(DownloadResourceModel::insert(pictures));
+    ASSERT_TRUE(DownloadResourceModel::insertForHighResolution(pictures));
+    app.server.setFiles([](const StandInServer::Request& request) {
+        if (request.path == "/901") return StandInServer::Answer("image");
+        return StandInServer::Answer::error(request.path == "/902" ? 404 : 503);
+    });
+    Quorvane::Download::IDownloader::restSeconds = 0.01;
+    engine::Director::getInstance()->runWithScene(MainScene::scene(SettingView::create()));
+    app.stepSeconds(1);
+    switchesOf(open<SwitchResolutionDialogLayer>()).at(0)->setOn(true);
+    for (int dialogs = 0; dialogs < 2; ++dialogs) {  // the switch; really?
+        app.stepSeconds(0.7f);
+        app.tap("btnLeft2");
+    }
+    EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesNamed("btnCenter1").empty(); }, 60))
+        << "nothing is said";
+    Quorvane::Download::IDownloader::restSeconds = 1;
+    app.tap("btnCenter1");
+    EXPECT_TRUE(app.waitUntil([] { return OnScreen::topScreen() == "TitleView"; }));
+    for (const int unit : {901, 902, 903})
+        EXPECT_EQ(DownloadResourceModel::create(unit)->isDownloaded(), unit == 901) << unit;
 }

@@ -40,11 +40,7 @@ protected:
         engine::Director::getInstance()->runWithScene(
             MainScene::scene(TeamPickerView::create(TeamPickerKeeper::create(battle))));
     }
-    int lobbyRequests() {
-        int count = 0;
-        for (const auto& request : app.server.requests()) count += request.path == "common/photon";
-        return count;
-    }
+    int lobbyRequests() const { return app.server.countOf("common/photon"); }
 
     WorldBox app;
     RefPtr<BattleInformationModel> battle;

@@ -59,11 +59,6 @@ protected:
         return seqs;
     }
     std::vector<int> chosen() const { return membersOf(battle->getTeam()); }
-    int countOf(const std::string& path) {
-        int count = 0;
-        for (const auto& request : app.server.requests()) count += request.path == path;
-        return count;
-    }
 
     WorldBox app;
     RefPtr<BattleInformationModel> battle;
@@ -113,7 +108,7 @@ TEST_F(TeamPickerTest, TheLastTeamIsKeptOrDropped) {
     app.tap("btn_LastPT_on");
     app.stepSeconds(1);
     EXPECT_EQ(chosen(), second);
-    EXPECT_EQ(countOf("unit/edit_deck"), 0);
+    EXPECT_EQ(app.server.countOf("unit/edit_deck"), 0);
 
     app.tap("CarouselNext");
     app.stepSeconds(1);
@@ -128,7 +123,7 @@ TEST_F(TeamPickerTest, TheLastTeamIsKeptOrDropped) {
     app.tap("CarouselNext");
     app.stepSeconds(1);
     app.tapText("OK");
-    ASSERT_TRUE(app.waitUntil([this] { return countOf("unit/edit_deck") == 1; }));
+    ASSERT_TRUE(app.waitUntil([this] { return app.server.countOf("unit/edit_deck") == 1; }));
     ASSERT_TRUE(app.waitUntil([] { return My::player()->getCurrentTeamSeq() == 1; }));
     EXPECT_EQ(membersOf(TeamModel::create(0)), second);
     EXPECT_EQ(app.server.getWorld().players.at(My::player()->getId()).decks[0].members, second);
@@ -181,8 +176,8 @@ TEST_F(TeamPickerTest, StartAsksTheServerOnce) {
     app.stepSeconds(1);
     EXPECT_FALSE(TouchInterceptor::isIntercepted());
     app.tap("btn_Start");
-    ASSERT_TRUE(app.waitUntil([this] { return countOf("quest/solo/crack") == 2; }));
-    EXPECT_EQ(countOf("quest/solo/scan"), 1);
+    ASSERT_TRUE(app.waitUntil([this] { return app.server.countOf("quest/solo/crack") == 2; }));
+    EXPECT_EQ(app.server.countOf("quest/solo/scan"), 1);
 }
 
 // Three lanterns or a polygon open the gate; with two lanterns it takes the polygon.
@@ -209,10 +204,10 @@ TEST_F(TeamPickerTest, WhatAStartCostsIsAsked) {
         app.tapText("Cancel");
         app.stepSeconds(1);
     }
-    EXPECT_EQ(countOf("quest/solo/crack"), 0);
+    EXPECT_EQ(app.server.countOf("quest/solo/crack"), 0);
     app.tap("btn_Start");
     app.tapText("OK");
-    EXPECT_TRUE(app.waitUntil([this] { return countOf("quest/solo/crack") == 1; }));
+    EXPECT_TRUE(app.waitUntil([this] { return app.server.countOf("quest/solo/crack") == 1; }));
 }
 
 // The player's teams and the picker's copies, the device and the server know the new name.
@@ -245,7 +240,7 @@ TEST_F(TeamPickerTest, ATeamGetsAName) {
     app.tap(box);
     engine::input::typeText("River Guard");
     app.tapText("OK");
-    ASSERT_TRUE(app.waitUntil([this] { return countOf("unit/edit_deck") == 1; }));
+    ASSERT_TRUE(app.waitUntil([this] { return app.server.countOf("unit/edit_deck") == 1; }));
     app.stepSeconds(1);
     EXPECT_EQ(TeamModel::create(0)->getName(), "River Guar") << "ten characters";
     EXPECT_EQ(My::teams()[0]->getName(), "River Guar");

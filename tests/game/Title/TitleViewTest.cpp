@@ -9,10 +9,10 @@
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "libs/Quorvane/Application/ApplicationModel.h"
-#include "libs/Quorvane/Application/MyBase.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Resource/Download/IDownloader.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -23,8 +23,6 @@
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/widget/EditBox.h"
 #include "tests/support/WorldBox.h"
-
-#include <atomic>
 
 namespace {
 
@@ -66,7 +64,8 @@ protected:
         dynamic_cast<engine::EditBox*>(anchor->getChildren().at(0))->setText(text);
     }
     void answerWith(const std::string& button) {
-        EXPECT_TRUE(app.waitUntil([&] { return !OnScreen::nodesShowing(button).empty() && !OnScreen::dialogText().empty(); }));
+        EXPECT_TRUE(app.waitUntil(
+            [&] { return !OnScreen::nodesShowing(button).empty() && !OnScreen::dialogText().empty(); }));
         app.stepSeconds(0.7f);
         app.tapText(button);
         app.stepSeconds(0.5f);
@@ -75,13 +74,6 @@ protected:
         EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("Only to begin").empty(); }));
         app.stepSeconds(0.7f);
         app.tapText("Only to begin");
-    }
-    void refuseOnce(const std::string& path) {
-        app.server.handle(path, [this, path, isFirst = std::make_shared<std::atomic<bool>>(true)](
-                                    const GameServer::Request& request) {
-            return isFirst->exchange(false) ? GameServer::Reply::refusal(2001)
-                                            : app.server.ask(path, request.parameters);
-        });
     }
 
     WorldBox app;
@@ -95,7 +87,7 @@ TEST_F(TitleViewTest, EachFailureLeadsBackToATitleThatWorks) {
     for (const char* path : {"auth/ver", "auth/login", "unit/list"}) {
         SCOPED_TRACE(path);
         open();
-        refuseOnce(path);
+        app.server.refuseOnce(path);
         app.tapText("Tap to begin");
         EXPECT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }, 30));
         app.tapText("OK");
@@ -164,8 +156,8 @@ TEST_F(TitleViewTest, AccountsComeAndGo) {
     choose("account_deletion");
     answerWith("Delete");
     answerWith("OK");
-    EXPECT_TRUE(app.waitUntil(
-        [this] { return app.server.getWorld().players.at(99).deletion_requested_at != 0; }));
+    EXPECT_TRUE(
+        app.waitUntil([this] { return app.server.getWorld().players.at(99).deletion_requested_at != 0; }));
     answerWith("OK");
     EXPECT_TRUE(PlayerModel::exists()) << "nothing is gone here";
 
@@ -175,7 +167,8 @@ TEST_F(TitleViewTest, AccountsComeAndGo) {
     EXPECT_TRUE(app.waitUntil([] { return !PlayerModel::exists(); }));
     EXPECT_TRUE(My::folder().empty());
     EXPECT_EQ(TemporaryStoreModel::getStringForKey("SOMETHING", ""), "");
-    EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("English").empty(); })) << "as for a newcomer";
+    EXPECT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("English").empty(); }))
+        << "as for a newcomer";
 }
 
 TEST_F(TitleViewTest, ARepairFetchesAllAnew) {
@@ -214,8 +207,11 @@ TEST_F(TitleViewTest, MasterDataComeWholeOrAsChanges) {
         int known, newest;
         bool hasChanges, isUnderWay;
         std::size_t whole, changes;
-    } cases[] = {{7, 7, false, false, 0, 0}, {7, 7, true, false, 0, 1}, {7, 8, false, false, 1, 0},
-                 {8, 7, false, false, 1, 0}, {7, 7, true, true, 1, 0}};
+    } cases[] = {{7, 7, false, false, 0, 0},
+                 {7, 7, true, false, 0, 1},
+                 {7, 8, false, false, 1, 0},
+                 {8, 7, false, false, 1, 0},
+                 {7, 7, true, true, 1, 0}};
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         Quorvane::SQLiteManager::getInstance()->exec("DELETE FROM download_resources");
