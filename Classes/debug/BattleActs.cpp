@@ -1,7 +1,6 @@
 // What fighters do in a battle, one act every four seconds, each with its name: to look at the effects where
 // they are seen. Nothing happens to anybody.
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
-#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
@@ -15,15 +14,9 @@
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
-#include "Classes/Battle/View/Scene/SoloBattleScene.h"
-#include "Classes/debug/BattleEntry.h"
-#include "Classes/debug/BattleFile.h"
+#include "Classes/debug/ShowcaseBattle.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "libs/framework/Battle/Message.h"
-#include "platform/engine/base/Files.h"
-#include "platform/engine/base/Make.h"
-#include "platform/engine/node/Scene.h"
-#include "platform/engine/text/Label.h"
 
 namespace {
 
@@ -63,24 +56,12 @@ constexpr Act kActs[] = {
     {Type::PARTY_SKILL_ATTACK, On::Enemies, "damage_one_blue05", 1234},
 };
 
-class ActsScene : public SoloBattleScene {
+class ActsScene : public ShowcaseBattle {
 public:
-    bool init() override {
-        openBattleStore();
-        std::string problem;
-        auto models = readBattleFile(engine::Files::assetsPath() + "battles/skills.json", problem);
-        if (!models || !SoloBattleScene::init(static_cast<BattleModel*>(models.release()))) return false;
-        name = engine::Label::createWithSystemFont("", "", 22);
-        name->setColor({255, 255, 255});
-        name->enableOutline({0, 0, 0, 255}, 2);
-        name->setPosition(320, 1074);
-        addChild(name, 2000);
-        loadResources(nullptr);
-        return true;
-    }
+    bool init() override { return open("skills"); }
     void update(float seconds) override {
         constexpr float kAct = 4;
-        SoloBattleScene::update(seconds);
+        ShowcaseBattle::update(seconds);
         if (!hasBegun && !battleManager->getCurrentState().isRunning(StateId::PlayerInput)) return;
         hasBegun = true;
         if ((untilNext -= seconds) > 0) return;
@@ -91,7 +72,7 @@ public:
 
 private:
     void show(const Act& act) {
-        name->setString(act.id);
+        say(act.id);
         std::vector<CharacterNode*> units, enemies;
         for (UnitLayer* unit : getPartyLayer()->getUnitLayers()) units.push_back(unit->getUnitNode());
         FloorLayer* floor = getBattleLayer()->getAreaLayer()->getFloorLayer();
@@ -110,16 +91,12 @@ private:
         getEffectLayer()->addEffect({act.type, records, -1, units.front()});
     }
 
-    engine::Label* name = nullptr;
     std::size_t next = 0;
     float untilNext = 1;
     bool hasBegun = false;
 };
 
-ShowcaseScene acts("battle-acts", "What skills look like in a battle, one after the other", [] {
-    auto* scene = engine::Scene::create();
-    scene->addChild(engine::make<ActsScene>());
-    return scene;
-});
+ShowcaseScene acts("battle-acts", "What skills look like in a battle, one after the other",
+                   ShowcaseBattle::show<ActsScene>);
 
 }  // namespace

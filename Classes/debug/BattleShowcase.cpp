@@ -1,4 +1,3 @@
-#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Record/MessageLogManager.h"
@@ -11,46 +10,22 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/GameUtility.h"
-#include "Classes/Battle/View/Scene/SoloBattleScene.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
-#include "Classes/debug/BattleEntry.h"
-#include "Classes/debug/BattleFile.h"
+#include "Classes/debug/ShowcaseBattle.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/Battle/Director.h"
-#include "platform/engine/base/Files.h"
-#include "platform/engine/base/Make.h"
-#include "platform/engine/node/Scene.h"
-#include "platform/engine/runtime/Director.h"
-#include "platform/engine/runtime/Scheduler.h"
-#include "platform/engine/text/Label.h"
 
 namespace {
 
 using namespace Battle;
 
 // Tells the state that the battle is in.
-class SampleScene : public SoloBattleScene {
+class SampleScene : public ShowcaseBattle {
 public:
-    bool init() override {
-        openBattleStore();
-        std::string problem;
-        auto models = readBattleFile(engine::Files::assetsPath() + "battles/three_floors.json", problem);
-        if (!models || !SoloBattleScene::init(static_cast<BattleModel*>(models.release()))) return false;
-        stateName = engine::Label::createWithSystemFont("", "", 18);
-        stateName->setColor({40, 40, 60});
-        stateName->setPosition(320, 1074);
-        addChild(stateName, 2000);
-        loadResources(nullptr);
-        return true;
-    }
     void update(float seconds) override {
-        SoloBattleScene::update(seconds);
-        stateName->setString(battleManager->getCurrentStateName());
+        ShowcaseBattle::update(seconds);
+        say(battleManager->getCurrentStateName());
     }
-
-private:
-    engine::Label* stateName = nullptr;
 };
 
 // Opens the chat, and shows what is sent.
@@ -119,24 +94,14 @@ public:
     }
 };
 
-// Whoever gives up gets another battle.
-template <class Screen>
-engine::Scene* show() {
-    BattleMediator::battleLeft = [](auto*) {
-        auto* director = engine::Director::getInstance();
-        director->getScheduler()->post([director] { director->replaceScene(show<Screen>()); });
-    };
-    auto* scene = engine::Scene::create();
-    scene->addChild(engine::make<Screen>());
-    return scene;
-}
-
-ShowcaseScene battle("battle", "A battle: tap the panels, turn after turn", show<SampleScene>);
-ShowcaseScene chat("battle-chat", "A battle with its chat open", show<ChatScene>);
+ShowcaseScene battle("battle", "A battle: tap the panels, turn after turn",
+                     ShowcaseBattle::show<SampleScene>);
+ShowcaseScene chat("battle-chat", "A battle with its chat open", ShowcaseBattle::show<ChatScene>);
 ShowcaseScene defeat("battle-defeat", "A battle that is lost: take the turn back, play on or give up",
-                     show<DefeatScene>);
+                     ShowcaseBattle::show<DefeatScene>);
 ShowcaseScene statuses("battle-statuses", "A battle whose board is under several statuses: touch their icons",
-                       show<StatusScene>);
-ShowcaseScene fever("battle-fever", "A battle in which every turn is a fever", show<FeverScene>);
+                       ShowcaseBattle::show<StatusScene>);
+ShowcaseScene fever("battle-fever", "A battle in which every turn is a fever",
+                    ShowcaseBattle::show<FeverScene>);
 
 }  // namespace
