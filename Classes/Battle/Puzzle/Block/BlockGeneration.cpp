@@ -313,14 +313,19 @@ void BlockManager::countupSerial() {
     serial = serial == std::numeric_limits<int>::max() ? 0 : serial + 1;
 }
 
-BlockData BlockManager::generateBlock(int x, int y, BlockType type) {
+BlockData BlockManager::makeRecord(int x, int y, BlockType type, BlockAttribute attribute) {
     countupSerial();
     BlockData record;
     record.setSerialId(serial);
     record.setType(type);
     record.x = static_cast<float>(x);
     record.y = static_cast<float>(y);
-    record.setAttribute(chooseBlockAttribute());
+    record.setAttribute(attribute);
+    return record;
+}
+
+BlockData BlockManager::generateBlock(int x, int y, BlockType type) {
+    BlockData record = makeRecord(x, y, type, chooseBlockAttribute());
     generateBlock(record);
     return record;
 }

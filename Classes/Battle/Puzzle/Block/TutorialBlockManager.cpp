@@ -42,13 +42,7 @@ BlockData TutorialBlockManager::generateBlock(int x, int y, BlockType type) {
 }
 
 BlockData TutorialBlockManager::generateBlock(int x, int y, BlockType type, BlockAttribute attribute) {
-    countupSerial();
-    BlockData record;
-    record.setSerialId(serial);
-    record.setType(type);
-    record.x = static_cast<float>(x);
-    record.y = static_cast<float>(y);
-    record.setAttribute(attribute);
+    BlockData record = makeRecord(x, y, type, attribute);
     generateTutorialBlock(record);
     return record;
 }
