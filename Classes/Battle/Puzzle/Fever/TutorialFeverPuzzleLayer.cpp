@@ -4,7 +4,6 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 
@@ -13,7 +12,6 @@ using engine::Director;
 
 namespace {
 constexpr int kAboveAll = 1000000;
-constexpr const char* kLast = "Timeline_03";
 }  // namespace
 
 TutorialFeverPuzzleLayer::~TutorialFeverPuzzleLayer() {
@@ -36,19 +34,12 @@ void TutorialFeverPuzzleLayer::start() {
     if (!scene || !advice) return;
     const Size window = Director::getInstance()->getWinSize();
     advice->setPosition(window.width / 2, window.height / 2);
-    advice->setTimelineEndCallback(
-        engine::whileAlive(this, [this](const std::string& name) { timelineEnded(name); }));
+    advice->setRemoveByComplete(true);  // until the last timeline they follow one another for ever
     scene->addChild(advice, kAboveAll);
     feverTutorialLayer = advice;
 }
 
-void TutorialFeverPuzzleLayer::timelineEnded(const std::string& name) {
-    if (name != kLast || !feverTutorialLayer) return;
-    feverTutorialLayer->removeFromParent();
-    feverTutorialLayer = nullptr;
-}
-
 void TutorialFeverPuzzleLayer::onFeverEnd() {
-    if (feverTutorialLayer) feverTutorialLayer->playTimeline(kLast);
+    if (feverTutorialLayer) feverTutorialLayer->playTimeline("Timeline_03");
     FeverPuzzleLayer::onFeverEnd();
 }

@@ -12,7 +12,6 @@ public:
 
 private:
     void start();
-    void timelineEnded(const std::string& name);
 
     engine::WeakPtr<Drelm::Framework::UI::UILayer> feverTutorialLayer;  // on the running scene
 };
