@@ -24,6 +24,12 @@ enum class SkillEffectPlace : int {
     AllEnemiesBottom = 16,
 };
 
+// One animation for all that are struck.
+constexpr bool isForAllEnemies(SkillEffectPlace place) {
+    return place == SkillEffectPlace::Field || place == SkillEffectPlace::AllEnemies ||
+           place == SkillEffectPlace::AllEnemiesLow || place == SkillEffectPlace::AllEnemiesBottom;
+}
+
 // An animation that skills, statuses and enemies name by its id.
 struct SkillEffect {
     // A movie (".lwf") among the downloads, or a layout (".ccbi"); without a folder, it lies in

@@ -36,16 +36,11 @@ namespace {
 constexpr float kOtherLead = 0.3f;  // from the start of what isn't an attack to its number, seconds
 constexpr const char *kInFull = "smart_cp_damage_effects", *kInShort = "smart_cp_damage_effects_skip";
 
-bool isForAll(SkillEffectPlace place) {
-    return place == SkillEffectPlace::Field || place == SkillEffectPlace::AllEnemies ||
-           place == SkillEffectPlace::AllEnemiesLow || place == SkillEffectPlace::AllEnemiesBottom;
-}
-
 // An attack on single enemies has an effect for each; everything else shows all its records itself.
 bool isTargetAll(const BattleEffectLayer::EffectData& effect) {
     return !effect.infos.empty() &&
            (effect.type != BattleEffectLayer::EffectType::PARTY_SKILL_ATTACK ||
-            isForAll(EffectResourceManager::getInstance()->getEffectPlace(effect.infos.front().animationId)));
+            isForAllEnemies(EffectResourceManager::getInstance()->getEffectPlace(effect.infos.front().animationId)));
 }
 
 }  // namespace
@@ -280,7 +275,7 @@ void BattleEffectLayer::showPuzzleSkillEffect(const EffectData& effect, std::siz
 
 void BattleEffectLayer::setEffectPlace(EnemyLayer* enemy, Node* effect, SkillEffectPlace place) {
     if (!floor()) return;
-    if (!isForAll(place)) {
+    if (!isForAllEnemies(place)) {
         if (enemy) floor()->addEffectLayer(enemy, effect);
         return;
     }

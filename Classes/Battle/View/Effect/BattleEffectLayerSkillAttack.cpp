@@ -16,11 +16,6 @@ namespace {
 constexpr int kLateUnit = 3202;  // her numbers come a moment after the blow
 constexpr float kLate = 1.0f / 6;
 
-bool isForAll(SkillEffectPlace place) {
-    return place == SkillEffectPlace::Field || place == SkillEffectPlace::AllEnemies ||
-           place == SkillEffectPlace::AllEnemiesLow || place == SkillEffectPlace::AllEnemiesBottom;
-}
-
 // They fill the field so much that the enemies' gauges are in the way.
 bool hidesGauges(const std::string& id) {
     return id == "damage_red_wave" || id == "ferrowyn_explosion" || id == "quenbar_skill";
@@ -62,7 +57,7 @@ void BattleEffectLayer::nextPlayerAttackSkillEffect() {
 void BattleEffectLayer::playAttackSkill(const DamageList& records, std::function<void()> next, Hold held) {
     auto* effects = EffectResourceManager::getInstance();
     const std::string& id = records.front().animationId;
-    if (!isForAll(effects->getEffectPlace(id))) {
+    if (!isForAllEnemies(effects->getEffectPlace(id))) {
         return playOneByOne(
             id, records, [this](const DamageInfo& record) { hitEnemy(record); }, std::move(next),
             std::move(held));
