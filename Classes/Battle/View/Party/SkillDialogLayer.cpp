@@ -66,10 +66,8 @@ bool isCharged(const UnitNode& unit) {
 }  // namespace
 
 SkillDialogLayer* SkillDialogLayer::create(UnitNode* unit) {
-    const bool isTaught = !My::player()->isTutorialBattleCompleted();
-    auto dialog = RefPtr<SkillDialogLayer>::adopt(isTaught ? new TutorialSkillDialogLayer : new SkillDialogLayer);
-    if (!dialog->init(unit)) return nullptr;
-    return engine::pooled(dialog);
+    if (!My::player()->isTutorialBattleCompleted()) return engine::make<TutorialSkillDialogLayer>(unit);
+    return engine::make<SkillDialogLayer>(unit);
 }
 
 bool SkillDialogLayer::init(UnitNode* unit) {

@@ -19,7 +19,7 @@ class BattleModel;
 class SoloBattleScene : public BattleSceneBase, public ShopKeeper::Delegate {
 public:
     // They take the model. Null, with the reason in the log, for one that is no battle.
-    static SoloBattleScene* create(BattleModel* model) { return createAs<SoloBattleScene>(model); }
+    static SoloBattleScene* create(BattleModel* model) { return engine::make<SoloBattleScene>(model); }
     static engine::Scene* scene(BattleModel* model) { return sceneOf(create(model)); }
     static engine::Scene* sceneOf(SoloBattleScene* battle);  // its first child; null without one
 
@@ -50,11 +50,6 @@ public:
     void continueFailed(int code) override;
 
 protected:
-    template <class Battle>
-    static Battle* createAs(BattleModel* model) {
-        auto battle = RefPtr<Battle>::adopt(new Battle);
-        return battle->init(model) ? engine::pooled(battle) : nullptr;
-    }
     void disableSettings();  // for the whole battle
     void askAfterDefeat(bool canContinue);  // else the turn is taken back, or all is given up
 

@@ -20,7 +20,7 @@ class TutorialBattleNode;
 // lesson goes on with the piece that was open.
 class TutorialBattleScene : public SoloBattleScene {
 public:
-    static TutorialBattleScene* create(BattleModel* model) { return createAs<TutorialBattleScene>(model); }
+    static TutorialBattleScene* create(BattleModel* model) { return engine::make<TutorialBattleScene>(model); }
     static engine::Scene* scene(BattleModel* model) { return sceneOf(create(model)); }
 
     TutorialBattleScene();
