@@ -4,6 +4,8 @@
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
@@ -11,6 +13,7 @@
 
 bool ShowcaseBattle::open(const std::string& name) {
     openBattleStore();
+    My::player()->setTutorialProgress(0);  // beginners have battles of their own
     std::string problem;
     auto models = readBattleFile(engine::Files::assetsPath() + "battles/" + name + ".json", problem);
     if (!models || !SoloBattleScene::init(static_cast<Battle::BattleModel*>(models.release()))) return false;
