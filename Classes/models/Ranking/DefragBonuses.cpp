@@ -77,32 +77,28 @@ bool DefragEventModel::selectBonuses(SQLiteManager* db) {
     return true;
 }
 
-const Bonuses& DefragEventModel::loadBonuses() {
+const Bonuses& DefragEventModel::getBonuses() {
     if (!areBonusesLoaded) selectBonuses(SQLiteManager::getInstance());
     return bonuses;
 }
 
-Bonuses DefragEventModel::getBonuses() {
-    return loadBonuses();
-}
-
 Bonuses DefragEventModel::getUnitBonuses() {
-    return only(loadBonuses(), [](const Bonus& bonus) { return bonus.target == BonusTarget::BaseCharacter; });
+    return only(getBonuses(), [](const Bonus& bonus) { return bonus.target == BonusTarget::BaseCharacter; });
 }
 
 Bonuses DefragEventModel::getQuestBonuses() {
-    return only(loadBonuses(), [](const Bonus& bonus) { return bonus.target == BonusTarget::Quest; });
+    return only(getBonuses(), [](const Bonus& bonus) { return bonus.target == BonusTarget::Quest; });
 }
 
 Bonuses DefragEventModel::getOtherBonuses() {
-    return only(loadBonuses(), [](const Bonus& bonus) {
+    return only(getBonuses(), [](const Bonus& bonus) {
         return bonus.target != BonusTarget::BaseCharacter && bonus.target != BonusTarget::Quest;
     });
 }
 
 long long DefragEventModel::getBonusPoint(UnitModel* unit) {
     long long points = 0;
-    for (const Bonus& bonus : loadBonuses()) {
+    for (const Bonus& bonus : getBonuses()) {
         const bool isOfStages =
             bonus.target == BonusTarget::StageDifficulty || bonus.target == BonusTarget::Quest;
         if (!isOfStages && bonus.compare(unit)) points += bonus.point;
@@ -112,7 +108,7 @@ long long DefragEventModel::getBonusPoint(UnitModel* unit) {
 
 long long DefragEventModel::getBonusPoint(StageModel* stage) {
     long long points = 0;
-    for (const Bonus& bonus : loadBonuses()) {
+    for (const Bonus& bonus : getBonuses()) {
         const int wanted = numberOf(bonus.threshold);
         if ((bonus.target == BonusTarget::StageDifficulty && wanted == stage->getDifficultyId()) ||
             (bonus.target == BonusTarget::Quest && wanted == stage->getAreaId()))

@@ -66,7 +66,7 @@ public:
     int getMaxGauge() const;
     engine::Vector<DefragSerifModel*> getSerifs(int startGauge, int endGauge, long long endPoint) const;
 
-    std::vector<Bonus> getBonuses();
+    const std::vector<Bonus>& getBonuses();  // read once
     std::vector<Bonus> getUnitBonuses();
     std::vector<Bonus> getQuestBonuses();
     std::vector<Bonus> getOtherBonuses();
@@ -81,7 +81,6 @@ public:
     static void deleteAutoPlayDefragResult();
 
 private:
-    const std::vector<Bonus>& loadBonuses();  // read once
     static DefragEventModel* createWhere(const std::string& condition, const engine::Value& value);
 
     int id = 0;

@@ -69,7 +69,7 @@ bool AreaModel::isDefragEventTarget() {
 bool AreaModel::isDefragBonusEnabled() {
     DefragEventModel* event = isDefragEventTarget() ? DefragEventModel::getAvailableDefragEvent() : nullptr;
     if (!event) return false;
-    const auto bonuses = event->getBonuses();
+    const auto& bonuses = event->getBonuses();
     return std::any_of(bonuses.begin(), bonuses.end(), [this](const DefragEventModel::Bonus& bonus) {
         return bonus.target == DefragEventModel::BonusTarget::Quest &&
                std::atoi(bonus.threshold.c_str()) == areaId;
