@@ -17,7 +17,7 @@ namespace {
 constexpr int kNoEnergy = 2901, kNotOpen = 2903, kRankTooLow = 2908, kFolderFull = 2003, kNoKey = 2914,
               kNoPlaysLeft = 2925;
 constexpr int kNoBattle = -9000;
-constexpr int kLessonQuest = 9, kLessonDone = 20;  // a newcomer's first battle, and his progress then
+constexpr int kLessonQuest = 9;  // a newcomer's first battle
 
 constexpr std::size_t kMostEnemies = 5;
 constexpr int kLinksForHelp = 5;
@@ -392,8 +392,8 @@ Json clearBattle(Call& call) {
     if (cleared.clears++ == 0) giveTreasure(call, master, answer);
     cleared.completed = "clear";
     if (master.text("stage_type") == "score_attack") rememberScore(call, master, cleared);
-    if (player.tutorial_progress != 0 && master.number("quest_id") == kLessonQuest)
-        player.tutorial_progress = kLessonDone;
+    if (player.tutorial_progress != tutorial::kCompleted && quest == kLessonQuest)
+        player.tutorial_progress = tutorial::kNameMissing;
     count(call, "specific_quest_clear", std::to_string(quest) + "-" + std::to_string(stage));
     count(call, "total_clear_count");
 

@@ -122,14 +122,19 @@ struct Profile {
             auto_favorite_settings, usedCodes)
 };
 
+// A newcomer's progress, as the game tells it, too.
+namespace tutorial {
+constexpr int kNotStarted = -1, kNameMissing = 20, kNamed = 6, kCompleted = 0;
+}
+
 struct Player {
     int player_id = 0;
     std::string player_name, friend_code, inquiry_code, invitation_code;
     std::string passcode;  // with the friend code it brings the player to another device
     std::time_t deletion_requested_at = 0;
-    int tutorial_progress = 0;
+    int tutorial_progress = tutorial::kCompleted;
     std::time_t created_at = 0, last_login_at = 0;
-    int logins = 0, login_day = 0;  // the last game day with a login; `logins` counts such days
+    int logins = 0, login_day = 0;    // the last game day with a login; `logins` counts such days
     std::map<int, int> campaignDays;  // of calendars by id, and of the week's campaign as 0
     int campaignWeek = 0;             // the game day on which it began
     std::time_t scratched_at = 0;

@@ -10,7 +10,6 @@ namespace world {
 namespace {
 
 constexpr int kError = -9999, kUnknownCode = 4000;
-constexpr int kNameMissing = 20, kNamed = 6;  // a newcomer's progress
 
 std::string trimmed(const std::string& text) {
     const auto first = text.find_first_not_of(' ');
@@ -32,7 +31,8 @@ Json rename(Call& call) {
     const std::string name = call.asked["player_name"].string();
     if (name.empty()) return call.refuse(kError);
     call.player.player_name = name;
-    if (call.player.tutorial_progress == kNameMissing) call.player.tutorial_progress = kNamed;
+    if (call.player.tutorial_progress == tutorial::kNameMissing)
+        call.player.tutorial_progress = tutorial::kNamed;
     return {};
 }
 

@@ -14,7 +14,6 @@ namespace world {
 namespace {
 
 constexpr int kError = -9999, kWrongCode = 4000, kNoSuchAccount = 9901;
-constexpr int kTutorial = -1;  // the progress of who has yet to play the first battle
 
 // A list comes only to who has another version of it.
 Json listFor(const Call& call, const std::string& list, const std::string& version) {
@@ -61,7 +60,7 @@ Json eventInformations(const Call& call) {
 
 Json createPlayer(Call& call) {
     Player& player = addPlayer(call.rows, call.world, call.world.nextPlayer, call.now);
-    player.tutorial_progress = kTutorial;
+    player.tutorial_progress = tutorial::kNotStarted;
     player.stages.erase("9-1");  // the first battle
     return {{"player_id", player.player_id}};
 }

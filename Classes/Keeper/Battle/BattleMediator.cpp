@@ -15,6 +15,7 @@
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -83,11 +84,10 @@ void endOtherLoop(const BattleInformationModel* battle) {
 
 // The first battles of a newcomer have scenes of their own.
 engine::Scene* sceneFor(Battle::BattleModel* battle) {
-    constexpr int kLastOfFirstBattle = 20;
-    const int progress = My::player()->getTutorialProgress();
     if (TutorialModel::getRunningFunction() == TutorialModel::Function::Accessor)
         return Battle::TutorialWeaponBattleScene::scene(battle);
-    if (progress > kLastOfFirstBattle) return Battle::TutorialExamBattleScene::scene(battle);
+    if (My::player()->getTutorialProgress() > TutorialStep::NameMissing)
+        return Battle::TutorialExamBattleScene::scene(battle);
     if (!My::player()->isTutorialBattleCompleted()) return Battle::TutorialBattleScene::scene(battle);
     return SoloBattleScene::scene(battle);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/View/Main/StandInView.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "platform/engine/base/Make.h"
@@ -15,10 +16,9 @@ public:
     std::string getViewId() const override { return "GachaListView"; }
 
     void onEnter() override {
-        constexpr int kSentToDraw = 6, kLastStepDone = 24;
         StandInView::onEnter();
-        if (My::player()->getTutorialProgress() == kSentToDraw)
-            My::player()->setTutorialProgress(kLastStepDone);
+        if (My::player()->getTutorialProgress() == TutorialStep::Named)
+            My::player()->setTutorialProgress(TutorialStep::ExamDone);
     }
 
 protected:

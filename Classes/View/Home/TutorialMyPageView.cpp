@@ -9,6 +9,7 @@
 #include "Classes/View/Setting/RenameDialogLayer.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Friend/FriendModel.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -20,8 +21,6 @@
 
 namespace {
 
-// Progress of the tutorial
-constexpr int kFirstBattle = 1, kNameMissing = 20, kNamed = 6, kLastStepDone = 24, kCompleted = 0;
 constexpr engine::Color4B kVeil{255, 255, 255, 204};
 
 // Newcomers are told of nothing else meanwhile.
@@ -45,9 +44,9 @@ void TutorialMyPageView::finishArrival() {
     My::player()->getInformationBanners().clear();
     const int progress = My::player()->getTutorialProgress();
     // Whoever gets here without the first battle isn't held up.
-    if (progress == kNameMissing || progress == kFirstBattle) return askForName();
-    if (progress == kLastStepDone) return complete();
-    if (progress != kCompleted) return pointAtNextTab();
+    if (progress == TutorialStep::NameMissing || progress == TutorialStep::FirstBattle) return askForName();
+    if (progress == TutorialStep::ExamDone) return complete();
+    if (progress != TutorialStep::Completed) return pointAtNextTab();
     // From a mission that wasn't begun, or from where a link led.
     isSettled = !loading && endsAtGuideMissions();
     guide();
@@ -59,7 +58,7 @@ void TutorialMyPageView::pointAtNextTab() {
 
 void TutorialMyPageView::askForName() {
     auto named = engine::whileAlive(this, [this] {
-        My::player()->setTutorialProgress(kNamed);
+        My::player()->setTutorialProgress(TutorialStep::Named);
         pointAtNextTab();
     });
     auto ask = [named] { TutorialRenameDialogLayer::showDialog([named](auto*, auto) mutable { named(); }); };
@@ -77,7 +76,7 @@ void TutorialMyPageView::complete() {
 }
 
 void TutorialMyPageView::report() {
-    My::player()->setTutorialProgress(kCompleted);
+    My::player()->setTutorialProgress(TutorialStep::Completed);
     loading = LoadingLayer::hold(this);
     titleKeeper->reportTutorialProgress();
 }
@@ -94,7 +93,7 @@ void TutorialMyPageView::retryAfter(int code, void (TutorialMyPageView::*again)(
 
 // It isn't over before the server knows: until then no link leads away from the question.
 void TutorialMyPageView::failReportTutorialProgress(int code) {
-    My::player()->setTutorialProgress(kLastStepDone);
+    My::player()->setTutorialProgress(TutorialStep::ExamDone);
     retryAfter(code, &TutorialMyPageView::report);
 }
 

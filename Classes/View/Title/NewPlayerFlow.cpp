@@ -10,6 +10,7 @@
 #include "Classes/View/Title/StartUp.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -54,15 +55,15 @@ TitleView::TutorialLoginFlow::~TutorialLoginFlow() {
 // The numbers are those of the list in `init`.
 int TitleView::TutorialLoginFlow::firstState() {
     const int progress = My::player()->getTutorialProgress();
-    if (progress == 1) return 13;
-    if (progress != -1) return 0;
+    if (progress == TutorialStep::FirstBattle) return 13;
+    if (progress != TutorialStep::NotStarted) return 0;
     if (My::player()->getId() != 0) return 5;
     return engine::SettingsStore::getBool("AlreadySelectedLanguage", false) ? 1 : 0;
 }
 
 bool TitleView::TutorialLoginFlow::init(TitleView* title) {
     battle = BattleInformationModel::create();
-    questsReady = My::player()->getTutorialProgress() == 1;
+    questsReady = My::player()->getTutorialProgress() == TutorialStep::FirstBattle;
     auto scene = [this](const char* timeline) {
         return Step{[this, timeline] { playScene(timeline); }, Event::StoryTap};
     };
@@ -157,7 +158,7 @@ void TitleView::TutorialLoginFlow::startDownloads() {
 void TitleView::TutorialLoginFlow::reportProgress() {
     view->ProceedWithProgressComplete(100);
     say("MESSAGE_TUTORIAL_PROGRESS");
-    My::player()->setTutorialProgress(1);
+    My::player()->setTutorialProgress(TutorialStep::FirstBattle);
     keeper()->reportTutorialProgress();
     track("02_tutorial_resource");
 }

@@ -8,6 +8,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Title/NewPlayerFlow.h"
 #include "Classes/View/Title/StartUp.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/DownloadResourceModel.h"
@@ -115,8 +116,8 @@ void TitleView::LoginFlow::waitForRequests() {
     view->ProceedWithProgressComplete(kNearlyDone);
     if (pendingRequests > 0) return stateUpdatedIn(kPauseSeconds);
     const int progress = My::player()->getTutorialProgress();
-    if (progress != -1 && progress != 1) return updateState();
-    My::player()->setTutorialProgress(1);
+    if (progress != TutorialStep::NotStarted && progress != TutorialStep::FirstBattle) return updateState();
+    My::player()->setTutorialProgress(TutorialStep::FirstBattle);
     view->switchTo(engine::make<TutorialLoginFlow>(view));
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/View/Title/CarouselDLView.h"
 #include "Classes/View/Title/StartUp.h"
 #include "Classes/View/Title/TitleView.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
@@ -72,7 +73,8 @@ void TitleView::disableCarouselDLLayer() {
 }
 
 void TitleView::showPolyCellsForNewcomers() {
-    if (carouselView) carouselView->showsPolyCells = My::player()->getTutorialProgress() == -1;
+    if (carouselView)
+        carouselView->showsPolyCells = My::player()->getTutorialProgress() == TutorialStep::NotStarted;
 }
 
 // ---- Reports of the downloads ----

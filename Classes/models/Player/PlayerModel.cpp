@@ -1,6 +1,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 
 #include "Classes/models/Chat/ChatNGWordModel.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -303,5 +304,6 @@ void PlayerModel::setRankingTitleId(int value) {
 
 // Only later versions of the tutorial go on after its battle.
 bool PlayerModel::isTutorialBattleCompleted() const {
-    return isTutorialCompleted() || (getTutorialProgress() >= 20 && AreaModel::getTutorialVersion(true) > 4);
+    return isTutorialCompleted() ||
+           (getTutorialProgress() >= TutorialStep::NameMissing && AreaModel::getTutorialVersion(true) > 4);
 }

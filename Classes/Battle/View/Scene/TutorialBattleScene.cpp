@@ -10,6 +10,7 @@
 #include "Classes/Battle/View/Party/TutorialBattleFooterLayer.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/View/Guide/TutorialArrow.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -24,7 +25,6 @@ namespace Battle {
 namespace {
 
 constexpr int kFirstStatus = 20;  // the step from which on units may be looked at
-constexpr int kBattleDone = 20;   // the player's progress then
 
 void stop(RefPtr<PerformanceMonitor>& monitor) {
     if (monitor) monitor->stopAndDiscard();
@@ -65,8 +65,7 @@ bool TutorialBattleScene::init(BattleModel* model) {
     using Self = TutorialBattleScene;
     State* dead = battleManager->GetState(StateId::EnemyDead);
     dead->SetDelegator(State::PhaseEnd, this, &Self::onBattleEvent);
-    battleManager->GetState(StateId::Any)
-        ->SetDelegatorM(State::PhaseMessage, this, &Self::onStateChanged);
+    battleManager->GetState(StateId::Any)->SetDelegatorM(State::PhaseMessage, this, &Self::onStateChanged);
     State* fever = battleManager->GetState(StateId::Fever);
     fever->SetDelegator(State::PhaseBegin, this, &Self::beginFeverMonitoring);
     fever->SetDelegatorM(State::PhaseMessage, this, &Self::endFeverMonitoring);
@@ -92,11 +91,12 @@ void TutorialBattleScene::updateBattleInitializeState(float seconds) {
     SoloBattleScene::updateBattleInitializeState(seconds);
     if (settingsLayer) settingsLayer->removeFromParent();
     settingsLayer = nullptr;
-    if (auto* footer = dynamic_cast<TutorialBattleFooterLayer*>(footerLayer)) footer->setFeverGaugeVisible(false);
+    if (auto* footer = dynamic_cast<TutorialBattleFooterLayer*>(footerLayer))
+        footer->setFeverGaugeVisible(false);
 }
 
 void TutorialBattleScene::moveToMain() {
-    My::player()->setTutorialProgress(kBattleDone);
+    My::player()->setTutorialProgress(TutorialStep::NameMissing);
     SoloBattleScene::moveToMain();
 }
 

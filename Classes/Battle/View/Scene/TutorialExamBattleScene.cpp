@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/TutorialBattleNode.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 
@@ -21,8 +22,7 @@ void TutorialExamBattleScene::initBattleView() {
 }
 
 void TutorialExamBattleScene::moveToMain() {
-    constexpr int kExamDone = 24;
-    My::player()->setTutorialProgress(kExamDone);
+    My::player()->setTutorialProgress(TutorialStep::ExamDone);
     SoloBattleScene::moveToMain();
 }
 

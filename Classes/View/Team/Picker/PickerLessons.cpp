@@ -7,6 +7,7 @@
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Team/Picker/UnlockQuestion.h"
 #include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -40,8 +41,7 @@ void TutorialTeamPickerView::nodeActivated(bool returned) {
 }
 
 void TutorialTeamPickerView::OnTouchEnded(Touch* touch, Node* node) {
-    constexpr TutorialProgress kStarted = 23;
-    My::player()->setTutorialProgress(kStarted);
+    My::player()->setTutorialProgress(TutorialStep::ExamBegun);
     TeamPickerView::OnTouchEnded(touch, node);
 }
 
