@@ -94,7 +94,9 @@ const Json& Files::known(const std::string& name) const {
             if (filename.find(kKoreanPicture) != std::string::npos) continue;
             const std::string bytes = bytesOf(twin(file.path().string()));
             const std::string url = place + "/" + filename;
-            entries[url] = {{"url", url}, {"hash", digestOf(bytes)}, {"size_byte", static_cast<std::int64_t>(bytes.size())}};
+            entries[url] = {{"url", url},
+                            {"hash", digestOf(bytes)},
+                            {"size_byte", static_cast<std::int64_t>(bytes.size())}};
         }
     }
     for (const auto& entry : entries) found->second.add(entry.second);

@@ -28,8 +28,8 @@ public:
     int masterVersion(const std::string& language) const;
     std::int64_t masterSize(const std::string& language) const;
 
-    // What devices are told to fetch, by the table "downloads": "fg" before play, "bg" meanwhile. Nothing until
-    // somebody wants that, for the packaged files do as well.
+    // What devices are told to fetch, by the table "downloads": "fg" before play, "bg" meanwhile. Nothing
+    // until somebody wants that, for the packaged files do as well.
     void setListed(bool value) { isListed = value; }
     int listVersion(const std::string& list) const;
     Json list(const std::string& list) const;  // url, hash and size_byte of each

@@ -11,13 +11,6 @@ namespace {
 
 const char* const kLentColors[] = {"free", "red", "green", "blue", "yellow"};
 
-const Unit* unitOf(const Player& player, int number) {
-    for (const Unit& unit : player.units) {
-        if (unit.folder_unit_no == number) return &unit;
-    }
-    return nullptr;
-}
-
 }  // namespace
 
 Json record(const Player& owner, const Unit& unit) {

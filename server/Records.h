@@ -15,8 +15,8 @@ Json record(const Reward& reward,
 // Somebody whom others meet: friend, rival, lender.
 Json record(const Call& call, const Player& player);
 
-Json polygons(const Player& player);  // always all four purses
-Json items(const Player& player);     // the whole holdings, for the game replaces its list
+Json polygons(const Player& player);    // always all four purses
+Json items(const Player& player);       // the whole holdings, for the game replaces its list
 Json potentials(const Player& player);  // "unit_potentials": the points of each line of units
 Json stamina(Call& call);
 Json unlockedContents(const Call& call);  // all that the player has opened

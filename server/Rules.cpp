@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <utility>
 
 namespace world {
 
@@ -169,6 +170,16 @@ Unit& addUnit(Player& player, Unit unit) {
     player.lastUnit = std::max(player.lastUnit, unit.folder_unit_no);
     player.pictorial_book.insert(unit.character_id);
     return player.units.emplace_back(unit);
+}
+
+const Unit* unitOf(const Player& player, int number) {
+    const auto unit = std::find_if(player.units.begin(), player.units.end(),
+                                   [=](const Unit& one) { return one.folder_unit_no == number; });
+    return unit == player.units.end() ? nullptr : &*unit;
+}
+
+Unit* unitOf(Player& player, int number) {
+    return const_cast<Unit*>(unitOf(std::as_const(player), number));
 }
 
 Json welcome(Call& call) {

@@ -24,6 +24,9 @@ Player makePlayer(const Rows& rows, int person, std::time_t now);
 Player& addPlayer(const Rows& rows, World& world, int number, std::time_t now);
 constexpr int kFirstPlayer = 1001;  // below live the people whom nobody plays
 Unit& addUnit(Player& player, Unit unit);
+// The player's unit with this folder number, or null.
+const Unit* unitOf(const Player& player, int number);
+Unit* unitOf(Player& player, int number);
 
 // Whether a gift can be taken: it hasn't been yet, nor has it run out.
 bool isWaiting(const Gift& gift, std::time_t now);

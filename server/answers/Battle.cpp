@@ -1,5 +1,6 @@
 #include "server/Battles.h"
 #include "server/Records.h"
+#include "server/Rules.h"
 #include "server/answers/Answers.h"
 
 namespace world {
@@ -45,9 +46,7 @@ Json beginAtOnce(Call& call) {
     for (const Deck& deck : player.decks) {
         if (deck.deck_no != player.current_deck_no) continue;
         for (int number : deck.members) {
-            for (const Unit& unit : player.units) {
-                if (unit.folder_unit_no == number) add(unit);
-            }
+            if (const Unit* unit = unitOf(player, number)) add(*unit);
         }
     }
     const Unit* helper = lentUnit(call, player, "free");

@@ -50,8 +50,8 @@ Json listReceivedGifts(Call& call) {
         gifts.add(record(*received[i]));
     const std::size_t pages = (received.size() + kPageLength - 1) / kPageLength;
     return {{"received_gifts", gifts},
-            {"pagination", Json{{"current_page", static_cast<int>(page)},
-                                {"total_page_count", static_cast<int>(pages)}}}};
+            {"pagination",
+             Json{{"current_page", static_cast<int>(page)}, {"total_page_count", static_cast<int>(pages)}}}};
 }
 
 int numberOf(const Json& text) {

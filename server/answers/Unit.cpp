@@ -42,11 +42,7 @@ Json editDecks(Call& call) {
 
 // The player's unit that a request names, or null.
 Unit* namedUnit(Call& call) {
-    std::vector<Unit>& units = call.player.units;
-    const auto named = std::find_if(units.begin(), units.end(), [&](const Unit& unit) {
-        return unit.folder_unit_no == call.asked["folder_unit_no"].number();
-    });
-    return named == units.end() ? nullptr : &*named;
+    return unitOf(call.player, call.asked["folder_unit_no"].number());
 }
 
 // What others can borrow.
@@ -142,7 +138,8 @@ Json putOnWeapons(Call& call) {
 
 Json listWeapons(Call& call) {
     Json worn = Json::List(), free = Json::List();
-    for (const Weapon& weapon : call.player.weapons) (weapon.folder_unit_no ? worn : free).add(record(weapon));
+    for (const Weapon& weapon : call.player.weapons)
+        (weapon.folder_unit_no ? worn : free).add(record(weapon));
     return {{"items", items(call.player)},
             {"action_required", free},
             {"list", Json::List{Json{{"accessors", worn}}}},
@@ -154,8 +151,8 @@ Json endWeaponLesson(Call& call) {
     bool& isOver = call.player.force_tutorials["equip_accessor"];
     Json weapons = Json::List();
     if (!std::exchange(isOver, true)) {
-        const Rows::Row lent =
-            call.rows.one("tutorial_sequence_materials", {{"tutorial_type", "equip_accessor"}, {"seq_no", 1}});
+        const Rows::Row lent = call.rows.one("tutorial_sequence_materials",
+                                             {{"tutorial_type", "equip_accessor"}, {"seq_no", 1}});
         const Rows::Row grant = call.rows.one("accessor_grant_items", {{"item_id", lent.number("value")}});
         Reward gift;
         gift.type = "accessor";
