@@ -12,16 +12,6 @@ namespace {
 
 constexpr const char* kNotInCatalogue = "ignore_dictionary";
 
-Vector<UnitModel*> unitsOf(const Rows& rows) {
-    Vector<UnitModel*> units;
-    for (const auto& row : rows) {
-        UnitModel* unit = UnitModel::create();
-        UnitModel::copyValues(row, unit);
-        units.pushBack(unit);
-    }
-    return units;
-}
-
 }  // namespace
 
 // ---- The player's ----
@@ -41,11 +31,11 @@ Vector<UnitModel*> UnitModel::getUnitsInMaterialFolder() {
 
 Vector<UnitModel*> UnitModel::getUnitsInEquipWeapon() {
     return readUnits(UnitSource::Owned,
-                  {{"own.folder_unit_no >= 0 AND EXISTS (SELECT 1 FROM usr.unit_accessors w "
-                    "JOIN mst.accessors a ON a.accessor_id = w.accessor_id "
-                    "JOIN mst.unit_accessor_slots s ON s.slot = w.slot AND s.base_character_id = "
-                    "u.base_character_id WHERE w.folder_unit_no = own.folder_unit_no)",
-                    {}}});
+                     {{"own.folder_unit_no >= 0 AND EXISTS (SELECT 1 FROM usr.unit_accessors w "
+                       "JOIN mst.accessors a ON a.accessor_id = w.accessor_id "
+                       "JOIN mst.unit_accessor_slots s ON s.slot = w.slot AND s.base_character_id = "
+                       "u.base_character_id WHERE w.folder_unit_no = own.folder_unit_no)",
+                       {}}});
 }
 
 int UnitModel::getUnitIdFromSeq(int seq) {
@@ -57,11 +47,11 @@ int UnitModel::getUnitIdFromSeq(int seq) {
 // ---- All there are ----
 
 Vector<UnitModel*> UnitModel::getUnitLevels(int unitId, int minLevel, int maxLevel) {
-    return unitsOf(selectMastersInternal(SQLiteManager::getInstance(), unitId, minLevel, maxLevel, ""));
+    return readUnits(UnitSource::Masters, masterFilters(unitId, minLevel, maxLevel, ""));
 }
 
 Vector<UnitModel*> UnitModel::getUnitsInDictionary() {
-    return unitsOf(selectMastersInternal(SQLiteManager::getInstance(), -1, 1, 1, kNotInCatalogue));
+    return readUnits(UnitSource::Masters, masterFilters(-1, 1, 1, kNotInCatalogue));
 }
 
 int UnitModel::getUnitsCountInDictionary() {
@@ -74,13 +64,14 @@ int UnitModel::getUnitsCountInDictionary() {
 }
 
 Vector<UnitModel*> UnitModel::getUnitsBySkinInDictionary(int itemId) {
-    return readUnits(UnitSource::Masters,
-                  {{"l.level = 1 AND (c.category IS NULL OR c.category <> ?)", {kNotInCatalogue}},
-                   {"NOT EXISTS (SELECT 1 FROM usr.folders f WHERE f.character_id = own.character_id)", {}},
-                   {"EXISTS (SELECT 1 FROM mst.unit_skin_characters sc JOIN mst.unit_skins s "
-                    "ON s.unit_skin_id = sc.unit_skin_id WHERE sc.base_character_id = u.base_character_id "
-                    "AND s.item_id = ? AND s.display_start_date <= ?)",
-                    {itemId, Quorvane::DateTime::now(true).toString()}}});
+    return readUnits(
+        UnitSource::Masters,
+        {{"l.level = 1 AND (c.category IS NULL OR c.category <> ?)", {kNotInCatalogue}},
+         {"NOT EXISTS (SELECT 1 FROM usr.folders f WHERE f.character_id = own.character_id)", {}},
+         {"EXISTS (SELECT 1 FROM mst.unit_skin_characters sc JOIN mst.unit_skins s "
+          "ON s.unit_skin_id = sc.unit_skin_id WHERE sc.base_character_id = u.base_character_id "
+          "AND s.item_id = ? AND s.display_start_date <= ?)",
+          {itemId, Quorvane::DateTime::now(true).toString()}}});
 }
 
 Vector<UnitModel*> UnitModel::getUnitsFromBaseId(int baseUnitId) {

@@ -181,8 +181,8 @@ Rows selectUnits(SQLiteManager* db, UnitSource source, const std::vector<UnitRow
 engine::Vector<UnitModel*> readUnits(UnitSource source, const std::vector<UnitRowCondition>& filters) {
     const Query query = unitQuery(source, filters, false);
     engine::Vector<UnitModel*> units;
-    const bool isWhole = SQLiteManager::getInstance()->readRows(
-        query.sql, query.values, [&units](const UnitModel::Row& row) {
+    const bool isWhole =
+        SQLiteManager::getInstance()->readRows(query.sql, query.values, [&units](const UnitModel::Row& row) {
             UnitModel* unit = UnitModel::create();
             UnitModel::copyValues(row, unit);
             units.pushBack(unit);
@@ -192,8 +192,6 @@ engine::Vector<UnitModel*> readUnits(UnitSource source, const std::vector<UnitRo
 }
 
 // ---- Reading ----
-
-namespace {
 
 std::vector<UnitRowCondition> masterFilters(int unitId, int minLevel, int maxLevel,
                                             const std::string& excludedCategory) {
@@ -205,8 +203,6 @@ std::vector<UnitRowCondition> masterFilters(int unitId, int minLevel, int maxLev
         filters.push_back({"(c.category IS NULL OR c.category <> ?)", {excludedCategory}});
     return filters;
 }
-
-}  // namespace
 
 Rows UnitModel::selectValuesInternal(SQLiteManager* db, int seq) {
     std::vector<UnitRowCondition> filters;

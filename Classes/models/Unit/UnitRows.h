@@ -16,3 +16,7 @@ UnitModel::Rows selectUnits(Quorvane::SQLiteManager* db, UnitSource source,
                             const std::vector<UnitRowCondition>& filters, bool onlyFirst = false);
 // All of them as models.
 engine::Vector<UnitModel*> readUnits(UnitSource source, const std::vector<UnitRowCondition>& filters);
+
+// For units of the master data; what is negative or empty doesn't matter.
+std::vector<UnitRowCondition> masterFilters(int unitId, int minLevel, int maxLevel,
+                                            const std::string& excludedCategory);

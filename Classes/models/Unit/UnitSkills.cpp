@@ -95,14 +95,15 @@ void UnitModel::setAbilities(const Vector<AbilityModel*>& list) {
 }
 
 bool UnitModel::selectAbilities(SQLiteManager* db) {
-    // Filters ask every unit.
-    static TableLookup units("(SELECT DISTINCT character_id, 1 AS has_abilities FROM mst.unit_abilities)",
-                             "character_id", "has_abilities");
-    const bool hasAbilities = units.find(getId(), 0) != 0;
-    const auto rows = !hasAbilities ? Rows() : db->getValuesForKeys(
-        "SELECT ability_id, unlock_type, unlock_value FROM mst.unit_abilities WHERE character_id = ? "
-        "ORDER BY ability_slot",
-        {getId()});
+    // Filters ask every unit, and many have none.
+    static TableLookup owners("(SELECT DISTINCT character_id FROM mst.unit_abilities)", "character_id", "1");
+    Rows rows;
+    if (owners.find(getId(), 0)) {
+        rows = db->getValuesForKeys(
+            "SELECT ability_id, unlock_type, unlock_value FROM mst.unit_abilities WHERE character_id = ? "
+            "ORDER BY ability_slot",
+            {getId()});
+    }
     if (!rows.empty()) abilities.clear();
     for (const auto& row : rows) {
         RowReader in(row);

@@ -21,13 +21,12 @@ constexpr std::size_t kLeastSlots = 3;
 // player unlocked it, each -1 for none. Filters ask every unit: most lines have no slots, and most units
 // nothing of their own in them.
 UnitModel::Rows slotRows(int line, int seq) {
-    static TableLookup lines(
-        "(SELECT DISTINCT base_character_id, 1 AS has_slots FROM mst.unit_accessor_slots)",
-        "base_character_id", "has_slots");
+    static TableLookup lines("(SELECT DISTINCT base_character_id FROM mst.unit_accessor_slots)",
+                             "base_character_id", "1");
     static TableLookup owners(
-        "(SELECT folder_unit_no, 1 AS has_own FROM usr.unit_accessors "
-        "UNION SELECT folder_unit_no, 1 FROM usr.unit_accessor_unlocks)",
-        "folder_unit_no", "has_own");
+        "(SELECT folder_unit_no FROM usr.unit_accessors UNION "
+        "SELECT folder_unit_no FROM usr.unit_accessor_unlocks)",
+        "folder_unit_no", "1");
     if (!lines.find(line, 0)) return {};
     SQLiteManager* db = SQLiteManager::getInstance();
     if (!owners.find(seq, 0))
