@@ -32,7 +32,7 @@ namespace {
 using namespace Battle;
 using engine::Director;
 constexpr float kFrame = 1.0f / 60;
-constexpr int kLongestRest = 12 * 60;  // frames
+constexpr int kLongestRest = 12 * 60;  // frames: some boards never quite come to rest
 
 class Listener : public IStateDelegate {
 public:
@@ -129,8 +129,7 @@ public:
     int playTurn() {
         PuzzleLayer* board = scene->getPuzzleLayer();
         frames = 0;
-        while (board->isWorldStepping() && frames < kLongestRest)
-            step();  // some boards never quite come to rest
+        while (board->isWorldStepping() && frames < kLongestRest) step();
         Block* panel = board->getBlockManager()->allBlocks().begin()->second;
         Vec2 finger = board->convertToWorldSpace(panel->getPosition());
         engine::input::touchBegan(0, finger);

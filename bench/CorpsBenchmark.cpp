@@ -1,5 +1,5 @@
-// A folder of 3,000 units: what the server tells of the corps beside one reading of the folder, and how many
-// event points each unit earns.
+// A folder of 3,000 units: reading what the server tells of the corps, which takes one reading of the folder,
+// and counting how many event points each unit earns.
 #include "Classes/models/Ranking/DefragEventModel.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -16,28 +16,6 @@ using Quorvane::SQLiteManager;
 namespace {
 
 constexpr int kUnits = 3000;
-
-// Units of the first six characters.
-class Folder : public SampleTables {
-public:
-    Folder() {
-        db->beginTransaction();
-        for (int seq = 1; seq <= kUnits; ++seq) {
-            db->replaceValues("REPLACE INTO usr.folders VALUES (?, ?, 5, 0, 1, 0, 0, 0, 0, 99, 1, 0, 0, 0, 0)",
-                              {seq, 1 + seq % 6});
-        }
-        db->commit();
-    }
-};
-
-void readFolder(benchmark::State& state) {
-    Folder folder;
-    for (auto _ : state) {
-        if (UnitModel::getUnitsInFolder().size() != kUnits) state.SkipWithError("units are missing");
-        engine::ReleasePool::drain();
-    }
-}
-BENCHMARK(readFolder)->Unit(benchmark::kMillisecond);
 
 // Three corps with all of their places taken.
 ValueVector fullCorps() {
@@ -64,7 +42,8 @@ ValueVector fullCorps() {
 }
 
 void readCorps(benchmark::State& state) {
-    Folder folder;
+    SampleTables tables;
+    tables.fillFolder(kUnits);
     const ValueVector answer = fullCorps();
     RefPtr<TotalWarCorpsListModel> list = TotalWarCorpsListModel::create();
     for (auto _ : state) {
@@ -76,9 +55,10 @@ BENCHMARK(readCorps)->Unit(benchmark::kMillisecond);
 
 // As a list does that is sorted by them: without an event, and with one that has three conditions.
 void countEventPoints(benchmark::State& state) {
-    Folder folder;
+    SampleTables tables;
+    tables.fillFolder(kUnits);
     const auto units = UnitModel::getUnitsInFolder();
-    SQLiteManager* db = folder.db;
+    SQLiteManager* db = tables.db;
     db->exec("DELETE FROM mst.defrag_ops_schedules");
     db->exec("DELETE FROM mst.defrag_ops_point_conditions");
     if (state.range(0)) {

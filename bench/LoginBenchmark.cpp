@@ -1,8 +1,8 @@
 // The 3,000 units of a login: read from the answer and stored, beside storing their bare rows.
 #include "Classes/Keeper/Answer/UnitRecord.h"
 #include "Classes/models/Unit/UnitModel.h"
-#include "libs/Quorvane/Storage/Transaction.h"
 #include "bench/SampleTables.h"
+#include "libs/Quorvane/Storage/Transaction.h"
 #include "platform/engine/base/ReleasePool.h"
 
 #include <benchmark/benchmark.h>
@@ -43,10 +43,7 @@ void storeUnitsPlain(benchmark::State& state) {
     for (auto _ : state) {
         Quorvane::Transaction writes;
         UnitModel::deleteAllInFolder();
-        for (int seq = 1; seq <= kUnits; ++seq) {
-            tables.db->replaceValues("REPLACE INTO usr.folders VALUES (?, ?, 5, 0, 1, 0, 0, 0, 0, 99, 1, 0, 0, 0, 0)",
-                              {seq, 1 + seq % 6});
-        }
+        tables.fillFolder(kUnits);
         if (!writes.commit()) state.SkipWithError("not written");
     }
 }

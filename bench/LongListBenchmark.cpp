@@ -1,5 +1,5 @@
-// Long lists read as models, beside the same rows read as texts: the player's folder with 2,000 units, and how much room
-// one of them takes; and 1,500 quests with three schedules each.
+// Long lists read as models, beside the same rows read as texts: the player's folder with 2,000 units, and
+// how much room one of them takes; and 1,500 quests with three schedules each.
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -17,26 +17,8 @@ namespace {
 
 constexpr int kUnits = 2000;
 
-// The units of the master data, over and over in the folder.
-class Folder : public SampleTables {
-public:
-    Folder() {
-        const auto levels = db->getValuesForKeys(
-            "SELECT l.character_id, l.level FROM mst.unit_levels l JOIN mst.units u ON u.character_id = l.character_id "
-            "JOIN mst.characters c ON c.character_id = l.character_id "
-            "WHERE c.valid_flg >= 3 AND (c.category IS NULL OR c.category <> 'enemy_only')");
-        db->beginTransaction();
-        for (int seq = 0; seq < kUnits; ++seq) {
-            const auto& level = levels[static_cast<std::size_t>(seq) * 7919 % levels.size()];
-            db->replaceValues(
-                "INSERT INTO usr.folders VALUES (?, ?, ?, 700, 2, 2, 3, 0, 5, 99, 1, 10, 0, 0, 0)",
-                {seq, level[0], level[1]});
-        }
-        db->commit();
-    }
-};
-
-// Its event quests over and over, each with three schedules and all with their stages and progress.
+// The event quests of the master data over and over, each with three schedules and all with their stages and
+// progress.
 class Quests : public SampleTables {
 public:
     static constexpr int kCount = 1500;
@@ -47,10 +29,13 @@ public:
         const auto quests = db->getValuesForKeys("SELECT quest_id FROM mst.quests ORDER BY quest_id");
         for (int id = 10000; id < 10000 + kCount; ++id) {
             const std::string old = quests[static_cast<std::size_t>(id) % quests.size()][0];
-            for (const char* table : {"quests", "quests_i18n", "event_quests", "stages"}) copy(table, old, id);
+            for (const char* table : {"quests", "quests_i18n", "event_quests", "stages"})
+                copy(table, old, id);
             for (int i = 0; i < 3; ++i) copy("quest_schedules", old, id, "LIMIT 1");
-            db->exec("INSERT INTO usr.player_quests (quest_id, stage_id, completed) SELECT quest_id, stage_id, 'new' "
-                     "FROM mst.stages WHERE quest_id = " + std::to_string(id));
+            db->replaceValues(
+                "INSERT INTO usr.player_quests (quest_id, stage_id, completed) "
+                "SELECT quest_id, stage_id, 'new' FROM mst.stages WHERE quest_id = ?",
+                {id});
         }
         db->exec("DELETE FROM mst.quests WHERE quest_id < 10000");
         db->commit();
@@ -78,7 +63,8 @@ private:
 };
 
 void readUnits(benchmark::State& state) {
-    Folder folder;
+    SampleTables tables;
+    tables.fillFolder(kUnits);
     std::size_t before = 0, after = 0;
     for (auto _ : state) {
         before = mallinfo2().uordblks;
@@ -92,7 +78,8 @@ void readUnits(benchmark::State& state) {
 BENCHMARK(readUnits)->Unit(benchmark::kMillisecond);
 
 void readUnitRows(benchmark::State& state) {
-    Folder folder;
+    SampleTables tables;
+    tables.fillFolder(kUnits);
     for (auto _ : state) {
         const auto rows = selectUnits(SQLiteManager::getInstance(), UnitSource::Owned, {});
         if (rows.size() != kUnits) state.SkipWithError("units are missing");
@@ -102,7 +89,8 @@ BENCHMARK(readUnitRows)->Unit(benchmark::kMillisecond);
 
 // What a list's filter asks each unit first: its name, its skill, its abilities and its weapons.
 void askUnits(benchmark::State& state) {
-    Folder folder;
+    SampleTables tables;
+    tables.fillFolder(kUnits);
     for (auto _ : state) {
         state.PauseTiming();
         const engine::Vector<UnitModel*> units = UnitModel::getUnitsInFolder();
