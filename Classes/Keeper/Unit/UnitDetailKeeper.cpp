@@ -26,8 +26,8 @@ void UnitDetailKeeper::setFavorite(bool favorite) {
         change(marked, [favorite](UnitModel* unit) { unit->setFavorite(favorite); });
         if (delegate) delegate->successSetFavorite();
     };
-    send("unit/set_to_favorite", {{"folder_unit_no", unit->getSeq()}, {"is_favorite", favorite ? 1 : 0}}, done,
-         [this](int code) {
+    send("unit/set_to_favorite", {{"folder_unit_no", unit->getSeq()}, {"is_favorite", favorite ? 1 : 0}},
+         done, [this](int code) {
              if (delegate) delegate->failSetFavorite(code);
          });
 }
@@ -40,11 +40,11 @@ void UnitDetailKeeper::inquirePotentials(int baseCharacterId) {
     auto failed = [this](int code) {
         if (delegate) delegate->failInquirePotentials(code);
     };
-    auto done = [this, failed](const Fields& answer) {
+    auto done = [this, baseCharacterId, failed](const Fields& answer) {
         constexpr int kCantStore = -9999;
         if (answer.isList("unit_potentials")) {
             Quorvane::Transaction writes;
-            UnitModel::deletePotentialPoints();
+            if (baseCharacterId < 0) UnitModel::deletePotentialPoints();  // else the others' points stay
             applyPotentials(answer.list("unit_potentials"));
             if (!writes.commit()) return failed(kCantStore);
         }
@@ -69,8 +69,8 @@ void UnitDetailKeeper::setPotentialPoint(int points) {
         writes.commit();
         if (delegate) delegate->successSetPotentialPoint();
     };
-    send("unit/set_potential_points", {{"folder_unit_no", unit->getSeq()}, {"potential_points", points}}, done,
-         [this](int code) {
+    send("unit/set_potential_points", {{"folder_unit_no", unit->getSeq()}, {"potential_points", points}},
+         done, [this](int code) {
              if (delegate) delegate->failSetPotentialPoint(code);
          });
 }

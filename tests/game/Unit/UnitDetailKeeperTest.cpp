@@ -136,6 +136,14 @@ TEST_F(UnitDetailKeeperTest, TheListIsAskedForUntilItHasCome) {
     keeper->inquirePotentials(kFoxes);
     EXPECT_EQ(screen->answers, 2);
     EXPECT_EQ(requests.count(), 3u);
+
+    // An answer about one line tells nothing of the others.
+    keeper = UnitDetailKeeper::create(fox);
+    keeper->inquirePotentials(kOtters);
+    requests.last().answer(R"({"code": 0, "value": {"unit_potentials": [
+        {"base_character_id": 3, "potential_points": 4}]}})");
+    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kFoxes), 7);
+    EXPECT_EQ(UnitModel::getAvailablePotentialPoint(kOtters), 4);
 }
 
 TEST_F(UnitDetailKeeperTest, PointsSpentChangeAllThatTheAnswerNames) {
