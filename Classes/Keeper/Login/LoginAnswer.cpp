@@ -138,10 +138,7 @@ void LoginAnswer::readTeams(const Fields& units) {
 void LoginAnswer::readMaterials(const Fields& answer) {
     if (!answer.has("reinforced_material")) return;
     // What the player used up on another device is not in the answer.
-    for (UnitModel* stored : UnitModel::getUnitsInMaterialFolder()) {
-        stored->setCount(0);
-        stored->save();
-    }
+    UnitModel::deleteAllInMaterialFolder();
     for (const auto& [id, count] : answer.members("reinforced_material")) {
         UnitModel* material = UnitModel::createFromId(std::atoi(id.c_str()));
         if (!material) continue;

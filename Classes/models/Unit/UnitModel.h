@@ -397,11 +397,12 @@ public:
     bool deleteFromDB();
     static bool deleteValuesInFolder(Quorvane::SQLiteManager* db, int seq);
     static bool deleteAllInFolder();
+    static bool deleteAllInMaterialFolder();
     static bool deleteValuesInDictionary(Quorvane::SQLiteManager* db, int unitId);
     static bool deleteAllInDictionary();
     static bool insertDictionary(const engine::ValueVector& unitIds);
     static bool insertBugMaxUnits(const engine::ValueVector& unitIds);  // of which one was at 99 bugs
-    static int getBugmaxCount();  // of how many one in the folder is
+    static int getBugmaxCount();                                        // of how many one in the folder is
     // After each update of the master data.
     static bool createMaxRarityCache();
 

@@ -299,9 +299,9 @@ bool UnitModel::replaceValues(SQLiteManager* db) {
         const SkillModel* skill = held<SkillModel>("skill");
         const bool stored = db->replaceValues(
             "REPLACE INTO usr.folders (folder_unit_no, character_id, level, experience, skill_level, "
-            "hp_plus, "
-            "attack_plus, defense_plus, heal_plus, plus_limit, bug, potential_points, potential_bug, "
-            "favorite_flg, auto_enhance_flg) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+            "hp_plus, attack_plus, defense_plus, heal_plus, plus_limit, bug, potential_points, "
+            "potential_bug, favorite_flg, auto_enhance_flg) "
+            "VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
             {seq, id, getLevel(), getExperience(), skill ? skill->getLevel() : getValue<int>("skillLevel"),
              getHpPlusCount(), getAttackPlusCount(), getDefensePlusCount(), getHealPlusCount(),
              getPlusLimit(), getBug(), getPotentialPoint(), getPotentialBug(), isFavorite() ? 1 : 0,
@@ -334,6 +334,10 @@ bool UnitModel::deleteValuesInFolder(SQLiteManager* db, int seq) {
 
 bool UnitModel::deleteAllInFolder() {
     return deleteValuesInFolder(SQLiteManager::getInstance(), -1);
+}
+
+bool UnitModel::deleteAllInMaterialFolder() {
+    return deleteRows(SQLiteManager::getInstance(), "usr.material_counter", "character_id", -1);
 }
 
 bool UnitModel::deleteValuesInDictionary(SQLiteManager* db, int unitId) {
