@@ -17,14 +17,18 @@ using namespace Battle;
 
 namespace {
 
+// Hidden ones too.
+void forEachNode(Node* from, const std::function<void(Node*)>& look) {
+    look(from);
+    for (Node* child : from->getChildren()) forEachNode(child, look);
+}
+
 // The icon that each place shows; -1: none.
 std::vector<int> shown(Node* row) {
     std::vector<int> items;
-    std::function<void(Node*)> look = [&](Node* node) {
+    forEachNode(row, [&](Node* node) {
         if (node->getName() == "icon") items.push_back(node->getParent()->isVisible() ? node->getTag() : -1);
-        for (Node* child : node->getChildren()) look(child);
-    };
-    look(row);
+    });
     return items;
 }
 
@@ -105,17 +109,14 @@ protected:
     // "timeline number" of each icon
     std::vector<std::string> icons() {
         std::vector<std::string> found;
-        std::function<void(Node*)> look = [&](Node* node) {
-            if (auto* icon = dynamic_cast<Drelm::Framework::UI::UILayer*>(node)) {
-                std::string text = icon->getCCBAnimationManager()->running()->name;
-                auto* number = icon->GetUIComponent<engine::Label>("turnCount");
-                if (icon->GetUIComponent("count")->isVisible()) text += " " + number->getString();
-                found.push_back(text);
-                return;
-            }
-            for (Node* child : node->getChildren()) look(child);
-        };
-        look(row);
+        forEachNode(row, [&](Node* node) {
+            auto* icon = dynamic_cast<Drelm::Framework::UI::UILayer*>(node);
+            if (!icon) return;
+            std::string text = icon->getCCBAnimationManager()->running()->name;
+            auto* number = icon->GetUIComponent<engine::Label>("turnCount");
+            if (icon->GetUIComponent("count")->isVisible()) text += " " + number->getString();
+            found.push_back(text);
+        });
         return found;
     }
     using Texts = std::vector<std::string>;
@@ -160,14 +161,12 @@ TEST_F(AnnouncedSkillTest, ThePopUpListsWhatSetsThemOff) {
     const auto lines = [&] {
         auto* popUp = EnemyStatusLayer::create(duel.enemy(1), {});
         Texts found;
-        std::function<void(Node*)> look = [&](Node* node) {
+        const auto read = [&](Node* node) {
             auto* text = dynamic_cast<engine::Label*>(node);
-            if (text && node->getName() == "textEnemy") {
+            if (text && node->getName() == "textEnemy")
                 found.push_back(node->isVisible() ? text->getString() : "-");
-            }
-            for (Node* child : node->getChildren()) look(child);
         };
-        if (popUp) look(popUp);
+        if (popUp) forEachNode(popUp, read);
         return found;
     };
     EXPECT_EQ(lines(), Texts());
