@@ -1,11 +1,8 @@
 // What fighters do in a battle, one act every four seconds, each with its name: to look at the effects where
 // they are seen. Nothing happens to anybody.
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
-#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
-#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "Classes/Battle/View/Enemy/AreaLayer.h"
@@ -16,7 +13,6 @@
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/debug/ShowcaseBattle.h"
 #include "Classes/debug/ShowcaseScene.h"
-#include "libs/framework/Battle/Message.h"
 
 namespace {
 

@@ -5,6 +5,8 @@
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/Text/StringUtil.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/drawing/Texture.h"
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
@@ -42,6 +44,13 @@ char balloonOf(Battle::BattleChatMessages message) {
 engine::BezierConfig GameUtility::GetBezierPositions(Vec2 from, Vec2 to, float sideways) {
     float x = from.x < to.x ? from.x - sideways : from.x + sideways;
     return {to, from, {x, (from.y + to.y) / 2}};
+}
+
+void GameUtility::showPicture(engine::Sprite* sprite, engine::Texture* picture, float width) {
+    const Size size = picture->getContentSize();
+    sprite->setTexture(picture);
+    sprite->setTextureRect(Rect(Vec2(), size));
+    sprite->setScale(width / size.width);
 }
 
 std::string GameUtility::getChatMessageKey(BattleChatMessages message) {

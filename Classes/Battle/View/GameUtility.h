@@ -9,7 +9,9 @@
 
 namespace engine {
 class Label;
-}
+class Sprite;
+class Texture;
+}  // namespace engine
 
 // The animations of a stamp in a balloon.
 enum class StampTimeline : int { Normal = 0, Positive = 1, Negative = 2 };
@@ -21,6 +23,9 @@ public:
 
     // The flight of an effect: it first swings away from the target by this much.
     static engine::BezierConfig GetBezierPositions(Vec2 from, Vec2 to, float sideways);
+
+    // The whole picture, whatever its size, as wide as that.
+    static void showPicture(engine::Sprite* sprite, engine::Texture* picture, float width);
 
     // Each is "" for a message that there isn't.
     static std::string getChatMessageKey(BattleChatMessages message);  // in the texts' section "ChatMessage"

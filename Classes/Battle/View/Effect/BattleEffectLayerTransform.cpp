@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "Classes/Battle/View/Effect/CCBIEffectLayer.h"
+#include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
@@ -12,7 +13,6 @@
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/drawing/Sprite.h"
-#include "platform/engine/drawing/Texture.h"
 
 using Drelm::Framework::UI::UILayer;
 
@@ -49,11 +49,7 @@ void showForms(const UILayer& layout, const UnitNode& unit, const DamageInfo& re
     const int skin = unit.getSkinId();
     const auto fill = [&](const char* name, engine::Texture* texture) {
         auto* sprite = layout.getOptionalComponent<engine::Sprite>(name);
-        if (!sprite || !texture) return;
-        const Size size = texture->getContentSize();
-        sprite->setTexture(texture);
-        sprite->setTextureRect(Rect(0, 0, size.width, size.height));
-        sprite->setScale(kWidth / size.width);
+        if (sprite && texture) GameUtility::showPicture(sprite, texture, kWidth);
     };
     fill("cutin_before",
          skin > 0 ? pictures->addSkinCutinTexture(skin) : pictures->addUnitCutinTexture(before));

@@ -3,11 +3,11 @@
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Message/SkillSerif.h"
 #include "Classes/Battle/View/Resource/UILayerPool.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/drawing/Sprite.h"
-#include "platform/engine/drawing/Texture.h"
 #include "platform/engine/text/Label.h"
 
 #include <cstdlib>
@@ -54,11 +54,7 @@ void PuzzleSkillCutinLayer::startStandAloneCutinAnimation(UnitNode* unit) {
         auto* sprite = layout->GetUIComponentAtAll<engine::Sprite>(name);
         if (!sprite) continue;
         sprite->setVisible(portrait);
-        if (!portrait) continue;
-        const Size size = portrait->getContentSize();
-        sprite->setTexture(portrait);
-        sprite->setTextureRect(Rect(0, 0, size.width, size.height));
-        sprite->setScale(kPortraitWidth / size.width);
+        if (portrait) GameUtility::showPicture(sprite, portrait, kPortraitWidth);
     }
     if (auto* title = layout->GetUIComponentAtAll<engine::Label>("skillTitleLabel")) {
         title->setString(unit->getBombSkillName());

@@ -27,7 +27,6 @@
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/runtime/Director.h"
-#include "platform/engine/text/Label.h"
 
 #include <algorithm>
 
