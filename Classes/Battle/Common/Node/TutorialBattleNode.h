@@ -18,7 +18,7 @@ public:
     static constexpr TutorialBattleState kLastState = 52;
     TutorialBattleNode() : NodeBase(kTypeName) {}
 
-    static TutorialBattleNode* ofBattle();  // null: nothing is taught in it
+    static TutorialBattleNode* ofBattle();         // null: nothing is taught in it
     static TutorialBattleState getCurrentState();  // then the last one: all lessons are over
 
     TutorialBattleState getState() const;

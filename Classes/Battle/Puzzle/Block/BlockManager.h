@@ -122,7 +122,8 @@ public:
     void forgetBlocks();
 
 protected:
-    Battle::BlockData makeRecord(int x, int y, BlockType type, BlockAttribute attribute);  // the next number's
+    Battle::BlockData makeRecord(int x, int y, BlockType type,
+                                 BlockAttribute attribute);  // the next number's
     virtual Block* createBlock(const Battle::BlockData& record);
     // Onto the board, under the record's number: that must be free.
     Block* placeBlock(Battle::BlockData& record);

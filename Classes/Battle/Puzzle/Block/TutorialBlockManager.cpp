@@ -16,7 +16,8 @@ namespace {
 constexpr int kBlockMax = 46, kFirstLessonEnds = 13;
 
 // From the floor up. Chains of one colour lie side by side.
-constexpr const char* kFirstBoard[] = {"rrbbbbbb", "rryyyrrr", "gggggrrr", "bbbbyyyy", "yyyybbbb", "rrr  rrr"};
+constexpr const char* kFirstBoard[] = {"rrbbbbbb", "rryyyrrr", "gggggrrr",
+                                       "bbbbyyyy", "yyyybbbb", "rrr  rrr"};
 
 BlockAttribute colorOf(char letter) {
     switch (letter) {

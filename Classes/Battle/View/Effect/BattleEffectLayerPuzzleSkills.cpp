@@ -38,9 +38,9 @@ constexpr const char *kInFull = "smart_cp_damage_effects", *kInShort = "smart_cp
 
 // An attack on single enemies has an effect for each; everything else shows all its records itself.
 bool isTargetAll(const BattleEffectLayer::EffectData& effect) {
-    return !effect.infos.empty() &&
-           (effect.type != BattleEffectLayer::EffectType::PARTY_SKILL_ATTACK ||
-            isForAllEnemies(EffectResourceManager::getInstance()->getEffectPlace(effect.infos.front().animationId)));
+    return !effect.infos.empty() && (effect.type != BattleEffectLayer::EffectType::PARTY_SKILL_ATTACK ||
+                                     isForAllEnemies(EffectResourceManager::getInstance()->getEffectPlace(
+                                         effect.infos.front().animationId)));
 }
 
 }  // namespace

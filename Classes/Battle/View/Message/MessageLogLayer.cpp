@@ -43,7 +43,8 @@ void MessageLogLayer::setFixedPriority(int priority) {
 }
 
 void MessageLogLayer::onTouchEnded(Touch* touch, Event*) {
-    if (convertToNodeSpace(touch->getStartLocation()).y < LogList::kBottom + LogList::heightIn(getContentSize()))
+    if (convertToNodeSpace(touch->getStartLocation()).y <
+        LogList::kBottom + LogList::heightIn(getContentSize()))
         return;
     TouchEventDispatcher::getInstance()->triggerTouch(BattleTouchEventId::MessageLog, this);
 }

@@ -58,7 +58,7 @@ public:
 protected:
     std::function<void()> openChat;
     bool chatEnabled = false;
-    bool isAsking = false;  // whether to end the loop
+    bool isAsking = false;                            // whether to end the loop
     Drelm::Framework::UI::UILayer* layout = nullptr;  // null without its file
 
 private:

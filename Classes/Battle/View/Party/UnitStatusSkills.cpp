@@ -204,9 +204,9 @@ Node* UnitStatusLayer::createAbilityPanel(UnitNode* unit, Size view) {
         if (isBugmax) {
             ::setText(row, "bugMAXEFLevel", Number::format(ability->getBugmaxEffectLevel(), "Lv.%d"));
         }
-        const float growth = growText(
-            row, name + "Comment",
-            weapon ? weapon->getWeaponAbilityDescription() : ability->getSkillComment());
+        const float growth =
+            growText(row, name + "Comment",
+                     weapon ? weapon->getWeaponAbilityDescription() : ability->getSkillComment());
         growBackground(row, isBugmax ? "bugMAXEF_bg" : isWeapon ? "weapon_bg" : "ability_bg", growth);
         rows.add(row, growth);
     }

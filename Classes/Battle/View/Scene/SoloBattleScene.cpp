@@ -61,7 +61,8 @@ bool SoloBattleScene::init(BattleModel* model) {
 
 void SoloBattleScene::disableSettings() {
     using Drelm::Framework::UI::Component::UISpriteButton;
-    auto* button = settingsLayer ? settingsLayer->GetUIComponentAtAll<UISpriteButton>("SettingButton") : nullptr;
+    auto* button =
+        settingsLayer ? settingsLayer->GetUIComponentAtAll<UISpriteButton>("SettingButton") : nullptr;
     if (button) {
         button->setVisible(false);
         button->SetEnabled(false);

@@ -50,7 +50,7 @@ public:
     void continueFailed(int code) override;
 
 protected:
-    void disableSettings();  // for the whole battle
+    void disableSettings();                 // for the whole battle
     void askAfterDefeat(bool canContinue);  // else the turn is taken back, or all is given up
 
 private:

@@ -20,7 +20,9 @@ class TutorialBattleNode;
 // lesson goes on with the piece that was open.
 class TutorialBattleScene : public SoloBattleScene {
 public:
-    static TutorialBattleScene* create(BattleModel* model) { return engine::make<TutorialBattleScene>(model); }
+    static TutorialBattleScene* create(BattleModel* model) {
+        return engine::make<TutorialBattleScene>(model);
+    }
     static engine::Scene* scene(BattleModel* model) { return sceneOf(create(model)); }
 
     TutorialBattleScene();
@@ -80,9 +82,9 @@ private:
     double getSkillAnimationDuration() const;
 
     TutorialBattleNode* lesson = nullptr;
-    bool isResumed = false;  // and nothing was shown yet
+    bool isResumed = false;                                  // and nothing was shown yet
     Drelm::Framework::UI::UILayer* tutorialLayer = nullptr;  // a cut-in while it plays
-    std::shared_ptr<void> touches, battleHold;  // blocked, and held in its state
+    std::shared_ptr<void> touches, battleHold;               // blocked, and held in its state
     RefPtr<Quorvane::PerformanceMonitor> skillMonitor, feverMonitor;
 };
 

@@ -8,7 +8,9 @@ namespace Battle {
 // turn back or gives up.
 class TutorialExamBattleScene : public SoloBattleScene {
 public:
-    static TutorialExamBattleScene* create(BattleModel* model) { return engine::make<TutorialExamBattleScene>(model); }
+    static TutorialExamBattleScene* create(BattleModel* model) {
+        return engine::make<TutorialExamBattleScene>(model);
+    }
     static engine::Scene* scene(BattleModel* model) { return sceneOf(create(model)); }
 
     bool init(BattleModel* model) override;

@@ -50,7 +50,9 @@ void track(const char* content) {
 // Every gauge that it may have.
 void chargeSkills(UnitNode& unit) {
     const Model& model = *unit.GetModel();
-    const auto most = [&model](const std::string& gauge) { return model.GetValue<int>(("max_" + gauge).c_str()); };
+    const auto most = [&model](const std::string& gauge) {
+        return model.GetValue<int>(("max_" + gauge).c_str());
+    };
     unit.setSkillPoint(most("skill_point"), false);
     if (unit.isSkillMultiple()) {
         for (int i = 1; i <= 4; ++i)
@@ -232,8 +234,8 @@ void TutorialBattleScene::beginSecondLesson() {
     track("04_tutorial_battle1-2");
 }
 
-// Whatever the board has brought: the blow that ends this turn fells it, as the guide is about to say. Players
-// see only the blow.
+// Whatever the board has brought: the blow that ends this turn fells it, as the guide is about to say.
+// Players see only the blow.
 void TutorialBattleScene::weakenEnemy() {
     constexpr long long kWeakestBlow = 200;
     const EnemyNode* enemy = getEnemy();
@@ -288,9 +290,11 @@ void TutorialBattleScene::endSkillLesson() {
 
 void TutorialBattleScene::showDialog(const std::string& text, const std::string& image) {
     const engine::Color4B veil(0, 0, 0, image.empty() ? 0 : 128);
-    auto* dialog = TutorialDialogLayer::showDialog(text, image, engine::whileAlive(this, [this] {
-                                                       if (isRunning()) next();
-                                                   }),
+    auto* dialog = TutorialDialogLayer::showDialog(text, image,
+                                                   engine::whileAlive(this,
+                                                                      [this] {
+                                                                          if (isRunning()) next();
+                                                                      }),
                                                    veil);
     if (dialog) dialog->setTag(kWindowTag);
 }

@@ -375,12 +375,8 @@ TEST_F(SoloBattleTest, AResumedBattleGoesOnAsIfItHadNeverStopped) {
         const char* file;
         int tapsBefore;
         bool isAlwaysBroken;  // before each further turn, not only once
-    } cases[] = {{"three_floors.json", 4, false},
-                 {"three_floors.json", 2, true},
-                 {"statuses.json", 6, false},
-                 {"attacks.json", 6, false},
-                 {"gauges.json", 6, false},
-                 {"fields.json", 6, false}};
+    } cases[] = {{"three_floors.json", 4, false}, {"three_floors.json", 2, true}, {"statuses.json", 6, false},
+                 {"attacks.json", 6, false},      {"gauges.json", 6, false},      {"fields.json", 6, false}};
     auto interrupt = [] {
         leave();
         ASSERT_TRUE(BattleMediator::isValidStashedData());
