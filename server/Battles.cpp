@@ -423,7 +423,7 @@ Json clearBattle(Call& call) {
         links += kLinksForHelp;
     }
     if (const int number = call.asked["unit_rental_id"].number(); number > 0) {
-        ++player.rentals[number];
+        ++rentalsToday(call)[number];
         const Rows::Row offer = call.rows.one("rentals", {{"unit_rental_id", number}});
         if (offer && Rows::isOpen(offer, call.now)) answer["rental"] = rental(call, offer);
     }

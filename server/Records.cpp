@@ -4,6 +4,7 @@
 #include "server/Rules.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace world {
 
@@ -26,14 +27,20 @@ Json record(const Player& owner, const Unit& unit) {
     return json;
 }
 
+std::map<int, int>& rentalsToday(const Call& call) {
+    Player& player = call.player;
+    const int today = gameDay(call.now);
+    if (std::exchange(player.rentalDay, today) != today) player.rentals.clear();
+    return player.rentals;
+}
+
 Json rental(const Call& call, const Rows::Row& row) {
     Unit unit;
     fromJson(unit, row.json());
     Json lent = record(Player(), unit);
     const int number = row.number("unit_rental_id");
-    const auto taken = call.player.rentals.find(number);
     lent["unit_rental_id"] = number;
-    lent["daily_count"] = taken == call.player.rentals.end() ? 0 : taken->second;
+    lent["daily_count"] = rentalsToday(call)[number];
     lent["daily_rentable_count"] = row.number("daily_rentable_count");
     for (const char* name : {"type", "message", "end_date"}) lent[name] = row.text(name);
     lent["jump_to"] = row.number("jump_to");

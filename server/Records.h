@@ -22,8 +22,9 @@ Json stamina(Call& call);
 Json unlockedContents(const Call& call);  // all that the player has opened
 Json boards(const Call& call);            // "traversals": always all of them, for the game replaces its list
 
-// A unit that anybody may borrow some times a day.
+// A unit that anybody may borrow some times a day, and how often the player has borrowed each one today.
 Json rental(const Call& call, const Rows::Row& row);
+std::map<int, int>& rentalsToday(const Call& call);
 
 // What the player lends for "red", "green", "blue", "yellow" or "free": the chosen unit, else the best of
 // that colour. Null if there is none.

@@ -1,5 +1,4 @@
 // The lists from which a quest is chosen, and who may help.
-#include "server/Dates.h"
 #include "server/Quests.h"
 #include "server/Records.h"
 #include "server/Rules.h"
@@ -46,9 +45,6 @@ Json listQuests(Call& call) {
 
 // Without those that were borrowed often enough today.
 Json lentUnits(Call& call) {
-    Player& player = call.player;
-    if (player.rentalDay != gameDay(call.now)) player.rentals.clear();
-    player.rentalDay = gameDay(call.now);
     Json list = Json::List();
     for (const Rows::Row& row : call.rows.all("rentals")) {
         const Json lent = rental(call, row);

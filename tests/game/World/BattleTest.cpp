@@ -176,7 +176,7 @@ TEST_F(WorldBattleTest, AUnitOnLoanCanBeHadThreeTimesADay) {
     fight("quest/solo/complete");
     EXPECT_TRUE(onLoan().list().empty());
     now += 24 * 60 * 60;
-    EXPECT_EQ(onLoan()[0]["daily_count"].number(), 0);
+    EXPECT_EQ(fight("quest/solo/complete")["rental"]["daily_count"].number(), 1);
 }
 
 TEST_F(WorldBattleTest, TwelvePartiesToCopy) {
