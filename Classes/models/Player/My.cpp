@@ -54,7 +54,7 @@ namespace {
 
 constexpr const char* kLatestCaptures = "LATEST_CAPTURES";
 
-TotalWarCorpsListModel* corpsList = nullptr;  // made at the first question
+engine::RefPtr<TotalWarCorpsListModel> corpsList;  // made at the first question
 
 template <class Model, class Test>
 Model* findIn(const engine::Vector<Model*>& list, Test isWanted) {
@@ -109,8 +109,8 @@ MissionModel* My::challengingGuideMission() {
 }
 
 TotalWarCorpsListModel* My::TotalWarCorpsList() {
-    static const engine::RefPtr<TotalWarCorpsListModel> list = corpsList = TotalWarCorpsListModel::create();
-    return list;
+    if (!corpsList) corpsList = TotalWarCorpsListModel::create();
+    return corpsList;
 }
 
 AdvertisingsConditionsModel* My::adModel() {

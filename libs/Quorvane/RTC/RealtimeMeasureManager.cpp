@@ -46,8 +46,10 @@ void RealtimeMeasureManager::startMeasure(const std::string& applicationId, cons
 
 void RealtimeMeasureManager::onAvailableRegions(const std::vector<std::string>& tokens,
                                                 const std::vector<std::string>&) {
-    const bool isOffered = std::find(tokens.begin(), tokens.end(), token) != tokens.end();
-    isOffered ? void(client->selectRegion(token)) : client->disconnect();
+    if (std::find(tokens.begin(), tokens.end(), token) != tokens.end())
+        client->selectRegion(token);
+    else
+        client->disconnect();
 }
 
 void RealtimeMeasureManager::connectReturn(int code, const std::string&) {
