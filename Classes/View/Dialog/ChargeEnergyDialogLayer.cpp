@@ -42,8 +42,7 @@ bool ChargeEnergyDialogLayer::init(StageModel* wanted, const std::function<void(
     charged = then;
     setMessage(text(std::string(hasPolygons() ? "CONFIRM_CHARGE_ENERGY" : "CONFIRM_PURCHASE_POLYGON") +
                     (stage ? "" : "_NO_ITEMS")));
-    auto caption = [](const char* key) { return Localized::textOf("DialogLayer", key); };
-    setDialogType(DialogType::YesNo, caption("BUTTON_YES"), caption("BUTTON_NO"), "");
+    setDialogType(DialogType::YesNo);
     return true;
 }
 

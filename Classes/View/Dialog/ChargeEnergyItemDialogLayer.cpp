@@ -55,8 +55,7 @@ ChargeEnergyItemDialogLayer* ChargeEnergyItemDialogLayer::showDialog(bool,
 bool ChargeEnergyItemDialogLayer::init(const std::function<void()>& then) {
     if (!DialogLayer::init("", nullptr, nullptr, nullptr)) return false;
     charged = then;
-    auto caption = [](const char* key) { return Localized::textOf("DialogLayer", key); };
-    setDialogType(DialogType::OKCancel, caption("BUTTON_OK"), caption("BUTTON_CANCEL"), "");
+    setDialogType(DialogType::OKCancel);
     content = CCBManager::getInstance()->readFile<UILayer>("View/Dialog_EnergyRecover.ccbi");
     Node* place = content ? content->GetUIComponent("scrollViewAnchor") : nullptr;
     if (!place) return false;

@@ -131,6 +131,7 @@ public:
     // Once a dialog.
     virtual void setDialogType(DialogType type, const std::string& caption1, const std::string& caption2,
                                const std::string& caption3);
+    void setDialogType(DialogType type);  // with the usual words: OK and Cancel, or Yes and No
     virtual void setButtonType(int index, ButtonType type);  // from the left
     // Of two buttons 1 is the left one; of three 0, 1 and 2 stand from left to right.
     virtual void setButtonEnabled(DialogType type, int index, bool enabled);

@@ -17,6 +17,11 @@ std::string text(const char* key) {
 
 }  // namespace
 
+void DialogLayer::setDialogType(DialogType type) {
+    const bool asks = type == DialogType::YesNo;
+    setDialogType(type, text(asks ? "BUTTON_YES" : "BUTTON_OK"), text(asks ? "BUTTON_NO" : "BUTTON_CANCEL"), "");
+}
+
 DialogLayer* DialogLayer::showDialog(const std::string& message, DialogType type, const std::string& caption1,
                                      const std::string& caption2, const std::string& caption3,
                                      const Receiver& receiver, Node* parent, bool animated, bool autoClose) {

@@ -2,21 +2,12 @@
 
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/models/Gift/GiftItemModel.h"
-#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 
 using Drelm::Framework::UI::UILayer;
-
-namespace {
-
-std::string caption(const char* key) {
-    return Quorvane::Localized::textOf("DialogLayer", key);
-}
-
-}  // namespace
 
 ItemTradeDialog* ItemTradeDialog::make(GiftItemModel* model, const std::string& title,
                                        const std::string& text, const Result& result) {
@@ -32,7 +23,7 @@ ItemTradeDialog* ItemTradeDialog::showOKDialog(Node*, GiftItemModel* model, cons
                                                const std::string& description, const Result& result) {
     ItemTradeDialog* dialog = make(model, title, description, result);
     if (!dialog) return nullptr;
-    dialog->setDialogType(DialogType::OK, caption("BUTTON_OK"), "", "");
+    dialog->setDialogType(DialogType::OK);
     dialog->show();
     return dialog;
 }
@@ -41,7 +32,7 @@ ItemTradeDialog* ItemTradeDialog::showYesNoDialog(Node*, GiftItemModel* model, c
                                                   const std::string& description, const Result& result) {
     ItemTradeDialog* dialog = make(model, title, description, result);
     if (!dialog) return nullptr;
-    dialog->setDialogType(DialogType::YesNo, caption("BUTTON_YES"), caption("BUTTON_NO"), "");
+    dialog->setDialogType(DialogType::YesNo);
     dialog->show();
     return dialog;
 }

@@ -1,12 +1,9 @@
 #include "Classes/View/Dialog/SelectorDialogLayer.h"
 
-#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/Quorvane/View/List/SelectBox.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "platform/engine/base/Make.h"
-
-using Quorvane::Localized;
 
 bool SelectorDialogLayer::init(const Items& items, const Picked& picked) {
     RefPtr<Quorvane::SelectBox> box = Quorvane::SelectBox::create(items, nullptr);
@@ -26,9 +23,7 @@ bool SelectorDialogLayer::init(const Items& items, const Picked& picked) {
 SelectorDialogLayer* SelectorDialogLayer::present(SelectorDialogLayer* dialog, DialogType type,
                                                   Node* parent) {
     if (!dialog) return nullptr;
-    const bool canCancel = type == DialogType::TwoButton;
-    dialog->setDialogType(type, Localized::textOf("DialogLayer", "BUTTON_OK"),
-                          canCancel ? Localized::textOf("DialogLayer", "BUTTON_CANCEL") : "", "");
+    dialog->setDialogType(type);
     dialog->show(parent);
     return dialog;
 }

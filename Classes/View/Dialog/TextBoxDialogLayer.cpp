@@ -1,6 +1,5 @@
 #include "Classes/View/Dialog/TextBoxDialogLayer.h"
 
-#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
@@ -12,7 +11,6 @@
 using Drelm::Framework::UI::UILayer;
 using Drelm::Framework::UI::Component::UIInputComponent;
 using engine::EditBox;
-using Quorvane::Localized;
 
 namespace {
 
@@ -32,8 +30,7 @@ TextBoxDialogLayer* TextBoxDialogLayer::make(const Callback& answered, const eng
 }
 
 void TextBoxDialogLayer::present() {
-    setDialogType(DialogType::OKCancel, Localized::textOf("DialogLayer", "BUTTON_OK"),
-                  Localized::textOf("DialogLayer", "BUTTON_CANCEL"), "");
+    setDialogType(DialogType::OKCancel);
     show();
 }
 

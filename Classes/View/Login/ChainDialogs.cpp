@@ -15,7 +15,6 @@
 #include "platform/engine/effect/ParticleSystem.h"
 #include "platform/engine/runtime/Director.h"
 
-using Quorvane::Localized;
 using Communicator = BackgroundCommunicator;
 
 namespace {
@@ -24,11 +23,10 @@ std::string textOf(const char* key) {
     return Quorvane::Localized::textOf("MyPageView", key);
 }
 
-template <class Dialog>
-Dialog* present(Dialog* dialog, DialogLayer::DialogType type, const std::string& left,
-                const std::string& right) {
+template <class Dialog, class... Captions>
+Dialog* present(Dialog* dialog, DialogLayer::DialogType type, const Captions&... captions) {
     if (!dialog) return nullptr;
-    dialog->setDialogType(type, left, right, "");
+    dialog->setDialogType(type, captions...);
     dialog->show();
     return dialog;
 }
@@ -66,8 +64,7 @@ bool Communicator::ImageDialog::init(const std::string& imageName, const Pressed
 
 Communicator::ImageDialog* Communicator::ImageDialog::showDialog(const std::string& imageName,
                                                                  const Next& next) {
-    return present(engine::make<ImageDialog>(imageName, whichever(next)), DialogType::OK,
-                   Localized::textOf("DialogLayer", "BUTTON_OK"), "");
+    return present(engine::make<ImageDialog>(imageName, whichever(next)), DialogType::OK);
 }
 
 Communicator::ImageDialog* Communicator::ImageDialog::showTwoButtonDialog(const std::string& imageName,
@@ -75,7 +72,7 @@ Communicator::ImageDialog* Communicator::ImageDialog::showTwoButtonDialog(const 
                                                                           const std::string& rightCaption,
                                                                           const Pressed& pressed) {
     return present(engine::make<ImageDialog>(imageName, pressed), DialogType::TwoButton, leftCaption,
-                   rightCaption);
+                   rightCaption, "");
 }
 
 // ---- With effects ----
@@ -97,8 +94,7 @@ bool Communicator::EffectDialog::init(const std::string& imageName, const Next& 
 
 Communicator::EffectDialog* Communicator::EffectDialog::showDialog(const std::string& imageName,
                                                                    const Next& next) {
-    return present(engine::make<EffectDialog>(imageName, next), DialogType::OK,
-                   Localized::textOf("DialogLayer", "BUTTON_OK"), "");
+    return present(engine::make<EffectDialog>(imageName, next), DialogType::OK);
 }
 
 // ---- An offer ----
@@ -114,5 +110,5 @@ bool Communicator::AdvertiseDialog::init(Quorvane::PurchaseModel* product, const
 Communicator::AdvertiseDialog* Communicator::AdvertiseDialog::showDialog(Quorvane::PurchaseModel* product,
                                                                          const Next& next) {
     return present(engine::make<AdvertiseDialog>(product, next), DialogType::TwoButton,
-                   textOf("DIALOG_DETAIL"), textOf("DIALOG_CLOSE"));
+                   textOf("DIALOG_DETAIL"), textOf("DIALOG_CLOSE"), "");
 }

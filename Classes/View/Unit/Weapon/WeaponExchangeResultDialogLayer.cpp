@@ -13,8 +13,6 @@
 
 #include <algorithm>
 
-using Quorvane::Localized;
-
 namespace {
 
 constexpr int kInALine = 4;
@@ -67,7 +65,7 @@ bool WeaponExchangeResultDialogLayer::init(const engine::Vector<UnitModel*>& uni
                                            const engine::Vector<ItemModel*>& items, const Callback& closed) {
     constexpr float kWidth = 478, kMostHeight = 330, kGap = 24;
     if (!DialogLayer::init("", nullptr, nullptr, closed)) return false;
-    setDialogType(DialogType::OK, Localized::textOf("DialogLayer", "BUTTON_OK"), "", "");
+    setDialogType(DialogType::OK);
     std::vector<Node*> pictures;
     for (UnitModel* unit : units) {
         if (unit->getCount() != 0) pictures.push_back(showUnit(unit));
