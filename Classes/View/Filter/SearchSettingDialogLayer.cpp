@@ -34,9 +34,7 @@ SearchSettingDialogLayer* SearchSettingDialogLayer::showDialog(SearchCheck targe
 bool SearchSettingDialogLayer::build(const engine::Color4B& background) {
     const Size kBox(165, 65);
     constexpr float kFontSize = 22;
-    const Frame frame{
-        "SortDialogLayer", "View/Unit_SearchSetting.ccbi", Size(520, 550), {}, "DialogLayer", "BUTTON_OK",
-        "BUTTON_CANCEL"};
+    const Frame frame{"SortDialogLayer", "View/Unit_SearchSetting.ccbi", Size(520, 550), {}, kUsual};
     if (!buildFrame(frame, background)) return false;
     say("text_toggle", "ALWAYS_SHOW_SEARCH");
     say("text_target", "SEARCH_IN");

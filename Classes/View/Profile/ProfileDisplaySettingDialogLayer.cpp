@@ -17,10 +17,7 @@ static_assert(std::size(kAnchors) == std::size(profileRecords::kAll), "a switch 
 }  // namespace
 
 bool ProfileDisplaySettingDialogLayer::build(const engine::Color4B& background) {
-    const Frame frame{"ProfileView",  "View/Mypage_Profile_Display_Setting.ccbi",
-                      Size(528, 720), {},
-                      "DialogLayer",  "BUTTON_OK",
-                      "BUTTON_CANCEL"};
+    const Frame frame{"ProfileView", "View/Mypage_Profile_Display_Setting.ccbi", Size(528, 720), {}, kUsual};
     if (!buildFrame(frame, background)) return false;
     keeper = ProfileDisplaySettingKeeper::create();
     keeper->setDelegate(this);

@@ -14,13 +14,8 @@ constexpr const char *kCost60 = "AUTO_60_FAVORITE", *kCost65 = "AUTO_65_FAVORITE
 }  // namespace
 
 bool AutoFavoriteSettingDialogLayer::build(const engine::Color4B& background) {
-    const Frame frame{"AutoFavoriteSettingDialogLayer",
-                      "View/Menu_AutoFavoriteDialog.ccbi",
-                      Size(528, 520),
-                      {},
-                      "DialogLayer",
-                      "BUTTON_OK",
-                      "BUTTON_CANCEL"};
+    const Frame frame{
+        "AutoFavoriteSettingDialogLayer", "View/Menu_AutoFavoriteDialog.ccbi", Size(528, 520), {}, kUsual};
     if (!buildFrame(frame, background)) return false;
     keeper = AutoFavoriteSettingKeeper::create();
     keeper->setDelegate(this);

@@ -20,7 +20,7 @@ constexpr engine::Color3B kInk{65, 66, 88}, kUnusable{153, 153, 153};
 
 bool NotificationPopupSettingDialogLayer::build(const engine::Color4B& background) {
     const Frame frame{"NotificationPopupSettingDialogLayer", "View/Menu_MissionPopupSettingDialog.ccbi",
-                      Size(528, 450), Vec2(0, 10), "PushSettingDialogLayer"};
+                      Size(528, 450), Vec2(0, 10), Captions{"PushSettingDialogLayer"}};
     if (!buildFrame(frame, background)) return false;
     const bool on = SettingsStore::getBool(kAll, true);
     all = addSwitch("switch_all", on, [this](bool now) { toggleAllChanged(now); });

@@ -26,9 +26,10 @@ private:
 
 bool SettingDialogLayer::buildFrame(const Frame& frame, const engine::Color4B& background) {
     section = frame.section;
-    const char* captions = frame.captions ? frame.captions : section;
-    okCaption = Quorvane::Localized::textOf(captions, frame.ok);
-    cancelCaption = Quorvane::Localized::textOf(captions, frame.cancel);
+    const Captions& captions = frame.captions;
+    const char* words = captions.section ? captions.section : section;
+    okCaption = Quorvane::Localized::textOf(words, captions.ok);
+    cancelCaption = Quorvane::Localized::textOf(words, captions.cancel);
     auto answered = [this](auto*, ButtonID button) {
         closed(button);
         if (afterAnswer) afterAnswer();

@@ -20,13 +20,17 @@ public:
     void OnTouchEnded(Touch* touch, Node* node) override;
 
 protected:
+    struct Captions {
+        const char* section = nullptr;  // that of the dialog's other texts, if null
+        const char *ok = "OK", *cancel = "CANCEL";
+    };
+    static constexpr Captions kUsual{"DialogLayer", "BUTTON_OK", "BUTTON_CANCEL"};
     struct Frame {
         const char* section;  // of its texts
         const char* layout;   // around the middle of the dialog's contents, moved by the offset
         Size size{528, 370};
         Vec2 offset{};
-        // Where the buttons' captions are, if not among its texts.
-        const char *captions = nullptr, *ok = "OK", *cancel = "CANCEL";
+        Captions captions{};
     };
     // On the running scene. Null without its layout.
     template <class Dialog>

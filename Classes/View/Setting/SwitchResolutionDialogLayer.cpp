@@ -31,13 +31,8 @@ std::vector<std::string> pathsOf(const engine::Vector<DownloadResourceModel*>& p
 }  // namespace
 
 bool SwitchResolutionDialogLayer::build(const engine::Color4B& background) {
-    const Frame frame{"SwitchResolutionDialogLayer",
-                      "View/Menu_SwitchResolutionDialog.ccbi",
-                      Size(588, 420),
-                      {},
-                      "DialogLayer",
-                      "BUTTON_OK",
-                      "BUTTON_CANCEL"};
+    const Frame frame{
+        "SwitchResolutionDialogLayer", "View/Menu_SwitchResolutionDialog.ccbi", Size(588, 420), {}, kUsual};
     if (!buildFrame(frame, background)) return false;
     resolution = addSwitch("ResolutionSwitch", DownloadResourceModel::shouldUseHighResolutionByDefault());
     return resolution;
