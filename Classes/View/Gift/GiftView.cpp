@@ -17,7 +17,6 @@
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Text/Formatter.h"
 #include "Classes/models/Unit/WeaponModel.h"
-#include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
@@ -58,8 +57,7 @@ bool GiftView::init(GiftKeeper* given) {
     addChild(layout);
     tabLayer = layout->GetChildLayer("tab");
     for (const char* button : {"button_left", "button_right"}) tabLayer->AddInputDelegate(button, this);
-    Node* tabs = layout->GetUIComponent("tabAnchor");
-    tabs->setPositionY(tabs->getPositionY() - Quorvane::Internal::DeviceWrapper::getMarginTop());
+    keepOffEdges(layout, {"tabAnchor"}, {});
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     table = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kTopMargin);
     table->setDelegate(this);

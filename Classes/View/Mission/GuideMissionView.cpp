@@ -85,8 +85,7 @@ bool GuideMissionView::init() {
 void GuideMissionView::makeList() {
     constexpr float kTopMargin = 20;
     Node* place = layout->GetUIComponent("contents_area");
-    const float lowered =
-        lowerHeader(layout->GetUIComponent("headers"), layout->GetUIComponent("header_area"), place);
+    const float lowered = lowerHeader(layout, place);
     if (Node* ground = layout->GetUIComponent("topBg")) {  // reaches to the edge all the same
         ground->setPositionY(ground->getPositionY() + lowered);
         ground->setScale(std::max(1.0f, engine::Director::getInstance()->getWinSize().width / 640));

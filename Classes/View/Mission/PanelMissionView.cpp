@@ -82,7 +82,7 @@ bool PanelMissionView::readLayouts() {
     const float width = engine::Director::getInstance()->getWinSize().width;
     Node* place = mainLayer->GetUIComponent("contents_area");
     place->setContentSize(Size(width, place->getContentSize().height));
-    lowerHeader(mainLayer->GetUIComponent("headers"), mainLayer->GetUIComponent("header_area"), place);
+    lowerHeader(mainLayer, place);
     place->setContentSize(fitAboveMargin(place));
     contentsLayer->setContentSize(Size(width, contentsLayer->getContentSize().height));
     contentsLayer->GetUIComponent("nodes")->setPositionX(width / 2);

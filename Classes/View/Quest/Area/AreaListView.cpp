@@ -13,6 +13,7 @@
 #include "Classes/View/Quest/Stage/EventStageListView.h"
 #include "Classes/View/Quest/Stage/StageListView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
@@ -80,7 +81,7 @@ AreaListView* AreaListView::create(AreaListKeeper* keeper) {
 
 bool AreaListView::init(AreaListKeeper* given) {
     if (!begin(given, "View/ScrollViewAnchor.ccbi")) return false;
-    addTable(anchorLayer->GetUIComponent("scrollViewAnchor")->getContentSize());
+    addTable(fitBetweenMargins(anchorLayer->GetUIComponent("scrollViewAnchor")));
     beginInitKeeper();
     return true;
 }

@@ -6,6 +6,7 @@
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/models/Guide/GuidanceModel.h"
@@ -91,7 +92,7 @@ bool EventAreaListView::init(AreaListKeeper* given, int unitId) {
     for (const char* tab : {"btn_left", "btn_center", "btn_right", "btn_left_2tab", "btn_right_2tab"}) {
         tabLayer->AddInputDelegate(tab, this);
     }
-    viewSize = anchorLayer->GetUIComponent("scrollViewAnchor")->getContentSize();
+    viewSize = fitBetweenMargins(anchorLayer->GetUIComponent("scrollViewAnchor"));
     addTable(viewSize);
     showTabs({});
 

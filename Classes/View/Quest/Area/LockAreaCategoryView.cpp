@@ -9,6 +9,7 @@
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Quest/Area/LockAreaListView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
@@ -60,7 +61,7 @@ bool LockAreaCategoryView::init(AreaListKeeper* given) {
     addChild(layout);
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     constexpr float kTopMargin = 20;
-    tableView = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kTopMargin);
+    tableView = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kTopMargin);
     tableView->setDelegate(this);
     scrollBar = placeList(place, tableView);
     return true;

@@ -8,6 +8,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Area/AreaListView.h"
 #include "Classes/View/Quest/Area/ListStart.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
@@ -78,7 +79,7 @@ bool StoryAreaCategoryView::init(AreaListKeeper* given, bool storyFirst) {
 
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     constexpr float kTopMargin = 20;
-    table = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kTopMargin);
+    table = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kTopMargin);
     table->setDelegate(this);
     scrollBar = placeList(place, table);
     showTab(activeTab);

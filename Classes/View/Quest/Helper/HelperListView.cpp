@@ -8,6 +8,7 @@
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/StageCriteria.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
@@ -73,7 +74,7 @@ bool HelperListView::init(HelperListKeeper* given) {
     for (const Tab& tab : kTabs) layoutLayer->AddInputDelegate(tab.button, this);
     updateButtons();
     Node* place = layoutLayer->GetUIComponent("TilingStage");
-    tableView = ResponsiveTableView::createWithSearch(this, place->getContentSize(), nullptr, 10);
+    tableView = ResponsiveTableView::createWithSearch(this, fitBetweenMargins(place), nullptr, 10);
     tableView->setDelegate(this);
     scrollBar = placeList(place, tableView);
     prepareSearch();

@@ -10,6 +10,7 @@
 #include "Classes/View/Quest/Stage/StagePortrait.h"
 #include "Classes/View/Quest/Stage/StageSigns.h"
 #include "Classes/View/Router/StageCriteria.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Player/My.h"
@@ -18,7 +19,6 @@
 #include "Classes/models/Quest/Stage/ScoreAttackStageModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
-#include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Notification/NotificationChecker.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -32,7 +32,6 @@ using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
 using Drelm::Framework::UI::Component::UIInputComponent;
 using Quorvane::Localized;
-using Quorvane::Internal::DeviceWrapper;
 
 namespace {
 
@@ -76,19 +75,16 @@ bool StageListView::init(StageListKeeper* given) {
     layoutLayer = CCBManager::getInstance()->readFile<UILayer>("View/Quest_EventStage.ccbi");
     if (!layoutLayer) return false;
     addChild(layoutLayer);
-    Node* place = layoutLayer->GetUIComponent("scrollViewAnchor");
-    place->setPosition(place->getPosition() + Vec2(0, DeviceWrapper::getMarginBottom()));
+    keepOffEdges(layoutLayer, {}, {"scrollViewAnchor"});
     stageTable = RevolverScrollView::create(this, kWheel, nullptr, kWheelMargin, kWheelMargin);
     stageTable->setDelegate(this);
     stageTable->setPosition(0, kWheelPlace);
     stageTable->setDrawnHeight(kCardHeight);
-    place->addChild(stageTable);
+    layoutLayer->GetUIComponent("scrollViewAnchor")->addChild(stageTable);
     initButtons();
     layoutLayer->setShown("stage_unit", false);
-    for (const char* name : {"stage_unit", "stage_buttons"}) {
-        Node* top = layoutLayer->GetChildLayer(name)->GetUIComponent("position_up_anchor");
-        top->setPosition(top->getPosition() - Vec2(0, DeviceWrapper::getMarginTop()));
-    }
+    for (const char* name : {"stage_unit", "stage_buttons"})
+        keepOffEdges(layoutLayer->GetChildLayer(name), {"position_up_anchor"}, {});
     beginInitKeeper();
     return true;
 }

@@ -16,6 +16,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/TotalWar/Enemy/TotalWarTopView.h"
 #include "Classes/View/Traversal/TraversalDifficultySelectView.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
@@ -52,7 +53,7 @@ bool SpecialAreaCategoryView::init(AreaListKeeper* given) {
     addChild(layout);
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     constexpr float kTopMargin = 20;
-    tableView = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kTopMargin);
+    tableView = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kTopMargin);
     tableView->setDelegate(this);
     scrollBar = placeList(place, tableView);
     whenQuestsAreThere(this, [this] { showCategories(); });

@@ -13,6 +13,7 @@
 #include "Classes/View/Team/Formation/TeamFormationView.h"
 #include "Classes/View/Team/Picker/PickerLessons.h"
 #include "Classes/View/Team/Picker/TeamView.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
@@ -20,7 +21,6 @@
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/UnitModel.h"
-#include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
@@ -33,7 +33,6 @@
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::Component::UIInputComponent;
 using Quorvane::Localized;
-using Quorvane::Internal::DeviceWrapper;
 
 TeamPickerView* TeamPickerView::create(TeamPickerKeeper* keeper) {
     if (AreaModel::getTutorialVersion(true) > 3 && !My::player()->isTutorialCompleted())
@@ -69,12 +68,8 @@ bool TeamPickerView::init(TeamPickerKeeper* given) {
     addChild(layout, kLayoutOrder);
     layout->setShown("DIsabled", false);
     layout->setShown("stage_unit", false);
-    Node* portrait = layout->GetChildLayer("stage_unit")->GetUIComponent("position_up_anchor");
-    portrait->setPosition(portrait->getPosition() - Vec2(0, DeviceWrapper::getMarginTop()));
-    for (const char* name : {"party_node", "Grp_Button"}) {
-        Node* lower = layout->GetUIComponent(name);
-        lower->setPosition(lower->getPosition() + Vec2(0, DeviceWrapper::getMarginBottom()));
-    }
+    keepOffEdges(layout->GetChildLayer("stage_unit"), {"position_up_anchor"}, {});
+    keepOffEdges(layout, {}, {"party_node", "Grp_Button"});
     for (int i = 0; i < 3; ++i) {
         TeamView* page = TeamView::create(this);
         if (!page) return false;

@@ -19,7 +19,8 @@ Size fitBetweenMargins(Node* place) {
     return fitAboveMargin(place) - Size(0, DeviceWrapper::getMarginTop());
 }
 
-float lowerHeader(Node* header, Node* edge, Node* place) {
+float lowerHeader(Drelm::Framework::UI::UILayer* layout, Node* place) {
+    Node *header = layout->GetUIComponent("headers"), *edge = layout->GetUIComponent("header_area");
     if (!header || !edge || !edge->getParent()) return 0;
     const float height = edge->getParent()->convertToWorldSpace(edge->getPosition()).y + edge->getContentSize().height;
     const float window = engine::Director::getInstance()->getWinSize().height;

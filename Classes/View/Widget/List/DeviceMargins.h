@@ -12,9 +12,9 @@ class UILayer;
 
 // Lifts a list's place off the lower edge. Returns the room for the list, which ends below the upper one.
 Size fitBetweenMargins(Node* place);
-// The same for a place under a header of its own: that is lowered as far as `edge`, its highest point, reaches
-// into the upper margin. Returns by how much.
-float lowerHeader(Node* header, Node* edge, Node* place);
+// The same for a place under a header of its own, "headers": that is lowered as far as its highest point,
+// "header_area", reaches into the upper margin. Returns by how much.
+float lowerHeader(Drelm::Framework::UI::UILayer* layout, Node* place);
 Size fitAboveMargin(Node* place);
 // Moves the named parts of a layout off the edge that they belong to.
 void keepOffEdges(Drelm::Framework::UI::UILayer* layout, std::initializer_list<const char*> upper,
