@@ -18,14 +18,15 @@ struct KindRow {
     GiftType type;
     const char* picture;  // null: the thing has its own
     const char* node;     // in layouts with one for each kind
+    const char* large = nullptr;  // the sign that fills an item's place
 };
 constexpr KindRow kKinds[] = {
-    {GiftType::Polygon, "00_common/ico_poly.png", "polygon"},
+    {GiftType::Polygon, "00_common/ico_poly.png", "polygon", "00_common/poly_icon.png"},
     {GiftType::Polygon, "00_common/ico_poly.png", "poly"},
-    {GiftType::PurchasePolygon, "00_common/ico_poly.png", "polygon"},
+    {GiftType::PurchasePolygon, "00_common/ico_poly.png", "polygon", "00_common/poly_icon.png"},
     {GiftType::PurchasePolygon, "00_common/ico_poly.png", "poly"},
-    {GiftType::Bit, "00_common/ico_bit.png", "bit"},
-    {GiftType::Link, "00_common/ico_link.png", "link"},
+    {GiftType::Bit, "00_common/ico_bit.png", "bit", "00_common/bit_icon.png"},
+    {GiftType::Link, "00_common/ico_link.png", "link", "00_common/Link_icon.png"},
     {GiftType::Item, nullptr, "item"},
     {GiftType::Ghost, "00_common/ico_Ghost.png", "ghost"},
     {GiftType::Title, "00_common/ico_title.png", "customtitle"},
@@ -72,17 +73,8 @@ void showRewardPicture(const GiftItemModel& reward, Sprite* icon, Thumbnail* thu
 
 void showLargeReward(const GiftItemModel& reward, Sprite* icon, Thumbnail* thumbnail) {
     showRewardPicture(reward, icon, thumbnail);
-    if (!icon) return;
-    switch (reward.getType()) {
-        case GiftType::Polygon:
-        case GiftType::PurchasePolygon:
-            return icon->setTexture("00_common/poly_icon.png");
-        case GiftType::Bit:
-            return icon->setTexture("00_common/bit_icon.png");
-        case GiftType::Link:
-            return icon->setTexture("00_common/Link_icon.png");
-        default:
-            return;
+    for (const KindRow& row : kKinds) {
+        if (icon && row.large && row.type == reward.getType()) icon->setTexture(row.large);
     }
 }
 
