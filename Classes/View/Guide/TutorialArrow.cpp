@@ -66,9 +66,13 @@ bool TutorialArrow::init(Direction where, float up, const Size& size) {
     return true;
 }
 
-void TutorialArrow::follow(const Node* target) {
+Vec2 TutorialArrow::placeOf(const Node* target) {
     const Node* parent = target->getParent();
-    Vec2 place = parent ? parent->convertToWorldSpace(target->getPosition()) : target->getPosition();
+    return parent ? parent->convertToWorldSpace(target->getPosition()) : target->getPosition();
+}
+
+void TutorialArrow::follow(const Node* target) {
+    Vec2 place = placeOf(target);
     place.y += offset;
     if (target->isIgnoreAnchorPointForPosition()) {
         place.x += targetSize.width / 2;

@@ -18,6 +18,8 @@ public:
     bool init(Direction direction, float offset, const Size& targetSize);
     void follow(const Node* target);
 
+    static Vec2 placeOf(const Node* target);  // in the window
+
 private:
     using Node::init;
 

@@ -20,17 +20,10 @@ const char* layoutFor(const engine::Sprite* picture) {
 
 }  // namespace
 
-TutorialDialogLayer* TutorialDialogLayer::create(const std::string& text, const std::string& image,
-                                                 std::function<void()> closed, const engine::Color4B& color) {
-    auto dialog = RefPtr<TutorialDialogLayer>::adopt(new TutorialDialogLayer);
-    if (!dialog->init(text, image, std::move(closed), color)) return nullptr;
-    return engine::pooled(dialog);
-}
-
 TutorialDialogLayer* TutorialDialogLayer::showDialog(const std::string& text, const std::string& image,
                                                      std::function<void()> closed,
                                                      const engine::Color4B& color) {
-    auto* dialog = create(text, image, closed, color);
+    auto* dialog = engine::make<TutorialDialogLayer>(text, image, closed, color);
     if (dialog) {
         dialog->show();
     } else if (closed) {

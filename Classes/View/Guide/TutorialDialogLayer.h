@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/View/Guide/CardLayer.h"
+#include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
 
 // The text box of every guided step, with or without a picture.
 class TutorialDialogLayer : public CardLayer {
@@ -13,8 +14,8 @@ public:
                                            const engine::Color4B& color) {
         return showDialog(text, "", std::move(closed), color);
     }
-    static TutorialDialogLayer* create(const std::string& text, const std::string& image,
-                                       std::function<void()> closed, const engine::Color4B& color);
+    bool init(const std::string& text, const std::string& image, std::function<void()> closed,
+              const engine::Color4B& color);
 
     TutorialDialogLayer* setFixedPriority(int priority);
     TutorialDialogLayer* setDisplayFrame(bool visible);  // around the picture
@@ -23,7 +24,5 @@ public:
     void onKeyReleased(engine::KeyCode code, Event* event) override;
 
 private:
-    bool init(const std::string& text, const std::string& image, std::function<void()> closed,
-              const engine::Color4B& color);
-    int getZ() const override { return 99999999; }
+    int getZ() const override { return Quorvane::DialogLayerBase::zOrder; }
 };

@@ -33,11 +33,6 @@ Shown& shown() {
     return *only;
 }
 
-Vec2 baseOf(const Node* node) {
-    const Node* parent = node->getParent();
-    return parent ? parent->convertToWorldSpace(node->getPosition()) : node->getPosition();
-}
-
 // Adds the overlay with its arrow; `follow` is called with the target while both are there.
 void begin(Node* overlay, int z, Node* target, TutorialArrow* arrow, const std::function<void(Node*)>& follow) {
     Scene* scene = engine::Director::getInstance()->getRunningScene();
@@ -92,7 +87,7 @@ void TutorialGrayoutLayer::show(Node* node, Direction direction, float offset) {
     begin(overlay, kAboveAll, node, engine::make<TutorialArrow>(direction, offset, node->getContentSize()),
           [picture](Node* target) {
               picture->setScale(getScale(target));
-              picture->setPosition(baseOf(target));
+              picture->setPosition(TutorialArrow::placeOf(target));
           });
     node->setVisible(false);
     shown().wasHidden = true;
@@ -112,6 +107,6 @@ void TutorialGrayoutLayer::showTarget(Node* node, const Size& size, Direction di
     begin(overlay, kBelowDialogs, node, engine::make<TutorialArrow>(direction, offset, size),
           [hole](Node* target) {
               hole->setScale(getScale(target));
-              hole->setPosition(baseOf(target));
+              hole->setPosition(TutorialArrow::placeOf(target));
           });
 }
