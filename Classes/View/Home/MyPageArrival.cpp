@@ -40,9 +40,9 @@ using State = UnlockContentsModel::State;
 
 namespace {
 
-constexpr const char *kEffectsGrew = "EVENT_BUGMAX_UNITS_COUNT_UPDATE", *kEntryAnimation = "entry_animation";
+constexpr const char* kEffectsGrew = "EVENT_BUGMAX_UNITS_COUNT_UPDATE";
 
-void play(Battle::StoryLayer* story) {
+void playStory(Battle::StoryLayer* story) {
     MainScene* scene = MainScene::currentScene();
     if (!scene || !story) return;
     scene->showModal(story);
@@ -139,7 +139,7 @@ void MyPageView::playEntryAnimation() {
     animation->setTimelineEndCallback(
         [animation, group, story, hold = TouchInterceptor::hold(this)](const std::string&) {
             animation->setTimelineEndCallback(UILayer::TimelineEndFunction());
-            play(Battle::StoryLayer::create(group, story));
+            playStory(Battle::StoryLayer::create(group, story));
             animation->runAction(engine::RemoveSelf::create());
         });
     addChild(animation, 0, kEntryAnimation);
@@ -190,7 +190,7 @@ void MyPageView::showStory() {
         auto play = [this, story = RefPtr<StoryModel>(story),
                      hold = TouchInterceptor::hold(this)](const std::string& bank) {
             Quorvane::AudioManager::getInstance()->loadCloudBank(bank, true);
-            ::play(Battle::StoryLayer::create(story));
+            playStory(Battle::StoryLayer::create(story));
         };
         auto loadSecond = [this, play](const std::string& bank) {
             Quorvane::AudioManager::getInstance()->loadCloudBank(bank, true);

@@ -63,19 +63,9 @@ void loadVoices() {
 
 MyPageView* MyPageView::create(MyPageKeeper* keeper) {
     if (!My::player()->isTutorialCompleted()) return engine::make<TutorialMyPageView>(keeper);
-    if (!isFirstGuideMissionDone()) return engine::make<TutorialGuideMissionMyPageView>(keeper);
+    if (!My::missions().isFirstGuideMissionDone())
+        return engine::make<TutorialGuideMissionMyPageView>(keeper);
     return engine::make<MyPageView>(keeper);
-}
-
-// Where no guide missions are, nobody has to do any.
-bool MyPageView::isFirstGuideMissionDone() {
-    const Missions::Levels levels = My::missions().ofGuideMissionsSortedByLevel();
-    const auto first = levels.find(1);
-    if (first == levels.end() || first->second.empty()) return true;
-    const MissionModel* mission = first->second.front();
-    const MissionState state = mission->getStatus();
-    return state == MissionState::Completed || state == MissionState::Received ||
-           (state == MissionState::Expired && !mission->getCompletedDate().isUnlimited());
 }
 
 MyPageView::~MyPageView() {
@@ -267,7 +257,7 @@ void MyPageView::onEnter() {
 void MyPageView::onExit() {
     leaveMagnified(false);
     dropSpeech();
-    removeChildByName("entry_animation");
+    removeChildByName(kEntryAnimation);
     layout->setShown("MissionCheck", false);
     ++arrivals;
     keeper->forgetBadgeCounts();

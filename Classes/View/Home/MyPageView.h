@@ -95,7 +95,6 @@ protected:
     virtual void finishArrival();
     virtual void missionsArrived();
     virtual bool guidesPlayer() const { return false; }  // then nothing else is proposed
-    static bool isFirstGuideMissionDone();
     void tell(std::vector<Step> steps);  // in place of what is being told
 
     UILayer* layout = nullptr;
@@ -103,6 +102,8 @@ protected:
     std::shared_ptr<void> loading;
 
 private:
+    static constexpr const char* kEntryAnimation = "entry_animation";
+
     void putBackgroundBehind();
     void findNodes();
     static engine::ProgressTimer* makeGauge(engine::Sprite* sprite);  // in its place

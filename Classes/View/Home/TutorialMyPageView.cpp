@@ -119,8 +119,12 @@ void TutorialMyPageView::welcome() {
     using Communicator = BackgroundCommunicator;
     tell({telling(&Communicator::showSpecialLoginBonusIfNecessary),
           telling(&Communicator::showLoginBonusCalenderIfNecessary),
-          [](const Next& next) { TutorialMissionDialog::showTutorialComplete(next); },
-          [](const Next& next) { TutorialMissionDialog::showWelcome(next); },
+          [](const Next& next) {
+              if (!TutorialMissionDialog::showTutorialComplete(next)) next();
+          },
+          [](const Next& next) {
+              if (!TutorialMissionDialog::showWelcome(next)) next();
+          },
           [this](const Next&) {
               isSettled = endsAtGuideMissions();
               guide();
@@ -148,7 +152,8 @@ void GuidingMyPageView::missionsArrived() {
 
 // Until the answer is there, and without it, all of home is free: the button may not show.
 void GuidingMyPageView::guide() {
-    if (isSettled && hasMissions && !isFirstGuideMissionDone() && Missions::hasActiveGuideMission())
+    if (isSettled && hasMissions && !My::missions().isFirstGuideMissionDone() &&
+        Missions::hasActiveGuideMission())
         GuidedTap::button(this, layout, "btn_guide_mission");
 }
 

@@ -95,6 +95,15 @@ Missions::Levels Missions::ofGuideMissionsSortedByLevel() {
     return levels;
 }
 
+bool Missions::isFirstGuideMissionDone() {
+    const Levels all = ofGuideMissionsSortedByLevel();
+    const auto first = all.find(1);
+    if (first == all.end() || first->second.empty()) return true;
+    const MissionModel* mission = first->second.front();
+    return isDone(mission) ||
+           (mission->getStatus() == MissionState::Expired && !mission->getCompletedDate().isUnlimited());
+}
+
 MissionModel* Missions::nextGuideMission() {
     ofGuideMissionsSortedByLevel();
     for (const auto& [level, list] : levels) {

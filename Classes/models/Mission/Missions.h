@@ -29,6 +29,8 @@ public:
     // Each level has the missions of one guide category, by priority. The last one is its exam. A level can
     // be without missions.
     Levels ofGuideMissionsSortedByLevel();
+    // Where there are no guide missions, nobody has to do any.
+    bool isFirstGuideMissionDone();
     // What to do next: an open mission, or an exam whose reward waits. Null when there is none.
     MissionModel* nextGuideMission();
     // The exam that is open because all others of its level are done. Null when there is none.
