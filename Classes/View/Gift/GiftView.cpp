@@ -14,9 +14,7 @@
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Player/My.h"
-#include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Text/Formatter.h"
-#include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
@@ -26,6 +24,7 @@
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/SortByKey.h"
 #include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
@@ -188,9 +187,9 @@ engine::TableViewCell* GiftView::tableCellAtIndex(engine::TableView* list, long 
     auto row = listRow(list, index, "View/Gift_BonusListItem.ccbi");
     GiftModel* gift = gifts[static_cast<std::size_t>(index)];
     showReward(row.content, *gift->getItem(), StackCount::Shown);
-    if (const WeaponModel* weapon = gift->getItem()->getWeapon()) {
+    if (WeaponModel* weapon = gift->getItem()->getWeapon()) {
         row.content->setShown("item", true);
-        row.content->setPicture("item", ImageStore::getImage(weapon->getImageFileName()));
+        ViewHelper::setAccessorIcon(weapon, row.content->GetUIComponent<engine::Sprite>("item"));
     }
     row.content->setShown("new", !gift->isChecked());
     for (const char* name : {"glay", "received"}) row.content->setShown(name, gift->isReceived());
@@ -211,7 +210,7 @@ void GiftView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell)
 // ---- One gift ----
 
 void GiftView::showDetail(GiftModel* gift) {
-    auto answered = [this, gift = RefPtr<GiftModel>(gift)](auto*, auto button) {
+    auto answered = [this, gift = RefPtr<GiftModel>(gift)](auto*, DialogLayer::ButtonID button) {
         if (button != DialogLayer::Button1) return;
         loading = LoadingLayer::hold(this);
         selectedGift = gift;
@@ -223,10 +222,7 @@ void GiftView::showDetail(GiftModel* gift) {
     };
     auto* dialog = DialogLayer::showTwoButtonDialog(
         gift->getDescription(), text(gift->isReceived() ? "DIALOG_DELETE" : "DIALOG_RECEIVE"),
-        text("DIALOG_CLOSE"),
-        whileAlive(this, [answered](Quorvane::DialogLayerBase* closed, DialogLayer::ButtonID button) {
-            answered(closed, button);
-        }));
+        text("DIALOG_CLOSE"), whileAlive(this, answered));
     if (!dialog) return;
     dialog->setHeaderVisible(true);
     dialog->setHeaderTitle(text("DIALOG_HEADER"));

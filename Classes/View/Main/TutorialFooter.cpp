@@ -44,9 +44,8 @@ void TutorialFooter::startTutorial() {
 }
 
 void TutorialFooter::OnTouchEnded(Touch* touch, Node* node) {
-    if (!My::player()->isTutorialCompleted()) {
-        if (allowedTab.empty() || UIInputComponent::nameOf(node) != allowedTab) return;
-    }
+    const bool isAllowed = !allowedTab.empty() && UIInputComponent::nameOf(node) == allowedTab;
+    if (!isAllowed && !My::player()->isTutorialCompleted()) return;
     Footer::OnTouchEnded(touch, node);
     // A tap that came too early leads nowhere: the player may try again.
     const auto* scene = Quorvane::HierarchicalScene::currentScene();

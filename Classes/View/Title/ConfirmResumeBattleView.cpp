@@ -187,9 +187,7 @@ void ConfirmResumeBattleView::failConfirmResume(int code) {
     const bool isLesson = !My::player()->isTutorialCompleted();
     const bool isRefused = code == kNoSuchBattle || (isLesson && !isLost);
     if (!isRefused) return showFailure(code, engine::whileAlive(this, [this] { gotoBattle(); }));
-    tell("ERROR_CANNOT_RESUME", [this] {
-        goHome();
-    });
+    tell("ERROR_CANNOT_RESUME", [this] { goHome(); });
 }
 
 // ---- Given up ----

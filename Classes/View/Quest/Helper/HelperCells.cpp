@@ -75,9 +75,8 @@ void HelperListView::fillHelper(UILayer* row, FriendModel* candidate, long index
     row->setShown("btn_SelfHelper", own);
     row->setShown("bgi_SelfHelper", own);
     row->setShown("bgi_Helper", !own);
-    row->setShown("friendPoint", !own && !isRental);
-    row->setShown("helperFriendType", !own && !isRental);
-    row->setShown("helperLink", !own && !isRental);
+    for (const char* name : {"friendPoint", "helperFriendType", "helperLink"})
+        row->setShown(name, !own && !isRental);
     row->setPicture("helperPanel", candidate->getType() == HelperType::Helpmate
                                        ? "05_quest/btn_quest_subTileGreen_M.png"
                                        : "05_quest/btn_quest_subTileBlue_M.png");
