@@ -47,7 +47,7 @@ bool LoginBonusView::init() {
         showSquare(square, count == 0 ? nullptr : days[static_cast<std::size_t>(day)]);
     }
     layout->setText("gift_title", Formatter::getGiftTitleFrom(bonus, false));
-    play(today == 1 ? "Appear02" : "Appear01");
+    timeline = today == 1 ? "Appear02" : "Appear01";
 
     auto* touches = engine::TouchListener::create();
     touches->onTouchBegan = [this](Touch*, Event*) { return !pendingTimeline.empty(); };
@@ -94,12 +94,11 @@ void LoginBonusView::onEnter() {
     ViewBase::onEnter();
     Bars::hide();
     NotificationPopup::suspendPopup();
-    // A link led elsewhere: what it has cut off would never end.
-    if (std::exchange(wasLeft, false) && pendingTimeline.empty()) play(timeline);
+    // Also after a link led elsewhere: what it has cut off would never end.
+    if (pendingTimeline.empty()) play(timeline);
 }
 
 void LoginBonusView::onExit() {
-    wasLeft = true;
     NotificationPopup::resumePopup();
     ViewBase::onExit();
 }

@@ -31,7 +31,6 @@ private:
 
     Drelm::Framework::UI::UILayer* layout = nullptr;
     int today = 0;
-    std::string timeline;         // the latest
+    std::string timeline;         // the latest, or the first to come
     std::string pendingTimeline;  // the next tap starts it; "" while nothing waits
-    bool wasLeft = false;         // another screen lies above, or did
 };
