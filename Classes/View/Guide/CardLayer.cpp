@@ -31,8 +31,7 @@ bool CardLayer::initCard(const engine::Color4B& veil, const std::string& layout,
     if (!card) return false;
     addChild(card);
     card->AddInputDelegate(kButton, this);
-    setButtonPriority(kShield - 1);
-    shield.set(this, kShield, true, Quorvane::FixedPriorityListener::replaces);
+    setFixedPriority(kShield);
     onClose = std::move(closed);
     return true;
 }
@@ -57,8 +56,9 @@ void CardLayer::setButtonPriority(int priority) {
 }
 
 void CardLayer::setFixedPriority(int priority) {
-    ahead.set(this, priority, true, Quorvane::FixedPriorityListener::replaces);
-    setButtonPriority(priority ? priority - 1 : 0);
+    const int taken = priority ? priority : kShield;
+    shield.set(this, taken, true, Quorvane::FixedPriorityListener::replaces);
+    setButtonPriority(taken - 1);
 }
 
 // ---- Coming and going ----

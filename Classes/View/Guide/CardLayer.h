@@ -17,7 +17,7 @@ class CardLayer : public engine::ColorLayer, public Drelm::Framework::UI::IUIInp
 public:
     void show();  // on the running scene
     void close();
-    void setFixedPriority(int priority);  // 0: as the scene draws it
+    void setFixedPriority(int priority);  // 0: the usual one
 
     void OnTouchEnded(Touch* touch, Node* node) override { close(); }
     bool onTouchBegan(Touch* touch, Event* event) override { return true; }
@@ -36,5 +36,5 @@ private:
 
     std::function<void()> onClose;
     bool isLeaving = false;
-    Quorvane::FixedPriorityListener shield, ahead;
+    Quorvane::FixedPriorityListener shield;
 };
