@@ -22,8 +22,10 @@ std::string describe(const Quorvane::PurchaseModel& product) {
     addLine(text, product.getName());
     addLine(text, product.getDisplayPrice());
     text += "\n";
-    if (product.getQuantity() > 0) addLine(text, Quorvane::Number::format(product.getQuantity(), textOf("POLYGONS")));
-    for (const GiftModel* bonus : product.getBonuses()) addLine(text, Formatter::getGiftTitleFrom(bonus->getItem()));
+    if (product.getQuantity() > 0)
+        addLine(text, Quorvane::Number::format(product.getQuantity(), textOf("POLYGONS")));
+    for (const GiftModel* bonus : product.getBonuses())
+        addLine(text, Formatter::getGiftTitleFrom(bonus->getItem()));
     text += "\n";
     addLine(text, product.getDescriptionInDetailPage());
     return text;
@@ -31,14 +33,14 @@ std::string describe(const Quorvane::PurchaseModel& product) {
 
 }  // namespace
 
-PurchaseDetailDialogLayer* PurchaseDetailDialogLayer::showDialog(Quorvane::PurchaseModel* product, Node* parent,
+PurchaseDetailDialogLayer* PurchaseDetailDialogLayer::showDialog(Quorvane::PurchaseModel* product,
+                                                                 Node* parent,
                                                                  const std::function<void()>& closed) {
-    const std::function<void()> done = [closed] {
+    const Callback done = [closed](auto*, auto) {
         if (closed) closed();
     };
-    auto answered = [done](Quorvane::DialogLayerBase*, ButtonID button) {
-        const bool isTold = button == Button1 && DialogLayer::showOKDialog(textOf("NO_STORE"), [done](auto*, auto) { done(); });
-        if (!isTold) done();
+    auto answered = [done](Quorvane::DialogLayerBase* dialog, ButtonID button) {
+        if (button != Button1 || !DialogLayer::showOKDialog(textOf("NO_STORE"), done)) done(dialog, button);
     };
     auto* dialog = engine::make<PurchaseDetailDialogLayer>(describe(*product), nullptr, nullptr, answered);
     if (!dialog) return nullptr;

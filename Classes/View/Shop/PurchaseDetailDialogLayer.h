@@ -12,8 +12,8 @@ class PurchaseDetailDialogLayer : public DialogLayer {
 public:
     using DialogLayer::DialogLayer;
 
-    // `closed` runs once the player is through with it, whatever he did. Null when there is no dialog; nobody is
-    // called then.
+    // `closed` runs once the player is through with it, whatever he did. Null when there is no dialog; nobody
+    // is called then.
     static PurchaseDetailDialogLayer* showDialog(Quorvane::PurchaseModel* product, Node* parent,
                                                  const std::function<void()>& closed);
 };
