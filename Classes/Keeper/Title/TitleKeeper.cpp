@@ -14,11 +14,11 @@
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/RTC/PhotonConstants.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Storage/Transaction.h"
 #include "libs/Quorvane/Thread/Compute.h"
-#include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
 
 #include <sqlcipher/sqlite3.h>
@@ -163,8 +163,8 @@ void TitleKeeper::successRecoverDownloadSize(const Fields& answer) {
     for (const auto& [key, folder] : {std::pair("fg", "images/foreground/"), std::pair("bg", "images/background/")}) {
         for (const Fields& entry : answer.list(key)) {
             const std::string name = entry.text("url");
-            const std::string path = Path::combine(engine::Files::cachesPath(), "images/",
-                                                   Path::getFilenameWithParentDirectory(name, 1));
+            const std::string path =
+                Quorvane::DownloadedFiles::pathOf(Path::getFilenameWithParentDirectory(name, 1));
             DownloadResourceModel* record = DownloadResourceModel::create();
             record->setPath(Path::getFilenameWithParentDirectory(path, 1));
             record->setUrl(Quorvane::NetworkManager::contentAddress() + folder + name);

@@ -21,6 +21,7 @@
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "libs/Quorvane/Network/Fields.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Time/TimeSpan.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
@@ -52,7 +53,7 @@ void playStory(Battle::StoryLayer* story) {
 // What a season brings to home: a downloaded file, or "" while there is none.
 std::string seasonalFile(const UIScheduleModel* entry) {
     if (!entry || entry->filepath.empty()) return "";
-    const std::string path = engine::Files::writablePath() + "images/" + entry->filepath;
+    const std::string path = Quorvane::DownloadedFiles::pathOf(entry->filepath);
     return engine::Files::exists(path) ? path : "";
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/models/Resource/AssetScheduleModel.h"
 #include "Classes/models/Resource/UIScheduleModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -29,7 +30,7 @@ constexpr float kFadeSeconds = 1;
 
 // A name as the calendar has it may be that of a downloaded file.
 std::string resolve(const std::string& name, const std::string& otherwise = kOwnBackground) {
-    for (const std::string& path : {name, engine::Files::writablePath() + "images/" + name}) {
+    for (const std::string& path : {name, Quorvane::DownloadedFiles::pathOf(name)}) {
         if (!name.empty() && engine::Files::exists(path)) return path;
     }
     return otherwise;

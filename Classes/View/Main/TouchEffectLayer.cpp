@@ -3,6 +3,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/UIScheduleModel.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
@@ -39,7 +40,7 @@ ParticleSystem* TouchEffectLayer::EventEffectParticle() {
     if (!player->isTutorialCompleted() && player->getTutorialProgress() != -1) return nullptr;
     const DateTime now = DateTime::now(true);
     if (nextCheck <= now) lookUp(now);
-    const std::string path = engine::Files::writablePath() + "images/" + particleFile;
+    const std::string path = Quorvane::DownloadedFiles::pathOf(particleFile);
     // One that hasn't arrived yet isn't missed.
     return !particleFile.empty() && engine::Files::exists(path) ? ParticleSystem::create(path) : nullptr;
 }

@@ -23,6 +23,7 @@
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Model/VersionModel.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Resource/ResourceManager.h"
 #include "libs/Quorvane/Storage/Directory.h"
 #include "libs/Quorvane/Storage/File.h"
@@ -36,11 +37,11 @@
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/WhileAlive.h"
-#include "platform/engine/text/Label.h"
 #include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
 
 #include <cstdlib>
 #include <ctime>
@@ -54,6 +55,7 @@ using engine::FadeOut;
 using engine::Sequence;
 using Quorvane::AudioManager;
 using Quorvane::Directory;
+using Quorvane::DownloadedFiles;
 using Quorvane::File;
 using Quorvane::Localized;
 using Quorvane::Path;
@@ -64,13 +66,9 @@ namespace {
 constexpr char kUsualTitle[] = "View/TitleCarousel.ccbi";
 constexpr float kFadeSeconds = 0.2f;
 
-std::string imagesFolder() {
-    return Path::combine(engine::Files::cachesPath(), "images/");
-}
-
 void loadSoundBanks() {
     AudioManager* audio = AudioManager::getInstance();
-    const std::string folder = Path::combine(imagesFolder(), "BGM/");
+    const std::string folder = DownloadedFiles::pathOf("BGM/");
     for (const char* bank : {"cloud.ckb", "cloud_2.ckb"}) audio->loadCloudBank(folder + bank, true);
     for (const char* bank : {"cloud_gbl.ckb", "cloud_gbl_2.ckb", "cloud_gbl_3.ckb"}) {
         audio->loadCloudBankGbl(folder + bank, true);
@@ -85,8 +83,7 @@ void unpackBundle() {
     }
     for (const std::string& folder : Directory::getFilesIn("Bundle")) {
         for (const std::string& file : Directory::getFilesIn(folder)) {
-            const std::string target =
-                Path::combine(imagesFolder(), Path::getFilenameWithParentDirectory(file, 1));
+            const std::string target = DownloadedFiles::pathOf(Path::getFilenameWithParentDirectory(file, 1));
             if (File::isExist(target)) continue;
             Directory::create(Path::getDirectoryPath(target));
             File::copy(engine::Files::fullPath(file), target);
@@ -137,7 +134,7 @@ bool TitleView::init() {
 std::string TitleView::getCurrentTitle() {
     AssetScheduleModel* asset = AssetScheduleModel::getCurrentAsset(AssetScheduleModel::Type::Title);
     if (!asset) return kUsualTitle;
-    const std::string file = asset->getFilename(), downloaded = imagesFolder() + file;
+    const std::string file = asset->getFilename(), downloaded = DownloadedFiles::pathOf(file);
     if (engine::Files::exists(file)) return file;
     return File::isExist(downloaded) ? downloaded : kUsualTitle;
 }

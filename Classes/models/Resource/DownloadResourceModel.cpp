@@ -4,11 +4,11 @@
 #include "Classes/models/Storage/ReplaceRows.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/TextRules.h"
-#include "platform/engine/base/Files.h"
 
 #include <cmath>
 #include <cstdint>
@@ -31,7 +31,7 @@ std::string shortPathOf(const std::string& path) {
 std::string localPathOf(const std::string& shortPath) {
     const std::string masterData = Path::getFilename(SQLiteManager::getMasterDataPath());
     if (Path::getFilename(shortPath) == masterData) return SQLiteManager::getMasterDataPath();
-    return Path::combine(engine::Files::cachesPath(), "images/", shortPath);
+    return Quorvane::DownloadedFiles::pathOf(shortPath);
 }
 
 constexpr const char* kStatuses = "download_resource_statuses (short_path, downloaded)";

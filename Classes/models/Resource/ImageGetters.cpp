@@ -20,6 +20,7 @@
 #include <algorithm>
 
 using engine::Director;
+using Quorvane::DownloadedFiles;
 using Quorvane::File;
 using Quorvane::MyBase;
 using Quorvane::Number;
@@ -29,13 +30,9 @@ using Quorvane::ResourceManager;
 
 namespace {
 
-constexpr const char* kNoImage = Quorvane::DownloadedFiles::noImage;
+constexpr const char* kNoImage = DownloadedFiles::noImage;
 constexpr const char* kNoCutin = "00_common/noimage_cutin.png";
 constexpr const char* kNoBackground = "00_common/noimage_bg.png";
-
-std::string localPath(const std::string& shortPath) {
-    return Path::combine(engine::Files::cachesPath(), "images/", shortPath);
-}
 
 std::string withExtension(const std::string& name, const std::string& extension) {
     return Path::getExtension(name) == extension ? name : name + extension;
@@ -103,7 +100,7 @@ void fetch(const std::string& path, int size, const std::function<bool()>& trans
 
 std::string picture(const std::string& shortPath, const char* fallback) {
     if (isDownloadLess()) return fallback;
-    std::string path = localPath(shortPath);
+    std::string path = DownloadedFiles::pathOf(shortPath);
     if (isValidImage(path)) return path;
     DownloadResourceModel* record = findRecord(shortPath);
     if (!record) return packagedOr(fallback, shortPath);
@@ -116,7 +113,7 @@ std::string picture(int number, const char* pattern, const char* fallback = kNoI
 }
 
 std::string file(const std::string& shortPath, bool (*isThere)(const std::string&)) {
-    std::string path = localPath(shortPath);
+    std::string path = DownloadedFiles::pathOf(shortPath);
     if (isThere(path)) return path;
     DownloadResourceModel* record = findRecord(shortPath);
     if (!record) return packagedOr("", shortPath);
@@ -137,7 +134,7 @@ std::string fetchFor(const ImageStore::PathCallback& callback, const std::string
         if (callback) callback(path);
         return path;
     };
-    const std::string path = localPath(shortPath);
+    const std::string path = DownloadedFiles::pathOf(shortPath);
     if (isThere(path)) return answer(path);
     DownloadResourceModel* record = findRecord(shortPath);
     if (!record) return answer(packagedOr(otherwise, shortPath));
@@ -160,7 +157,7 @@ std::string gachaPicture(const char* folder, const std::string& name,
 
 std::string pictureNow(int unitId, const char* pattern) {
     if (isDownloadLess()) return kNoImage;
-    std::string shortPath = Number::format(unitId, pattern), path = localPath(shortPath);
+    std::string shortPath = Number::format(unitId, pattern), path = DownloadedFiles::pathOf(shortPath);
     if (isValidImage(path)) return path;
     DownloadResourceModel* record = findRecord(shortPath);
     if (!record) return packagedOr(kNoImage, shortPath);
@@ -236,7 +233,7 @@ std::string ImageStore::getBackgroundImage(const std::string& name) {
 
 std::string ImageStore::getDialogImage(const std::string& name) {
     if (isDownloadLess() || name.empty()) return kNoImage;
-    std::string stored = localPath(Path::combine("Others", Path::getFilename(name)));
+    std::string stored = DownloadedFiles::pathOf(Path::combine("Others", Path::getFilename(name)));
     if (isValidImage(stored)) return stored;
     if (leavesFolder(name)) return kNoImage;
     const std::string& server = Quorvane::NetworkManager::contentAddress();
@@ -247,7 +244,7 @@ std::string ImageStore::getDialogImage(const std::string& name) {
 
 std::string ImageStore::getLwfImage(const std::string& name) {
     if (name.empty()) return kNoImage;
-    std::string path = localPath(name);
+    std::string path = DownloadedFiles::pathOf(name);
     if (isValidImage(path)) return path;
     DownloadResourceModel* record = findRecord(name);
     if (!record) return packagedOr(kNoImage, name);
@@ -261,7 +258,7 @@ std::string ImageStore::getLwf(const std::string& name) {
 
 std::string ImageStore::getLwfWithImage(const std::string& name) {
     if (name.empty()) return "";
-    const std::string path = localPath(name);
+    const std::string path = DownloadedFiles::pathOf(name);
     if (isValidLwf(path)) return path;
     DownloadResourceModel* record = findRecord(name);
     if (!record) return packagedOr("", name);
@@ -341,7 +338,8 @@ std::string ImageStore::getBackgroundParticle(int questId, const PathCallback& c
 
 // Some tunes came with the application.
 std::string ImageStore::getTunePath(const std::string& name, const PathCallback& callback) {
-    std::string shortPath = Path::combine("BGM", withExtension(name, ".cks")), path = localPath(shortPath);
+    std::string shortPath = Path::combine("BGM", withExtension(name, ".cks")),
+                path = DownloadedFiles::pathOf(shortPath);
     if (!ResourceManager::isValidSound(path) && File::isExist(shortPath)) {
         if (callback) callback(shortPath);
         return shortPath;

@@ -4,7 +4,6 @@
 #include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Text/Number.h"
-#include "platform/engine/base/Files.h"
 
 using Quorvane::DownloadedFiles;
 using Quorvane::Number;
@@ -14,12 +13,8 @@ namespace {
 
 constexpr int kAnimatedUnit = 1567, kAnimatedUnitFrames = 15;
 
-std::string localPath(const std::string& shortPath) {
-    return Path::combine(engine::Files::cachesPath(), "images/", shortPath);
-}
-
 std::string localPath(int number, const char* pattern) {
-    return localPath(Number::format(number, pattern));
+    return DownloadedFiles::pathOf(Number::format(number, pattern));
 }
 
 }  // namespace
@@ -28,7 +23,7 @@ std::vector<std::string> ImageStore::getUnitImagePath(int unitId) {
     std::vector<std::string> paths = {localPath(unitId, "Units/Unit%04d.png")};
     if (unitId != kAnimatedUnit) return paths;
     for (int frame = 1; frame <= kAnimatedUnitFrames; ++frame) {
-        paths.push_back(localPath(Number::format(unitId, frame, "Units/Unit%04d_%02d.png")));
+        paths.push_back(DownloadedFiles::pathOf(Number::format(unitId, frame, "Units/Unit%04d_%02d.png")));
     }
     return paths;
 }
@@ -58,11 +53,12 @@ std::string ImageStore::getBackgroundImagePath(int number) {
 }
 
 std::string ImageStore::getBackgroundImagePath(const std::string& name) {
-    return name.empty() ? "00_common/noimage_bg.png" : localPath(Path::combine("Background", name));
+    return name.empty() ? "00_common/noimage_bg.png"
+                        : DownloadedFiles::pathOf(Path::combine("Background", name));
 }
 
 std::string ImageStore::getImagePath(const std::string& name) {
-    return name.empty() ? DownloadedFiles::noImage : localPath(Path::combine("Others", name));
+    return name.empty() ? DownloadedFiles::noImage : DownloadedFiles::pathOf(Path::combine("Others", name));
 }
 
 std::string ImageStore::getEggImage(EggColor color) {
@@ -91,19 +87,19 @@ std::string ImageStore::getBossLastBattleBgmPath(int number) {
 }
 
 std::string ImageStore::getSoundEffectPath(const std::string& name) {
-    return name.empty() ? "" : localPath(Path::combine("BGM", name));
+    return name.empty() ? "" : DownloadedFiles::pathOf(Path::combine("BGM", name));
 }
 
 std::string ImageStore::getLwfPath(const std::string& name) {
-    return name.empty() ? "" : localPath(name);
+    return name.empty() ? "" : DownloadedFiles::pathOf(name);
 }
 
 std::string ImageStore::getLwfImagePath(const std::string& name) {
-    return name.empty() ? DownloadedFiles::noImage : localPath(name);
+    return name.empty() ? DownloadedFiles::noImage : DownloadedFiles::pathOf(name);
 }
 
 std::string ImageStore::getLwfImageFolderPath() {
-    return localPath("");
+    return DownloadedFiles::pathOf("");
 }
 
 std::string ImageStore::getFilePathWithCheckDownloaded(const std::string& name) {

@@ -1,11 +1,10 @@
 #include "Classes/models/Resource/LoadPageModel.h"
 
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/File.h"
-#include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/TextRules.h"
-#include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/Texture.h"
 #include "platform/engine/drawing/TextureCache.h"
 
@@ -57,8 +56,7 @@ void LoadPageModel::setDisplayUnitData(engine::ValueMap& map, const std::vector<
 
 bool LoadPageModel::createUnitTexture(int id) {
     if (exsitUnitTexture(id)) return true;
-    std::string path = Quorvane::Path::combine(engine::Files::cachesPath(), "images/",
-                                               Quorvane::text::fill("Units/Unit%04d.png", {id}));
+    std::string path = Quorvane::DownloadedFiles::pathOf(Quorvane::text::fill("Units/Unit%04d.png", {id}));
     if (!Quorvane::File::isExist(path)) {
         path = Quorvane::text::fill("InitialDownloadUnit/Unit%04d.png", {id});
     }

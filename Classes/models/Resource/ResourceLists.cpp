@@ -2,10 +2,10 @@
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Skill/SkillParserBase.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Time/DateTime.h"
-#include "platform/engine/base/Files.h"
 #include "platform/engine/base/SettingsStore.h"
 
 #include <cstdlib>
@@ -34,10 +34,6 @@ int number(const std::string& text) {
 
 std::string language() {
     return engine::SettingsStore::getString("CurrentLanguage", "en");
-}
-
-std::string folder(const std::string& name) {
-    return Path::combine(engine::Files::cachesPath(), "images/", name);
 }
 
 std::string valueOf(const SkillParserBase::Block& block, const char* key) {
@@ -131,7 +127,7 @@ Paths ImageStore::getPriorResources() {
 }
 
 Paths ImageStore::getUnnecessaryResources() {
-    Paths paths = {folder("Other"), folder("others")};
+    Paths paths = {Quorvane::DownloadedFiles::pathOf("Other"), Quorvane::DownloadedFiles::pathOf("others")};
     std::string now = DateTime::now(true).toString();
     addImages(paths, query(kGachaBanners + "GROUP BY a.image_filename HAVING MAX(s.end_date) < ?3",
                            {Value(language()), Value(kValid), Value(now)}));
@@ -140,7 +136,7 @@ Paths ImageStore::getUnnecessaryResources() {
     for (const auto& row : query("SELECT a.filename FROM mst.asset_schedules a WHERE a.type IN (?1, ?2) "
                                  "GROUP BY a.filename HAVING MAX(a.end_date) < ?3",
                                  {Value("background"), Value("title"), Value(now)})) {
-        paths.insert(folder(Path::getDirectoryName(row[0])));
+        paths.insert(Quorvane::DownloadedFiles::pathOf(Path::getDirectoryName(row[0])));
     }
     return paths;
 }

@@ -3,6 +3,7 @@
 #include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Internal/AudioManagerHelper.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Resource/ResourceDownloadedEvent.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/Path.h"
@@ -62,7 +63,7 @@ std::string AudioManager::getCurrentBgm() {
     std::string name = GameHooks::shared().scheduledMusic();
     if (name.empty()) return mainTheme();
     if (File::isExist(name)) return name;
-    std::string downloaded = Path::combine(engine::Files::cachesPath(), "images/", name);
+    std::string downloaded = DownloadedFiles::pathOf(name);
     return File::isExist(downloaded) ? downloaded : mainTheme();
 }
 

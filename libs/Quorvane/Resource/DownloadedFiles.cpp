@@ -11,9 +11,12 @@ using engine::Files;
 
 namespace Quorvane {
 
+std::string DownloadedFiles::pathOf(const std::string& name) {
+    return Path::combine(Files::cachesPath(), "images/", name);
+}
+
 std::string DownloadedFiles::find(const std::string& name) {
-    std::string path =
-        Path::combine(Files::cachesPath(), "images/", Path::getFilenameWithParentDirectory(name, 1));
+    std::string path = pathOf(Path::getFilenameWithParentDirectory(name, 1));
     return Files::exists(path) ? path : "";
 }
 

@@ -11,6 +11,8 @@ public:
     // Stands in for a picture that is missing.
     static constexpr const char* noImage = "00_common/noimage.png";
 
+    // Where the file of this name lies, whether it is there or not; here all of its folders count.
+    static std::string pathOf(const std::string& name);
     // "" when it hasn't been downloaded.
     static std::string find(const std::string& name);
     // The downloaded copy when there is one, else the name when it is packaged, else "".

@@ -1,5 +1,6 @@
 #include "libs/framework/CCBI/CCBIReader.h"
 
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/framework/CCBI/CCBIAnimationManager.h"
 #include "platform/engine/Names.h"
@@ -35,7 +36,7 @@ Node* CCBIFileLoader::readLayout(Node* node, Node*, const std::string&, const st
     std::string path = Files::fullPath(name + ".ccbi");
     std::string text = Files::readText(path);
     if (text.empty()) {
-        path = Path::combine(Files::cachesPath(), "images/", path);
+        path = Quorvane::DownloadedFiles::pathOf(path);
         text = Files::readText(path);
     }
     if (text.empty()) return nullptr;

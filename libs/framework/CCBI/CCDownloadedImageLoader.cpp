@@ -5,7 +5,6 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "platform/engine/Names.h"
-#include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/SpriteFrame.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
 #include "platform/engine/drawing/Texture.h"
@@ -99,7 +98,7 @@ Texture* CCDownloadedImageParticleSystemQuadLoader::readTexture(Node*, Node*, co
     std::string path = reader->rootPath + file;
     if (Texture* texture = TextureCache::getInstance()->addImage(path)) return texture;
     return TextureCache::getInstance()->addImage(
-        Path::combine(engine::Files::cachesPath(), "images/", Path::getFilenameWithParentDirectory(path, 1)));
+        DownloadedFiles::pathOf(Path::getFilenameWithParentDirectory(path, 1)));
 }
 
 }  // namespace CCDownloadedImageLoader

@@ -1,6 +1,6 @@
 #include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
 
-#include "libs/Quorvane/Storage/Path.h"
+#include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Make.h"
 
@@ -34,8 +34,7 @@ void CCParticleSystemQuadForCCB::releaseValueMapCache() {
 }
 
 void CCParticleSystemQuadForCCB::restartWithFile(const std::string& file) {
-    const std::string found =
-        Files::exists(file) ? file : Quorvane::Path::combine(Files::cachesPath(), "images/", file);
+    const std::string found = Files::exists(file) ? file : Quorvane::DownloadedFiles::pathOf(file);
     const std::string fullPath = Files::fullPath(found);
     auto cached = valueMapCache().find(fullPath);
     if (cached == valueMapCache().end()) {
