@@ -236,7 +236,7 @@ void MyPageView::onEnter() {
     startRewardCountdown();
     engine::TextureCache::getInstance()->removeUnusedTextures();
     NotificationPopup::resetSuspendCount();
-    AudioManager::getInstance()->playBackgroundMusic(AudioManager::getCurrentBgm().c_str(), true);
+    AudioManager::getInstance()->playCurrentBgm();
     if (MainScene* scene = MainScene::currentScene()) scene->setNormalBackGround();
     My::challengingGuideMission()->setMissionId(-1);
     My::challengingGuideMission()->setPlayerMissionId(-1);

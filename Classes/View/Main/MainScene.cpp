@@ -74,8 +74,7 @@ MainScene* MainScene::scene(engine::Layer* first, bool) {
     scene->hearTitles();
     scene->pushLayer(first, false, nullptr);
     scene->addChild(engine::make<TouchEffectLayer>(), ZOrder::kTouchEffect);
-    Quorvane::AudioManager::getInstance()->playBackgroundMusic(
-        Quorvane::AudioManager::getCurrentBgm().c_str(), true);
+    Quorvane::AudioManager::getInstance()->playCurrentBgm();
     scene->scheduleUpdateBackground();
     scene->scheduleUpdateBgm();
     return engine::pooled(scene);

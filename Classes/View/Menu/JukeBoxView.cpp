@@ -106,7 +106,7 @@ void JukeBoxView::onExit() {
     currentPath.clear();
     unschedule(&JukeBoxView::monitorPlaying);
     showTitle(text("MESSAGE_PLEASE_SELECT"));
-    audio()->playBackgroundMusic(AudioManager::getCurrentBgm().c_str(), true);
+    audio()->playCurrentBgm();
     ViewBase::onExit();
 }
 

@@ -99,7 +99,7 @@ bool MissionCategoryView::init() {
 void MissionCategoryView::onEnter() {
     ViewBase::onEnter();
     Bars{Footer::Home, "MISSIONS", text("CAPTION")}.show();
-    AudioManager::getInstance()->playBackgroundMusic(AudioManager::getCurrentBgm().c_str(), true);
+    AudioManager::getInstance()->playCurrentBgm();
     if (!hasAnswer) return;
     readEntries();  // a screen above may have received some
     table->updateContents();

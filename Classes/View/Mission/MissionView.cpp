@@ -116,7 +116,7 @@ void MissionView::onEnter() {
     }
     if (CaptionBar* bar = CaptionBar::getInstance()) bar->setCustomView(receiveAllButton);
     table->updateAllUsedCells();
-    AudioManager::getInstance()->playBackgroundMusic(AudioManager::getCurrentBgm().c_str(), true);
+    AudioManager::getInstance()->playCurrentBgm();
 }
 
 void MissionView::onExit() {

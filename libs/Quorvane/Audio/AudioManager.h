@@ -105,6 +105,7 @@ public:
     void playBackgroundMusic(const char* name, bool loop);
     void playBackgroundMusicMainTheme();
     static std::string getCurrentBgm();  // what the calendar asks for
+    void playCurrentBgm() { playBackgroundMusic(getCurrentBgm().c_str(), true); }
     void checkBgmDownloaded(const std::string& path);
     void stopBackgroundMusic();
     void setPausedBackGroundMusic(bool paused);

@@ -102,8 +102,7 @@ void QuestView::onEnter() {
     if (Footer* footer = Footer::getInstance()) footer->setButtonEnabled(Footer::Quest, false);
     if (CaptionBar* caption = CaptionBar::getInstance()) caption->setGuideMissionButtonVisible(true);
     keeper->init();
-    Quorvane::AudioManager::getInstance()->playBackgroundMusic(
-        Quorvane::AudioManager::getCurrentBgm().c_str(), true);
+    Quorvane::AudioManager::getInstance()->playCurrentBgm();
     updateButtons(true);
     if (MainScene* scene = MainScene::currentScene()) scene->setNormalBackGround();
 }

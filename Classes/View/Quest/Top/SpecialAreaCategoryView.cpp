@@ -87,8 +87,7 @@ void SpecialAreaCategoryView::onEnter() {
     if (CaptionBar* caption = CaptionBar::getInstance()) caption->setGuideMissionButtonVisible(true);
     keeper->setDelegate(this);
     if (!categories.empty()) actionTransit();
-    Quorvane::AudioManager::getInstance()->playBackgroundMusic(
-        Quorvane::AudioManager::getCurrentBgm().c_str(), true);
+    Quorvane::AudioManager::getInstance()->playCurrentBgm();
 }
 
 void SpecialAreaCategoryView::onExit() {
