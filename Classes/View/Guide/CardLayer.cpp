@@ -8,7 +8,7 @@
 #include "libs/framework/UI/PlayTimeline.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UISpriteButton.h"
-#include "platform/engine/base/WeakPtr.h"
+#include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 
@@ -75,9 +75,7 @@ void CardLayer::close() {
     if (auto* button = card->GetUIComponentAtAll<UISpriteButton>(kButton)) button->SetEnabled(false);
     if (auto* button = card->GetUIComponentAtAll<PressFeedback>(kButton)) button->cancelAction();
     Quorvane::AudioManager::getInstance()->playEffect("sse_036");
-    Drelm::Framework::UI::playTimelineThen(card, "Exit", [self = engine::WeakPtr<CardLayer>(this)] {
-        if (self.get()) self->leave();
-    });
+    Drelm::Framework::UI::playTimelineThen(card, "Exit", engine::whileAlive(this, [this] { leave(); }));
 }
 
 void CardLayer::leave() {
