@@ -10,6 +10,7 @@
 #include "Classes/View/Profile/SelectCustomTitleView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/ResourceDownloadingLayer.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Player/RecoveryTimer.h"
@@ -349,7 +350,8 @@ void MainScene::goBack() {
         if (!screen->canBack()) return refuseToGoBack();
     }
     const PlayerModel* player = My::player();
-    if (!player->isTutorialCompleted() && player->getTutorialProgress() != -1) return refuseToGoBack();
+    if (!player->isTutorialCompleted() && player->getTutorialProgress() != TutorialStep::NotStarted)
+        return refuseToGoBack();
     DefaultTransition::goBack();
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/View/Main/TouchEffectLayer.h"
 
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/UIScheduleModel.h"
@@ -37,7 +38,8 @@ bool TouchEffectLayer::onTouchBegan(Touch* touch, Event*) {
 
 ParticleSystem* TouchEffectLayer::EventEffectParticle() {
     const PlayerModel* player = My::player();
-    if (!player->isTutorialCompleted() && player->getTutorialProgress() != -1) return nullptr;
+    if (!player->isTutorialCompleted() && player->getTutorialProgress() != TutorialStep::NotStarted)
+        return nullptr;
     const DateTime now = DateTime::now(true);
     if (nextCheck <= now) lookUp(now);
     const std::string path = Quorvane::DownloadedFiles::pathOf(particleFile);

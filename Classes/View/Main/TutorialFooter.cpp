@@ -2,6 +2,7 @@
 
 #include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Guide/TutorialDialogLayer.h"
+#include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -20,10 +21,10 @@ struct Step {
     int progress;
     const char *text, *tab;
 };
-constexpr Step kSteps[] = {{6, "TUTORIAL_LETS_DROW_GACHA", "btn_Ftr_Gacha"},
-                           {21, "TUTORIAL_LETS_EDIT_DECK", "btn_Ftr_Unit"},
-                           {22, "TUTORIAL_LETS_GOTO_QUEST", "btn_Ftr_Quest"},
-                           {23, "TUTORIAL_LETS_GOTO_QUEST", "btn_Ftr_Quest"}};
+constexpr Step kSteps[] = {{TutorialStep::Named, "TUTORIAL_LETS_DROW_GACHA", "btn_Ftr_Gacha"},
+                           {TutorialStep::TeamMissing, "TUTORIAL_LETS_EDIT_DECK", "btn_Ftr_Unit"},
+                           {TutorialStep::TeamReady, "TUTORIAL_LETS_GOTO_QUEST", "btn_Ftr_Quest"},
+                           {TutorialStep::ExamBegun, "TUTORIAL_LETS_GOTO_QUEST", "btn_Ftr_Quest"}};
 
 }  // namespace
 

@@ -77,7 +77,7 @@ bool isLocked(Function feature) {
 }  // namespace
 
 Function criteriaOf(const BattleInformationModel* battle) {
-    if (My::player()->getTutorialProgress() != 0 || !battle || !battle->getStage() || !battle->getArea()) {
+    if (!My::player()->isTutorialCompleted() || !battle || !battle->getStage() || !battle->getArea()) {
         return Function::None;
     }
     const Function difficulty = ofDifficulty(battle->getStage());
