@@ -61,9 +61,7 @@ bool hasInterruptedBattle() {
 
 engine::Scene* enterBattle(std::unique_ptr<Battle::Model> battle, BattleEnd left) {
     auto seed = std::strtoull(battle->GetValue<std::string>("random_seed").c_str(), nullptr, 0);
-    for (int key = 0; key < 4; ++key) {
-        RandomGenerator::getInstance(static_cast<RandomKey>(key))->initialize(seed);
-    }
+    RandomGenerator::initializeAll(seed);
     whenBattleEnds(std::move(left));
     openBattleStore();
     auto* scene = Battle::SoloBattleScene::scene(static_cast<Battle::BattleModel*>(battle.release()));

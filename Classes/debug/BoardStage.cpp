@@ -41,9 +41,7 @@ BoardStage::~BoardStage() = default;
 
 bool BoardStage::init(unsigned long seed) {
     if (!Layer::init()) return false;
-    for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette, RandomKey::Display}) {
-        RandomGenerator::getInstance(key)->initialize(seed);
-    }
+    RandomGenerator::initializeAll(seed);
     My::player()->setTutorialProgress(0);  // beginners have a board of their own
     battle = makeBattleManager(makeBattle());
     // It's always the player's turn here.

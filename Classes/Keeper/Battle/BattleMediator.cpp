@@ -60,13 +60,6 @@ void playOnAlone(Battle::BattleModel& battle) {
     }
 }
 
-// All four begin at the same place.
-void seedChance(unsigned long seed) {
-    for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette, RandomKey::Display}) {
-        RandomGenerator::getInstance(key)->initialize(seed);
-    }
-}
-
 std::uint32_t secondsNow() {
     return static_cast<std::uint32_t>(engine::systemTime() / 1000000);
 }
@@ -106,7 +99,7 @@ Battle::BattleSceneBase* BattleMediator::gotoBattle(BattleInformationModel* info
     endOtherLoop(information);
     const bool isAlone = information->getPlayMode() == BattleInformationModel::PlayMode::Solo;
     const std::uint64_t seed = isAlone ? secondsNow() : information->getRandomSeed();
-    seedChance(seed);
+    RandomGenerator::initializeAll(seed);
     auto battle = createBattleModel(information, progress);
     battle->SetValue("random_seed", std::to_string(seed));
     if (auto* screen = gotoBattleCore(std::move(battle))) return screen;
@@ -147,7 +140,8 @@ Battle::BattleSceneBase* BattleMediator::gotoBattleCore(std::unique_ptr<Battle::
 Battle::BattleSceneBase* BattleMediator::resumeBattle(std::unique_ptr<Battle::BattleModel> battle) {
     if (!battle) battle = std::move(stashedBattleModel);
     if (!battle) return nullptr;
-    seedChance(std::strtoull(battle->GetValue<std::string>("random_seed").c_str(), nullptr, 0));
+    RandomGenerator::initializeAll(
+        std::strtoull(battle->GetValue<std::string>("random_seed").c_str(), nullptr, 0));
     // After the seeds, which would take their place.
     for (RandomKey key : {RandomKey::Battle, RandomKey::Board, RandomKey::Roulette}) {
         RandomGenerator::getInstance(key)->load();

@@ -40,6 +40,12 @@ RandomGenerator* RandomGenerator::getInstance(RandomKey key) {
     return instance.get();
 }
 
+void RandomGenerator::initializeAll(unsigned long seed) {
+    for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette, RandomKey::Display}) {
+        getInstance(key)->initialize(seed);
+    }
+}
+
 RandomGenerator::RandomGenerator(RandomKey key) : key(key) {
     initialize(static_cast<unsigned long>(std::time(nullptr)));
 }

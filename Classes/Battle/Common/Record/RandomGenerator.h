@@ -20,6 +20,7 @@ class RandomGenerator {
 public:
     // Made at the first call, seeded with the time. Battles seed it again.
     static RandomGenerator* getInstance(RandomKey key);
+    static void initializeAll(unsigned long seed);  // all four begin at the same place
 
     explicit RandomGenerator(RandomKey key);
     virtual ~RandomGenerator() = default;

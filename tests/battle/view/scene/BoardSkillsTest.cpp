@@ -57,9 +57,7 @@ TEST_P(BoardSkillsTest, NoneStopsTheBattle) {
     for (const char* points : {"hp", "max_hp"})
         enemy->SetValue(points, 1'000'000'000LL);  // it outlives all turns
     models.unit->SetValue("max_hp", 1'000'000'000LL);
-    for (int key = 0; key < 4; ++key) {
-        RandomGenerator::getInstance(static_cast<RandomKey>(key))->initialize(GetParam());
-    }
+    RandomGenerator::initializeAll(GetParam());
     start();
     PuzzleLayer* board = scene->getPuzzleLayer();
     for (int turn = 0; turn < 12; ++turn) {
