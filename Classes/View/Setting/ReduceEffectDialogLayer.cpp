@@ -103,8 +103,7 @@ void ReduceEffectDialogLayer::applyToBattle() const {
     auto* scene = Battle::BattleSceneBase::getInstance();
     auto* battle = Battle::BattleNode::getInstance();
     if (!scene || !battle) return;
-    constexpr int kCooperative = 1;
-    const bool isCooperative = battle->getMode() == kCooperative;
+    const bool isCooperative = battle->isCooperative();
     const bool isForced = isCooperative ? isLowSpec() : SettingsStore::getFloat("BATTLE_SPEED", 1) > 1;
     Drelm::Framework::CCBI::CCParticleSystemQuadForCCB::setCutEffectEnabled(isOn(kReduce) || isForced);
     scene->setCrashReportKeys();

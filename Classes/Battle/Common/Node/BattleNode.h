@@ -75,6 +75,7 @@ public:
     bool isSkipedPlayerInput() const;  // the current unit can't act
     bool isRestart() const;            // see BattleModel
     int getMode() const;               // 0 alone, 1 together, 2 together but resumed alone
+    bool isCooperative() const { return getMode() == 1; }
 
     int getFeverPoint() const { return number("fever_point"); }
     int getFeverLevel() const;

@@ -26,8 +26,6 @@
 namespace Battle {
 namespace {
 
-constexpr int kCooperative = 1;
-
 const BattleInformationModel* roomOfBattle() {
     const BattleSceneBase* scene = BattleSceneBase::getInstance();
     return scene ? scene->getBattleInformationModel() : nullptr;
@@ -61,7 +59,7 @@ std::vector<UnitNode*> PartyNode::getUnitList() const {
 }
 
 std::vector<UnitNode*> PartyNode::getMineUnitList() const {
-    if (BattleNode::getInstance()->getMode() != kCooperative) return getUnitList();
+    if (!BattleNode::getInstance()->isCooperative()) return getUnitList();
     const BattleInformationModel* room = roomOfBattle();
     const CoopPlayerModel* own = room ? room->getMyOwnModel() : nullptr;
     return own ? getSamePeerIdUnitList(own->getPeerId()) : std::vector<UnitNode*>();
@@ -70,7 +68,7 @@ std::vector<UnitNode*> PartyNode::getMineUnitList() const {
 // Units without an owner are the host's.
 std::vector<UnitNode*> PartyNode::getSamePeerIdUnitList(const std::string& peerId) const {
     std::vector<UnitNode*> units = getUnitList();
-    if (BattleNode::getInstance()->getMode() != kCooperative) return units;
+    if (!BattleNode::getInstance()->isCooperative()) return units;
     const BattleInformationModel* room = roomOfBattle();
     const CoopPlayerModel* host = room ? room->getHostModel() : nullptr;
     const bool isHost = peerId.empty() || (host && host->getPeerId() == peerId);
@@ -228,7 +226,7 @@ void PartyNode::onTeamRotate() {
 
 void PartyNode::onPartyRotate() {
     BattleSceneBase* scene = BattleSceneBase::getInstance();
-    if (scene && BattleNode::getInstance()->getMode() == kCooperative) scene->onCoopPartyRotate();
+    if (scene && BattleNode::getInstance()->isCooperative()) scene->onCoopPartyRotate();
     rotate();
     if (UnitNode* unit = getCurrent()) unit->resetTapCount();
     for (UnitNode* unit : getUnitList()) {

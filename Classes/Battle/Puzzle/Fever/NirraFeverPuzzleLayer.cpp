@@ -86,11 +86,9 @@ void NirraFeverPuzzleLayer::initFeverBackground() {
     stage->setVisible(false);
     stage->setTimelineEndCallback([stage = stage](const std::string& name) {
         if (name != "2_loop") return;
-        constexpr int kTogether = 1;
         Battle::BattleNode* battle = Battle::BattleNode::getInstance();
         BattleSceneBase* scene = BattleSceneBase::getInstance();
-        const bool isAlone =
-            !battle || battle->getMode() != kTogether || (scene && scene->isSinglePlayStyle());
+        const bool isAlone = !battle || !battle->isCooperative() || (scene && scene->isSinglePlayStyle());
         stage->playTimeline(isAlone ? "2_loop_solo" : "2_loop_multi");
     });
     addChild(stage, kStageZ);

@@ -31,7 +31,7 @@ using Quorvane::Localized;
 namespace Battle {
 namespace {
 
-constexpr int kCooperative = 1, kRaid = 8, kTotalWar = 15;
+constexpr int kRaid = 8, kTotalWar = 15;
 constexpr float kBoardHeight = 483, kFooterHeight = 70;
 
 struct Button {
@@ -98,7 +98,7 @@ SettingLayer* SettingLayer::create() {
 bool SettingLayer::init() {
     if (!Layer::init()) return false;
     addChild(engine::ColorLayer::create(engine::Color4B(0, 0, 0, 128)), 0);
-    bool isAlone = BattleNode::getInstance()->getMode() != kCooperative;
+    bool isAlone = !BattleNode::getInstance()->isCooperative();
     int quest = area()->getQuestType();
     bool isOrdinary = isAlone && quest != kRaid && quest != kTotalWar;
     if (!addCaption(isOrdinary) || !addMenu(isAlone)) return false;

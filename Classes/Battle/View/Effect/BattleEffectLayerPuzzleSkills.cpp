@@ -48,8 +48,7 @@ bool isTargetAll(const BattleEffectLayer::EffectData& effect) {
 // ---- Collecting ----
 
 bool BattleEffectLayer::isAutoSkipWanted() const {
-    constexpr int kCooperative = 1;
-    return BattleNode::getInstance()->getMode() == kCooperative ||
+    return BattleNode::getInstance()->isCooperative() ||
            engine::SettingsStore::getBool("SKIP_ATTACK_ANIMATION", true);
 }
 

@@ -50,7 +50,6 @@ namespace {
 
 constexpr int kSwayTag = 1000;
 constexpr int kSmallEnemy = 15;
-constexpr int kCooperative = 1;
 
 }  // namespace
 
@@ -439,7 +438,7 @@ void EnemyLayer::showSkillName() {
         balloon->setContentSize(balloonSize);
     if (Node* skip = skillMessageLayout->GetUIComponentAtAll("skip_icon")) {
         const Size size = skillMessageLayout->getContentSize();
-        skip->setVisible(BattleNode::getInstance()->getMode() != kCooperative);
+        skip->setVisible(!BattleNode::getInstance()->isCooperative());
         skip->setPosition((size.width + balloonSize.width) / 2, (size.height - balloonSize.height) / 2);
     }
     MessageLogManager::getInstance()->addSerifLog(skill, getSpeakerName());

@@ -24,7 +24,7 @@ namespace Battle {
 namespace {
 
 constexpr float kLongPress = 0.2f;
-constexpr int kNoTarget = -1, kCooperative = 1;
+constexpr int kNoTarget = -1;
 
 }  // namespace
 
@@ -105,8 +105,7 @@ void EnemyLayer::onTouchEnded(Touch*, Event*) {
         return hideEnemyStatus();
     }
     auto* scene = BattleSceneBase::getInstance();
-    bool isAllowed =
-        BattleNode::getInstance()->getMode() != kCooperative || (scene && scene->isCurrentUnitMine());
+    bool isAllowed = !BattleNode::getInstance()->isCooperative() || (scene && scene->isCurrentUnitMine());
     if (isAllowed) {
         TouchEventDispatcher::getInstance()->triggerTouch(BattleTouchEventId::Enemy, this,
                                                           engine::Value(touchId));

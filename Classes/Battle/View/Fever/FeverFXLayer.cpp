@@ -43,7 +43,6 @@ constexpr float kRush = 2, kFinalRush = 1;  // seconds before the end
 constexpr float kFirstFlash = 300, kSecondFlash = 600;
 constexpr float kCountsPerPercent = 3;
 constexpr float kUntilAttack = 0.2f;
-constexpr int kCooperative = 1;
 
 int feverLevel() {
     const BattleNode* battle = BattleNode::getInstance();
@@ -54,7 +53,7 @@ float plainFeverTime() {
     if (!My::player()->isTutorialCompleted()) return PuzzleParamSetting::TUTORIAL_FEVER_TIME;
     const BattleNode* battle = BattleNode::getInstance();
     const BattleSceneBase* scene = BattleSceneBase::getInstance();
-    bool isShared = battle && battle->getMode() == kCooperative && !(scene && scene->isSinglePlayStyle());
+    bool isShared = battle && battle->isCooperative() && !(scene && scene->isSinglePlayStyle());
     return isShared ? PuzzleParamSetting::MULTI_FEVER_TIME : PuzzleParamSetting::SOLO_FEVER_TIME;
 }
 

@@ -20,10 +20,9 @@ constexpr int kTimerZ = 2, kForegroundZ = 10, kRushZ = 11;
 constexpr float kFirstFlash = 300, kSecondFlash = 600;
 
 bool isAlone() {
-    constexpr int kCooperative = 1;
     const BattleNode* battle = BattleNode::getInstance();
     const BattleSceneBase* scene = BattleSceneBase::getInstance();
-    return !battle || battle->getMode() != kCooperative || (scene && scene->isSinglePlayStyle());
+    return !battle || !battle->isCooperative() || (scene && scene->isSinglePlayStyle());
 }
 
 }  // namespace

@@ -34,7 +34,6 @@ namespace Battle {
 namespace {
 
 constexpr int kWhiteCoverTag = 100, kFailedTag = 101, kWindowTag = 10000;
-constexpr int kCooperative = 1;
 constexpr float kBoardHeight = 483, kFooterHeight = 70;
 
 // By the colour of the unit
@@ -104,7 +103,7 @@ bool AnimationLayer::init() {
         raidEnemyCutinLayer->setVisible(false);
         addChild(raidEnemyCutinLayer);
     }
-    autoSkipMessage = BattleNode::getInstance()->getMode() == kCooperative ||
+    autoSkipMessage = BattleNode::getInstance()->isCooperative() ||
                       engine::SettingsStore::getBool("AUTO_SKIP_MESSAGE", false);
     return true;
 }

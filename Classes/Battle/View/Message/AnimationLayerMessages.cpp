@@ -35,7 +35,6 @@ namespace Battle {
 namespace {
 
 constexpr float kNameTime = 1.2f, kDescriptionTime = 1.8f, kSkippedTime = 0.3f;
-constexpr int kCooperative = 1;
 
 // The window grows with its text.
 void fitWindow(AnimationLayer::UILayer* layout, const std::string& text) {
@@ -204,7 +203,7 @@ void AnimationLayer::showEnemySkillDescription(Done done) {
         Node* window = enemySkillMessageLayer->GetUIComponentAtAll("window");
         const Size size = enemySkillMessageLayer->getContentSize(),
                    shown = window ? window->getContentSize() : Size();
-        skip->setVisible(BattleNode::getInstance()->getMode() != kCooperative);
+        skip->setVisible(!BattleNode::getInstance()->isCooperative());
         skip->setPosition((size.width + shown.width) / 2, (size.height - shown.height) / 2);
     }
 }

@@ -41,13 +41,12 @@ using Drelm::Framework::UI::Component::UISpriteButton;
 namespace Battle {
 namespace {
 
-constexpr int kCooperative = 1;
 constexpr float kMoveSeconds = 0.2f;
 const engine::Color3B kDisabled(110, 115, 140);
 constexpr const char *kTapButton = "button_tap", *kCountButton = "button_count";
 
 bool isCooperative() {
-    return BattleNode::getInstance()->getMode() == kCooperative;
+    return BattleNode::getInstance()->isCooperative();
 }
 
 bool areCrashPointsShown() {

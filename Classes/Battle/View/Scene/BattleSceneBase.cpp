@@ -169,8 +169,7 @@ void BattleSceneBase::skipState() {
 }
 
 void BattleSceneBase::requestSuspension() {
-    constexpr int kCooperative = 1;
-    suspensionRequested = BattleNode::getInstance()->getMode() != kCooperative;
+    suspensionRequested = !BattleNode::getInstance()->isCooperative();
 }
 
 void BattleSceneBase::endSuspension() {

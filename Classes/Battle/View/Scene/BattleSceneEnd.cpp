@@ -45,7 +45,6 @@ namespace Battle {
 namespace {
 
 enum QuestType { Lock = 5, LockEvent = 6, Raid = 8 };
-constexpr int kCooperative = 1;
 constexpr float kVibrationSeconds = 0.4f;
 constexpr int kLogButtonZ = 1210;
 
@@ -150,7 +149,7 @@ std::string BattleSceneBase::whatGivingUpCosts() const {
     int type = area()->getQuestType();
     bool isLocked = type == Lock || type == LockEvent;
     bool isLimited = stage && stage->getLimitCount() > 0;
-    bool isGuest = BattleNode::getInstance()->getMode() == kCooperative && battle->GetValue<int>("role") == 1;
+    bool isGuest = BattleNode::getInstance()->isCooperative() && battle->GetValue<int>("role") == 1;
 
     if (!isLocked && type != Raid && !isLimited) return "";
     if (BattleNode::getInstance()->getRaidHostId() == My::player()->getId())

@@ -156,8 +156,7 @@ void BattleSceneBase::onFeverModeStart() {
 
 void BattleSceneBase::endFeverEndState() {
     if (!savedPuzzleLayer) return;
-    constexpr int kCooperative = 1;
-    if (BattleNode::getInstance()->getMode() != kCooperative && My::player()->isTutorialCompleted()) {
+    if (!BattleNode::getInstance()->isCooperative() && My::player()->isTutorialCompleted()) {
         restoreBattleSpeed();
     }
     enableLogButton();

@@ -31,7 +31,7 @@
 namespace Battle {
 namespace {
 
-constexpr int kCooperative = 1, kStoryZ = 9100, kSkills = 4;
+constexpr int kStoryZ = 9100, kSkills = 4;
 
 std::string gaugeOf(int skill) {
     return "skill_point_multiple_" + std::to_string(skill);
@@ -82,7 +82,7 @@ void BattleSceneBase::invokeSkillFromDialog(UnitNode* unit) {
         return;
     }
     ExecuteSkill(unit);
-    bool isAlone = BattleNode::getInstance()->getMode() != kCooperative;
+    bool isAlone = !BattleNode::getInstance()->isCooperative();
     for (UnitLayer* panel : partyLayer->getUnitLayers()) {
         const Model* model = panel->getUnitNode()->GetModel();
         bool hasGrown = panel->getUnitNode() == unit && model->GetValue<int>("is_skill_charge_growth") != 0;
@@ -187,7 +187,7 @@ void BattleSceneBase::onStartStory(Message* message) {
     story->onStorySkillStart([this] {
         SettingLayer::setAvailable(true);
         battleManager->UnlockStateTransition();
-        if (BattleNode::getInstance()->getMode() != kCooperative && My::player()->isTutorialCompleted()) {
+        if (!BattleNode::getInstance()->isCooperative() && My::player()->isTutorialCompleted()) {
             restoreBattleSpeed();
         }
     });

@@ -31,7 +31,6 @@ namespace Battle {
 namespace {
 
 constexpr float kBoardHeight = 483, kFooterHeight = 70, kBattleWidth = 640;
-constexpr int kCooperative = 1;
 
 engine::ColorLayer* colorLayer(const engine::Color4B& color, Size size) {
     return engine::ColorLayer::create(color, size.width, size.height);
@@ -75,7 +74,7 @@ void BattleSceneBase::initBattleView() {
     settingsLayer = addButtons("asset/interface/ui/duv_Setting_Cooperation_Button.ccbi",
                                {"SettingButton", "CooperationButton"}, 850);
     SettingLayer::setAvailable(true);
-    if (BattleNode::getInstance()->getMode() != kCooperative && My::player()->isTutorialCompleted()) {
+    if (!BattleNode::getInstance()->isCooperative() && My::player()->isTutorialCompleted()) {
         speedLayer = addButtons("View/AutoPlay_2x_speed.ccbi", {"btn_BattleSpeed"}, 850);
         setBattleSpeed(false, engine::SettingsStore::getFloat("BATTLE_SPEED", 1));
     }
