@@ -8,6 +8,7 @@
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
 
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
@@ -18,6 +19,8 @@ using engine::Director;
 namespace {
 
 constexpr double kPatience = 60, kBattlePatience = 600;  // seconds of game time
+// Downloads and threads need real time, of which a minute of game time may take one second.
+constexpr double kRealPatience = 60;
 
 std::string trim(const std::string& text) {
     const std::size_t first = text.find_first_not_of(" \t\r");
@@ -37,6 +40,10 @@ double clockNow() {
 }
 
 }  // namespace
+
+double TourRun::realSeconds() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
 
 const char* TourRun::helpText() {
     return "A tour's lines:\n"
@@ -247,12 +254,13 @@ void TourRun::beforeFrame() {
     const Step& step = steps[next];
     if (begun < 0) {
         begun = clockNow();
+        reallyBegun = realClock();
         problem.clear();
     }
     if (step.carryOut()) {
         begun = -1;
         if (++next == steps.size()) end(Done);
-    } else if (clockNow() > begun + step.seconds) {
+    } else if (clockNow() > begun + step.seconds && realClock() > reallyBegun + kRealPatience) {
         giveUp(step);
     }
 }

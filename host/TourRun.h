@@ -13,7 +13,8 @@ class TourRun {
 public:
     enum ExitCode { Done = 0, Unusable = 2, Stuck = 5 };
 
-    explicit TourRun(std::string file) : file(std::move(file)) {}
+    explicit TourRun(std::string file, std::function<double()> realClock = realSeconds)
+        : file(std::move(file)), realClock(std::move(realClock)) {}
 
     bool load();  // says on standard error which line it doesn't understand
     bool takesPictures() const { return hasPictures; }
@@ -27,8 +28,9 @@ private:
         int line;
         std::string text;                // as it stands in the file
         std::function<bool()> carryOut;  // once a frame until it answers true
-        double seconds;                  // of game time, until it gives up
+        double seconds;                  // of game time, that it has at least
     };
+    static double realSeconds();
     std::function<bool()> understand(const std::string& word, const std::string& rest);
     std::function<bool()> tapping(const std::string& what);
     static std::function<bool()> dragging(const std::string& places);
@@ -42,9 +44,11 @@ private:
     void end(ExitCode code);
 
     const std::string file;
+    const std::function<double()> realClock;
     std::vector<Step> steps;
     std::size_t next = 0;
     double begun = -1;  // the frame clock at the current line's begin
+    double reallyBegun = 0;
     Finger finger;
     LessonFinger lessonFinger;
     Vec2 pressedAt;

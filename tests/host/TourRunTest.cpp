@@ -25,11 +25,12 @@ protected:
     TourRunTest() { Drelm::Framework::CCBI::CCBIAutoLoader::Init(); }
 
     Outcome go(const std::string& lines) {
-        TourRun tour(app.write("tour.txt", lines));
+        const auto realClock = [this] { return Director::getInstance()->frameClock() / speed; };
+        TourRun tour(app.write("tour.txt", lines), realClock);
         testing::internal::CaptureStderr();
         const double begun = Director::getInstance()->frameClock();
         bool isOver = !tour.load();
-        for (int frame = 0; !isOver && frame < 6000; ++frame) {
+        for (int frame = 0; !isOver && frame < 12000; ++frame) {
             tour.beforeFrame();
             app.step();
             isOver = !Director::getInstance()->isRunning();
@@ -39,6 +40,7 @@ protected:
         return {tour.getExitCode(), testing::internal::GetCapturedStderr(), static_cast<float>(seconds)};
     }
     AppBox app;
+    double speed = 1;  // of the game's time
 };
 
 // A button lies under a dialog.
@@ -66,6 +68,11 @@ TEST_F(CoveredButtonTest, IsNamedWithWhatCoversIt) {
     EXPECT_NE(outcome.told.find("Really?"), std::string::npos) << outcome.told;
     EXPECT_NEAR(outcome.seconds, 60, 1);
     EXPECT_EQ(taps, 0);
+}
+
+TEST_F(CoveredButtonTest, HasARealMinuteHoweverFastTheGameRuns) {
+    speed = 2;
+    EXPECT_NEAR(go("tap btn_Autoplay\n").seconds, 120, 1);
 }
 
 TEST_F(CoveredButtonTest, IsTappedOnceTheDialogHasGone) {
