@@ -150,6 +150,14 @@ void UILayer::setPicture(const std::string& name, const std::string& file) {
 
 // ---- Buttons ----
 
+void UILayer::whenTapped(const std::string& name, std::function<void()> act) {
+    Node* node = GetUIComponentAtAll(name);
+    if (auto* button = dynamic_cast<UIInputComponent*>(node))
+        button->AddTouchEndDelegate(std::move(act));
+    else if (node)
+        complain("button", name);
+}
+
 void UILayer::AddInputDelegate(const std::string& name, IUIInputDelegate* delegate) {
     if (auto button = GetUIComponentAtAll<UIInputComponent>(name)) button->AddDelegate(delegate);
 }

@@ -16,7 +16,7 @@ class IUILayerDelegate;
 //
 //     layout = CCBManager::getInstance()->readFile<UILayer>("View/Title.ccbi");
 //     layout->setText("title", text);
-//     layout->AddInputDelegate("btn_ok", this);
+//     layout->whenTapped("btn_ok", [this] { buy(); });
 //     layout->playTimeline("open");
 //
 // Named nodes are held: they may leave the layout. Delegates aren't: they live longer than the layout, or
@@ -68,7 +68,10 @@ public:
     virtual UILayer* GetChildLayer(const std::string& name);
     virtual void AddUIComponent(const std::string& name, Node* node);
 
-    // For the button that `GetUIComponentAtAll` finds; where that finds none, nothing happens.
+    // For the button that `GetUIComponentAtAll` finds. The log tells of one that isn't there. The function stays
+    // as long as the button, which may outlive its screen: `whileAlive`.
+    void whenTapped(const std::string& button, std::function<void()> act);
+    // The same with delegates, who also hear of other touches; where it finds no button, nothing happens.
     virtual void AddInputDelegate(const std::string& name, IUIInputDelegate* delegate);
     virtual void RemoveInputDelegate(const std::string& name, IUIInputDelegate* delegate);
     virtual void ClearInputDelegate(const std::string& name);
