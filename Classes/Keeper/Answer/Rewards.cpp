@@ -53,6 +53,7 @@ void addUnits(const std::vector<Fields>& records, Rewards& rewards) {
         My::folder().pushBack(owned);
         My::latestCaptures().pushBack(owned);
         rewards.units.pushBack(shown);
+        rewards.folderUnits.push_back({shown, record});
     }
     My::saveLatestCaptures();
 }
@@ -83,6 +84,7 @@ void addStackedUnits(const std::vector<Fields>& records, Rewards& rewards) {
         unit->setCaptured(true);
         unit->setConsumed(true);
         rewards.units.pushBack(unit);
+        rewards.stackedUnits.push_back({unit, record});
     }
 }
 

@@ -3,12 +3,22 @@
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Network/Fields.h"
+#include "platform/engine/base/RefPtr.h"
+
+#include <vector>
 
 // What a receipt has brought, to be shown: who came for the first time isn't marked as captured. What it did
 // to the player's other units is `showUnitNewsThen`'s.
 struct Rewards {
     engine::Vector<UnitModel*> units;  // also materials, and those that were stacked onto others at once
     engine::Vector<WeaponModel*> weapons;
+
+    // The same units without the materials, each with its record.
+    struct Arrival {
+        engine::RefPtr<UnitModel> unit;
+        Quorvane::Fields record;
+    };
+    std::vector<Arrival> folderUnits, stackedUnits;
 };
 
 // Writes what the player has received into the player's record, the lists of `My` and the local data, all of

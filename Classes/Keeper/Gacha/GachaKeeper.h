@@ -1,20 +1,108 @@
 #pragma once
 
+#include "Classes/models/Gacha/GachaModel.h"
+#include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
-#include "platform/engine/base/Vector.h"
+#include "platform/engine/base/RefPtr.h"
 
-class GachaModel;
+class GiftModel;
 
-// Stand-in: reads the list of draws; nothing is drawn yet.
+// Draws from one gacha, and keeps what came of it for the show. What a draw may cost, and how it is asked
+// for, is its subclasses' affair: `RareGachaKeeper`, `LinkGachaKeeper`, `PaidGachaKeeper`. Without a gacha it
+// can only ask for the list of them, `My::gachas()`.
+//
+// Each list that arrives makes all elements anew, also the one that comes with a draw: who keeps an element
+// looks for its pattern afterwards.
 class GachaKeeper : public Quorvane::KeeperBase {
 public:
-    // Makes `My::gachas()` anew from the list that logins and draws answer, and announces
-    // "NOTIFY_GACHA_UPDATED". A draw that was listed before stays the same object, with new elements. Compares
-    // prices with what the player has.
-    static void parseGachaList(const Fields& gachas);
+    using Element = GachaModel::Element;
+    class DrawResult;  // DrawResult.h
 
+    struct Delegate {
+        virtual ~Delegate() = default;
+        virtual void successInquire() {}
+        virtual void failInquire(int code) {}
+        virtual void successInquireNominateList() {}
+        virtual void failInquireNominateList(int code) {}
+        virtual void successSetNominateUnits() {}
+        virtual void failSetNominateUnits(int code) {}
+        virtual void successInquirePickupSelectList() {}
+        virtual void failInquirePickupSelectList(int code) {}
+        virtual void successSetPickupSelectUnits() {}
+        virtual void failSetPickupSelectUnits(int code) {}
+        virtual void successGetFormationBonus() {}
+        virtual void failGetFormationBonus(int code) {}
+        virtual void successDraw() {}
+        virtual void failDraw(int code) {}
+    };
+
+    void setDelegate(Delegate* screen) { delegate = screen; }
+    Delegate* getDelegate() const { return delegate; }
+    GachaModel* getModel() const { return model; }
+
+    // ---- The list ----
+
+    void inquire();
+    // Makes `My::gachas()` anew from the list that logins and draws answer, and announces
+    // "NOTIFY_GACHA_UPDATED". A draw that was listed before stays the same object, with new elements.
+    // Compares prices with what the player has.
+    static void parseGachaList(const Fields& gachas);
     // Leaves one draw of each display group: that with the highest priority, in the place of the first.
     static engine::Vector<GachaModel*> mergeDisplayGroup(const engine::Vector<GachaModel*>& gachas);
     // Those that are used up come last.
     static engine::Vector<GachaModel*> sort(const engine::Vector<GachaModel*>& gachas);
+
+    // ---- Drawing ----
+
+    // 0, or why not: 3000 too poor, 2003 no room for units.
+    virtual int canDraw(Element* element) const = 0;
+    // Ends in `successDraw` or `failDraw`; a refusal may come at once.
+    virtual void draw(Element* element) = 0;
+
+    // ---- Of the last draw; empty while one is on its way ----
+
+    Element* getSelectedElement() const { return selectedElement; }
+    engine::Vector<DrawResult*>& getDrawResults() { return drawResults; }  // in the order drawn
+    engine::Vector<GiftModel*>& getBonuses() { return bonuses; }
+
+    // ---- How the show brings it ----
+
+    bool shouldShowZozorodozAnnounce() const { return showZozorodozAnnounce; }
+    bool shouldPlayChanceVoice() const { return playChanceVoice; }
+    bool shouldPromotionRoulette() const { return promotionRoulette; }
+    bool shouldPlayDiamondEggSE() const { return playDiamondEggSE; }
+    int getRouletteRarity() const { return rouletteRarity; }  // shown first
+    int getPromotionRarity() const { return promotionRarity; }
+
+protected:
+    GachaKeeper();
+    ~GachaKeeper() override;
+    bool init(GachaModel* gacha);
+
+    using Failure = void (Delegate::*)(int code);
+    Failed failed(Failure failure);
+
+    // Sends a draw of this element, and forgets the last one.
+    void sendDraw(const std::string& path, Element* element);
+    // Before the screen hears of it.
+    virtual void drawn(const Fields& answer) {}
+    // For the kit that counts installations, after the screen has heard of it.
+    virtual void track(int cost);
+
+    Quorvane::DelegatePtr<Delegate> delegate;
+    engine::RefPtr<GachaModel> model;
+    engine::RefPtr<Element> selectedElement;
+    engine::Vector<DrawResult*> drawResults;
+    engine::Vector<GiftModel*> bonuses;
+
+private:
+    void applyDraw(const Fields& answer);  // all of it or nothing
+    // Finds the gacha and the element again among those just listed.
+    void refreshAssociatedModels();
+    // Fills the values above, and the eggs of `drawResults`.
+    void decidePromotionEffect();
+
+    bool showZozorodozAnnounce = false, playChanceVoice = false, promotionRoulette = false,
+         playDiamondEggSE = false;
+    int rouletteRarity = 1, promotionRarity = 1;
 };

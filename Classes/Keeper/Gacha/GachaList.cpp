@@ -130,7 +130,8 @@ void readUnits(GachaModel* gacha, const Fields& record) {
     if (record.isList("choose_possibility_character_ids")) {
         gacha->getPickupUnits().clear();
         for (const Fields& id : record.list("choose_possibility_character_ids")) {
-            if (UnitModel* unit = UnitModel::createFromId(id.number())) gacha->getPickupUnits().pushBack(unit);
+            if (UnitModel* unit = UnitModel::createFromId(id.number()))
+                gacha->getPickupUnits().pushBack(unit);
         }
     }
 }

@@ -10,6 +10,11 @@ class GachaModel;
 // Stand-in: shows only its name. One gacha.
 class GachaView : public StandInView {
 public:
+    // ---- The shows that bring what was drawn; each in a header of its own ----
+    class HumptyGachaAnimationView;    // from eggs: draws for polygons and tickets
+    class SingleGachaAnimationView;    // draws for links: of one unit,
+    class MultipleGachaAnimationView;  // and of several
+
     static GachaView* create(GachaModel* gacha, std::function<void()> completion) {
         return engine::make<GachaView>();
     }

@@ -1,0 +1,84 @@
+#include "Classes/Keeper/Gacha/RareGachaKeeper.h"
+
+#include "Classes/models/Gacha/GachaElement.h"
+#include "Classes/models/Guide/TutorialStep.h"
+#include "Classes/models/Mission/MissionModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
+#include "platform/engine/base/Make.h"
+
+using Quorvane::AppsFlyerWrapper;
+
+namespace {
+
+constexpr int kTooPoor = 3000;
+constexpr int kFolderIsFull = 2003;
+
+bool isForPolygons(const GachaModel::Element& element) {
+    return element.getDrawResourceType() == GachaModel::Element::DrawResourceType::Polygon;
+}
+
+}  // namespace
+
+RareGachaKeeper* RareGachaKeeper::create(GachaModel* gacha) {
+    constexpr int kFirstLessonWithDraws = 5;
+    if (!My::player()->isTutorialCompleted() && AreaModel::getTutorialVersion(true) >= kFirstLessonWithDraws)
+        return TutorialRareGachaKeeper::create(gacha);
+    return engine::make<RareGachaKeeper>(gacha);
+}
+
+int RareGachaKeeper::canDraw(Element* element) const {
+    const ItemModel* tickets = My::itemOf(element->getItemCode());
+    const long long held = isForPolygons(*element) ? My::player()->getPolygon()
+                           : tickets               ? tickets->getCount()
+                                                   : 0;
+    if (held < element->getCost()) return kTooPoor;
+    constexpr int kGrace = 100;  // units that may be too many for a rare draw
+    const int room = My::player()->getFolderSize() + (element->getType() == GachaType::Rare ? kGrace : 0);
+    return static_cast<int>(My::folder().size()) > room ? kFolderIsFull : 0;
+}
+
+void RareGachaKeeper::draw(Element* element) {
+    if (const int refusal = canDraw(element)) return failed(&Delegate::failDraw)(refusal);
+    sendDraw(pathFor(*element), element);
+}
+
+std::string RareGachaKeeper::pathFor(const Element& element) const {
+    if (model->isPickupSelectGacha()) return "gacha/choosepossibility/draw";
+    if (model->isNominateGacha()) return "gacha/nominate/draw";
+    return isForPolygons(element) ? "gacha/rare/draw" : "gacha/ticket/draw";
+}
+
+// The server counts it, too, but tells that with the next login.
+void RareGachaKeeper::drawn(const Fields&) {
+    MissionModel* guide = My::challengingGuideMission();
+    if (isForPolygons(*selectedElement) && guide->getMissionId() > 0 &&
+        guide->getAchievementCriterionType() == AchievementCriterionType::RareGachaCompleted)
+        guide->setProgress(guide->getProgressMax());
+}
+
+void RareGachaKeeper::track(int cost) {
+    if (isForPolygons(*selectedElement)) {
+        AppsFlyerWrapper::addTrackValueInt("af_price", cost);
+        AppsFlyerWrapper::addTrackValueStr("af_content_type", "");
+        AppsFlyerWrapper::addTrackValueStr("af_content_id", "gacha");
+        AppsFlyerWrapper::sendTrackingWithName("af_spent_credits");
+    }
+    GachaKeeper::track(cost);
+}
+
+TutorialRareGachaKeeper* TutorialRareGachaKeeper::create(GachaModel* gacha) {
+    return engine::make<TutorialRareGachaKeeper>(gacha);
+}
+
+std::string TutorialRareGachaKeeper::pathFor(const Element& element) const {
+    const std::string path = RareGachaKeeper::pathFor(element);
+    return path == "gacha/ticket/draw" ? "gacha/rare/draw" : path;
+}
+
+void TutorialRareGachaKeeper::drawn(const Fields& answer) {
+    RareGachaKeeper::drawn(answer);
+    My::player()->setTutorialProgress(TutorialStep::TeamMissing);
+}
