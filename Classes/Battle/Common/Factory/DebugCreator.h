@@ -9,6 +9,11 @@ class DebugCreator : public BaseCreator {
 public:
     DebugCreator() : BaseCreator(Debug) {}
     void initNodeFactories() override;
+
+    // Makes the variant of a scene or a layer, not yet initialised. Null where there is none: the usual class
+    // serves. Set in Classes/debug/, a line for each.
+    template <class T>
+    static inline T* (*form)() = nullptr;
 };
 
 }  // namespace Battle

@@ -1,8 +1,7 @@
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
 
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
-#include "Classes/Battle/Common/Factory/BaseCreator.h"
-#include "Classes/Battle/Common/Factory/BattleFactory.h"
+#include "Classes/Battle/Common/Factory/MakeForBattle.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/MessageLogManager.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
@@ -10,7 +9,6 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TotalWarBattleLogic.h"
-#include "Classes/Battle/View/Enemy/DebugEnemyLayer.h"
 #include "Classes/Battle/View/Enemy/EnemyDamageLabel.h"
 #include "Classes/Battle/View/Enemy/EnemyHpGauge.h"
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
@@ -56,14 +54,7 @@ constexpr int kSmallEnemy = 15;
 EnemyLayer* EnemyLayer::create(EnemyNode* enemy, int index, FloorLayer* floor, bool isRaidBoss) {
     if (!My::player()->isTutorialBattleCompleted())
         return engine::make<TutorialEnemyLayer>(enemy, index, floor, isRaidBoss);
-    switch (BattleFactory::getInstance()->getCreator().kind) {
-        case BaseCreator::Release:
-            return engine::make<EnemyLayer>(enemy, index, floor, isRaidBoss);
-        case BaseCreator::Debug:
-            return engine::make<DebugEnemyLayer>(enemy, index, floor, isRaidBoss);
-        default:
-            return nullptr;
-    }
+    return makeForBattle<EnemyLayer>(enemy, index, floor, isRaidBoss);
 }
 
 EnemyLayer::EnemyLayer() = default;

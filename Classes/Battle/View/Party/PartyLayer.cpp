@@ -1,8 +1,7 @@
 #include "Classes/Battle/View/Party/PartyLayer.h"
 
 #include "Classes/Battle/Common/Damage/DamageCalculator.h"
-#include "Classes/Battle/Common/Factory/BaseCreator.h"
-#include "Classes/Battle/Common/Factory/BattleFactory.h"
+#include "Classes/Battle/Common/Factory/MakeForBattle.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
@@ -16,7 +15,6 @@
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/Party/AttackGaugeLayer.h"
 #include "Classes/Battle/View/Party/CountDownBalloon.h"
-#include "Classes/Battle/View/Party/DebugPartyLayer.h"
 #include "Classes/Battle/View/Party/PartyHpGauge.h"
 #include "Classes/Battle/View/Party/TutorialPartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
@@ -61,14 +59,7 @@ float crashPoints(int value) {
 
 PartyLayer* PartyLayer::create(PartyNode* party) {
     if (!My::player()->isTutorialBattleCompleted()) return engine::make<TutorialPartyLayer>(party);
-    switch (BattleFactory::getInstance()->getCreator().kind) {
-        case BaseCreator::Release:
-            return engine::make<PartyLayer>(party);
-        case BaseCreator::Debug:
-            return engine::make<DebugPartyLayer>(party);
-        default:
-            return nullptr;
-    }
+    return makeForBattle<PartyLayer>(party);
 }
 
 PartyLayer::~PartyLayer() {

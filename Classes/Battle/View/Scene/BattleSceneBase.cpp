@@ -22,6 +22,7 @@
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
@@ -54,6 +55,13 @@ BattleSceneBase::~BattleSceneBase() {
 
 BattleSceneBase* BattleSceneBase::getInstance() {
     return instance;
+}
+
+engine::Scene* BattleSceneBase::sceneOf(BattleSceneBase* battle) {
+    if (!battle) return nullptr;
+    auto* scene = engine::Scene::create();
+    scene->addChild(battle);
+    return scene;
 }
 
 bool BattleSceneBase::initBattleScene(Model* battleModel, bool withAutoPlay) {

@@ -33,6 +33,7 @@ class UINodeButton;
 }  // namespace Drelm::Framework::UI
 namespace engine {
 class ClippingRectangleNode;
+class Scene;
 class Sprite;
 }  // namespace engine
 
@@ -94,7 +95,8 @@ public:
     BattleSceneBase();
     ~BattleSceneBase() override;
 
-    static BattleSceneBase* getInstance();  // null outside a battle
+    static BattleSceneBase* getInstance();                   // null outside a battle
+    static engine::Scene* sceneOf(BattleSceneBase* battle);  // with it as first child; null without one
     static int getEffectBaseZOrder() { return 100; }
 
     virtual HideableObjects getHideableObjects() const;

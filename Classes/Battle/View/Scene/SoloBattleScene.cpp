@@ -18,7 +18,6 @@
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/event/EventDispatcher.h"
-#include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
@@ -26,13 +25,6 @@
 #include <cmath>
 
 namespace Battle {
-
-engine::Scene* SoloBattleScene::sceneOf(SoloBattleScene* battle) {
-    if (!battle) return nullptr;
-    auto* scene = engine::Scene::create();
-    scene->addChild(battle);
-    return scene;
-}
 
 SoloBattleScene::~SoloBattleScene() {
     if (shopKeeper) shopKeeper->setDelegate(nullptr);

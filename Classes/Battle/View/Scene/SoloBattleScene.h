@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Classes/Battle/Common/Factory/MakeForBattle.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Keeper/Shop/ShopKeeper.h"
-#include "platform/engine/base/Make.h"
 
 #include <cstdint>
 
@@ -19,9 +19,8 @@ class BattleModel;
 class SoloBattleScene : public BattleSceneBase, public ShopKeeper::Delegate {
 public:
     // They take the model. Null, with the reason in the log, for one that is no battle.
-    static SoloBattleScene* create(BattleModel* model) { return engine::make<SoloBattleScene>(model); }
+    static SoloBattleScene* create(BattleModel* model) { return makeForBattle<SoloBattleScene>(model); }
     static engine::Scene* scene(BattleModel* model) { return sceneOf(create(model)); }
-    static engine::Scene* sceneOf(SoloBattleScene* battle);  // its first child; null without one
 
     ~SoloBattleScene() override;
     virtual bool init(BattleModel* model);
@@ -50,11 +49,11 @@ public:
     void continueFailed(int code) override;
 
 protected:
+    using Layer::init;
     void disableSettings();                 // for the whole battle
     void askAfterDefeat(bool canContinue);  // else the turn is taken back, or all is given up
 
 private:
-    using Layer::init;
     bool isBoardAtRest() const;
     void updateBackup(float seconds);
     void onEnterBackground();

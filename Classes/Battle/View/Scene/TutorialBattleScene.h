@@ -21,7 +21,7 @@ class TutorialBattleNode;
 class TutorialBattleScene : public SoloBattleScene {
 public:
     static TutorialBattleScene* create(BattleModel* model) {
-        return engine::make<TutorialBattleScene>(model);
+        return makeForBattle<TutorialBattleScene>(model);
     }
     static engine::Scene* scene(BattleModel* model) { return sceneOf(create(model)); }
 

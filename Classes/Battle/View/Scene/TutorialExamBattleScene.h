@@ -9,7 +9,7 @@ namespace Battle {
 class TutorialExamBattleScene : public SoloBattleScene {
 public:
     static TutorialExamBattleScene* create(BattleModel* model) {
-        return engine::make<TutorialExamBattleScene>(model);
+        return makeForBattle<TutorialExamBattleScene>(model);
     }
     static engine::Scene* scene(BattleModel* model) { return sceneOf(create(model)); }
 

@@ -8,7 +8,7 @@ namespace Battle {
 class TutorialWeaponBattleScene : public SoloBattleScene {
 public:
     static TutorialWeaponBattleScene* create(BattleModel* model) {
-        return engine::make<TutorialWeaponBattleScene>(model);
+        return makeForBattle<TutorialWeaponBattleScene>(model);
     }
     static engine::Scene* scene(BattleModel* model) { return sceneOf(create(model)); }
 

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+
+#include <functional>
+
+namespace Battle {
+
+class BattleModel;
+
+// A common battle on the device of the player who has opened the room.
+//
+// Stand-in: there are no common battles yet, so `init` fails.
+class MultiBattleSceneHost : public BattleSceneBase {
+public:
+    // They take the model. `progress` is called now and then: the room wants to be kept alive. May be empty.
+    static MultiBattleSceneHost* create(BattleModel* model, BattleInformationModel* information,
+                                        const std::function<void()>& progress);
+    static engine::Scene* scene(BattleModel* model, BattleInformationModel* information,
+                                const std::function<void()>& progress);  // null without a battle
+
+    virtual bool init(BattleModel* model, BattleInformationModel* information,
+                      const std::function<void()>& progress);
+
+private:
+    using Layer::init;
+};
+
+}  // namespace Battle
