@@ -1,5 +1,6 @@
 #include "server/Battles.h"
 
+#include "server/Contests.h"
 #include "server/Dates.h"
 #include "server/Missions.h"
 #include "server/Quests.h"
@@ -119,7 +120,12 @@ bool has(const Battle& battle, int quest, int stage) {
     return battle.quest_id == quest && battle.stage_id == stage;
 }
 
-int mayEnter(Call& call, int quest, int stage) {
+int costOf(const Call& call, const Entry& entry) {
+    return entry.energy < 0 ? stageCost(call, entry.quest, entry.stage) : entry.energy;
+}
+
+int mayEnter(Call& call, const Entry& entry) {
+    const int quest = entry.quest, stage = entry.stage;
     const Player& player = call.player;
     const Rows::Row master = call.rows.one("stages", {{"quest_id", quest}, {"stage_id", stage}});
     const bool isOver = master.text("completable_time") == "once" && isCleared(player, quest, stage);
@@ -128,7 +134,7 @@ int mayEnter(Call& call, int quest, int stage) {
     if (static_cast<int>(player.units.size()) > player.folder_size) return kFolderFull;
     const int limit = dailyLimit(call, quest);
     if (limit > 0 && playsToday(call, stageOf(call.player, quest, stage)) >= limit) return kNoPlaysLeft;
-    return energy(call) < stageCost(call, quest, stage) ? kNoEnergy : 0;
+    return energy(call) < costOf(call, entry) ? kNoEnergy : 0;
 }
 
 Reward rewardOf(const Rows::Row& bonus) {
@@ -143,11 +149,13 @@ Reward rewardOf(const Rows::Row& bonus) {
 // A stage's bonus for "clear" or "no_continue": one of several, by weight.
 void giveBonus(Call& call, const std::string& category, Json& answer) {
     const Battle& battle = call.player.battle;
+    const bool isOwn = battle.foughtQuest == 0;
     std::vector<Rows::Row> all;
     int weights = 0;
-    for (const Rows::Row& row : call.rows.all(
-             "stage_bonuses",
-             {{"quest_id", battle.quest_id}, {"stage_id", battle.stage_id}, {"bonus_category", category}})) {
+    for (const Rows::Row& row :
+         call.rows.all("stage_bonuses", {{"quest_id", isOwn ? battle.quest_id : battle.foughtQuest},
+                                         {"stage_id", isOwn ? battle.stage_id : battle.foughtStage},
+                                         {"bonus_category", category}})) {
         all.push_back(row);
         weights += std::max(row.number("weight"), 1);
     }
@@ -250,32 +258,38 @@ Json enemies(Call& call, int quest, int stage) {
     return floors;
 }
 
-Json scanBattle(Call& call, int quest, int stage) {
-    if (int code = mayEnter(call, quest, stage)) return call.refuse(code);
+Json scanBattle(Call& call, const Entry& entry) {
+    if (int code = mayEnter(call, entry)) return call.refuse(code);
     Battle& battle = call.player.battle;
-    if (battle.isOpen || battle.scan.isNull() || !has(battle, quest, stage)) {
+    if (battle.isOpen || battle.scan.isNull() || !has(battle, entry.quest, entry.stage) ||
+        battle.foughtQuest != entry.foughtQuest || battle.foughtStage != entry.foughtStage) {
         // A battle that was left alone is over.
         const int number = battle.number;
         battle = Battle();
         battle.number = number;
-        battle.quest_id = quest;
-        battle.stage_id = stage;
+        battle.quest_id = entry.quest;
+        battle.stage_id = entry.stage;
+        battle.foughtQuest = entry.foughtQuest;
+        battle.foughtStage = entry.foughtStage;
+        const int quest = entry.foughtQuest > 0 ? entry.foughtQuest : entry.quest;
+        const int stage = entry.foughtQuest > 0 ? entry.foughtStage : entry.stage;
         battle.scan =
             Json{{"enemies", enemies(call, quest, stage)}, {"accessor", weaponOf(call, quest, stage)}};
     }
     Json answer = battle.scan;
-    answer["stamina_cost"] = stageCost(call, quest, stage);
+    answer["stamina_cost"] = costOf(call, entry);
     return answer;
 }
 
-Json beginBattle(Call& call, int quest, int stage) {
+Json beginBattle(Call& call, const Entry& entry) {
+    const int quest = entry.quest, stage = entry.stage;
     // Without a new scan it is the same start again: its answer got lost.
     if (call.player.battle.isOpen && has(call.player.battle, quest, stage))
         return entryOf(call, quest, stage);
-    scanBattle(call, quest, stage);
+    scanBattle(call, entry);
     if (call.code != 0) return {};
     if (!call.player.battle.isKeyLent && !payEntry(call, quest, stage)) return call.refuse(kNoKey);
-    spendEnergy(call, stageCost(call, quest, stage));
+    spendEnergy(call, costOf(call, entry));
 
     Player& player = call.player;
     Stage& played = stageOf(player, quest, stage);
@@ -437,6 +451,7 @@ Json clearBattle(Call& call) {
     answer["unit_potentials"] = Json::Map();  // here by line
     for (const Json& line : potentials(player).list())
         answer["unit_potentials"][std::to_string(line["base_character_id"].number())] = line;
+    tellContest(call, answer, true);
     close(call, answer, links);
     return answer;
 }
@@ -448,6 +463,7 @@ Json leaveBattle(Call& call) {
     }
     if (!battle.isOpen && !battle.result.isNull()) return battle.result;
     Json answer = Json::Map();
+    tellContest(call, answer, false);
     close(call, answer, 0);
     return answer;
 }

@@ -8,10 +8,17 @@ namespace world {
 // report. A player has one at a time. It lies in the file, so a killed game finds it again, and nothing is
 // paid or given twice.
 
+// The stage that counts as played, and what is special about this battle.
+struct Entry {
+    int quest, stage;
+    int foughtQuest = 0, foughtStage = 0;  // whose floors and prizes it has, if another stage's
+    int energy = -1;                       // -1: the stage's
+};
+
 // What the player would meet. The same until the battle begins.
-Json scanBattle(Call& call, int quest, int stage);
+Json scanBattle(Call& call, const Entry& entry);
 // Takes energy, keys and one play.
-Json beginBattle(Call& call, int quest, int stage);
+Json beginBattle(Call& call, const Entry& entry);
 Json resumeBattle(Call& call);
 Json clearBattle(Call& call);
 Json leaveBattle(Call& call);  // beaten, or given up

@@ -7,6 +7,7 @@
 #include <ctime>
 #include <map>
 #include <string>
+#include <vector>
 
 namespace world {
 
@@ -29,7 +30,14 @@ struct Call {
     }
 };
 
-// By path: "unit/list".
-using Answers = std::map<std::string, Json (*)(Call&)>;
+// By path: answers["unit/list"] = listUnits. What several areas have to say in one answer comes from each:
+// answers.also["auth/login"].push_back(tellDraws). They run in no certain order, and not after a refusal.
+struct Answers {
+    using Answer = Json (*)(Call&);
+    Answer& operator[](const std::string& path) { return byPath[path]; }
+
+    std::map<std::string, Answer> byPath;
+    std::map<std::string, std::vector<void (*)(Call&, Json& answer)>> also;
+};
 
 }  // namespace world

@@ -133,6 +133,16 @@ Json boards(const Call& call) {
     return boards;
 }
 
+Json partyOf(const Player& player) {
+    Json party = Json::List();
+    for (std::size_t i = 0; i < std::min<std::size_t>(player.units.size(), 4); ++i) {
+        Json member = record(player, player.units[i]);
+        member["owner"] = player.player_id;
+        party.add(member);
+    }
+    return party;
+}
+
 const Unit* lentUnit(const Call& call, const Player& player, const std::string& color) {
     auto chosen = player.helpers_folder_unit_no.find(color);
     if (chosen != player.helpers_folder_unit_no.end()) {

@@ -26,6 +26,9 @@ Json boards(const Call& call);            // "traversals": always all of them, f
 Json rental(const Call& call, const Rows::Row& row);
 std::map<int, int>& rentalsToday(const Call& call);
 
+// The first units that somebody owns, as the party with which others meet him.
+Json partyOf(const Player& player);
+
 // What the player lends for "red", "green", "blue", "yellow" or "free": the chosen unit, else the best of
 // that colour. Null if there is none.
 const Unit* lentUnit(const Call& call, const Player& player, const std::string& color);

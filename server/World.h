@@ -1,6 +1,12 @@
 #pragma once
 
 #include "server/Members.h"
+#include "server/state/Contests.h"
+#include "server/state/Draws.h"
+#include "server/state/Friends.h"
+#include "server/state/Growth.h"
+#include "server/state/Purchases.h"
+#include "server/state/TotalWar.h"
 
 #include <cstdint>
 #include <ctime>
@@ -12,7 +18,8 @@
 namespace world {
 
 // All that the built-in server remembers, in plain structs. The names of members that travel are those of the
-// answers. What is new has a starting value, so that older files go on.
+// answers. What is new has a starting value, so that older files go on. What belongs to one area stands in
+// state/.
 
 // What somebody is given. Currencies have their amount as value; all else has a count.
 struct Reward {
@@ -30,8 +37,11 @@ struct Unit {
     int hp_plus = 0, attack_plus = 0, defense_plus = 0, heal_plus = 0, limit_plus = 0;
     int skill_level = 1, bug = 0, potential_points = 0, potential_bug = 0;
     bool favorite_flg = false, is_auto_stack = false;
+    int unit_skin_id = 0;         // 0: its own look
+    std::set<int> unlockedSlots;  // places for weapons that were opened for it, from 0
     MEMBERS(folder_unit_no, character_id, level, experience, hp_plus, attack_plus, defense_plus, heal_plus,
-            limit_plus, skill_level, bug, potential_points, potential_bug, favorite_flg, is_auto_stack)
+            limit_plus, skill_level, bug, potential_points, potential_bug, favorite_flg, is_auto_stack,
+            unit_skin_id, unlockedSlots)
 };
 
 struct Weapon {
@@ -88,13 +98,15 @@ struct Polygons {
 struct Battle {
     int number = 0;  // the player's first, second …
     int quest_id = 0, stage_id = 0;
+    int foughtQuest = 0, foughtStage = 0;  // whose floors and prizes it has, if another's
     bool isOpen = false;
     bool isKeyLent = false;  // by a lesson
     int continue_count = 0;
     Json scan;            // the enemies and what they leave behind, until the end
     Json party, helpers;  // as the game sent them
     Json result;          // what the end was answered; a second report gets it again
-    MEMBERS(number, quest_id, stage_id, isOpen, isKeyLent, continue_count, scan, party, helpers, result)
+    MEMBERS(number, quest_id, stage_id, foughtQuest, foughtStage, isOpen, isKeyLent, continue_count, scan,
+            party, helpers, result)
 };
 
 // A cell of a board that was cleared, and with whom: they can't come again.
@@ -179,6 +191,12 @@ struct Player {
     std::map<int, Board> boards;  // by quest
     std::set<int> askedFriends;
     Profile profile;
+    Growth growth;
+    Draws draws;
+    Friends friends;
+    Purchases purchases;
+    Contests contests;
+    TotalWar totalWar;
 
     MEMBERS(player_id, player_name, friend_code, inquiry_code, invitation_code, passcode,
             deletion_requested_at, tutorial_progress, created_at, last_login_at, logins, login_day,
@@ -187,7 +205,8 @@ struct Player {
             freeUnlockDay, units, lastUnit, weapons, lastWeapon, pictorial_book, bugmax_units, collections,
             ownedTitles, titles, decks, current_deck_no, helpers_folder_unit_no, stages, missions, gifts,
             lastGift, force_tutorials, met, rentals, rentalDay, battle, boosts, tickets, tickets_at,
-            raid_points, raid_chips, boards, askedFriends, trades, profile)
+            raid_points, raid_chips, boards, askedFriends, trades, profile, growth, draws, friends, purchases,
+            contests, totalWar)
 };
 
 // Who fights a raid's boss.
@@ -215,7 +234,8 @@ struct World {
     std::map<int, Player> players;
     int lastBoss = 0;
     std::map<int, Boss> bosses;
-    MEMBERS(port, nextPlayer, chances, players, lastBoss, bosses)
+    Receipts receipts;
+    MEMBERS(port, nextPlayer, chances, players, lastBoss, bosses, receipts)
 
     // 0 to sides - 1. The same world draws the same.
     int roll(int sides);

@@ -27,15 +27,22 @@ Answers allAnswers() {
     addAccountAnswers(answers);
     addBattleAnswers(answers);
     addCampaignAnswers(answers);
+    addCoopAnswers(answers);
+    addFriendAnswers(answers);
+    addGachaAnswers(answers);
     addGiftAnswers(answers);
+    addGrowthAnswers(answers);
     addHomeAnswers(answers);
     addLoginAnswers(answers);
     addMissionAnswers(answers);
+    addPurchaseAnswers(answers);
     addQuestAnswers(answers);
     addRaidAnswers(answers);
-    addContestAnswers(answers);
+    addRankingAnswers(answers);
     addShopAnswers(answers);
     addStoreAnswers(answers);
+    addTotalWarAnswers(answers);
+    addTraversalAnswers(answers);
     addUnitAnswers(answers);
     return answers;
 }
@@ -131,8 +138,8 @@ struct WorldServer::State {
 
     Reply answer(const std::string& path, const Json& asked) {
         std::lock_guard<std::mutex> lock(mutex);
-        auto found = answers.find(path);
-        if (found == answers.end()) {
+        auto found = answers.byPath.find(path);
+        if (found == answers.byPath.end()) {
             if (unknown.insert(path).second) {
                 std::fprintf(stderr, "server: nobody has written an answer to \"%s\"\n", path.c_str());
             }
@@ -146,6 +153,11 @@ struct WorldServer::State {
         // 0: somebody who plays without having signed in.
         Call call{asked, rows, files, changed, changed.players[std::max(number, 0)], now()};
         Json value = found->second(call);
+        if (auto more = answers.also.find(path); more != answers.also.end()) {
+            for (auto tell : more->second) {
+                if (call.code == 0) tell(call, value);
+            }
+        }
         if (call.code != 0) return Reply::refusal(call.code);
         if (!save(changed)) {
             std::fprintf(stderr, "server: %s can't be written\n", this->path().c_str());

@@ -8,15 +8,22 @@ namespace world {
 void addAccountAnswers(Answers& answers);
 void addBattleAnswers(Answers& answers);
 void addCampaignAnswers(Answers& answers);
-void addContestAnswers(Answers& answers);
+void addCoopAnswers(Answers& answers);
+void addFriendAnswers(Answers& answers);
+void addGachaAnswers(Answers& answers);
 void addGiftAnswers(Answers& answers);
+void addGrowthAnswers(Answers& answers);
 void addHomeAnswers(Answers& answers);
 void addLoginAnswers(Answers& answers);
 void addMissionAnswers(Answers& answers);
+void addPurchaseAnswers(Answers& answers);
 void addQuestAnswers(Answers& answers);
 void addRaidAnswers(Answers& answers);
+void addRankingAnswers(Answers& answers);
 void addShopAnswers(Answers& answers);
 void addStoreAnswers(Answers& answers);
+void addTotalWarAnswers(Answers& answers);
+void addTraversalAnswers(Answers& answers);
 void addUnitAnswers(Answers& answers);
 
 // What the first login of a day adds to its answer.

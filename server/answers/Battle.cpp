@@ -7,15 +7,12 @@ namespace world {
 
 namespace {
 
-int questOf(const Call& call) {
-    return call.asked["quest_id"].number();
-}
-int stageOf(const Call& call) {
-    return call.asked["stage_id"].number();
+Entry entryOf(const Call& call) {
+    return {call.asked["quest_id"].number(), call.asked["stage_id"].number()};
 }
 
 Json scan(Call& call) {
-    return scanBattle(call, questOf(call), stageOf(call));
+    return scanBattle(call, entryOf(call));
 }
 
 // The lesson about keys lends one, once.
@@ -27,14 +24,14 @@ Json scanForLesson(Call& call) {
 
 Json begin(Call& call) {
     call.player.current_deck_no = call.asked["deck_no"].number();
-    return beginBattle(call, questOf(call), stageOf(call));
+    return beginBattle(call, entryOf(call));
 }
 
 // Scan and start in one, with the current team and the unit that the player lends to others.
 Json beginAtOnce(Call& call) {
     Player& player = call.player;
-    Json answer = scanBattle(call, questOf(call), stageOf(call));
-    if (call.code == 0) beginBattle(call, questOf(call), stageOf(call));
+    Json answer = scanBattle(call, entryOf(call));
+    if (call.code == 0) beginBattle(call, entryOf(call));
     if (call.code != 0) return {};
     Json party = Json::List();
     const auto add = [&](const Unit& unit) {
@@ -71,7 +68,6 @@ void addBattleAnswers(Answers& answers) {
     answers["quest/solo/crack"] = begin;
     answers["quest/solo/direct"] = beginAtOnce;
     answers["quest/solo/resume"] = resumeBattle;
-    answers["totalwar/quest/resume"] = resumeBattle;
     answers["quest/solo/complete"] = answers["quest/tutorial/complete"] = clearBattle;
     answers["quest/solo/failure"] = answers["quest/solo/abort"] = leaveBattle;
     answers["quest/log"] = answers["player/spec_log"] = noteLog;

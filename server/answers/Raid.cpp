@@ -127,16 +127,6 @@ Json listClosed(Call& call) {
     return {{"history", list(call, false)}};
 }
 
-Json partyOf(Call& call, const Player& player) {
-    Json party = Json::List();
-    for (std::size_t i = 0; i < std::min<std::size_t>(player.units.size(), 4); ++i) {
-        Json member = world::record(player, player.units[i]);
-        member["owner"] = player.player_id;
-        party.add(member);
-    }
-    return party;
-}
-
 Json show(Call& call) {
     const Boss* boss = asked(call);
     if (!boss) return call.refuse(kGone);
@@ -150,7 +140,7 @@ Json show(Call& call) {
         if (player == call.world.players.end()) continue;
         Json entry = world::record(call, player->second);
         for (const auto& member : toJson(raider.second).map()) entry[member.first] = member.second;
-        entry["party"] = partyOf(call, player->second);
+        entry["party"] = partyOf(player->second);
         participations.add(entry);
     }
     return {{"hp", boss->hp}, {"participations", participations}, {"raid_status", statusOf(call.player)}};

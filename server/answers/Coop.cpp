@@ -1,0 +1,8 @@
+// Common battles.
+#include "server/answers/Answers.h"
+
+namespace world {
+
+void addCoopAnswers(Answers&) {}
+
+}  // namespace world

@@ -1,0 +1,8 @@
+// Draws.
+#include "server/answers/Answers.h"
+
+namespace world {
+
+void addGachaAnswers(Answers&) {}
+
+}  // namespace world
