@@ -8,6 +8,7 @@ namespace effects {
 
 struct EffectFile {
     std::string path, text;
+    std::string join(const EffectFile&) { return path; }  // nothing to add
 };
 
 // A wrong line is reported in `errors` with its place and left out.

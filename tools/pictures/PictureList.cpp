@@ -2,6 +2,7 @@
 
 #include "tools/pictures/Painters.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -200,6 +201,17 @@ std::string Output::fingerprint() const {
     std::string all = texture;
     for (const Picture& picture : pictures) all += "|" + picture.fingerprint;
     return all;
+}
+
+std::string Output::join(const Output& other) {
+    if (!isSheet() || texture != other.texture) return path;
+    for (const Picture& frame : other.pictures) {
+        const bool isKnown = std::any_of(pictures.begin(), pictures.end(),
+                                         [&](const Picture& known) { return known.name == frame.name; });
+        if (isKnown) return frame.name;
+        pictures.push_back(frame);
+    }
+    return "";
 }
 
 std::vector<Output> parseList(const std::string& fileName, const std::string& text,

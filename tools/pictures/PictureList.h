@@ -40,6 +40,8 @@ struct Output {
     bool isSheet() const { return !texture.empty(); }
     std::string texturePath() const;
     std::string fingerprint() const;
+    // Takes in what another list says of the same file. Answers what both have, or "".
+    std::string join(const Output& other);
 };
 
 // For other lists of this form: a line whose name stands for several, and a line's words.

@@ -121,6 +121,25 @@ Record readRecord(const fs::path& path) {
     return record;
 }
 
+// What all lists of a kind name together. A sheet or a bank may stand in several of them; nothing else may.
+template <class File, class Parse>
+std::vector<File> gather(std::vector<fs::path>& lists, const Parse& parse, std::vector<std::string>& errors) {
+    std::sort(lists.begin(), lists.end());
+    std::vector<File> files;
+    std::map<std::string, std::size_t> places;
+    for (const fs::path& list : lists) {
+        for (File& file : parse(list.string(), readFile(list), errors)) {
+            const auto [known, isNew] = places.emplace(file.path, files.size());
+            if (isNew) {
+                files.push_back(std::move(file));
+            } else if (const std::string twice = files[known->second].join(file); !twice.empty()) {
+                errors.push_back(list.string() + ": " + twice + " is already made by another line");
+            }
+        }
+    }
+    return files;
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -165,53 +184,38 @@ int main(int argc, char** argv) {
 
     // Pictures are drawn again when their line changed, or this program did.
     const std::string program = timeAndSize("/proc/self/exe");
-    std::sort(pictureLists.begin(), pictureLists.end());
     std::vector<Job> todo;
-    std::map<std::string, std::string> listed;
-    for (const fs::path& list : pictureLists) {
-        for (Output& output : parseList(list.string(), readFile(list), errors)) {
-            const std::string place = output.pictures.empty() ? list.string() : output.pictures.front().place;
-            if (now.count(output.path)) {  // a real file takes its place, or an earlier line
-                if (listed.count(output.path))
-                    errors.push_back(place + ": " + output.path + " is already drawn at " +
-                                     listed[output.path]);
-                continue;
-            }
-            listed[output.path] = place;
-            const std::string origin = program + " " + output.fingerprint();
-            now[output.path] = origin;
-            if (output.isSheet()) now[output.texturePath()] = origin;
-            auto earlier = before.find(output.path);
-            if (earlier != before.end() && earlier->second == origin &&
-                fs::exists(target / output.texturePath()))
-                continue;
-            todo.push_back({output.path, [output, target] { return make(output, target); }});
+    // A real file takes the place of a made one.
+    const auto plan = [&](const std::string& path, const std::string& fingerprint,
+                          const std::vector<std::string>& files, std::function<bool()> make) {
+        const std::string origin = program + " " + fingerprint;
+        bool isFresh = true;
+        for (const std::string& file : files) {
+            now[file] = origin;
+            const auto earlier = before.find(file);
+            isFresh &= earlier != before.end() && earlier->second == origin && fs::exists(target / file);
         }
+        if (!isFresh) todo.push_back({path, std::move(make)});
+    };
+    for (const Output& output : gather<Output>(pictureLists, parseList, errors)) {
+        if (now.count(output.path)) continue;
+        std::vector<std::string> files{output.path};
+        if (output.isSheet()) files.push_back(output.texturePath());
+        plan(output.path, output.fingerprint(), files, [output, target] { return make(output, target); });
     }
-    for (const fs::path& list : soundLists) {
-        for (const sounds::SoundFile& file : sounds::parseList(list.string(), readFile(list), errors)) {
-            const std::string origin = program + " " + file.fingerprint;
-            if (!now.emplace(file.path, origin).second) continue;  // a real file takes its place
-            auto earlier = before.find(file.path);
-            bool isFresh =
-                earlier != before.end() && earlier->second == origin && fs::exists(target / file.path);
-            if (!isFresh) todo.push_back({file.path, [file, target] { return file.save(target); }});
-        }
+    for (const sounds::SoundFile& file : gather<sounds::SoundFile>(soundLists, sounds::parseList, errors)) {
+        if (now.count(file.path)) continue;
+        plan(file.path, file.fingerprint, {file.path}, [file, target] { return file.save(target); });
     }
-    for (const fs::path& list : effectLists) {
-        for (const effects::EffectFile& file : effects::parseList(list.string(), readFile(list), errors)) {
-            const std::string origin = program + " " + std::to_string(std::hash<std::string>()(file.text));
-            if (!now.emplace(file.path, origin).second) continue;  // a real file takes its place
-            auto earlier = before.find(file.path);
-            if (earlier != before.end() && earlier->second == origin && fs::exists(target / file.path))
-                continue;
-            todo.push_back({file.path, [file, target] {
-                                fs::create_directories((target / file.path).parent_path());
-                                std::ofstream stream(target / file.path, std::ios::binary);
-                                stream << file.text;
-                                return stream.good();
-                            }});
-        }
+    for (const effects::EffectFile& file :
+         gather<effects::EffectFile>(effectLists, effects::parseList, errors)) {
+        if (now.count(file.path)) continue;
+        plan(file.path, std::to_string(std::hash<std::string>()(file.text)), {file.path}, [file, target] {
+            fs::create_directories((target / file.path).parent_path());
+            std::ofstream stream(target / file.path, std::ios::binary);
+            stream << file.text;
+            return stream.good();
+        });
     }
     std::atomic<std::size_t> next{0};
     std::atomic<bool> failed{false};

@@ -255,6 +255,18 @@ std::vector<SoundFile> parseList(const std::string& fileName, const std::string&
     return reader.finish();
 }
 
+std::string SoundFile::join(const SoundFile& other) {
+    if (!isBank) return path;
+    fingerprint += " " + other.fingerprint;
+    for (const Sound& sound : other.sounds) {
+        const bool isKnown = std::any_of(sounds.begin(), sounds.end(),
+                                         [&](const Sound& known) { return known.name == sound.name; });
+        if (isKnown) return sound.name;
+        sounds.push_back(sound);
+    }
+    return "";
+}
+
 bool SoundFile::save(const std::filesystem::path& target) const {
     std::filesystem::path file = target / path;
     std::filesystem::create_directories(file.parent_path());

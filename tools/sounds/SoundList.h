@@ -16,6 +16,8 @@ struct SoundFile {
     bool isBank = false;
     std::vector<Sound> sounds;
 
+    // Takes in what another list says of the same file. Answers what both have, or "".
+    std::string join(const SoundFile& other);
     bool save(const std::filesystem::path& target) const;
 };
 
