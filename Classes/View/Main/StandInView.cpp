@@ -2,6 +2,9 @@
 
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/models/Guide/TutorialStep.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"

@@ -13,6 +13,8 @@ public:
 
 protected:
     virtual std::string messageKey() const { return "MESSAGE"; }
+    // For screens that a newcomer is sent to: he can't do what they would teach, so his tutorial is over.
+    virtual bool endsTutorial() const { return false; }
 
 private:
     void OnTouchEnded(Touch* touch, Node* node) override;

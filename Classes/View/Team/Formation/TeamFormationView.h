@@ -12,4 +12,7 @@ public:
         return engine::make<TeamFormationView>();
     }
     std::string getViewId() const override { return "TeamFormationView"; }
+
+protected:
+    bool endsTutorial() const override { return true; }
 };

@@ -14,6 +14,7 @@
 #include "Classes/View/Team/Picker/PickerLessons.h"
 #include "Classes/View/Team/Picker/TeamView.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
+#include "Classes/View/Widget/PopInTiles.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
@@ -24,7 +25,6 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
-#include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/event/EventDispatcher.h"
@@ -135,17 +135,7 @@ void TeamPickerView::nodeActivated(bool returned) {
 }
 
 void TeamPickerView::transitEnter(Node*, Node*, engine::Action* done) {
-    using engine::DelayTime, engine::ScaleTo, engine::Sequence;
-    setScale(1);
-    float delay = 0;
-    for (const char* name : {"btn_ChangeMember", "btn_Start", "btn_AutomaticallyLoop"}) {
-        Node* button = layout->GetUIComponent(name);
-        button->setScale(0);
-        button->runAction(Sequence::create(DelayTime::create(delay), ScaleTo::create(0.12f, 1.1f),
-                                           ScaleTo::create(0.04f, 1)));
-        delay += 0.04f;
-    }
-    runAction(Sequence::create(DelayTime::create(0.24f), done));
+    popInTiles(this, layout, {"btn_ChangeMember", "btn_Start", "btn_AutomaticallyLoop"}, 0, done);
 }
 
 void TeamPickerView::showOnInit() {

@@ -8,4 +8,7 @@ class UnitView : public StandInView {
 public:
     static UnitView* create() { return engine::make<UnitView>(); }
     std::string getViewId() const override { return "UnitView"; }
+
+protected:
+    bool endsTutorial() const override { return true; }
 };

@@ -5,7 +5,7 @@
 class UnitModel;
 
 // What a unit's thumbnail in a list shows beside the unit.
-class ThumbnailViewModel final : public Quorvane::ISimpleThumbnail {
+class ThumbnailViewModel : public Quorvane::ISimpleThumbnail {
 public:
     // What the main label says. Stored with the player's choice; so are the next ones.
     enum class IndicateStatuses {
@@ -109,10 +109,11 @@ public:
 
     bool duplicateId = false;  // marks a unit that stands in the party already
 
-private:
+protected:
     explicit ThumbnailViewModel(UnitModel* unit);
     ~ThumbnailViewModel() override;
 
+private:
     engine::RefPtr<UnitModel> unit;
     bool enabled = true, grayout = false, deepGray = false, ban = false, highlight = false;
     bool newIconVisible = false, thumbnailVisible = true, rarityVisible = false, bugIconVisible = false;

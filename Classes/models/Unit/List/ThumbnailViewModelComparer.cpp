@@ -5,16 +5,16 @@
 #include "Classes/models/Unit/List/UnitComparer.h"
 #include "Classes/models/Unit/UnitModel.h"
 
-#include <type_traits>
 #include <typeinfo>
 
 namespace {
 
-// Nothing derives from the class, so comparing types does, which is quicker than a cast.
+// Nearly all entries are of the class itself, and comparing types is quicker than a cast.
 UnitModel* unitOf(Quorvane::ISimpleThumbnail* entry) {
-    static_assert(std::is_final_v<ThumbnailViewModel>);
-    if (!entry || typeid(*entry) != typeid(ThumbnailViewModel)) return nullptr;
-    return static_cast<ThumbnailViewModel*>(entry)->getUnit();
+    if (!entry) return nullptr;
+    auto* unit = typeid(*entry) == typeid(ThumbnailViewModel) ? static_cast<ThumbnailViewModel*>(entry)
+                                                              : dynamic_cast<ThumbnailViewModel*>(entry);
+    return unit ? unit->getUnit() : nullptr;
 }
 
 }  // namespace

@@ -12,9 +12,7 @@ namespace engine {
 class Action;
 }
 
-// What the screens on the way to a common battle have in common: large tiles to choose from, and a balloon
-// that tells how many such battles still bring more today.
-void showBonusBalloon(Drelm::Framework::UI::UILayer* layout);
-// One after the other, the first after `delay` seconds.
+// How the large parts of a screen come in: one after the other, the first after `delay` seconds. Those that a
+// layout lacks are left out. `done` runs on the screen when all are there. For `transitEnter`.
 void popInTiles(Node* screen, Drelm::Framework::UI::UILayer* layout, const std::vector<std::string>& tiles,
                 float delay, engine::Action* done);

@@ -1,15 +1,11 @@
-#include "Classes/View/Coop/CoopTiles.h"
+#include "Classes/View/Coop/CoopBonus.h"
 
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/action/TimedActions.h"
 
 using Drelm::Framework::UI::UILayer;
-using engine::DelayTime;
-using engine::ScaleTo;
-using engine::Sequence;
 
 // The first ten of a day bring more than the next ninety.
 void showBonusBalloon(UILayer* layout) {
@@ -23,18 +19,4 @@ void showBonusBalloon(UILayer* layout) {
                     Quorvane::Number::format(
                         (isFirst ? kFirst : kAll) - count,
                         Quorvane::Localized::textOf("CoopConnectionModeView", "BONUS_REMAIN_COUNT")));
-}
-
-void popInTiles(Node* screen, UILayer* layout, const std::vector<std::string>& tiles, float delay,
-                engine::Action* done) {
-    constexpr float kStep = 0.04f, kGrowth = 0.12f;
-    screen->setScale(1);
-    for (const std::string& name : tiles) {
-        Node* tile = layout->GetUIComponent(name);
-        tile->setScale(0);
-        tile->runAction(Sequence::create(DelayTime::create(delay), ScaleTo::create(kGrowth, 1.1f),
-                                         ScaleTo::create(kStep, 1)));
-        delay += kStep;
-    }
-    screen->runAction(Sequence::create(DelayTime::create(delay + kGrowth), done));
 }

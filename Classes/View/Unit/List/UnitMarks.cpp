@@ -1,0 +1,37 @@
+#include "Classes/View/Unit/List/UnitMarks.h"
+
+#include "Classes/models/Unit/List/ThumbnailViewModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/base/Files.h"
+#include "platform/engine/drawing/Sprite.h"
+
+#include <string>
+
+namespace {
+
+std::string inPlayersLanguage(const std::string& picture) {
+    const std::string own = picture + "_" + Quorvane::Localized::currentLanguage() + ".png";
+    return engine::Files::exists(own) ? own : picture + "_en.png";
+}
+
+void mark(ThumbnailViewModel* entry, const std::string& picture, float x, float scale) {
+    auto* sprite = engine::Sprite::create(picture);
+    if (!sprite) return;
+    sprite->setPositionX(x);
+    sprite->setScale(scale);
+    entry->addMessage(sprite);
+}
+
+}  // namespace
+
+void markInUse(ThumbnailViewModel* entry) {
+    mark(entry, inPlayersLanguage("06_Unit/tit_use"), 20, 0.8f);
+}
+
+void markTooDear(ThumbnailViewModel* entry) {
+    mark(entry, inPlayersLanguage("06_Unit/tit_costover"), 0, 1);
+}
+
+void markUsedOnBoard(ThumbnailViewModel* entry) {
+    mark(entry, "05_quest/Special/bgi_quest_Traversal_boss_02.png", 10, 1);
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+class ThumbnailViewModel;
+
+// What lists write across a unit. The pictures are in the player's language where there is one.
+void markInUse(ThumbnailViewModel* entry);        // in a team, lent out
+void markTooDear(ThumbnailViewModel* entry);      // for the team's cost
+void markUsedOnBoard(ThumbnailViewModel* entry);  // it has fought on a stage of a traversal board
