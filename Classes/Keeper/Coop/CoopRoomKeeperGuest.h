@@ -7,4 +7,10 @@
 class CoopRoomKeeperGuest : public CoopRoomKeeperBase {
 public:
     using CoopRoomKeeperBase::CoopRoomKeeperBase;
+    // The host has refused the player's new units, and he is choosing others: a battle waits for him.
+    void setWaitingUnitChangeComp(bool value) { waitingUnitChangeComp = value; }
+    bool isWaitingUnitChangeComp() const { return waitingUnitChangeComp; }
+
+private:
+    bool waitingUnitChangeComp = false;
 };

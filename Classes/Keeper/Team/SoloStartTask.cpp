@@ -1,7 +1,7 @@
 #include "Classes/Keeper/Team/SoloStartTask.h"
 
+#include "Classes/Keeper/Answer/LockRecord.h"
 #include "Classes/Keeper/Answer/PlayerTransformHelper.h"
-#include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Answer/UnitRecord.h"
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
@@ -97,18 +97,4 @@ bool TeamPickerKeeper::SoloStartTask::readRaid(const Fields& answer) {
     PlayerTransformHelper::transformRaids(state);
     if (auto date = state.part("raid_discovery").date("open_until")) raid->setOpenUntil(*date);
     return raid->getHostId() != My::player()->getId();
-}
-
-// What is left after the stage was unlocked. The items are all that the player has: without any, none.
-void TeamPickerKeeper::SoloStartTask::readLock(const Fields& lock) {
-    PlayerModel* player = My::player();
-    player->setCountOfFreeUnlockable(lock.number("free_unlock_capacity"));
-    const int before = player->getPolygon();
-    My::items().clear();
-    applyRewards(lock);
-    const int spent = before - player->getPolygon();
-    if (spent <= 0) return;
-    AppsFlyerWrapper::addTrackValueInt("af_price", spent);
-    AppsFlyerWrapper::addTrackValueStr("af_content_type", "");
-    AppsFlyerWrapper::sendTrackingWithName("af_spent_credits");
 }

@@ -16,5 +16,4 @@ private:
     void executeTraversal();
     engine::ValueVector getParty(bool isTraversal) const;
     bool readRaid(const Fields& answer);
-    static void readLock(const Fields& lock);
 };

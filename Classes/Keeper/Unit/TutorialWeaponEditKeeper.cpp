@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Unit/TutorialWeaponEditKeeper.h"
 
 #include "Classes/Keeper/Answer/Rewards.h"
+#include "Classes/Keeper/Unit/OwnUnits.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Unit/WeaponSlot.h"
@@ -45,7 +46,8 @@ void TutorialWeaponEditKeeper::prepare1st() {
 }
 
 void TutorialWeaponEditKeeper::load() {
-    reloadUnits();
+    reloadFolder();
+    reloadMaterialFolder();
     if (UnitModel* unit = getBaseUnitForTutorial()) {
         unit->setSeq(kLentUnit);
         My::folder().pushBack(unit);
@@ -54,11 +56,7 @@ void TutorialWeaponEditKeeper::load() {
 }
 
 void TutorialWeaponEditKeeper::cleanup() {
-    engine::Vector<UnitModel*> units;
-    for (UnitModel* unit : My::folder()) {
-        if (unit->getSeq() >= 0) units.pushBack(unit);
-    }
-    My::folder() = std::move(units);
+    removeLentUnits();
     engine::Vector<ItemModel*> items;
     for (ItemModel* item : My::items()) {
         if (item->getGrantWeaponCategoryPriority() >= 0) items.pushBack(item);

@@ -2,28 +2,14 @@
 
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Answer/UnitRecord.h"
-#include "Classes/models/Player/My.h"
-#include "Classes/models/Team/TeamModel.h"
+#include "Classes/Keeper/Unit/ChangeUnit.h"
 #include "libs/Quorvane/Storage/Transaction.h"
 
 using Quorvane::Fields;
 
-// Lists show copies of the player's units, and teams have their own: none may keep, or store again, what was.
-void UnitDetailKeeper::change(UnitModel* shown, const std::function<void(UnitModel*)>& apply) {
-    UnitModel* owned = shown;
-    for (UnitModel* unit : My::folder()) {
-        if (unit->getSeq() == shown->getSeq()) owned = unit;
-    }
-    apply(shown);
-    if (owned != shown) apply(owned);
-    owned->save();
-    for (TeamModel* team : My::teams()) team->clearCache();
-    dispatchCustomEvent("UNIT_STATUS_CHANGED_EVENT");
-}
-
 void UnitDetailKeeper::setFavorite(bool favorite) {
     auto done = [this, favorite, marked = unit](const Fields&) {
-        change(marked, [favorite](UnitModel* unit) { unit->setFavorite(favorite); });
+        changeUnit(marked, [favorite](UnitModel* unit) { unit->setFavorite(favorite); });
         if (delegate) delegate->successSetFavorite();
     };
     send("unit/set_to_favorite", {{"folder_unit_no", unit->getSeq()}, {"is_favorite", favorite ? 1 : 0}},
@@ -60,7 +46,7 @@ void UnitDetailKeeper::setPotentialPoint(int points) {
     auto done = [this, grown = unit](const Fields& answer) {
         Quorvane::Transaction writes;
         if (answer.isMap("unit")) {
-            change(grown, [record = answer.part("unit")](UnitModel* unit) {
+            changeUnit(grown, [record = answer.part("unit")](UnitModel* unit) {
                 if (record.has("level")) unit->setLevel(record.number("level"));
                 readFigures(record, unit);
             });

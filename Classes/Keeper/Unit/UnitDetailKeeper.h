@@ -33,9 +33,6 @@ public:
     void setPotentialPoint(int points);
 
 private:
-    // The unit that the screen shows, and the player's own where that is another object.
-    static void change(UnitModel* shown, const std::function<void(UnitModel*)>& apply);
-
     Quorvane::DelegatePtr<Delegate> delegate;
     RefPtr<UnitModel> unit;
     bool potentialsInquired = false;

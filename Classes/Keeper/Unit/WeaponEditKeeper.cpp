@@ -2,10 +2,9 @@
 
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Unit/OwnUnits.h"
 #include "Classes/Keeper/Unit/TutorialWeaponEditKeeper.h"
 #include "Classes/models/Guide/TutorialModel.h"
-#include "Classes/models/Player/My.h"
-#include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/WeaponSlot.h"
 #include "libs/Quorvane/Storage/Transaction.h"
 #include "platform/engine/base/SortByKey.h"
@@ -18,13 +17,9 @@ WeaponEditKeeper* WeaponEditKeeper::create() {
     return engine::make<WeaponEditKeeper>();
 }
 
-void WeaponEditKeeper::reloadUnits() {
-    My::folder() = UnitModel::getUnitsInFolder();
-    My::materialFolder() = UnitModel::getUnitsInMaterialFolder();
-}
-
 void WeaponEditKeeper::load() {
-    reloadUnits();
+    reloadFolder();
+    reloadMaterialFolder();
     if (delegate) delegate->successLoad();
 }
 
@@ -81,17 +76,10 @@ void WeaponEditKeeper::successEdit(const Fields& answer) {
     BattleMediator::deleteStashedData();
     Quorvane::Transaction writes;
     parseWeaponList(answer);
-    for (UnitModel* unit : applyRewards(answer.part("units")).units) exchangedUnits.pushBack(unit);
+    applyExchange(answer.part("units"), answer.part("exchanged_items"), exchange);
     if (answer.isMap("items")) replaceItems(answer.part("items"));
-    for (const auto& [code, count] : answer.members("exchanged_items")) {
-        ItemModel* item = ItemModel::createFromCode(code, false);
-        if (!item) continue;
-        item->setCount(count.bigNumber());
-        exchangedItems.pushBack(item);
-    }
     writes.commit();
-    for (TeamModel* team : My::teams()) team->clearCache();
-    dispatchCustomEvent("UNIT_STATUS_CHANGED_EVENT");
+    announceChangedUnits();
     if (delegate) delegate->successEdit();
 }
 

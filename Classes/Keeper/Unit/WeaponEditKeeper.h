@@ -1,7 +1,6 @@
 #pragma once
 
-#include "Classes/models/Item/ItemModel.h"
-#include "Classes/models/Unit/UnitModel.h"
+#include "Classes/Keeper/Answer/Exchange.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
@@ -44,8 +43,9 @@ public:
     void unlock(UnitModel* unit, int slot, ItemModel* item);
 
     // What came for the weapons that were given up, of all answers together.
-    const engine::Vector<UnitModel*>& getExchangedUnits() const { return exchangedUnits; }
-    const engine::Vector<ItemModel*>& getExchangedItems() const { return exchangedItems; }
+    Exchange exchange;
+    const engine::Vector<UnitModel*>& getExchangedUnits() const { return exchange.units; }
+    const engine::Vector<ItemModel*>& getExchangedItems() const { return exchange.items; }
 
     // ---- Three weapons in their places ----
 
@@ -59,7 +59,6 @@ public:
 protected:
     virtual void successEdit(const Fields& answer);
     void failEdit(int code);
-    static void reloadUnits();
     static void saveWorn(const std::vector<Fields>& records);  // weapons and where they are worn
 
     Quorvane::DelegatePtr<Delegate> delegate;
@@ -73,7 +72,5 @@ private:
 
     RefPtr<UnitModel> baseUnit;
     Weapons baseWeapons, equipWeapons;
-    engine::Vector<UnitModel*> exchangedUnits;
-    engine::Vector<ItemModel*> exchangedItems;
     bool isEdited = false;
 };

@@ -6,6 +6,8 @@
 #include "Classes/Keeper/Ranking/DefragEventKeeper.h"
 #include "Classes/Keeper/Shop/PurchaseKeeper.h"
 #include "Classes/Keeper/Shop/ShopKeeper.h"
+#include "Classes/Keeper/Unit/ReduceLimitbreaksKeeper.h"
+#include "Classes/Keeper/Unit/UnitDisposalKeeper.h"
 #include "Classes/View/Friend/FriendView.h"
 #include "Classes/View/Friend/HelperSelectView.h"
 #include "Classes/View/Gacha/GachaListView.h"
@@ -77,7 +79,8 @@ const Kind kKinds[] = {
     {TransitViews::UnitEnhance, []() -> Node* { return UnitEnhanceView::create(); }},
     {TransitViews::UnitAwakening, []() -> Node* { return UnitAwakeningView::create(); }},
     {TransitViews::ItemStoreList, []() -> Node* { return ItemStoreListView::create(); }},
-    {TransitViews::ReduceLimitbreaks, []() -> Node* { return ReduceLimitbreaksView::create(nullptr); }},
+    {TransitViews::ReduceLimitbreaks,
+     []() -> Node* { return ReduceLimitbreaksView::create(ReduceLimitbreaksKeeper::create()); }},
     {TransitViews::Shop, []() -> Node* { return ShopView::create(ShopKeeper::create()); }},
     {TransitViews::Purchase, []() -> Node* { return PurchaseView::create(PurchaseKeeper::create(false)); }},
     {TransitViews::GachaList, []() -> Node* { return GachaListView::create(nullptr); }},
@@ -85,7 +88,8 @@ const Kind kKinds[] = {
     {TransitViews::HelperSelect,
      []() -> Node* { return HelperSelectView::create(HelperSelectKeeper::create(nullptr), UnitColor()); }},
     {TransitViews::DefragEventDetail, makeDefragEvent},
-    {TransitViews::UnitDisposal, []() -> Node* { return UnitDisposalView::create(nullptr); }},
+    {TransitViews::UnitDisposal,
+     []() -> Node* { return UnitDisposalView::create(UnitDisposalKeeper::create()); }},
 };
 
 void showInformation() {

@@ -1,5 +1,6 @@
 #include "Classes/models/Storage/RowReader.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
+#include "Classes/models/Unit/UnitLevels.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
@@ -27,25 +28,49 @@ long long UnitModel::getNeedExperienceToMax() const {
 }
 
 UnitModel* UnitModel::getNextLevel() {
-    if (getLevel() >= getLevelMax()) return nullptr;
-    UnitModel* next = createFromId(getId(), getLevel() + 1);
+    return getLevel() < getLevelMax() ? unitAtLevel(this, getLevel() + 1) : nullptr;
+}
+
+UnitModel* unitAtLevel(UnitModel* unit, int level) {
+    UnitModel* next = UnitModel::createFromId(unit->getId(), level);
     if (!next) return nullptr;
-    next->setSeq(getSeq());
-    next->setHpPlusCount(getHpPlusCount());
-    next->setAttackPlusCount(getAttackPlusCount());
-    next->setDefensePlusCount(getDefensePlusCount());
-    next->setHealPlusCount(getHealPlusCount());
-    next->setPlusLimit(getPlusLimit());
-    next->setBug(getBug());
-    next->setPotentialPoint(getPotentialPoint());
-    next->setPotentialBug(getPotentialBug());
-    next->setFavorite(isFavorite());
-    next->setAutoEnhanceEnabled(isAutoEnhanceEnabled());
+    next->setSeq(unit->getSeq());
+    next->setHpPlusCount(unit->getHpPlusCount());
+    next->setAttackPlusCount(unit->getAttackPlusCount());
+    next->setDefensePlusCount(unit->getDefensePlusCount());
+    next->setHealPlusCount(unit->getHealPlusCount());
+    next->setPlusLimit(unit->getPlusLimit());
+    next->setBug(unit->getBug());
+    next->setPotentialPoint(unit->getPotentialPoint());
+    next->setPotentialBug(unit->getPotentialBug());
+    next->setFavorite(unit->isFavorite());
+    next->setAutoEnhanceEnabled(unit->isAutoEnhanceEnabled());
     next->setExperience(0);
-    SkillModel* skill = getSkill();
+    SkillModel* skill = unit->getSkill();
     SkillModel* nextSkill = next->getSkill();
     if (skill && nextSkill) nextSkill->setLevel(skill->getLevel());
     return next;
+}
+
+// The needs of all levels at once: a unit for each would take a tenth of a second on a phone.
+UnitModel* unitWithExperience(UnitModel* unit, long long experience) {
+    int level = unit->getLevel(), left = 0;
+    if (level >= unit->getLevelMax()) return unit;
+    for (const auto& row : SQLiteManager::getInstance()->getValuesForKeys(
+             "SELECT need_exp FROM mst.unit_levels WHERE character_id = ? AND level > ? AND level <= ? "
+             "ORDER BY level",
+             {unit->getId(), level, unit->getLevelMax()})) {
+        const int need = RowReader(row).number();
+        if (experience < need) {
+            left = static_cast<int>(experience);
+            break;
+        }
+        experience -= need;
+        ++level;
+    }
+    UnitModel* grown = level > unit->getLevel() ? unitAtLevel(unit, level) : unit;
+    if (grown) grown->setExperience(left);
+    return grown;
 }
 
 // ---- Bug materials ----

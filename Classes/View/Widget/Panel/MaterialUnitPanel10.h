@@ -2,6 +2,7 @@
 
 #include "Classes/View/Widget/Button/ToggleLabelButton.h"
 #include "Classes/View/Widget/Panel/MaterialUnitPanel.h"
+#include "Classes/models/Unit/SelectMaterialType.h"
 #include "platform/engine/widget/TableView.h"
 
 #include <functional>
@@ -11,9 +12,6 @@ class ScrollBar;
 }
 class Badge;
 class ResponsiveTableView;
-
-// By what materials are chosen for the player.
-enum class SelectMaterialType { None, Full, Half, Attack, Hp, Heal, Skill, Rainbow, Bug };
 
 // Up to a hundred materials for an enhancement, in rows of five, and the switches by which the screen chooses
 // them for the player.

@@ -1,0 +1,19 @@
+#include "Classes/Keeper/Answer/Exchange.h"
+
+#include "Classes/Keeper/Answer/Rewards.h"
+
+void applyExchange(const Quorvane::Fields& block, const Quorvane::Fields& items, Exchange& exchange) {
+    const Quorvane::Fields materials = block.part("reinforced_material");
+    for (UnitModel* unit : applyRewards(block).units) {
+        // Other receipts show the whole stack.
+        const std::string id = std::to_string(unit->getId());
+        if (unit->getSeq() < 0 && !unit->isConsumed()) unit->setCount(materials.number(id));
+        exchange.units.pushBack(unit);
+    }
+    for (const auto& [code, count] : items.members()) {
+        ItemModel* item = ItemModel::createFromCode(code, false);
+        if (!item) continue;
+        item->setCount(count.bigNumber());
+        exchange.items.pushBack(item);
+    }
+}
