@@ -5,6 +5,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
+#include "Classes/models/Unit/WeaponModel.h"
 
 #include <algorithm>
 

@@ -58,7 +58,7 @@ struct UnitEnhanceKeeper::Candidate {
 struct UnitEnhanceKeeper::Selection {
     long long room;
     bool isShortOfBits = false;
-    std::optional<int> result;  // it is over
+    std::optional<int> result = {};  // it is over
 };
 
 bool UnitEnhanceKeeper::isFull() const {

@@ -1,15 +1,21 @@
 #include "Classes/View/Unit/UnitNews.h"
 
+#include "Classes/Keeper/Answer/Exchange.h"
 #include "Classes/View/Dialog/BugMaxEffectNoticeDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/BugMaxAnimationView.h"
+#include "Classes/View/Unit/Weapon/WeaponExchangeResultDialogLayer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Unit/BugmaxEffectModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "platform/engine/base/WhileAlive.h"
+
+#include <memory>
+#include <utility>
 
 using engine::whileAlive;
 using Quorvane::HierarchicalScene;
@@ -35,14 +41,23 @@ Vector<UnitModel*> takeGrownUnits() {
     return units;
 }
 
-void tellEffects(const std::function<void()>& next) {
+constexpr int kAhead = -400;  // of what else the screen has raised
+
+// What is to be told beside the pending news.
+struct News {
+    Exchange exchange;
+    std::string section;
+    std::function<void()> done;
+};
+using Step = std::function<void()>;
+
+void tellEffects(const Step& next, const Step& leaveOutTheRest) {
     const int before = MyBase::application()->getPendingEventItem(kMoreBugs).asInt();
     const int now = My::player()->getBugmaxUnitsCount();
     MyBase::application()->consumePendingEvents(kMoreBugs);
-    auto tell = [before, now, next] {
-        constexpr int kAhead = -400;
+    auto tell = [before, now, next, leaveOutTheRest] {
         auto* dialog = BugMaxEffectNoticeDialogLayer::showDialog(
-            BugmaxEffectModel::getNewGetEffects(before, now), next, next);
+            BugmaxEffectModel::getNewGetEffects(before, now), leaveOutTheRest, next);
         if (!dialog) return next();
         dialog->setFixedPriority(kAhead);
     };
@@ -50,15 +65,36 @@ void tellEffects(const std::function<void()>& next) {
     if (!announcement || !DefaultTransition::pushTo(announcement, true)) next();
 }
 
-void tellNext(Node* screen, const std::function<void()>& done) {
-    auto next = whileAlive(screen, [screen, done] { showUnitNewsThen(screen, done); });
+// Each is shown once. Whatever can't be shown counts as closed.
+void tellNext(Node* screen, const std::shared_ptr<News>& news) {
+    const Step next = whileAlive(screen, [screen, news] {
+        HierarchicalScene::whenStill(screen, [screen, news] { tellNext(screen, news); });
+    });
     if (MyBase::application()->hasPendingEvents(kGrownUnits)) {
         const Vector<UnitModel*> units = takeGrownUnits();
-        if (!units.empty() && DefaultTransition::pushTo(BugMaxAnimationView::create(units, next, false), true))
+        if (!units.empty() &&
+            DefaultTransition::pushTo(BugMaxAnimationView::create(units, next, false), true))
             return;
     }
-    if (MyBase::application()->hasPendingEvents(kMoreBugs)) return tellEffects(next);
-    done();
+    if (MyBase::application()->hasPendingEvents(kMoreBugs)) {
+        return tellEffects(next, [news, next] {
+            news->exchange = {};
+            next();
+        });
+    }
+    const auto closed = [next](auto*, auto) { next(); };
+    const Vector<UnitModel*> units = std::move(news->exchange.units);
+    const Vector<ItemModel*> items = std::move(news->exchange.items);
+    if (!units.empty() || !items.empty()) {
+        if (auto* dialog = WeaponExchangeResultDialogLayer::showDialog(units, items, closed, screen))
+            return dialog->setFixedPriority(kAhead);
+    }
+    if (std::exchange(news->exchange.endedAutoEnhance, false)) {
+        const std::string text = Quorvane::Localized::textOf(news->section, "AUTO_ENHANCE_CANCEL");
+        if (auto* dialog = DialogLayer::showOKDialog(text, closed, screen))
+            return dialog->setFixedPriority(kAhead);
+    }
+    news->done();
 }
 
 }  // namespace
@@ -69,5 +105,11 @@ bool hasUnitNews() {
 }
 
 void showUnitNewsThen(Node* screen, std::function<void()> done) {
-    HierarchicalScene::whenStill(screen, [screen, done = std::move(done)] { tellNext(screen, done); });
+    Exchange none;
+    showUnitNewsThen(screen, none, "", std::move(done));
+}
+
+void showUnitNewsThen(Node* screen, Exchange& exchange, const char* section, std::function<void()> done) {
+    auto news = std::make_shared<News>(News{std::exchange(exchange, {}), section, std::move(done)});
+    HierarchicalScene::whenStill(screen, [screen, news] { tellNext(screen, news); });
 }
