@@ -207,19 +207,151 @@ void paintHareHead(const Figure& f, const Place& at) {
             kWhite);
 }
 
+// An owl keeps its colours when it is small: dark tufts, and a bright face around the eyes.
+const Color kOwl{1, 0.76f, 0.2f, 1}, kOwlDark{0.68f, 0.38f, 0.14f, 1}, kBeak{0.98f, 0.52f, 0.14f, 1};
+
+void paintOwlHead(const Figure& f, const Place& at) {
+    // Three feathers on each side, the inner one the longest
+    const Limb inner({0.36f, -0.3f}, {0.46f, -0.56f}, {0.56f, -0.8f}, {0.74f, -1.0f}, 0.2f, 0.03f);
+    const Limb middle({0.5f, -0.26f}, {0.64f, -0.46f}, {0.74f, -0.62f}, {0.9f, -0.78f}, 0.18f, 0.03f);
+    const Limb outer({0.6f, -0.14f}, {0.74f, -0.28f}, {0.84f, -0.4f}, {0.98f, -0.52f}, 0.15f, 0.03f);
+    auto tuft = mirrored([&](float x, float y) {
+        return std::min({inner(x, y), middle(x, y), outer(x, y)});
+    });
+    f.part(at(tuft), kOwl, 0.02f);
+    f.plain(at([&](float x, float y) {
+                return std::max(tuft(x, y) + 0.015f, 0.98f - std::fabs(x) * 0.8f + y * 0.5f);
+            }),
+            kOwlDark);
+    auto head = [](float x, float y) {
+        return std::min(ellipse(x, y - 0.02f, 0.84f, 0.64f), ellipse(x, y - 0.2f, 0.8f, 0.48f));
+    };
+    f.part(at(head), kOwl);
+    // Three feathers fall over its brow.
+    for (float lean : {-0.16f, 0.16f, 0.0f}) {
+        f.plain(at([=](float x, float y) {
+                    return ellipse(x - lean * (1 - y * 1.4f) * 0.7f, y + 0.42f - std::fabs(lean) * 0.4f,
+                                   0.07f, 0.17f);
+                }),
+                lean == 0 ? kOwlDark : mix(kOwl, kOwlDark, 0.55f));
+    }
+    auto disc = [=](float x, float y) {
+        return std::max(
+            std::min(circle(std::fabs(x) - 0.34f, y - 0.1f, 0.39f), ellipse(x, y - 0.36f, 0.34f, 0.26f)),
+            head(x, y) + 0.04f);
+    };
+    f.plain(at(disc), mix(kOwl, kOwlDark, 0.3f), 0.025f);
+    f.plain(at(disc), kCream);
+    paintEyes(f, at, 0.33f, 0.07f, 0.23f, Color{1, 0.66f, 0.08f, 1});
+    paintBlush(f, at, 0.6f, 0.38f);
+    auto beak = [](float x, float y) {
+        return polygon(x, y, {{-0.1f, 0.24f}, {0, 0.18f}, {0.1f, 0.24f}, {0, 0.44f}}) - 0.035f;
+    };
+    f.part(at(beak), kBeak, 0.015f);
+}
+
 // ---- Bodies ----
 
 struct Hero {
     const char* name;
     void (*paintHead)(const Figure&, const Place&);
     Color fur, tail, mane;
+    void (*paintBody)(const Figure&, const Style&) = nullptr;  // else that of an animal with four paws
 };
+
+// A lantern on its ring. `covered` ones show a line of light alone.
+void paintLantern(const Figure& f, const Place& at, bool isCovered) {
+    const Color iron{0.35f, 0.3f, 0.5f, 1}, light{1, 0.86f, 0.3f, 1};
+    for (float size : {1.0f, 0.7f}) {
+        f.plain(at([=](float x, float y) { return circle(x, y - 0.1f, 1.5f * size); }),
+                light.withAlpha(isCovered ? 0.12f : 0.36f), 0, f.pen.scaleInPixels() * 0.14f);
+    }
+    f.plain(at([](float x, float y) { return std::fabs(circle(x, y + 0.95f, 0.24f)) - 0.11f; }), kInk);
+    f.plain(at([](float x, float y) { return std::fabs(circle(x, y + 0.95f, 0.24f)) - 0.045f; }),
+            lighter(iron, 0.4f));
+    auto glass = [](float x, float y) {
+        return polygon(x, y, {{-0.5f, -0.36f}, {0.5f, -0.36f}, {0.62f, 0.6f}, {-0.62f, 0.6f}}) - 0.1f;
+    };
+    f.plain(at(glass), kInk, 0.032f);
+    f.plain(at(glass), light);
+    f.plain(at([=](float x, float y) { return std::max(glass(x, y), circle(x, y - 0.2f, 0.56f)); }),
+            lighter(light, 0.6f), 0, 6);
+    // A flame with a heart
+    f.plain(at([](float x, float y) {
+                return std::min(circle(x, y - 0.32f, 0.24f),
+                                polygon(x, y, {{-0.21f, 0.22f}, {0.05f, -0.26f}, {0.21f, 0.22f}}));
+            }),
+            Color{1, 0.5f, 0.1f, 1});
+    f.plain(at([](float x, float y) { return ellipse(x, y - 0.38f, 0.12f, 0.16f); }),
+            Color{1, 0.95f, 0.7f, 1});
+    if (isCovered) {
+        const Color cloth{0.48f, 0.36f, 0.78f, 1};
+        f.part(at([=](float x, float y) {
+                   return std::max(glass(x, y) - 0.1f, y - 0.3f - 0.12f * std::cos(x * 8));
+               }),
+               cloth, 0.03f);
+    }
+    f.part(at([](float x, float y) {
+               return polygon(x, y, {{-0.62f, -0.36f}, {-0.2f, -0.74f}, {0.2f, -0.74f}, {0.62f, -0.36f}}) -
+                      0.06f;
+           }),
+           iron, 0.015f);
+    f.part(at([](float x, float y) { return box(x, y - 0.76f, 0.76f, 0.13f, 0.08f); }), iron, 0.01f);
+}
+
+// Raised, with three feathers along its lower side; `side` is -1 for the left one.
+void paintWing(const Figure& f, float side, float rise) {
+    const Limb arm({0.32f, 0.4f}, {0.48f, 0.4f}, {0.6f, 0.28f - rise}, {0.68f, 0.06f - rise}, 0.13f, 0.07f);
+    auto feathers = [&](float x, float y) {
+        const float ax = x * side;
+        return std::min({line(ax, y, {0.44f, 0.38f}, {0.56f, 0.54f}, 0.085f),
+                         line(ax, y, {0.56f, 0.28f - rise * 0.6f}, {0.71f, 0.42f - rise * 0.6f}, 0.08f),
+                         line(ax, y, {0.64f, 0.14f - rise}, {0.8f, 0.24f - rise}, 0.07f)});
+    };
+    auto wing = [&](float x, float y) { return std::min(arm(x * side, y), feathers(x, y)); };
+    f.part(wing, mix(kOwl, kOwlDark, 0.5f), 0.015f);
+    f.flat([&](float x, float y) { return arm(x * side, y); }, kOwl, 0.02f);
+}
+
+// Wings, three toes a foot, and the lamp: "lamp=rising" is held high, "lamp=covered" waits for the night.
+void paintOwlBody(const Figure& f, const Style& s) {
+    const bool isHigh = s.word("lamp", "") == "rising", isCovered = s.word("lamp", "") == "covered";
+    f.part(
+        [](float x, float y) {
+            return std::min(line(x, y, {-0.2f, 0.72f}, {-0.44f, 0.88f}, 0.075f),
+                            line(x, y, {-0.1f, 0.74f}, {-0.3f, 0.93f}, 0.075f));
+        },
+        kOwlDark, 0.02f);
+    for (float toe : {-0.11f, 0.11f, 0.0f}) {
+        f.part(mirrored([=](float x, float y) {
+                   return ellipse(x - 0.2f - toe, y - 0.9f + std::fabs(toe) * 0.15f, 0.075f, 0.06f);
+               }),
+               kBeak, 0.012f);
+    }
+    f.part([](float x, float y) { return ellipse(x, y - 0.5f, 0.43f, 0.42f); }, kOwl);
+    auto belly = [](float x, float y) { return ellipse(x, y - 0.56f, 0.3f, 0.3f); };
+    f.flat(belly, kCream, 0.012f);
+    for (int row = 0; row < 3; ++row) {
+        const float y0 = 0.44f + 0.11f * static_cast<float>(row), shift = row % 2 == 0 ? 0 : 0.065f;
+        f.plain(
+            [=](float x, float y) {
+                const float u = std::remainder(x - shift, 0.13f);
+                return std::max({std::fabs(circle(u, y - y0, 0.05f)) - 0.011f, y0 - y, belly(x, y) + 0.05f});
+            },
+            mix(kOwl, kOwlDark, 0.4f));
+    }
+    const float rise = isHigh ? 0.2f : 0;
+    paintWing(f, -1, 0.08f);
+    paintWing(f, 1, rise);
+    paintLantern(f, {0.72f, 0.3f - rise, 0.2f}, isCovered);
+}
 
 const Hero kHeroes[] = {
     {"fox", paintFoxHead, {0.96f, 0.5f, 0.2f, 1}, {0.96f, 0.5f, 0.2f, 1}, {1, 0.8f, 0.26f, 1}},
     {"bear", paintBearHead, {0.62f, 0.42f, 0.27f, 1}, {0.42f, 0.72f, 0.3f, 1}, {0.5f, 0.8f, 0.36f, 1}},
     {"otter", paintOtterHead, {0.36f, 0.56f, 0.86f, 1}, {0.2f, 0.34f, 0.64f, 1}, {0.7f, 0.93f, 1, 1}},
     {"hare", paintHareHead, {0.96f, 0.8f, 0.42f, 1}, {1, 0.95f, 0.86f, 1}, {0.98f, 0.5f, 0.2f, 1}},
+    {"owl", paintOwlHead, kOwl, kOwlDark, {1, 0.93f, 0.62f, 1}, paintOwlBody},
 };
 
 const Hero* findHero(const Style& s) {
@@ -239,6 +371,18 @@ void paintTail(const Figure& f, const Hero& hero) {
     if (isFox) {
         f.plain([&](float x, float y) { return std::max(tail(x, y) + 0.01f, y - 0.2f + x * 0.12f); }, kCream);
     }
+}
+
+void paintAnimalBody(const Figure& f, const Hero& hero) {
+    paintTail(f, hero);
+    f.part(mirrored([](float x, float y) { return ellipse(x - 0.24f, y - 0.86f, 0.2f, 0.1f); }),
+           darker(hero.fur, 0.12f), 0.02f);
+    f.part([](float x, float y) { return ellipse(x, y - 0.52f, 0.42f, 0.4f); }, hero.fur);
+    f.flat([](float x, float y) { return ellipse(x, y - 0.58f, 0.27f, 0.28f); }, kCream, 0.012f);
+    f.part(mirrored([](float x, float y) {
+               return line(x, y, {0.36f, 0.36f}, {0.58f, 0.16f}, 0.1f);
+           }),
+           hero.fur, 0.02f);
 }
 
 // Grown ones wear flames, leaves or foam around their heads.
@@ -262,15 +406,7 @@ bool paintHero(Canvas& c, const Style& s) {
     if (!hero) return false;
     const Figure f(c, s, 0.95f);
     f.shadow(0.55f);
-    paintTail(f, *hero);
-    f.part(mirrored([](float x, float y) { return ellipse(x - 0.24f, y - 0.86f, 0.2f, 0.1f); }),
-           darker(hero->fur, 0.12f), 0.02f);
-    f.part([](float x, float y) { return ellipse(x, y - 0.52f, 0.42f, 0.4f); }, hero->fur);
-    f.flat([](float x, float y) { return ellipse(x, y - 0.58f, 0.27f, 0.28f); }, kCream, 0.012f);
-    f.part(mirrored([](float x, float y) {
-               return line(x, y, {0.36f, 0.36f}, {0.58f, 0.16f}, 0.1f);
-           }),
-           hero->fur, 0.02f);
+    hero->paintBody ? hero->paintBody(f, s) : paintAnimalBody(f, *hero);
     paintHeroHead(f, *hero, s, {0, -0.28f, s.more.count("grown") ? 0.6f : 0.66f});
     return true;
 }
