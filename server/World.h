@@ -136,7 +136,7 @@ struct Profile {
 
 // A newcomer's progress, as the game tells it, too.
 namespace tutorial {
-constexpr int kNotStarted = -1, kNameMissing = 20, kNamed = 6, kCompleted = 0;
+constexpr int kNotStarted = -1, kNameMissing = 20, kNamed = 6, kTeamMissing = 21, kCompleted = 0;
 }
 
 struct Player {

@@ -69,6 +69,7 @@ TEST_F(WorldDrawTest, ADailyDrawComesBackTomorrow) {
 
 TEST_F(WorldDrawTest, OnlyWhoIsNamedComes) {
     player = 99;
+    ask("auth/login");
     EXPECT_EQ(refusal("gacha/nominate/draw", option(5, "named")), -9999) << "nobody is named";
     Json picks = option(5, "named");
     picks["character_ids"] = Json::List{2, 9};
