@@ -13,7 +13,8 @@ add_compile_options(-Wall -Wextra -Wno-unused-parameter -ffile-prefix-map=${PROJ
 # Every machine must compute the same battle, to the last digit: no fused multiply-add behind our back.
 add_compile_options(-ffp-contract=off)
 add_link_options(-fuse-ld=lld)
-set(included_everywhere "$<$<COMPILE_LANGUAGE:CXX>:SHELL:-include ${PROJECT_SOURCE_DIR}/cmake/Everywhere.h>")
+# The compiler cache takes part only if precompiled headers are named in what it reads.
+add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-fpch-preprocess>)
 
 if(SANITIZE)
     # -O0 compiles in less than half the time of -O1, and the tests do not need the speed.
@@ -29,8 +30,7 @@ endif()
 # One compiler cache for all checkouts on the machine.
 find_program(CCACHE ccache)
 if(CCACHE)
-    set(launcher ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
-        CCACHE_SLOPPINESS=time_macros,include_file_ctime ${CCACHE})
+    set(launcher ${PROJECT_SOURCE_DIR}/cmake/compile ${PROJECT_SOURCE_DIR} ${CCACHE})
     set(CMAKE_C_COMPILER_LAUNCHER ${launcher})
     set(CMAKE_CXX_COMPILER_LAUNCHER ${launcher})
 endif()

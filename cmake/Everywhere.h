@@ -1,5 +1,4 @@
-// Included ahead of every file of the game: what nearly all of them need anyway. Not precompiled, since the compiler
-// cache answers plain files seven times as fast.
+// Included ahead of every file of the game, precompiled: what nearly all of them need anyway.
 #pragma once
 
 #include "platform/engine/Names.h"
