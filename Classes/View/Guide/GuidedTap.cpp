@@ -3,6 +3,7 @@
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "Classes/View/Widget/List/ResponsiveThumbnailTableView.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
 #include "libs/framework/UI/UILayer.h"
@@ -82,8 +83,8 @@ public:
         if (auto* button = dynamic_cast<UIInputComponent*>(given)) {
             button->RemoveDelegate(this);
             setAhead(given, 0);
-        } else if (auto* list = dynamic_cast<ResponsiveTableView*>(given)) {
-            list->endGuide();
+        } else if (auto* list = dynamic_cast<Quorvane::TableView*>(given)) {
+            dynamic_cast<ResponsiveRows*>(list)->endGuide();
             list->setFixedPriority(0);
         }
     }
@@ -119,29 +120,55 @@ bool GuidedTap::button(Node* screen, Node* target) {
     return true;
 }
 
-bool GuidedTap::list(Node* screen, ResponsiveTableView* list) {
-    if (!list || list->getDataSource()->numberOfCellsInTableView(list) == 0 || !isReachable(list))
-        return false;
-    Guide& guide = Guide::begin(screen, list);
-    list->setFixedPriority(TouchInterceptor::getPriority() - 1);
-    guide.pointAt(list, list->getViewSize());
-    return true;
-}
-
 void GuidedTap::end() {
     if (auto guide = Guide::current()) guide->end();
 }
 
-bool GuidedTap::row(Node* screen, ResponsiveTableView* list, long index) {
-    if (!list || index < 0 || index >= list->getDataSource()->numberOfCellsInTableView(list) ||
-        !isReachable(list))
-        return false;
-    Guide& guide = Guide::begin(screen, list);
-    list->guideTo(index, [tapped = guide.weak_from_this()] {
+// ---- Lists and grids ----
+
+namespace {
+
+long countOf(Quorvane::TableView* table) {
+    return table && isReachable(table) ? table->getDataSource()->numberOfCellsInTableView(table) : 0;
+}
+
+template <class Table>
+bool guideToAny(Node* screen, Table* table) {
+    if (countOf(table) == 0) return false;
+    Guide& guide = Guide::begin(screen, table);
+    table->guideTo(-1, nullptr);
+    table->setFixedPriority(TouchInterceptor::getPriority() - 1);
+    guide.pointAt(table, table->getViewSize());
+    return true;
+}
+
+template <class Table>
+bool guideToRow(Node* screen, Table* table, long index) {
+    if (index < 0 || index >= countOf(table)) return false;
+    Guide& guide = Guide::begin(screen, table);
+    table->guideTo(index, [tapped = guide.weak_from_this()] {
         if (auto alive = tapped.lock()) alive->end();
     });
-    list->setFixedPriority(TouchInterceptor::getPriority() - 1);
-    if (engine::TableViewCell* row = list->cellAtIndex(index))
+    table->setFixedPriority(TouchInterceptor::getPriority() - 1);
+    if (engine::TableViewCell* row = table->cellAtIndex(index))
         guide.pointAt(row->getChildByTag(ResponsiveRootNode::kTag));
     return true;
+}
+
+}  // namespace
+
+bool GuidedTap::list(Node* screen, ResponsiveTableView* list) {
+    return guideToAny(screen, list);
+}
+
+bool GuidedTap::list(Node* screen, ResponsiveThumbnailTableView* grid) {
+    return guideToAny(screen, grid);
+}
+
+bool GuidedTap::row(Node* screen, ResponsiveTableView* list, long index) {
+    return guideToRow(screen, list, index);
+}
+
+bool GuidedTap::row(Node* screen, ResponsiveThumbnailTableView* grid, long index) {
+    return guideToRow(screen, grid, index);
 }

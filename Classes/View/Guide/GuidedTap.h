@@ -9,6 +9,7 @@ class UILayer;
 }
 
 class ResponsiveTableView;
+class ResponsiveThumbnailTableView;
 
 // The one tap that a tutorial allows: from now on touches reach only this target, all else is dimmed, and an
 // arrow points at it. Everything is given back with the tap, or when the screen leaves. False without a
@@ -18,7 +19,9 @@ public:
     static bool button(Node* screen, Drelm::Framework::UI::UILayer* layout, const std::string& name);
     static bool button(Node* screen, Node* target);  // one that is in no layout
     static bool row(Node* screen, ResponsiveTableView* list, long index);
+    static bool row(Node* screen, ResponsiveThumbnailTableView* grid, long index);
     // Any row that the screen lets pass: it calls `end` with that tap. The list can be scrolled meanwhile.
     static bool list(Node* screen, ResponsiveTableView* list);
+    static bool list(Node* screen, ResponsiveThumbnailTableView* grid);
     static void end();
 };

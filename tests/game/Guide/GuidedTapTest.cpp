@@ -3,6 +3,7 @@
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "Classes/View/Widget/List/ResponsiveThumbnailTableView.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
@@ -91,6 +92,44 @@ TEST_F(GuidedTapTest, OneRowAloneCanBeTapped) {
     EXPECT_EQ(tapEverything().front(), "first");
     app.drag(Vec2(320, 20), Vec2(320, 190));
     EXPECT_FALSE(TouchInterceptor::isIntercepted());
+}
+
+TEST_F(GuidedTapTest, AHeldPictureOfAGridIsATapMeanwhile) {
+    struct Hears : Quorvane::SimpleThumbnailTableViewDelegate {
+        void thumbnailTapped(int index, Quorvane::ISimpleThumbnail*) override {
+            heard += "tap " + std::to_string(index) + " ";
+            grid->reloadData();  // as screens do that mark what is chosen
+        }
+        void thumbnailLongTapped(int, Quorvane::ISimpleThumbnail*) override { heard += "held "; }
+        ResponsiveThumbnailTableView* grid = nullptr;
+        std::string heard;
+    } hears;
+    struct Picture : Quorvane::ISimpleThumbnail {
+        std::string getFileName() const override { return "00_common/ico_Star.png"; }
+    };
+    Quorvane::SimpleThumbnailTableView::Thumbnails pictures;
+    for (int i = 0; i < 30; ++i) pictures.pushBack(RefPtr<Picture>::adopt(new Picture));
+    auto* grid = ResponsiveThumbnailTableView::create(pictures, Size(640, 200), Size(128, 100));
+    grid->setPosition(0, 400);
+    grid->setDelegate(&hears);
+    hears.grid = grid;
+    screen->addChild(grid);
+    auto hold = [this](Vec2 point) {
+        engine::input::touchBegan(0, point);
+        app.stepSeconds(1);
+        engine::input::touchEnded(0, point);
+        app.step();
+    };
+    ASSERT_TRUE(GuidedTap::row(screen, grid, 12));
+    app.drag(Vec2(320, 420), Vec2(320, 590));
+    for (float x = 64; x < 640; x += 128) {
+        for (float y : {550.0f, 450.0f}) hold(Vec2(x, y));
+        if (!hears.heard.empty()) break;
+    }
+    EXPECT_EQ(hears.heard, "tap 12 ");
+    EXPECT_FALSE(TouchInterceptor::isIntercepted()) << "after the tap all is free";
+    hold(Vec2(64, 550));
+    EXPECT_EQ(hears.heard, "tap 12 held ");
 }
 
 TEST_F(GuidedTapTest, NothingIsBlockedWithoutATarget) {

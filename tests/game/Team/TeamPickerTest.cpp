@@ -33,8 +33,7 @@ namespace {
 class TeamPickerTest : public testing::Test {
 protected:
     struct Picker : TeamPickerView {
-        using TeamPickerView::teamViews;
-        float middleOfPage() const { return teamViews[1]->getPositionX(); }
+        float middleOfPage() const { return getRing()->getPage()->getPositionX(); }
     };
 
     TeamPickerTest() {

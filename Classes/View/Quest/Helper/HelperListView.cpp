@@ -5,7 +5,7 @@
 #include "Classes/View/Friend/HelperSelectView.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
-#include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
+#include "Classes/View/Quest/Detail/StageInfoButton.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/StageCriteria.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
@@ -20,7 +20,6 @@
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/UnitModel.h"
-#include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -93,12 +92,8 @@ void HelperListView::onEnter() {
     headerView = CCBManager::getInstance()->readFile<UILayer>("View/Friend_Updatelist_twoButton_hedder.ccbi");
     for (const char* button : {"btn_update", "btn_sort"}) headerView->AddInputDelegate(button, this);
     headerView->setShown("btn_update_gray", false);
-    AreaModel* area = keeper->getBattleInformationModel()->getArea();
-    if (area && area->getType() != QuestType::Ranking &&
-        (area->getType() == QuestType::Normal || !area->getIntroduction().empty() ||
-         !area->getDetailPageUrl().empty())) {
-        auto* info = CCBManager::getInstance()->readFile<UILayer>("View/Quest_info_item.ccbi");
-        info->AddInputDelegate("info", this);
+    const BattleInformationModel* battle = keeper->getBattleInformationModel();
+    if (UILayer* info = stageInfoButton(battle->getArea(), battle->getStage())) {
         info->setPosition(-265, 0);
         headerView->GetUIComponent("button_root")->addChild(info);
     }
@@ -155,7 +150,6 @@ void HelperListView::OnTouchEnded(Touch*, Node* node) {
     const std::string name = UIInputComponent::nameOf(node);
     if (name == "btn_update") return refresh();
     if (name == "btn_sort") return showSortDialog();
-    if (name == "info") return showInformation();
     if (name == "btn_SelfHelper") {
         DefaultTransition::pushTo(
             HelperSelectView::create(HelperSelectKeeper::create(nullptr), selectedColor), true);
@@ -220,17 +214,6 @@ void HelperListView::updateContents() {
     }
     tableView->updateContents();
     scrollBar->resetPosition();
-}
-
-// What the quest has to say, in words or as a page.
-void HelperListView::showInformation() {
-    StageModel* stage = keeper->getBattleInformationModel()->getStage();
-    AreaModel* area = keeper->getBattleInformationModel()->getArea();
-    if (area->getType() == QuestType::Normal || !area->getIntroduction().empty()) {
-        QuestDetailDialogLayer::showDialog(stage, this);
-    } else if (!area->getDetailPageUrl().empty()) {
-        Quorvane::BrowserWrapper::showWebView(area->getDetailPageUrl());
-    }
 }
 
 void HelperListView::showNotice(bool isEmpty) {

@@ -67,7 +67,6 @@ private:
     void updateContents();
     void refresh();
     void showNotice(bool isEmpty);
-    void showInformation();
 
     // ---- HelperFilter.cpp ----
     void prepareSearch();

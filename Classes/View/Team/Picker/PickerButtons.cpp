@@ -2,7 +2,7 @@
 #include "Classes/View/Battle/AutoPlaySettingDialogLayer.h"
 #include "Classes/View/Battle/AutomaticallyLoopDialogLayer.h"
 #include "Classes/View/Dialog/DialogLayer.h"
-#include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
+#include "Classes/View/Quest/Detail/StageInfoButton.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Team/Formation/TeamFormationView.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
@@ -12,7 +12,6 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
-#include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
@@ -35,9 +34,9 @@ void TeamPickerView::OnTouchEnded(Touch*, Node* node) {
     const std::string name = UIInputComponent::nameOf(node);
     if (name.empty() || keeper->getTeams().empty()) return;
     if (name == "CarouselBack") {
-        saveTeamAndDoAction([this] { movePrevious(); }, "");
+        saveTeamAndDoAction([this] { ring->movePrevious(); }, "");
     } else if (name == "CarouselNext") {
-        saveTeamAndDoAction([this] { moveNext(); }, "");
+        saveTeamAndDoAction([this] { ring->moveNext(); }, "");
     } else if (name == "btn_Start") {
         onQuestStart();
     } else if (name == "btn_ChangeMember") {
@@ -49,11 +48,9 @@ void TeamPickerView::OnTouchEnded(Touch*, Node* node) {
     } else if (name == "btn_RecommendedMember") {
         recommendMembers();
     } else if (name == "btn_LastPT_on" || name == "btn_LastPTr_off") {
-        keeper->loadLastSelectedMembers(currentPage);
+        keeper->loadLastSelectedMembers(ring->getIndex());
     } else if (name == "btn_LastPT_none") {
         DialogLayer::showOKDialog(text("UNAVAILABLE_LAST_SELECTED_MEMBERS"), nullptr);
-    } else if (name == "info") {
-        showInformation();
     } else if (name == "clear_party") {
         saveTeamAndDoAction([this] { showClearParties(); }, "");
     } else if (!tapRoomHeader(name)) {
@@ -70,11 +67,9 @@ void TeamPickerView::changeMembers() {
 // ---- Beside the caption ----
 
 // Further buttons stand to the left of the first.
-void TeamPickerView::addToHeader(const char* file, const char* button, const char* neighbour) {
+void TeamPickerView::addToHeader(UILayer* item, const char* neighbour) {
     constexpr float kGap = 10;
-    auto* item = CCBManager::getInstance()->readFile<UILayer>(file);
     if (!item) return;
-    item->AddInputDelegate(button, this);
     const Node* right = soloHeader->GetUIComponent(neighbour);
     item->setPosition(right->getPositionX() - right->getContentSize().width / 2 - kGap, 0);
     soloHeader->addChild(item);
@@ -87,14 +82,13 @@ void TeamPickerView::initSoloHeader() {
     soloHeader->AddInputDelegate("btn_LastPT_none", this);
     soloHeader->setShown("btn_RecommendedMember", false);
     const bool hasClearParties = offersClearParties();
-    if (hasClearParties) addToHeader("View/Quest_clearparty_btn_item.ccbi", "clear_party", "btn_LastPT_none");
-    AreaModel* area = keeper->getSelectedArea();
-    if (area->getType() != QuestType::Ranking &&
-        (area->getType() == QuestType::Normal || !area->getDetailPageUrl().empty() ||
-         !area->getIntroduction().empty())) {
-        addToHeader("View/Quest_info_item.ccbi", "info",
-                    hasClearParties ? "btn_RecommendedMember" : "btn_LastPT_none");
+    if (hasClearParties) {
+        auto* parties = CCBManager::getInstance()->readFile<UILayer>("View/Quest_clearparty_btn_item.ccbi");
+        if (parties) parties->AddInputDelegate("clear_party", this);
+        addToHeader(parties, "btn_LastPT_none");
     }
+    addToHeader(stageInfoButton(keeper->getSelectedArea(), keeper->getSelectedStage()),
+                hasClearParties ? "btn_RecommendedMember" : "btn_LastPT_none");
 }
 
 // Others show how they did it only where it is hard.
@@ -109,16 +103,6 @@ bool TeamPickerView::offersClearParties() const {
                         (difficulty == QuestDifficulty::Undefined &&
                          keeper->getSelectedArea()->getTileType() == QuestTileType::Special);
     return !isOfItsOwnKind && isHard && stage->getQuestDifficultyFrame() != QuestDifficultyFrame::Story;
-}
-
-void TeamPickerView::showInformation() {
-    StageModel* stage = keeper->getSelectedStage();
-    AreaModel* area = stage->getArea();
-    if (area->getType() == QuestType::Normal || !area->getIntroduction().empty()) {
-        QuestDetailDialogLayer::showDialog(stage, this);
-    } else if (!area->getDetailPageUrl().empty()) {
-        Quorvane::BrowserWrapper::showWebView(area->getDetailPageUrl());
-    }
 }
 
 // ---- The stage plays itself, again and again ----

@@ -92,7 +92,7 @@ void TutorialLockQuestTeamPickerView::beginGuide() {
     for (const char* name : {"CarouselBack", "CarouselNext"}) {
         layout->GetUIComponent<UISpriteButton>(name)->setFixedPriority(ahead);
     }
-    if (touchListener) getEventDispatcher()->addListener(touchListener, ahead);
+    ring->setFixedPriority(ahead);
     const float bottom = layout->GetUIComponent("Grp_Button")->getPositionY() - kBelowButtons;
     const float top = layout->GetUIComponent("party_node")->getPositionY() + kAbovePages;
     lit = Node::create();
@@ -113,7 +113,7 @@ void TutorialLockQuestTeamPickerView::endGuide() {
     for (const char* name : {"CarouselBack", "CarouselNext"}) {
         layout->GetUIComponent<UISpriteButton>(name)->setFixedPriority(0);
     }
-    getEventDispatcher()->removeListener(touchListener);
+    ring->setFixedPriority(0);
 }
 
 void TutorialLockQuestTeamPickerView::onExit() {

@@ -121,5 +121,5 @@ void TeamPickerView::filterDialogTapped(Quorvane::DialogLayerBase*, DialogLayer:
 }
 
 void TeamPickerView::setTeamViewsEnabled(bool on) {
-    for (TeamView* page : teamViews) page->setEnabled(on);
+    for (Node* page : ring->getPages()) static_cast<TeamView*>(page)->setEnabled(on);
 }

@@ -70,13 +70,9 @@ bool TeamPickerView::init(TeamPickerKeeper* given) {
     layout->setShown("stage_unit", false);
     keepOffEdges(layout->GetChildLayer("stage_unit"), {"position_up_anchor"}, {});
     keepOffEdges(layout, {}, {"party_node", "Grp_Button"});
-    for (int i = 0; i < 3; ++i) {
-        TeamView* page = TeamView::create(this);
-        if (!page) return false;
-        teamViews.pushBack(page);
-        layout->GetUIComponent("party_anchor")->addChild(page);
-    }
-    rearrange();
+    ring = PageRing::create(this, 0, 0);
+    if (!ring) return false;
+    layout->GetUIComponent("party_anchor")->addChild(ring);
     isSolo() ? initSoloHeader() : initRoomHeader();
     updateAutoButton();
     unitStatusListener = engine::CustomEventListener::create("UNIT_STATUS_CHANGED_EVENT",
@@ -94,7 +90,7 @@ UnlockContentsModel::Function TeamPickerView::getUnlockCriteria() const {
 }
 
 TeamModel* TeamPickerView::shownTeam() const {
-    return keeper->getTeams()[static_cast<std::size_t>(currentPage)];
+    return keeper->getTeams()[static_cast<std::size_t>(ring->getIndex())];
 }
 
 // ---- On the stage ----
@@ -112,16 +108,9 @@ void TeamPickerView::onEnter() {
     updateLastSelectedMembers();
     showRoomSwitch();
     if (!isSolo()) AutoPlayModel::setAutomaticallyLoop(false);
-    listenForSwipes();
     if (isShown && !needsRefresh) return;
     needsRefresh = false;
     keeper->init();
-}
-
-void TeamPickerView::onExit() {
-    if (MainScene* scene = MainScene::currentScene()) scene->removeSwipeListener(touchListener);
-    touchListener = nullptr;
-    ViewBase::onExit();
 }
 
 void TeamPickerView::goBack() {
@@ -147,7 +136,9 @@ void TeamPickerView::showOnInit() {
         return;
     }
     const auto selected = std::find(teams.begin(), teams.end(), keeper->getSelectedTeam());
-    moveTo(selected == teams.end() ? 0 : selected - teams.begin());
+    const long count = static_cast<long>(teams.size());
+    ring->set(count, selected == teams.end() ? 0 : selected - teams.begin());
+    onPageChanged();
     if (isSolo()) {
         keeper->requestSoloPrepare();
     } else {

@@ -4,6 +4,7 @@
 #include "Classes/Keeper/Team/TeamFormationKeeper.h"
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
 #include "Classes/View/Router/LockedContents.h"
+#include "Classes/View/Widget/List/PageRing.h"
 #include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
@@ -17,7 +18,6 @@
 
 namespace engine {
 class CustomEventListener;
-class TouchListener;
 }  // namespace engine
 
 // The player's teams, one a page: he chooses who goes into the battle, and begins it. The battle, with its
@@ -33,7 +33,8 @@ class TeamPickerView : public Quorvane::ViewBase,
                        public TeamFormationKeeper::Delegate,
                        public HelperSelectKeeper::Delegate,
                        public Drelm::Framework::UI::IUIInputDelegate,
-                       public Quorvane::HierarchicalScene::Delegate {
+                       public Quorvane::HierarchicalScene::Delegate,
+                       public PageRing::Screen {
 public:
     class PartyMemberItem;  // PartyMemberItem.h
     class TeamView;         // TeamView.h
@@ -46,7 +47,6 @@ public:
     std::string getViewId() const override;
     UnlockContentsModel::Function getUnlockCriteria() const override;
     void onEnter() override;
-    void onExit() override;
     void nodeActivated(bool returned) override;
     void transitEnter(Node* from, Node* to, engine::Action* done) override;
     void OnTouchEnded(Touch* touch, Node* node) override;
@@ -62,10 +62,12 @@ public:
     static void goBackToHelpers(BattleInformationModel* battle);
 
     // ---- TeamPages.cpp ----
-    long getCurrentPage() const { return currentPage; }
-    void moveTo(long index);
-    void moveNext();
-    void movePrevious();
+    PageRing* getRing() const { return ring; }  // with an index in the controller's list
+    Node* createPage() override;
+    void fillPage(Node* page, long index) override;
+    void onPageChanged() override;
+    bool canTurn() override;
+    void turnRefused() override;
 
     // ---- The controllers' answers ----
     void showOnInit() override;
@@ -104,25 +106,17 @@ protected:
     void setTeamUnitLargeSprite();  // who leads the team
     void goBack();
 
-    // ---- TeamPages.cpp ----
-    void rearrange();
-    void rearrangeInDuration();
-    void endGlide();
-    void turnTo(long index, TeamView* page, long neighbour);
-    virtual void onPageChanged();
-    bool isHelperTooMany() const;
-    void listenForSwipes();
+    bool isHelperTooMany() const;  // TeamPages.cpp
 
     // ---- PickerButtons.cpp ----
     void initSoloHeader();
-    void addToHeader(const char* file, const char* button, const char* neighbour);
+    void addToHeader(UILayer* item, const char* neighbour);
     bool offersClearParties() const;
     virtual void updateAutoButton();
     bool isHelperOwn() const;
     void changeMembers();
     void startAutoPlay();
     void chooseLoop();
-    void showInformation();
 
     // ---- TeamPresets.cpp ----
     void updateLastSelectedMembers();
@@ -183,10 +177,8 @@ protected:
     UILayer* layout = nullptr;
     RefPtr<UILayer> soloHeader, coopHeader;  // beside the caption, one or none
     UILayer* leaderPortrait = nullptr;       // once a guest's team was shown
-    Vector<TeamView*> teamViews;             // left, middle, right
+    PageRing* ring = nullptr;
     Vector<Node*> gimmickButtons;
-    long currentPage = 0;  // in the controller's list, the team in the middle
-    RefPtr<engine::TouchListener> touchListener;
     RefPtr<engine::CustomEventListener> teamChangedListener, unitStatusListener;
     std::shared_ptr<void> loading;
     bool isShown = false;

@@ -60,21 +60,21 @@ void TeamPickerView::recommendMembers() {
 
 void TeamPickerView::showClearParties() {
     auto copied = engine::whileAlive(this, [this](int team, const std::vector<int>& unitIds) {
-        moveTo(team);
+        ring->moveTo(team);
         keeper->copyClearParty(team, unitIds);
     });
-    ClearPartyDialogLayer::showDialog(keeper->getSelectedStage(), keeper->getTeams(), currentPage, copied,
+    ClearPartyDialogLayer::showDialog(keeper->getSelectedStage(), keeper->getTeams(), ring->getIndex(), copied,
                                       this);
 }
 
 // The new team takes the old one's place on the page.
 void TeamPickerView::showPreset(Preset kind) {
     preset = kind;
-    RefPtr<TeamView> page = teamViews[1];
+    RefPtr<Node> page = ring->getPage();
     DefaultTransition::transitOut(page, engine::whileAlive(this, [this, page] {
                                       showOnInit();
                                       updateLastSelectedMembers();
-                                      DefaultTransition::transitIn(teamViews[1], nullptr);
+                                      DefaultTransition::transitIn(ring->getPage(), nullptr);
                                   }));
 }
 
@@ -100,12 +100,12 @@ void TeamPickerView::saveTeamAndDoAction(const std::function<void()>& action, co
 void TeamPickerView::dropPreset() {
     AutoPlayModel::resetAutomaticallyLoop();
     preset = Preset::None;
-    RefPtr<TeamView> page = teamViews[1];
+    RefPtr<Node> page = ring->getPage();
     auto shown = [hold = TouchInterceptor::hold(this)] {};
     DefaultTransition::transitOut(page, engine::whileAlive(this, [this, shown] {
                                       keeper->init();
                                       updateLastSelectedMembers();
-                                      DefaultTransition::transitIn(teamViews[1], shown);
+                                      DefaultTransition::transitIn(ring->getPage(), shown);
                                   }));
 }
 

@@ -162,7 +162,7 @@ void TeamPickerView::TeamView::OnTouchEnded(Touch*, Node* node) {
 
 void TeamPickerView::TeamView::chooseTeam() {
     QuickTeamSelectLayer::show(owner->getKeeper()->getTeams(), team->getSeq(), owner->battle(),
-                               [this](int index) { owner->moveTo(index); });
+                               [this](int index) { owner->getRing()->moveTo(index); });
 }
 
 // ---- Its name ----

@@ -3,13 +3,12 @@
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/Make.h"
 
 using Drelm::Framework::UI::UILayer;
 
 HeadingCell* HeadingCell::create(Color color, const std::string& text, int count, const Size& size) {
-    auto* cell = new HeadingCell(color, text, count, size);
-    cell->autorelease();
-    return cell;
+    return engine::pooled(RefPtr<HeadingCell>::adopt(new HeadingCell(color, text, count, size)));
 }
 
 HeadingCell::HeadingCell(Color color, const std::string& text, int count, const Size& size)

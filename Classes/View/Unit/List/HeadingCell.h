@@ -14,6 +14,7 @@ public:
     // An empty text: what the layout says.
     static HeadingCell* create(Color color, const std::string& text, int count, const Size& size);
 
+    const std::string& getText() const { return text; }
     int getCount() const { return count; }
     std::string getFileName() const override { return ""; }
     bool isTouchEnabled() const override { return false; }

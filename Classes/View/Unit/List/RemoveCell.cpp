@@ -3,9 +3,7 @@
 #include "platform/engine/base/Make.h"
 
 RemoveCell* RemoveCell::create() {
-    auto* cell = new RemoveCell;
-    cell->autorelease();
-    return cell;
+    return engine::pooled(RefPtr<RemoveCell>::adopt(new RemoveCell));
 }
 
 std::string RemoveCell::getFileName() const {

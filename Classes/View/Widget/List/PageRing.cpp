@@ -3,6 +3,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "libs/Quorvane/View/GestureCancel.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/event/Touch.h"
 #include "platform/engine/runtime/Director.h"
@@ -61,12 +62,19 @@ void PageRing::set(long howMany, long which) {
     count = howMany;
     index = which;
     finger = kNobody;
+    hasLeftStranger = false;
     makePages();
     place();
     if (count < 1) return;
-    const long middle = static_cast<long>(pages.size() / 2);
-    for (long i = 0; i < static_cast<long>(pages.size()); ++i)
-        screen->fillPage(pages[static_cast<std::size_t>(i)], i == middle ? index : beside(i - middle));
+    screen->fillPage(getPage(), index);
+    fillNeighbours();
+}
+
+void PageRing::fillNeighbours() {
+    hasLeftStranger = false;
+    if (pages.size() < 3) return;
+    screen->fillPage(pages.front(), beside(-1));
+    screen->fillPage(pages.back(), beside(1));
 }
 
 void PageRing::moveTo(long which) {
@@ -90,6 +98,7 @@ void PageRing::turn(long by) {
     RefPtr<Node> page = by > 0 ? pages.front() : pages.back();
     pages.eraseObject(page);
     by > 0 ? pages.pushBack(page) : pages.insert(0, page);
+    hasLeftStranger = index < 0;
     index = beside(by);
     screen->fillPage(page, beside(by));
     screen->onPageChanged();
@@ -106,6 +115,7 @@ void PageRing::place() {
         page->setPositionX(x);
         x += width;
     }
+    if (hasLeftStranger) fillNeighbours();  // nobody sees him any more
 }
 
 // Half of what is left, each frame.
@@ -142,10 +152,19 @@ void PageRing::onEnter() {
 // The end of a touch that is under way isn't heard any more.
 void PageRing::onExit() {
     if (auto* main = static_cast<MainScene*>(scene.get())) main->removeSwipeListener(touches);
+    getEventDispatcher()->removeListener(touches);
     touches = nullptr;
     finger = kNobody;
     place();
     Node::onExit();
+}
+
+void PageRing::setFixedPriority(int priority) {
+    auto* main = static_cast<MainScene*>(scene.get());
+    if (!touches || !main) return;
+    main->removeSwipeListener(touches);
+    getEventDispatcher()->removeListener(touches);
+    priority ? getEventDispatcher()->addListener(touches, priority) : main->addSwipeListener(touches);
 }
 
 bool PageRing::begin(const Touch* touch) {

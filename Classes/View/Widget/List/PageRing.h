@@ -24,7 +24,8 @@ public:
         virtual void turnRefused() {}
     };
 
-    // All pages are filled; one alone stays.
+    // All pages are filled; one alone stays. An index of -1 is of something that isn't among the things: the
+    // first lies after it, the last before it.
     static PageRing* create(Screen* screen, long count, long index);
     PageRing();
     ~PageRing() override;
@@ -36,6 +37,8 @@ public:
     void moveTo(long index);           // at once
     void moveNext();
     void movePrevious();
+    // Touches come there instead; 0 ends that. For lessons that block all others.
+    void setFixedPriority(int priority);
     void rest();  // something on a page is being dragged: back into place until the next touch
 
     long getIndex() const { return index; }
@@ -46,6 +49,7 @@ private:
     static constexpr float kSwipe = 30;  // from here on nothing else takes the touch
 
     void makePages();
+    void fillNeighbours();
     long beside(long by) const;
     void turn(long by);
     void place();
@@ -57,7 +61,8 @@ private:
     Screen* screen = nullptr;  // our parent
     Vector<Node*> pages;
     long count = 0, index = 0;
-    int finger = -1;  // that moves the pages
+    bool hasLeftStranger = false;  // a neighbour still shows him
+    int finger = -1;               // that moves the pages
     engine::WeakPtr<Node> scene;
     RefPtr<engine::TouchListener> touches;  // heard from there
 };

@@ -4,13 +4,20 @@
 #include "libs/Quorvane/View/GestureCancel.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Touch.h"
 #include "platform/engine/widget/Sight.h"
+
+#include <type_traits>
+#include <utility>
 
 using engine::TableViewCell;
 
 namespace {
 
 constexpr int kScrollsBeforeSound = 5;
+
+template <class Table>
+constexpr bool kIsGrid = std::is_base_of_v<Quorvane::CCMultiColumnTableView, Table>;
 
 }  // namespace
 
@@ -104,6 +111,50 @@ template <class Table>
 void ResponsiveTable<Table>::scrollViewDidScroll(engine::ScrollView* view) {
     Table::scrollViewDidScroll(view);
     if (scrollCount++ == kScrollsBeforeSound) Quorvane::AudioManager::getInstance()->playEffect("sse_037");
+}
+
+// ---- One row alone ----
+
+template <class Table>
+void ResponsiveTable<Table>::guideTo(long index, std::function<void()> tapped) {
+    if (index >= 0) bringIntoSight(index);
+    onlyIndex = index;
+    onlyTapped = std::move(tapped);
+    if constexpr (kIsGrid<Table>) this->setLongPressEnabled(false);
+}
+
+template <class Table>
+void ResponsiveTable<Table>::endGuide() {
+    onlyIndex = -1;
+    onlyTapped = nullptr;
+    if constexpr (kIsGrid<Table>) this->setLongPressEnabled(true);
+}
+
+template <class Table>
+bool ResponsiveTable<Table>::isAllowed(const TableViewCell* cell) const {
+    return onlyIndex < 0 || (cell && cell->getIndex() == onlyIndex);
+}
+
+template <class Table>
+TableViewCell* ResponsiveTable<Table>::cellAt(Vec2 inContainer) {
+    TableViewCell* cell = Table::cellAt(inContainer);
+    return isAllowed(cell) ? cell : nullptr;
+}
+
+template <class Table>
+void ResponsiveTable<Table>::ccTableViewTouchMoved(Touch* touch, Event* event) {
+    if (onlyIndex < 0) Table::ccTableViewTouchMoved(touch, event);
+}
+
+// Told after the delegate, who may have made other rows of these.
+template <class Table>
+void ResponsiveTable<Table>::onTouchEnded(Touch* touch, Event* event) {
+    RefPtr<Node> kept = this;
+    const bool isTap =
+        onlyTapped && this->touchedCell && touch && this->isPointInView(touch->getLocation());
+    const std::function<void()> tapped = onlyTapped;
+    Table::onTouchEnded(touch, event);
+    if (isTap) tapped();
 }
 
 template class ResponsiveTable<Quorvane::TableView>;

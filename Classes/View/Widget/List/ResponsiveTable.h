@@ -3,6 +3,8 @@
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "libs/Quorvane/View/List/SimpleThumbnailTableView.h"
 
+#include <functional>
+
 namespace engine {
 class CustomEventListener;
 }
@@ -17,6 +19,12 @@ public:
     // For one that is used again: its root at rest, scale 1, in its place, nothing running on it. For another
     // row it is enabled again. Null when the cell has none.
     virtual ResponsiveRootNode* updateResponsiveRoot(engine::TableViewCell* cell, long index) = 0;
+
+    // For `GuidedTap`: brings a row into sight and lets only that one be tapped, without scrolling, until the
+    // tap has been told to the delegate, or somebody calls `endGuide`. -1: any row, and the list scrolls. A
+    // long press is a tap meanwhile.
+    virtual void guideTo(long index, std::function<void()> tapped) = 0;
+    virtual void endGuide() = 0;
 };
 
 // A table whose rows glow under the finger and sound when they are tapped; scrolling sounds, too. The back
@@ -32,9 +40,13 @@ public:
     ResponsiveRootNode* createResponsiveRoot(engine::TableViewCell* cell, long index) override;
     ResponsiveRootNode* updateResponsiveRoot(engine::TableViewCell* cell, long index) override;
 
+    void guideTo(long index, std::function<void()> tapped) override;
+    void endGuide() override;
+
     void onEnter() override;
     void onExit() override;
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+    void onTouchEnded(engine::Touch* touch, engine::Event* event) override;
     void scrollViewDidScroll(engine::ScrollView* view) override;
 
 protected:
@@ -44,11 +56,17 @@ protected:
     void _beforeTableCellHighlight(Quorvane::TableView* table, engine::TableViewCell* cell) override;
     void _beforeTableCellUnhighlight(Quorvane::TableView* table, engine::TableViewCell* cell,
                                      bool cancelled) override;
+    engine::TableViewCell* cellAt(engine::Vec2 inContainer) override;
+    void ccTableViewTouchMoved(engine::Touch* touch, engine::Event* event) override;
+    bool isAllowed(const engine::TableViewCell* cell) const;
+    virtual void bringIntoSight(long index) { this->scrollTo(index); }
 
 private:
     void placeRoot(ResponsiveRootNode* root, long index);
 
     int scrollCount = 0;  // since the finger came down
+    long onlyIndex = -1;
+    std::function<void()> onlyTapped;
     engine::RefPtr<engine::CustomEventListener> cancelListener, transitionListener;
 };
 

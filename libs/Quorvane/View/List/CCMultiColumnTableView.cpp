@@ -128,7 +128,7 @@ bool CCMultiColumnTableView::onTouchBegan(Touch* touch, Event* event) {
     stopLongPress();
     if (!touchedCell || !knowsLongPress) return true;
     longPressPending = true;
-    scheduleOnce(&CCMultiColumnTableView::longPressed, longPressDelay);
+    if (longPressEnabled) scheduleOnce(&CCMultiColumnTableView::longPressed, longPressDelay);
     return true;
 }
 

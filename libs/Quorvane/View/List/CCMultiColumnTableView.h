@@ -26,6 +26,9 @@ public:
     void setColCount(unsigned count) { colCount = count; }  // the layout doesn't need it
     unsigned getColCount() const { return colCount; }
 
+    // Off, a cell that is held and let go was tapped.
+    void setLongPressEnabled(bool on) { longPressEnabled = on; }
+
     // The last cell that begins before this point of the container; -1 for none.
     long endIndexForOffset(Vec2 point);
 
@@ -53,7 +56,7 @@ private:
     void stopLongPress();
 
     float longPressDelay = 0.5f;
-    bool longPressPending = false;
+    bool longPressPending = false, longPressEnabled = true;
     unsigned colCount = 1;
     std::vector<Rect> cellRects;  // distances from the start edges
 };
