@@ -4,16 +4,11 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Unit/List/UnitMarks.h"
-#include "Classes/models/Player/My.h"
-#include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/UnitSkinModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
-
-#include <set>
 
 using Quorvane::ISimpleThumbnail;
 
@@ -39,15 +34,10 @@ void ProfileView::FavoriteUnitSelectView::onEnter() {
     grid->showButtons();
 }
 
-// Who is in a team or lent out says so, and can be chosen all the same.
+// Who is in use can be chosen all the same.
 UnitGrid::Entries ProfileView::FavoriteUnitSelectView::makeEntries() {
-    const std::set<int> inTeams = TeamModel::getAllMembers();
     UnitGrid::Entries entries = UnitGrid::entriesOf(UnitModel::getUnitsInFolder());
-    for (ISimpleThumbnail* entry : entries) {
-        const int seq = UnitGrid::unitOf(entry)->getSeq();
-        if (inTeams.count(seq) > 0 || My::player()->isUseForHelper(seq))
-            markInUse(static_cast<ThumbnailViewModel*>(entry));
-    }
+    markThoseInUse(entries);
     return entries;
 }
 

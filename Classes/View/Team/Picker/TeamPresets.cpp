@@ -63,8 +63,8 @@ void TeamPickerView::showClearParties() {
         ring->moveTo(team);
         keeper->copyClearParty(team, unitIds);
     });
-    ClearPartyDialogLayer::showDialog(keeper->getSelectedStage(), keeper->getTeams(), ring->getIndex(), copied,
-                                      this);
+    ClearPartyDialogLayer::showDialog(keeper->getSelectedStage(), keeper->getTeams(), ring->getIndex(),
+                                      copied, this);
 }
 
 // The new team takes the old one's place on the page.

@@ -143,12 +143,14 @@ void UnitGrid::addTabs() {
 
 bool UnitGrid::addTable() {
     constexpr float kSpaceAbove = 10;
+    using Mode = ThumbnailTableView::ViewMode;
     Node* place = layout->GetUIComponent("TilingStage");
     if (!place) return false;
     const Size room = fitBetweenMargins(place);
+    const Mode mode = settings.showsStacks ? Mode::Material : Mode::Normal;
     table = settings.hasSearch
-                ? ThumbnailTableView::createWithSearch(shown, room, kSpaceAbove, settings.spaceBelow)
-                : ThumbnailTableView::create(shown, room, kSpaceAbove, settings.spaceBelow);
+                ? ThumbnailTableView::createWithSearch(shown, room, kSpaceAbove, settings.spaceBelow, mode)
+                : ThumbnailTableView::create(shown, room, 0, settings.spaceBelow, mode);
     if (!table) return false;
     table->setDelegate(screen);
     scrollBar = Quorvane::ScrollBar::create(table);
@@ -171,6 +173,10 @@ bool UnitGrid::addTable() {
 
 void UnitGrid::addSwitcher() {
     switcher = layout->getOptionalComponent<IndicateStatusSwitcher>("status_switcher");
+    if (switcher && settings.status.empty()) {
+        switcher->removeFromParent();
+        switcher = nullptr;
+    }
     if (!switcher) return;
     switcher->setIndicateStatus(IndicateStatusSwitcher::load(settings.status));
     switcher->setSwitchCallback([this] {

@@ -53,7 +53,7 @@ public:
         // Keys, by tab; "": only for this visit.
         std::array<std::string, 2> filter{"FOLDER_FILTER_INFO", "MATERIAL_FILTER_INFO"};
         std::array<std::string, 2> order{"FOLDER_SORT_ORDER", "MATERIAL_SORT_ORDER"};
-        std::string status = "FOLDER_INDICATE_STATUS_INFO";  // the switcher's key
+        std::string status = "FOLDER_INDICATE_STATUS_INFO";  // the switcher's key; "": none
         std::vector<SortOrder> offered = allOrders();
         SortOrder first = SortOrder::Cost;  // while the player has chosen none
         bool ascending = false, hasSearch = true;
@@ -61,6 +61,7 @@ public:
         std::optional<UnitTab::Type> tabs = UnitTab::Type::UnitList;  // none: the screen has its own
         const char* strip = "filter";                                 // the child layer above the list
         float spaceBelow = 80;                                        // after the last row
+        bool showsStacks = false;                                     // pictures with their counts below
 
         static std::vector<SortOrder> allOrders();  // all but LastPlay
     };

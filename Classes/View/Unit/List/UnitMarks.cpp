@@ -1,10 +1,15 @@
 #include "Classes/View/Unit/List/UnitMarks.h"
 
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/Sprite.h"
 
+#include <set>
 #include <string>
 
 namespace {
@@ -34,4 +39,14 @@ void markTooDear(ThumbnailViewModel* entry) {
 
 void markUsedOnBoard(ThumbnailViewModel* entry) {
     mark(entry, "05_quest/Special/bgi_quest_Traversal_boss_02.png", 10, 1);
+}
+
+void markThoseInUse(const Quorvane::SimpleThumbnailTableView::Thumbnails& entries) {
+    const std::set<int> inTeams = TeamModel::getAllMembers();
+    for (Quorvane::ISimpleThumbnail* entry : entries) {
+        auto* thumbnail = dynamic_cast<ThumbnailViewModel*>(entry);
+        UnitModel* unit = thumbnail ? thumbnail->getUnit() : nullptr;
+        if (unit && (inTeams.count(unit->getSeq()) > 0 || My::player()->isUseForHelper(unit->getSeq())))
+            markInUse(thumbnail);
+    }
 }

@@ -150,8 +150,7 @@ void ResponsiveTable<Table>::ccTableViewTouchMoved(Touch* touch, Event* event) {
 template <class Table>
 void ResponsiveTable<Table>::onTouchEnded(Touch* touch, Event* event) {
     RefPtr<Node> kept = this;
-    const bool isTap =
-        onlyTapped && this->touchedCell && touch && this->isPointInView(touch->getLocation());
+    const bool isTap = onlyTapped && this->touchedCell && touch && this->isPointInView(touch->getLocation());
     const std::function<void()> tapped = onlyTapped;
     Table::onTouchEnded(touch, event);
     if (isTap) tapped();
