@@ -2,8 +2,7 @@
 
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
-#include "Classes/View/Widget/List/ResponsiveTableView.h"
-#include "Classes/View/Widget/List/ResponsiveThumbnailTableView.h"
+#include "Classes/View/Widget/List/ResponsiveTable.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
 #include "libs/framework/UI/UILayer.h"
@@ -128,47 +127,31 @@ void GuidedTap::end() {
 
 namespace {
 
-long countOf(Quorvane::TableView* table) {
-    return table && isReachable(table) ? table->getDataSource()->numberOfCellsInTableView(table) : 0;
-}
-
-template <class Table>
-bool guideToAny(Node* screen, Table* table) {
-    if (countOf(table) == 0) return false;
-    Guide& guide = Guide::begin(screen, table);
-    table->guideTo(-1, nullptr);
-    table->setFixedPriority(TouchInterceptor::getPriority() - 1);
-    guide.pointAt(table, table->getViewSize());
-    return true;
-}
-
-template <class Table>
-bool guideToRow(Node* screen, Table* table, long index) {
-    if (index < 0 || index >= countOf(table)) return false;
-    Guide& guide = Guide::begin(screen, table);
-    table->guideTo(index, [tapped = guide.weak_from_this()] {
-        if (auto alive = tapped.lock()) alive->end();
-    });
-    table->setFixedPriority(TouchInterceptor::getPriority() - 1);
-    if (engine::TableViewCell* row = table->cellAtIndex(index))
-        guide.pointAt(row->getChildByTag(ResponsiveRootNode::kTag));
-    return true;
+ResponsiveRows* rowsOf(Quorvane::TableView* table) {
+    return table && isReachable(table) ? dynamic_cast<ResponsiveRows*>(table) : nullptr;
 }
 
 }  // namespace
 
-bool GuidedTap::list(Node* screen, ResponsiveTableView* list) {
-    return guideToAny(screen, list);
+bool GuidedTap::list(Node* screen, Quorvane::TableView* list) {
+    ResponsiveRows* rows = rowsOf(list);
+    if (!rows || list->getDataSource()->numberOfCellsInTableView(list) == 0) return false;
+    Guide& guide = Guide::begin(screen, list);
+    rows->guideTo(-1, nullptr);
+    list->setFixedPriority(TouchInterceptor::getPriority() - 1);
+    guide.pointAt(list, list->getViewSize());
+    return true;
 }
 
-bool GuidedTap::list(Node* screen, ResponsiveThumbnailTableView* grid) {
-    return guideToAny(screen, grid);
-}
-
-bool GuidedTap::row(Node* screen, ResponsiveTableView* list, long index) {
-    return guideToRow(screen, list, index);
-}
-
-bool GuidedTap::row(Node* screen, ResponsiveThumbnailTableView* grid, long index) {
-    return guideToRow(screen, grid, index);
+bool GuidedTap::row(Node* screen, Quorvane::TableView* list, long index) {
+    ResponsiveRows* rows = rowsOf(list);
+    if (!rows || index < 0 || index >= list->getDataSource()->numberOfCellsInTableView(list)) return false;
+    Guide& guide = Guide::begin(screen, list);
+    rows->guideTo(index, [tapped = guide.weak_from_this()] {
+        if (auto alive = tapped.lock()) alive->end();
+    });
+    list->setFixedPriority(TouchInterceptor::getPriority() - 1);
+    if (engine::TableViewCell* row = list->cellAtIndex(index))
+        guide.pointAt(row->getChildByTag(ResponsiveRootNode::kTag));
+    return true;
 }
