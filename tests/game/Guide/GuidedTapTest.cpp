@@ -122,10 +122,8 @@ TEST_F(GuidedTapTest, AHeldPictureOfAGridIsATapMeanwhile) {
     };
     ASSERT_TRUE(GuidedTap::row(screen, grid, 12));
     app.drag(Vec2(320, 420), Vec2(320, 590));
-    for (float x = 64; x < 640; x += 128) {
-        for (float y : {550.0f, 450.0f}) hold(Vec2(x, y));
-        if (!hears.heard.empty()) break;
-    }
+    for (int place = 0; place < 10 && hears.heard.empty(); ++place)
+        hold(Vec2(64.0f + 128.0f * static_cast<float>(place % 5), place < 5 ? 550.0f : 450.0f));
     EXPECT_EQ(hears.heard, "tap 12 ");
     EXPECT_FALSE(TouchInterceptor::isIntercepted()) << "after the tap all is free";
     hold(Vec2(64, 550));

@@ -1,6 +1,5 @@
-#include "Classes/View/Unit/NewUnitLayout.h"
-
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Unit/NewUnitLayout.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "libs/framework/UI/UILayer.h"

@@ -114,7 +114,7 @@ protected:
         close();
         return text;
     }
-    std::vector<int> costs() const {
+    std::vector<int> foxCosts() const {
         std::vector<int> all;
         for (ISimpleThumbnail* entry : screen->grid->getShown()) {
             if (isFox(entry)) all.push_back(UnitGrid::unitOf(entry)->getCost());
@@ -132,7 +132,8 @@ TEST_F(UnitGridTest, GroupsKeepTheirOrderAndTheListItsPlace) {
     UnitGrid* grid = screen->grid;
     const std::string before = shown();
     EXPECT_THAT(before, testing::MatchesRegex("H15 F x15 H[0-9]+ R U x[0-9]+ ")) << before;
-    EXPECT_TRUE(std::is_sorted(costs().rbegin(), costs().rend())) << "the dearest first";
+    const std::vector<int> costs = foxCosts();
+    EXPECT_TRUE(std::is_sorted(costs.rbegin(), costs.rend())) << "the dearest first";
 
     // A unit changes in its detail.
     grid->getTable()->setGLContentOffset(Vec2(0, 500));
@@ -150,6 +151,11 @@ TEST_F(UnitGridTest, GroupsKeepTheirOrderAndTheListItsPlace) {
 }
 
 TEST_F(UnitGridTest, EachSideHasItsFilterAndSaysThatNobodyFits) {
+    // A material that doesn't lie in its stack.
+    const std::string petal = std::to_string(UnitModel::getUnitsInMaterialFolder().front()->getId());
+    ASSERT_TRUE(Quorvane::SQLiteManager::getInstance()->exec("INSERT INTO usr.folders VALUES (900, " + petal +
+                                                             ", 1, 0, 1, 0, 0, 0, 0, 99, 1, 0, 0, 0, 0)"));
+    screen->grid->reload();
     const std::string units = shown();
     screen->isPlain = true;
     screen->grid->reload();
