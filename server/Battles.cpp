@@ -18,7 +18,7 @@ namespace {
 constexpr int kNoEnergy = 2901, kNotOpen = 2903, kRankTooLow = 2908, kFolderFull = 2003, kNoKey = 2914,
               kNoPlaysLeft = 2925;
 constexpr int kNoBattle = -9000;
-constexpr int kLessonQuest = 9;  // a newcomer's first battle
+constexpr int kLessonQuest = 9, kExamQuest = 101;  // a newcomer's first battles
 
 constexpr std::size_t kMostEnemies = 5;
 constexpr int kLinksForHelp = 5;
@@ -222,6 +222,8 @@ Json figures(const Player& player) {
 // What every end of a battle tells.
 void close(Call& call, Json& answer, int links) {
     Battle& battle = call.player.battle;
+    int& progress = call.player.tutorial_progress;
+    if (progress != tutorial::kCompleted && battle.quest_id == kExamQuest) progress = tutorial::kExamDone;
     answer["links_increment"] = links;
     answer["stamina"] = stamina(call);
     answer["quest_transaction_id"] =
@@ -304,6 +306,8 @@ Json beginBattle(Call& call, const Entry& entry) {
     battle.party = call.asked["party"];
     battle.helpers = call.asked["helpers"];
     battle.result = Json();
+    if (player.tutorial_progress != tutorial::kCompleted && quest == kExamQuest)
+        player.tutorial_progress = tutorial::kExamBegun;
 
     return entryOf(call, quest, stage);
 }

@@ -136,7 +136,8 @@ struct Profile {
 
 // A newcomer's progress, as the game tells it, too.
 namespace tutorial {
-constexpr int kNotStarted = -1, kNameMissing = 20, kNamed = 6, kTeamMissing = 21, kCompleted = 0;
+constexpr int kNotStarted = -1, kNameMissing = 20, kNamed = 6, kTeamMissing = 21, kTeamReady = 22, kExamBegun = 23,
+              kExamDone = 24, kCompleted = 0;
 }
 
 struct Player {

@@ -37,6 +37,7 @@ Json editDecks(Call& call) {
     std::sort(player.decks.begin(), player.decks.end(),
               [](const Deck& a, const Deck& b) { return a.deck_no < b.deck_no; });
     player.current_deck_no = call.asked["current_deck_no"].number();
+    if (player.tutorial_progress == tutorial::kTeamMissing) player.tutorial_progress = tutorial::kTeamReady;
     return {};
 }
 

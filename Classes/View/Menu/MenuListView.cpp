@@ -1,6 +1,5 @@
 #include "Classes/View/Menu/MenuListView.h"
 
-#include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
@@ -26,7 +25,7 @@ bool MenuListView::init() {
 
 void MenuListView::onEnter() {
     ViewBase::onEnter();
-    Bars{Footer::Home, tips, text("CAPTION")}.show();
+    getBars().show();
     list->transit(nullptr);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/View/Main/Bars.h"
 #include "Classes/View/Widget/List/BasicMenuList.h"
 #include "libs/Quorvane/View/ViewBase.h"
 
@@ -19,6 +20,7 @@ protected:
     MenuListView(const char* section, const char* tips) : section(section), tips(tips) {}
 
     virtual void addRows() = 0;
+    virtual Bars getBars() const { return {Footer::Home, tips, text("CAPTION")}; }
     // Title and description are the texts PREFIX_TITLE and PREFIX_DESCRIPTION. Without an icon the text takes
     // its room.
     BasicMenuList::BasicMenuListItem* add(const std::string& prefix, const char* icon,
@@ -30,12 +32,12 @@ protected:
         return [make] { open(make()); };
     }
 
+    BasicMenuList::Items items;
+    BasicMenuList* list = nullptr;
     std::shared_ptr<void> loading;
 
 private:
     static void open(Node* screen);
 
     const char *section, *tips;
-    BasicMenuList::Items items;
-    BasicMenuList* list = nullptr;
 };

@@ -1,10 +1,9 @@
 #include "Classes/View/Team/Picker/TeamView.h"
 
-#include "Classes/View/Dialog/TextBoxDialogLayer.h"
 #include "Classes/View/Team/Formation/QuickTeamSelectLayer.h"
+#include "Classes/View/Team/Formation/TeamNameDialog.h"
 #include "Classes/View/Team/Picker/PartyMemberItem.h"
 #include "Classes/View/Widget/LoadingLayer.h"
-#include "Classes/models/Chat/ChatNGWordModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
@@ -12,7 +11,6 @@
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "platform/engine/base/Make.h"
@@ -168,21 +166,8 @@ void TeamPickerView::TeamView::chooseTeam() {
 // ---- Its name ----
 
 void TeamPickerView::TeamView::rename() {
-    constexpr engine::Color4B kVeil(255, 255, 255, 204);
-    constexpr int kLongest = 10;
-    auto isFine = [](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button, const std::string& name) {
-        if (button != DialogLayer::OK) return true;
-        const bool hasPictures = Quorvane::StringUtil::hasEmoji(name.c_str());
-        if (!hasPictures && !ChatNGWordModel::isNG(name)) return true;
-        DialogLayer::showOKDialog(text(hasPictures ? "INVALID_PARTY_NAME" : "NG_PARTY_NAME"), nullptr);
-        return false;
-    };
-    auto answered = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button,
-                           const std::string& name) {
-        if (button == DialogLayer::OK) takeName(name);
-    };
-    TextBoxDialogLayer::showExtensionDialog(text("CHANGE_PARTY_NAME"), engine::whileAlive(this, answered),
-                                            isFine, kVeil, "View/Unit_Formation_Changename.ccbi", kLongest);
+    askForTeamName("TeamPickerView",
+                   engine::whileAlive(this, [this](const std::string& name) { takeName(name); }));
 }
 
 // The picker's teams are copies of the player's.

@@ -1,14 +1,29 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
-#include "platform/engine/base/Make.h"
+#include "Classes/View/Menu/MenuListView.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 
-// Stand-in: shows only its name. The menu of the units.
-class UnitView : public StandInView {
+#include <string>
+
+// The menu of the footer's tab for units: teams, growth, sale, folders and catalogue.
+class UnitView : public MenuListView {
 public:
-    static UnitView* create() { return engine::make<UnitView>(); }
+    static UnitView* create();  // for a newcomer: its form
+    UnitView() : MenuListView("UnitView", "UNITS") {}
     std::string getViewId() const override { return "UnitView"; }
+    void onEnter() override;
+    void onExit() override;
 
 protected:
-    bool endsTutorial() const override { return true; }
+    void addRows() override;
+    Bars getBars() const override;
+};
+
+// A newcomer is led to his team, and then on to the quests.
+class TutorialUnitView : public UnitView, public Quorvane::HierarchicalScene::Delegate {
+public:
+    void nodeActivated(bool returned) override;
+
+protected:
+    void addRows() override;
 };
