@@ -4,6 +4,7 @@
 #include "server/Missions.h"
 #include "server/Records.h"
 #include "server/Rules.h"
+#include "server/Units.h"
 #include "server/answers/Answers.h"
 
 #include <algorithm>
@@ -156,7 +157,7 @@ Json decksOf(const Player& player) {
 
 Json weaponsOf(const Player& player) {
     Json json{{"accessor_list", Json::List()},
-              {"unlocks", Json::List()},
+              {"unlocks", unlockedSlots(player)},
               {"collections", toJson(player.collections)}};
     for (const Weapon& weapon : player.weapons) json["accessor_list"].add(record(weapon));
     return json;
@@ -206,7 +207,7 @@ Json logIn(Call& call) {
             {"auto_favorite_settings", player.profile.auto_favorite_settings},
             {"unlock_contents", unlockedContents(call)},
             {"force_tutorials", toJson(player.force_tutorials)},
-            {"unit_skins", Json{{"unit_skin_releases", Json::List()}, {"unit_current_skins", Json::List()}}}};
+            {"unit_skins", skins(call)}};
 }
 
 Json updateTutorialProgress(Call& call) {

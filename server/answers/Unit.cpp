@@ -1,5 +1,6 @@
 #include "server/Records.h"
 #include "server/Rules.h"
+#include "server/Units.h"
 #include "server/answers/Answers.h"
 
 #include <algorithm>
@@ -96,27 +97,16 @@ Json spendPotentialPoints(Call& call) {
 
 // The unit carries these weapons from now on. For its others, and for all that nobody carries, there are
 // items.
-Json editWeapons(Call& call, const char* list) {
+Json wearOnly(Call& call, const std::vector<int>& wanted) {
     Player& player = call.player;
     const int number = call.asked["folder_unit_no"].number();
-    std::vector<int> wanted;
-    for (const Json& weapon : call.asked[list].list()) wanted.push_back(weapon.number());
-    Gains gains(call);
     Json exchanged = Json::Map(), kept = Json::List();
     std::vector<Weapon> weapons;
     for (Weapon weapon : player.weapons) {
         const auto place = std::find(wanted.begin(), wanted.end(), weapon.unit_accessor_id);
         const bool isAsked = weapon.folder_unit_no == 0 || weapon.folder_unit_no == number;
         if (isAsked && place == wanted.end()) {
-            const Rows::Row master = call.rows.one("accessors", {{"accessor_id", weapon.accessor_id}});
-            Reward item;
-            item.type = "item";
-            item.value = master.number("exchange_item_id");
-            item.count = master.number("exchange_item_count");
-            if (item.value == 0) continue;
-            gains.add(item);
-            const std::string code = call.rows.one("items", {{"item_id", item.value}}).text("item_code");
-            exchanged[code] = exchanged[code].number() + item.count;
+            exchangeWeapon(call, weapon, exchanged);
             continue;
         }
         if (isAsked) {
@@ -133,8 +123,46 @@ Json editWeapons(Call& call, const char* list) {
             {"exchanged_items", exchanged}};
 }
 
+std::vector<int> numbersOf(const Json& list) {
+    std::vector<int> numbers;
+    fromJson(numbers, list);
+    return numbers;
+}
+
 Json putOnWeapons(Call& call) {
-    return editWeapons(call, "accessors");
+    return wearOnly(call, numbersOf(call.asked["accessors"]));
+}
+
+// An item becomes a weapon, which the unit puts on beside those that stay.
+Json useWeaponItem(Call& call) {
+    const int item = call.asked["item_id"].number();
+    const Rows::Row grant = call.rows.one("accessor_grant_items", {{"item_id", item}});
+    const std::string code = call.rows.one("items", {{"item_id", item}}).text("item_code");
+    if (!namedUnit(call) || !grant || !pay(call, code, 1)) return call.refuse(kError);
+    Reward weapon;
+    weapon.type = "accessor";
+    weapon.value = grant.number("accessor_id");
+    weapon.count = 1;
+    Gains(call).add(weapon);
+    std::vector<int> wanted = numbersOf(call.asked["accessors_to_leave"]);
+    wanted.push_back(call.player.weapons.back().unit_accessor_id);
+    return wearOnly(call, wanted);
+}
+
+// Opens one of the unit's locked places.
+Json unlockSlot(Call& call) {
+    Unit* unit = namedUnit(call);
+    const int slot = call.asked["slot_no"].number();
+    const Rows::Row item = call.rows.one("items", {{"item_id", call.asked["item_id"].number()}});
+    if (!unit || item.text("ability_type") != "accessor_unlock" ||
+        call.rows
+                .one("unit_accessor_slots",
+                     {{"base_character_id", lineOf(call, unit->character_id)}, {"slot", slot}})
+                .text("slot_type") != "lock" ||
+        !unit->unlockedSlots.insert(slot).second || !pay(call, item.text("item_code"), 1))
+        return call.refuse(kError);
+    return {{"unit_accessor_unlock", Json{{"folder_unit_no", unit->folder_unit_no}, {"slot", slot}}},
+            {"items", items(call.player)}};
 }
 
 Json listWeapons(Call& call) {
@@ -144,7 +172,7 @@ Json listWeapons(Call& call) {
     return {{"items", items(call.player)},
             {"action_required", free},
             {"list", Json::List{Json{{"accessors", worn}}}},
-            {"unit_accessor_unlocks", Json::List()}};
+            {"unit_accessor_unlocks", unlockedSlots(call.player)}};
 }
 
 // The lesson's gift, once: the weapon that was lent comes to stay.
@@ -173,6 +201,8 @@ void addUnitAnswers(Answers& answers) {
     answers["accessor/edit"] = putOnWeapons;
     answers["accessor/list"] = listWeapons;
     answers["accessor/tutorial_equip_accessor"] = endWeaponLesson;
+    answers["accessor/unlock"] = unlockSlot;
+    answers["accessor/use_item"] = useWeaponItem;
     answers["unit/edit_deck"] = editDecks;
     answers["unit/list"] = listUnits;
     answers["unit/potential_list"] = listPotentials;

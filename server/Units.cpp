@@ -1,0 +1,157 @@
+#include "server/Units.h"
+
+#include "server/Records.h"
+#include "server/Rules.h"
+
+#include <algorithm>
+
+namespace world {
+
+namespace {
+
+constexpr int kPlusValues = 99;  // of a unit without an extended limit
+constexpr int kAllBugs = 99;
+
+Rows::Row unitRow(const Call& call, const Unit& unit) {
+    return call.rows.one("units", {{"character_id", unit.character_id}});
+}
+
+Rows::Row skillOf(const Call& call, const Unit& unit) {
+    return call.rows.one("unit_skills", {{"unit_skill_id", unitRow(call, unit).number("unit_skill_id")}});
+}
+
+// The four kinds share a limit.
+void addPlusValues(Unit& unit, int Unit::*kind, int value) {
+    const int all = unit.hp_plus + unit.attack_plus + unit.defense_plus + unit.heal_plus;
+    const int room = kPlusValues + unit.limit_plus - all;
+    unit.*kind += std::min(value, room);
+}
+
+}  // namespace
+
+int lineOf(const Call& call, int character) {
+    return call.rows.one("units", {{"character_id", character}}).number("base_character_id");
+}
+
+Rows::Row levelOf(const Call& call, const Unit& unit) {
+    return call.rows.one("unit_levels", {{"character_id", unit.character_id}, {"level", unit.level}});
+}
+
+int highestLevel(const Call& call, const Unit& unit) {
+    return unitRow(call, unit).number("max_level");
+}
+
+void gainExperience(const Call& call, Unit& unit, int experience) {
+    const int highest = highestLevel(call, unit);
+    if (unit.level >= highest) return;
+    unit.experience += experience;
+    while (unit.level < highest) {
+        Unit next = unit;
+        ++next.level;
+        const int need = levelOf(call, next).number("need_exp");
+        if (unit.experience < need) return;
+        next.experience -= need;
+        unit = next;
+    }
+    unit.experience = 0;
+}
+
+void gainBugs(Call& call, Unit& unit, int bugs) {
+    unit.bug = std::min(unit.bug + bugs, unitRow(call, unit).number("max_bug"));
+    if (unit.bug >= kAllBugs) call.player.bugmax_units.insert(unit.character_id);
+}
+
+void extendLimit(const Call& call, Unit& unit, int value) {
+    const int most = call.rows.one("settings", {{"name", "LIMITBREAK_MAX_EXTENSION"}}).number("value");
+    unit.limit_plus = std::min(unit.limit_plus + value, most);
+}
+
+void raise(const Call& call, Unit& unit, const std::string& what, int value) {
+    if (what == "hp") addPlusValues(unit, &Unit::hp_plus, value);
+    if (what == "attack") addPlusValues(unit, &Unit::attack_plus, value);
+    if (what == "defense") addPlusValues(unit, &Unit::defense_plus, value);
+    if (what == "heal") addPlusValues(unit, &Unit::heal_plus, value);
+    if (what == "limit") extendLimit(call, unit, value);
+    if (what == "skill")
+        unit.skill_level = std::min(unit.skill_level + value, skillOf(call, unit).number("max_level"));
+}
+
+void inherit(const Call& call, Unit& unit, const Material& from) {
+    addPlusValues(unit, &Unit::hp_plus, from.unit.hp_plus * from.count);
+    addPlusValues(unit, &Unit::attack_plus, from.unit.attack_plus * from.count);
+    addPlusValues(unit, &Unit::defense_plus, from.unit.defense_plus * from.count);
+    addPlusValues(unit, &Unit::heal_plus, from.unit.heal_plus * from.count);
+    raise(call, unit, "skill", (from.unit.skill_level - 1) * from.count);
+    int mostPoints = 0, mostBugs = 0;
+    for (const Rows::Row& potential : call.rows.all(
+             "unit_potential_groups",
+             {{"unit_potential_group_id", unitRow(call, unit).number("unit_potential_group_id")}})) {
+        mostPoints = std::max(mostPoints, potential.number("unlock_points"));
+        mostBugs += call.rows.one("abilities", {{"ability_id", potential.number("ability_id")}})
+                        .number("potential_bug");
+    }
+    unit.potential_points =
+        std::min(unit.potential_points + from.unit.potential_points * from.count, mostPoints);
+    unit.potential_bug = std::min(unit.potential_bug + from.unit.potential_bug * from.count, mostBugs);
+}
+
+bool isSpare(const Player& player, int number) {
+    const Unit* unit = unitOf(player, number);
+    if (!unit || unit->favorite_flg) return false;
+    for (const Deck& deck : player.decks) {
+        if (std::count(deck.members.begin(), deck.members.end(), number) > 0) return false;
+    }
+    return std::none_of(player.helpers_folder_unit_no.begin(), player.helpers_folder_unit_no.end(),
+                        [number](const auto& lent) { return lent.second == number; });
+}
+
+void exchangeWeapon(Call& call, const Weapon& weapon, Json& exchanged) {
+    const Rows::Row master = call.rows.one("accessors", {{"accessor_id", weapon.accessor_id}});
+    const int count = master.number("exchange_item_count");
+    const std::string code =
+        call.rows.one("items", {{"item_id", master.number("exchange_item_id")}}).text("item_code");
+    if (code.empty()) return;
+    call.player.items[code] += count;
+    exchanged[code] = exchanged[code].number() + count;
+}
+
+Json unlockedSlots(const Player& player) {
+    Json slots = Json::List();
+    for (const Unit& unit : player.units) {
+        for (const int slot : unit.unlockedSlots)
+            slots.add(Json{{"folder_unit_no", unit.folder_unit_no}, {"slot", slot}});
+    }
+    return slots;
+}
+
+void removeUnits(Call& call, const std::set<int>& numbers, Json& answer) {
+    Player& player = call.player;
+    const auto isGone = [&numbers](const auto& owned) { return numbers.count(owned.folder_unit_no) != 0; };
+    Json exchanged = Json::Map();
+    for (const Weapon& weapon : player.weapons) {
+        if (isGone(weapon)) exchangeWeapon(call, weapon, exchanged);
+    }
+    player.weapons.erase(std::remove_if(player.weapons.begin(), player.weapons.end(), isGone),
+                         player.weapons.end());
+    player.units.erase(std::remove_if(player.units.begin(), player.units.end(), isGone), player.units.end());
+    answer["items"] = items(player);
+    answer["accessor_exchanged_items"] = exchanged;
+}
+
+Json skins(const Call& call) {
+    Json released = Json::List(), worn = Json::List();
+    for (const int skin : call.player.growth.releasedSkins) {
+        for (const Rows::Row& line : call.rows.all("unit_skin_characters", {{"unit_skin_id", skin}})) {
+            released.add(Json{{"player_id", call.player.player_id},
+                              {"unit_skin_id", skin},
+                              {"base_character_id", line.number("base_character_id")}});
+        }
+    }
+    for (const Unit& unit : call.player.units) {
+        if (unit.unit_skin_id != 0)
+            worn.add(Json{{"folder_unit_no", unit.folder_unit_no}, {"unit_skin_id", unit.unit_skin_id}});
+    }
+    return {{"unit_skin_releases", released}, {"unit_current_skins", worn}};
+}
+
+}  // namespace world
