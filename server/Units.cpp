@@ -27,6 +27,24 @@ void addPlusValues(Unit& unit, int Unit::*kind, int value) {
     unit.*kind += std::min(value, room);
 }
 
+bool meets(const Call& call, const Unit& unit, const Rows::Row& condition) {
+    const std::pair<const char*, const char*> kColumns[] = {{"main_tribe", "character_main_tribe_id"},
+                                                            {"sub_tribe", "character_sub_tribe_id"},
+                                                            {"type", "character_type_id"}};
+    std::string column = condition.text("target_type");
+    if (column == "all") return true;
+    for (const auto& [type, name] : kColumns) {
+        if (column == type) column = name;
+    }
+    const Rows::Row master = column == "cost" || column == "base_character_id"
+                                 ? unitRow(call, unit)
+                                 : call.rows.one("characters", {{"character_id", unit.character_id}});
+    const std::string sign = condition.text("operator");
+    if (sign == "=") return master.text(column) == condition.text("target_value");
+    const int has = master.number(column), wanted = condition.number("target_value");
+    return sign == ">=" ? has >= wanted : sign == "<=" && has <= wanted;
+}
+
 }  // namespace
 
 int lineOf(const Call& call, int character) {
@@ -59,6 +77,19 @@ void gainExperience(const Call& call, Unit& unit, int experience) {
 void gainBugs(Call& call, Unit& unit, int bugs) {
     unit.bug = std::min(unit.bug + bugs, unitRow(call, unit).number("max_bug"));
     if (unit.bug >= kAllBugs) call.player.bugmax_units.insert(unit.character_id);
+}
+
+int bugsOf(Call& call, const Unit& unit, const Material& material) {
+    const int character = material.unit.character_id, bugs = material.unit.bug * material.count;
+    if (lineOf(call, character) == lineOf(call, unit.character_id)) return bugs;
+    const auto conditions =
+        call.rows.all("enhance_bug_material_targets", {{"material_character_id", character}});
+    const double percent = call.rows.one("enhance_bug_materials", {{"material_character_id", character}})
+                               .real("success_percent");
+    const bool isMeant =
+        !conditions.empty() && std::all_of(conditions.begin(), conditions.end(),
+                                           [&](const Rows::Row& one) { return meets(call, unit, one); });
+    return isMeant && call.world.roll(100) < percent ? bugs : 0;
 }
 
 void extendLimit(const Call& call, Unit& unit, int value) {

@@ -29,6 +29,10 @@ void raise(const Call& call, Unit& unit, const std::string& what, int value);
 void inherit(const Call& call, Unit& unit, const Material& from);
 void extendLimit(const Call& call, Unit& unit, int value);
 
+// How many bugs a material brings: all that one of its line has; others only to whom their conditions name,
+// and with luck.
+int bugsOf(Call& call, const Unit& unit, const Material& material);
+
 // Nobody would miss it: it is in no team, not lent to others, and no favourite.
 bool isSpare(const Player& player, int number);
 // They are gone. For the weapons that go with them there are items: "items", "accessor_exchanged_items".

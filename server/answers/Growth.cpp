@@ -101,7 +101,7 @@ void spendOn(Call& call, Unit& unit, const std::vector<Material>& materials) {
     }
     for (const Material& relative : relatives)
         extendLimit(call, unit, relative.unit.limit_plus * relative.count);
-    for (const Material& relative : relatives) gainBugs(call, unit, relative.unit.bug * relative.count);
+    for (const Material& material : materials) gainBugs(call, unit, bugsOf(call, unit, material));
     for (const Material& relative : relatives) inherit(call, unit, relative);
     const auto raiseBy = [&](bool isLimit) {
         for (const Material& material : materials) {
@@ -116,7 +116,7 @@ void spendOn(Call& call, Unit& unit, const std::vector<Material>& materials) {
 }
 
 Json enhanceUnit(Call& call) {
-    constexpr int kBigSuccess = 10;  // one of so many
+    constexpr int kBigSuccess = 10, kSuperSuccess = 30;  // one of so many
     Unit* unit = namedUnit(call);
     if (!unit) return call.refuse(kError);
     const int number = unit->folder_unit_no;
@@ -139,7 +139,10 @@ Json enhanceUnit(Call& call) {
 
     int experience = experienceOf(call, *unit, materials);
     Json effects = Json::List();
-    if (call.world.roll(kBigSuccess) == 0) {
+    if (call.world.roll(kSuperSuccess) == 0) {
+        effects.add("super_success");
+        experience *= 2;
+    } else if (call.world.roll(kBigSuccess) == 0) {
         effects.add("big_success");
         experience += experience / 2;
     }
@@ -176,6 +179,7 @@ bool pickFor(Call& call, const Unit& base, const Rows::Row& wanted, std::set<int
         if (missing > 0 && picked.insert(unit->folder_unit_no).second) --missing;
     }
     if (missing == 0) return true;
+    missing *= std::max(wanted.number("material_bug"), 1);  // each counts as a unit with one bug
     if (!takeStack(call, character, missing)) return false;
     stacks[std::to_string(character)] = missing;
     return true;
@@ -236,7 +240,7 @@ Json awakeUnit(Call& call) {
 
 // Plus values go, for bits.
 Json convertPlusValues(Call& call) {
-    constexpr int kBitsEach = 100;
+    constexpr int kBitsEach = 1000;
     Unit* unit = namedUnit(call);
     if (!unit) return call.refuse(kError);
     int given = 0;
