@@ -82,7 +82,10 @@ void readWeapons(const std::vector<Fields>& records, UnitModel* unit) {
 }  // namespace
 
 static UnitModel* readUnit(const Fields& record, bool withSkin, Masters& known) {
-    int level = record.number(record.has("character_level") ? "character_level" : "level");
+    int level = record.number("level");
+    for (const char* name : {"character_level", "unit_level"}) {
+        if (record.has(name)) level = record.number(name);
+    }
     UnitModel* unit = makeUnit(record.number("character_id"), level, known);
     if (!unit) return nullptr;
     if (withSkin) unit->setCurrentSkin(UnitSkinModel::createFromId(record.number("skin_id"), 0));

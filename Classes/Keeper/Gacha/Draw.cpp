@@ -4,6 +4,8 @@
 #include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/models/Gacha/GachaElement.h"
 #include "Classes/models/Gift/GiftModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
 #include "libs/Quorvane/Storage/Transaction.h"
 #include "platform/engine/base/Make.h"
@@ -96,7 +98,15 @@ DrawResult* DrawResult::create(UnitModel* unit) {
     return result;
 }
 
-void GachaKeeper::sendDraw(const std::string& path, Element* element) {
+int GachaKeeper::refusalOf(long long held, const Element& element, int spareUnits) {
+    constexpr int kTooPoor = 3000, kFolderIsFull = 2003;
+    if (held < element.getCost()) return kTooPoor;
+    return static_cast<int>(My::folder().size()) > My::player()->getFolderSize() + spareUnits ? kFolderIsFull
+                                                                                              : 0;
+}
+
+void GachaKeeper::sendDraw(const std::string& path, Element* element, ValueMap more) {
+    if (const int refusal = canDraw(element)) return failed(&Delegate::failDraw)(refusal);
     drawResults.clear();
     bonuses.clear();
     selectedElement = element;
@@ -106,8 +116,9 @@ void GachaKeeper::sendDraw(const std::string& path, Element* element) {
         if (delegate) delegate->successDraw();
         track(cost);
     };
-    send(path, {{"gacha_id", model->getId()}, {"gacha_pattern", element->getPattern()}}, done,
-         failed(&Delegate::failDraw));
+    more["gacha_id"] = model->getId();
+    more["gacha_pattern"] = element->getPattern();
+    send(path, std::move(more), done, failed(&Delegate::failDraw));
 }
 
 void GachaKeeper::applyDraw(const Fields& answer) {
@@ -122,6 +133,13 @@ void GachaKeeper::applyDraw(const Fields& answer) {
     refreshAssociatedModels();
     decidePromotionEffect();
     writes.commit();
+}
+
+void GachaKeeper::trackPolygons(int cost) {
+    AppsFlyerWrapper::addTrackValueInt("af_price", cost);
+    AppsFlyerWrapper::addTrackValueStr("af_content_type", "");
+    AppsFlyerWrapper::addTrackValueStr("af_content_id", "gacha");
+    AppsFlyerWrapper::sendTrackingWithName("af_spent_credits");
 }
 
 void GachaKeeper::track(int) {

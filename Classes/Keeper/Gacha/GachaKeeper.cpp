@@ -1,9 +1,11 @@
 #include "Classes/Keeper/Gacha/GachaKeeper.h"
 
 #include "Classes/Keeper/Gacha/DrawResult.h"
+#include "Classes/Keeper/Gacha/FormationBonusModel.h"
 #include "Classes/models/Gacha/GachaElement.h"
 #include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Player/My.h"
+#include "Classes/models/Unit/UnitModel.h"
 
 GachaKeeper::GachaKeeper() = default;
 GachaKeeper::~GachaKeeper() = default;
@@ -30,11 +32,5 @@ void GachaKeeper::inquire() {
 void GachaKeeper::refreshAssociatedModels() {
     if (GachaModel* listed = My::gachaOf(model->getId())) model = listed;
     if (!selectedElement) return;
-    for (const auto* elements : {&model->getPaidElements(), &model->getElements()}) {
-        for (Element* element : *elements) {
-            if (element->getPattern() != selectedElement->getPattern()) continue;
-            selectedElement = element;
-            return;
-        }
-    }
+    if (Element* same = model->getSameElement(*selectedElement)) selectedElement = same;
 }

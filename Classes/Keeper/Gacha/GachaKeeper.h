@@ -16,7 +16,9 @@ class GiftModel;
 class GachaKeeper : public Quorvane::KeeperBase {
 public:
     using Element = GachaModel::Element;
-    class DrawResult;  // DrawResult.h
+    // In headers of their own
+    class DrawResult;
+    class FormationBonusModel;
 
     struct Delegate {
         virtual ~Delegate() = default;
@@ -52,6 +54,23 @@ public:
     // Those that are used up come last.
     static engine::Vector<GachaModel*> sort(const engine::Vector<GachaModel*>& gachas);
 
+    // ---- Units that the player chooses: whom he names, or who comes more often ----
+
+    void inquireNominateList();
+    void inquirePickupSelectList();
+    const engine::Vector<UnitModel*>& getNominateList() const { return nominate.all; }
+    const engine::Vector<UnitModel*>& getRecommendList() const { return nominate.recommended; }
+    const engine::Vector<UnitModel*>& getPickupSelectList() const { return pickupSelect.all; }
+    const engine::Vector<UnitModel*>& getRecommendPickupList() const { return pickupSelect.recommended; }
+    // For the element that is then drawn.
+    void setNominateUnits(const engine::Vector<UnitModel*>& units, Element* element);
+    void setPickupSelectUnits(const engine::Vector<UnitModel*>& units, Element* element);
+
+    void getFormationBonus();
+    FormationBonusModel* getFormationBonusModel() const {
+        return formationBonus;
+    }  // null before the first answer
+
     // ---- Drawing ----
 
     // 0, or why not: 3000 too poor, 2003 no room for units.
@@ -82,12 +101,16 @@ protected:
     using Failure = void (Delegate::*)(int code);
     Failed failed(Failure failure);
 
-    // Sends a draw of this element, and forgets the last one.
-    void sendDraw(const std::string& path, Element* element);
+    static constexpr int kSpareUnits = 100;  // that the folder may have too many for a rare draw
+    // What `canDraw` answers for somebody who has so much of what the element takes.
+    static int refusalOf(long long held, const Element& element, int spareUnits);
+    // Sends a draw of this element, and forgets the last one. Nothing that `canDraw` refuses.
+    void sendDraw(const std::string& path, Element* element, engine::ValueMap more = {});
     // Before the screen hears of it.
     virtual void drawn(const Fields& answer) {}
     // For the kit that counts installations, after the screen has heard of it.
     virtual void track(int cost);
+    static void trackPolygons(int cost);
 
     Quorvane::DelegatePtr<Delegate> delegate;
     engine::RefPtr<GachaModel> model;
@@ -96,12 +119,23 @@ protected:
     engine::Vector<GiftModel*> bonuses;
 
 private:
+    struct Candidates {
+        engine::Vector<UnitModel*> all, recommended;
+    };
+    using Success = void (Delegate::*)();
+    void readCandidates(const std::vector<Fields>& gachas, const char* units, std::size_t most,
+                        Candidates& candidates) const;
+    void sendChoice(const std::string& path, const char* name, const engine::Vector<UnitModel*>& units,
+                    const Element* element, Success success, Failure failure);
+
     void applyDraw(const Fields& answer);  // all of it or nothing
     // Finds the gacha and the element again among those just listed.
     void refreshAssociatedModels();
     // Fills the values above, and the eggs of `drawResults`.
     void decidePromotionEffect();
 
+    Candidates nominate, pickupSelect;
+    engine::RefPtr<FormationBonusModel> formationBonus;
     bool showZozorodozAnnounce = false, playChanceVoice = false, promotionRoulette = false,
          playDiamondEggSE = false;
     int rouletteRarity = 1, promotionRarity = 1;

@@ -6,15 +6,9 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
-#include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
 #include "platform/engine/base/Make.h"
 
-using Quorvane::AppsFlyerWrapper;
-
 namespace {
-
-constexpr int kTooPoor = 3000;
-constexpr int kFolderIsFull = 2003;
 
 bool isForPolygons(const GachaModel::Element& element) {
     return element.getDrawResourceType() == GachaModel::Element::DrawResourceType::Polygon;
@@ -23,9 +17,7 @@ bool isForPolygons(const GachaModel::Element& element) {
 }  // namespace
 
 RareGachaKeeper* RareGachaKeeper::create(GachaModel* gacha) {
-    constexpr int kFirstLessonWithDraws = 5;
-    if (!My::player()->isTutorialCompleted() && AreaModel::getTutorialVersion(true) >= kFirstLessonWithDraws)
-        return TutorialRareGachaKeeper::create(gacha);
+    if (TutorialRareGachaKeeper::isDue()) return TutorialRareGachaKeeper::create(gacha);
     return engine::make<RareGachaKeeper>(gacha);
 }
 
@@ -34,14 +26,10 @@ int RareGachaKeeper::canDraw(Element* element) const {
     const long long held = isForPolygons(*element) ? My::player()->getPolygon()
                            : tickets               ? tickets->getCount()
                                                    : 0;
-    if (held < element->getCost()) return kTooPoor;
-    constexpr int kGrace = 100;  // units that may be too many for a rare draw
-    const int room = My::player()->getFolderSize() + (element->getType() == GachaType::Rare ? kGrace : 0);
-    return static_cast<int>(My::folder().size()) > room ? kFolderIsFull : 0;
+    return refusalOf(held, *element, element->getType() == GachaType::Rare ? kSpareUnits : 0);
 }
 
 void RareGachaKeeper::draw(Element* element) {
-    if (const int refusal = canDraw(element)) return failed(&Delegate::failDraw)(refusal);
     sendDraw(pathFor(*element), element);
 }
 
@@ -60,17 +48,17 @@ void RareGachaKeeper::drawn(const Fields&) {
 }
 
 void RareGachaKeeper::track(int cost) {
-    if (isForPolygons(*selectedElement)) {
-        AppsFlyerWrapper::addTrackValueInt("af_price", cost);
-        AppsFlyerWrapper::addTrackValueStr("af_content_type", "");
-        AppsFlyerWrapper::addTrackValueStr("af_content_id", "gacha");
-        AppsFlyerWrapper::sendTrackingWithName("af_spent_credits");
-    }
+    if (isForPolygons(*selectedElement)) trackPolygons(cost);
     GachaKeeper::track(cost);
 }
 
 TutorialRareGachaKeeper* TutorialRareGachaKeeper::create(GachaModel* gacha) {
     return engine::make<TutorialRareGachaKeeper>(gacha);
+}
+
+bool TutorialRareGachaKeeper::isDue() {
+    constexpr int kFirstWithDraws = 5;
+    return !My::player()->isTutorialCompleted() && AreaModel::getTutorialVersion(true) >= kFirstWithDraws;
 }
 
 std::string TutorialRareGachaKeeper::pathFor(const Element& element) const {

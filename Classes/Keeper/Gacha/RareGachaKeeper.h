@@ -22,6 +22,8 @@ protected:
 class TutorialRareGachaKeeper : public RareGachaKeeper {
 public:
     static TutorialRareGachaKeeper* create(GachaModel* gacha);
+    // The lessons have a draw, and aren't over.
+    static bool isDue();
 
 protected:
     std::string pathFor(const Element& element) const override;

@@ -2,7 +2,7 @@
 
 #include "Classes/Keeper/Gacha/GachaKeeper.h"
 #include "Classes/View/Gacha/GachaView.h"
-#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
+#include "platform/engine/base/Make.h"
 
 // Stand-in: the eggs are open from the first, as thumbnails. Brings what the controller has just drawn; a tap
 // leads back. With the last of it the notices go on that the draw has suspended.

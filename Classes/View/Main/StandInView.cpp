@@ -20,7 +20,7 @@ bool StandInView::init() {
     auto* layout = CCBManager::getInstance()->readFile<UILayer>("View/StandIn.ccbi");
     if (!layout) return false;
     layout->setText("name", Localized::textOf("StandInView", getViewId()));
-    layout->setText("message", Localized::textOf("StandInView", messageKey()));
+    layout->setText("message", Localized::textOf("StandInView", "MESSAGE"));
     layout->AddInputDelegate("btn_goBack", this);
     addChild(layout);
     return true;
@@ -28,9 +28,11 @@ bool StandInView::init() {
 
 void StandInView::onEnter() {
     ViewBase::onEnter();
+    const int progress = My::player()->getTutorialProgress();
+    if (endsTutorial() && progress >= TutorialStep::TeamMissing && progress < TutorialStep::ExamDone)
+        My::player()->setTutorialProgress(TutorialStep::ExamDone);
     static const std::map<std::string, Footer::FooterButtons> kTabs{{"UnitView", Footer::Unit},
                                                                     {"ShopView", Footer::Shop},
-                                                                    {"GachaListView", Footer::Gacha},
                                                                     {"ItemStoreListView", Footer::ItemStore}};
     const auto tab = kTabs.find(getViewId());
     Bars{tab == kTabs.end() ? Footer::None : tab->second, "UNITS",

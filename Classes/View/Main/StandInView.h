@@ -12,7 +12,6 @@ public:
     void onEnter() override;
 
 protected:
-    virtual std::string messageKey() const { return "MESSAGE"; }
     // For screens that a newcomer is sent to: he can't do what they would teach, so his tutorial is over.
     virtual bool endsTutorial() const { return false; }
 

@@ -94,6 +94,20 @@ engine::Vector<Element*> GachaModel::getElementsOfCount(int count) const {
     return found;
 }
 
+Element* GachaModel::getFirstElement() const {
+    if (!elements.empty()) return elements[0];
+    return paidElements.empty() ? nullptr : paidElements[0];
+}
+
+Element* GachaModel::getSameElement(const Element& old) const {
+    for (const auto* list : {&paidElements, &elements}) {
+        for (Element* element : *list) {
+            if (element->getPattern() == old.getPattern()) return element;
+        }
+    }
+    return nullptr;
+}
+
 bool GachaModel::isFormationBonus() const {
     return !select(
                 "SELECT 1 FROM mst.unit_formation_bonuses a JOIN mst.unit_formation_bonus_unit_groups b "

@@ -31,6 +31,7 @@ public:
 
     // The lists themselves. Those for purchased polygons are apart.
     engine::Vector<Element*>& getElements() { return elements; }
+    const engine::Vector<Element*>& getElements() const { return elements; }
     engine::Vector<Element*>& getPaidElements() { return paidElements; }
     engine::Vector<UnitModel*>& getRecommendUnits() { return recommendUnits; }
     engine::Vector<UnitModel*>& getPickupUnits() { return pickupUnits; }
@@ -38,6 +39,10 @@ public:
     Element* getElementOfCount(int count) const;
     Element* getElementPaidOfCount(int count) const;
     engine::Vector<Element*> getElementsOfCount(int count) const;
+    // Its kind is that of the gacha: the first for all, else the first for purchased polygons. Null when there is none.
+    Element* getFirstElement() const;
+    // Lists make all elements anew: the same one of now, or null.
+    Element* getSameElement(const Element& old) const;
 
     bool isFormationBonus() const;  // some of its units bring more home now
     std::string getValidBackgroundMusic() const;
@@ -52,7 +57,7 @@ public:
     static std::string decideRarityBump(const std::string& category);
     static int getGachaIdFrom(int itemId);  // the draw that the item pays; 0 when there is none
 
-    ResourceGroups getResourceGroups() const { return resourceGroups; }
+    const ResourceGroups& getResourceGroups() const { return resourceGroups; }
     void setResourceGroups(const ResourceGroups& value) { resourceGroups = value; }
     const std::string& getBanner() const { return banner; }
     void setBanner(const std::string& text) { banner = text; }

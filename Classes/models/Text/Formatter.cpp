@@ -63,6 +63,14 @@ std::string Formatter::toRemain(const Quorvane::DateTime& date, bool withLabel) 
            text(units[static_cast<int>(span.unit)]);
 }
 
+std::string Formatter::toPeriodEnd(const Quorvane::DateTime& date) {
+    static constexpr const char* patterns[] = {
+        "GACHA_PERIOD_SUNDAY",   "GACHA_PERIOD_MONDAY", "GACHA_PERIOD_TUESDAY", "GACHA_PERIOD_WEDNESDAY",
+        "GACHA_PERIOD_THURSDAY", "GACHA_PERIOD_FRIDAY", "GACHA_PERIOD_SATURDAY"};
+    return date.toString(
+        Quorvane::Localized::textOf("GachaView", patterns[static_cast<int>(date.getDayOfWeek())]));
+}
+
 std::string Formatter::toDownloadSize(double bytes, SizeUnit smallest) {
     static constexpr const char* patterns[] = {"%.2f KB", "%.2f MB", "%.2f GB"};
     int unit = 0;

@@ -25,6 +25,9 @@ public:
     // The time until then in its largest unit, "Time left: 3 d" or without the label "3 d".
     static std::string toRemain(const Quorvane::DateTime& date, bool withLabel);
 
+    // "Until Jan 03 (Sun) 15:00", each day of the week with a form of its own.
+    static std::string toPeriodEnd(const Quorvane::DateTime& date);
+
     // "1.54 MB", by thousands. `smallest`: from which unit on.
     enum class SizeUnit { KB, MB, GB };
     static std::string toDownloadSize(double bytes, SizeUnit smallest = SizeUnit::MB);

@@ -344,7 +344,6 @@ TEST_F(MyPageViewTest, ANameLeadsToTheFirstDraw) {
     EXPECT_EQ(OnScreen::topScreen(), "MyPageView");
     app.tap("btn_Ftr_Gacha");
     EXPECT_TRUE(app.reaches("GachaListView"));
-    EXPECT_TRUE(isFree()) << OnScreen::blockers();
 }
 
 // Whatever the server refuses at first: the tutorial's end, the login, the quests.

@@ -112,9 +112,11 @@ TEST_F(BarsTest, TheShopOpensOnce) {
 
 TEST_F(BarsTest, TabsLeadToTheirPlacesAndClearTheWay) {
     const std::pair<const char*, const char*> tabs[] = {
-        {"btn_Ftr_Quest", "QuestView"},     {"btn_Ftr_Unit", "UnitView"},
-        {"btn_Ftr_Gacha", "GachaListView"}, {"btn_Ftr_ItemStore", "ItemStoreListView"},
-        {"btn_Ftr_Home", "MyPageView"},     {"btn_Ftr_Home", "MyPageView"}};
+        {"btn_Ftr_Quest", "QuestView"},
+        {"btn_Ftr_Unit", "UnitView"},
+        {"btn_Ftr_ItemStore", "ItemStoreListView"},
+        {"btn_Ftr_Home", "MyPageView"},
+        {"btn_Ftr_Home", "MyPageView"}};
     for (const auto& [tab, screen] : tabs) {
         app.tap(tab);
         settle();
@@ -126,6 +128,11 @@ TEST_F(BarsTest, TabsLeadToTheirPlacesAndClearTheWay) {
     app.tap(AppBox::find(main, "btn_Ftr_Quest"));
     settle();
     EXPECT_EQ(shown(), "MyPageView") << "not while the bar slides";
+    footer->setVisible(true);
+    settle();
+    app.tap("btn_Ftr_Gacha");
+    settle();
+    EXPECT_EQ(shown(), "GachaListView");  // the last one: it waits for its list, and nobody answers
 }
 
 TEST_F(BarsTest, TabsThatAreOffAreGreyUnlessTheyAreLit) {

@@ -92,7 +92,7 @@ TEST_F(RoutesTest, KeywordsLeadToQuestsAndStages) {
         {"shop/polygons/1", "PurchaseView"},
         {"shop/pack", "ShopView"},
         {"gacha12", "GachaListView"},
-        {"gacha_rare", "GachaListView"},
+        {"gacha_rare", "GachaView"},
     };
     for (const auto& [keyword, place] : cases) EXPECT_THAT(reached(keyword), HasSubstr(place)) << keyword;
     EXPECT_EQ(ids(), before) << "\"all weapon quests\" is no change of one of them";

@@ -8,6 +8,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/RaidAreaModel.h"
 #include "Classes/models/Quest/Area/RankingAreaModel.h"
+#include "Classes/models/Text/Formatter.h"
 #include "Classes/models/Traversal/TraversalModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -62,13 +63,6 @@ std::string listText(const char* key) {
     return Localized::textOf("AreaListView", key);
 }
 
-std::string periodText(const DateTime& end) {
-    static constexpr const char* kDays[] = {
-        "GACHA_PERIOD_SUNDAY",   "GACHA_PERIOD_MONDAY", "GACHA_PERIOD_TUESDAY", "GACHA_PERIOD_WEDNESDAY",
-        "GACHA_PERIOD_THURSDAY", "GACHA_PERIOD_FRIDAY", "GACHA_PERIOD_SATURDAY"};
-    return end.toString(Localized::textOf("GachaView", kDays[static_cast<int>(end.getDayOfWeek())]));
-}
-
 std::string textOf(const Kind& kind) {
     const int count = My::player()->getCountOfFreeUnlockable();
     if (kind.type != QuestType::Lock) return listText(kind.text);
@@ -93,7 +87,7 @@ void showPart(UILayer* layer, const std::string& name, bool on) {
 
 void showTime(UILayer* layer, const DateTime& end, QuestStatus status) {
     const bool ends = end != DateTime::unlimited();
-    layer->setText("time_label", periodText(end));
+    layer->setText("time_label", Formatter::toPeriodEnd(end));
     layer->setShown("limit", ends);
     if (ends) layer->setText("remaining", remainingText(end.getTimeSpan()));
     showStatus(layer, status);

@@ -34,6 +34,8 @@ public:
                                   Quorvane::ISimpleThumbnail* selected) {
         return engine::make<UnitDetailView>();
     }
+    // Nobody's, as strong as it can become.
+    static UnitDetailView* createStatusMax(UnitModel* unit) { return engine::make<UnitDetailView>(); }
     // One that is only lent.
     static UnitDetailView* createRental(UnitModel* unit) { return engine::make<UnitDetailView>(); }
     // The one that may carry the weapons of a battle; the function runs when the player leaves.

@@ -41,6 +41,10 @@ void markUsedOnBoard(ThumbnailViewModel* entry) {
     mark(entry, "05_quest/Special/bgi_quest_Traversal_boss_02.png", 10, 1);
 }
 
+void markOwned(ThumbnailViewModel* entry) {
+    mark(entry, "07_gacha/ico_Possession.png", 20, 1);
+}
+
 void markThoseInUse(const Quorvane::SimpleThumbnailTableView::Thumbnails& entries) {
     const std::set<int> inTeams = TeamModel::getAllMembers();
     for (Quorvane::ISimpleThumbnail* entry : entries) {

@@ -8,6 +8,7 @@ class ThumbnailViewModel;
 void markInUse(ThumbnailViewModel* entry);        // in a team, lent out
 void markTooDear(ThumbnailViewModel* entry);      // for the team's cost
 void markUsedOnBoard(ThumbnailViewModel* entry);  // it has fought on a stage of a traversal board
+void markOwned(ThumbnailViewModel* entry);        // the player has one of its line
 
 // Who is in one of the player's teams or lent out.
 void markThoseInUse(const Quorvane::SimpleThumbnailTableView::Thumbnails& entries);

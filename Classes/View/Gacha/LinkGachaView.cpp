@@ -1,0 +1,54 @@
+#include "Classes/View/Gacha/LinkGachaView.h"
+
+#include "Classes/Keeper/Gacha/LinkGachaKeeper.h"
+#include "Classes/View/Gacha/ConfirmView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/Badge.h"
+#include "Classes/models/Gacha/GachaElement.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Notification/NotificationChecker.h"
+#include "platform/engine/base/Make.h"
+
+GachaView::LinkGachaView::~LinkGachaView() = default;
+
+GachaView::LinkGachaView* GachaView::LinkGachaView::create(GachaView* view, LinkGachaKeeper* keeper) {
+    return engine::make<LinkGachaView>(view, keeper);
+}
+
+bool GachaView::LinkGachaView::init(GachaView* view, LinkGachaKeeper* server) {
+    if (!open(view, "View/Gacha_LinkTop.ccbi")) return false;
+    keeper = server;
+    badge = BalloonBadge::create();
+    if (Node* place = contentsLayer->GetUIComponent("BadgeAnchor")) place->addChild(badge);
+    updateContents();
+    return true;
+}
+
+void GachaView::LinkGachaView::onEnter() {
+    IGachaContentsView::onEnter();
+    updateBadge();
+    NotificationChecker::check(NotificationChecker::Gacha, std::to_string(gacha().getId()));
+}
+
+void GachaView::LinkGachaView::updateBadge() {
+    const GachaModel::Element* one = gacha().getElementOfCount(1);
+    const int count = one && one->getCost() > 0 ? My::player()->getLink() / one->getCost() : 0;
+    badge->showCount(count);
+    badge->setVisible(count > 0);
+}
+
+void GachaView::LinkGachaView::updateContents() {
+    clearDrawButtons({"ButtonSetNode"});
+    GachaModel::Element* first = gacha().getFirstElement();
+    if (UILayer* button =
+            first ? addDrawButton("ButtonSetNode", first, "View/GachaDrawBtn_Link.ccbi") : nullptr)
+        button->setText("lbl_own", std::to_string(My::player()->getLink()));
+    const auto& featured = gacha().getRecommendUnits();
+    showTitle(!featured.empty());
+    showUnits(featured);
+}
+
+void GachaView::LinkGachaView::drawTapped(GachaModel::Element* element) {
+    DefaultTransition::pushTo(ConfirmView::create(gachaView, keeper, element), true);
+}

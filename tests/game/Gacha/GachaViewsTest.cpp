@@ -1,0 +1,171 @@
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Gacha/DrawChoice.h"
+#include "Classes/View/Gacha/GachaListView.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Main/TutorialFooter.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Guide/TutorialStep.h"
+#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/runtime/Director.h"
+#include "tests/support/WorldBox.h"
+
+#include <sstream>
+
+using Element = GachaModel::Element;
+
+namespace {
+
+// The list of gachas, over nothing.
+class GachaViewsTest : public testing::Test {
+protected:
+    GachaViewsTest() { Drelm::Framework::CCBI::CCBIAutoLoader::Init(); }
+
+    void enter() {
+        engine::Director::getInstance()->runWithScene(MainScene::scene(GachaListView::create(nullptr)));
+        app.step();
+    }
+    void open(int gacha) {
+        enter();
+        ASSERT_TRUE(app.waitUntil([gacha] { return My::gachaOf(gacha) != nullptr; }));
+        Quorvane::HierarchicalScene::whenStill(MainScene::currentScene(), [gacha] {
+            DefaultTransition::transitTo(My::gachaOf(gacha), false, false, false);
+        });
+        ASSERT_TRUE(app.reaches("GachaView"));
+    }
+    // From the button to the show and back.
+    void draw(const char* button = "btn_Gacha_Draw") {
+        app.tap(button);
+        app.tapText("Open it!");
+        ASSERT_TRUE(app.reaches("HumptyGachaAnimationView"));
+        leaveShow();
+    }
+    void leaveShow() {
+        app.waitUntil([this] {
+            if (OnScreen::topScreen() != "HumptyGachaAnimationView") return true;
+            if (!OnScreen::isChanging()) app.tap(Vec2(320, 300));
+            return false;
+        });
+    }
+    std::string below() const {
+        auto* screen = dynamic_cast<Quorvane::ViewBase*>(MainScene::currentScene()->getPreviousLayer());
+        return screen ? screen->getViewId() : "";
+    }
+
+    WorldBox app;
+};
+
+}  // namespace
+
+TEST(DrawChoiceTest, TwoWaysToDrawAtMost) {
+    AppBox app;
+    // "count resource cost", an item's resource being its code; then what stands on the buttons: places in
+    // the list.
+    const struct {
+        const char *what, *elements, *offered;
+    } cases[] = {
+        {"none", "", ""},
+        {"one stands alone", "1 polygon 5", "0"},
+        {"the two smallest", "3 polygon 5, 5 polygon 5, 10 polygon 5", "0 1"},
+        {"a large one beside a small one", "1 polygon 5, 15 polygon 5", "0 1"},
+        {"but not beside itself", "15 polygon 5, 1 polygon 5", "1"},
+        {"only large ones", "15 polygon 5, 20 polygon 5", "1"},
+        {"tickets in place of polygons that he hasn't", "10 polygon 50, 10 ticket 1", "1"},
+        {"a free one before all", "10 ticket 1, 10 polygon 0", "1"},
+        {"for which he can pay, the first group before the second", "1 key 1, 1 ticket 1", "1"},
+        {"nothing to pay with: polygons", "1 key 9, 1 polygon 50", "1"},
+    };
+    auto* tickets = ItemModel::create();
+    tickets->setCode("ticket");
+    tickets->setCount(3);
+    auto* keys = ItemModel::create();
+    keys->setCode("key");
+    keys->setCount(1);
+    My::items() = {tickets, keys};
+    for (const auto& one : cases) {
+        GachaModel* gacha = GachaModel::create();
+        gacha->setResourceGroups({{"polygon", 3}, {"key", 2}, {"ticket", 1}});
+        std::stringstream list(one.elements);
+        for (std::string part; std::getline(list, part, ',');) {
+            int count = 0, cost = 0;
+            std::string resource;
+            std::stringstream(part) >> count >> resource >> cost;
+            Element* element = Element::create();
+            element->setDrawCount(count);
+            element->setItemCode(resource);
+            element->setCost(cost);
+            if (resource != "polygon") element->setDrawResourceType(Element::DrawResourceType::Item);
+            gacha->getElements().pushBack(element);
+        }
+        const DrawOffer offer = chooseDraws(*gacha);
+        std::string offered;
+        if (offer.left) offered = std::to_string(gacha->getElements().getIndex(offer.left));
+        if (offer.right) offered += " " + std::to_string(gacha->getElements().getIndex(offer.right));
+        EXPECT_EQ(offered, one.offered) << one.what;
+    }
+    My::items().clear();
+}
+
+// Whatever is refused, there is a way on, and nothing but it.
+TEST_F(GachaViewsTest, ANewcomerGetsPastTheFirstEgg) {
+    app.signIn();
+    app.server.change([](world::World& world) {
+        world.players[My::player()->getId()].tutorial_progress = TutorialStep::Named;
+    });
+    My::player()->setTutorialProgress(TutorialStep::Named);
+    const std::size_t units = My::folder().size();
+    auto expectNoOtherWay = [this](const char* screen) {
+        app.stepSeconds(1);
+        app.pressBack();
+        app.tap(Vec2(53, 40));  // home
+        app.stepSeconds(1);
+        EXPECT_EQ(OnScreen::topScreen(), screen);
+    };
+    app.server.refuseOnce("gacha/list");
+    app.server.refuseOnce("gacha/rare/draw");
+    enter();
+    app.tapText("OK");
+    expectNoOtherWay("GachaListView");
+    app.tapText("The First Egg");
+    ASSERT_TRUE(app.reaches("GachaView"));
+    expectNoOtherWay("GachaView");
+    app.tap("btn_Gacha_Draw");
+    expectNoOtherWay("ConfirmView");
+    app.tapText("Open it!");
+    app.tapText("OK");
+    ASSERT_TRUE(app.reaches("GachaView"));
+    expectNoOtherWay("GachaView");
+    draw();
+    ASSERT_TRUE(app.reaches("GachaListView"));
+    EXPECT_EQ(My::folder().size(), units + 1);
+    EXPECT_EQ(My::player()->getTutorialProgress(), TutorialStep::TeamMissing);
+    app.tap("btn_TutorialOK");
+    app.tap("btn_Ftr_Unit");
+    EXPECT_TRUE(app.reaches("UnitView"));
+}
+
+TEST_F(GachaViewsTest, WhereADrawLeadsBack) {
+    app.signIn();
+    app.server.change([](world::World& world) {
+        world::Player& player = world.players[My::player()->getId()];
+        player.items["gacha_ticket"] = 2;
+    });
+    app.signIn();
+    open(1);
+    draw();
+    EXPECT_TRUE(app.reaches("ConfirmView")) << "there is another ticket";
+    app.tapText("Open it!");
+    ASSERT_TRUE(app.reaches("HumptyGachaAnimationView"));
+    leaveShow();
+    EXPECT_TRUE(app.reaches("GachaView")) << "there is none";
+    EXPECT_EQ(below(), "GachaListView");
+
+    open(7);
+    draw();
+    EXPECT_TRUE(app.reaches("GachaListView")) << "once a day";
+    EXPECT_EQ(below(), "");
+}
