@@ -16,7 +16,4 @@ public:
                                             const Answered& answered);
     bool init(ThumbnailViewModel* stage, const Units& units, const std::string& message, bool showUsedNote,
               const Answered& answered);
-
-private:
-    static Node* createPanel(const Units& units);
 };

@@ -1,0 +1,55 @@
+#include "Classes/View/Dialog/DialogParts.h"
+
+#include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/models/Unit/List/ThumbnailViewModel.h"
+#include "libs/Quorvane/View/List/ScrollBar.h"
+#include "libs/Quorvane/View/List/ScrollView.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
+#include "platform/engine/base/Make.h"
+
+#include <algorithm>
+
+Quorvane::MultiColorLabel* dialogText(const std::string& text) {
+    auto* label = engine::make<Quorvane::MultiColorLabel>();
+    label->setDefaultColor(engine::Color3B(65, 66, 88));
+    label->setDefaultSize(22);
+    label->setHorizontalAlignment(engine::HAlign::center);
+    label->setVerticalAlignment(engine::VAlign::bottom);
+    label->setString(text);
+    label->setAnchorPoint(Vec2(0.5f, 0.5f));
+    return label;
+}
+
+Node* dialogUnits(const Vector<ThumbnailViewModel*>& units, const UnitRows& rows) {
+    const int count = static_cast<int>(units.size()), lines = (count + rows.columns - 1) / rows.columns;
+    const Size all(rows.width, static_cast<float>(lines) * rows.step.height);
+    auto* panel = Node::create();
+    panel->setContentSize(all);
+    Vec2 place(rows.step.height / 2, all.height - rows.step.height / 2);
+    int column = 0;
+    for (const ThumbnailViewModel* unit : units) {
+        // Of its own: in its list it may bear a number, or be grey.
+        ThumbnailViewModel* shown = ThumbnailViewModel::create(unit->getUnit());
+        shown->setAutoEnhanceIconVisible(true);
+        auto* picture = Thumbnail::create();
+        picture->set(shown);
+        picture->setScale(rows.scale);
+        picture->setPosition(place + Vec2(rows.step.width * static_cast<float>(column), 0));
+        panel->addChild(picture);
+        if (++column < rows.columns) continue;
+        column = 0;
+        place.y -= rows.step.height;
+    }
+    const Size room(rows.width, std::clamp(all.height, rows.leastHeight, rows.mostHeight));
+    auto* list = Quorvane::ScrollView::create(room, panel);
+    list->setDirection(engine::ScrollDirection::vertical);
+    list->setGLContentOffset(Vec2());
+    auto* bar = Quorvane::ScrollBar::create(list);
+    bar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
+    bar->setHorizontalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
+    bar->setMargin(Vec2(10, 0));
+    auto* framed = Node::create();
+    framed->setContentSize(room);
+    framed->addChild(bar);
+    return framed;
+}

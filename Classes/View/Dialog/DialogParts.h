@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/engine/base/Geometry.h"
+#include "platform/engine/base/Vector.h"
+
+#include <string>
+
+namespace engine {
+class Node;
+}
+namespace Quorvane {
+class MultiColorLabel;
+}
+class ThumbnailViewModel;
+
+// What several dialogs put into their content.
+
+// A text with markup, centred, about its middle.
+Quorvane::MultiColorLabel* dialogText(const std::string& text);
+
+// The pictures of units in rows from the top. What is higher than the room scrolls.
+struct UnitRows {
+    int columns;
+    engine::Size step;  // from one picture to the next
+    float scale;        // of a picture of 100
+    float width, leastHeight, mostHeight;
+};
+// From its lower left corner.
+engine::Node* dialogUnits(const engine::Vector<ThumbnailViewModel*>& units, const UnitRows& rows);
