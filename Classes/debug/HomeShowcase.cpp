@@ -4,6 +4,7 @@
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Unit/Folder/UnitView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/SampleTeams.h"
@@ -11,6 +12,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "platform/engine/base/Make.h"
@@ -46,6 +48,22 @@ MyPageView* makeHome() {
 ShowcaseScene home("home", "Mira at home, with all three bars", [] {
     letMiraIn();
     return MainScene::scene(makeHome());
+});
+
+ShowcaseScene units("units", "The menu of units, with nearly everybody in the folder", [] {
+    letMiraIn();
+    constexpr int kFirst = 100, kStrangers = 7;
+    int seq = kFirst;
+    for (UnitModel* unit : UnitModel::getUnitsInDictionary()) {
+        if (unit->getId() % kStrangers == 0) continue;
+        const bool isStacked = unit->isEnhanceMaterial() || unit->isAwakeMaterial();
+        unit->setSeq(isStacked ? -1 : seq++);
+        unit->setCount(isStacked ? unit->getId() : 1);
+        unit->setCaptured(true);
+        unit->save();
+    }
+    My::player()->setFolderSize(80);
+    return MainScene::scene(UnitView::create());
 });
 
 ShowcaseScene waiting("waiting", "The same while something is being fetched", [] {

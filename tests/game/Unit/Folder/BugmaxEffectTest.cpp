@@ -6,7 +6,6 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
-#include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
 #include "tests/support/WorldBox.h"
@@ -76,14 +75,14 @@ TEST_F(BugmaxEffectTest, TheLessonEndsOnceTheServerKnows) {
     readOn("The next one stands on top");
     app.server.refuseOnce("tutorial/set_force_tutorial_status");
     const int before = app.server.countOf("tutorial/set_force_tutorial_status");
-    app.pressBack();  // as the button
-    ASSERT_TRUE(app.waitUntil([&] { return !OnScreen::dialogText().empty(); }));
+    app.tap("button");
+    ASSERT_TRUE(app.waitUntil([] { return shows("OK"); }));
     EXPECT_EQ(TutorialModel::getRunningFunction(), kLesson) << "refused";
     app.tapText("OK");
     app.stepSeconds(1);
-    app.tap("button");
+    app.pressBack();  // as the button
     ASSERT_TRUE(app.reaches("UnitView"));
     EXPECT_EQ(app.server.countOf("tutorial/set_force_tutorial_status"), before + 2);
     EXPECT_EQ(TutorialModel::getState(kLesson), TutorialModel::State::Completed);
-    EXPECT_FALSE(TouchInterceptor::isIntercepted());
+    EXPECT_TRUE(app.stepUntil([] { return OnScreen::blockers().empty(); })) << OnScreen::blockers();
 }

@@ -125,7 +125,7 @@ TEST_F(UnitDisposalTest, ManyAtOnceAreThoseThatNobodyHasTouched) {
     screen->collectivelySelect({fox, cub}, true);
     app.stepSeconds(1);
     EXPECT_THAT(numbers({900, 901, 902, 903}), ElementsAre(1, -1, -1, -1));
-    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("farewell"));
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("Say farewell"));
     answerDialog("Cancel");
 
     for (int seq = 1000; seq < 1120; ++seq) own(seq, 1);
