@@ -82,14 +82,23 @@ std::string writeLayout(const Effect& effect) {
     return text.str();
 }
 
+bool isFile(const std::string& frame) {
+    return frame.size() > 4 && frame.compare(frame.size() - 4, 4, ".png") == 0;
+}
+
 std::string writeMovie(const Effect& effect) {
     constexpr float kFrames = 60, kMiddle = 320;
+    const float middleY = static_cast<float>(effect.height) / 2;
     std::ostringstream pictures, events;
-    const std::vector<Piece> pieces = sorted(effect.pieces);
+    const std::vector<Piece> pieces = effect.isLayered ? effect.pieces : sorted(effect.pieces);
     for (std::size_t i = 0; i < pieces.size(); ++i) {
         const Piece& piece = pieces[i];
-        pictures << (i ? ",\n" : "\n") << R"([[")" << kSheet << R"(", "fx_)" << piece.frame << R"(.png"], )"
-                 << kMiddle << ", " << kMiddle << R"(, {"color": [)" << piece.color.r << ", " << piece.color.g
+        pictures << (i ? ",\n" : "\n");
+        if (isFile(piece.frame))
+            pictures << "[\"" << piece.frame << "\", ";
+        else
+            pictures << R"([[")" << kSheet << R"(", "fx_)" << piece.frame << R"(.png"], )";
+        pictures << kMiddle << ", " << middleY << R"(, {"color": [)" << piece.color.r << ", " << piece.color.g
                  << ", " << piece.color.b << "]";
         if (piece.isLight) pictures << R"(, "additive": true)";
         const auto add = [&](const char* name, const std::vector<Key>& keys, auto value) {
@@ -97,7 +106,7 @@ std::string writeMovie(const Effect& effect) {
         };
         add("opacity", piece.opacity, [](const Key& key) { return number(key.x); });
         add("x", piece.pos, [](const Key& key) { return number(kMiddle + key.x); });
-        add("y", piece.pos, [](const Key& key) { return number(kMiddle - key.y); });
+        add("y", piece.pos, [=](const Key& key) { return number(middleY - key.y); });
         add("scaleX", piece.scale, [](const Key& key) { return number(key.x); });
         add("scaleY", piece.scale, [](const Key& key) { return number(key.y); });
         add("rotation", piece.rotation, [](const Key& key) { return number(key.x); });
@@ -112,8 +121,9 @@ std::string writeMovie(const Effect& effect) {
     for (const Cue& event : effect.events) addEvent(event, "");
     for (const Cue& sound : effect.sounds) addEvent(sound, "sound:");
     std::ostringstream text;
-    text << R"({"size": [640, 640], "fps": )" << kFrames << R"(, "frames": )"
-         << std::lround(effect.length * kFrames) << R"(, "events": [)" << events.str()
+    text << R"({"size": [640, )" << effect.height << R"(], "fps": )" << kFrames << R"(, "frames": )"
+         << std::lround(effect.length * kFrames) << (effect.loops ? R"(, "loop": true)" : "")
+         << R"(, "events": [)" << events.str()
          << R"(], "pictures": [)" << pictures.str() << "]}\n";
     return text.str();
 }

@@ -16,9 +16,9 @@ struct Key {
     const char* ease = "linear";  // rules the way to the next one
 };
 
-// A frame of asset/images/effect/pieces.plist. It is seen while its opacity says so.
+// A frame of asset/images/effect/pieces.plist, or a picture of its own. It is seen while its opacity says so.
 struct Piece {
-    std::string frame;
+    std::string frame;  // with its ending ".png" it is a file beside the movie: movies only
     Rgb color;
     bool isLight = false;  // adds to what is behind it
     std::vector<Key> pos, scale, rotation,
@@ -35,6 +35,11 @@ struct Effect {
     std::vector<Piece> pieces;
     std::vector<Cue> events, sounds;
     bool isTinted = false;  // a battle gives the light its colour: layouts only
+
+    // Of movies alone
+    int height = 640;  // 640 wide
+    bool loops = false;
+    bool isLayered = false;  // what comes later lies above; else light lies above all
 
     // By the ending of the file's name: ".ccbi" or ".lwf".
     std::string write(const std::string& fileName) const;

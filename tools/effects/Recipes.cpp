@@ -523,7 +523,8 @@ struct Row {
     Recipe recipe;
 };
 constexpr Row kRecipes[] = {{"strike", strike},   {"sweep", sweep}, {"sign", sign},   {"stamp", stamp},
-                            {"carrier", carrier}, {"gauge", gauge}, {"field", field}, {"whirl", whirl}};
+                            {"carrier", carrier}, {"gauge", gauge}, {"field", field}, {"whirl", whirl},
+                            {"hen", hen},         {"egg", egg},     {"link", link}};
 
 }  // namespace
 

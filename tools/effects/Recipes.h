@@ -20,6 +20,11 @@ struct Order {
 
 using Recipe = Effect (*)(const Order& order);
 Recipe findRecipe(const std::string& name);  // null for an unknown one
+// The shows of draws, in Draws.cpp
+Effect hen(const Order& order);
+Effect egg(const Order& order);
+Effect link(const Order& order);
+
 bool isLook(const std::string& name);
 bool isSymbol(const std::string& name);
 

@@ -254,12 +254,18 @@ void paintSpark(Canvas& c, const Style& s) {
     paintGlow(c, s);
     Pen(c, 0.9f).fill(s.symbol ? s.symbol : findSymbol("sparkle"), lighter(s.color, 0.6f), 0, 2);
 }
+// The picture's colour, or with rainbow=1 all of them in a circle.
+Color toneAt(const Style& s, float x, float y) {
+    return s.more.count("rainbow") ? fromHue(std::atan2(y, x) / (2 * kPi) + 0.5f, 0.55f, 1)
+                                   : lighter(s.color, 0.3f);
+}
+
 void paintHalo(Canvas& c, const Style& s) {
     const float at = s.number("radius", 0.78f), breadth = s.number("breadth", 0.2f);
     c.fill([](float, float) { return -1.0f; },
            [&](float x, float y) {
-               const float r = length(x / widthOf(c) * 2 - 1, y / heightOf(c) * 2 - 1);
-               return lighter(s.color, 0.3f).withAlpha(smoothstep(breadth, 0, std::fabs(r - at)));
+               const float u = x / widthOf(c) * 2 - 1, v = y / heightOf(c) * 2 - 1;
+               return toneAt(s, u, v).withAlpha(smoothstep(breadth, 0, std::fabs(length(u, v) - at)));
            });
 }
 void paintRays(Canvas& c, const Style& s) {
@@ -268,8 +274,7 @@ void paintRays(Canvas& c, const Style& s) {
            [&](float px, float py) {
                const float x = px / widthOf(c) * 2 - 1, y = py / heightOf(c) * 2 - 1,
                            wave = std::cos(std::atan2(y, x) * count);
-               return lighter(s.color, 0.3f)
-                   .withAlpha(smoothstep(-0.1f, 0.5f, wave) * clamp01(1 - length(x, y)));
+               return toneAt(s, x, y).withAlpha(smoothstep(-0.1f, 0.5f, wave) * clamp01(1 - length(x, y)));
            });
 }
 
@@ -388,16 +393,19 @@ constexpr Row kPainters[] = {
     {"cracks", paintCracks},
     {"creature", paintCreature},
     {"cycle", paintCycle},
+    {"egg", paintEgg},
     {"face", paintFace},
     {"fade", paintFade},
     {"fork", paintFork},
     {"frame", paintFrame},
     {"glow", paintGlow},
     {"halo", paintHalo},
+    {"hen", paintHen},
     {"icon", paintIcon},
     {"lesson", paintLesson},
     {"missing", paintMissing},
     {"monster", paintMonster},
+    {"nest", paintNest},
     {"panel", paintPanel},
     {"rays", paintRays},
     {"ribbon", paintRibbon},

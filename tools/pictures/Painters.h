@@ -71,6 +71,11 @@ void paintFork(Canvas&, const Style&);
 
 void paintLesson(Canvas&, const Style&);  // in Lesson.cpp
 
+// In Nest.cpp.
+void paintEgg(Canvas&, const Style&);
+void paintHen(Canvas&, const Style&);
+void paintNest(Canvas&, const Style&);
+
 // In Creatures.cpp, Heroes.cpp, Leviathan.cpp, Monsters.cpp, Scenery.cpp and Stage.cpp.
 void paintFace(Canvas&, const Style&);
 void paintCreature(Canvas&, const Style&);
