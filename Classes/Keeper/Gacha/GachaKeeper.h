@@ -108,6 +108,8 @@ protected:
     void sendDraw(const std::string& path, Element* element, engine::ValueMap more = {});
     // Before the screen hears of it.
     virtual void drawn(const Fields& answer) {}
+    // Fills the values above, and the eggs of `drawResults`.
+    void decidePromotionEffect();
     // For the kit that counts installations, after the screen has heard of it.
     virtual void track(int cost);
     static void trackPolygons(int cost);
@@ -131,8 +133,6 @@ private:
     void applyDraw(const Fields& answer);  // all of it or nothing
     // Finds the gacha and the element again among those just listed.
     void refreshAssociatedModels();
-    // Fills the values above, and the eggs of `drawResults`.
-    void decidePromotionEffect();
 
     Candidates nominate, pickupSelect;
     engine::RefPtr<FormationBonusModel> formationBonus;

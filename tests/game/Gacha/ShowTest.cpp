@@ -1,0 +1,138 @@
+#include "Classes/View/Gacha/HumptyGachaAnimationView.h"
+#include "Classes/View/Gacha/MultipleGachaAnimationView.h"
+#include "Classes/View/Gacha/SingleGachaAnimationView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/debug/BattleEntry.h"
+#include "Classes/debug/SampleDraw.h"
+#include "Classes/models/Unit/EggColor.h"
+#include "platform/engine/base/Files.h"
+#include "tests/game/Main/MainStage.h"
+
+#include <filesystem>
+#include <functional>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+const std::vector<int> kTen = {5, 13, 7, 11, 2, 35, 9, 3, 18, 1};
+
+// A player who can't wait: he taps whatever there is until he is back where he came from.
+class ShowTest : public MainStage {
+protected:
+    ShowTest() {
+        openBattleStore();
+        // Two of them have the window for themselves.
+        db()->exec("UPDATE mst.units SET cost = 65, drop_label = 'Pre_65' WHERE character_id IN (13, 35)");
+    }
+    static Quorvane::SQLiteManager* db() { return Quorvane::SQLiteManager::getInstance(); }
+    ~ShowTest() override { engine::Files::setAssetsPath(AppBox::assetsFolder() + "/"); }
+
+    static SampleDraw* drawn(const std::vector<int>& units) {
+        GachaModel* gacha = GachaModel::create();
+        gacha->setId(2);
+        SampleDraw* draw = SampleDraw::create(gacha, units);
+        draw->addBonus("item", 1, 3);
+        draw->addBonus("unit", 7);
+        return draw;
+    }
+
+    // The build's assets without one movie.
+    void hide(const std::string& movie) {
+        const fs::path all = AppBox::assetsFolder(), some = app.dataFolder() + "some/";
+        fs::remove_all(some);
+        fs::create_directories(some / fs::path(movie).parent_path());
+        for (const auto& entry : fs::directory_iterator(all)) {
+            if (!fs::exists(some / entry.path().filename()))
+                fs::create_symlink(entry.path(), some / entry.path().filename());
+        }
+        for (const auto& entry : fs::directory_iterator(all / fs::path(movie).parent_path())) {
+            if (entry.path().filename() != fs::path(movie).filename())
+                fs::create_symlink(entry.path(),
+                                   some / fs::path(movie).parent_path() / entry.path().filename());
+        }
+        engine::Files::setAssetsPath(some.string());
+        ASSERT_FALSE(engine::Files::exists(movie));
+    }
+
+    static int count(Node* node) {
+        int found = dynamic_cast<Thumbnail*>(node) ? 1 : 0;
+        for (Node* child : node->getChildren()) found += count(child);
+        return found;
+    }
+
+    // Shows it, presses SKIP in that frame, and answers the most thumbnails that were ever seen; -1 when it
+    // never ends.
+    int watch(Node* show, int skipFrame = -1) {
+        constexpr int kPatience = 60 * 90;
+        const RefPtr<Node> held = show;
+        app.stepUntil([this] { return !main->isChanging(); });
+        if (!DefaultTransition::pushTo(show, false)) return -1;
+        int most = 0;
+        for (int frame = 0; frame < kPatience; ++frame) {
+            if (frame == skipFrame) press(show);
+            app.step();
+            most = std::max(most, count(show));
+            const std::string screen = shown();
+            if (screen == "first" && frame > 2) return most;
+            if (frame % 20 != 19) continue;
+            if (screen.find("UnitDetailView") == 0)
+                DefaultTransition::popToPrevious(false);
+            else
+                app.tap(Vec2(320, 900));
+        }
+        return -1;
+    }
+    void press(Node* show) {
+        Node* skip = AppBox::find(show, "skip");
+        if (skip && skip->isVisible()) app.tap(skip);
+    }
+};
+
+}  // namespace
+
+TEST_F(ShowTest, AllEggsAndBoxesOpenWheneverThePlayerSkips) {
+    for (int frame = -1; frame < 900; frame += frame < 0 ? 1 : 43)
+        EXPECT_EQ(watch(GachaView::HumptyGachaAnimationView::create(drawn(kTen)), frame), 11) << frame;
+}
+
+TEST_F(ShowTest, AMissingMovieStopsNothing) {
+    for (const char* movie : {"A_101", "A_102", "A_103", "B_101", "B_101a", "B_102a", "C_101", "D_101",
+                              "D_102", "D_103", "egg_01", "s_white", "touch"}) {
+        hide("humpty_gacha/" + std::string(movie) + ".lwf");
+        EXPECT_EQ(watch(GachaView::HumptyGachaAnimationView::create(drawn(kTen))), 11) << movie;
+    }
+}
+
+// One unit of the highest cost, and chances that leave no choice.
+TEST_F(ShowTest, TheShowPromisesWhatTheDrawHolds) {
+    for (int rouletteRate : {100, 0}) {
+        db()->exec("DELETE FROM mst.gacha_rarity_bump");
+        db()->exec(
+            "INSERT INTO mst.gacha_rarity_bump VALUES "
+            "(1, 'usagi-chan_A-3', '2016-01-01 00:00:00', '2970-01-01 09:00:00', 10), "
+            "(1, 'humpty_A-2', '2016-01-01 00:00:00', '2970-01-01 09:00:00', 10), "
+            "(1, 'humpty_A-2-1', '2016-01-01 00:00:00', '2970-01-01 09:00:00', 10), "
+            "(5, 'roulette', '2016-01-01 00:00:00', '2970-01-01 09:00:00', " +
+            std::to_string(rouletteRate) + ")");
+        SampleDraw* draw = drawn({13});
+        EXPECT_FALSE(draw->shouldShowZozorodozAnnounce());
+        EXPECT_EQ(draw->shouldPromotionRoulette(), rouletteRate == 100);
+        EXPECT_EQ(draw->getRouletteRarity(), rouletteRate == 100 ? 4 : 5);
+        EXPECT_EQ(draw->getPromotionRarity(), 5);
+        const GachaKeeper::DrawResult& egg = *draw->getDrawResults().front();
+        EXPECT_EQ(egg.eggColor, static_cast<int>(EggColor::Rainbow));
+        EXPECT_EQ(egg.eggFinalColor, static_cast<int>(EggColor::Diamond));
+        EXPECT_TRUE(egg.eggUp && egg.eggPromoted && !egg.eggUpTwice);
+    }
+}
+
+TEST_F(ShowTest, EggsOfLinksOpen) {
+    EXPECT_EQ(watch(GachaView::MultipleGachaAnimationView::create(drawn({1, 3, 5, 7}))), 4);
+    EXPECT_EQ(watch(GachaView::MultipleGachaAnimationView::create(drawn({1, 3, 5, 7})), 5), 4);
+    hide("gacha/gacha_break_gold.lwf");
+    EXPECT_EQ(watch(GachaView::MultipleGachaAnimationView::create(drawn({2, 4}))), 2);
+    EXPECT_EQ(watch(GachaView::SingleGachaAnimationView::create(drawn({2}))), 0);
+    EXPECT_EQ(GachaView::SingleGachaAnimationView::create(drawn({})), nullptr) << "nothing was drawn";
+}
