@@ -45,8 +45,11 @@ bool UnitFlash::init(const Plan& given) {
     movie->fitForHeight(size.width, size.height);
     movie->setPosition(plan.place - Vec2(size.width / 2, size.height / 2));
     movie->addEventHandler("whiteComplete", [this] { reveal(); });
-    movie->addEventHandler("done", [this] { end(false); });
-    movie->addEventHandler("END", [this] { end(false); });
+    movie->addEventHandler("done", [this] { finish(false); });
+    movie->addEventHandler("END", [this] {
+        finish(false);
+        remove();
+    });
     movie->addEventHandler("se_strongShine", [this] {
         AudioManager::getInstance()->playEffect("se_strongShine");
         runAction(
@@ -66,11 +69,14 @@ bool UnitFlash::init(const Plan& given) {
         transition->setRemoveByComplete(true);
         addChild(transition);
     }
-    if (auto* skip = ResponsiveUISpriteButton::Create("07_gacha/btn_Gacha_Skip.png")) {
-        skip->setName("skip");
-        skip->setPosition(Vec2(window.width - 90, window.height * 0.85f));
-        skip->AddTouchEndDelegate([this] { end(true); });
-        addChild(skip);
+    if (auto* button = ResponsiveUISpriteButton::Create("07_gacha/btn_Gacha_Skip.png")) {
+        button->setName("skip");
+        button->setPosition(Vec2(window.width - 90, window.height * 0.85f));
+        button->AddTouchEndDelegate([this] {
+            finish(true);
+            remove();
+        });
+        addChild(skip = button);
     }
     return true;
 }
@@ -79,11 +85,15 @@ void UnitFlash::reveal() {
     if (const auto told = std::exchange(plan.whiteComplete, nullptr)) told();
 }
 
-void UnitFlash::end(bool skipped) {
+// What is left of the light fades over the screen that has begun.
+void UnitFlash::finish(bool isSkipped) {
     const RefPtr<UnitFlash> held = this;
     reveal();
-    const auto told = std::exchange(plan.done, nullptr);
-    if (!told) return;
-    told(skipped);
+    if (skip) skip->removeFromParent();
+    skip = nullptr;
+    if (const auto told = std::exchange(plan.done, nullptr)) told(isSkipped);
+}
+
+void UnitFlash::remove() {
     if (HierarchicalScene* scene = HierarchicalScene::currentScene()) scene->removeFloater(this);
 }

@@ -18,7 +18,7 @@ public:
         std::string voices[2];  // heard as it shines; "": none
 
         std::function<void()> whiteComplete;     // change the screens now
-        std::function<void(bool skipped)> done;  // nothing covers them any more
+        std::function<void(bool skipped)> done;  // they can be seen
     };
     // Both functions are called, once and in this order, whatever is missing.
     static void show(const Plan& plan);
@@ -26,7 +26,9 @@ public:
 
 private:
     void reveal();
-    void end(bool skipped);
+    void finish(bool isSkipped);
+    void remove();
 
     Plan plan;
+    Node* skip = nullptr;
 };

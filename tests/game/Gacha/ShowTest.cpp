@@ -2,17 +2,24 @@
 #include "Classes/View/Gacha/MultipleGachaAnimationView.h"
 #include "Classes/View/Gacha/SingleGachaAnimationView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/ResourceDownloadingLayer.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/SampleDraw.h"
+#include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Unit/EggColor.h"
+#include "libs/Quorvane/Storage/File.h"
+#include "libs/Quorvane/Thread/ThreadHelper.h"
+#include "libs/framework/UI/UIInputComponent.h"
 #include "platform/engine/base/Files.h"
+#include "server/StandInServer.h"
 #include "tests/game/Main/MainStage.h"
 
 #include <filesystem>
 #include <functional>
 
 namespace fs = std::filesystem;
+using Drelm::Framework::UI::Component::UIInputComponent;
 
 namespace {
 
@@ -103,6 +110,30 @@ TEST_F(ShowTest, AMissingMovieStopsNothing) {
         hide("humpty_gacha/" + std::string(movie) + ".lwf");
         EXPECT_EQ(watch(GachaView::HumptyGachaAnimationView::create(drawn(kTen))), 11) << movie;
     }
+}
+
+// Their download covers the window, but a tap that began before it still counts.
+TEST_F(ShowTest, MoviesThatComeAfterSkipAreTooLate) {
+    ASSERT_TRUE(Tables::createDownloadResources(db()) && Tables::createDownloadResourceStatuses(db()) &&
+                Tables::createDownloadResourcesHighResolution(db()) &&
+                Tables::createHighResolutionSettings(db()));
+    StandInServer files;
+    for (const char* name : {"A_101.lwf", "B_101.lwf", "D_103.lwf", "s_white.lwf"}) {
+        const std::string path = std::string("humpty_gacha/") + name;
+        files.answer("/" + path,
+                     StandInServer::Answer(Quorvane::File::read(AppBox::assetsFolder() + "/" + path)));
+        db()->replaceValues("REPLACE INTO download_resources VALUES (?1, ?2, 1)",
+                            {path, files.url("/" + path)});
+    }
+    Node* show = GachaView::HumptyGachaAnimationView::create(drawn(kTen));
+    Node* skip = AppBox::find(show, "skip");
+    dynamic_cast<UIInputComponent*>(skip)->OnTouchEnded(nullptr, skip);
+    EXPECT_EQ(watch(show), 11);
+    EXPECT_TRUE(app.waitUntil([] {
+        return !ResourceDownloadingLayer::isShowing() && Quorvane::ThreadHelper::runningTasks().empty();
+    }));
+    EXPECT_TRUE(engine::Files::exists(app.dataFolder() + "images/humpty_gacha/A_101.lwf"));
+    db()->exec("DELETE FROM download_resources");
 }
 
 // One unit of the highest cost, and chances that leave no choice.
