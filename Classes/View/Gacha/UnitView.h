@@ -19,7 +19,7 @@ public:
     void startAnimation();
     void skipAnimation();
 
-    std::string getViewId() const override { return "UnitView"; }
+    std::string getViewId() const override { return "GachaUnitView"; }
     void onTouchEnded(Touch* touch, Event* event) override;
 
 private:

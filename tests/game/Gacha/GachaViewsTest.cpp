@@ -44,12 +44,21 @@ protected:
         ASSERT_TRUE(app.reaches("HumptyGachaAnimationView"));
         leaveShow();
     }
+    // The hen, the new unit, and all about it.
     void leaveShow() {
-        app.waitUntil([this] {
-            if (OnScreen::topScreen() != "HumptyGachaAnimationView") return true;
-            if (!OnScreen::isChanging()) app.tap(Vec2(320, 300));
-            return false;
-        });
+        app.waitUntil(
+            [this] {
+                const std::string screen = OnScreen::topScreen();
+                if (OnScreen::isChanging()) return false;
+                if (screen == "UnitDetailView")
+                    app.tap("btn_goBack");
+                else if (screen == "HumptyGachaAnimationView" || screen == "GachaUnitView")
+                    app.tap(Vec2(320, 300));
+                else
+                    return true;
+                return false;
+            },
+            60);
     }
     std::string below() const {
         auto* screen = dynamic_cast<Quorvane::ViewBase*>(MainScene::currentScene()->getPreviousLayer());
