@@ -69,16 +69,27 @@ bool CommandLine::readTap(const std::string& text, bool isDrag) {
 }
 
 bool CommandLine::parse(const std::vector<std::string>& arguments) {
-    const std::map<std::string, bool*> switches{{"--help", &help},
-                                                {"--list", &list},
-                                                {"--menu", &menu},
-                                                {"--headless", &headless},
-                                                {"--check-skills", &checkSkills}};
+    // One a line, so that additions don't collide.
+    // clang-format off
+    const std::map<std::string, bool*> switches{
+        {"--check-skills", &checkSkills},
+        {"--headless", &headless},
+        {"--help", &help},
+        {"--list", &list},
+        {"--menu", &menu}};
     const std::map<std::string, std::string*> texts{
-        {"--scene", &scene},       {"--layout", &layoutFile}, {"--effect", &effect},
-        {"--timeline", &timeline}, {"--shot", &shotFile},     {"--data", &dataDirectory},
-        {"--server", &server},     {"--tour", &tourFile},     {"--battle", &battleFile},
-        {"--states", &statesFile}, {"--result", &resultFile}};
+        {"--battle", &battleFile},
+        {"--data", &dataDirectory},
+        {"--effect", &effect},
+        {"--layout", &layoutFile},
+        {"--result", &resultFile},
+        {"--scene", &scene},
+        {"--server", &server},
+        {"--shot", &shotFile},
+        {"--states", &statesFile},
+        {"--timeline", &timeline},
+        {"--tour", &tourFile}};
+    // clang-format on
     const std::map<std::string, std::function<bool(const std::string&)>> others{
         {"--frames", [this](const std::string& value) { return readFrame(value, frames); }},
         {"--tap", [this](const std::string& value) { return readTap(value, false); }},

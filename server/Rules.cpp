@@ -105,9 +105,14 @@ void gainExperience(Call& call, int amount) {
 
 Player makePlayer(const Rows& rows, int person, std::time_t now) {
     Player player;
-    const Rows::Where mine{{"player_id", person}};
-    fromJson(player, rows.one("people", mine).json());
-    fromJson(player.polygons, rows.one("people", mine).json());
+    const Rows::Row own = rows.one("people", {{"player_id", person}});
+    const int other = own.number("same_as");
+    const Rows::Where mine{{"player_id", other > 0 ? other : person}};
+    for (const Rows::Row& row : {rows.one("people", mine), own}) {
+        fromJson(player, row.json());
+        fromJson(player.polygons, row.json());
+    }
+    player.passcode = own.text("passcode");
     player.stamina = rows.one("player_ranks", {{"rank", player.rank}}).number("stamina");
     player.stamina_at = player.created_at = player.last_login_at = now;
     for (const Rows::Row& row : rows.all("people_units", mine)) {
@@ -115,6 +120,12 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
         fromJson(unit, row.json());
         addUnit(player, unit);
     }
+    for (const Rows::Row& row : rows.all("people_weapons", mine)) {
+        Weapon& weapon = addWeapon(rows, player, row.number("accessor_id"));
+        fromJson(weapon, row.json());
+    }
+    for (const Rows::Row& row : rows.all("people_bugmax", mine))
+        player.bugmax_units.insert(row.number("character_id"));
     for (const Rows::Row& row : rows.all("people_materials", mine)) {
         player.reinforced_material[row.number("character_id")] = row.number("count");
         player.pictorial_book.insert(row.number("character_id"));
@@ -170,6 +181,16 @@ Unit& addUnit(Player& player, Unit unit) {
     player.lastUnit = std::max(player.lastUnit, unit.folder_unit_no);
     player.pictorial_book.insert(unit.character_id);
     return player.units.emplace_back(unit);
+}
+
+Weapon& addWeapon(const Rows& rows, Player& player, int kind) {
+    Weapon weapon;
+    weapon.accessor_id = kind;
+    weapon.unit_accessor_id = ++player.lastWeapon;
+    weapon.probability_in_percent =
+        rows.one("accessor_trigger_rates", {{"accessor_id", kind}}).real("probability_in_percent");
+    player.collections.insert(kind);
+    return player.weapons.emplace_back(weapon);
 }
 
 const Unit* unitOf(const Player& player, int number) {
@@ -238,6 +259,7 @@ void Gains::add(const Reward& reward) {
             unit.character_id = reward.value;
             unit.level = std::max(reward.level, 1);
             unit.skill_level = std::max(reward.skill_level, 1);
+            unit.bug = std::max(reward.bug, 1);
             for (int i = 0; i < reward.count; ++i) newUnits.push_back(addUnit(player, unit));
             // Each one leaves its line points for potentials.
             const Rows::Row master = call.rows.one("units", {{"character_id", reward.value}});
@@ -247,15 +269,7 @@ void Gains::add(const Reward& reward) {
         }
     } else if (type == "accessor") {
         for (int i = 0; i < reward.count; ++i) {
-            Weapon weapon;
-            weapon.accessor_id = reward.value;
-            weapon.unit_accessor_id = ++player.lastWeapon;
-            weapon.probability_in_percent =
-                call.rows.one("accessor_trigger_rates", {{"accessor_id", reward.value}})
-                    .real("probability_in_percent");
-            player.weapons.push_back(weapon);
-            player.collections.insert(reward.value);
-            newWeapons.push_back(weapon);
+            newWeapons.push_back(addWeapon(call.rows, player, reward.value));
         }
     } else if (type == "title") {
         player.ownedTitles.insert(reward.value);

@@ -24,6 +24,7 @@ Player makePlayer(const Rows& rows, int person, std::time_t now);
 Player& addPlayer(const Rows& rows, World& world, int number, std::time_t now);
 constexpr int kFirstPlayer = 1001;  // below live the people whom nobody plays
 Unit& addUnit(Player& player, Unit unit);
+Weapon& addWeapon(const Rows& rows, Player& player, int kind);
 // The player's unit with this folder number, or null.
 const Unit* unitOf(const Player& player, int number);
 Unit* unitOf(Player& player, int number);

@@ -35,7 +35,7 @@ struct Unit {
     int folder_unit_no = 0;  // never given twice to one player
     int character_id = 0, level = 1, experience = 0;
     int hp_plus = 0, attack_plus = 0, defense_plus = 0, heal_plus = 0, limit_plus = 0;
-    int skill_level = 1, bug = 0, potential_points = 0, potential_bug = 0;
+    int skill_level = 1, bug = 1, potential_points = 0, potential_bug = 0;
     bool favorite_flg = false, is_auto_stack = false;
     int unit_skin_id = 0;         // 0: its own look
     std::set<int> unlockedSlots;  // places for weapons that were opened for it, from 0
@@ -46,7 +46,7 @@ struct Unit {
 
 struct Weapon {
     int unit_accessor_id = 0, accessor_id = 0, experience = 0;
-    int folder_unit_no = 0, slot = 0;  // who wears it, if anybody
+    int folder_unit_no = 0, slot = 0;  // who wears it, if anybody, and in which place from 0
     double probability_in_percent = 0;
     MEMBERS(unit_accessor_id, accessor_id, experience, folder_unit_no, slot, probability_in_percent)
 };

@@ -58,6 +58,17 @@ std::vector<int> portsFor(int known) {
     return ports;
 }
 
+// Older files know units without a bug, and count the places of weapons from 1.
+void renew(Player& player) {
+    std::map<int, int> firstSlots;
+    for (const Weapon& weapon : player.weapons) {
+        const auto first = firstSlots.emplace(weapon.folder_unit_no, weapon.slot).first;
+        first->second = std::min(first->second, weapon.slot);
+    }
+    for (Weapon& weapon : player.weapons) weapon.slot -= firstSlots[weapon.folder_unit_no];
+    for (Unit& unit : player.units) unit.bug = std::max(unit.bug, 1);
+}
+
 }  // namespace
 
 struct WorldServer::State {
@@ -106,6 +117,7 @@ struct WorldServer::State {
         }
         World stored;
         fromJson(stored, file);
+        for (auto& entry : stored.players) renew(entry.second);
         stored.players.insert(world.players.begin(), world.players.end());
         world = std::move(stored);
     }

@@ -111,7 +111,7 @@ Json wearOnly(Call& call, const std::vector<int>& wanted) {
         }
         if (isAsked) {
             weapon.folder_unit_no = number;
-            weapon.slot = static_cast<int>(place - wanted.begin()) + 1;
+            weapon.slot = static_cast<int>(place - wanted.begin());
             kept.add(record(weapon));
         }
         weapons.push_back(weapon);
