@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 namespace world {
 
@@ -129,7 +130,9 @@ int mayEnter(Call& call, const Entry& entry) {
     const Player& player = call.player;
     const Rows::Row master = call.rows.one("stages", {{"quest_id", quest}, {"stage_id", stage}});
     const bool isOver = master.text("completable_time") == "once" && isCleared(player, quest, stage);
-    if (!isOpen(call, master) || isOver) return kNotOpen;
+    const std::optional<Hours> hours = hoursOf(call, quest);
+    const bool isClosed = hours && (call.now < hours->begin || hours->end < call.now);
+    if (!isOpen(call, master) || isOver || isClosed) return kNotOpen;
     if (player.rank < master.number("need_rank")) return kRankTooLow;
     if (static_cast<int>(player.units.size()) > player.folder_size) return kFolderFull;
     const int limit = dailyLimit(call, quest);
@@ -262,13 +265,10 @@ Json enemies(Call& call, int quest, int stage) {
 
 Json scanBattle(Call& call, const Entry& entry) {
     if (int code = mayEnter(call, entry)) return call.refuse(code);
-    Battle& battle = call.player.battle;
-    if (battle.isOpen || battle.scan.isNull() || !has(battle, entry.quest, entry.stage) ||
+    Battle& battle = call.player.nextBattle;
+    if (battle.scan.isNull() || !has(battle, entry.quest, entry.stage) ||
         battle.foughtQuest != entry.foughtQuest || battle.foughtStage != entry.foughtStage) {
-        // A battle that was left alone is over.
-        const int number = battle.number;
         battle = Battle();
-        battle.number = number;
         battle.quest_id = entry.quest;
         battle.stage_id = entry.stage;
         battle.foughtQuest = entry.foughtQuest;
@@ -283,14 +283,19 @@ Json scanBattle(Call& call, const Entry& entry) {
     return answer;
 }
 
+bool isUnderWay(const Call& call, const Entry& entry) {
+    const Player& player = call.player;
+    return player.battle.isOpen && has(player.battle, entry.quest, entry.stage) &&
+           !has(player.nextBattle, entry.quest, entry.stage);
+}
+
 Json beginBattle(Call& call, const Entry& entry) {
     const int quest = entry.quest, stage = entry.stage;
     // Without a new scan it is the same start again: its answer got lost.
-    if (call.player.battle.isOpen && has(call.player.battle, quest, stage))
-        return entryOf(call, quest, stage);
+    if (isUnderWay(call, entry)) return entryOf(call, quest, stage);
     scanBattle(call, entry);
     if (call.code != 0) return {};
-    if (!call.player.battle.isKeyLent && !payEntry(call, quest, stage)) return call.refuse(kNoKey);
+    if (!call.player.nextBattle.isKeyLent && !payEntry(call, quest, stage)) return call.refuse(kNoKey);
     spendEnergy(call, costOf(call, entry));
 
     Player& player = call.player;
@@ -299,13 +304,13 @@ Json beginBattle(Call& call, const Entry& entry) {
     played.day = gameDay(call.now);
     if (played.completed.empty()) played.completed = "unclear";
 
-    Battle& battle = player.battle;
-    ++battle.number;
+    // Another one that was left alone is over.
+    const int number = player.battle.number + 1;
+    Battle& battle = player.battle = std::exchange(player.nextBattle, Battle());
+    battle.number = number;
     battle.isOpen = true;
-    battle.continue_count = 0;
     battle.party = call.asked["party"];
     battle.helpers = call.asked["helpers"];
-    battle.result = Json();
     if (player.tutorial_progress != tutorial::kCompleted && quest == kExamQuest)
         player.tutorial_progress = tutorial::kExamBegun;
 

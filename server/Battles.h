@@ -17,7 +17,9 @@ struct Entry {
 
 // What the player would meet. The same until the battle begins.
 Json scanBattle(Call& call, const Entry& entry);
-// Takes energy, keys and one play.
+// Whether it has begun, and the player hasn't looked at the same stage anew.
+bool isUnderWay(const Call& call, const Entry& entry);
+// Takes energy, keys and one play, and ends whatever battle was left alone.
 Json beginBattle(Call& call, const Entry& entry);
 Json resumeBattle(Call& call);
 Json clearBattle(Call& call);

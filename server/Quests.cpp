@@ -76,6 +76,30 @@ std::vector<Rows::Row> openStages(const Call& call) {
     return stages;
 }
 
+std::optional<Hours> hoursOf(const Call& call, int quest) {
+    constexpr int kAheadOfUtc = 9 * 3600, kDay = 86400, kGroups = 4;
+    const auto windowsOf = [&](const std::string& slot) { return call.rows.all(slot + "_guerilla_times"); };
+    std::size_t types = windowsOf("midnight").size();
+    for (const char* slot : {"morning", "noon", "night"}) types = std::min(types, windowsOf(slot).size());
+    if (types == 0) return std::nullopt;
+    // Who gets which window changes from day to day.
+    const auto hoursOn = [&](std::time_t day, const std::string& slot) {
+        const auto group = static_cast<std::size_t>(call.player.player_id % kGroups);
+        const Rows::Row window = windowsOf(slot)[(group + static_cast<std::size_t>(day) % types) % types];
+        const std::time_t midnight = day * kDay - kAheadOfUtc;
+        return Hours{midnight + secondsOf(window.text("start_time")),
+                     midnight + secondsOf(window.text("end_time"))};
+    };
+    const std::time_t today = (call.now + kAheadOfUtc) / kDay;
+    std::optional<Hours> next;
+    for (const Rows::Row& row : call.rows.all("guerilla_quests", {{"quest_id", quest}})) {
+        Hours hours = hoursOn(today, row.text("appearance_time"));
+        if (hours.end < call.now) hours = hoursOn(today + 1, row.text("appearance_time"));
+        if (!next || hours.begin < next->begin) next = hours;
+    }
+    return next;
+}
+
 int withBonus(const Call& call, int quest, const std::string& type, int value) {
     const Rows::Row bonus = questBonus(call, quest);
     if (bonus.text("bonus_type") != type) return value;

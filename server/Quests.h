@@ -2,6 +2,8 @@
 
 #include "server/Call.h"
 
+#include <optional>
+
 namespace world {
 
 // Which stages are open to a player, and what they cost.
@@ -11,6 +13,12 @@ bool isCleared(const Player& player, int quest, int stage);
 // The master data have it, its quest's time has come, and the stage before it is cleared.
 bool isOpen(const Call& call, const Rows::Row& stage);
 std::vector<Rows::Row> openStages(const Call& call);
+
+// Some quests come by the hour: the player's own window that runs or comes next. Others have none.
+struct Hours {
+    std::time_t begin, end;
+};
+std::optional<Hours> hoursOf(const Call& call, int quest);
 
 // With today's bonuses, as the game counts: "stamina", "experience" …
 int withBonus(const Call& call, int quest, const std::string& type, int value);

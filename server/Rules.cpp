@@ -53,6 +53,12 @@ bool isMaterial(const Rows::Row& character) {
 
 }  // namespace
 
+int addGift(Call& call, Gift gift) {
+    gift.stored_at = call.now;
+    call.player.gifts[++call.player.lastGift] = std::move(gift);
+    return call.player.lastGift;
+}
+
 bool isWaiting(const Gift& gift, std::time_t now) {
     return gift.received_at == 0 && (gift.expires_at == 0 || gift.expires_at > now);
 }
@@ -214,13 +220,17 @@ Json welcome(Call& call) {
     const int day = cycle > 0 ? player.logins % cycle + 1 : 0;
     ++player.logins;
     count(call, "login_count");
-    Gains gains(call);
     for (const Rows::Row& row : call.rows.all("daily_login_bonuses", {{"day", day}})) {
         Reward reward;
         reward.type = row.text("bonus_type");
         reward.value = row.number("bonus_value");
         reward.count = row.number("bonus_count");
-        gains.add(reward);
+        Gift gift;
+        gift.title = "Day " + std::to_string(player.logins) + " in the valley";
+        gift.detail = "For coming by";
+        gift.message = "You came by, and that is reason enough.";
+        gift.reward = reward;
+        addGift(call, gift);
         Rows::Row text = call.rows.one("daily_login_bonuses_i18n",
                                        {{"day", day},
                                         {"bonus_type", reward.type},

@@ -29,10 +29,13 @@ Weapon& addWeapon(const Rows& rows, Player& player, int kind);
 const Unit* unitOf(const Player& player, int number);
 Unit* unitOf(Player& player, int number);
 
+// Puts it into the gift box, from where the player takes it. Answers its number.
+int addGift(Call& call, Gift gift);
 // Whether a gift can be taken: it hasn't been yet, nor has it run out.
 bool isWaiting(const Gift& gift, std::time_t now);
 
-// The first login of a game day counts, and brings its bonus. Answers what the game is told of it.
+// The first login of a game day counts, and puts its bonus into the gift box: a running game reads no
+// balances then. Answers what it is told.
 Json welcome(Call& call);
 
 // Hands rewards over and remembers what the game has to be told.

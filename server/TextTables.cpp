@@ -27,6 +27,18 @@ std::vector<std::string> split(const std::string& line) {
     return parts;
 }
 
+std::optional<std::time_t> dateOf(const std::optional<std::string>& text) {
+    std::tm fields{};
+    const char* end = text ? strptime(text->c_str(), "%Y-%m-%d %H:%M:%S", &fields) : nullptr;
+    return end && !*end ? std::optional(timegm(&fields)) : std::nullopt;
+}
+
+std::string dateText(std::time_t moment) {
+    char text[32];
+    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", std::gmtime(&moment));
+    return text;
+}
+
 // "monday+3" or "monday+3 15:00:00": a day of this week or of another, as the game's clock (Japan's) has it.
 std::optional<std::string> dayOfWeek(const std::string& text) {
     int days = 0, end = 0;
@@ -39,16 +51,23 @@ std::optional<std::string> dayOfWeek(const std::string& text) {
     constexpr std::time_t kDay = 24 * 60 * 60, kMondayOfEpoch = 4;  // the first one came four days after
     const std::time_t today = (std::time(nullptr) + 9 * 60 * 60) / kDay;
     const std::time_t day = (today - (today - kMondayOfEpoch) % 7 + days) * kDay;
-    char date[32];
-    std::strftime(date, sizeof date, "%Y-%m-%d ", std::gmtime(&day));
-    return std::string(date) + time;
+    return dateText(day).substr(0, 11) + time;
+}
+
+// A row is a line, so its line breaks are written as "\n".
+const std::string kLineBreak = "\\n";
+
+std::string replaceAll(std::string text, const std::string& from, const std::string& to) {
+    for (std::size_t at = 0; (at = text.find(from, at)) != std::string::npos; at += to.size())
+        text.replace(at, from.size(), to);
+    return text;
 }
 
 std::optional<std::string> cell(const std::string& text) {
     if (text.empty()) return std::nullopt;
     if (auto date = dayOfWeek(text)) return date;
     bool isQuoted = text.size() > 1 && text.front() == '"' && text.back() == '"';
-    return isQuoted ? text.substr(1, text.size() - 2) : text;
+    return replaceAll(isQuoted ? text.substr(1, text.size() - 2) : text, kLineBreak, "\n");
 }
 
 bool isNumber(const std::optional<std::string>& text) {
@@ -58,7 +77,7 @@ bool isNumber(const std::optional<std::string>& text) {
     return !*end;
 }
 
-// The rows between two: the first number that differs counts by one, the others go along.
+// The rows between two: the first number that differs counts by one, other numbers and dates go along.
 std::vector<Row> between(const Row& first, const Row& last) {
     std::vector<Row> rows;
     int steps = 0;
@@ -72,6 +91,8 @@ std::vector<Row> between(const Row& first, const Row& last) {
     for (int step = 1; step < steps; ++step) {
         Row row = first;
         for (std::size_t i = 0; i < row.cells.size(); ++i) {
+            const auto begin = dateOf(first.cells[i]), end = dateOf(last.cells[i]);
+            if (begin && end) row.cells[i] = dateText(*begin + (*end - *begin) / steps * step);
             if (!isNumber(first.cells[i]) || !isNumber(last.cells[i])) continue;
             double from = std::atof(first.cells[i]->c_str()), to = std::atof(last.cells[i]->c_str());
             row.cells[i] = std::to_string(std::llround(from + (to - from) * step / steps));
@@ -135,7 +156,7 @@ void writeTables(const std::string& path, const std::vector<Table>& tables) {
             for (const auto& cell : row.cells) {
                 stream << std::exchange(separator, "|");
                 // The quotes keep an empty text, blanks, and a bracket that would begin a table.
-                if (cell) stream << '"' << *cell << '"';
+                if (cell) stream << '"' << replaceAll(*cell, "\n", kLineBreak) << '"';
             }
             stream << '\n';
         }

@@ -147,9 +147,9 @@ struct Player {
     std::time_t deletion_requested_at = 0;
     int tutorial_progress = tutorial::kCompleted;
     std::time_t created_at = 0, last_login_at = 0;
-    int logins = 0, login_day = 0;    // the last game day with a login; `logins` counts such days
-    std::map<int, int> campaignDays;  // of calendars by id, and of the week's campaign as 0
-    int campaignWeek = 0;             // the game day on which it began
+    int logins = 0, login_day = 0;      // the last game day with a login; `logins` counts such days
+    std::map<int, int> campaignDays;    // of calendars by id, and of the week's campaign as 0
+    std::map<int, int> campaignBegins;  // the game day on which each began
     std::time_t scratched_at = 0;
 
     int rank = 1, experience = 0;
@@ -185,6 +185,7 @@ struct Player {
     std::map<int, int> rentals;  // how often lent units were taken, on that game day
     int rentalDay = 0;
     Battle battle;                // the open one, or the last
+    Battle nextBattle;            // looked at, but not begun: its enemies stay the same until then
     int boosts = 3, tickets = 5;  // for raids
     std::time_t tickets_at = 0;   // when they were right
     std::int64_t raid_points = 0;
@@ -201,13 +202,13 @@ struct Player {
 
     MEMBERS(player_id, player_name, friend_code, inquiry_code, invitation_code, passcode,
             deletion_requested_at, tutorial_progress, created_at, last_login_at, logins, login_day,
-            campaignDays, campaignWeek, scratched_at, rank, experience, stamina, stamina_at, polygons, links,
-            ghosts, bits, items, reinforced_material, unit_potentials, folder_size, friend_expansion,
+            campaignDays, campaignBegins, scratched_at, rank, experience, stamina, stamina_at, polygons,
+            links, ghosts, bits, items, reinforced_material, unit_potentials, folder_size, friend_expansion,
             freeUnlockDay, units, lastUnit, weapons, lastWeapon, pictorial_book, bugmax_units, collections,
             ownedTitles, titles, decks, current_deck_no, helpers_folder_unit_no, stages, missions, gifts,
-            lastGift, force_tutorials, met, rentals, rentalDay, battle, boosts, tickets, tickets_at,
-            raid_points, raid_chips, boards, askedFriends, trades, profile, growth, draws, friends, purchases,
-            contests, totalWar)
+            lastGift, force_tutorials, met, rentals, rentalDay, battle, nextBattle, boosts, tickets,
+            tickets_at, raid_points, raid_chips, boards, askedFriends, trades, profile, growth, draws,
+            friends, purchases, contests, totalWar)
 };
 
 // Who fights a raid's boss.

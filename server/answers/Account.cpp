@@ -98,9 +98,8 @@ Json redeemCode(Call& call) {
     if (!prize || !call.player.profile.usedCodes.insert(code).second) return call.refuse(kUnknownCode);
     Gift gift;
     gift.title = prize.text("title");
-    gift.stored_at = call.now;
     fromJson(gift.reward, prize.json());
-    call.player.gifts[++call.player.lastGift] = gift;
+    addGift(call, gift);
     return {};
 }
 

@@ -1,4 +1,5 @@
 #include "server/Battles.h"
+#include "server/Quests.h"
 #include "server/Records.h"
 #include "server/Rules.h"
 #include "server/answers/Answers.h"
@@ -18,7 +19,7 @@ Json scan(Call& call) {
 // The lesson about keys lends one, once.
 Json scanForLesson(Call& call) {
     Json answer = scan(call);
-    if (call.code == 0) call.player.battle.isKeyLent = !call.player.force_tutorials["lock_quest"];
+    if (call.code == 0) call.player.nextBattle.isKeyLent = !call.player.force_tutorials["lock_quest"];
     return answer;
 }
 
@@ -27,11 +28,19 @@ Json begin(Call& call) {
     return beginBattle(call, entryOf(call));
 }
 
-// Scan and start in one, with the current team and the unit that the player lends to others.
+// Scan and start in one, with the current team and the unit that the player lends to others. Whoever has lost
+// the answer gets the same battle again, and pays once.
 Json beginAtOnce(Call& call) {
     Player& player = call.player;
-    Json answer = scanBattle(call, entryOf(call));
-    if (call.code == 0) beginBattle(call, entryOf(call));
+    const Entry entry = entryOf(call);
+    if (isUnderWay(call, entry)) {
+        Json answer = player.battle.scan;
+        answer["stamina_cost"] = stageCost(call, entry.quest, entry.stage);
+        answer["party"] = player.battle.party;
+        return answer;
+    }
+    Json answer = scanBattle(call, entry);
+    if (call.code == 0) beginBattle(call, entry);
     if (call.code != 0) return {};
     Json party = Json::List();
     const auto add = [&](const Unit& unit) {

@@ -4,7 +4,10 @@
 #include "server/Rules.h"
 #include "server/answers/Answers.h"
 
+#include <algorithm>
+#include <iterator>
 #include <string>
+#include <utility>
 
 namespace world {
 
@@ -20,44 +23,54 @@ Reward rewardOf(const Rows::Row& row, const std::string& prefix) {
     return reward;
 }
 
+// How often the player has come since this game day, with today.
+int visitsSince(Player& player, int campaign, int begin) {
+    if (std::exchange(player.campaignBegins[campaign], begin) != begin) player.campaignDays[campaign] = 0;
+    return ++player.campaignDays[campaign];
+}
+
+void give(Call& call, const Reward& reward, const std::string& campaign, int day) {
+    Gift gift;
+    gift.title = campaign + ", day " + std::to_string(day);
+    gift.detail = "For coming by";
+    gift.reward = reward;
+    addGift(call, gift);
+}
+
 // The week's seven days.
 void tellWeek(Call& call, Json& answer) {
-    Player& player = call.player;
-    for (const Rows::Row& row : call.rows.all("daily_login_limited_bonus_schedules")) {
-        if (!Rows::isOpen(row, call.now)) continue;
-        const int begin = gameDay(row.date("start_date"));
-        if (player.campaignWeek != begin) player.campaignDays[0] = 0;
-        player.campaignWeek = begin;
-        const int day = ++player.campaignDays[0];
-        Gains gains(call);
-        for (const Rows::Row& bonus : call.rows.all("daily_login_limited_bonuses", {{"day", day}}))
-            gains.add(rewardOf(bonus, "bonus_"));
-        answer["daily_limited_bonus_day"] = day;
-        answer["daily_rainbow_bonuses"] = true;
-    }
+    constexpr int kWeek = 7, kMonday = 4;  // the first of 1970
+    const int today = gameDay(call.now);
+    const int day = visitsSince(call.player, 0, today - (today - kMonday) % kWeek);
+    for (const Rows::Row& bonus : call.rows.all("daily_login_limited_bonuses", {{"day", day}}))
+        give(call, rewardOf(bonus, "bonus_"), "Lantern Week", day);
+    answer["daily_limited_bonus_day"] = day;
+    answer["daily_rainbow_bonuses"] = true;
 }
 
 void tellCalendars(Call& call, Json& answer) {
     Json calendars = Json::Map();
     for (const Rows::Row& row : call.rows.all("calendars")) {
-        if (!Rows::isOpen(row, call.now)) continue;
+        // The first period, again and again.
+        const std::time_t every = std::max(row.number("every_days"), 1) * 86400;
+        const std::time_t later = std::max<std::time_t>(call.now - row.date("start_date"), 0) / every * every;
+        const std::time_t begin = row.date("start_date") + later, end = row.date("end_date") + later;
+        if (call.now < begin || end < call.now) continue;
         const int id = row.number("calendar_id");
-        const int today = ++call.player.campaignDays[id];
+        const int today = visitsSince(call.player, id, gameDay(begin));
         Json days = Json::Map();
         for (const Rows::Row& day : call.rows.all("calendar_days", {{"calendar_id", id}})) {
             const Reward reward = rewardOf(day, "");
-            if (day.number("day") == today) Gains(call).add(reward);
+            if (day.number("day") == today) give(call, reward, row.text("title"), today);
             days[day.text("day")] = {{"small_goal", day.number("small_goal")},
                                      {"icon_filename", ""},
                                      {"bonuses", Json{{"1", record(reward)}}}};
         }
         if (!days.has(std::to_string(today))) continue;
-        calendars[std::to_string(id)] = {{"title", row.text("title")},
-                                         {"start_date", row.text("start_date")},
-                                         {"end_date", row.text("end_date")},
-                                         {"image_filename", row.text("image_filename")},
-                                         {"received_day", today},
-                                         {"bonus_info", days}};
+        calendars[std::to_string(id)] = {
+            {"title", row.text("title")}, {"start_date", dateText(begin)},
+            {"end_date", dateText(end)},  {"image_filename", row.text("image_filename")},
+            {"received_day", today},      {"bonus_info", days}};
     }
     answer["daily_calendar_bonuses"] = calendars;
 }
@@ -73,8 +86,13 @@ void tellHelp(Call& call, Json& answer) {
         helped["as_friends"] = false;
         helped["links"] = kLinks;
         answer["helper_list"].add(helped);
-        call.player.links += kLinks;
     }
+    Gift gift;
+    gift.title = "For your help";
+    gift.detail = "Two neighbours have borrowed your unit";
+    gift.reward.type = "link";
+    gift.reward.value = kLinks * static_cast<int>(std::size(kHelped));
+    addGift(call, gift);
 }
 
 Json drawScratchCard(Call& call) {

@@ -205,9 +205,7 @@ Json giveBonuses(Call& call, const Row& option) {
         Gift gift;
         fromJson(gift, row.json());
         fromJson(gift.reward, row.json());
-        gift.stored_at = call.now;
-        const int number = ++call.player.lastGift;
-        call.player.gifts[number] = gift;
+        const int number = addGift(call, gift);
         Json told = record(gift.reward, "gift_");
         told["gift_id"] = std::to_string(number);
         for (const char* name : {"title", "detail", "message"}) told[name] = row.text(name);

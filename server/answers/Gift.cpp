@@ -11,7 +11,7 @@ namespace world {
 namespace {
 
 constexpr int kNoSuchGift = -9999, kFolderIsFull = 2003;
-constexpr std::size_t kMostAtOnce = 50, kPageLength = 20;
+constexpr std::size_t kMostAtOnce = 50, kPageLength = 100;
 
 using Entry = std::pair<const int, Gift>;
 

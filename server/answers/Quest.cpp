@@ -1,4 +1,5 @@
 // The lists from which a quest is chosen, and who may help.
+#include "server/Dates.h"
 #include "server/Quests.h"
 #include "server/Records.h"
 #include "server/Rules.h"
@@ -20,11 +21,12 @@ Json listQuests(Call& call) {
         const int quest = row.number("quest_id"), stage = row.number("stage_id");
         const Stage& played = stageOf(call.player, quest, stage);
         const Rows::Row schedule = call.rows.one("quest_schedules", {{"quest_id", quest}});
+        const std::optional<Hours> hours = hoursOf(call, quest);
         const int limit = dailyLimit(call, quest), plays = playsToday(call, played);
         quests.add(Json{{"quest_id", quest},
                         {"stage_id", stage},
-                        {"start_date", schedule.text("start_date")},
-                        {"end_date", schedule.text("end_date")},
+                        {"start_date", hours ? dateText(hours->begin) : schedule.text("start_date")},
+                        {"end_date", hours ? dateText(hours->end) : schedule.text("end_date")},
                         {"completed", played.completed.empty() ? "new" : played.completed},
                         {"unlocked_time", 0},
                         {"daily_limit_count", Json{{"is_reach", limit > 0 && plays >= limit},
