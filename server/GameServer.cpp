@@ -104,6 +104,11 @@ void GameServer::setClock(Clock newClock) {
     clock = std::move(newClock);
 }
 
+void GameServer::setMemory(Memory newMemory) {
+    std::lock_guard<std::mutex> lock(mutex);
+    memory = std::move(newMemory);
+}
+
 std::vector<GameServer::Request> GameServer::requests() const {
     std::lock_guard<std::mutex> lock(mutex);
     return {log.begin(), log.end()};
@@ -174,8 +179,13 @@ std::optional<GameServer::Reply> GameServer::replyTo(const Request& request) {
             auto first = std::find_if(log.begin(), log.end(), [&](const Request& earlier) {
                 return earlier.token == request.text("request_token");
             });
-            if (first == log.end()) return Reply::refusal(kNeverArrived);
+            if (first == log.end()) {
+                const auto known = memory ? memory(request, request.text("request_token")) : std::nullopt;
+                return known.value_or(Reply::refusal(kNeverArrived));
+            }
             wanted = *first;
+        } else if (memory && memory(request, request.token)) {
+            return std::nullopt;
         }
         log.push_back(request);
         if (log.size() > kMostRequests) log.pop_front();

@@ -75,6 +75,10 @@ public:
     // Which date answers bear; null: the computer's.
     void setClock(Clock clock);
 
+    // What an earlier run has answered to a token: asked where this one doesn't know it. From any thread.
+    using Memory = std::function<std::optional<Reply>(const Request& request, const std::string& token)>;
+    void setMemory(Memory memory);
+
     // Those with a right signature, oldest first; the last thousand.
     std::vector<Request> requests() const;
     int countOf(const std::string& path) const;
@@ -95,6 +99,7 @@ private:
     StandInServer::Handler files;
     std::deque<Fault> faults;
     Clock clock;
+    Memory memory;
     std::deque<Request> log;
     std::deque<std::pair<std::string, Reply>> given;  // by the first try's token; newest first
     StandInServer http;                               // last: its threads use the others

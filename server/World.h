@@ -122,6 +122,12 @@ struct Board {
     MEMBERS(max_line, in_progress, cells)
 };
 
+// The last request that changed something. Who has lost its answer gets it again, also from another run.
+struct Answered {
+    std::string token, value;
+    MEMBERS(token, value)
+};
+
 // What the player shows of himself, and has chosen.
 struct Profile {
     int favorite_character_id = 0, favorite_character_skin_id = 0;
@@ -193,6 +199,7 @@ struct Player {
     std::map<int, Board> boards;  // by quest
     std::set<int> askedFriends;
     Profile profile;
+    Answered answered;
     Growth growth;
     Draws draws;
     Friends friends;
@@ -207,8 +214,8 @@ struct Player {
             freeUnlockDay, units, lastUnit, weapons, lastWeapon, pictorial_book, bugmax_units, collections,
             ownedTitles, titles, decks, current_deck_no, helpers_folder_unit_no, stages, missions, gifts,
             lastGift, force_tutorials, met, rentals, rentalDay, battle, nextBattle, boosts, tickets,
-            tickets_at, raid_points, raid_chips, boards, askedFriends, trades, profile, growth, draws,
-            friends, purchases, contests, totalWar)
+            tickets_at, raid_points, raid_chips, boards, askedFriends, trades, profile, answered, growth,
+            draws, friends, purchases, contests, totalWar)
 };
 
 // Who fights a raid's boss.

@@ -122,9 +122,8 @@ struct WorldServer::State {
         world = std::move(stored);
     }
 
-    // Whole or not at all, before the answer leaves. People whom nobody has played come from the tables each
-    // time.
-    bool save(World& changed) {
+    // People whom nobody has played come from the tables each time.
+    static std::string textOf(World& changed) {
         std::map<int, Player> people;
         for (auto next = changed.players.begin();
              next != changed.players.end() && next->first < kFirstPlayer;) {
@@ -133,8 +132,17 @@ struct WorldServer::State {
         }
         const Json file = toJson(changed);
         changed.players.merge(people);
-        std::string text = file.pages(kLinedLevels) + "\n";
+        return file.pages(kLinedLevels) + "\n";
+    }
+
+    // Whole or not at all, before the answer leaves.
+    bool save(World& changed, const std::function<void()>& note = nullptr) {
+        std::string text = textOf(changed);
         if (text == saved) return true;
+        if (note) {
+            note();
+            text = textOf(changed);
+        }
         std::error_code failed;
         fs::create_directories(folders.state, failed);
         {
@@ -148,7 +156,7 @@ struct WorldServer::State {
         return true;
     }
 
-    Reply answer(const std::string& path, const Json& asked) {
+    Reply answer(const std::string& path, const Json& asked, const std::string& token = "") {
         std::lock_guard<std::mutex> lock(mutex);
         auto found = answers.byPath.find(path);
         if (found == answers.byPath.end()) {
@@ -171,13 +179,23 @@ struct WorldServer::State {
             }
         }
         if (call.code != 0) return Reply::refusal(call.code);
-        if (!save(changed)) {
+        if (isKorean) value = korean.translate(value);
+        Reply reply = value.isNull() ? Reply() : Reply(value.text());
+        const auto note = [&] { call.player.answered = {token, reply.value}; };
+        if (!save(changed, note)) {
             std::fprintf(stderr, "server: %s can't be written\n", this->path().c_str());
             return Reply::refusal(kCantSave);
         }
         world = std::move(changed);
-        if (isKorean) value = korean.translate(value);
-        return value.isNull() ? Reply() : Reply(value.text());
+        return reply;
+    }
+
+    std::optional<Reply> recall(int player, const std::string& token) const {
+        std::lock_guard<std::mutex> lock(mutex);
+        const auto known = world.players.find(player);
+        if (known == world.players.end() || token.empty() || known->second.answered.token != token)
+            return std::nullopt;
+        return Reply(known->second.answered.value);
     }
 };
 
@@ -195,7 +213,10 @@ WorldServer::WorldServer(Keys keys, std::shared_ptr<State> newState)
     }
     setDownloadSpeed(0);
     handle("", [state = state](const Request& request) {
-        return state->answer(request.path, request.parameters);
+        return state->answer(request.path, request.parameters, request.token);
+    });
+    setMemory([state = state](const Request& request, const std::string& token) {
+        return state->recall(request.parameters["player_id"].number(), token);
     });
 }
 
