@@ -23,6 +23,7 @@ Player makePlayer(const Rows& rows, int person, std::time_t now);
 // A newcomer with a number of his own.
 Player& addPlayer(const Rows& rows, World& world, int number, std::time_t now);
 constexpr int kFirstPlayer = 1001;  // below live the people whom nobody plays
+constexpr int kLastStranger = 20;   // above him, Mira and her friends
 Unit& addUnit(Player& player, Unit unit);
 Weapon& addWeapon(const Rows& rows, Player& player, int kind);
 // The player's unit with this folder number, or null.

@@ -61,7 +61,7 @@ Json lentUnits(Call& call) {
 Json listHelpers(Call& call) {
     std::vector<const Player*> strangers;
     for (const auto& entry : call.world.players) {
-        if (entry.first > 0 && entry.first < kFirstPlayer && entry.first != call.player.player_id &&
+        if (entry.first > 0 && entry.first <= kLastStranger && entry.first != call.player.player_id &&
             !entry.second.units.empty()) {
             strangers.push_back(&entry.second);
         }

@@ -26,7 +26,7 @@ TEST(SignInTest, TheDeviceKnowsItsPlayer) {
 
     app.signIn(99);
     EXPECT_EQ(My::player()->getName(), "Mira");
-    EXPECT_EQ(My::folder().size(), 60);
+    EXPECT_EQ(My::folder().size(), 82);
     ASSERT_NE(My::itemOf("stamina_potion"), nullptr);
     EXPECT_EQ(My::itemOf("stamina_potion")->getCount(), 1000000);
     EXPECT_FALSE(My::materialFolder().empty());

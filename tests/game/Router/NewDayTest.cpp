@@ -104,6 +104,7 @@ TEST_F(NewDayTest, HomeIsReachedAfterADetour) {
 TEST_F(NewDayTest, TheBonusGoesOnWhereALinkHasInterruptedIt) {
     EXPECT_EQ(changeAt("01:59:00"), "Next");
     EXPECT_EQ(changeAt("02:01:00"), "LoginBonusView after a login");
+    My::specialLoginBonuses().clear();  // whose board would wait for him at home
     DefaultTransition::pushTo(engine::make<Screen>(), true);
     app.stepSeconds(1);
     DefaultTransition::popToPrevious(true);

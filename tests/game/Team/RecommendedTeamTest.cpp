@@ -21,13 +21,28 @@ std::vector<int> membersOf(TeamModel* team) {
 
 }  // namespace
 
-// Mira's sixty: of each kind the highest number is the strongest. Foxes to 28, otters to 38, bears to 48,
+// Mira's first sixty: of each kind the highest number is the strongest. Foxes to 28, otters to 38, bears to 48,
 // keepers, who break ice, to 60. 18 is a hare that breaks worms.
 TEST(RecommendedTeamTest, WishesCountInTheirOrder) {
     WorldBox app;
     // The six guests among the keepers would be everybody's first choice.
     app.server.change([](world::World& world) {
         auto& units = world.players[99].units;
+        units.resize(60);
+        // More plus values than anybody can have keep the kinds apart.
+        for (auto plus : {&world::Unit::hp_plus, &world::Unit::attack_plus, &world::Unit::defense_plus,
+                          &world::Unit::heal_plus}) {
+            for (std::size_t i = 0; i < 10; ++i) {
+                const int grown = static_cast<int>(i);
+                units[18 + i].*plus = 5 + 94 * grown / 9;
+                units[38 + i].*plus = 119 * grown / 9;
+            }
+            units[59].*plus = 50;
+        }
+        for (std::size_t i = 28; i < 38; ++i) {
+            units[i].attack_plus = 99;
+            units[i].heal_plus = 11 * static_cast<int>(i - 28);
+        }
         for (std::size_t i = 53; i < 59; ++i) {
             units[i] = units[59];
             units[i].folder_unit_no = static_cast<int>(i) + 1;

@@ -150,7 +150,7 @@ TEST_F(TitleViewTest, AccountsComeAndGo) {
     answerWith("OK");
     app.tapText("Tap to begin");
     EXPECT_TRUE(app.waitUntil([] { return OnScreen::topScreen() == "LoginBonusView"; }, 30));
-    EXPECT_EQ(My::folder().size(), 60u);
+    EXPECT_EQ(My::folder().size(), 82u);
 
     open();
     choose("account_deletion");

@@ -21,7 +21,7 @@ protected:
             run("INSERT INTO usr.folders VALUES (" + std::to_string(++seq) + ", " +
                 std::to_string(character) + ", 10, 0, 1, 0, 0, 0, 0, 99, 1, 0, 0, 0, 0)");
         }
-        insert("usr.unit_accessors (unit_accessor_id, accessor_id, folder_unit_no, slot)", "1, 1, 3, 1");
+        insert("usr.unit_accessors (unit_accessor_id, accessor_id, folder_unit_no, slot)", "1, 1, 3, 0");
     }
     // In the order of the places.
     std::vector<int> unitsOf(int unionNo) {

@@ -68,7 +68,7 @@ TEST_F(UnitFormsTest, ListsKnowWhatThePlayerHas) {
     own(5, 3);
     own(7, 1);
     run("INSERT INTO usr.material_counter VALUES (15, 4), (11, 0)");
-    insert("usr.unit_accessors (unit_accessor_id, accessor_id, folder_unit_no, slot)", "1, 1, 7, 1");
+    insert("usr.unit_accessors (unit_accessor_id, accessor_id, folder_unit_no, slot)", "1, 1, 7, 0");
     EXPECT_THAT(ids(UnitModel::getUnitsInFolder()), ElementsAre(3, 1));
     EXPECT_THAT(ids(UnitModel::getUnitsInEquipWeapon()), ElementsAre(1));
     EXPECT_THAT(ids(UnitModel::getUnitsInMaterialFolder()), ElementsAre(15));
@@ -114,7 +114,7 @@ TEST_F(UnitFormsTest, SavingKeepsWhatTheMasterDataLackJustNow) {
     ASSERT_TRUE(unit->save());
     EXPECT_EQ(db()->getValuesForKeys("SELECT skill_level FROM usr.folders")[0][0], "4");
 
-    insert("usr.unit_accessors (unit_accessor_id, accessor_id, folder_unit_no, slot)", "1, 1, 1, 1");
+    insert("usr.unit_accessors (unit_accessor_id, accessor_id, folder_unit_no, slot)", "1, 1, 1, 0");
     auto* slot = unit->getWeaponSlots()[0];
     ASSERT_TRUE(slot->getWeapon());
     slot->setWeapon(nullptr);
@@ -212,13 +212,13 @@ TEST_F(UnitFormsTest, SlotsOpenByAKeyOrByAWeapon) {
         return kinds;
     };
     EXPECT_EQ(slotsNow(), "012") << "three at least";
-    EXPECT_EQ(UnitModel::createFromSeq(5)->getAnotherLockWeaponSlot(2)->getSlot(), 2);
+    EXPECT_EQ(UnitModel::createFromSeq(5)->getAnotherLockWeaponSlot(2)->getSlot(), 1);
     EXPECT_FALSE(UnitModel::createFromSeq(5)->getAnotherLockWeaponSlot(1));
-    ASSERT_TRUE(UnitModel::saveSlotInfo(5, 2));
+    ASSERT_TRUE(UnitModel::saveSlotInfo(5, 1));
     EXPECT_EQ(slotsNow(), "002");
     EXPECT_EQ(UnitModel::createFromSeq(5)->getUnlockedSlotCount(), 1);
-    ASSERT_TRUE(UnitModel::deleteWeaponSlotValuesFromDB(5, 2));
-    insert("usr.unit_accessors (unit_accessor_id, accessor_id, folder_unit_no, slot)", "1, 1, 5, 2");
+    ASSERT_TRUE(UnitModel::deleteWeaponSlotValuesFromDB(5, 1));
+    insert("usr.unit_accessors (unit_accessor_id, accessor_id, folder_unit_no, slot)", "1, 1, 5, 1");
     EXPECT_EQ(slotsNow(), "002");
     EXPECT_EQ(UnitModel::createFromSeq(5)->getUnlockedSlotCount(), 0);
     EXPECT_EQ(UnitModel::createFromSeq(5)->getWeapons().size(), 1u);

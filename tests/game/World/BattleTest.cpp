@@ -114,6 +114,37 @@ TEST_F(WorldBattleTest, AKillInTheLockedGardenLosesAndDoublesNothing) {
     EXPECT_EQ(refusal("quest/solo/resume", at(2, 1)), -9000);
 }
 
+// Only a new start ends a battle, and whoever lost the answer of a start pays once.
+TEST_F(WorldBattleTest, ALookAtAnotherStageEndsNothing) {
+    win(1, 1);
+    const int full = energy();
+    Json first = ask("quest/solo/direct", at(1, 1));
+    ask("quest/solo/scan", at(1, 2));
+    EXPECT_EQ(ask("quest/solo/direct", at(1, 1)), first);
+    EXPECT_EQ(energy(), full - 3);
+    EXPECT_EQ(ask("quest/solo/resume", at(1, 1))["continue_count"].number(), 0);
+    begin(1, 2);
+    EXPECT_EQ(refusal("quest/solo/resume", at(1, 1)), -9000);
+}
+
+TEST_F(WorldBattleTest, QuestsByTheHourOpenByTheHour) {
+    player = 99;
+    const auto window = [this] {
+        for (const Json& entry : ask("quest/list")["quests"].list())
+            if (entry["quest_id"].number() == 28) return entry["start_date"].string();
+        return std::string();
+    };
+    now = timeOf("2024-03-05 10:05:00");
+    const std::time_t opens = timeOf(window());
+    EXPECT_GE(opens, timeOf("2024-03-05 19:00:00"));
+    EXPECT_EQ(refusal("quest/solo/scan", at(28, 1)), 2903);
+    now = opens;
+    ask("quest/solo/scan", at(28, 1));
+    now += 3600;
+    EXPECT_EQ(refusal("quest/solo/scan", at(28, 1)), 2903);
+    EXPECT_NE(timeOf(window()), opens) << "the next evening's";
+}
+
 TEST_F(WorldBattleTest, ABeatenPartyGetsNothing) {
     begin(1, 1);
     EXPECT_EQ(ask("shop/continue")["polygons"]["polygon_handout"].number(), 4);

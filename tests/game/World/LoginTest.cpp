@@ -45,6 +45,31 @@ TEST_F(WorldLoginTest, DaysBeginAtTwoInTheNight) {
     EXPECT_EQ(next["player_status"]["status"]["daily_login_count"].number(), 2);
 }
 
+// A running game reads no balances when a new day comes, so all that it brings waits in the gift box.
+TEST_F(WorldLoginTest, WhatADayBringsIsAGift) {
+    const auto titles = [this] {
+        std::vector<std::string> list;
+        for (const Json& gift : ask("giftbox/unreceived_list").list()) list.push_back(gift["title"].string());
+        return list;
+    };
+    ask("auth/login");
+    EXPECT_THAT(titles(), testing::Contains("Day 1 in the valley"));
+    const Player before = me();
+    now = timeOf("2024-03-11 12:00:00");  // a Monday, on which the calendars begin, too
+    ask("auth/login");
+    EXPECT_THAT(titles(), testing::IsSupersetOf({"Day 2 in the valley", "Lantern Week, day 1",
+                                                 "Lantern Calendar, day 1", "For your help"}));
+    EXPECT_EQ(me().bits, before.bits);
+    EXPECT_EQ(me().links, before.links);
+
+    now += 24 * 3600;
+    EXPECT_EQ(ask("auth/login")["daily_limited_bonus_day"].number(), 2);
+    now = timeOf("2024-03-25 12:00:00");
+    const Json later = ask("auth/login");
+    EXPECT_EQ(later["daily_limited_bonus_day"].number(), 1);
+    EXPECT_EQ(later["daily_calendar_bonuses"]["1"]["received_day"].number(), 1) << "again with each period";
+}
+
 TEST_F(WorldLoginTest, ARefusalChangesNothing) {
     for (int i = 0; i < 5; ++i) ask("shop/continue");
     EXPECT_EQ(refusal("shop/continue"), 9905);
@@ -59,7 +84,7 @@ TEST_F(WorldLoginTest, UnitsComeOnPages) {
         EXPECT_EQ(answer["pagination"]["total_page_count"].number(), 2);
         for (const Json& unit : answer["units"].list()) numbers.insert(unit["folder_unit_no"].number());
     }
-    EXPECT_EQ(numbers.size(), 60u);
+    EXPECT_EQ(numbers.size(), 82u);
 }
 
 TEST_F(WorldLoginTest, PeopleHaveUnitsThatTheGameKnows) {
@@ -85,6 +110,17 @@ TEST_F(WorldLoginTest, TheWorldStandsInAFileThatPeopleCanEdit) {
     folder.write("server/world.json", edited.replace(bits, 11, "\"bits\":7777"));
     restart();
     EXPECT_EQ(ask("auth/login")["player_status"]["status"]["bits"].number(), 7777);
+
+    // An older file: fresh units had no bug, and the places of weapons were counted from 1.
+    server->change([this](World& world) {
+        Player& mine = world.players[player];
+        mine.weapons = {{1, 1, 0, 1, 1}, {2, 2, 0, 1, 2}, {3, 3}};
+        mine.units[0].bug = 0;
+    });
+    restart();
+    EXPECT_EQ(me().units[0].bug, 1);
+    EXPECT_EQ(me().weapons[0].slot, 0);
+    EXPECT_EQ(me().weapons[1].slot, 1);
 
     // What can't be read is kept, and the game's number gets a fresh start.
     server.reset();
