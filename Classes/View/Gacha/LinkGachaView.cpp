@@ -41,9 +41,11 @@ void GachaView::LinkGachaView::updateBadge() {
 void GachaView::LinkGachaView::updateContents() {
     clearDrawButtons({"ButtonSetNode"});
     GachaModel::Element* first = gacha().getFirstElement();
-    if (UILayer* button =
-            first ? addDrawButton("ButtonSetNode", first, "View/GachaDrawBtn_Link.ccbi") : nullptr)
+    UILayer* button = first ? addDrawButton("ButtonSetNode", first, "View/GachaDrawBtn_Link.ccbi") : nullptr;
+    if (button) {
+        button->setText("DrawWord", captionOf(first));  // how many is asked afterwards
         button->setText("lbl_own", std::to_string(My::player()->getLink()));
+    }
     const auto& featured = gacha().getRecommendUnits();
     showTitle(!featured.empty());
     showUnits(featured);

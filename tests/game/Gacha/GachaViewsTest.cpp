@@ -1,6 +1,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Gacha/DrawChoice.h"
 #include "Classes/View/Gacha/GachaListView.h"
+#include "Classes/View/Gacha/NominateGachaView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Main/TutorialFooter.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -10,6 +11,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
@@ -177,4 +179,46 @@ TEST_F(GachaViewsTest, WhereADrawLeadsBack) {
     draw();
     EXPECT_TRUE(app.reaches("GachaListView")) << "once a day";
     EXPECT_EQ(below(), "");
+}
+
+TEST_F(GachaViewsTest, AGreatFindAsksForAReviewOnce) {
+    app.signIn();
+    engine::SettingsStore::setBool("CALL_REVIEW_API", false);
+    EXPECT_TRUE(Quorvane::SQLiteManager::getInstance()->exec(
+        "UPDATE mst.units SET cost = 65 WHERE character_id = 13"));
+    app.server.answer("gacha/rare/draw", R"({"original_units": [{"character_id": 13}],
+        "units": [{"character_id": 13, "level": 1, "folder_unit_no": 90}]})");
+    open(2);
+    draw();
+    EXPECT_TRUE(app.reaches("GachaView"));
+    EXPECT_EQ(below(), "GachaListView");
+    EXPECT_TRUE(engine::SettingsStore::getBool("CALL_REVIEW_API"));
+    draw();
+    EXPECT_TRUE(app.reaches("ConfirmView")) << "he could draw it again";
+}
+
+TEST_F(GachaViewsTest, ChosenUnits) {
+    app.signIn();
+    My::player()->setPolygonReward(50);
+    app.server.change(
+        [](world::World& world) { world.players[My::player()->getId()].polygons.polygon_reward = 50; });
+    enter();
+    ASSERT_TRUE(app.waitUntil([] { return My::gachaOf(5) != nullptr; }));
+    auto* view = NominateGachaView::create(My::gachaOf(5), nullptr);
+    Quorvane::HierarchicalScene::whenStill(
+        MainScene::currentScene(), [view = RefPtr<Node>(view)] { DefaultTransition::pushTo(view, true); });
+    ASSERT_TRUE(app.reaches("NominateGachaView"));
+    app.tap("recommend");
+    app.tapText("Others");
+    app.tap("recommend");
+    app.server.refuseOnce("gacha/nominate/draw");
+    app.tapText("Call them");
+    app.tapText("OK");
+    EXPECT_EQ(OnScreen::topScreen(), "NominateGachaView") << "the player may try again";
+    app.tap("recommend");
+    app.tapText("Call them");
+    ASSERT_TRUE(app.reaches("HumptyGachaAnimationView"));
+    leaveShow();
+    EXPECT_TRUE(app.reaches("GachaListView"));
+    EXPECT_EQ(My::player()->getPolygon(), 55 - 10);
 }
