@@ -7,6 +7,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/Launch/CustomShaders.h"
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Title/SplashScene.h"
 #include "Classes/View/Title/TitleView.h"
@@ -97,6 +98,7 @@ bool GameApplication::onLaunch() {
     Drelm::Framework::CCBI::CCBIAutoLoader::Init();
     Director::getInstance()->runWithScene(SplashScene::createScene());
 
+    NotificationPopup::hearNotices();
     makeCachesDirectory();
     Quorvane::ResourceManager::getInstance()->run();
     for (int i = 0; i < 4; ++i) {

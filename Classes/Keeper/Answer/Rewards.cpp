@@ -1,7 +1,7 @@
 #include "Classes/Keeper/Answer/Rewards.h"
 
+#include "Classes/Keeper/Answer/Notice.h"
 #include "Classes/Keeper/Answer/UnitRecord.h"
-#include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/TeamModel.h"
@@ -122,7 +122,7 @@ void applyEnhancements(const Fields& results) {
             if (!grown) continue;
             grown->save();
             folder.replace(i, grown);
-            NotificationPopup::showAutoEnhanceResult(unit, grown);
+            Notice{Notice::UnitGrown, nullptr, unit, grown}.announce();
             if (grown->isBugMax())
                 bugmaxUnits.push_back(
                     engine::ValueMap{{"seq", grown->getSeq()}, {"bugMaxed", grown->hasBugMaxed()}});
@@ -130,7 +130,7 @@ void applyEnhancements(const Fields& results) {
     }
     for (const Fields& seq : results.part("error").list("lacking_bits_folder_unit_nums")) {
         for (UnitModel* unit : folder) {
-            if (unit->getSeq() == seq.number()) NotificationPopup::showAutoEnhanceLackBits(unit);
+            if (unit->getSeq() == seq.number()) Notice{Notice::BitsLacking, nullptr, unit}.announce();
         }
     }
     if (!bugmaxUnits.empty())

@@ -14,8 +14,9 @@ class Model;
 
 // The only way between the screens and a battle. Main thread.
 //
-// The files: BattleMediator.cpp into a battle, and its backup; LeaveBattle.cpp out of it; BattleTree.cpp,
-// PartyTree.cpp and AreaTree.cpp make a battle's models, FinishedBattle.cpp reads them.
+// The files: Classes/View/Battle/BattleDoor.cpp into a battle and out of it; BattleMediator.cpp keeps its
+// backup; BattleTree.cpp, PartyTree.cpp and AreaTree.cpp make a battle's models, FinishedBattle.cpp reads
+// them; BattleReport.cpp tells the server.
 class BattleMediator {
 public:
     using BattleModel = Drelm::Framework::Battle::Model::Model;
@@ -35,8 +36,10 @@ public:
     static bool gotoRestartBattle();
     // The same, once the backup that is being written is complete.
     static void resetTurn(std::function<void()> failed);
-    // Null for a model that is no battle.
-    static Battle::BattleSceneBase* gotoBattleCore(std::unique_ptr<Battle::BattleModel> battle);
+    // Null for a model that is no battle. Who resumes has no information.
+    static Battle::BattleSceneBase* gotoBattleCore(std::unique_ptr<Battle::BattleModel> battle,
+                                                   BattleInformationModel* information = nullptr,
+                                                   const Progress& progress = nullptr);
 
     // ---- The backup of an interrupted battle (Common/Record/BattleBackup.h) ----
 
@@ -72,8 +75,6 @@ public:
     static int getCheckValue();
 
 private:
-    static void forgetReport();  // after maintenance nobody would answer it
-
     // The caller's. For a solo battle it first writes into the information who fights: `coopPlayers`,
     // `coopUnits`.
     static BattleModel* createPartyModel(BattleInformationModel* information);

@@ -1,7 +1,7 @@
+#include "Classes/Keeper/Answer/Notice.h"
 #include "Classes/Keeper/Answer/RewardRecord.h"
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Gacha/DrawResult.h"
-#include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/models/Gacha/GachaElement.h"
 #include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Player/My.h"
@@ -123,7 +123,7 @@ void GachaKeeper::sendDraw(const std::string& path, Element* element, ValueMap m
 
 void GachaKeeper::applyDraw(const Fields& answer) {
     // The show resumes them: they would tell the result before it.
-    NotificationPopup::suspendPopup();
+    Notice{Notice::OthersToWait}.announce();
     Quorvane::Transaction writes;
     const std::set<int> known = readKnown(answer);
     const Rewards rewards = applyRewards(answer);

@@ -1,8 +1,8 @@
 #include "Classes/Keeper/Mission/MissionKeeper.h"
 
+#include "Classes/Keeper/Answer/Notice.h"
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Mission/MissionMerge.h"
-#include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -86,9 +86,9 @@ void MissionKeeper::inquireMissions() {
                 My::missions().all() = std::move(merged.missions);
                 My::missions().clearCache();
                 for (MissionModel* mission : merged.advancedGuideMissions)
-                    NotificationPopup::showGuideMissionProgress(mission);
+                    Notice{Notice::GuideMissionAdvanced, mission}.announce();
                 for (MissionModel* mission : merged.completed)
-                    NotificationPopup::showMissionComplete(mission);
+                    Notice{Notice::MissionCompleted, mission}.announce();
                 self->tell(&Delegate::successInquireMissions);
             });
     };

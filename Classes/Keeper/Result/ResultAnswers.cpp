@@ -1,9 +1,9 @@
 #include "Classes/Keeper/Answer/FriendRecord.h"
+#include "Classes/Keeper/Answer/Notice.h"
 #include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Result/BattleLogKeeper.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
-#include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -66,7 +66,7 @@ void BattleResultKeeper::finish(const Fields& answer, const char* event) {
 // All of it is stored, or nothing.
 void BattleResultKeeper::successComplete(const Fields& answer) {
     Quorvane::Transaction writes;
-    NotificationPopup::suspendPopup();  // until the summary has told its own news
+    Notice{Notice::OthersToWait}.announce();  // until the summary has told its own news
     readGrowth(answer);
     readTraversals(answer);
     readUnits(answer);

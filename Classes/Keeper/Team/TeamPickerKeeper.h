@@ -73,8 +73,8 @@ public:
 
     // The stage's enemies and its price, once.
     virtual void requestSoloPrepare();
-    // The battle itself, scanned first if it wasn't yet. It sends the party of the information's `coopUnits`:
-    // put the helper into the information and stash the battle before.
+    // The battle itself, scanned first if it wasn't yet: with the selected team and the helper. Its backup is
+    // written before the server is asked.
     virtual void requestSoloStart();
     virtual void requestMultiPhoton();  // where players meet for a common battle
     virtual void requestMultiInvite();  // the text that invites others, after the last

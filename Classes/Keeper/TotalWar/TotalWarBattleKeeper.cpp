@@ -1,11 +1,11 @@
 #include "Classes/Keeper/TotalWar/TotalWarBattleKeeper.h"
 
 #include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Keeper/Answer/Notice.h"
 #include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Answer/TotalWarRecord.h"
 #include "Classes/Keeper/Result/BattleLogKeeper.h"
-#include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -110,7 +110,7 @@ void TotalWarBattleKeeper::readEnergy(const Fields& answer) {
 
 void TotalWarBattleKeeper::setResult(const Fields& answer) {
     PlayerModel* player = My::player();
-    NotificationPopup::suspendPopup();  // until the boss has been seen
+    Notice{Notice::OthersToWait}.announce();  // until the boss has been seen
     My::latestCaptures().clear();
     My::saveLatestCaptures();
     applyRewards(answer);

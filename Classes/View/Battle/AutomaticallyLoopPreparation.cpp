@@ -114,7 +114,6 @@ void AutomaticallyLoopPreparation::successPrepare() {
     if (Quorvane::MyBase::application()->isResourceUpdateRequired())
         return tell(Localized::textOf("TeamPickerView", "WARNING_UPDATE_RESOURCE_REQUIRED"));
     picker->select(My::currentTeam());
-    BattleMediator::stashBattleData(battle());
     picker->requestSoloStart();
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/View/Dialog/NotificationPopup.h"
 
+#include "Classes/Keeper/Answer/Notice.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
@@ -24,6 +25,7 @@
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/event/Event.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/event/Touch.h"
@@ -85,6 +87,25 @@ struct NotificationPopup::NotificationInfo {
 std::list<NotificationPopup::NotificationInfo> NotificationPopup::notificationsToShow;
 
 // ---- What waits ----
+
+void NotificationPopup::hearNotices() {
+    auto* heard = engine::CustomEventListener::create(Notice::kEvent, [](engine::CustomEvent* event) {
+        const Notice& notice = *static_cast<const Notice*>(event->getUserData());
+        switch (notice.kind) {
+            case Notice::MissionCompleted:
+                return showMissionComplete(notice.mission);
+            case Notice::GuideMissionAdvanced:
+                return showGuideMissionProgress(notice.mission);
+            case Notice::UnitGrown:
+                return showAutoEnhanceResult(notice.unit, notice.grown);
+            case Notice::BitsLacking:
+                return showAutoEnhanceLackBits(notice.unit);
+            case Notice::OthersToWait:
+                return suspendPopup();
+        }
+    });
+    engine::Director::getInstance()->getEventDispatcher()->addListener(heard, 1);
+}
 
 void NotificationPopup::showMissionComplete(MissionModel* mission) {
     if (!isOfTutorial(mission)) announce(kMissions, {Type::MissionComplete, nullptr, nullptr, mission});

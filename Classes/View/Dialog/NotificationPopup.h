@@ -21,6 +21,9 @@ public:
     enum class Type { MissionComplete, GuideMissionProgress, AutoEnhanceResult, AutoEnhanceLackBits, GetDeepLog };
     struct NotificationInfo;
 
+    // From now on it also shows what controllers announce. Once, at the program's start.
+    static void hearNotices();
+
     // The player can switch them off by kinds.
     static void showMissionComplete(MissionModel* mission);
     static void showGuideMissionProgress(MissionModel* mission);

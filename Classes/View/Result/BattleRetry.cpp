@@ -175,8 +175,6 @@ void BattleRetry::goRestart() {
     picker->select(team);
     My::player()->setCurrentTeamSeq(team->getSeq());
     picker->setHelper(chooseHelper());
-    battle()->setHelper(picker->getHelper());
-    BattleMediator::stashBattleData(battle());
     picker->requestSoloStart();
 }
 
@@ -222,11 +220,6 @@ void BattleRetry::goBattleDirect(StageModel* stage) {
 }
 
 // ---- The server's answer ----
-
-// Now the enemies are known: a battle that is cut off from here on can go on later.
-void BattleRetry::successPrepare() {
-    BattleMediator::stashBattleData(battle());
-}
 
 void BattleRetry::approvedBattle() {
     enter(battle());

@@ -25,7 +25,6 @@ public:
     // Another stage, at once.
     void goBattleDirect(StageModel* stage);
 
-    void successPrepare() override;
     void approvedBattle() override;
     void battleAborted(int code) override;
     void successGoBattleDirect() override;

@@ -1,5 +1,5 @@
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Team/TutorialTeamPickerKeeper.h"
-#include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
@@ -35,6 +35,7 @@ protected:
     void SetUp() override {
         My::player()->setEnergy(20);
         TemporaryStoreModel::deleteFromDB("LAST_SELECTED_MEMBERS_AT_EACH_QUEST");
+        BattleMediator::deleteStashedData();
         information = BattleInformationModel::create();
         information->setArea(AreaModel::create(1));
         information->setStage(StageModel::create(1, 1, nullptr));
@@ -65,20 +66,6 @@ protected:
     void failGoBattleDirect(int code) override { log += std::to_string(code) + " "; }
     std::string told() { return std::exchange(log, ""); }
 
-    // What the launcher puts there when it stashes the battle.
-    void fillParty() {
-        information->coopUnits.clear();
-        const auto add = [this](UnitModel* unit, int owner) {
-            CoopUnitModel* member = CoopUnitModel::create();
-            member->setUnitModel(unit);
-            member->setPlayerId(owner);
-            information->coopUnits.pushBack(member);
-        };
-        for (int place = 0; place < 3; ++place) {
-            if (UnitModel* unit = information->getTeam()->getUnit(place)) add(unit, My::player()->getId());
-        }
-        if (FriendModel* helper = keeper->getHelper()) add(helper->getHelper(), helper->getPlayer()->getId());
-    }
     static FriendModel* helperOf(int player, UnitModel* unit) {
         FriendModel* helper = FriendModel::create();
         helper->setPlayer(PlayerModel::create());
@@ -117,7 +104,6 @@ TEST_F(TeamPickerKeeperTest, TheWorldOpensTheBattle) {
     EXPECT_EQ(told(), "prepared ");
     EXPECT_EQ(information->getScannedStaminaCost(), 3);
     ASSERT_EQ(information->floorEnemies.size(), 2u);
-    fillParty();
     keeper->requestSoloStart();
     ASSERT_TRUE(app->waitUntil([this] { return !log.empty(); }));
     EXPECT_EQ(told(), "approved ");
@@ -179,7 +165,6 @@ TEST_F(TeamPickerKeeperTest, OneScanHoweverOftenItStarts) {
     leader->getWeaponSlots()[1]->setWeapon(WeaponModel::createFromId(1));
     leader->getWeaponSlots()[2]->setWeapon(WeaponModel::createFromId(2));
     keeper->setHelper(helperOf(1, UnitModel::createFromId(6)));
-    fillParty();
     keeper->requestSoloPrepare();
     keeper->requestSoloStart();
     app->step(3);
@@ -187,6 +172,7 @@ TEST_F(TeamPickerKeeperTest, OneScanHoweverOftenItStarts) {
     EXPECT_EQ(server.last().path, "quest/solo/scan");
     EXPECT_EQ(server.last().parameters["current_stamina"].asInt(), 50);
     EXPECT_EQ(server.last().parameters.count("unit_rental_id"), 0u);
+    EXPECT_FALSE(BattleMediator::hasStashedData()) << "there is no battle yet that could be interrupted";
     server.last().answer(R"({"value": {"stamina_cost": 5, "enemies": {"10": [], "2": [], "1": [
         {"states": [{"character_id": 101, "level": 1}]}]}}})");
     ASSERT_EQ(information->floorEnemies.size(), 3u);
@@ -194,6 +180,7 @@ TEST_F(TeamPickerKeeperTest, OneScanHoweverOftenItStarts) {
 
     app->step(3);
     ASSERT_EQ(server.last().path, "quest/solo/crack");
+    EXPECT_TRUE(BattleMediator::isValidStashedData()) << "before the answer, which may get lost";
     server.last().answer(R"({"code": 2914, "value": {}})");
     EXPECT_EQ(told(), "prepared 2914 ");
     EXPECT_EQ(My::player()->getEnergy(), 50);
@@ -220,7 +207,6 @@ TEST_F(TeamPickerKeeperTest, OneScanHoweverOftenItStarts) {
 TEST_F(TeamPickerKeeperTest, AFailedScanDropsTheStartAndLeavesTheWayFree) {
     SentRequests server;
     keeper->init();
-    fillParty();
     keeper->requestSoloStart();
     app->step(3);
     startsAgain = true;
@@ -248,7 +234,6 @@ TEST_F(TeamPickerKeeperTest, AKeyQuestTellsWhatIsLeft) {
     My::items().pushBack(potion);
     const auto start = [&](const char* answer) {
         keeper->init();
-        fillParty();
         keeper->requestSoloStart();
         app->step(3);
         if (server.last().path == "quest/solo/scan")
@@ -276,7 +261,6 @@ TEST_F(TeamPickerKeeperTest, ARaidsBossComesAsItWasFound) {
     stage->getRaidModel()->setLevel(2);
     information->setStage(stage);
     keeper->init();
-    fillParty();
     keeper->requestSoloStart();
     app->step(3);
     EXPECT_EQ(server.last().parameters["raid_discovery_id"].asInt(), 77);
@@ -302,7 +286,6 @@ TEST_F(TeamPickerKeeperTest, ATraversalHasItsOwnRequestsAndCostsNothing) {
     area->setScheduleId(6);
     information->setArea(area);
     keeper->init();
-    fillParty();
     keeper->requestSoloStart();
     app->step(3);
     EXPECT_EQ(server.last().path, "traversal/scan");

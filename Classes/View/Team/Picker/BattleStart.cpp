@@ -78,20 +78,13 @@ void TeamPickerView::go() {
     isSolo() ? goAlone() : goTogether();
 }
 
-// The backup comes first: should the answer get lost, the next login finds the battle in it.
 void TeamPickerView::goAlone() {
     loading = LoadingLayer::hold(this);
     isStartRequested = true;
-    BattleMediator::stashBattleData(battle());
     keeper->requestSoloStart();
 }
 
 // ---- The server's answer ----
-
-// Start was quicker than the scan: only now are the enemies known.
-void TeamPickerView::successPrepare() {
-    if (isStartRequested) BattleMediator::stashBattleData(battle());
-}
 
 void TeamPickerView::approvedBattle() {
     isStartRequested = false;

@@ -71,7 +71,6 @@ public:
 
     // ---- The controllers' answers ----
     void showOnInit() override;
-    void successPrepare() override;
     void approvedBattle() override;
     void battleAborted(int code) override;
     void successLoadLastSelectedMembers() override { showPreset(Preset::LastMembers); }
