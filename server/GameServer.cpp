@@ -156,14 +156,21 @@ StandInServer::Answer GameServer::serve(const StandInServer::Request& post) {
     }
     Request request{post.path.substr(1), envelope["value"], envelope["token"].string(),
                     envelope["access_token"].string()};
+    using Broken = StandInServer::Answer::Fault;
+    std::optional<Fault> fault;
+    {
+        std::lock_guard<std::mutex> lock(mutex);
+        if (!faults.empty()) {
+            fault = faults.front();
+            faults.pop_front();
+        }
+    }
+    if (fault == Fault::notArrived) return StandInServer::Answer::broken(Broken::close, "");
     std::optional<Reply> reply = replyTo(request);
     if (!reply) return StandInServer::Answer("this has been answered", 409);
 
     std::lock_guard<std::mutex> lock(mutex);
-    if (faults.empty()) return StandInServer::Answer(write(*reply, true));
-    Fault fault = faults.front();
-    faults.pop_front();
-    using Broken = StandInServer::Answer::Fault;
+    if (!fault) return StandInServer::Answer(write(*reply, true));
     if (fault == Fault::wrongSignature) return StandInServer::Answer(write(*reply, false));
     return StandInServer::Answer::broken(fault == Fault::halfAnswer ? Broken::half : Broken::close,
                                          write(*reply, true));

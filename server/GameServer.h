@@ -54,7 +54,7 @@ public:
     // Runs on the server's threads, one request at a time.
     using Handler = std::function<Reply(const Request&)>;
 
-    enum class Fault { noAnswer, halfAnswer, wrongSignature };
+    enum class Fault { notArrived, noAnswer, halfAnswer, wrongSignature };
 
     using Clock = std::function<std::time_t()>;
 
@@ -70,7 +70,8 @@ public:
     void refuseOnce(const std::string& path, int code = 2001);
     // Answers every GET, which else get status 404.
     void setFiles(StandInServer::Handler handler);
-    // What the next answers suffer on their way, whatever the path. The work has been done.
+    // What the next answers suffer on their way, whatever the path. The work has been done, unless the request
+    // itself hasn't arrived.
     void disturb(Fault fault, int times = 1);
     // Which date answers bear; null: the computer's.
     void setClock(Clock clock);

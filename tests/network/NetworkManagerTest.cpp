@@ -30,10 +30,13 @@ namespace {
 // A controller that remembers how it was answered: "ok 0 {...}" or "failed -1".
 class Keeper : public Ref {
 public:
-    void request(const std::string& path, const ValueMap& parameters = {{"player_id", 7}}) {
+    std::string request(const std::string& path, const ValueMap& parameters = {{"player_id", 7}},
+                        const std::string& token = "") {
         Quorvane::INetworkManager* request = NetworkManager::create();
         request->setTarget(this, &Keeper::succeeded, &Keeper::failed);
+        request->setToken(token);
         request->asyncConnection(path, parameters);
+        return request->getToken();
     }
     std::vector<std::string> answers;
     std::function<void()> onAnswer = [] {};
@@ -269,7 +272,10 @@ TEST_F(NetworkManagerTest, SurvivesTheServersFaults) {
     } cases[] = {{Fault::noAnswer, 8, "ok 0 {\"count\":1}", 1},
                  {Fault::halfAnswer, 1, "ok 0 {\"count\":1}", 1},
                  {Fault::noAnswer, 9, "failed -1", 1},
-                 {Fault::wrongSignature, 1, "failed -4", 1}};
+                 {Fault::wrongSignature, 1, "failed -4", 1},
+                 {Fault::notArrived, 1, "ok 0 {\"count\":1}", 1},
+                 {Fault::notArrived, 7, "ok 0 {\"count\":1}", 1},
+                 {Fault::notArrived, 8, "failed -1", 0}};
     for (const auto& row : cases) {
         int calls = 0;
         app.server.handle("gacha/draw", [&](const GameServer::Request& request) {
@@ -282,6 +288,23 @@ TEST_F(NetworkManagerTest, SurvivesTheServersFaults) {
         reach(1);
         EXPECT_THAT(keeper->answers, ElementsAre(row.outcome));
         EXPECT_EQ(calls, row.calls);
+    }
+}
+
+TEST_F(NetworkManagerTest, AnOldRequestIsAnsweredLater) {
+    using Fault = GameServer::Fault;
+    for (const auto& [fault, times] : {std::pair(Fault::noAnswer, 9), std::pair(Fault::notArrived, 9)}) {
+        int calls = 0;
+        app.server.handle("shop/continue", [&](const GameServer::Request&) {
+            return "{\"count\":" + std::to_string(++calls) + "}";
+        });
+        keeper->answers.clear();
+        app.server.disturb(fault, times);
+        const std::string token = keeper->request("shop/continue");
+        reach(1);
+        EXPECT_EQ(keeper->request("shop/continue", {{"player_id", 7}}, token), token);
+        reach(2);
+        EXPECT_THAT(keeper->answers, ElementsAre("failed -1", "ok 0 {\"count\":1}"));
     }
 }
 

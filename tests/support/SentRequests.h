@@ -19,6 +19,7 @@ public:
     struct Request : Ref, Quorvane::INetworkManager {
         std::string path;
         ValueMap parameters;
+        std::string token;
 
         void answer(const std::string& json) { answer(Quorvane::TransferDataModel::create(json)); }
         void answer(Quorvane::TransferDataModel* answer) {
@@ -37,6 +38,8 @@ public:
             path = newPath;
             parameters = newParameters;
         }
+        const std::string& getToken() const override { return token; }
+        void setToken(const std::string& earlier) override { token = earlier; }
 
     private:
         RefPtr<Ref> target;
@@ -54,6 +57,7 @@ public:
     Quorvane::INetworkManager* createManager() override {
         requests.push_back(new Request);
         requests.back()->release();  // the list holds it
+        requests.back()->token = std::to_string(requests.size());
         return requests.back().get();
     }
 

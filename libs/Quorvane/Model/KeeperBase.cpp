@@ -24,25 +24,34 @@ public:
     }
 };
 
+std::string request(KeeperBase* keeper, const std::string& path, const ValueMap& parameters,
+                    std::function<void(const Fields&)> done, std::function<void(int)> failed,
+                    const std::string& token) {
+    auto answer = RefPtr<Answer>::adopt(new Answer);
+    answer->keeper = keeper;
+    answer->done = std::move(done);
+    answer->failed = std::move(failed);
+    INetworkManager* request = NetworkManager::create();
+    request->setTarget(answer.get(), &Answer::succeed, &Answer::fail);
+    if (!token.empty()) request->setToken(token);
+    request->asyncConnection(path, parameters);
+    return request->getToken();
+}
+
 }  // namespace
 
 void KeeperBase::dispatchCustomEvent(const std::string& name, void* userData) {
     postCustomEvent(name, userData);
 }
 
-void KeeperBase::send(const std::string& path, ValueMap parameters, Done done, Failed failed) {
+std::string KeeperBase::send(const std::string& path, ValueMap parameters, Done done, Failed failed,
+                             const std::string& token) {
     parameters["player_id"] = GameHooks::shared().playerId();
-    sendWithoutPlayer(path, std::move(parameters), std::move(done), std::move(failed));
+    return request(this, path, parameters, std::move(done), std::move(failed), token);
 }
 
 void KeeperBase::sendWithoutPlayer(const std::string& path, ValueMap parameters, Done done, Failed failed) {
-    auto answer = RefPtr<Answer>::adopt(new Answer);
-    answer->keeper = this;
-    answer->done = std::move(done);
-    answer->failed = std::move(failed);
-    INetworkManager* request = NetworkManager::create();
-    request->setTarget(answer.get(), &Answer::succeed, &Answer::fail);
-    request->asyncConnection(path, parameters);
+    request(this, path, parameters, std::move(done), std::move(failed), "");
 }
 
 }  // namespace Quorvane

@@ -34,9 +34,12 @@ protected:
     using Failed = std::function<void(int code)>;
 
     // Sends a request of the signed-in player, after those before it were answered. Then one of the two
-    // functions runs, once; a refusal is a failure with the server's code. None does when the answer leads back
-    // to the title. Until then the controller lives, and so does what they capture.
-    void send(const std::string& path, engine::ValueMap parameters, Done done, Failed failed);
+    // functions runs, once; a refusal is a failure with the server's code. None does when the answer leads
+    // back to the title. Until then the controller lives, and so does what they capture.
+    //
+    // Returns its token. Who gives one asks for the answer to that earlier request, which got lost.
+    std::string send(const std::string& path, engine::ValueMap parameters, Done done, Failed failed,
+                     const std::string& token = "");
     // For whoever has no player yet. A request that gets lost isn't sent again.
     void sendWithoutPlayer(const std::string& path, engine::ValueMap parameters, Done done, Failed failed);
 

@@ -27,6 +27,12 @@ public:
     // The path has no slash in front. Sent in a later frame, after all requests before it were answered.
     virtual void asyncConnection(const std::string& path, const ValueMap& parameters) = 0;
 
+    // By which the server knows the request, from `asyncConnection` on.
+    virtual const std::string& getToken() const = 0;
+    // Before `asyncConnection`, with the token of a request that was never answered: the server does no work
+    // twice, so that one's answer comes. Only if it never arrived is this one sent in its place.
+    virtual void setToken(const std::string& earlier) = 0;
+
     template <class Target, class Success, class Failure>
     void setTarget(Target* target, void (Success::*success)(TransferDataModel*),
                    void (Failure::*failure)(int)) {

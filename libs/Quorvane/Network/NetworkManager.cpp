@@ -39,8 +39,8 @@ namespace {
 constexpr int kMostRetries = 8;
 constexpr float kRetrySeconds = 5;
 
-// What the server says about the whole application, not about the request.
-enum AnswerCode { ComeBackLater = -4000, Maintenance = -2000, LanguageChanged = 9902 };
+// What the server says about the whole application, or about the way, not about the request.
+enum AnswerCode { ComeBackLater = -4000, Maintenance = -2000, NeverArrived = -1, LanguageChanged = 9902 };
 
 std::string& address() {
     static std::string address = BuildSettings::serverAddress;
@@ -116,7 +116,8 @@ void NetworkManager::asyncConnection(const std::string& newPath, const ValueMap&
     path = newPath;
     parameters = newParameters;
     retryBudget = kMostRetries;
-    token = createToken();
+    isAskingForAnswer = !token.empty();
+    if (token.empty()) token = createToken();
     NetworkCache::shared()->addManager(this);
 }
 
@@ -127,7 +128,17 @@ std::string NetworkManager::createToken() {
 }
 
 void NetworkManager::executeConnection() {
-    executeConnection(path, parameters, token);
+    isAskingForAnswer ? askForAnswer() : executeConnection(path, parameters, token);
+}
+
+// The server knows the first try by its token and doesn't do the work twice.
+void NetworkManager::askForAnswer() {
+    isAskingForAnswer = true;
+    executeConnection("common/retry",
+                      {{"api", "/" + path},
+                       {"player_id", engine::lookup(parameters, "player_id")},
+                       {"request_token", token}},
+                      createToken());
 }
 
 void NetworkManager::executeConnection(const std::string& sentPath, ValueMap sent,
@@ -162,6 +173,11 @@ void NetworkManager::onHttpRequestCompleted(const std::string& text) {
         case Maintenance:
             Director::getInstance()->getEventDispatcher()->dispatchCustomEvent("NOTICE_IN_MAINTENANCE");
             return leadHome(answer->getValueAsMap());
+        case NeverArrived:
+            if (!isAskingForAnswer) break;  // a refusal like any other
+            if (retryBudget-- <= 0) return fail(NeverArrived);
+            isAskingForAnswer = false;
+            return executeConnection();
         case LanguageChanged:
             changeLanguage(answer->getValueAsMap()["change_language"].asString());
             return leadHome(answer->getValueAsMap());
@@ -177,14 +193,7 @@ void NetworkManager::onHttpRequestCompleted(const std::string& text) {
 }
 
 void NetworkManager::onHttpRequestFailed(const std::string& reason) {
-    Value playerId = engine::lookup(parameters, "player_id");
-    if (retryBudget-- > 0 && !playerId.isNull()) {
-        // The server knows the first try by its token and doesn't do the work twice.
-        executeConnection("common/retry",
-                          {{"api", "/" + path}, {"player_id", playerId}, {"request_token", token}},
-                          createToken());
-        return;
-    }
+    if (retryBudget-- > 0 && !engine::lookup(parameters, "player_id").isNull()) return askForAnswer();
     ErrorReport::sendError({{"description", reason}}, "Network Error.");
     fail(-1);
 }

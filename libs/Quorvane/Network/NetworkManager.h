@@ -17,6 +17,8 @@ public:
     void setTarget(Ref* target, SuccessHandler success, FailureHandler failure) override;
     // Any thread.
     void asyncConnection(const std::string& path, const ValueMap& parameters) override;
+    const std::string& getToken() const override { return token; }
+    void setToken(const std::string& earlier) override { token = earlier; }
 
     // The queue's call: sends the request.
     void executeConnection();
@@ -40,6 +42,7 @@ private:
     // The local time in microseconds, as 20 digits. The server tells requests apart by it.
     static std::string createToken();
     void executeConnection(const std::string& path, ValueMap parameters, const std::string& token);
+    void askForAnswer();  // to what was sent before
 
     void waitAndRetry();
     static void changeLanguage(const std::string& language);
@@ -56,6 +59,7 @@ private:
     ValueMap parameters;
     int retryBudget = 0;
     std::string token;
+    bool isAskingForAnswer = false;
 };
 
 }  // namespace Quorvane

@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* kKey = "Heron";
 
-// What a player was told, and how many lost answers may have changed it.
+// What a player was told, and which request of his has no answer yet.
 struct Known {
     int polygons = 5, lost = 0;
 };
@@ -76,25 +76,27 @@ protected:
         }
         auto& [id, known] = *std::next(players.begin(), static_cast<long>(random() % players.size()));
         const Json who{{"player_id", id}};
-        if (random() % 2 == 0 && known.polygons > known.lost) {
+        if (known.lost != 0) {
+            // Perhaps another server has done the work.
+            std::optional<Json> paid =
+                ask("common/retry", {{"player_id", id}, {"request_token", std::to_string(known.lost)}});
+            if (!paid) return false;
+            known.lost = 0;
+            if (paid->has("polygons")) --known.polygons;  // else the request never arrived
+        }
+        if (random() % 2 == 0 && known.polygons > 0) {
             std::optional<Json> paid = ask("shop/continue", who);
             if (!paid) {
-                ++known.lost;
+                known.lost = token;
                 return false;
             }
-            const int left = (*paid)["polygons"]["polygon_handout"].number();
-            EXPECT_LT(left, known.polygons);
-            EXPECT_GE(left, known.polygons - known.lost - 1);
-            known = {left, 0};
+            EXPECT_EQ((*paid)["polygons"]["polygon_handout"].number(), --known.polygons);
             return !HasFailure();
         }
         std::optional<Json> login = ask("auth/login", who);
         if (!login) return false;
         const Json& status = (*login)["player_status"];
-        const int left = status["polygons"]["polygon_handout"].number();
-        EXPECT_LE(left, known.polygons);
-        EXPECT_GE(left, known.polygons - known.lost);
-        known = {left, 0};
+        EXPECT_EQ(status["polygons"]["polygon_handout"].number(), known.polygons);
         // All newcomers get the same bonus, and get it once.
         if (links == 0) links = status["status"]["links"].number();
         EXPECT_EQ(status["status"]["links"].number(), links);
