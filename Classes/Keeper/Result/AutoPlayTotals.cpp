@@ -22,6 +22,11 @@ void add(const char* key, int amount) {
     TemporaryStoreModel::setIntegerForKey(key, TemporaryStoreModel::getIntegerForKey(key, 0) + amount);
 }
 
+// Also the battle that runs while the player stops the loop, or that goes on after an interruption.
+bool isOfLoop() {
+    return AutoPlayModel::getAutomaticallyLoop() || TemporaryStoreModel::getBoolForKey(kIsShown, false);
+}
+
 void count(ValueMap& counts, int id, long long more) {
     Value& sum = counts[std::to_string(id)];
     sum = sum.asLong() + more;
@@ -51,10 +56,8 @@ void merge(BattleInformationModel::Gifts& rewards, GiftItemModel* more) {
 
 }  // namespace
 
-// Also the battle that runs while the player stops the loop.
 void BattleResultKeeper::addToAutoPlayTotals() {
-    if (!AutoPlayModel::getAutomaticallyLoop() && !TemporaryStoreModel::getBoolForKey(kIsShown, false))
-        return;
+    if (!isOfLoop()) return;
     TemporaryStoreModel::setBoolForKey(kIsShown, true);
     add(kBits, gainedBit);
     add(kLinks, gainedLink);
@@ -69,7 +72,7 @@ void BattleResultKeeper::addToAutoPlayTotals() {
 }
 
 void BattleResultKeeper::saveAutoPlayRewards(const Fields& bonuses) {
-    if (!AutoPlayModel::getAutomaticallyLoop()) return;
+    if (!isOfLoop()) return;
     ValueMap all = readStored(kBonuses);
     for (const Value& bonus : bonuses.values(std::to_string(My::player()->getId()))) appendStored(all, bonus);
     writeStored(kBonuses, all);

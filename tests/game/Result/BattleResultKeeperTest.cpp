@@ -275,12 +275,12 @@ TEST_F(BattleResultKeeperTest, ALoopAddsUpWhatItsBattlesBring) {
         "clear_bonus_units": [], "clear_bonus_reinforced_material": {},
         "auto_stack_units": {"bonuses": {"clear_bonus_auto_stack_units": []}})";
     for (int battleNumber : {1, 2}) {
+        if (battleNumber == 2) AutoPlayModel::resetAutomaticallyLoop();  // it was interrupted, and resumed
         keeper = BattleResultKeeper::create();
         clear(R"({"units": [{"character_id": 1, "level": 1, "folder_unit_no": )" +
               std::to_string(battleNumber) +
               R"(}], "drop_items": [{"item_id": 1, "item_count": 3}], "acquired_bits": 150, )" + bonus + "}");
     }
-    AutoPlayModel::resetAutomaticallyLoop();
     keeper->initBattleResultAutoPlaySummary();
     std::map<GiftType, int> total;
     for (GiftItemModel* reward : battle->autoPlayTotalBonuses)
