@@ -174,7 +174,8 @@ void BattleRetry::goRestart() {
     TeamModel* team = My::teams()[place];
     picker->select(team);
     My::player()->setCurrentTeamSeq(team->getSeq());
-    picker->setHelper(chooseHelper());
+    battle()->setHelper(chooseHelper());
+    picker->init();  // a stranger's unit bears a number of his own folder, which the player's may have, too
     picker->requestSoloStart();
 }
 

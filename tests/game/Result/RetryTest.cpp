@@ -12,8 +12,9 @@ using testing::IsEmpty;
 
 namespace {
 
+// His unit has the number that the player's first one has at home.
 constexpr const char* kFriend = R"({"helpers": [{"player_id": 7, "player_name": "Moth", "as_friend": true,
-    "helper_units": {"free": {"character_id": 6, "character_level": 3}}}]})";
+    "helper_units": {"free": {"character_id": 6, "character_level": 3, "folder_unit_no": 1}}}]})";
 constexpr const char* kScan =
     R"({"value": {"stamina_cost": 3, "enemies": {"1": [{"states": [{"character_id": 101, "level": 1, "speed": 1,
         "hp_coefficient": 1, "attack_coefficient": 1}]}]}}})";
