@@ -8,10 +8,8 @@
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/Quorvane/Network/INetworkManager.h"
 #include "platform/engine/base/Log.h"
-
-#include <algorithm>
-#include <iterator>
 
 using Quorvane::Internal::DeviceWrapper;
 
@@ -20,7 +18,7 @@ BattleReport& BattleReport::last() {
     return report;
 }
 
-void BattleReport::send(const Battle::Model& battle) {
+void BattleReport::send(const Battle::Model& battle, bool isBooked) {
     begun = true;
     letKeepersGo();
     BattleInformationModel* information = BattleMediator::createBattleInformationModel(battle);
@@ -36,7 +34,7 @@ void BattleReport::send(const Battle::Model& battle) {
     }
     battleResultKeeper = BattleResultKeeper::create();
     battleResultKeeper->setSendResultDelegate(this);
-    battleResultKeeper->sendResult(information);
+    battleResultKeeper->sendResult(information, isBooked);
 }
 
 void BattleReport::forget() {
@@ -60,9 +58,7 @@ bool BattleReport::isUnderWay() const {
 }
 
 bool BattleReport::isHopeless() const {
-    constexpr int kConnectionLost[] = {-1, -3, -4, -4000};
-    const bool isLost = std::count(std::begin(kConnectionLost), std::end(kConnectionLost), resultCode) > 0;
-    return !isLost && refusals >= 2;
+    return !Quorvane::isAnswerLost(resultCode) && refusals >= 2;
 }
 
 void BattleReport::successSendResult() {

@@ -13,7 +13,8 @@ class BattleReport : BattleResultKeeper::SendResultDelegate, TotalWarBattleKeepe
 public:
     static BattleReport& last();
 
-    void send(const Drelm::Framework::Battle::Model::Model& battle);
+    // `isBooked`: the server has had it before the login, so what it has brought is in the player's folder.
+    void send(const Drelm::Framework::Battle::Model::Model& battle, bool isBooked = false);
     void forget();
 
     bool isBegun() const { return begun; }

@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/Answer/PartyRecord.h"
 #include "Classes/Keeper/Answer/ScanRecord.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Friend/FriendModel.h"
@@ -9,12 +10,54 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Team/TeamModel.h"
+#include "libs/Quorvane/Network/INetworkManager.h"
 #include "platform/engine/base/Make.h"
 
 #include <algorithm>
 
 using Quorvane::Fields;
+
+namespace {
+
+constexpr const char* kOpen = "DIRECT_BATTLE";
+
+// With the token of the request, by which the server knows it.
+void remember(const DirectBattle::Way& way, const std::string& token) {
+    const RefPtr<TemporaryStoreModel> note = TemporaryStoreModel::create();
+    note->setKey(kOpen);
+    note->setValueFromMap({{"quest_id", way.questId},
+                           {"stage_id", way.stageId},
+                           {"prev_quest_id", way.previousQuestId},
+                           {"prev_stage_id", way.previousStageId},
+                           {"token", token}});
+    note->save();
+}
+
+Fields openOne() {
+    const RefPtr<TemporaryStoreModel> note = TemporaryStoreModel::create(kOpen);
+    return Fields(note ? note->getValueAsMap() : ValueMap());
+}
+
+}  // namespace
+
+bool DirectBattle::isOpen() {
+    return openOne().has("token");
+}
+
+void DirectBattle::forgetOpen() {
+    TemporaryStoreModel::deleteFromDB(kOpen);
+}
+
+void DirectBattle::requestOpen(BattleInformationModel* information, std::function<void()> done,
+                               std::function<void(int code)> failed) {
+    const Fields open = openOne();
+    request(information,
+            {open.number("quest_id"), open.number("stage_id"), open.number("prev_quest_id"),
+             open.number("prev_stage_id")},
+            std::move(done), std::move(failed));
+}
 
 void DirectBattle::request(BattleInformationModel* information, const Way& way, std::function<void()> done,
                            std::function<void(int code)> failed) {
@@ -27,6 +70,7 @@ void DirectBattle::request(BattleInformationModel* information, const Way& way, 
     auto refused = [battle, formerArea, formerStage, failed = std::move(failed)](int code) {
         battle->setArea(formerArea);
         battle->setStage(formerStage);
+        if (!Quorvane::isAnswerLost(code)) forgetOpen();
         failed(code);
     };
     constexpr int kNotOpen = 2903;
@@ -41,14 +85,18 @@ void DirectBattle::request(BattleInformationModel* information, const Way& way, 
         battle->setTeam(party.team);
         battle->setHelper(party.helper);
         LastSelectedMembers::remember(battle);
+        BattleMediator::stashBattleData(battle);
+        forgetOpen();
         done();
     };
-    ValueMap parameters{{"quest_id", way.questId},
-                        {"stage_id", way.stageId},
-                        {"current_stamina", My::player()->getEnergy()}};
+    ValueMap parameters{
+        {"quest_id", way.questId}, {"stage_id", way.stageId}, {"current_stamina", My::player()->getEnergy()}};
     if (way.previousQuestId != 0) {
         parameters["prev_quest_id"] = way.previousQuestId;
         parameters["prev_stage_id"] = way.previousStageId;
     }
-    engine::make<DirectBattle>()->send("quest/solo/direct", std::move(parameters), succeeded, refused);
+    const Fields open = openOne();
+    const bool isSame = open.number("quest_id") == way.questId && open.number("stage_id") == way.stageId;
+    remember(way, engine::make<DirectBattle>()->send("quest/solo/direct", std::move(parameters), succeeded,
+                                                     refused, isSame ? open.text("token") : ""));
 }

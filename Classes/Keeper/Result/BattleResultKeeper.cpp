@@ -24,8 +24,9 @@ BattleResultKeeper* BattleResultKeeper::create() {
     return engine::make<BattleResultKeeper>();
 }
 
-void BattleResultKeeper::sendResult(BattleInformationModel* battle) {
+void BattleResultKeeper::sendResult(BattleInformationModel* battle, bool isKnown) {
     battleInformationModel = battle;
+    isBooked = isKnown;
     ValueMap parameters = describeBattle();
     switch (battle->getResult()) {
         case Battle::Cleared: {

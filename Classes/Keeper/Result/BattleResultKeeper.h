@@ -74,8 +74,9 @@ public:
 
     // ---- Requests ----
 
-    // A clear, a defeat or an end without either, as the battle's result says.
-    void sendResult(BattleInformationModel* battle);
+    // A clear, a defeat or an end without either, as the battle's result says. `isBooked`: the server has had
+    // it before the login, so the player's record and folder are newer than its answer, which is only shown.
+    void sendResult(BattleInformationModel* battle, bool isBooked = false);
     void successComplete(const Fields& answer);  // what the server gives for a clear
     void requestFriends(const Vector<FriendModel*>& players);
     // May an interrupted battle go on? `staminaCost` above 0 is charged for it.
@@ -234,6 +235,7 @@ private:
     Quorvane::DelegatePtr<ConfirmResumeDelegate> confirmResumeDelegate;
 
     RefPtr<BattleInformationModel> battleInformationModel;
+    bool isBooked = false;
     int gainedBit = 0, gainedExp = 0, gainedLink = 0, beginnerBit = 0, beginnerExp = 0;
     int startRank = 0, startRankExperience = 0, endRank = 0, endRankExperience = 0;
     std::vector<int> rankExperienceMaxes, firstMetIds;

@@ -3,6 +3,7 @@
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/models/Player/My.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 UnitModel* BattleResultKeeper::saveUnit(const Fields& record) {
@@ -13,7 +14,9 @@ UnitModel* BattleResultKeeper::saveUnit(const Fields& record) {
     unit->setCaptured(true);
     unit->save();
     unit->setCaptured(wasCaptured);
-    My::folder().pushBack(unit);
+    const auto isIt = [unit](const UnitModel* owned) { return owned->getSeq() == unit->getSeq(); };
+    if (!isBooked || std::none_of(My::folder().begin(), My::folder().end(), isIt))
+        My::folder().pushBack(unit);
     My::latestCaptures().pushBack(unit);
     return unit;
 }
@@ -52,7 +55,7 @@ Vector<UnitModel*> BattleResultKeeper::saveMaterials(const Fields& counts) {
         }
         shown->setCaptured(stack->isCaptured());
         shown->setCount(count.number());
-        stack->setCount(stack->getCount() + count.number());
+        if (!isBooked) stack->setCount(stack->getCount() + count.number());
         stack->setCaptured(true);
         stack->save();
         gained.pushBack(shown);

@@ -135,14 +135,15 @@ void BattleResultKeeper::readFigures(const Fields& answer) {
     PlayerModel* player = My::player();
     PlayerTransformHelper::transformBeginnersBonus(answer);
     const Fields after = answer.part("player").part("after");
+    if (after.isMap()) readRanks(answer.part("player").part("before"), after);
+    gainedLink = answer.number("links_increment");
+    if (isBooked) return;
     if (after.isMap()) {
         player->setLink(after.number("links"));
         player->setBit(after.number("bits"));
         player->setEnergy(after.number("current_stamina"));
-        readRanks(answer.part("player").part("before"), after);
     }
     readEnergy(answer);
-    gainedLink = answer.number("links_increment");
     PlayerTransformHelper::transformPolygons(answer);
 }
 
@@ -191,7 +192,7 @@ void BattleResultKeeper::readHelpers(const Fields& answer) {
 }
 
 void BattleResultKeeper::readWeaponAndItems(const Fields& answer) {
-    if (answer.isMap("items")) replaceItems(answer.part("items"));
+    if (answer.isMap("items") && !isBooked) replaceItems(answer.part("items"));
     if (answer.isMap("accessor")) gainedWeaponModels.pushBack(saveWeapons({answer.part("accessor")}));
     for (const Fields& record : answer.list("drop_items")) {
         ItemModel* item = ItemModel::createFromId(record.number("item_id"), false);

@@ -13,6 +13,7 @@
 #include "Classes/models/Raid/RaidModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
+#include "libs/Quorvane/Network/INetworkManager.h"
 #include "platform/engine/base/Make.h"
 
 #include <algorithm>
@@ -27,13 +28,18 @@ TeamPickerKeeper::SoloStartTask* TeamPickerKeeper::SoloStartTask::create(TeamPic
 // before the enemies are known, though: there is no battle yet.
 void TeamPickerKeeper::SoloStartTask::execute() {
     BattleMediator::stashBattleData(information());
-    if (isTraversal())
-        executeTraversal();
-    else
-        executeNormal();
+    keeper->openStart = isTraversal() ? executeTraversal() : executeNormal();
 }
 
-void TeamPickerKeeper::SoloStartTask::executeNormal() {
+void TeamPickerKeeper::SoloStartTask::failed(int code) {
+    if (!Quorvane::isAnswerLost(code)) {
+        keeper->openStart.clear();
+        BattleMediator::deleteStashedData();
+    }
+    RequestTask::failed(code);
+}
+
+std::string TeamPickerKeeper::SoloStartTask::executeNormal() {
     engine::ValueVector helpers;
     if (FriendModel* helper = information()->getHelper()) helpers.push_back(helper->getPlayer()->getId());
     ValueMap parameters{{"stamina", information()->getScannedStaminaCost()},
@@ -43,18 +49,20 @@ void TeamPickerKeeper::SoloStartTask::executeNormal() {
                         {"helpers", std::move(helpers)},
                         {"party", getParty(false)}};
     addRaid(parameters);
-    send("quest/solo/crack", std::move(parameters));
+    return send("quest/solo/crack", std::move(parameters), keeper->openStart);
 }
 
-void TeamPickerKeeper::SoloStartTask::executeTraversal() {
+std::string TeamPickerKeeper::SoloStartTask::executeTraversal() {
     engine::ValueVector deck;
     for (CoopUnitModel* member : information()->coopUnits) deck.push_back(member->getUnitModel()->getSeq());
     auto* area = dynamic_cast<TraversalAreaModel*>(information()->getArea());
-    send("traversal/crack", {{"traversal_schedule_id", area->getScheduleId()},
-                             {"quest_id", area->getAreaId()},
-                             {"stage_id", information()->getStage()->getStageId()},
-                             {"deck", std::move(deck)},
-                             {"party", getParty(true)}});
+    return send("traversal/crack",
+                {{"traversal_schedule_id", area->getScheduleId()},
+                 {"quest_id", area->getAreaId()},
+                 {"stage_id", information()->getStage()->getStageId()},
+                 {"deck", std::move(deck)},
+                 {"party", getParty(true)}},
+                keeper->openStart);
 }
 
 engine::ValueVector TeamPickerKeeper::SoloStartTask::getParty(bool isTraversal) const {
@@ -78,6 +86,7 @@ engine::ValueVector TeamPickerKeeper::SoloStartTask::getParty(bool isTraversal) 
 }
 
 void TeamPickerKeeper::SoloStartTask::succeeded(const Fields& answer) {
+    keeper->openStart.clear();
     const bool isOthersRaid = readRaid(answer);
     PlayerModel* player = My::player();
     const int areaId = information()->getArea()->getAreaId();

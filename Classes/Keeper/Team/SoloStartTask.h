@@ -10,10 +10,11 @@ public:
 
 protected:
     void succeeded(const Fields& answer) override;
+    void failed(int code) override;
 
 private:
-    void executeNormal();
-    void executeTraversal();
+    std::string executeNormal();
+    std::string executeTraversal();
     engine::ValueVector getParty(bool isTraversal) const;
     bool readRaid(const Fields& answer);
 };

@@ -21,7 +21,7 @@ public:
         virtual void showOnInit() {}  // the teams are there, or have changed
         virtual void successPrepare() {}
         virtual void approvedBattle() {}
-        virtual void battleAborted(int code) {}  // neither scan nor start has changed anything
+        virtual void battleAborted(int code) {}  // of scan or start; see `isStartOpen`
         virtual void successLoadLastSelectedMembers() {}
         virtual void failLoadLastSelectedMembers(int code) {}
         virtual void successCopyClearParty() {}
@@ -74,8 +74,11 @@ public:
     // The stage's enemies and its price, once.
     virtual void requestSoloPrepare();
     // The battle itself, scanned first if it wasn't yet: with the selected team and the helper. Its backup is
-    // written before the server is asked.
+    // written before the server is asked, and stays unless that refuses.
     virtual void requestSoloStart();
+    // The answer to the last start got lost: the server may have taken the price. The next `requestSoloStart`
+    // asks for that answer.
+    bool isStartOpen() const { return !openStart.empty(); }
     virtual void requestMultiPhoton();  // where players meet for a common battle
     virtual void requestMultiInvite();  // the text that invites others, after the last
     // At once, with the party that the server chooses; the last two say what was played before.
@@ -88,6 +91,7 @@ private:
     RefPtr<BattleInformationModel> information;
     RefPtr<Quorvane::SequentialExecutor> executor = Quorvane::SequentialExecutor::create();
     bool prepared = false;
+    std::string openStart;  // the token of a start that has no answer yet
     Vector<TeamModel*> teams;
     RefPtr<FriendModel> helper;
     std::string inviteMessage;

@@ -13,11 +13,14 @@ bool TeamPickerKeeper::RequestTask::init(TeamPickerKeeper* picker) {
     return true;
 }
 
-void TeamPickerKeeper::RequestTask::send(const std::string& path, ValueMap parameters) {
+std::string TeamPickerKeeper::RequestTask::send(const std::string& path, ValueMap parameters,
+                                                const std::string& token) {
     parameters["player_id"] = My::player()->getId();
     Quorvane::INetworkManager* request = Quorvane::NetworkManager::create();
     request->setTarget(this, &RequestTask::answered, &RequestTask::dropped);
+    if (!token.empty()) request->setToken(token);
     request->asyncConnection(path, parameters);
+    return request->getToken();
 }
 
 void TeamPickerKeeper::RequestTask::answered(Quorvane::TransferDataModel* answer) {

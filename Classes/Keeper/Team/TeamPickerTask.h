@@ -15,7 +15,8 @@ public:
     bool init(TeamPickerKeeper* picker);
 
 protected:
-    void send(const std::string& path, ValueMap parameters);  // adds the player's id
+    // Adds the player's id. With a token it asks for the answer to that earlier request. Returns its own.
+    std::string send(const std::string& path, ValueMap parameters, const std::string& token = "");
     virtual void succeeded(const Fields& answer) = 0;
     virtual void failed(int code);
 

@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/LoadingLayer.h"
@@ -126,8 +127,15 @@ void AutomaticallyLoopPreparation::approvedBattle() {
 // ---- Nothing comes of it ----
 
 void AutomaticallyLoopPreparation::battleAborted(int code) {
-    BattleMediator::deleteStashedData();
-    fail(code);
+    if (!picker->isStartOpen()) return fail(code);
+    loading = nullptr;
+    const RefPtr<AutomaticallyLoopPreparation> self = this;
+    askToStartAgain(
+        [self] {
+            self->loading = LoadingLayer::hold(engine::Director::getInstance()->getRunningScene());
+            self->picker->requestSoloStart();
+        },
+        [self] { self->stop(); });
 }
 
 void AutomaticallyLoopPreparation::fail(int code) {
@@ -136,10 +144,13 @@ void AutomaticallyLoopPreparation::fail(int code) {
 
 void AutomaticallyLoopPreparation::tell(const std::string& reason) {
     loading = nullptr;
-    DialogLayer::showOKDialog(reason, [self = RefPtr<AutomaticallyLoopPreparation>(this)](auto*, auto) {
-        Battle::AutoPlayLayer::getInstance()->stopAutoPlay();
-        self->backToMainScene();
-    });
+    DialogLayer::showOKDialog(
+        reason, [self = RefPtr<AutomaticallyLoopPreparation>(this)](auto*, auto) { self->stop(); });
+}
+
+void AutomaticallyLoopPreparation::stop() {
+    Battle::AutoPlayLayer::getInstance()->stopAutoPlay();
+    backToMainScene();
 }
 
 void AutomaticallyLoopPreparation::backToMainScene() {

@@ -51,6 +51,7 @@ private:
     void requestToSoloScan();
     void fail(int code);
     void tell(const std::string& reason);
+    void stop();
     void backToMainScene();
 
     RefPtr<HelperListKeeper> helpers;

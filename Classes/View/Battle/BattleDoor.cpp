@@ -93,6 +93,20 @@ void enterMain(const Battle::Model& battle, const FinishedBattle& finished) {
     fadeTo(scene);
 }
 
+// Once the server has answered the last report.
+void whenReported(const std::function<void()>& then) {
+    constexpr float kPatience = 0.2f;
+    if (!BattleReport::last().isUnderWay()) return then();
+    engine::Director::getInstance()->getRunningScene()->runAction(
+        Sequence::create(DelayTime::create(kPatience), CallFunc::create([then] { whenReported(then); })));
+}
+
+void showResult(const Battle::Model& battle, BattleInformationModel* information, bool autoLoop) {
+    BattleReport& report = BattleReport::last();
+    enterMain(battle, {report.getResult(), report.getTotalWarResult(), information, autoLoop});
+    report.forget();
+}
+
 }  // namespace
 
 // ---- In ----
@@ -191,24 +205,30 @@ void BattleMediator::gotoMain(BattleModel* battle, BattleInformationModel* infor
     if (battleLeft) return battleLeft(battle);
     LoadingLayer::showLoading();
     if (isGuestLeftAlone(*battle)) return decideOnBackup();
-    BattleReport& report = BattleReport::last();
-    if (!report.isBegun()) beginSendResult(battle);
-    const auto again = [=] { gotoMain(battle, information, autoLoop); };
-    if (report.isUnderWay()) {
-        constexpr float kPatience = 0.2f;
-        engine::Director::getInstance()->getRunningScene()->runAction(
-            Sequence::create(DelayTime::create(kPatience), CallFunc::create(again)));
-    } else if (report.getCode() == 0) {
-        enterMain(*battle, {report.getResult(), report.getTotalWarResult(), information, autoLoop});
-        report.forget();
-    } else {
+    if (!BattleReport::last().isBegun()) beginSendResult(battle);
+    whenReported([=] {
+        BattleReport& report = BattleReport::last();
+        if (report.getCode() == 0) return showResult(*battle, information, autoLoop);
         LoadingLayer::hideLoading();
         AutoPlayModel::resetAutomaticallyLoop();
         showFailure(report.getCode(), [=] {
             // Home: at the next start the server is asked about the backup.
             if (BattleReport::last().isHopeless()) return enterMain(*battle, {});
             beginSendResult(battle);
-            again();
+            gotoMain(battle, information, autoLoop);
         });
-    }
+    });
+}
+
+void BattleMediator::reportAgain(std::unique_ptr<Battle::BattleModel> battle,
+                                 const std::function<void(int code)>& refused) {
+    const std::shared_ptr<Battle::BattleModel> won = std::move(battle);
+    LoadingLayer::showLoading();
+    BattleReport::last().send(*won, true);
+    whenReported([won, refused] {
+        const int code = BattleReport::last().getCode();
+        if (code == 0) return showResult(*won, nullptr, false);
+        LoadingLayer::hideLoading();
+        refused(code);
+    });
 }

@@ -1,8 +1,8 @@
 // Where the home screen's buttons lead.
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Ranking/DefragEventKeeper.h"
+#include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
-#include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
 #include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
 #include "Classes/View/Friend/FriendView.h"
@@ -140,6 +140,7 @@ void MyPageView::openPanelMission() {
 // ---- The recommended quest: one tap, and the battle begins ----
 
 void MyPageView::tapRecommendedQuest() {
+    if (isOpenBattleFirst()) return;
     constexpr const char* kExplained = "RECCOMMEND_DIALOG_DISPLAYED";
     if (static_cast<int>(My::folder().size()) > My::player()->getFolderSize()) {
         DialogLayer* dialog = FolderOverlimitDialogLayer::showDialog(nullptr, false);
@@ -174,5 +175,5 @@ void MyPageView::successGoBattleDirect() {
 
 void MyPageView::failGoBattleDirect(int code) {
     loading = nullptr;
-    showFailure(code);
+    showStartFailure(code, engine::whileAlive(this, [this] { startRecommendedQuest(); }));
 }

@@ -3,6 +3,7 @@
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Quest/HelperListKeeper.h"
 #include "Classes/Keeper/Ranking/ScoreAttackDetailKeeper.h"
+#include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Dialog/FailureDialog.h"
@@ -82,6 +83,7 @@ void BattleRetry::attempt(bool changesParty) {
 // ---- May it be? Who says no, or asks, has opened a dialog; a yes there goes through all of it again ----
 
 bool BattleRetry::checkRestart(bool changesParty) {
+    if (isOpenBattleFirst()) return false;
     const RefPtr<StageModel> stage = readStage();
     const RefPtr<AreaModel> area = stage ? AreaModel::create(stage->getAreaId()) : nullptr;
     if (isClosed(stage, area)) {
@@ -215,6 +217,12 @@ void BattleRetry::changeParty() {
 }
 
 void BattleRetry::goBattleDirect(StageModel* stage) {
+    if (isOpenBattleFirst()) return;
+    startDirect(stage);
+}
+
+void BattleRetry::startDirect(const RefPtr<StageModel>& stage) {
+    directStage = stage;
     loading = LoadingLayer::hold(screen);
     picker->goBattleDirect(stage->getAreaId(), stage->getStageId(), battle()->getArea()->getAreaId(),
                            battle()->getStage()->getStageId());
@@ -236,14 +244,18 @@ void BattleRetry::enter(BattleInformationModel* plan) {
 
 void BattleRetry::failGoBattleDirect(int code) {
     loading = nullptr;
-    showFailure(code);
+    showStartFailure(code, whileAlive(this, [this] { startDirect(directStage); }));
 }
 
 void BattleRetry::battleAborted(int code) {
     constexpr int kFolderFull = 2003, kFolderFullToo = 2906, kHelperInTeam = 2004, kKeyMissing = 2914,
                   kGone = 3805;
     loading = nullptr;
-    BattleMediator::deleteStashedData();
+    if (picker->isStartOpen())
+        return askToStartAgain(whileAlive(this, [this] {
+            loading = LoadingLayer::hold(screen);
+            picker->requestSoloStart();
+        }));
     switch (code) {
         case kFolderFull:
         case kFolderFullToo:

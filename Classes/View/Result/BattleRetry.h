@@ -41,6 +41,7 @@ private:
     bool downloadResourceRequired();
     FriendModel* chooseHelper() const;
     void changeParty();
+    void startDirect(const RefPtr<StageModel>& stage);
     void enter(BattleInformationModel* battle);
 
     BattleInformationModel* battle() const { return result->getBattleInformationModel(); }
@@ -50,6 +51,7 @@ private:
     RefPtr<BattleResultKeeper> result;
     Screen kind = Screen::Summary;
     RefPtr<TeamPickerKeeper> picker;
+    RefPtr<StageModel> directStage;  // asked for at once, last
     bool isLimitConfirmed = false, isUnlockConfirmed = false;
     std::shared_ptr<void> loading;
 };

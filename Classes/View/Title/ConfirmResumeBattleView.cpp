@@ -2,9 +2,11 @@
 
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
+#include "Classes/Keeper/Quest/DirectBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Home/MyPageView.h"
@@ -18,6 +20,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Network/INetworkManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/WhileAlive.h"
 
@@ -41,6 +44,10 @@ int numberOfArea(const char* name) {
 
 std::string text(const char* key) {
     return Localized::textOf("ConfirmResumeBattleView", key);
+}
+
+bool isWon() {
+    return number("aborted_state") == Battle::StateId::BattleEnd && number("result") == Battle::Cleared;
 }
 
 bool isGuest() {
@@ -77,10 +84,21 @@ void ConfirmResumeBattleView::onEnter() {
 }
 
 void ConfirmResumeBattleView::tryResuming() {
-    if (whenBackupIsInvalid() || whenBackupIsCheated() || whenTutorial() || whenRaidClosed() ||
-        whenMultiGuest())
+    if (whenAnswerIsMissing() || whenBackupIsInvalid() || whenBackupIsCheated() || whenTutorial() ||
+        whenRaidClosed() || whenMultiGuest())
         return;
     showConfirm(text("CONFIRM_RESUME_BATTLE"));
+}
+
+// It should have begun at once, and only the server knows with whom.
+bool ConfirmResumeBattleView::whenAnswerIsMissing() {
+    if (BattleMediator::hasStashedData() || !DirectBattle::isOpen()) return false;
+    DialogLayer::showYesNoDialog(
+        text("CONFIRM_RESUME_BATTLE"),
+        engine::whileAlive(this, [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
+            button == DialogLayer::Yes ? askForMissingAnswer() : goHome();
+        }));
+    return true;
 }
 
 // Newcomers needn't know of it.
@@ -170,6 +188,20 @@ void ConfirmResumeBattleView::gotoBattle() {
                                            energy, party());
 }
 
+void ConfirmResumeBattleView::askForMissingAnswer() {
+    loading = LoadingLayer::hold(this);
+    RefPtr<BattleInformationModel> information = BattleInformationModel::create();
+    const auto done = [this, information] {
+        if (!BattleMediator::gotoBattle(information)) goHome();
+    };
+    const auto failed = [this](int code) {
+        loading = nullptr;
+        if (!Quorvane::isAnswerLost(code)) return tell("ERROR_CANNOT_RESUME", [this] { goHome(); });
+        showFailure(code, engine::whileAlive(this, [this] { askForMissingAnswer(); }));
+    };
+    DirectBattle::requestOpen(information, engine::whileAlive(this, done), engine::whileAlive(this, failed));
+}
+
 // The server may know of a continue that the backup doesn't.
 void ConfirmResumeBattleView::successConfirmResume(int continueCount) {
     const int known = partOf(battle(), "StatisticModel")->GetValue<int>("continue_count");
@@ -179,15 +211,23 @@ void ConfirmResumeBattleView::successConfirmResume(int continueCount) {
     if (!BattleMediator::resumeBattle()) tell("ERROR_LOAD_STASHED_DATA", [this] { goHome(); });
 }
 
-// A newcomer has nothing to give up: whatever the server refuses is over, and only a lost connection is tried again.
+// A newcomer has nothing to give up: whatever the server refuses is over, and only a lost connection is tried
+// again.
 void ConfirmResumeBattleView::failConfirmResume(int code) {
-    constexpr int kNoSuchBattle = -9000, kNoAnswer = -1, kUnreadable = -3, kNotGenuine = -4, kLater = -4000;
+    constexpr int kNoSuchBattle = -9000;
     loading = nullptr;
-    const bool isLost = code == kNoAnswer || code == kUnreadable || code == kNotGenuine || code == kLater;
     const bool isLesson = !My::player()->isTutorialCompleted();
-    const bool isRefused = code == kNoSuchBattle || (isLesson && !isLost);
+    const bool isRefused = code == kNoSuchBattle || (isLesson && !Quorvane::isAnswerLost(code));
     if (!isRefused) return showFailure(code, engine::whileAlive(this, [this] { gotoBattle(); }));
+    if (isWon()) return reportAgain();
     tell("ERROR_CANNOT_RESUME", [this] { goHome(); });
+}
+
+// The server has booked it, but the player hasn't seen what it has brought: a second report gets the first
+// one's answer.
+void ConfirmResumeBattleView::reportAgain() {
+    const auto refused = [this](int code) { tell("ERROR_CANNOT_RESUME", [this] { goHome(); }); };
+    BattleMediator::reportAgain(BattleMediator::loadStashedBattleModel(), engine::whileAlive(this, refused));
 }
 
 // ---- Given up ----
@@ -209,6 +249,7 @@ void ConfirmResumeBattleView::gotoMain() {
 void ConfirmResumeBattleView::goHome() {
     loading = nullptr;
     BattleMediator::deleteStashedData();
+    DirectBattle::forgetOpen();
     if (!My::player()->isTutorialCompleted()) return restartTitle();  // the lesson begins again
     DefaultTransition::replaceTo(MyPageView::create(MyPageKeeper::create()), true, false, false);
 }

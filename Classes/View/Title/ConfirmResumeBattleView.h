@@ -31,6 +31,7 @@ public:
 private:
     void tryResuming();
     // Each is true when it has taken over.
+    bool whenAnswerIsMissing();
     bool whenBackupIsInvalid();
     bool whenBackupIsCheated();
     bool whenTutorial();
@@ -40,6 +41,8 @@ private:
     void showConfirm(const std::string& text);
     std::string whatGivingUpCosts() const;
     void gotoBattle();
+    void askForMissingAnswer();
+    void reportAgain();
     void gotoMain();
     void tell(const char* key, std::function<void()> then);
     void goHome();

@@ -1,10 +1,10 @@
 #include "Classes/View/Title/StartUp.h"
 
-#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Notification/GuerillaNotifier.h"
 #include "Classes/Notification/QuestReservationNotifier.h"
+#include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Login/LoginBonusView.h"
@@ -42,7 +42,7 @@ void showFirstScreen(bool withBonus) {
         if (Node* bonus = LoginBonusView::create()) return show(bonus, false);
     }
     if (BattleResultWeaponView::isNeeded()) return show(BattleResultWeaponView::createForResume(), true);
-    if (BattleMediator::hasStashedData()) return show(ConfirmResumeBattleView::create(), false);
+    if (isBattleOpen()) return show(ConfirmResumeBattleView::create(), false);
     show(MyPageView::create(MyPageKeeper::create()), true);
 }
 

@@ -8,6 +8,11 @@ namespace Quorvane {
 
 class TransferDataModel;
 
+// Of a failure's codes those that leave open whether the server has done the work. All others refuse it.
+inline bool isAnswerLost(int code) {
+    return code == -1 || code == -3 || code == -4 || code == -4000;
+}
+
 // One request to the game server. A controller makes it, names its handlers and sends it:
 //
 //     ValueMap parameters{{"player_id", My::player()->getId()}};

@@ -1,8 +1,9 @@
 #include "Classes/View/Quest/Stage/SuggestionStageListView.h"
 
 #include "Classes/Keeper/Battle/BattleMediator.h"
-#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "platform/engine/base/WhileAlive.h"
 
 SuggestionStageListView* SuggestionStageListView::create(StageListKeeper* keeper, int sourceAreaId,
                                                          int sourceStageId) {
@@ -14,6 +15,11 @@ SuggestionStageListView* SuggestionStageListView::create(StageListKeeper* keeper
 }
 
 void SuggestionStageListView::go(StageModel* stage) {
+    if (!isOpenBattleFirst()) start(stage);
+}
+
+void SuggestionStageListView::start(const RefPtr<StageModel>& stage) {
+    chosen = stage;
     loading = LoadingLayer::hold(this);
     keeper->goBattleDirect(stage->getAreaId(), stage->getStageId(), sourceAreaId, sourceStageId);
 }
@@ -24,5 +30,5 @@ void SuggestionStageListView::successGoBattleDirect() {
 
 void SuggestionStageListView::failGoBattleDirect(int code) {
     loading = nullptr;
-    showFailure(code);
+    showStartFailure(code, engine::whileAlive(this, [this] { start(chosen); }));
 }

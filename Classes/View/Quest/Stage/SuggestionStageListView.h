@@ -16,5 +16,8 @@ protected:
     void go(StageModel* stage) override;
 
 private:
+    void start(const RefPtr<StageModel>& stage);
+
+    RefPtr<StageModel> chosen;
     int sourceAreaId = 0, sourceStageId = 0;
 };

@@ -1,5 +1,6 @@
 // From the tap on Start until the battle is there, or isn't.
 #include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
@@ -95,13 +96,12 @@ void TeamPickerView::approvedBattle() {
 
 void TeamPickerView::battleAborted(int code) {
     loading = nullptr;
-    BattleMediator::deleteStashedData();
+    const bool isOfStart = std::exchange(isStartRequested, false);
+    if (keeper->isStartOpen())
+        return askToStartAgain(engine::whileAlive(this, [this] { goAlone(); }),
+                               engine::whileAlive(this, [this] { startDeclined(); }));
     AutoPlayModel::resetAutomaticallyLoop();
-    if (isStartRequested)
-        startFailed(code);
-    else
-        preparationFailed(code);
-    isStartRequested = false;
+    isOfStart ? startFailed(code) : preparationFailed(code);
 }
 
 void TeamPickerView::startFailed(int code) {

@@ -1,6 +1,7 @@
 // What Start asks before anything is sent. Each check answers true when it has opened a dialog; a yes there
 // goes through all of them again.
 #include "Classes/View/Battle/AutoPlaySettingDialogLayer.h"
+#include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Team/Picker/EntryRestriction.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
@@ -49,7 +50,7 @@ bool askForFewerEffects(std::function<void()> then) {
 }  // namespace
 
 bool TeamPickerView::canStart(bool autoPlay) {
-    if (downloadResourceRequired()) return false;
+    if (downloadResourceRequired() || isOpenBattleFirst()) return false;
     auto goOn = engine::whileAlive(this, [this, autoPlay] { continueStart(autoPlay); });
     if (isIncomplete()) return refuse();
     if (!isSolo() && askForFewerEffects(goOn)) return false;
