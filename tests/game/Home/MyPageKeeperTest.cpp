@@ -1,5 +1,7 @@
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/Keeper/Quest/DirectBattle.h"
 #include "Classes/models/Home/EventInformationModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -98,4 +100,29 @@ TEST_F(MyPageKeeperTest, ABattleBeginsAtOnce) {
     EXPECT_EQ(My::player()->getEnergy(), energy - battle->getStage()->getCost());
     EXPECT_TRUE(battle->getTeam()->getLeader());
     EXPECT_FALSE(battle->floorEnemies.empty());
+    EXPECT_TRUE(BattleMediator::isValidStashedData());
+    EXPECT_FALSE(DirectBattle::isOpen());
+}
+
+// The answer gets lost, and the program ends. Its next start finds the battle, and pays nothing.
+TEST_F(MyPageKeeperTest, ABattleWithoutAnAnswerIsFoundAgain) {
+    const auto energy = [] { return app->server.getWorld().players.at(99).stamina; };
+    const int before = energy();
+    RefPtr<MyPageKeeper> keeper = MyPageKeeper::create();
+    keeper->setDelegate(this);
+    app->server.disturb(GameServer::Fault::noAnswer, 9);
+    keeper->goBattleDirect(3, 1);
+    EXPECT_EQ(answer(), "-1");
+    ASSERT_TRUE(DirectBattle::isOpen());
+    const int paid = before - energy();
+    EXPECT_GT(paid, 0);
+
+    RefPtr<BattleInformationModel> battle = BattleInformationModel::create();
+    DirectBattle::requestOpen(
+        battle, [this] { told = "battle"; }, [this](int code) { told = std::to_string(code); });
+    EXPECT_EQ(answer(), "battle");
+    EXPECT_EQ(battle->getArea()->getAreaId(), 3);
+    EXPECT_FALSE(battle->floorEnemies.empty());
+    EXPECT_EQ(before - energy(), paid);
+    EXPECT_FALSE(DirectBattle::isOpen());
 }

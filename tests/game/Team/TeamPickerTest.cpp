@@ -1,3 +1,4 @@
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
@@ -177,6 +178,39 @@ TEST_F(TeamPickerTest, StartAsksTheServerOnce) {
     app.tap("btn_Start");
     ASSERT_TRUE(app.waitUntil([this] { return app.server.countOf("quest/solo/crack") == 2; }));
     EXPECT_EQ(app.server.countOf("quest/solo/scan"), 1);
+}
+
+// The server has taken the price, but its answer gets lost. Whether he tries again at once or later: it is
+// the same battle.
+TEST_F(TeamPickerTest, AStartWithoutAnAnswerIsPaidOnce) {
+    const auto sendStartIntoTheVoid = [this] {
+        open();
+        ASSERT_TRUE(app.waitUntil([this] { return !battle->floorEnemies.empty(); }));
+        app.server.disturb(GameServer::Fault::noAnswer, 9);
+        app.tap("btn_Start");
+        ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+        EXPECT_THAT(OnScreen::dialogText(), HasSubstr("Try again?"));
+        EXPECT_TRUE(BattleMediator::isValidStashedData());
+    };
+    const auto isFighting = [] { return Battle::BattleSceneBase::getInstance() != nullptr; };
+    const auto energy = [this] { return app.server.getWorld().players.at(My::player()->getId()).stamina; };
+    const int cost = StageModel::create(1, 1, nullptr)->getCost(), before = energy();
+    sendStartIntoTheVoid();
+    app.tapText("Yes");
+    ASSERT_TRUE(app.waitUntil(isFighting));
+    EXPECT_EQ(energy(), before - cost);
+    EXPECT_EQ(My::player()->getEnergy(), before - cost);
+
+    BattleMediator::deleteStashedData();
+    sendStartIntoTheVoid();
+    app.tapText("No");
+    app.stepSeconds(1);
+    app.tap("btn_Start");
+    ASSERT_TRUE(app.waitUntil([] { return OnScreen::topScreen() == "ConfirmResumeBattleView"; }));
+    app.stepSeconds(1);
+    app.tapText("Yes");
+    ASSERT_TRUE(app.waitUntil(isFighting));
+    EXPECT_EQ(energy(), before - 2 * cost);
 }
 
 // Three lanterns or a polygon open the gate; with two lanterns it takes the polygon.

@@ -1,4 +1,7 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Record/BattleBackup.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
@@ -96,6 +99,32 @@ TEST_F(ConfirmResumeBattleTest, ATotalWarGoesOnWithItsCorps) {
     EXPECT_EQ(unit->getUnitSeqNoFromSlotType(TotalWarUnionSlotType::MAIN), 1);
     EXPECT_EQ(unit->getStatusAssignFromStatusType(TotalWarUnionStatusType::HP).weight, 3);
     EXPECT_GT(unit->getTotalHP(), 0);
+}
+
+// The program ended between the server's booking and its answer.
+TEST_F(ConfirmResumeBattleTest, OneThatIsWonAndBookedShowsWhatItHasBrought) {
+    const world::Json place{{"quest_id", 1}, {"stage_id", 1}, {"player_id", 99}};
+    app->server.ask("quest/solo/scan", place);
+    app->server.ask("quest/solo/crack", place);
+    app->server.ask("quest/solo/complete", place);
+    app->signIn(99);
+    const std::size_t units = My::folder().size();
+    const int bits = My::player()->getBit();
+    BattleMediator::deleteStashedData();
+    BattleMediator::stashBattleData(planBattle(1, 1));
+    Battle::BattleModel* battle = BattleMediator::getStashedBattleModel();
+    battle->SetValue("aborted_state", static_cast<int>(Battle::StateId::BattleEnd));
+    battle->SetValue("result", static_cast<int>(Battle::Cleared));
+    BattleBackup::saveNow(BattleBackup::makeRows(battle->ConvToJsonStr()));
+    engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
+    app->step();
+    app->tapText("Yes");
+    EXPECT_TRUE(app->waitUntil([] { return OnScreen::topScreen().find("BattleResult") == 0; }))
+        << OnScreen::topScreen() << OnScreen::dialogText();
+    EXPECT_EQ(My::folder().size(), units) << "they came with the login";
+    EXPECT_EQ(My::player()->getBit(), bits);
+    EXPECT_FALSE(BattleMediator::hasStashedData());
+    app->stepSeconds(1);
 }
 
 // As after its last blow: what it has brought is booked already.
