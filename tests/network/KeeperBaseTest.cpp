@@ -23,7 +23,10 @@ public:
     void ask(const std::string& path, bool hasPlayer, const std::shared_ptr<int>& held) {
         auto done = [this, held](const Fields& answer) { tell("done " + answer.text("name")); };
         auto failed = [this, held](int code) { tell("failed " + std::to_string(code)); };
-        hasPlayer ? send(path, {}, done, failed) : sendWithoutPlayer(path, {}, done, failed);
+        if (hasPlayer)
+            send(path, {}, done, failed);
+        else
+            sendWithoutPlayer(path, {}, done, failed);
     }
     static inline std::vector<std::string> answers;
     Quorvane::DelegatePtr<Delegate> delegate;

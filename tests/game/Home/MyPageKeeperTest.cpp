@@ -5,6 +5,7 @@
 #include "Classes/models/Home/EventInformationModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "tests/support/WorldBox.h"

@@ -180,7 +180,7 @@ TEST_F(TeamPickerKeeperTest, OneScanHoweverOftenItStarts) {
 
     app->step(3);
     ASSERT_EQ(server.last().path, "quest/solo/crack");
-    EXPECT_TRUE(BattleMediator::isValidStashedData()) << "before the answer, which may get lost";
+    EXPECT_TRUE(BattleMediator::hasStashedData()) << "before the answer, which may get lost";
     server.last().answer(R"({"code": 2914, "value": {}})");
     EXPECT_EQ(told(), "prepared 2914 ");
     EXPECT_EQ(My::player()->getEnergy(), 50);

@@ -192,7 +192,10 @@ TEST_F(TeamPickerTest, AStartWithoutAnAnswerIsPaidOnce) {
         EXPECT_THAT(OnScreen::dialogText(), HasSubstr("Try again?"));
         EXPECT_TRUE(BattleMediator::isValidStashedData());
     };
-    const auto isFighting = [] { return Battle::BattleSceneBase::getInstance() != nullptr; };
+    const auto isFighting = [] {
+        const auto* battle = Battle::BattleSceneBase::getInstance();
+        return battle && battle->isRunning();
+    };
     const auto energy = [this] { return app.server.getWorld().players.at(My::player()->getId()).stamina; };
     const int cost = StageModel::create(1, 1, nullptr)->getCost(), before = energy();
     sendStartIntoTheVoid();
@@ -201,6 +204,7 @@ TEST_F(TeamPickerTest, AStartWithoutAnAnswerIsPaidOnce) {
     EXPECT_EQ(energy(), before - cost);
     EXPECT_EQ(My::player()->getEnergy(), before - cost);
 
+    app.stepSeconds(1);  // its scene has faded in
     BattleMediator::deleteStashedData();
     sendStartIntoTheVoid();
     app.tapText("No");

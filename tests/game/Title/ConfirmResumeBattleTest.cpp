@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Battle/View/TotalWar/TotalWarBattleScene.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
@@ -92,6 +93,7 @@ TEST_F(ConfirmResumeBattleTest, ATotalWarGoesOnWithItsCorps) {
         auto* battle = Battle::BattleSceneBase::getInstance();
         return battle && battle->isRunning();
     }));
+    EXPECT_TRUE(dynamic_cast<Battle::TotalWarBattleScene*>(Battle::BattleSceneBase::getInstance()));
     app->stepSeconds(1);  // its scene has faded in
     TotalWarCorpsModel* corps = My::TotalWarCorpsList()->getCorpsFromCorpsNo(1);
     EXPECT_EQ(corps->corpsName, "Reeds");
