@@ -2,9 +2,6 @@
 
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
-#include "Classes/models/Guide/TutorialStep.h"
-#include "Classes/models/Player/My.h"
-#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -28,9 +25,6 @@ bool StandInView::init() {
 
 void StandInView::onEnter() {
     ViewBase::onEnter();
-    const int progress = My::player()->getTutorialProgress();
-    if (endsTutorial() && progress >= TutorialStep::TeamMissing && progress < TutorialStep::ExamDone)
-        My::player()->setTutorialProgress(TutorialStep::ExamDone);
     static const std::map<std::string, Footer::FooterButtons> kTabs{{"UnitView", Footer::Unit},
                                                                     {"ShopView", Footer::Shop},
                                                                     {"ItemStoreListView", Footer::ItemStore}};

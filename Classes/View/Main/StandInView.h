@@ -11,10 +11,6 @@ public:
     bool init() override;
     void onEnter() override;
 
-protected:
-    // For screens that a newcomer is sent to: he can't do what they would teach, so his tutorial is over.
-    virtual bool endsTutorial() const { return false; }
-
 private:
     void OnTouchEnded(Touch* touch, Node* node) override;
 };
