@@ -88,7 +88,7 @@ const std::vector<Rgb> kConfetti = {{255, 205, 90}, {255, 130, 160}, {130, 205, 
 
 // ---- The hen ----
 
-constexpr float kNestY = -170, kHenY = 0, kHenSize = 1, kHenHalf = 200;
+constexpr float kNestY = -170, kHenY = 0, kHenSize = 1, kHenHalf = 200, kNestSize = 0.92f;
 
 enum Face { Dozing = 1, Pressing = 2, Cackling = 3 };
 struct Look {
@@ -139,8 +139,10 @@ void addHen(Scene& s, const std::vector<Pose>& poses, const std::vector<Look>& l
             part->rotation.push_back({each.time, each.lean, 0, each.ease});
         }
     }
-    Scene::showAlways(front);
-    Scene::showAlways(s.effect.pieces[back]);
+    for (Piece* part : {&front, &s.effect.pieces[back]}) {
+        part->scale = {{0, kNestSize, kNestSize}};
+        Scene::showAlways(*part);
+    }
 }
 
 // She falls into her nest.
@@ -535,7 +537,7 @@ Effect burst(const std::string& color) {
     }
     poses.push_back({0.7f, 0, kEggY});
     for (const char* part : {"down", "up"}) {
-        const float way = *part == 'u' ? 1.0f : -0.35f;
+        const float way = *part == 'u' ? 1.0f : 0.0f;  // the lower half stays
         Piece& piece = s.add(half(color, part));
         std::vector<Pose> flown = poses;
         flown.back().ease = "sineOut";
