@@ -45,9 +45,12 @@ Json listQuests(Call& call) {
             {"quest_rewards", Json::Map()}};
 }
 
-// Without those that were borrowed often enough today.
+// Without those that were borrowed often enough today. They lead to a store, and nobody is led away from his
+// exam.
 Json lentUnits(Call& call) {
     Json list = Json::List();
+    const int progress = call.player.tutorial_progress;
+    if (progress == tutorial::kTeamReady || progress == tutorial::kExamBegun) return list;
     for (const Rows::Row& row : call.rows.all("rentals")) {
         const Json lent = rental(call, row);
         if (Rows::isOpen(row, call.now) &&

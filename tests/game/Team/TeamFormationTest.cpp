@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Coop/CoopRoomKeeperGuest.h"
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Team/Formation/CoopRoomTeamFormationView.h"
@@ -9,20 +10,26 @@
 #include "Classes/View/Team/Formation/UnitPanel.h"
 #include "Classes/View/Unit/Folder/UnitView.h"
 #include "Classes/View/Unit/List/HeadingCell.h"
+#include "Classes/View/Widget/List/ThumbnailTableView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "Classes/models/Unit/WeaponModel.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/UI/UILayer.h"
+#include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
+#include "tests/game/Router/KnownScreen.h"
 #include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
@@ -40,6 +47,17 @@ Members membersOf(TeamModel* team) {
     }
     return seqs;
 }
+
+RefPtr<TeamFormationKeeper> firstTeam() {
+    RefPtr<TeamFormationKeeper> keeper = TeamFormationKeeper::create(nullptr, nullptr);
+    keeper->setLeaveUnit(0, 1);
+    return keeper;
+}
+
+const KnownScreen members("UnitListView",
+                          [] { return TeamFormationView::UnitListView::create(firstTeam()); });
+const KnownScreen reshuffle("ReshuffleListView",
+                            [] { return TeamFormationView::ReshuffleListView::create(firstTeam()); });
 
 // Mira changes her teams. A tap leads from the menu of the units to the first one.
 class TeamFormationTest : public testing::Test {
@@ -186,6 +204,31 @@ TEST_F(TeamFormationTest, WhomTheStageRewardsStandsFirst) {
     EXPECT_EQ(look(), "huhru") << "also after a unit has changed";
 }
 
+// What somebody does against the board fills two pages, which follow each other in a ring.
+TEST_F(TeamFormationTest, PanelsShowWhatThePlayerWants) {
+    auto* panel = TeamFormationView::UnitPanel::create(UnitModel::createFromId(44), 1);
+    panel->setPosition(320, 500);
+    show(panel);
+    auto isShown = [&](const char* name) {
+        Node* node = app.find(panel, name);
+        return node && OnScreen::nodesNamed(name).size() == 1;
+    };
+    EXPECT_TRUE(isShown("status_layer"));
+    EXPECT_FALSE(isShown("tag_next"));
+    engine::SettingsStore::setInt("PARTY_SLOT_CONTENTS", TeamFormationView::UnitTags);
+    panel->getEventDispatcher()->dispatchCustomEvent("NOTIFY_PARTY_SLOT_CONTENTS_UPDATED");
+    EXPECT_FALSE(isShown("status_layer"));
+    EXPECT_TRUE(isShown("UnitTag3"));
+    app.tap("tag_next");
+    EXPECT_TRUE(isShown("UnitTag1"));
+    EXPECT_FALSE(isShown("UnitTag2")) << "four in all";
+    app.tap("tag_next");
+    EXPECT_TRUE(isShown("UnitTag3"));
+    EXPECT_EQ(TeamFormationView::getNextContents(), TeamFormationView::Weapons);
+    engine::SettingsStore::setInt("PARTY_SLOT_CONTENTS", 7);
+    EXPECT_EQ(TeamFormationView::getContents(), TeamFormationView::Status);
+}
+
 TEST_F(TeamFormationTest, ThreeAreChosenAtOnce) {
     Screen* screen = open();
     const Members before = stored(0);
@@ -227,6 +270,34 @@ TEST_F(TeamFormationTest, ThreeAreChosenAtOnce) {
     My::player()->setMaxCost(1);
     screen->getKeeper()->reshuffle(0, proposal);
     EXPECT_EQ(membersOf(screen->getShownTeam()), after) << "too dear";
+}
+
+// Weapons go to who leads: the lesson lets somebody with room for one do that, and then only back.
+TEST_F(TeamFormationTest, ALessonLeadsToRoomForAWeapon) {
+    TutorialModel::run(TutorialModel::Function::Accessor);
+    show(TeamFormationView::create(nullptr));
+    app.tap("Slot_1");
+    app.tap("btn_TutorialOK");
+    app.stepSeconds(1);
+    auto* grid = top<TeamFormationView::UnitListView>()->getGrid();
+    long free = -1, index = 0;
+    for (Quorvane::ISimpleThumbnail* cell : grid->getShown()) {
+        EXPECT_TRUE(UnitGrid::unitOf(cell)->getWeapons().empty());
+        if (free < 0 && static_cast<ThumbnailViewModel*>(cell)->isEnabled()) free = index;
+        ++index;
+    }
+    ASSERT_GE(free, 0);
+    const int leader = UnitGrid::unitOf(grid->getShown()[static_cast<std::size_t>(free)])->getSeq();
+    app.tap(grid->getTable()->cellAtIndex(free));
+    ASSERT_TRUE(app.reaches("TeamFormationView"));
+    EXPECT_EQ(stored(0).front(), leader);
+    app.stepSeconds(1);
+    app.tap(CaptionBar::getInstance()->getBackButton());
+    ASSERT_TRUE(app.reaches("UnitView"));
+    app.stepSeconds(1);
+    EXPECT_FALSE(TouchInterceptor::isIntercepted());
+    EXPECT_EQ(app.server.getWorld().players.at(99).decks[0].members.front(), leader);
+    TutorialModel::run(TutorialModel::Function::None);
 }
 
 // ---- In the room of a common battle ----

@@ -75,6 +75,7 @@ void TeamFormationView::TeamView::onEnter() {
 }
 
 void TeamFormationView::TeamView::refresh() {
+    team->clearCache();
     resetStatus();
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/View/Widget/List/ResponsiveThumbnailTableView.h"
 
+#include <algorithm>
 #include <utility>
 
 template <class Table>
@@ -55,6 +56,14 @@ engine::TableViewCell* SearchableTable<Table>::cellAt(Vec2 inContainer) {
     const bool isKept =
         searchBox && searchBox->keepsFromRows(this->container->convertToWorldSpace(inContainer));
     return isKept ? nullptr : Table::cellAt(inContainer);
+}
+
+// The open box lies over the uppermost row.
+template <class Table>
+void SearchableTable<Table>::bringIntoSight(long index) {
+    Table::bringIntoSight(index);
+    const Vec2 offset = this->getGLContentOffset();
+    this->setGLContentOffset(Vec2(offset.x, std::max(0.0f, offset.y - this->headerOffset)));
 }
 
 template class SearchableTable<ResponsiveTable<Quorvane::TableView>>;

@@ -25,6 +25,7 @@ public:
 protected:
     void initSearchBox();
     engine::TableViewCell* cellAt(engine::Vec2 inContainer) override;
+    void bringIntoSight(long index) override;
 
 private:
     TableSearchBox* searchBox = nullptr;
