@@ -198,6 +198,7 @@ void GuideMissionView::showExam() {
     if (!last) return;
     const EventAreaModel* area = EventAreaModel::create(std::atoi(last->getAchievementCriterionValue().c_str()));
     const std::string picture = area ? area->getImageFilename() : "";
+    exam->setText("exam_name", area ? area->getName() : "");
     exam->setShown("banner", !picture.empty());
     if (!picture.empty()) exam->setPicture("banner", ImageStore::getImage(picture));
     exam->setText("lock_label", levels.isOpen(selectedLevel)
