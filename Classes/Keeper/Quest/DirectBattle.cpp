@@ -27,7 +27,8 @@ constexpr const char* kOpen = "DIRECT_BATTLE";
 void remember(const DirectBattle::Way& way, const std::string& token) {
     const RefPtr<TemporaryStoreModel> note = TemporaryStoreModel::create();
     note->setKey(kOpen);
-    note->setValueFromMap({{"quest_id", way.questId},
+    note->setValueFromMap({{"player_id", My::player()->getId()},
+                           {"quest_id", way.questId},
                            {"stage_id", way.stageId},
                            {"prev_quest_id", way.previousQuestId},
                            {"prev_stage_id", way.previousStageId},
@@ -37,7 +38,8 @@ void remember(const DirectBattle::Way& way, const std::string& token) {
 
 Fields openOne() {
     const RefPtr<TemporaryStoreModel> note = TemporaryStoreModel::create(kOpen);
-    return Fields(note ? note->getValueAsMap() : ValueMap());
+    const Fields open(note ? note->getValueAsMap() : ValueMap());
+    return open.number("player_id") == My::player()->getId() ? open : Fields(ValueMap());
 }
 
 }  // namespace

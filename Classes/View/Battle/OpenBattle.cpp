@@ -24,7 +24,9 @@ void showStartFailure(int code, std::function<void()> again) {
     DirectBattle::isOpen() ? askToStartAgain(std::move(again)) : showFailure(code);
 }
 
+// Even if screens are changing, and drop it: the other battle must not begin.
 bool isOpenBattleFirst() {
-    return isBattleOpen() &&
-           DefaultTransition::replaceTo(ConfirmResumeBattleView::create(), true, false, false);
+    if (!isBattleOpen()) return false;
+    DefaultTransition::replaceTo(ConfirmResumeBattleView::create(), true, false, false);
+    return true;
 }

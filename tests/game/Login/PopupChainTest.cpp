@@ -1,3 +1,4 @@
+#include "Classes/Keeper/Answer/Notice.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Dialog/NotificationPopup.h"
@@ -187,7 +188,9 @@ TEST_F(PopupChainTest, NoticesComeOnceOrDailyOrWithEachLogin) {
 
 TEST_F(PopupChainTest, AToastIsWipedAwayOrFollowed) {
     NotificationPopup::resetSuspendCount();
-    for (int i = 0; i < 3; ++i) NotificationPopup::showAutoEnhanceLackBits(My::folder()[0]);
+    NotificationPopup::hearNotices();
+    const Notice lackingBits{Notice::BitsLacking, nullptr, My::folder()[0]};
+    for (int i = 0; i < 3; ++i) lackingBits.announce();
     ASSERT_TRUE(app->stepUntil([] { return toast(); }));
     app->stepSeconds(0.5f);
     const RefPtr<Node> first = toast();
@@ -200,8 +203,8 @@ TEST_F(PopupChainTest, AToastIsWipedAwayOrFollowed) {
     app->stepSeconds(2);
     EXPECT_EQ(toast(), nullptr) << "the others are dropped";
 
-    NotificationPopup::suspendPopup();
-    NotificationPopup::showAutoEnhanceLackBits(My::folder()[0]);
+    Notice{Notice::OthersToWait}.announce();
+    lackingBits.announce();
     app->stepSeconds(2);
     EXPECT_EQ(toast(), nullptr);
     NotificationPopup::resumePopup();
