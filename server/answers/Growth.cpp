@@ -308,7 +308,7 @@ Json releaseSkin(Call& call) {
 
 // ---- Lessons ----
 
-// Their gift, once: the unit that was lent comes to stay.
+// Their gift, once: the unit that was lent comes to stay, and where it was awakened, the new form.
 Json endLesson(Call& call, const std::string& lesson) {
     Json answer{{"units", Json::List()}, {"unit_potentials", potentials(call.player)}};
     if (std::exchange(call.player.force_tutorials[lesson], true)) return answer;
@@ -318,6 +318,9 @@ Json endLesson(Call& call, const std::string& lesson) {
     Reward gift;
     gift.type = "unit";
     gift.value = lent.number("value");
+    const int form =
+        call.rows.one("fork_awake_units", {{"character_id", gift.value}}).number("awake_character_id");
+    if (lesson == "awake" && form > 0) gift.value = form;
     gift.count = 1;
     gift.bug = 1;
     Gains gains(call);

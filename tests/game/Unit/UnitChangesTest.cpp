@@ -1,9 +1,11 @@
 #include "Classes/Keeper/Unit/OwnUnits.h"
 #include "Classes/Keeper/Unit/ReduceLimitbreaksKeeper.h"
+#include "Classes/Keeper/Unit/TutorialUnitAwakeningKeeper.h"
 #include "Classes/Keeper/Unit/UnitAutoEnhanceKeeper.h"
 #include "Classes/Keeper/Unit/UnitAwakeningKeeper.h"
 #include "Classes/Keeper/Unit/UnitDisposalKeeper.h"
 #include "Classes/Keeper/Unit/UnitSkinKeeper.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/TeamModel.h"
@@ -121,7 +123,35 @@ TEST_F(UnitChangesTest, AnAwakeningTakesAndGives) {
     EXPECT_EQ(petals(), 5);
 }
 
-// A Dusk Keeper needs one more petal than she has, or one of her own.
+// An otter that isn't hers awakens by three petals that aren't hers, either; its new form comes to stay.
+TEST_F(UnitChangesTest, ALessonOnAwakening) {
+    const int own = petals();
+    TutorialModel::run(TutorialModel::Function::Awake);
+    RefPtr<UnitAwakeningKeeper> keeper = UnitAwakeningKeeper::create();
+    TutorialModel::run(TutorialModel::Function::None);
+    auto* lesson = dynamic_cast<TutorialUnitAwakeningKeeper*>(keeper.get());
+    ASSERT_TRUE(lesson);
+    keeper->setDelegate(screen.get());
+    keeper->load();
+    UnitModel* otter = lesson->getBaseUnitForTutorial();
+    My::folder().pushBack(otter);
+    lesson->prepare1st();
+    keeper->setBaseUnit(otter);
+    keeper->setAwakeId(otter->getAwakes()[0]->awakeId);
+    My::player()->setBit(0);
+    EXPECT_EQ(keeper->canAwakening(), 0);
+    app->server.change([](world::World& world) { world.players[99].force_tutorials["awake"] = false; });
+    keeper->awake();
+    ASSERT_EQ(answered(), 0);
+    ASSERT_TRUE(lesson->getTutorialAwaked());
+    EXPECT_EQ(lesson->getTutorialAwaked()->getId(), keeper->getAwakeId());
+    EXPECT_TRUE(stored(lesson->getTutorialAwaked()->getSeq()));
+    lesson->cleanup();
+    EXPECT_EQ(My::materialFolder().size(), UnitModel::getUnitsInMaterialFolder().size());
+    EXPECT_EQ(petals(), own);
+    EXPECT_FALSE(findInFolder(otter->getSeq()));
+}
+
 TEST_F(UnitChangesTest, WhyMaterialsAreMissing) {
     RefPtr<UnitAwakeningKeeper> keeper = UnitAwakeningKeeper::create();
     UnitModel::Material* wanted = UnitModel::Material::create();
