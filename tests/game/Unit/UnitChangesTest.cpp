@@ -138,8 +138,10 @@ TEST_F(UnitChangesTest, ALessonOnAwakening) {
     lesson->prepare1st();
     keeper->setBaseUnit(otter);
     keeper->setAwakeId(otter->getAwakes()[0]->awakeId);
+    const int bits = My::player()->getBit();
     My::player()->setBit(0);
     EXPECT_EQ(keeper->canAwakening(), 0);
+    My::player()->setBit(bits);
     app->server.change([](world::World& world) { world.players[99].force_tutorials["awake"] = false; });
     keeper->awake();
     ASSERT_EQ(answered(), 0);

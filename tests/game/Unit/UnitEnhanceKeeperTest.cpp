@@ -243,7 +243,7 @@ TEST_F(UnitEnhanceKeeperTest, WeaponsGivenUpBringWhatCame) {
 
 // What the game has shown beforehand is what the server makes of it.
 TEST_F(UnitEnhanceKeeperTest, TheServerCountsAlike) {
-    app->server.change([](world::World& world) { world.chances = 1; });
+    app->server.change([](world::World& world) { world.chances = 123456789; });  // an ordinary success
     choose(20);
     keeper->selectMaterialsToMax(false, true, true, false, false, true, false, true);
     keeper->addMaterial(findInFolder(29));  // somebody else's line
@@ -252,6 +252,7 @@ TEST_F(UnitEnhanceKeeperTest, TheServerCountsAlike) {
     keeper->enhance();
     ASSERT_TRUE(app->waitUntil([&] { return screen->enhanced + screen->lastCode != 0; }));
     ASSERT_EQ(screen->lastCode, 0);
+    ASSERT_EQ(keeper->getEnhanceResult(), 1);
     const UnitModel* grown = keeper->getBaseUnit();
     EXPECT_EQ(My::player()->getBit(), bits - cost);
     EXPECT_EQ(grown->getLevel(), preview->getLevel());
