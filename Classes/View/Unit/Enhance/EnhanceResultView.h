@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Classes/Keeper/Unit/UnitEnhanceKeeper.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
+#include "libs/Quorvane/View/ViewBase.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+
+// The second half of an enhancement's detail: the questions, the request, and the show in which the unit
+// grows before the player's eyes. Who derives from it adds the first half: the unit, what is spent on it, and
+// the preview.
+class EnhanceResultView : public Quorvane::ViewBase,
+                          public UnitEnhanceKeeper::Delegate,
+                          public Quorvane::HierarchicalScene::Delegate {
+public:
+    EnhanceResultView();
+    ~EnhanceResultView() override;
+
+    // Begins the show after the animation has been seen.
+    void nodeActivated(bool returned) override;
+    bool canBack() override;
+    void successEnhance() override;
+    void failEnhance(int code) override;
+    void failFatally(int code) override;
+
+protected:
+    // ---- What the first half does for it ----
+
+    // All figures: the unit as it is, and as it will be. The show passes copies of its own.
+    virtual void updateThumbnails(UnitModel* now, UnitModel* after) = 0;
+    // Thirty times a second: "Next_EXP" and "EXP_Gage" alone; "EXP_Gage_Gain" is empty. `needed`: for the
+    // next level, 0 at the highest.
+    virtual void updateExperience(float experience, int needed) = 0;
+    // What was chosen automatically is spent: no switch is on.
+    virtual void resetChoices() = 0;
+
+    // ---- What the first half calls ----
+
+    void askToEnhance();     // "btn_enhance"
+    bool isShowing() const;  // from the server's yes to the end of the show, the figures are the show's
+
+    // Set by the first half's `init`.
+    RefPtr<UnitEnhanceKeeper> keeper;
+    Drelm::Framework::UI::UILayer* layout = nullptr;
+
+private:
+    class Show;
+
+    void enhance();
+
+    std::vector<std::string> questions;  // still to be asked, the next one last
+    std::shared_ptr<void> loading;
+    std::unique_ptr<Show> show;
+};
