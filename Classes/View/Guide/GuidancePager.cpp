@@ -55,12 +55,8 @@ void Pager::onSelectedIndexChange(unsigned index, Page*) {
 }
 
 // The dialog has arrows of its own.
-void Pager::initPosition() {
-    constexpr float kOutOfSight = 100;
-    AbstPagerSelectorLayer::initPosition();
-    scrollLayer->setShowPagesIndicator(false);
-    previousButton->setPositionX(-kOutOfSight);
-    nextButton->setPositionX(getContentSize().width + kOutOfSight);
+void Pager::setPagerItemLayerPortraitLayout(unsigned, engine::Layer*, Size) {
+    hideArrowsAndMarks();
 }
 
 void Pager::setFixedPriority(int priority) {

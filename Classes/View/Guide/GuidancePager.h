@@ -16,7 +16,7 @@ public:
 protected:
     engine::Layer* getPagerItemLayer(unsigned index, Page* page) override;
     void onSelectedIndexChange(unsigned index, Page* page) override;
-    void initPosition() override;
+    void setPagerItemLayerPortraitLayout(unsigned index, engine::Layer* page, Size size) override;
 
 private:
     std::function<void(long)> selectedIndexChangedCallback;

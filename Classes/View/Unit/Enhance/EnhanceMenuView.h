@@ -1,11 +1,15 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
-#include "platform/engine/base/Make.h"
+#include "Classes/View/Menu/MenuListView.h"
 
-// Stand-in: shows only its name. All ways in which units grow.
-class EnhanceMenuView : public StandInView {
+// All ways in which units grow.
+class EnhanceMenuView : public MenuListView {
 public:
     static EnhanceMenuView* create() { return engine::make<EnhanceMenuView>(); }
+    EnhanceMenuView() : MenuListView("EnhanceMenuView", "UNITS") {}
     std::string getViewId() const override { return "EnhanceMenuView"; }
+
+protected:
+    void addRows() override;
+    Bars getBars() const override;
 };

@@ -38,6 +38,15 @@ public:
 
     void onNextButtonClick() { turn(1); }
     void onPreviousButtonClick() { turn(-1); }
+    // Tells of it as a turned page does: animated ones when they have come.
+    void setSelectedIndex(unsigned index, bool animated) {
+        const long page = index;
+        if (!scrollLayer || page >= scrollLayer->getTotalScreens()) return;
+        scrollStartPage = scrollLayer->getCurrentScreen();
+        if (animated) return scrollLayer->moveToPage(page);
+        scrollLayer->selectPage(page);
+        scrollLayerScrolledToPageNumber(scrollLayer, page);
+    }
     long getPageIndex() const { return scrollLayer ? scrollLayer->getCurrentScreen() : -1; }
 
     void scrollLayerScrollingStarted(CCScrollLayer* layer) override {
@@ -60,13 +69,31 @@ protected:
     // After the window has turned, too.
     virtual void initPosition() {
         const Size window = engine::Director::getInstance()->getWinSize();
-        nextButton->setPosition(window.width - kButtonMargin, window.height / 2);
-        previousButton->setPosition(kButtonMargin, window.height / 2);
-        if (!scrollLayer) return;
-        scrollLayer->setContentSize(window);
-        scrollLayer->setPagesIndicatorPosition(Vec2(window.width / 2, window.height / 10));
-        scrollLayer->updatePages();
-        scrollLayer->selectPage(scrollLayer->getCurrentScreen());
+        const bool isPortrait = window.width < window.height;
+        isPortrait ? setPortraitLayout() : setLandscapeLayout();
+        if (scrollLayer) isPortrait ? setPagerPortraitLayout() : setPagerLandscapeLayout();
+    }
+    // The arrows
+    virtual void setPortraitLayout() { placeArrows(); }
+    virtual void setLandscapeLayout() { placeArrows(); }
+    // The row of pages, then each page
+    virtual void setPagerPortraitLayout() {
+        placePages();
+        layOutPages(&AbstPagerSelectorLayer::setPagerItemLayerPortraitLayout);
+    }
+    virtual void setPagerLandscapeLayout() {
+        placePages();
+        layOutPages(&AbstPagerSelectorLayer::setPagerItemLayerLandscapeLayout);
+    }
+    virtual void setPagerItemLayerPortraitLayout(unsigned index, engine::Layer* page, Size size) {}
+    virtual void setPagerItemLayerLandscapeLayout(unsigned index, engine::Layer* page, Size size) {}
+    // For whose layout has arrows of its own. In `setPagerItemLayerPortraitLayout`, for turned pages show
+    // them.
+    void hideArrowsAndMarks() {
+        constexpr float kOutOfSight = 100;
+        previousButton->setPositionX(-kOutOfSight);
+        nextButton->setPositionX(engine::Director::getInstance()->getWinSize().width + kOutOfSight);
+        scrollLayer->setShowPagesIndicator(false);
     }
 
     std::function<void(T* model)> itemTapped;
@@ -89,6 +116,23 @@ private:
         button->setTarget([this, direction] { turn(direction); });
         addChild(button, kButtons);
         return button;
+    }
+    void placeArrows() {
+        const Size window = engine::Director::getInstance()->getWinSize();
+        nextButton->setPosition(window.width - kButtonMargin, window.height / 2);
+        previousButton->setPosition(kButtonMargin, window.height / 2);
+    }
+    void placePages() {
+        const Size window = engine::Director::getInstance()->getWinSize();
+        scrollLayer->setContentSize(window);
+        scrollLayer->setPagesIndicatorPosition(Vec2(window.width / 2, window.height / 10));
+        scrollLayer->updatePages();
+        scrollLayer->selectPage(scrollLayer->getCurrentScreen());
+    }
+    void layOutPages(void (AbstPagerSelectorLayer::*layOut)(unsigned, engine::Layer*, Size)) {
+        unsigned index = 0;
+        for (engine::Layer* page : scrollLayer->getPages())
+            (this->*layOut)(index++, page, scrollLayer->getPageSize());
     }
     void turn(long direction) {
         if (!scrollLayer) return;
