@@ -22,9 +22,9 @@ public:
     EnhanceResultView();
     ~EnhanceResultView() override;
 
-    // Begins the show after the animation has been seen.
+    // Begins the show when the animation has been seen.
     void nodeActivated(bool returned) override;
-    bool canBack() override;
+    bool canBack() override { return !show; }
     void successEnhance() override;
     void failEnhance(int code) override;
     void failFatally(int code) override;
@@ -42,19 +42,36 @@ protected:
 
     // ---- What the first half calls ----
 
-    void askToEnhance();     // "btn_enhance"
-    bool isShowing() const;  // from the server's yes to the end of the show, the figures are the show's
+    void askToEnhance();  // "btn_enhance"
+    // From the server's yes to the end of the show the figures are the show's.
+    bool isShowing() const { return isAccepted || show; }
+    static bool isFullyGrown(UnitModel* unit);
 
     // Set by the first half's `init`.
     RefPtr<UnitEnhanceKeeper> keeper;
     Drelm::Framework::UI::UILayer* layout = nullptr;
 
-private:
-    class Show;
+    // ---- For the lessons ----
 
-    void enhance();
+    virtual void enhance();  // asks the next question, or sends the request
+    void send();
+    // What the show has come to.
+    struct Growth {
+        int levelBefore = 0, levelAfter = 0, bugBefore = 0, bugAfter = 0;
+        bool hasOpenedAbilities = false;
+    };
+    virtual void endLevelupAnimation(const Growth& growth);
+
+private:
+    class Show;  // EnhanceShow.h
+
+    void beginUnlockAbility(const Growth& growth);
+    void openGuideMission();
+    void tellNextAim(const Growth& growth);
 
     std::vector<std::string> questions;  // still to be asked, the next one last
+    int promisedBugs = 0;                // what the preview said
     std::shared_ptr<void> loading;
-    std::unique_ptr<Show> show;
+    bool isAccepted = false;  // the animation runs, the show is still to come
+    RefPtr<Show> show;
 };

@@ -16,6 +16,9 @@ class UnitEnhanceView : public Quorvane::ViewBase,
 public:
     class EnhanceDetailView;  // EnhanceDetailView.h
     class SelectMaterialView;
+    class EnhanceAnimationView;  // these two: EnhanceAnimationView.h
+    class BugMaxAnimationView;
+    class AbilityUnlockAnimationView;
 
     // While a lesson is due, both give its first screen.
     static Quorvane::ViewBase* create();
