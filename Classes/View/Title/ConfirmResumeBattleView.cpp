@@ -46,8 +46,10 @@ std::string text(const char* key) {
     return Localized::textOf("ConfirmResumeBattleView", key);
 }
 
+// Not for a total war, whose answer would be booked here a second time.
 bool isWon() {
-    return number("aborted_state") == Battle::StateId::BattleEnd && number("result") == Battle::Cleared;
+    return number("aborted_state") == Battle::StateId::BattleEnd && number("result") == Battle::Cleared &&
+           number("total_war_id") == 0;
 }
 
 bool isGuest() {
