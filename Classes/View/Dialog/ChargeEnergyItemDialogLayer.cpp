@@ -1,6 +1,6 @@
 #include "Classes/View/Dialog/ChargeEnergyItemDialogLayer.h"
 
-#include "Classes/View/Dialog/CountSelector.h"
+#include "Classes/View/Widget/CountSelector.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/View/Widget/Thumbnail/ItemTableView.h"
 #include "Classes/models/Item/ItemThumbnailViewModel.h"

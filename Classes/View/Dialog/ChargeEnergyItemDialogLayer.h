@@ -15,8 +15,6 @@ class ChargeEnergyItemDialogLayer : public DialogLayer,
                                     public ShopKeeper::Delegate,
                                     public Quorvane::SimpleThumbnailTableViewDelegate {
 public:
-    class CountSelector;  // CountSelector.h
-
     // `charged` runs only after the energy has come.
     static ChargeEnergyItemDialogLayer* showDialog(bool forStage, const std::function<void()>& charged,
                                                    Node* parent = nullptr);

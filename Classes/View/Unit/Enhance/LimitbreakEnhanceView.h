@@ -5,7 +5,8 @@
 // Who shall get plus values, or room for more of them?
 class LimitbreakEnhanceView : public UnitEnhanceView {
 public:
-    class LimitbreakEnhanceDetailView;  // LimitbreakEnhanceDetailView.h
+    class LimitbreakEnhanceDetailView;  // LimitbreakEnhanceDetailView.h; this one, too
+    class SelectLimitbreakMaterialView;
 
     static Quorvane::ViewBase* create();
     static Quorvane::ViewBase* createFor(UnitModel* unit);

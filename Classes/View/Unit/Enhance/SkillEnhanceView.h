@@ -5,7 +5,8 @@
 // Whose skill shall rise?
 class SkillEnhanceView : public UnitEnhanceView {
 public:
-    class SkillEnhanceDetailView;  // SkillEnhanceDetailView.h
+    class SkillEnhanceDetailView;  // SkillEnhanceDetailView.h; this one, too
+    class SelectSkillMaterialView;
 
     static Quorvane::ViewBase* create();
     static Quorvane::ViewBase* createFor(UnitModel* unit);

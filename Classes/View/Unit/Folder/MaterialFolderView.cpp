@@ -55,9 +55,12 @@ UnitGrid::Entries MaterialFolderView::filterByTab(const UnitGrid::Entries& all, 
     return kept;
 }
 
-// By colour and number; what strengthens stands by kind within its colour.
 void MaterialFolderView::sort(UnitGrid::Entries& shown, SortOrder, bool) {
-    engine::sortByKey(shown, [](ISimpleThumbnail* entry) {
+    sortStacks(shown);
+}
+
+void MaterialFolderView::sortStacks(UnitGrid::Entries& stacks) {
+    engine::sortByKey(stacks, [](ISimpleThumbnail* entry) {
         UnitModel* unit = UnitGrid::unitOf(entry);
         const std::string kind = unit->isEnhanceMaterial() ? unit->getType() : "";
         return std::make_tuple(static_cast<int>(unit->getColor()), kind, unit->getId());

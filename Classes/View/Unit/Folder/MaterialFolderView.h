@@ -18,6 +18,8 @@ public:
     ThumbnailViewModel::IndicateStatuses statusOf(SortOrder) override {
         return ThumbnailViewModel::IndicateStatuses::None;
     }
+    // By colour and number; what strengthens stands by kind within its colour.
+    static void sortStacks(UnitGrid::Entries& stacks);
     void thumbnailTapped(int index, Quorvane::ISimpleThumbnail* thumbnail) override;
     void thumbnailLongTapped(int index, Quorvane::ISimpleThumbnail* thumbnail) override;
 

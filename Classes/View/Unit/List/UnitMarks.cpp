@@ -45,6 +45,14 @@ void markOwned(ThumbnailViewModel* entry) {
     mark(entry, "07_gacha/ico_Possession.png", 20, 1);
 }
 
+void markGrowing(ThumbnailViewModel* entry) {
+    mark(entry, inPlayersLanguage("06_Unit/tit_selecting"), 30, 0.8f);
+}
+
+void markUseless(ThumbnailViewModel* entry) {
+    mark(entry, "06_Unit/ico_nurupon_disabled.png", 10, 1);
+}
+
 void markThoseInUse(const Quorvane::SimpleThumbnailTableView::Thumbnails& entries) {
     const std::set<int> inTeams = TeamModel::getAllMembers();
     for (Quorvane::ISimpleThumbnail* entry : entries) {

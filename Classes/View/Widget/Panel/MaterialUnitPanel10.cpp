@@ -196,6 +196,20 @@ void MaterialUnitPanel10::setSwitchEnabled(const std::string& name, bool on) {
     layout->setShown(name + "_disabled", !on);
 }
 
+void MaterialUnitPanel10::setUsable(const std::set<SelectMaterialType>& kinds) {
+    using Type = SelectMaterialType;
+    for (const auto& [name, kind] : {std::pair("SelectFull", Type::Full),
+                                     {"SelectHalf", Type::Half},
+                                     {"SelectBug", Type::Bug}})
+        setSwitchEnabled(name, kinds.count(kind) > 0);
+    for (const auto& [toggle, kind] : {std::pair(attack, Type::Attack),
+                                       {hp, Type::Hp},
+                                       {heal, Type::Heal},
+                                       {skill, Type::Skill},
+                                       {rainbow, Type::Rainbow}})
+        toggle->setEnabled(kinds.count(kind) > 0);
+}
+
 void MaterialUnitPanel10::setSkillBadgeVisible(bool on) {
     constexpr float kScale = 0.7f;
     if (!skillBadge && on) {

@@ -6,6 +6,7 @@
 #include "platform/engine/widget/TableView.h"
 
 #include <functional>
+#include <set>
 
 namespace Quorvane {
 class ScrollBar;
@@ -40,9 +41,8 @@ public:
                          bool bug);
     void resetCheckButtons() { setCheckButtons(false, false, false, false, false, false, false, false); }
     void updateButtons();
-    void setBugEnabled(bool on) { setSwitchEnabled("SelectBug", on); }
-    void setLvHalfEnabled(bool on) { setSwitchEnabled("SelectHalf", on); }
-    void setLvFullEnabled(bool on) { setSwitchEnabled("SelectFull", on); }
+    // The player can use no other switches.
+    void setUsable(const std::set<SelectMaterialType>& kinds);
     void setSkillBadgeVisible(bool on);
 
     // For tutorials: now only the first place can be tapped, or with `showTutorial2` the switch for attack.

@@ -1,11 +1,17 @@
 #pragma once
 
-#include "Classes/View/Dialog/ChargeEnergyItemDialogLayer.h"
+#include "libs/framework/UI/IUIInputDelegate.h"
+#include "platform/engine/node/Layer.h"
+
+#include <functional>
+
+namespace Drelm::Framework::UI {
+class UILayer;
+}
 
 // Plus and minus below a thumbnail. It tells of each count at once, the first one included, and leaves with
 // the next touch beside its buttons.
-class ChargeEnergyItemDialogLayer::CountSelector : public engine::Layer,
-                                                   public Drelm::Framework::UI::IUIInputDelegate {
+class CountSelector : public engine::Layer, public Drelm::Framework::UI::IUIInputDelegate {
 public:
     using Changed = std::function<void(int count)>;
 
@@ -13,8 +19,7 @@ public:
     static CountSelector* show(Node* thumbnail, int count, int most, const Changed& changed);
     bool init(Node* thumbnail, int count, int most, const Changed& changed);
 
-    void setCount(int value);
-    // Without one it doesn't hear of touches beside its buttons.
+    void setCount(int value);  // never more than there may be, be that less than none
     void setFixedPriority(int priority);
 
     void OnPressed(Touch* touch, Node* node, int repeat) override;

@@ -1,4 +1,4 @@
-#include "Classes/View/Dialog/CountSelector.h"
+#include "Classes/View/Widget/CountSelector.h"
 
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -13,7 +13,6 @@ using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
 using Drelm::Framework::UI::Component::UIInputComponent;
 using Drelm::Framework::UI::Component::UISpriteButton;
-using CountSelector = ChargeEnergyItemDialogLayer::CountSelector;
 
 namespace {
 
@@ -40,6 +39,7 @@ bool CountSelector::init(Node* thumbnail, int first, int limit, const Changed& f
     changed = function;
     most = limit;
     setCount(first);
+    setFixedPriority(0);
     return true;
 }
 
@@ -71,9 +71,11 @@ void CountSelector::setFixedPriority(int priority) {
         if (auto* button = layout->GetUIComponent<UISpriteButton>(name))
             button->setFixedPriority(priority == 0 ? 0 : priority - 1);
     }
-    if (priority == 0) return;
     auto* beside = engine::TouchListener::create();
     beside->onTouchBegan = [](Touch*, Event*) { return true; };
     beside->onTouchEnded = [this](Touch*, Event*) { removeFromParent(); };
-    getEventDispatcher()->addListener(beside, priority, this);
+    if (priority == 0)
+        getEventDispatcher()->addListener(beside, this);
+    else
+        getEventDispatcher()->addListener(beside, priority, this);
 }
