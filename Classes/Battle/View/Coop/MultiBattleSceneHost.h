@@ -1,29 +1,21 @@
 #pragma once
 
-#include "Classes/Battle/View/Scene/BattleSceneBase.h"
-
-#include <functional>
+#include "Classes/Battle/View/Coop/ChatMultiBattleSceneBase.h"
 
 namespace Battle {
 
-class BattleModel;
-
 // A common battle on the device of the player who has opened the room.
 //
-// Stand-in: there are no common battles yet, so `init` fails.
-class MultiBattleSceneHost : public BattleSceneBase {
+// Stand-in: begin, end and what the players decide together are missing.
+class MultiBattleSceneHost : public ChatMultiBattleSceneBase {
 public:
-    // They take the model. `progress` is called now and then: the room wants to be kept alive. May be empty.
     static MultiBattleSceneHost* create(BattleModel* model, BattleInformationModel* information,
-                                        const std::function<void()>& progress);
+                                        const Progress& progress);
     static engine::Scene* scene(BattleModel* model, BattleInformationModel* information,
-                                const std::function<void()>& progress);  // null without a battle
+                                const Progress& progress);  // null without a battle
 
-    virtual bool init(BattleModel* model, BattleInformationModel* information,
-                      const std::function<void()>& progress);
-
-private:
-    using Layer::init;
+    bool isCurrentUnitMine() const override { return false; }
+    bool isHost() const override { return true; }
 };
 
 }  // namespace Battle
