@@ -53,3 +53,18 @@ Node* dialogUnits(const Vector<ThumbnailViewModel*>& units, const UnitRows& rows
     framed->addChild(bar);
     return framed;
 }
+
+Node* dialogUnitsAndText(const Vector<ThumbnailViewModel*>& units, const UnitRows& rows,
+                         const std::string& text) {
+    constexpr float kWidth = 528, kGap = 20;
+    auto* label = dialogText(text);
+    Node* list = dialogUnits(units, rows);
+    const float textHeight = label->getContentSize().height;
+    label->setPosition(kWidth / 2, textHeight / 2);
+    list->setPosition((kWidth - rows.width) / 2, textHeight + kGap);
+    auto* content = Node::create();
+    content->setContentSize(Size(kWidth, textHeight + 2 * kGap + list->getContentSize().height));
+    content->addChild(list);
+    content->addChild(label);
+    return content;
+}

@@ -27,3 +27,6 @@ struct UnitRows {
 };
 // From its lower left corner.
 engine::Node* dialogUnits(const engine::Vector<ThumbnailViewModel*>& units, const UnitRows& rows);
+// A dialog's content: the units, and below them the text.
+engine::Node* dialogUnitsAndText(const engine::Vector<ThumbnailViewModel*>& units, const UnitRows& rows,
+                                 const std::string& text);

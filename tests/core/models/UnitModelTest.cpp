@@ -208,8 +208,8 @@ TEST_F(UnitModelTest, OneUnitOfALineIsEnhancedByItself) {
 }
 
 TEST_F(UnitModelTest, BugMaterialsChooseWhomTheyServe) {
-    run("INSERT INTO mst.enhance_bug_material_targets VALUES (1, 11, 'color', '=', 'red'), "
-        "(2, 11, 'rare', '>=', '4')");
+    run("INSERT INTO mst.enhance_bug_material_targets VALUES (91, 11, 'color', '=', 'red'), "
+        "(92, 11, 'rare', '>=', '4')");
     UnitModel *material = UnitModel::createFromId(11), *fox = UnitModel::createFromId(1),
               *blaze = UnitModel::createFromId(2), *otter = UnitModel::createFromId(4);
     EXPECT_TRUE(blaze->isBugUpEnabledBy(material) && blaze->isBugUpEnabledBy(fox));

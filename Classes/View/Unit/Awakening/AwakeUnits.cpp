@@ -1,5 +1,6 @@
 #include "Classes/View/Unit/Awakening/AwakeUnits.h"
 
+#include "Classes/View/Unit/Awakening/AwakeWays.h"
 #include "Classes/models/Unit/UnitAwakeness.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/RefPtr.h"
@@ -32,6 +33,7 @@ Awakes those(const Awakes& all, bool isEx) {
     for (UnitModel::Awakeness* awake : all) {
         if ((awake->type == AwakeType::ExAwake) == isEx) kept.pushBack(awake);
     }
+    countStacks(kept);
     return kept;
 }
 

@@ -5,9 +5,10 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
-#include "Classes/View/Unit/Awakening/AwakePaths.h"
+#include "Classes/View/Unit/Awakening/AwakePagerView.h"
+#include "Classes/View/Unit/Awakening/AwakeSelectView.h"
 #include "Classes/View/Unit/Awakening/AwakeUnits.h"
-#include "Classes/View/Unit/Detail/UnitDetailView.h"
+#include "Classes/View/Unit/Awakening/AwakeWays.h"
 #include "Classes/View/Unit/Enhance/EnhanceLessons.h"
 #include "Classes/View/Unit/List/UnitMarks.h"
 #include "Classes/models/Unit/UnitAwakeness.h"
@@ -31,16 +32,16 @@ Quorvane::ViewBase* UnitAwakeningView::create() {
     return engine::make<UnitAwakeningView>();
 }
 
-Quorvane::ViewBase* UnitAwakeningView::createFor(UnitModel* unit) {
+engine::Layer* UnitAwakeningView::createFor(UnitModel* unit) {
     if (auto* lesson = createDueLesson({TutorialModel::Function::Awake})) return lesson;
     UnitAwakeningKeeper* keeper = UnitAwakeningKeeper::create();
     keeper->load();
     keeper->setBaseUnit(AwakeUnitModel::createFrom(unit));
-    Quorvane::ViewBase* paths = createPaths(keeper);
+    engine::Layer* paths = createPaths(keeper);
     return paths ? paths : UnitExAwakeningView::createFor(unit);
 }
 
-Quorvane::ViewBase* UnitAwakeningView::createPaths(UnitAwakeningKeeper* keeper) {
+engine::Layer* UnitAwakeningView::createPaths(UnitAwakeningKeeper* keeper) {
     if (!keeper->getBaseUnit()) return nullptr;
     const Vector<UnitModel::Awakeness*>& ways = keeper->getBaseUnit()->getAwakes();
     if (ways.empty()) return nullptr;
@@ -158,9 +159,5 @@ void UnitAwakeningView::thumbnailTapped(int, Quorvane::ISimpleThumbnail* thumbna
 }
 
 void UnitAwakeningView::thumbnailLongTapped(int, Quorvane::ISimpleThumbnail* thumbnail) {
-    UnitModel* unit = UnitGrid::unitOf(thumbnail);
-    if (!unit) return;
-    UnitDetailView* detail = UnitDetailView::create(unit);
-    if (detail) detail->setEnhanceEnabled(false);
-    DefaultTransition::pushTo(detail, true);
+    if (UnitModel* unit = UnitGrid::unitOf(thumbnail)) lookAtUnit(unit);
 }

@@ -14,9 +14,15 @@ class UnitAwakeningView : public Quorvane::ViewBase,
                           public UnitAwakeningKeeper::Delegate,
                           public UnitGrid::Screen {
 public:
-    class AwakeSelectView;  // these two: AwakePaths.h
-    class AwakePagerView;
     class AwakeUnitModel;  // AwakeUnits.h
+    // These in headers of their names, in the order in which the player meets them.
+    class AwakeSelectView;
+    class AwakePagerView;
+    class AwakeDetailView;
+    class HabitatsDialog;
+    class HabitatsListDialog;
+    class ConfirmDialog;
+    class AwakeAnimationView;
 
     // How well one of a unit's ways is paid, by counting alone.
     enum class AwakeState {
@@ -30,7 +36,7 @@ public:
     // While its lesson is due or runs, both give that.
     static Quorvane::ViewBase* create();
     // The ways of this unit at once: its normal ones, else those to an EX form; null without any.
-    static Quorvane::ViewBase* createFor(UnitModel* unit);
+    static engine::Layer* createFor(UnitModel* unit);
 
     bool init() override;
     std::string getViewId() const override { return "UnitAwakeningView"; }
@@ -53,7 +59,7 @@ protected:
     virtual const char* getUsedOnBoardText() const { return "ERROR_USED_TRAVERSAL"; }
     static AwakeStateMap getAwakeStateMapCore(const std::vector<AwakeType>& kinds);
     // The choice among the ways of the controller's unit, or the only one; null without any.
-    static Quorvane::ViewBase* createPaths(UnitAwakeningKeeper* keeper);
+    static engine::Layer* createPaths(UnitAwakeningKeeper* keeper);
 
     RefPtr<UnitAwakeningKeeper> keeper;
     UnitGrid* grid = nullptr;

@@ -8,7 +8,7 @@ Quorvane::ViewBase* UnitExAwakeningView::create() {
     return engine::make<UnitExAwakeningView>();
 }
 
-Quorvane::ViewBase* UnitExAwakeningView::createFor(UnitModel* unit) {
+engine::Layer* UnitExAwakeningView::createFor(UnitModel* unit) {
     UnitAwakeningKeeper* keeper = UnitAwakeningKeeper::create();
     keeper->load();
     keeper->setBaseUnit(ExUnitModel::createFrom(unit));

@@ -8,7 +8,7 @@ public:
     class ExUnitModel;  // AwakeUnits.h
 
     static Quorvane::ViewBase* create();
-    static Quorvane::ViewBase* createFor(UnitModel* unit);
+    static engine::Layer* createFor(UnitModel* unit);
     std::string getViewId() const override { return "UnitExAwakeningView"; }
     UnlockContentsModel::Function getUnlockCriteria() const override;
     void onEnter() override;

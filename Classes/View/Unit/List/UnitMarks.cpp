@@ -6,6 +6,10 @@
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/View/TextureUtil.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/Sprite.h"
 
@@ -51,6 +55,22 @@ void markGrowing(ThumbnailViewModel* entry) {
 
 void markUseless(ThumbnailViewModel* entry) {
     mark(entry, "06_Unit/ico_nurupon_disabled.png", 10, 1);
+}
+
+void markOwned(ThumbnailViewModel* entry, int count, Obstacle obstacle) {
+    auto* layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
+        "View/ThumbnailItem.ccbi");
+    if (!layout) return;
+    layout->setText(
+        "count", Quorvane::Number::format(count, Quorvane::Localized::textOf("UnitAwakeningView", "OWNED")));
+    layout->setShown("BugShortage", obstacle != Obstacle::None);
+    if (obstacle != Obstacle::None)
+        layout->setPicture("BugShortage", obstacle == Obstacle::InUse ? inPlayersLanguage("06_Unit/tit_use")
+                                          : obstacle == Obstacle::Favorite ? "00_common/tit_FavoriteUnit.png"
+                                                                           : "06_Unit/tit_BugShortage.png");
+    engine::Sprite* mark = Quorvane::TextureUtil::toSprite(layout);
+    mark->setPositionY(layout->getContentSize().height / 2);
+    entry->addMessage(mark);
 }
 
 void markThoseInUse(const Quorvane::SimpleThumbnailTableView::Thumbnails& entries) {

@@ -11,6 +11,9 @@ void markUsedOnBoard(ThumbnailViewModel* entry);  // it has fought on a stage of
 void markOwned(ThumbnailViewModel* entry);        // the player has one of its line
 void markGrowing(ThumbnailViewModel* entry);      // others are spent for it
 void markUseless(ThumbnailViewModel* entry);      // its bugs are of no use
+// How many the player has of it, and what keeps him from using them.
+enum class Obstacle { None, InUse, Favorite, FewBugs };
+void markOwned(ThumbnailViewModel* entry, int count, Obstacle obstacle = Obstacle::None);
 
 // Who is in one of the player's teams or lent out.
 void markThoseInUse(const Quorvane::SimpleThumbnailTableView::Thumbnails& entries);
