@@ -108,13 +108,16 @@ void View::nodeActivated(bool) {
 }
 
 void View::onTouchEnded(Touch*, Event*) {
-    if (!isOver && !keeper->isAlreadyAwaked()) return;
+    if (isOver || keeper->isAlreadyAwaked()) leave();
+}
+
+void View::leave() {
     UnitDetailView* detail =
         UnitDetailView::create(UnitModel::createFromSeq(keeper->getBaseUnit()->getSeq()));
     if (!detail) return;
     detail->setEnhanceEnabled(false);
-    DefaultTransition::replaceTo(
-        detail, true, false, false, [keeper = keeper, detail = RefPtr<Node>(detail)] {
-            showUnitNewsThen(detail, keeper->exchange, "UnitAwakeningView", [keeper] {});
-        });
+    DefaultTransition::replaceTo(detail, true, false, false,
+                                 [keeper = keeper, detail = RefPtr<Node>(detail)] {
+                                     showUnitNewsThen(detail, keeper->exchange, "UnitAwakeningView", [] {});
+                                 });
 }

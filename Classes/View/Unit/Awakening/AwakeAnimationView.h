@@ -27,12 +27,14 @@ protected:
 
     virtual const char* getBeforeCcbi() const { return "Anime/CCBELM_1201_Evolution.ccbi"; }
     virtual UILayer* createAfter(UnitModel* awaked) const;
+    virtual void leave();
+
+    RefPtr<UnitAwakeningKeeper> keeper;
 
 private:
     void showMaterials(const UnitModel::Awakeness& way);
     void reveal();
 
-    RefPtr<UnitAwakeningKeeper> keeper;
     RefPtr<UnitModel> awaked;
     UILayer* layout = nullptr;  // the old form, then the new one
     bool isOver = false;

@@ -26,6 +26,7 @@ public:
     void onEnter() override;
     // Its large parts pop in; `done` runs on the screen.
     void comeIn(Node* screen, engine::Action* done);
+    Drelm::Framework::UI::UILayer* getLayout() const { return layout; }
 
 private:
     using UILayer = Drelm::Framework::UI::UILayer;

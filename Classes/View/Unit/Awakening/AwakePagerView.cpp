@@ -76,6 +76,18 @@ void View::onEnter() {
 
 // ---- Pages ----
 
+UnitAwakeningView::AwakeDetailView* View::getPage() const {
+    return static_cast<AwakeDetailView*>(scrollLayer->getPages()[static_cast<std::size_t>(getPageIndex())]);
+}
+
+Node* View::findPart(const std::string& name) const {
+    return getPage()->getLayout()->GetUIComponent(name);
+}
+
+void View::transitEnter(Node*, Node*, engine::Action* done) {
+    getPage()->comeIn(this, done);
+}
+
 engine::Layer* View::getPagerItemLayer(unsigned, UnitModel::Awakeness* way) {
     return AwakeDetailView::create(keeper, way);
 }
@@ -157,11 +169,15 @@ void View::awake() {
     keeper->awake();
 }
 
+UnitAwakeningView::AwakeAnimationView* View::createShow() const {
+    return AwakeAnimationView::create(keeper);
+}
+
 // The show stands where the choice stood: list and pages are about a unit that is no more.
 void View::successAwake() {
     loading = nullptr;
-    HierarchicalScene::whenStill(this, [keeper = keeper] {
-        const RefPtr<Node> show = AwakeAnimationView::create(keeper);
+    HierarchicalScene::whenStill(this, [this] {
+        const RefPtr<Node> show = createShow();
         auto open = [show] { DefaultTransition::replaceTo(show, true, false, false); };
         HierarchicalScene* scene = HierarchicalScene::currentScene();
         if (dynamic_cast<AwakeSelectView*>(scene->getPreviousLayer()))

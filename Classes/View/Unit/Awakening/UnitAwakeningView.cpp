@@ -5,11 +5,11 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Unit/Awakening/AwakeLesson.h"
 #include "Classes/View/Unit/Awakening/AwakePagerView.h"
 #include "Classes/View/Unit/Awakening/AwakeSelectView.h"
 #include "Classes/View/Unit/Awakening/AwakeUnits.h"
 #include "Classes/View/Unit/Awakening/AwakeWays.h"
-#include "Classes/View/Unit/Enhance/EnhanceLessons.h"
 #include "Classes/View/Unit/List/UnitMarks.h"
 #include "Classes/models/Unit/UnitAwakeness.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -28,12 +28,12 @@ std::string text(const char* key) {
 }  // namespace
 
 Quorvane::ViewBase* UnitAwakeningView::create() {
-    if (auto* lesson = createDueLesson({TutorialModel::Function::Awake})) return lesson;
+    if (auto* lesson = createAwakeLesson()) return lesson;
     return engine::make<UnitAwakeningView>();
 }
 
 engine::Layer* UnitAwakeningView::createFor(UnitModel* unit) {
-    if (auto* lesson = createDueLesson({TutorialModel::Function::Awake})) return lesson;
+    if (auto* lesson = createAwakeLesson()) return lesson;
     UnitAwakeningKeeper* keeper = UnitAwakeningKeeper::create();
     keeper->load();
     keeper->setBaseUnit(AwakeUnitModel::createFrom(unit));
@@ -59,7 +59,7 @@ bool UnitAwakeningView::init() {
     keeper = UnitAwakeningKeeper::create();
     keeper->setDelegate(this);
     keeper->load();
-    grid = UnitGrid::create(this, layout, {});
+    grid = UnitGrid::create(this, layout, getSettings());
     if (!grid) return false;
     addChild(grid);
     // Where materials drop is told with the quests' state.

@@ -53,6 +53,7 @@ public:
     void thumbnailLongTapped(int index, Quorvane::ISimpleThumbnail* thumbnail) override;
 
 protected:
+    virtual UnitGrid::Settings getSettings() const { return {}; }
     // The listed units, each a model that knows only the ways of this screen.
     virtual Vector<UnitModel*> getCandidates(const AwakeStateMap& states) const;
     virtual AwakeStateMap getAwakeStateMap() const;

@@ -3,6 +3,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Awakening/UnitAwakeningView.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -164,4 +165,48 @@ TEST_F(AwakeningTest, TheNewFormsSkills) {
     app.tap("tabbutton_ability");
     app.stepSeconds(1);
     EXPECT_TRUE(sees("Opens with 3 bugs"));
+}
+
+// He may leave it and come back; played to the end, it brings one new unit, and what was lent is gone.
+TEST_F(AwakeningTest, ALesson) {
+    const auto say = [this](const char* words) {
+        app.stepSeconds(1);
+        EXPECT_THAT(OnScreen::dialogText(), HasSubstr(words));
+        app.tapText("OK");
+    };
+    app.server.change([](world::World& world) { world.players[99].force_tutorials["awake"] = false; });
+    app.signIn(99);
+    const std::size_t units = UnitModel::getUnitsInFolder().size();
+    auto open = [this] {
+        show(UnitAwakeningView::create());
+        EXPECT_EQ(OnScreen::topScreen(), "TutorialUnitAwakeningView");
+    };
+    open();
+    EXPECT_EQ(My::folder().size(), units + 1);
+    show(engine::Layer::create());
+    EXPECT_EQ(TutorialModel::getRunningFunction(), TutorialModel::Function::None);
+    EXPECT_EQ(My::folder().size(), units);
+
+    open();
+    say("This otter is ready");
+    app.stepSeconds(1);
+    app.tap(Vec2(64, 678));
+    app.stepSeconds(1);
+    say("who it will be");
+    app.stepSeconds(3);
+    say("these materials");
+    app.stepSeconds(3);
+    say("Go ahead");
+    app.tap("btn_awake");
+    ASSERT_TRUE(app.waitUntil([&] { return app.server.countOf("unit/tutorial_awake") == 1; }));
+    ASSERT_TRUE(app.reaches("TutorialUnitAwakeningView::TutorialAwakeAnimationView"));
+    app.stepSeconds(8);
+    app.tap(Vec2(320, 500));
+    ASSERT_TRUE(app.reaches("UnitDetailView"));
+    say("It's yours");
+    app.stepSeconds(4);
+    EXPECT_TRUE(app.reaches("UnitView"));
+    EXPECT_EQ(TutorialModel::getState(TutorialModel::Function::Awake), TutorialModel::State::Completed);
+    EXPECT_EQ(My::folder().size(), units + 1);
+    EXPECT_EQ(UnitModel::getUnitsInFolder().size(), units + 1);
 }
