@@ -51,6 +51,10 @@ const char* CommandLine::helpText() {
            "at a line that can't be\n"
            "  --size WxH         size of the frame in pixels\n"
            "  --data DIR         folder for settings, databases and downloads\n"
+           "  --player N         sign in as that person of the built-in world; 99 has everything, 96 to 98 "
+           "are her friends\n"
+           "  --join             another player in the world of the program that runs already, with a folder "
+           "of his own\n"
            "  --server ADDRESS   the game server, in place of the one inside this program\n"
            "  --help             this text\n";
 }
@@ -75,6 +79,7 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         {"--check-skills", &checkSkills},
         {"--headless", &headless},
         {"--help", &help},
+        {"--join", &join},
         {"--list", &list},
         {"--menu", &menu}};
     const std::map<std::string, std::string*> texts{
@@ -95,6 +100,10 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         {"--tap", [this](const std::string& value) { return readTap(value, false); }},
         {"--drag", [this](const std::string& value) { return readTap(value, true); }},
         {"--max-frames", [this](const std::string& value) { return readFrame(value, maxFrames); }},
+        {"--player",
+         [this](const std::string& value) {
+             return value.size() < 10 && scan(value, "%d", &player) && player > 0;
+         }},
         {"--seed",
          [this](const std::string& value) {
              unsigned long number = 0;
@@ -152,6 +161,10 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         std::fprintf(
             stderr,
             "--tap-at-rest, --states, --result, --seed, --max-frames and --check-skills need --battle\n");
+        return false;
+    }
+    if (join && !server.empty()) {
+        std::fprintf(stderr, "--join finds the server by itself\n");
         return false;
     }
     if (!timeline.empty() && layoutFile.empty()) {

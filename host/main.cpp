@@ -1,16 +1,20 @@
 // The desktop program: reads the command line, opens a scene, and leaves the rest to the frame loop.
+#include "Classes/Keeper/Title/LocalData.h"
 #include "Classes/Launch/GameApplication.h"
 #include "Classes/debug/EffectSheet.h"
 #include "Classes/debug/LayoutPreview.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Storage/Tables.h"
 #include "host/BattleRun.h"
 #include "host/CommandLine.h"
+#include "host/DataFolder.h"
 #include "host/TourRun.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Network/NetworkManagerKeyHelper.h"
 #include "platform/android/AndroidHost.h"
+#include "platform/android/Http.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
@@ -19,14 +23,12 @@
 #include "server/WorldServer.h"
 
 #include <SDL.h>
-#include <fcntl.h>
-#include <sys/file.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <limits>
 #include <memory>
 
@@ -47,6 +49,7 @@ public:
 
     bool onLaunch() override {
         if (!GameApplication::onLaunch()) return false;
+        if (wanted.player != 0) signInAs(wanted.player);
         if (battle) {
             Scene* scene = battle->enter();
             if (scene) Director::getInstance()->runWithScene(scene);
@@ -61,24 +64,17 @@ public:
     }
 
 private:
+    // What the folder knows of that player stays; another one's game goes.
+    static void signInAs(int player) {
+        My::player()->load();
+        if (My::player()->getId() == player) return;
+        Tables::createUserTables();
+        adoptPlayer(player);
+    }
+
     const CommandLine& wanted;
     BattleRun* const battle;
 };
-
-std::string defaultDataDirectory() {
-    const char* data = std::getenv("XDG_DATA_HOME");
-    if (data && *data == '/') return std::string(data) + "/tessarune";
-    const char* home = std::getenv("HOME");
-    return (home && *home ? std::string(home) : std::string(".")) + "/.local/share/tessarune";
-}
-
-// Two programs would spoil each other's databases. The lock lasts until this one ends, however it ends.
-bool lockFolder(const std::string& folder) {
-    std::error_code ignored;
-    std::filesystem::create_directories(folder, ignored);
-    const int file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
-    return file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0;  // a folder that can't be written to shows later
-}
 
 std::string assetsDirectory() {
     if (const char* named = std::getenv("TESSARUNE_ASSETS")) return named;
@@ -112,6 +108,24 @@ void playTaps(const std::vector<CommandLine::Tap>& taps, unsigned long frame) {
     }
 }
 
+// Here the program that leads a world says where its server is.
+std::string addressFile(const std::string& dataDirectory) {
+    return dataDirectory + "/server/address";
+}
+
+std::string readAddress(const std::string& dataDirectory) {
+    std::string address;
+    std::ifstream(addressFile(dataDirectory)) >> address;
+    return address;
+}
+
+bool isServerThere(const std::string& address) {
+    if (address.empty()) return false;
+    engine::HttpRequest question;
+    question.url = address + "realtime";
+    return engine::transfer(question, std::atomic<bool>(false)).status != 0;
+}
+
 // The game's requests go to the address that was named, else to the build's, else to a server of our own.
 std::unique_ptr<WorldServer> settleServer(const std::string& named, const std::string& dataDirectory,
                                           engine::AndroidHost& host) {
@@ -123,6 +137,7 @@ std::unique_ptr<WorldServer> settleServer(const std::string& named, const std::s
     auto server = std::make_unique<WorldServer>(Quorvane::NetworkManagerKeyHelper::keys(),
                                                 WorldServer::Folders{build, world});
     NetworkManager::setServerAddress(server->address());
+    std::ofstream(addressFile(dataDirectory), std::ios::trunc) << server->address() << '\n';
     host.settings().answerDelay = 0.3;  // as long as a good connection takes
     server->setDownloadSpeed(4e6);
     server->listFiles();
@@ -174,17 +189,17 @@ int main(int argc, char** argv) {
     if ((battle || tour) && options.headless && !wanted.frames)
         options.frames = std::numeric_limits<unsigned long>::max();
     options.assetsDirectory = assetsDirectory();
-    options.dataDirectory = wanted.dataDirectory.empty() ? defaultDataDirectory() : wanted.dataDirectory;
-    std::string ownFolder;  // for this run only
-    if (!lockFolder(options.dataDirectory)) {
-        char name[] = "/tmp/tessarune-XXXXXX";
-        if (!options.headless || !wanted.dataDirectory.empty() || !mkdtemp(name)) {
-            std::fprintf(stderr, "Another program uses %s; --data names another folder\n",
-                         options.dataDirectory.c_str());
-            return EXIT_FAILURE;
-        }
-        options.dataDirectory = ownFolder = name;
+    const std::string home = wanted.dataDirectory.empty() ? DataFolder::usual() : wanted.dataDirectory;
+    const auto folder = wanted.join
+                            ? DataFolder::openBeside(home, wanted.player)
+                            : DataFolder::open(home, options.headless && wanted.dataDirectory.empty());
+    if (!folder) {
+        std::fprintf(
+            stderr, "Another program uses %s; %s\n", home.c_str(),
+            wanted.join ? "so does one of this player" : "--data names another folder, --join its world");
+        return EXIT_FAILURE;
     }
+    options.dataDirectory = folder->getPath();
     if (wanted.frameSize.width > 0) {
         options.frameSize = wanted.frameSize;
     } else if (!options.headless) {
@@ -192,7 +207,13 @@ int main(int argc, char** argv) {
     }
     engine::AndroidHost& host = engine::AndroidHost::getInstance();
     host.start();
-    auto server = settleServer(wanted.server, options.dataDirectory, host);
+    const std::string named = wanted.join ? readAddress(home) : wanted.server;
+    if (wanted.join && !isServerThere(named)) {
+        std::fprintf(stderr, "No program leads a world in %s: start the first one without --join\n",
+                     home.c_str());
+        return EXIT_FAILURE;
+    }
+    auto server = settleServer(named, options.dataDirectory, host);
     host.settings().waitsForAnswers = tour && options.headless;
     options.beforeLaunch = [&] { host.launch(); };
     options.becameActive = [&] { host.becameActive(); };
@@ -214,6 +235,6 @@ int main(int argc, char** argv) {
     int code = engine::runToEnd(application, options);
     if (battle && code == EXIT_SUCCESS) code = battle->getExitCode();
     if (tour && code == EXIT_SUCCESS) code = tour->getExitCode();
-    if (!ownFolder.empty()) std::filesystem::remove_all(ownFolder);
+    folder->removeIfTemporary();
     engine::leave(code);
 }

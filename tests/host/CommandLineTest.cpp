@@ -22,6 +22,8 @@ TEST(CommandLineTest, RefusesWhatItCannotRead) {
         {"--scene", ""},
         {"--timeline", "In"},
         {"--seed", "3"},
+        {"--player", "-1"},
+        {"--join", "--server", "http://game.test/"},
         {"--battle", "a.json", "--seed", "3x"},
         {"--battle", "a.json", "--tap-at-rest", "320"},
     };
