@@ -225,13 +225,14 @@ void TourRun::tapAt(Vec2 point) {
 
 bool TourRun::closeResult() {
     const std::string screen = OnScreen::topScreen();
-    const bool isShown = screen.find("BattleResult") == 0 || screen == "UnitDetailView";
+    const bool isNewUnit = screen == "UnitDetailView";
+    const bool isShown = screen.find("BattleResult") == 0 || isNewUnit;
     constexpr double kLongestChange = 3;  // a defeat has no result
     if (!isShown && !isUnderWay) return clockNow() > begun + kLongestChange;
     isUnderWay = isShown || !OnScreen::dialogText().empty();
     if (!isUnderWay) return true;
     problem = "more comes";
-    if (!tapFirstOf({"btnCenter1", "btn_goBack", "NextButton"})) tapAt(Vec2(320, 60));
+    if (!tapFirstOf({"btnCenter1", "NextButton"})) tapAt(Vec2(320, isNewUnit ? 700 : 60));
     return false;
 }
 

@@ -4,7 +4,7 @@
 #include "Classes/View/Quest/Stage/EventStageListView.h"
 #include "Classes/View/Result/BattleResultSummaryView.h"
 #include "Classes/View/Team/Picker/PartyMemberItem.h"
-#include "Classes/View/Unit/Detail/UnitDetailView.h"
+#include "Classes/View/Unit/Detail/HabitatsPanel.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/View/Widget/Button/ResponsiveUISpriteButton.h"
 #include "Classes/View/Widget/Button/UnitTab.h"

@@ -135,7 +135,8 @@ std::string topScreen() {
     } else if (auto* view = topmost<Quorvane::ViewBase>()) {
         top = view;
     }
-    if (auto* view = dynamic_cast<Quorvane::ViewBase*>(top)) return view->getViewId();
+    auto* view = dynamic_cast<Quorvane::ViewBase*>(top);
+    if (view && !view->getViewId().empty()) return view->getViewId();
     return top ? classOf(*top) : "";
 }
 

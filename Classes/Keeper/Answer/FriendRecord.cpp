@@ -40,7 +40,7 @@ FriendModel* readFriend(const Fields& record, HelperType type) {
     helper->setPlayer(readOtherPlayer(record));
     for (const auto& [name, color] : kColors) {
         const Fields unit = record.part("helper_units").part(name);
-        if (unit.number("character_id") != 0) helper->setHelper(color, readUnit(unit));
+        if (unit.number("character_id") != 0) helper->setHelper(color, readOthersUnit(unit));
     }
     helper->setType(type);
     if (auto date = record.date("last_login_at")) helper->setLastPlay(*date);
@@ -49,7 +49,7 @@ FriendModel* readFriend(const Fields& record, HelperType type) {
 }
 
 FriendModel* readRental(const Fields& record) {
-    UnitModel* unit = readUnit(record);
+    UnitModel* unit = readOthersUnit(record);
     if (!unit) return nullptr;
     PlayerModel* nobody = PlayerModel::create();
     nobody->setId(kNobody);

@@ -18,7 +18,8 @@ Party readParty(const std::vector<Fields>& records, int playerId) {
         const bool isFourth = i == kMembers, isLast = i + 1 == records.size();
         const int owner = records[i].has("owner") ? records[i].number("owner") : isFourth ? 0 : playerId;
         // Only the signed-in player's skins are known here.
-        UnitModel* unit = readUnit(records[i], owner == My::player()->getId());
+        const bool isMine = owner == My::player()->getId();
+        UnitModel* unit = isMine ? readUnit(records[i], true) : readOthersUnit(records[i]);
         if (!unit) continue;
         const bool isLastOwn = isLast && !party.helper && records[i].has("owner");
         if (owner == playerId && !isLastOwn) {

@@ -99,6 +99,12 @@ UnitModel* readUnit(const Fields& record, bool withSkin) {
     return readUnit(record, withSkin, none);
 }
 
+UnitModel* readOthersUnit(const Fields& record, bool withSkin) {
+    UnitModel* unit = readUnit(record, withSkin);
+    if (unit) unit->setSeq(-1);
+    return unit;
+}
+
 engine::Vector<UnitModel*> readUnits(const std::vector<Fields>& records) {
     Masters known;
     engine::Vector<UnitModel*> units;

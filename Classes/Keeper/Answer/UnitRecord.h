@@ -8,6 +8,8 @@ class UnitModel;
 // A unit as answers describe it, in any of their forms; with its weapons, if the record names some, and with
 // the skin that it wears if asked for. Null, and a line in the log, for a unit that the master data lack.
 UnitModel* readUnit(const Quorvane::Fields& record, bool withSkin = false);
+// One of another player's folder: its number there would be that of one of this player's units.
+UnitModel* readOthersUnit(const Quorvane::Fields& record, bool withSkin = false);
 
 // A whole folder; whom the master data lack is left out.
 engine::Vector<UnitModel*> readUnits(const std::vector<Quorvane::Fields>& records);

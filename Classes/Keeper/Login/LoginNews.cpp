@@ -95,7 +95,7 @@ void LoginNews::readCalendars(const Fields& records, bool withTitles) {
 
 void LoginNews::readHelpResults(const Fields& answer) {
     for (const Fields& record : answer.list("helper_list")) {
-        UnitModel* unit = readUnit(record.part("current_deck_status"));
+        UnitModel* unit = readOthersUnit(record.part("current_deck_status"));
         if (!unit) continue;
         FriendModel* helped = FriendModel::create();
         helped->setPlayer(readOtherPlayer(record, "rank"));

@@ -19,7 +19,8 @@ bool ClearPartyKeeper::ClearPartyModel::init(const Quorvane::Fields& record) {
     for (const Quorvane::Fields& member : record.list("party")) {
         ++next;
         const int place = member.has("index") ? member.number("index") : next;
-        if (place >= 1 && place <= 4) units[static_cast<std::size_t>(place - 1)] = readUnit(member, true);
+        if (place >= 1 && place <= 4)
+            units[static_cast<std::size_t>(place - 1)] = readOthersUnit(member, true);
     }
     return true;
 }

@@ -140,6 +140,7 @@ engine::Vector<DownloadResourceModel*> DownloadResourceModel::selectValues(const
         record->downloaded = row[6] == "1";
         record->useHighResolution = row[7] == "1" && record->highResolutionAvailable;
         record->url = row[record->useHighResolution ? 3 : 1];
+        if (record->highResolutionAvailable) record->otherUrl = row[record->useHighResolution ? 1 : 3];
         record->size = std::atoi(row[record->useHighResolution ? 4 : 2].c_str());
         records.pushBack(record);
     }

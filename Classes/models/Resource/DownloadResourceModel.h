@@ -26,6 +26,8 @@ public:
     void setPath(const std::string& text) { path = text; }
     const std::string& getUrl() const { return url; }
     void setUrl(const std::string& text) { url = text; }
+    // Where the resolution comes from that the player didn't choose; empty when there is only one.
+    const std::string& getOtherUrl() const { return otherUrl; }
     int getSize() const { return size; }
     void setSize(int bytes) { size = bytes; }
     bool isHighResolutionAvailable() const { return highResolutionAvailable; }
@@ -63,7 +65,7 @@ public:
     static void removeWrongResolutions();
 
 private:
-    std::string shortPath, path, url;
+    std::string shortPath, path, url, otherUrl;
     int size = 0;
     bool highResolutionAvailable = false, useHighResolution = false, downloaded = false;
 };

@@ -70,7 +70,7 @@ protected:
         tapUntil({"btn_TutorialOK"}, [] { return !Battle::BattleManager::getInstance(); });
     }
     void closeResult() {
-        tapUntil({"btnCenter1", "btn_goBack", "NextButton"},
+        tapUntil({"btnCenter1", "NextButton", "btn_SideBtn_Left"},
                  [] { return OnScreen::topScreen().find("StageListView") == 0; });
     }
     std::vector<std::string> questRequests() {

@@ -53,7 +53,7 @@ protected:
                 const std::string screen = OnScreen::topScreen();
                 if (OnScreen::isChanging()) return false;
                 if (screen == "UnitDetailView")
-                    app.tap("btn_goBack");
+                    app.pressBack();
                 else if (screen == "HumptyGachaAnimationView" || screen == "GachaUnitView")
                     app.tap(Vec2(320, 300));
                 else

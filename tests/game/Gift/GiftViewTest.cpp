@@ -4,6 +4,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Unit/UnitNews.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/debug/OnScreen.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
@@ -74,10 +75,7 @@ protected:
         app.waitUntil([] { return !My::gifts().empty() && !LoadingLayer::isShowing(); });
         app.step(60);
     }
-    static std::string shown() {
-        auto* view = dynamic_cast<Quorvane::ViewBase*>(MainScene::currentScene()->getCurrentLayer());
-        return view ? view->getViewId() : "";
-    }
+    static std::string shown() { return OnScreen::topScreen(); }
 
     WorldBox app;
 };
@@ -175,8 +173,8 @@ TEST_F(GiftViewTest, ANewUnitAndWhatFollows) {
     Quorvane::MyBase::application()->addPendingEvents(
         "EVENT_ENHANCED_UNIT_BUGMAX",
         engine::ValueVector{engine::ValueMap{{"seq", My::folder()[0]->getSeq()}, {"bugMaxed", true}}});
-    app.step(60);
-    app.tap("btn_goBack");
+    app.stepSeconds(3);  // its points are counted
+    app.pressBack();
     ASSERT_TRUE(app.waitUntil([] { return shown() == "BugMaxAnimationView"; }));
     app.stepSeconds(3);
     app.tap(Vec2(320, 500));

@@ -73,9 +73,10 @@ TEST_F(BattleResultSummaryViewTest, WhoIsNewIsIntroduced) {
     win(R"({"units": [{"character_id": 1, "level": 1, "folder_unit_no": 91},
                       {"character_id": 12, "level": 1, "folder_unit_no": 92},
                       {"character_id": 1, "level": 1, "folder_unit_no": 93}]})");
-    ASSERT_TRUE(app->stepUntil([] { return shown() == "UnitDetailView"; }, 900));
+    ASSERT_TRUE(app->stepUntil([] { return OnScreen::topScreen() == "UnitDetailView"; }, 900));
     EXPECT_EQ(result->getSteps().getStep(), 10);
-    app->tap("btn_goBack");
+    app->stepSeconds(3);  // its points are counted
+    app->pressBack();
     ASSERT_TRUE(finishes());
     EXPECT_EQ(shown(), "BattleResultSummaryView");
 }

@@ -1,63 +1,270 @@
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 
-#include "Classes/View/Main/Bars.h"
-#include "Classes/View/Widget/Thumbnail/RareStars.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Main/Footer.h"
+#include "Classes/View/Main/Header.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Unit/Detail/TutorialUnitDetailView.h"
+#include "Classes/View/Unit/Detail/UnitDetailLayer.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Unit/List/ThumbnailViewModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
-#include "Classes/models/Unit/UnitModel.h"
-#include "libs/framework/CCBI/CCBManager.h"
-#include "libs/framework/UI/UILayer.h"
-#include "platform/engine/drawing/Sprite.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
-using Drelm::Framework::CCBI::CCBManager;
-using Drelm::Framework::UI::UILayer;
+#include <algorithm>
+#include <utility>
+
+using Mode = UnitDetailView::Mode;
 
 namespace {
 
-class AcquiredUnit : public UnitDetailView {
-public:
-    bool init(UnitModel* unit) {
-        auto* layout = CCBManager::getInstance()->readFile<UILayer>("View/Unit_Acquired.ccbi");
-        if (!ViewBase::init() || !layout) return false;
-        addChild(layout);
-        unit->applyImage(layout->GetUIComponent<engine::Sprite>("unit"), false);
-        // How many have come: a gift may bring several of a kind.
-        const std::string count = unit->getCount() > 1 ? " x" + std::to_string(unit->getCount()) : "";
-        layout->setText("name", unit->getName() + count);
-        layout->setText("hp", std::to_string(unit->getHpTotal()));
-        layout->setText("attack", std::to_string(unit->getAttackTotal()));
-        layout->setText("defense", std::to_string(unit->getDefenseTotal()));
-        layout->setText("heal", std::to_string(unit->getHealTotal()));
-        const SkillModel* skill = unit->getSkill();
-        layout->setShown("skill", skill != nullptr);
-        if (skill) {
-            layout->setText("skill_name", skill->getName());
-            layout->setText("skill_text", skill->getDescription());
-        }
-        RareStars* stars = RareStars::createForThumbnails(unit->getRarity(), false);
-        stars->setAnchorPoint(Vec2(0.5f, 0.5f));
-        stars->setScale(2);
-        layout->GetUIComponent("rarity_anchor")->addChild(stars);
-        layout->AddInputDelegate("btn_goBack", this);
-        return true;
-    }
-    void onEnter() override {
-        ViewBase::onEnter();
-        Bars::hide();
-    }
-};
+std::string text(const char* key) {
+    return Quorvane::Localized::textOf("UnitDetailView", key);
+}
+
+Vector<UnitModel*> alone(UnitModel* unit) {
+    Vector<UnitModel*> list;
+    if (unit) list.pushBack(unit);
+    return list;
+}
+
+bool isOwned(const UnitModel* unit) {
+    return unit && unit->getSeq() >= 0;
+}
+
+Mode modeWith(bool Mode::*flag) {
+    Mode mode;
+    mode.*flag = true;
+    return mode;
+}
 
 }  // namespace
 
+// ---- The ways in ----
+
+UnitDetailView* UnitDetailView::create(UnitModel* unit) {
+    return create(alone(unit), unit, isOwned(unit));
+}
+
+UnitDetailView* UnitDetailView::create(UnitModel* unit, bool owned) {
+    return create(alone(unit), unit, owned);
+}
+
+UnitDetailView* UnitDetailView::create(const Vector<UnitModel*>& units, UnitModel* unit) {
+    return create(units, unit, isOwned(unit));
+}
+
+UnitDetailView* UnitDetailView::create(const Vector<UnitModel*>& units, UnitModel* unit, bool owned) {
+    Mode mode;
+    mode.owned = owned;
+    if (TutorialUnitDetailView::isDue()) return make<TutorialUnitDetailView>(mode, alone(unit), unit);
+    return make<UnitDetailView>(mode, units, unit);
+}
+
+UnitDetailView* UnitDetailView::create(const Vector<Quorvane::ISimpleThumbnail*>& thumbnails,
+                                       Quorvane::ISimpleThumbnail* selected) {
+    auto unitOf = [](Quorvane::ISimpleThumbnail* entry) {
+        auto* thumbnail = dynamic_cast<ThumbnailViewModel*>(entry);
+        return thumbnail ? thumbnail->getUnit() : nullptr;
+    };
+    Vector<UnitModel*> units;
+    for (Quorvane::ISimpleThumbnail* entry : thumbnails) {
+        if (UnitModel* unit = unitOf(entry)) units.pushBack(unit);
+    }
+    return create(units, unitOf(selected));
+}
+
+UnitDetailView* UnitDetailView::createStatusMax(int id, int level) {
+    UnitModel* unit = UnitModel::createFromId(id, level);
+    if (!unit) return nullptr;
+    unit->setBug(unit->getBugMax());
+    if (SkillModel* skill = unit->getSkill()) skill->setLevel(skill->getLevelMax());
+    return make<UnitDetailView>(modeWith(&Mode::statusMax), alone(unit), unit);
+}
+
+UnitDetailView* UnitDetailView::createStatusMax(UnitModel* unit) {
+    return unit ? createStatusMax(unit->getId(), unit->getLevelMax()) : nullptr;
+}
+
+UnitDetailView* UnitDetailView::createRental(UnitModel* unit) {
+    return make<UnitDetailView>(modeWith(&Mode::rental), alone(unit), unit);
+}
+
+UnitDetailView* UnitDetailView::createForTransform(UnitModel* unit) {
+    Mode mode = modeWith(&Mode::transformPreview);
+    mode.hideFavorite = true;
+    return make<UnitDetailView>(mode, alone(unit), unit);
+}
+
+UnitDetailView* UnitDetailView::createForTransformInWeaponResult(UnitModel* unit) {
+    Mode mode = modeWith(&Mode::transformPreview);
+    mode.hideFavorite = mode.weaponResultMode = true;
+    auto* view = make<UnitDetailView>(mode, alone(unit), unit);
+    if (view) view->setEnhanceEnabled(false);
+    return view;
+}
+
+UnitDetailView* UnitDetailView::createForWeaponResult(UnitModel* unit, std::function<void()> completion) {
+    Mode mode = modeWith(&Mode::weaponResultMode);
+    mode.hideFavorite = true;
+    mode.owned = isOwned(unit);
+    auto* view = make<UnitDetailView>(mode, alone(unit), unit);
+    if (!view) return nullptr;
+    view->setEnhanceEnabled(false);
+    view->completion = std::move(completion);
+    return view;
+}
+
 UnitDetailView* UnitDetailView::createForAcquire(UnitModel* unit, std::function<void()> completion) {
-    UnitDetailView* view = engine::make<AcquiredUnit>(unit);
+    auto* view = make<UnitDetailView>(modeWith(&Mode::acquireMode), alone(unit), unit);
     if (view) view->completion = std::move(completion);
     return view;
 }
 
-void UnitDetailView::onExit() {
-    StandInView::onExit();
-    if (completion) engine::Director::getInstance()->getScheduler()->post(std::move(completion));
-    completion = nullptr;
+bool UnitDetailView::init(const Vector<UnitModel*>& list, UnitModel* unit) {
+    if (!unit || !ViewBase::init()) return false;
+    units = list;
+    opened = unit;
+    keeper = UnitDetailKeeper::create(unit);
+    keeper->setDelegate(this);
+    const auto found = std::find(units.begin(), units.end(), unit);
+    const bool isAlone = units.size() < 2;
+    ring = PageRing::create(this, std::max(1L, static_cast<long>(units.size())),
+                            isAlone                ? 0
+                            : found == units.end() ? -1
+                                                   : found - units.begin());
+    if (!ring) return false;
+    addChild(ring);
+    return true;
+}
+
+std::string UnitDetailView::getViewId() const {
+    UnitModel* unit = keeper->getUnit();
+    if (mode.acquireMode) return "";
+    if (mode.rental) return "UnitDetailView::Rental";
+    const bool growsAlone = unit->isValidAutoEnhance() && isOwned(unit) && !mode.transformPreview;
+    return growsAlone ? "UnitDetailView" : "UnitDetailViewwithoutAutoEnhance";
+}
+
+// ---- Its pages ----
+
+UnitDetailView::UnitDetailLayer* UnitDetailView::createLayer() {
+    return UnitDetailLayer::create(this);
+}
+
+void UnitDetailView::setUnit(UnitDetailLayer* page, UnitModel* unit) {
+    page->setUnit(unit, mode.statusMax, mode.rental);
+}
+
+Node* UnitDetailView::createPage() {
+    UnitDetailLayer* page = createLayer();
+    if (page) page->setEnhanceEnabled(isEnhanceEnabled);
+    return page;
+}
+
+void UnitDetailView::fillPage(Node* page, long index) {
+    const bool isOpened = index < 0 || units.size() < 2;
+    setUnit(static_cast<UnitDetailLayer*>(page),
+            isOpened ? opened.get() : units[static_cast<std::size_t>(index)]);
+}
+
+void UnitDetailView::onPageChanged() {
+    keeper->setUnit(getPage()->getUnit());
+    showFavorite();
+}
+
+UnitDetailView::UnitDetailLayer* UnitDetailView::getPage() const {
+    return static_cast<UnitDetailLayer*>(ring->getPage());
+}
+
+void UnitDetailView::setEnhanceEnabled(bool enabled) {
+    isEnhanceEnabled = enabled;
+    for (Node* page : ring->getPages()) static_cast<UnitDetailLayer*>(page)->setEnhanceEnabled(enabled);
+}
+
+// What the player did on other screens may have changed his units, others of the same line, too.
+void UnitDetailView::readAnew() {
+    for (Node* node : ring->getPages()) {
+        auto* page = static_cast<UnitDetailLayer*>(node);
+        const RefPtr<UnitModel> old = page->getUnit();
+        UnitModel* unit = UnitModel::createFromSeq(old->getSeq());
+        if (!unit) continue;
+        if (const long index = units.getIndex(old); index >= 0)
+            units.replace(static_cast<std::size_t>(index), unit);
+        if (opened == old) opened = unit;
+        page->refresh(unit);
+    }
+    keeper->setUnit(getPage()->getUnit());
+}
+
+// ---- On the stage ----
+
+void UnitDetailView::nodeActivated(bool returned) {
+    if (returned && !mode.transformPreview) readAnew();
+    if (Header* header = Header::getInstance()) header->setVisible(false);
+    if (Footer* footer = Footer::getInstance()) {
+        footer->setBackButtonVisible(true);
+        footer->setVisible(false);
+    }
+    if (CaptionBar* caption = CaptionBar::getInstance()) {
+        caption->setVisible(true, true, true);
+        caption->setCaption(text("CAPTION"), false, 150);
+        caption->setBackButtonVisible(true);
+        caption->setBackButtonCallback([this] { leave(); });
+        caption->setMultiButtonVisible(!mode.hideFavorite && isOwned(keeper->getUnit()));
+        caption->setMultiButtonCallback([this] { switchFavorite(); });
+        caption->setCustomView(nullptr);
+    }
+    showFavorite();
+    if (mode.acquireMode && !returned) getPage()->playDeepLogAnimation();
+}
+
+// Whichever way the player leaves: who waits for that is told once.
+void UnitDetailView::nodeDeactivated(bool pushedOver) {
+    if (Header* header = Header::getInstance()) header->setVisible(true);
+    if (Footer* footer = Footer::getInstance()) footer->setVisible(true);
+    if (CaptionBar* caption = CaptionBar::getInstance()) {
+        caption->setVisible(true);
+        caption->clearCallbacks();
+    }
+    if (pushedOver || !completion) return;
+    engine::Director::getInstance()->getScheduler()->post(std::exchange(completion, nullptr));
+}
+
+void UnitDetailView::leave() {
+    DefaultTransition::popToPrevious(true);
+}
+
+// ---- A favourite ----
+
+void UnitDetailView::showFavorite() {
+    if (CaptionBar* caption = CaptionBar::getInstance())
+        caption->setMultiButtonText(
+            text(keeper->getUnit()->isFavorite() ? "REMOVE_FAVORITE" : "MAKE_FAVORITE"));
+}
+
+void UnitDetailView::switchFavorite() {
+    loading = LoadingLayer::hold(this);
+    keeper->setFavorite(!keeper->getUnit()->isFavorite());
+}
+
+void UnitDetailView::successSetFavorite() {
+    loading = nullptr;
+    showFavorite();
+    getPage()->refresh();
+    DialogLayer::showOKDialog(
+        text(keeper->getUnit()->isFavorite() ? "DIALOG_MAKE_FAVORITE" : "DIALOG_REMOVE_FAVORITE"), nullptr);
+}
+
+void UnitDetailView::failSetFavorite(int code) {
+    loading = nullptr;
+    showFailure(code);
 }

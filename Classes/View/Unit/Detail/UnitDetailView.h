@@ -1,57 +1,111 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
-#include "platform/engine/Names.h"
+#include "Classes/Keeper/Unit/UnitDetailKeeper.h"
+#include "Classes/View/Widget/List/PageRing.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
+#include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
 
 #include <functional>
+#include <memory>
+#include <string>
 
 namespace Quorvane {
 class ISimpleThumbnail;
 }
-class UnitModel;
 
-// Stand-in: shows only its name. All about one unit, and by swipes about the others of its list.
-class UnitDetailView : public StandInView {
+// All about one unit, and by swipes about the others of the list from which it was opened.
+//
+// What it says and does for a unit is its page's matter: UnitDetailLayer.h. What opens from there has headers
+// of its own: the dialogs, the large picture, the voices, the family and its materials.
+class UnitDetailView : public Quorvane::ViewBase,
+                       public UnitDetailKeeper::Delegate,
+                       public Quorvane::HierarchicalScene::Delegate,
+                       public PageRing::Screen {
 public:
-    // Where the unit is found.
-    class HabitatsPanel : public engine::Node {
-    public:
-        static HabitatsPanel* create() { return engine::make<HabitatsPanel>(); }
+    class UnitDetailLayer;
+    class AutoEnhanceSettingDialogLayer;
+    class DeepLogDialogLayer;
+    class EnhanceDialogLayer;
+    class HabitatsPanel;
+    class MagnifiedView;
+    class MaterialsPage;
+    class MaterialsView;
+    class OperationExplanationDialog;
+    class PedigreeTreeView;
+    class PotentialAbilityDialogLayer;
+    class VoiceReplayView;
+
+    // How it was opened.
+    struct Mode {
+        bool owned = false;             // the unit stands in the player's folder
+        bool transformPreview = false;  // a form that it takes in battle
+        bool statusMax = false;         // nobody's, as strong as it can become
+        bool rental = false;
+        bool hideFavorite = false;
+        bool acquireMode = false;       // it has just come
+        bool weaponResultMode = false;  // it may carry a battle's weapons
     };
 
-    // `owned`: it stands in the player's folder. Where it isn't said, its folder number tells.
-    static UnitDetailView* create(UnitModel* unit) { return engine::make<UnitDetailView>(); }
-    static UnitDetailView* create(UnitModel* unit, bool owned) { return engine::make<UnitDetailView>(); }
-    static UnitDetailView* create(const Vector<UnitModel*>& units, UnitModel* unit) {
-        return engine::make<UnitDetailView>();
-    }
-    static UnitDetailView* create(const Vector<UnitModel*>& units, UnitModel* unit, bool owned) {
-        return engine::make<UnitDetailView>();
-    }
+    // `owned`: where it isn't said, the folder number tells.
+    static UnitDetailView* create(UnitModel* unit);
+    static UnitDetailView* create(UnitModel* unit, bool owned);
+    static UnitDetailView* create(const Vector<UnitModel*>& units, UnitModel* unit);
+    static UnitDetailView* create(const Vector<UnitModel*>& units, UnitModel* unit, bool owned);
     // The grid as it is shown; all its entries are unit thumbnails.
     static UnitDetailView* create(const Vector<Quorvane::ISimpleThumbnail*>& thumbnails,
-                                  Quorvane::ISimpleThumbnail* selected) {
-        return engine::make<UnitDetailView>();
-    }
-    // Nobody's, as strong as it can become.
-    static UnitDetailView* createStatusMax(UnitModel* unit) { return engine::make<UnitDetailView>(); }
-    // One that is only lent.
-    static UnitDetailView* createRental(UnitModel* unit) { return engine::make<UnitDetailView>(); }
-    // The one that may carry the weapons of a battle; the function runs when the player leaves.
-    static UnitDetailView* createForWeaponResult(UnitModel* unit, std::function<void()> completion) {
-        auto* screen = engine::make<UnitDetailView>();
-        screen->completion = std::move(completion);
-        return screen;
-    }
-    // A new unit: who that is, and what it can do. The function runs when the player leaves.
+                                  Quorvane::ISimpleThumbnail* selected);
+    static UnitDetailView* createStatusMax(int id, int level);
+    static UnitDetailView* createStatusMax(UnitModel* unit);
+    static UnitDetailView* createRental(UnitModel* unit);
+    static UnitDetailView* createForTransform(UnitModel* unit);
+    static UnitDetailView* createForTransformInWeaponResult(UnitModel* unit);
+    // The function runs once the player has left, whichever way; it may be empty.
+    static UnitDetailView* createForWeaponResult(UnitModel* unit, std::function<void()> completion);
     static UnitDetailView* createForAcquire(UnitModel* unit, std::function<void()> completion);
 
-    void setEnhanceEnabled(bool enabled) {}  // whether it leads on to where the unit grows
+    virtual bool init(const Vector<UnitModel*>& units, UnitModel* unit);
+    std::string getViewId() const override;
+    void nodeActivated(bool returned) override;
+    void nodeDeactivated(bool pushedOver) override;
 
-    std::string getViewId() const override { return "UnitDetailView"; }
-    void onExit() override;
+    const Mode& getMode() const { return mode; }
+    UnitDetailKeeper* getKeeper() const { return keeper; }  // with the unit on display
+    void setEnhanceEnabled(bool enabled);                   // whether it leads on to where the unit grows
+    void leave();
+
+    void successSetFavorite() override;
+    void failSetFavorite(int code) override;
+
+    Node* createPage() override;
+    void fillPage(Node* page, long index) override;
+    void onPageChanged() override;
+
+protected:
+    virtual UnitDetailLayer* createLayer();
+    virtual void setUnit(UnitDetailLayer* page, UnitModel* unit);
+    UnitDetailLayer* getPage() const;  // the one on display
+
+    // For screens that derive from it: `Mode` first, then `init`.
+    template <class Screen>
+    static Screen* make(const Mode& mode, const Vector<UnitModel*>& units, UnitModel* unit) {
+        auto screen = RefPtr<Screen>::adopt(new Screen);
+        screen->mode = mode;
+        return unit && screen->init(units, unit) ? engine::pooled(screen) : nullptr;
+    }
+
+    Mode mode;
+    RefPtr<UnitDetailKeeper> keeper;
+    Vector<UnitModel*> units;
+    PageRing* ring = nullptr;
 
 private:
+    void readAnew();
+    void showFavorite();
+    void switchFavorite();
+
+    RefPtr<UnitModel> opened;  // may be none of the list
+    bool isEnhanceEnabled = true;
     std::function<void()> completion;
+    std::shared_ptr<void> loading;
 };

@@ -8,6 +8,8 @@ class UnitSkinKeeper;
 // Stand-in: shows only its name. Chooses what a unit wears.
 class UnitSkinView : public StandInView {
 public:
+    class UnitSkinListView;
+
     static UnitSkinView* create(UnitSkinKeeper* keeper) { return engine::make<UnitSkinView>(); }
     std::string getViewId() const override { return "UnitSkinView"; }
 };

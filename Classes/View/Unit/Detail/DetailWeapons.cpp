@@ -1,0 +1,195 @@
+// The panel's weapons: what the unit carries, and places that an item opens.
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Unit/Detail/UnitDetailLayer.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/View/Widget/Thumbnail/WeaponThumbnail.h"
+#include "Classes/View/Widget/Thumbnail/WeaponThumbnailSmall.h"
+#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Unit/List/WeaponThumbnailViewModel.h"
+#include "Classes/models/Unit/WeaponModel.h"
+#include "Classes/models/Unit/WeaponSlot.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/QuorSprite.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/PlayTimeline.h"
+#include "libs/framework/UI/UIInputComponent.h"
+#include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/event/Event.h"
+#include "platform/engine/event/EventDispatcher.h"
+
+using Drelm::Framework::CCBI::CCBManager;
+using engine::whileAlive;
+using Quorvane::QuorSprite;
+using Layer = UnitDetailView::UnitDetailLayer;
+using SlotType = UnitModel::WeaponSlotType;
+
+namespace {
+
+std::string text(const std::string& key) {
+    return Quorvane::Localized::textOf("UnitDetailView", key);
+}
+
+// Opens a place. Players who hold none see it with a count of 0; null when the game has none.
+ItemModel* key() {
+    const auto held = My::itemsOf(ItemModel::AbilityType::AccessorUnlock);
+    if (!held.empty()) return held.front();
+    const auto all = ItemModel::getItemsOf(ItemModel::AbilityType::AccessorUnlock);
+    return all.empty() ? nullptr : all.front();
+}
+
+}  // namespace
+
+Node* Layer::createWeaponAbilitiesContent() {
+    Node* section = Node::create();
+    const auto& slots = unit->getWeaponSlots();
+    float height = 0;
+    for (std::size_t i = slots.size(); i-- > 0;) {
+        if (slots[i]->getType() == SlotType::Invalid) continue;
+        UILayer* row = createWeaponRow(static_cast<int>(i));
+        if (!row) continue;
+        row->setPosition(0, height);
+        height += row->getContentSize().height;
+        section->addChild(row, 0, static_cast<int>(i));
+        section->setContentSize(Size(row->getContentSize().width, height));
+    }
+    return section;
+}
+
+// Of a place, counted from 0 in the unit's list.
+Layer::UILayer* Layer::createWeaponRow(int place) {
+    auto* row = CCBManager::getInstance()->readFile<UILayer>("View/Unit_Detail_Content_Close_Accessor.ccbi");
+    if (!row) return nullptr;
+    UnitModel::WeaponSlot* slot = unit->getWeaponSlots()[static_cast<std::size_t>(place)];
+    WeaponModel* weapon = slot->getWeapon();
+    const Mode& mode = view->getMode();
+    const bool isLocked = !weapon && slot->getType() == SlotType::Lock;
+    const bool canTap = mode.owned && !weapon && (isLocked || !mode.weaponResultMode);
+    row->AddInputDelegate("slot_button", this);
+    Node* button = row->GetUIComponent("slot_button");
+    button->setTag(place);
+    auto* input = dynamic_cast<Drelm::Framework::UI::Component::UIInputComponent*>(button);
+    if (input) input->setTouchEnabled(canTap);
+
+    const char* hint = !mode.owned ? "" : isLocked ? "WEAPON_LOCKED" : "WEAPON_NOT_HAVING";
+    row->setText("lab_Name", Quorvane::Number::format(place + 1, text("WEAPON")));
+    row->setText("txt_Name", weapon ? weapon->getName() : "");
+    row->setText("txt_Description", weapon ? weapon->getWeaponAbilityDescription() : *hint ? text(hint) : "");
+    UILayer* picture = row->GetChildLayer("slot");
+    picture->setShown("thumbnail", weapon);
+    picture->setShown("slot_empty", !weapon);
+    picture->setShown("gray", !weapon && (isLocked || !mode.owned));
+    picture->setShown("lock", isLocked);
+    if (weapon)
+        picture->GetUIComponent<WeaponThumbnail>("thumbnail")->set(WeaponThumbnailViewModel::create(weapon));
+    const ItemModel* item = isLocked && mode.owned ? key() : nullptr;
+    picture->setShown("item", item);
+    if (!item) return row;
+    constexpr int kMostShown = 99;
+    picture->setText("item_count", item->getCount() > kMostShown ? "99+" : std::to_string(item->getCount()));
+    picture->GetUIComponentAtAll<QuorSprite>("item_icon")
+        ->setTexture(ImageStore::getImage(item->getImageFilename()));
+    return row;
+}
+
+// The small ones beside the figures.
+void Layer::updateWeaponIcons() {
+    const auto& slots = unit->getWeaponSlots();
+    for (std::size_t i = 0; i < slots.size(); ++i) {
+        auto* icon = weaponPanel->getOptionalComponent<WeaponThumbnailSmall>("slot" + std::to_string(i + 1));
+        if (!icon) return;
+        WeaponModel* weapon = slots[i]->getWeapon();
+        auto* model = WeaponThumbnailSmallViewModel::create(weapon);
+        if (weapon) model->thumbStyle = weapon->getRarity();
+        model->invalid = !weapon && slots[i]->getType() == SlotType::Invalid;
+        model->locked = !weapon && slots[i]->getType() == SlotType::Lock;
+        icon->set(model);
+    }
+}
+
+void Layer::slideToWeapons() {
+    float above = 0;
+    for (std::size_t i = 0; i + 1 < statusContents.size(); ++i)
+        above += statusContents[i]->getContentSize().height;
+    scrollTo(above, false);
+}
+
+// ---- A tap on a place ----
+
+void Layer::weaponButtonTouched(int place) {
+    UnitModel::WeaponSlot* slot = unit->getWeaponSlots()[static_cast<std::size_t>(place)];
+    if (slot->getWeapon()) return;
+    if (slot->getType() == SlotType::Lock) {
+        askToUnlock(place);
+    } else if (slot->getType() == SlotType::Free) {
+        DialogLayer::showYesNoDialog(
+            text("WEAPON_QUEST_SUGGESTION"), [](auto*, DialogLayer::ButtonID button) {
+                if (button != DialogLayer::Yes) return;
+                if (AreaModel::getTutorialVersion(true) > 4 || My::player()->getRank() > 0)
+                    DefaultTransition::transitTo("quest_weapon", true, true, false);
+                else
+                    DialogLayer::showOKDialog(Quorvane::Localized::textOf("messages", "2908"), nullptr);
+            });
+    }
+}
+
+// Places open one after the other.
+void Layer::askToUnlock(int place) {
+    if (const UnitModel::WeaponSlot* before = unit->getAnotherLockWeaponSlot(place)) {
+        DialogLayer::showOKDialog(
+            Quorvane::Number::format(before->getSlot() + 1, text("WEAPON_NEED_ANOTHER_UNLOCK")), nullptr);
+        return;
+    }
+    const RefPtr<ItemModel> item = key();
+    if (!item) return;
+    const bool canPay = item->getCount() > 0;
+    const std::string name = item->getName();
+    auto answered = [this, place, item](auto*, DialogLayer::ButtonID button) {
+        if (button != DialogLayer::OK) return;
+        loading = LoadingLayer::hold(this);
+        openingPlace = place;
+        weaponKeeper = WeaponEditKeeper::create();
+        weaponKeeper->setDelegate(this);
+        weaponKeeper->unlock(unit, place, item);
+    };
+    DialogLayer* dialog =
+        canPay ? DialogLayer::showOKCancelDialog(
+                     Quorvane::String::format(text("WEAPON_OPEN_LOCK_CONFIRM"), name, "1", name,
+                                              std::to_string(item->getCount())),
+                     whileAlive(this, answered))
+               : DialogLayer::showOKDialog(
+                     Quorvane::String::format(text("WEAPON_OPEN_LOCK_SHORTAGE"), name, "1", name), nullptr);
+    if (!dialog) return;
+    const Size size(480, canPay ? 390 : 350);
+    Node* content = Node::create();
+    content->setContentSize(size);
+    auto* picture = QuorSprite::create(ImageStore::getImage(item->getImageFilename()));
+    picture->setPosition(size.width / 2, size.height - 80);
+    content->addChild(picture);
+    dialog->setContent(content);
+}
+
+// The lock springs open, then the place shows what it has become.
+void Layer::successUnlock() {
+    loading = nullptr;
+    touches = TouchInterceptor::hold(this);
+    auto* row = dynamic_cast<UILayer*>(statusContents.back()->getChildByTag(openingPlace));
+    playTimelineThen(row ? row->GetChildLayer("slot") : nullptr, "unlockAnim", whileAlive(this, [this] {
+                         touches = nullptr;
+                         engine::CustomEvent changed("status_changed_event");
+                         getEventDispatcher()->dispatch(changed);
+                     }));
+}
+
+void Layer::failUnlock(int code) {
+    loading = nullptr;
+    showFailure(code);
+}

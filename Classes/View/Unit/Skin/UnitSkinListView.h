@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Classes/View/Unit/Skin/UnitSkinView.h"
+
+#include <functional>
+
+// Stand-in: shows only its name. The skins of one unit; the function runs once the player has left.
+class UnitSkinView::UnitSkinListView : public StandInView {
+public:
+    static UnitSkinListView* create(UnitSkinKeeper*, std::function<void()>) {
+        return engine::make<UnitSkinListView>();
+    }
+    std::string getViewId() const override { return "UnitSkinView::UnitSkinListView"; }
+};
