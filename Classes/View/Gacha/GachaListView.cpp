@@ -109,7 +109,8 @@ void GachaListView::nodeActivated(bool returned) {
     // A gacha may have had music of its own.
     Quorvane::AudioManager::getInstance()->playCurrentBgm();
     if (table) {
-        table->updateAllUsedCells();
+        // A draw may have used one up, or brought another in its place.
+        table->updateContents();
         enterRows();
     }
     if (auto function = std::exchange(completion, nullptr)) return function();
