@@ -40,6 +40,9 @@ constexpr const char* analyticsApplicationId = "00000000000000000000000000000000
 constexpr const char* analyticsAddress = "https://localhost/analytics";
 constexpr const char* timeServer = "localhost";
 
+// Whose players meet in common battles.
+constexpr const char* realtimeApplicationId = "00000000-0000-0000-0000-000000000000";
+
 // Links that players follow: to where they meet, and to where friends get the game.
 constexpr const char* communityLink = "https://localhost/community";
 constexpr const char* installLink = "https://localhost/install";

@@ -1,8 +1,6 @@
 #include "libs/Quorvane/RTC/RealtimeMeasureManager.h"
 
-#include "libs/Quorvane/Application/ApplicationModel.h"
-#include "libs/Quorvane/Application/MyBase.h"
-#include "libs/Quorvane/RTC/PhotonConstants.h"
+#include "libs/Quorvane/RTC/RealtimeManager.h"
 #include "platform/engine/base/RefPtr.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
@@ -26,18 +24,12 @@ RealtimeMeasureManager::~RealtimeMeasureManager() {
     scheduler()->unschedule(this, kService);
 }
 
-// Only players of the same program and the same data meet.
-std::string RealtimeMeasureManager::getMatchingVersionString() {
-    return std::string(Constants::PhotonConstants::PHOTON_APPLICATION_VERSION) + "_" +
-           std::to_string(MyBase::application()->getMasterDataVersion());
-}
-
 void RealtimeMeasureManager::startMeasure(const std::string& applicationId, const std::string& regionToken) {
     constexpr int kMostMilliseconds = 10000;
     constexpr float kServiceSeconds = 0.05f;
     token = regionToken;
     measureSucceeded = false;
-    client = std::make_unique<Client>(*this, applicationId, getMatchingVersionString());
+    client = std::make_unique<Client>(*this, applicationId, RealtimeManager::getMatchingVersionString());
     client->setDisconnectTimeout(kMostMilliseconds);
     scheduler()->schedule(
         this, kService, [this](float) { client->service(); }, kServiceSeconds, engine::Scheduler::forever, 0);

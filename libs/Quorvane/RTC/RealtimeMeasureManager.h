@@ -29,8 +29,6 @@ public:
                             const std::vector<std::string>& servers) override;
 
 private:
-    static std::string getMatchingVersionString();
-
     std::unique_ptr<engine::realtime::Client> client;
     std::string token;
     bool measureSucceeded = false;

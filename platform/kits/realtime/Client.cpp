@@ -1,7 +1,6 @@
 #include "platform/kits/realtime/Client.h"
 
 #include "platform/engine/runtime/Director.h"
-#include "platform/kits/realtime/Service.h"
 
 #include <algorithm>
 
@@ -9,14 +8,6 @@ namespace engine::realtime {
 namespace {
 
 constexpr std::size_t kMostWaitingBytes = 1 << 20;
-
-// The service's clock runs by the time of the frames, however many clients ask for it.
-void advanceClock() {
-    static std::int64_t last = 0;
-    auto now = static_cast<std::int64_t>(Director::getInstance()->frameClock() * 1000);
-    if (now > last) Service::shared().advance(now - last);
-    last = now;
-}
 
 }  // namespace
 
@@ -47,8 +38,7 @@ Client::~Client() {
 }
 
 void Client::closeSession() {
-    if (session) Service::shared().close(session);
-    session = 0;
+    link = nullptr;
     isInLobby = false;
     room.name.clear();
     room.players.clear();
@@ -59,13 +49,12 @@ void Client::closeSession() {
 
 bool Client::connect(const AuthenticationValues&, const std::string& userName, const std::string&, int) {
     if (owesEnd || (state != kFresh && state != kDisconnected)) return false;
-    advanceClock();
     state = kConnecting;
     cause = 0;
     saidUnreachable = false;
     localPlayer = {0, userName, false};
-    session = Service::shared().open(applicationId, matchingVersion, userName, disconnectTimeout);
-    lastAnswer = lastService = Service::shared().now();
+    link = Link::open({applicationId, matchingVersion, userName, disconnectTimeout});
+    if (link) lastAnswer = lastService = link->now();
     return true;
 }
 
@@ -83,17 +72,18 @@ void Client::disconnect() {
 
 void Client::service(bool) {
     if (isServicing || state == kFresh || state == kDisconnected) return;
-    advanceClock();
-    std::int64_t now = Service::shared().now();
-    longestGap = std::max(longestGap, static_cast<int>(now - lastService));
-    lastService = now;
+    if (link) {
+        const std::int64_t time = link->now();
+        longestGap = std::max(longestGap, static_cast<int>(time - lastService));
+        lastService = time;
+    }
 
     std::shared_ptr<bool> alive = lives;
     isServicing = true;
     if (state == kDisconnecting) {
         state = kDisconnected;
         listener.disconnectReturn();
-    } else if (!session) {
+    } else if (!link) {
         state = kEntering;
         if (!saidUnreachable) {
             saidUnreachable = true;
@@ -106,17 +96,16 @@ void Client::service(bool) {
 }
 
 void Client::receive() {
-    Service& service = Service::shared();
-    while (!waiting.empty() && service.handle(session, waiting.front())) {
+    while (!waiting.empty() && link->send(waiting.front())) {
         waitingBytes -= waiting.front().content.byteCount();
         waiting.pop_front();
     }
     std::vector<Message> messages;
-    if (!service.take(session, messages)) {
-        if (service.now() - lastAnswer > disconnectTimeout) lose(kTimedOut);
+    if (!link->receive(messages)) {
+        if (link->now() - lastAnswer > disconnectTimeout) lose(kTimedOut);
         return;
     }
-    lastAnswer = service.now();
+    lastAnswer = link->now();
     std::shared_ptr<bool> alive = lives;
     for (const Message& message : messages) {
         apply(message);
@@ -219,8 +208,8 @@ void Client::enterRoom(const Message& message) {
 }
 
 bool Client::send(Request request) {
-    if (!session) return false;
-    if (waiting.empty() && Service::shared().handle(session, request)) return true;
+    if (!link) return false;
+    if (waiting.empty() && link->send(request)) return true;
     waitingBytes += request.content.byteCount();
     waiting.push_back(std::move(request));
     return true;
@@ -249,7 +238,7 @@ bool Client::opLeaveRoom(bool) {
 }
 
 bool Client::opRaiseEvent(bool, const Hashtable& content, int eventCode, const RaiseEventOptions& options) {
-    if (!getIsInRoom() || Service::shared().refusesEvent(session)) return false;
+    if (!getIsInRoom() || link->refusesEvent()) return false;
     if (waitingBytes + content.byteCount() > kMostWaitingBytes) return false;
     Request request(Request::Kind::raiseEvent);
     request.content = content;
@@ -264,7 +253,7 @@ const Player& Client::getLocalPlayer() const {
 }
 
 int Client::getRoundTripTime() const {
-    return Service::shared().ping(session);
+    return link ? link->getPing() : 0;
 }
 
 }  // namespace engine::realtime

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/kits/realtime/Link.h"
 #include "platform/kits/realtime/Listener.h"
 #include "platform/kits/realtime/Messages.h"
 
@@ -107,7 +108,7 @@ public:
     int getIncomingReliableCommandsCount() const { return 0; }
 
     // For tests: who this client is to Service::shared().
-    int getSession() const { return session; }
+    int getSession() const { return link ? link->getSession() : 0; }
 
 private:
     friend class JoinedRoom;
@@ -126,7 +127,7 @@ private:
 
     State state = kFresh;
     int cause = 0;
-    int session = 0;
+    std::unique_ptr<Link> link;  // null outside a session
     bool isInLobby = false, isServicing = false, saidUnreachable = false;
     bool owesEnd = false;  // a lost connection's disconnectReturn is still to come
     Player localPlayer;

@@ -94,14 +94,25 @@ void Service::obey(SessionId id, Session& session, const Request& request) {
 }
 
 bool Service::take(SessionId id, std::vector<Message>& messages) {
+    const auto found = sessions.find(id);
+    if (found != sessions.end() && found->second.isCut) return false;
+    hear(id);
+    collect(id, messages);
+    return true;
+}
+
+void Service::hear(SessionId id) {
+    const auto found = sessions.find(id);
+    if (found != sessions.end()) found->second.lastHeard = time;
+}
+
+void Service::collect(SessionId id, std::vector<Message>& messages) {
     auto found = sessions.find(id);
     if (found == sessions.end()) {
         messages = {Message(Message::Kind::dropped, kDropped)};
-        return true;
+        return;
     }
     Session& session = found->second;
-    if (session.isCut) return false;
-    session.lastHeard = time;
     messages = std::move(session.messages);
     session.messages.clear();
     // Lists come last and only in their newest form.
@@ -114,7 +125,6 @@ bool Service::take(SessionId id, std::vector<Message>& messages) {
         messages.back().rooms = roomList(session);
     }
     session.lobbyStatsChanged = session.roomListChanged = false;
-    return true;
 }
 
 void Service::advance(std::int64_t milliseconds) {
@@ -140,10 +150,17 @@ void Service::drop(Session& session) {
     session.messages.emplace_back(Message::Kind::dropped, kDropped);
 }
 
+Service::SessionId Service::sessionOf(const std::string& userName) const {
+    const auto found = std::find_if(sessions.begin(), sessions.end(),
+                                    [&](const auto& entry) { return entry.second.userName == userName; });
+    return found == sessions.end() ? 0 : found->first;
+}
+
 bool Service::refusesEvent(SessionId id) {
-    int& refusals = sessions.at(id).refusals;
-    if (refusals <= 0) return false;
-    --refusals;
+    Session& session = sessions.at(id);
+    if (session.refusals <= 0 || session.acceptedBefore-- > 0) return false;
+    --session.refusals;
+    session.acceptedBefore = 0;
     return true;
 }
 

@@ -30,14 +30,22 @@ public:
     bool handle(SessionId id, const Request& request);
     // What has been said to the session since. False while it is cut off.
     bool take(SessionId id, std::vector<Message>& messages);
+    // The same in two steps, where somebody else carries the messages: the session lives; what it is told.
+    void hear(SessionId id);
+    void collect(SessionId id, std::vector<Message>& messages);
 
     void advance(std::int64_t milliseconds);
     std::int64_t now() const { return time; }
 
     // For tests.
+    SessionId sessionOf(const std::string& userName) const;  // 0: he isn't there
     void setReachable(bool isReachable) { reachable = isReachable; }
     void cutOff(SessionId id, bool isCut = true) { sessions.at(id).isCut = isCut; }
-    void refuseEvents(SessionId id, int count) { sessions.at(id).refusals = count; }
+    // After so many others.
+    void refuseEvents(SessionId id, int count, int after = 0) {
+        sessions.at(id).refusals = count;
+        sessions.at(id).acceptedBefore = after;
+    }
     bool refusesEvent(SessionId id);
     void setPing(SessionId id, int milliseconds) { sessions.at(id).ping = milliseconds; }
     int ping(SessionId id) const;
@@ -55,7 +63,7 @@ private:
 
         std::int64_t timeout = 0, lastHeard = 0, silentSince = -1;
         bool isCut = false, isDropped = false;
-        int refusals = 0, ping = 0;
+        int refusals = 0, acceptedBefore = 0, ping = 0;
     };
     struct Room {
         RoomOptions options;
