@@ -440,7 +440,7 @@ Json clearBattle(Call& call) {
         auto lender = call.world.players.find(helper.number());
         if (lender == call.world.players.end() || lender->first == player.player_id) continue;
         Json met = record(call, lender->second);
-        met["as_friend"] = false;
+        met["as_friend"] = player.friends.has(lender->first);
         met["first_meeting"] = player.met.insert(lender->first).second;
         answer["helpers"].add(met);
         links += kLinksForHelp;

@@ -77,6 +77,11 @@ int mostEnergy(const Call& call, const Player& player) {
     return call.rows.one("player_ranks", {{"rank", player.rank}}).number("stamina");
 }
 
+int mostFriends(const Call& call, const Player& player) {
+    return call.rows.one("player_ranks", {{"rank", player.rank}}).number("friend_size") +
+           player.friend_expansion;
+}
+
 int energy(Call& call) {
     Player& player = call.player;
     int room = mostEnergy(call, player) - player.stamina;
@@ -120,7 +125,10 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
     }
     player.passcode = own.text("passcode");
     player.stamina = rows.one("player_ranks", {{"rank", player.rank}}).number("stamina");
-    player.stamina_at = player.created_at = player.last_login_at = now;
+    player.stamina_at = player.created_at = now;
+    // People whom nobody plays have been here lately, too.
+    constexpr int kSecondsAgo = 47 * 60;
+    player.last_login_at = now - person * kSecondsAgo;
     for (const Rows::Row& row : rows.all("people_units", mine)) {
         Unit unit;
         fromJson(unit, row.json());
@@ -160,6 +168,10 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
     for (const Rows::Row& row : rows.all("people_lessons", mine)) {
         player.force_tutorials[row.text("function")] = true;
     }
+    for (const Rows::Row& row : rows.all("people_friends", {{"player_id", person}})) {
+        fromJson(player.friends.friends[row.number("friend_id")], row.json());
+    }
+    fromJson(player.profile, rows.one("people_profiles", {{"player_id", person}}).json());
     for (const Rows::Row& row : rows.all("people_gifts", mine)) {
         Gift gift;
         fromJson(gift, row.json());

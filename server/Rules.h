@@ -12,6 +12,7 @@ bool pay(Call& call, const std::string& what, std::int64_t amount);
 // Energy comes back with time, up to the most that the rank allows.
 int energy(Call& call);
 int mostEnergy(const Call& call, const Player& player);
+int mostFriends(const Call& call, const Player& player);
 bool spendEnergy(Call& call, int amount);
 constexpr int kRecoverySeconds = 300;
 

@@ -142,8 +142,8 @@ struct Profile {
 
 // A newcomer's progress, as the game tells it, too.
 namespace tutorial {
-constexpr int kNotStarted = -1, kNameMissing = 20, kNamed = 6, kTeamMissing = 21, kTeamReady = 22, kExamBegun = 23,
-              kExamDone = 24, kCompleted = 0;
+constexpr int kNotStarted = -1, kNameMissing = 20, kNamed = 6, kTeamMissing = 21, kTeamReady = 22,
+              kExamBegun = 23, kExamDone = 24, kCompleted = 0;
 }
 
 struct Player {
@@ -197,7 +197,6 @@ struct Player {
     std::int64_t raid_points = 0;
     int raid_chips = 0;
     std::map<int, Board> boards;  // by quest
-    std::set<int> askedFriends;
     Profile profile;
     Answered answered;
     Growth growth;
@@ -214,8 +213,8 @@ struct Player {
             freeUnlockDay, units, lastUnit, weapons, lastWeapon, pictorial_book, bugmax_units, collections,
             ownedTitles, titles, decks, current_deck_no, helpers_folder_unit_no, stages, missions, gifts,
             lastGift, force_tutorials, met, rentals, rentalDay, battle, nextBattle, boosts, tickets,
-            tickets_at, raid_points, raid_chips, boards, askedFriends, trades, profile, answered, growth,
-            draws, friends, purchases, contests, totalWar)
+            tickets_at, raid_points, raid_chips, boards, trades, profile, answered, growth, draws, friends,
+            purchases, contests, totalWar)
 };
 
 // Who fights a raid's boss.
@@ -244,7 +243,8 @@ struct World {
     int lastBoss = 0;
     std::map<int, Boss> bosses;
     Receipts receipts;
-    MEMBERS(port, nextPlayer, chances, players, lastBoss, bosses, receipts)
+    FriendRequests friendRequests;
+    MEMBERS(port, nextPlayer, chances, players, lastBoss, bosses, receipts, friendRequests)
 
     // 0 to sides - 1. The same world draws the same.
     int roll(int sides);

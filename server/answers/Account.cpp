@@ -52,19 +52,17 @@ Json setTitles(Call& call) {
     return {{"titles", toJson(titles)}};
 }
 
-Json showProfile(Call& call) {
-    const Player& player = call.player;
+Json profileOf(const Call& call, const Player& player) {
     const auto stages = call.rows.all("stages");
     const auto cleared = std::count_if(player.stages.begin(), player.stages.end(),
                                        [](const auto& stage) { return stage.second.completed == "clear"; });
-    const int friends = call.rows.one("player_ranks", {{"rank", player.rank}}).number("friend_size");
     const Profile& profile = player.profile;
     return {{"bug_max_unit_count", static_cast<int>(player.bugmax_units.size())},
             {"unit_catalog_count", static_cast<int>(player.pictorial_book.size())},
             {"max_damage", profile.max_damage},
             {"daily_login_count", player.logins},
-            {"friend_count", static_cast<int>(player.met.size())},
-            {"max_friend_count", friends + player.friend_expansion},
+            {"friend_count", static_cast<int>(player.friends.friends.size())},
+            {"max_friend_count", mostFriends(call, player)},
             {"clear_story_count", static_cast<int>(cleared)},
             {"all_story_count", static_cast<int>(stages.size())},
             {"favorite_character_id", profile.favorite_character_id},
@@ -72,6 +70,24 @@ Json showProfile(Call& call) {
              profile.favorite_character_skin_id > 0 ? Json(profile.favorite_character_skin_id) : Json()},
             {"comment", profile.comment},
             {"display_settings", profile.display_settings}};
+}
+
+Json showProfile(Call& call) {
+    return profileOf(call, call.player);
+}
+
+// People whom nobody plays hide nothing.
+Json showOther(Call& call) {
+    const auto other = call.world.players.find(call.asked["other_player_id"].number());
+    if (other == call.world.players.end() || other->first == 0) return call.refuse(kError);
+    Json profile = profileOf(call, other->second);
+    if (other->first >= kFirstPlayer || profile["display_settings"].string() != "{}") return profile;
+    Json all;
+    for (const char* what : {"bugmax_units_count", "catalog_units_count", "max_damage", "story_progress",
+                             "friends", "login_days"})
+        all[std::string("is_show_") + what] = 1;
+    profile["display_settings"] = all.text();
+    return profile;
 }
 
 Json updateProfile(Call& call) {
@@ -121,6 +137,7 @@ void addAccountAnswers(Answers& answers) {
     answers["titles/list"] = listTitles;
     answers["titles/set"] = setTitles;
     answers["profile/get"] = showProfile;
+    answers["profile/get_other"] = showOther;
     answers["profile/update_profile"] = updateProfile;
     answers["profile/update_display_settings"] = updateDisplaySettings;
     answers["unit/set_auto_favorite_settings"] = setAutoFavorites;

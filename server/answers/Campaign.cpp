@@ -83,7 +83,7 @@ void tellHelp(Call& call, Json& answer) {
     for (int neighbour : kHelped) {
         Json helped = record(call, call.world.players[neighbour]);
         helped["current_deck_status"] = record(call.player, *lent);
-        helped["as_friends"] = false;
+        helped["as_friends"] = call.player.friends.has(neighbour);
         helped["links"] = kLinks;
         answer["helper_list"].add(helped);
     }

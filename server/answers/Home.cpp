@@ -13,8 +13,6 @@ Json countBadges(Call& call) {
     const auto gifts = std::count_if(call.player.gifts.begin(), call.player.gifts.end(),
                                      [&](const auto& gift) { return isWaiting(gift.second, call.now); });
     return {{"gift_num", static_cast<int>(gifts)},
-            {"new_friend_num", 0},
-            {"friend_request_num", 0},
             {"raid_invite_num", 0}};
 }
 

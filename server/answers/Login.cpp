@@ -39,7 +39,7 @@ Json compareVersions(Call& call) {
             {"plist", Json::List()},
             {"font", Json::List()},
             {"setting_id", 0},
-            {"invitation_flg", false},
+            {"invitation_flg", true},
             {"promotion", true},
             {"customer_review", false},
             {"force_update", false},
@@ -112,7 +112,6 @@ Json requestDeletion(Call& call) {
 
 Json statusOf(const Call& call) {
     const Player& player = call.player;
-    int friends = call.rows.one("player_ranks", {{"rank", player.rank}}).number("friend_size");
     Json helpers;
     for (const char* color : {"free", "red", "blue", "green", "yellow"}) {
         const Unit* unit = lentUnit(call, player, color);
@@ -123,7 +122,7 @@ Json statusOf(const Call& call) {
                 {"bits", player.bits},
                 {"links", player.links},
                 {"folder_size", player.folder_size},
-                {"friend_size", friends + player.friend_expansion},
+                {"friend_size", mostFriends(call, player)},
                 {"current_deck_no", player.current_deck_no},
                 {"daily_login_count", player.logins},
                 {"tutorial_progress", player.tutorial_progress},
@@ -177,10 +176,10 @@ Json logIn(Call& call) {
     for (const Unit& unit : player.units) folder.add(record(player, unit));
     return {{"player_name", player.player_name},
             {"inquiry_code", player.inquiry_code},
-            {"is_already_invited", false},
+            {"is_already_invited", player.friends.wasInvited},
             {"player_status", Json{{"ghosts", player.ghosts},
                                    {"invitation_code", player.invitation_code},
-                                   {"invite_count", 0},
+                                   {"invite_count", player.friends.invited},
                                    {"friend_code", player.friend_code},
                                    {"polygons", polygons(player)},
                                    {"status", statusOf(call)}}},

@@ -65,7 +65,7 @@ Json listHelpers(Call& call) {
     std::vector<const Player*> strangers;
     for (const auto& entry : call.world.players) {
         if (entry.first > 0 && entry.first <= kLastStranger && entry.first != call.player.player_id &&
-            !entry.second.units.empty()) {
+            !entry.second.units.empty() && !call.player.friends.has(entry.first)) {
             strangers.push_back(&entry.second);
         }
     }
@@ -76,7 +76,10 @@ Json listHelpers(Call& call) {
     for (std::size_t i = 0; i < std::min(strangers.size(), kHelpmates); ++i) {
         helpmates.add(record(call, *strangers[i]));
     }
-    return {{"rentals", lentUnits(call)}, {"helpmates", helpmates}, {"friends", Json::List()}};
+    Json friends = Json::List();
+    for (const auto& entry : call.player.friends.friends)
+        friends.add(record(call, call.world.players[entry.first]));
+    return {{"rentals", lentUnits(call)}, {"helpmates", helpmates}, {"friends", friends}};
 }
 
 Json partyOf(const Player& player, int score, int segment) {

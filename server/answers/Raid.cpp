@@ -88,7 +88,7 @@ Json record(Call& call, int id, const Boss& boss) {
               {"color", call.rows.one("characters", {{"character_id", character}}).text("color")},
               {"player_id", boss.player_id},
               {"player_name", finder == call.world.players.end() ? "" : finder->second.player_name},
-              {"is_friend", false},
+              {"is_friend", call.player.friends.has(boss.player_id)},
               {"hp", boss.hp},
               {"start_hp", master.number("hp")},
               {"open_until", dateText(boss.open_until)},

@@ -43,8 +43,7 @@ Json expandFriends(Call& call) {
         return call.refuse(kLimitReached);
     if (!pay(call, "polygon", 1)) return call.refuse(kNoPolygon);
     call.player.friend_expansion += kSlots;
-    const int own = call.rows.one("player_ranks", {{"rank", call.player.rank}}).number("friend_size");
-    return {{"friend_size", own + call.player.friend_expansion}, {"polygons", polygons(call.player)}};
+    return {{"friend_size", mostFriends(call, call.player)}, {"polygons", polygons(call.player)}};
 }
 
 bool useItem(Call& call, const std::string& code, int count) {

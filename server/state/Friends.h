@@ -3,17 +3,37 @@
 #include "server/Members.h"
 
 #include <map>
+#include <set>
 
 namespace world {
 
 struct Friendship {
     bool favorite_flg = false;
-    MEMBERS(favorite_flg)
+    bool isNew = true;  // until it has been listed
+    MEMBERS(favorite_flg, isNew)
 };
 
 struct Friends {
     std::map<int, Friendship> friends;  // by player
-    MEMBERS(friends)
+    std::set<int> neighbours;           // who have come to ask by themselves
+    bool wasInvited = false;
+    int invited = 0;  // so many have entered this player's invitation code
+    MEMBERS(friends, neighbours, wasInvited, invited)
+
+    bool has(int player) const { return friends.count(player) != 0; }
+};
+
+struct FriendRequest {
+    int from = 0, to = 0;  // players
+    bool isNew = true;     // until it has been listed
+    MEMBERS(from, to, isNew)
+};
+
+// The open ones of the whole world, by number.
+struct FriendRequests {
+    int last = 0;
+    std::map<int, FriendRequest> open;
+    MEMBERS(last, open)
 };
 
 }  // namespace world

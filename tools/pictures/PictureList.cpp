@@ -122,6 +122,7 @@ unsigned seedOf(const std::string& path) {
 std::string readPicture(const std::vector<std::string>& words, Picture& picture) {
     if (words.size() < 3) return "expected: name kind WIDTHxHEIGHT";
     picture.name = words[0];
+    replaceAll(picture.name, "%20", " ");
     picture.kind = words[1];
     if (!findPainter(picture.kind)) return "unknown kind \"" + picture.kind + "\"";
     if (std::sscanf(words[2].c_str(), "%dx%d", &picture.width, &picture.height) != 2 || picture.width < 1 ||

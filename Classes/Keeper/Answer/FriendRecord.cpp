@@ -29,23 +29,31 @@ PlayerModel* readOtherPlayer(const Fields& record, const char* rank) {
     player->setRankingInGroup(record.number("group_ranking"));
     player->setRankingInTotal(record.number("total_ranking"));
     player->setRankingTitleId(record.number("ranking_title_id"));
+    player->setAchievedTitles(record.number("achieved_titles"));
     const std::vector<Fields> titles = record.list("titles");
     if (titles.size() > 0) player->setCustomTitle1(CustomTitleModel::create(titles[0].number()));
     if (titles.size() > 1) player->setCustomTitle2(CustomTitleModel::create(titles[1].number()));
     return player;
 }
 
-FriendModel* readFriend(const Fields& record, HelperType type) {
+FriendModel* readFriend(const Fields& record, HelperType type, const char* rank, const char* units) {
     FriendModel* helper = FriendModel::create();
-    helper->setPlayer(readOtherPlayer(record));
+    helper->setPlayer(readOtherPlayer(record, rank));
     for (const auto& [name, color] : kColors) {
-        const Fields unit = record.part("helper_units").part(name);
+        const Fields unit = record.part(units).part(name);
         if (unit.number("character_id") != 0) helper->setHelper(color, readOthersUnit(unit));
     }
     helper->setType(type);
-    if (auto date = record.date("last_login_at")) helper->setLastPlay(*date);
+    helper->setLastPlay(record.date("last_login_at").value_or(Quorvane::DateTime::max()));
     helper->setLink(record.number("links"));
     return helper;
+}
+
+FriendModel* readFriendRequest(const Fields& record) {
+    FriendModel* request = readFriend(record, HelperType::Helpmate, "rank", "helper_unit");
+    request->setRequestId(record.number("request_id"));
+    request->setUnread(record.number("unread_flg") == 1);
+    return request;
 }
 
 FriendModel* readRental(const Fields& record) {

@@ -27,17 +27,7 @@ ProfileKeeper* ProfileKeeper::create(Delegate* screen) {
 
 void ProfileKeeper::inquireProfileInfo() {
     auto done = [this](const Fields& answer) {
-        bugmaxUnitsCount = answer.number("bug_max_unit_count");
-        catalogUnitCount = answer.number("unit_catalog_count");
-        maxDamage = answer.number("max_damage");
-        loginCount = answer.number("daily_login_count");
-        friendCount = answer.number("friend_count");
-        maxFriendCount = answer.number("max_friend_count");
-        clearStoryCount = answer.number("clear_story_count");
-        allStoryCount = answer.number("all_story_count");
-        favoriteUnitId = answer.number("favorite_character_id");
-        favoriteSkinId = answer.number("favorite_character_skin_id");
-        comment = answer.text("comment");
+        readProfile(answer);
         storeDisplaySettings(answer.raw("display_settings"));
         if (delegate) delegate->successInquireProfileInfo();
     };
@@ -51,9 +41,9 @@ void ProfileKeeper::saveProfileInfo() {
         if (delegate) delegate->successSaveProfileInfo();
     };
     send("profile/update_profile",
-         {{"favorite_character_id", favoriteUnitId},
-          {"favorite_character_skin_id", favoriteSkinId > 0 ? Value(favoriteSkinId) : Value()},
-          {"comment", comment}},
+         {{"favorite_character_id", getFavoriteUnitID()},
+          {"favorite_character_skin_id", getFavoriteSkinID() > 0 ? Value(getFavoriteSkinID()) : Value()},
+          {"comment", getComment()}},
          done, [this](int code) {
              if (delegate) delegate->failSaveProfileInfo(code);
          });

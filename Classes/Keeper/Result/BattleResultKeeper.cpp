@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Keeper/Coop/AppDataLogKeeper.h"
+#include "Classes/Keeper/Friend/FriendSearchKeeper.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/TraversalAreaModel.h"
@@ -134,23 +135,9 @@ void BattleResultKeeper::requestFriends(const Vector<FriendModel*>& players) {
 }
 
 void BattleResultKeeper::successRequestFriend(const Fields& answer) {
-    constexpr int kFriendsFull = 4001, kAlreadyFriends = 4002, kAlreadyAsked = 4003;
     std::map<int, int> codes;
-    for (const Fields& record : answer.list()) {
-        const int code = record.flag("is_friend")  ? kAlreadyFriends
-                         : record.flag("is_sent")  ? kAlreadyAsked
-                         : record.flag("is_limit") ? kFriendsFull
-                                                   : 0;
-        codes.emplace(record.number("receiver_id"), code);
-    }
-    for (const auto& [id, code] : codes) {
-        if (code != 0) continue;
-        PlayerModel* player = PlayerModel::create();
-        player->setId(id);
-        FriendModel* asked = FriendModel::create();
-        asked->setPlayer(player);
-        My::friendsApplying().pushBack(asked);
-    }
+    for (const Fields& record : answer.list())
+        codes.emplace(record.number("receiver_id"), FriendSearchKeeper::takeOutcome(record));
     if (battleResultFriendDelegate) battleResultFriendDelegate->successRequestFriend(codes);
 }
 

@@ -85,7 +85,10 @@ Element* findAgain(GachaView::IGachaContentsView* contents, const Element& drawn
 void restart(Node* list, const std::function<void()>& then) {
     GachaView::restBGM = false;
     DefaultTransition::replaceTo(list, false, true, false);
-    HierarchicalScene::whenStill(list, then);
+    HierarchicalScene::whenStill(list, [then] {
+        GachaView::restBGM = true;
+        then();
+    });
 }
 
 }  // namespace

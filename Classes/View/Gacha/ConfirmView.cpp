@@ -197,7 +197,9 @@ void GachaView::ConfirmView::draw(Element* wanted) {
 
 void GachaView::ConfirmView::failDraw(int code) {
     loading = nullptr;
-    showFailure(code, [] { goBack(); });
+    showFailure(code, whileAlive(this, [this] {
+                    if (isRunning()) goBack();  // no link has led elsewhere
+                }));
 }
 
 // ---- The first egg ----

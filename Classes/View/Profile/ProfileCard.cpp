@@ -1,11 +1,9 @@
-// What stands on the player's card.
-#include "Classes/View/Profile/ProfileView.h"
-#include "Classes/View/Router/DefaultTransition.h"
-#include "Classes/View/Unit/Detail/UnitDetailView.h"
+#include "Classes/View/Profile/ProfileCard.h"
+
+#include "Classes/Keeper/Profile/ProfileInfo.h"
 #include "Classes/View/Widget/Thumbnail/RareStars.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/View/Widget/ViewHelper.h"
-#include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Text/Formatter.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -21,22 +19,19 @@
 #include "platform/engine/drawing/SpriteFrameCache.h"
 #include "platform/engine/text/Label.h"
 
+using Quorvane::Localized;
 using Quorvane::Number;
 using Quorvane::String;
 
 namespace {
 
-std::string text(const char* key) {
-    return Quorvane::Localized::textOf("ProfileView", key);
-}
-
-std::string count(int number, const char* key) {
-    return String::format(Number::separate(number), text(key));
-}
-
-std::string share(int number, int of, const char* key) {
-    return String::format(Number::separate(number), Number::separate(of), text(key));
-}
+// From the top, and which record each shows.
+constexpr struct {
+    const char* node;
+    profileRecords::Record record;
+} kLines[] = {{"bug", profileRecords::BugmaxUnits},  {"catalog", profileRecords::CatalogUnits},
+              {"damage", profileRecords::MaxDamage}, {"login", profileRecords::LoginDays},
+              {"friend", profileRecords::Friends},   {"story", profileRecords::StoryProgress}};
 
 const char* plateOf(UnitColor color) {
     switch (color) {
@@ -55,85 +50,88 @@ const char* plateOf(UnitColor color) {
 
 }  // namespace
 
-void ProfileView::fillTexts(UILayer* shown) {
-    const PlayerModel* player = My::player();
-    shown->setText("tit_name", player->getName());
-    shown->setText("lab_CustomTitle", player->getCustomTitle());
-    shown->setText("rank", String::format(Number::toString(player->getRank()), text("RANK")));
-    shown->setText("id",
-                   String::format(Formatter::formatFriendCode(player->getFriendCode()), text("FRIEND_CODE")));
-    shown->setText("tit_word", keeper->getComment());
-    UILayer* ranking = shown->GetChildLayer("RankerTitle");
+void ProfileCard::showPlayer(UILayer* card, const char* section, const PlayerModel* player,
+                             const std::string& comment) {
+    const auto text = [section](const char* key) { return Localized::textOf(section, key); };
+    card->setText("tit_name", player->getName());
+    card->setText("lab_CustomTitle", player->getCustomTitle());
+    card->setText("rank", String::format(Number::toString(player->getRank()), text("RANK")));
+    card->setText("id",
+                  String::format(Formatter::formatFriendCode(player->getFriendCode()), text("FRIEND_CODE")));
+    card->setText("tit_word", comment);
+    UILayer* ranking = card->GetChildLayer("RankerTitle");
     ranking->setText("title", player->getRankingTitle());
     if (!player->getRankingTitleImage().empty())
         ranking->setPicture("rank", "13_RankerTitle/" + player->getRankingTitleImage());
     ranking->setVisible(!player->getRankingTitle().empty());
 }
 
-void ProfileView::fillRecords(UILayer* shown) {
-    shown->setText("tit_bug", count(keeper->getBugmaxUnitsCount(), "BUG_MAX"));
-    shown->setText("tit_catalog",
-                   share(keeper->getCalalogUnitCount(), UnitModel::getUnitsCountInDictionary(), "CATALOG"));
-    shown->setText("tit_damage", count(keeper->getMaxDamage(), "MAX_DAMAGE"));
-    shown->setText("tit_login", count(keeper->getLoginCount(), "LOGIN_DAYS"));
-    shown->setText("tit_friend", share(keeper->getFriendCount(), keeper->getMaxFriendCount(), "FRIENDS"));
-    shown->setText("tit_story",
-                   share(keeper->getClearStoryCount(), keeper->getAllStoryCount(), "STORY_PROGRESS"));
+void ProfileCard::showRecords(UILayer* card, const char* section, const ProfileInfo& profile) {
+    const auto count = [section](int number, const char* key) {
+        return String::format(Number::separate(number), Localized::textOf(section, key));
+    };
+    const auto share = [section](int number, int of, const char* key) {
+        return String::format(Number::separate(number), Number::separate(of),
+                              Localized::textOf(section, key));
+    };
+    card->setText("tit_bug", count(profile.getBugmaxUnitsCount(), "BUG_MAX"));
+    card->setText("tit_catalog",
+                  share(profile.getCalalogUnitCount(), UnitModel::getUnitsCountInDictionary(), "CATALOG"));
+    card->setText("tit_damage", count(profile.getMaxDamage(), "MAX_DAMAGE"));
+    card->setText("tit_login", count(profile.getLoginCount(), "LOGIN_DAYS"));
+    card->setText("tit_friend", share(profile.getFriendCount(), profile.getMaxFriendCount(), "FRIENDS"));
+    card->setText("tit_story",
+                  share(profile.getClearStoryCount(), profile.getAllStoryCount(), "STORY_PROGRESS"));
 }
 
-// ---- The units that the player lends ----
-
-void ProfileView::updateHelperThumbnails() {
-    for (int slot = 0; slot < kSlots; ++slot) {
-        const auto color = static_cast<UnitColor>(slot);
-        const auto& lent = My::player()->getHelperUnitSeqs();
-        const auto found = lent.find(color);
-        UnitModel* unit =
-            found == lent.end() || found->second <= 0 ? nullptr : UnitModel::createFromSeq(found->second);
-        Thumbnail* thumbnail = helpers[slot];
-        if (unit)
-            thumbnail->set(ThumbnailViewModel::create(unit));
-        else
-            thumbnail->clear();
-        card->GetUIComponent("tit_empty_" + std::to_string(slot + 1))->setVisible(!unit);
-        thumbnail->setTarget([this, color](auto*) { openHelpers(color); },
-                             [unit = RefPtr<UnitModel>(unit)](auto*) {
-                                 if (unit) DefaultTransition::pushTo(UnitDetailView::create(unit), true);
-                             });
+void ProfileCard::showLines(UILayer* card, const std::function<bool(profileRecords::Record)>& isShown) {
+    constexpr float kLineHeight = 48;
+    Vec2 place = card->GetUIComponent(kLines[0].node)->getPosition();
+    bool hasLine = false;
+    for (const auto& line : kLines) {
+        Node* node = card->GetUIComponent(line.node);
+        node->setVisible(isShown(line.record));
+        if (!node->isVisible()) continue;
+        hasLine = true;
+        node->setPosition(place);
+        place.y -= kLineHeight;
     }
+    card->playTimeline(hasLine ? "record_on" : "record_off");
+    card->GetUIComponent("profile_cover")->setVisible(hasLine);
 }
 
-// ---- The favourite ----
+// ---- Units ----
 
-void ProfileView::loadFavoriteUnit() {
-    if (keeper->getFavoriteUnitID() < 1) return;
-    UnitModel* unit = UnitModel::createFromId(keeper->getFavoriteUnitID());
-    if (unit && keeper->getFavoriteSkinID() >= 1)
-        unit->setCurrentSkin(UnitSkinModel::createFromId(keeper->getFavoriteSkinID(), 0));
-    keeper->setFavoriteUnit(unit);
+Thumbnail* ProfileCard::helper(UILayer* card, UnitColor color) {
+    return card->GetUIComponent<Thumbnail>("unitThumb_" + std::to_string(static_cast<int>(color) + 1));
 }
 
-UnitModel* ProfileView::shownUnit() const {
-    if (UnitModel* favorite = keeper->getFavoriteUnit()) return favorite;
-    ThumbnailViewModel* lent = helpers[0]->getViewModel();
-    return lent ? lent->getUnit() : nullptr;
+void ProfileCard::showHelper(UILayer* card, UnitColor color, UnitModel* unit) {
+    if (unit)
+        helper(card, color)->set(ThumbnailViewModel::create(unit));
+    else
+        helper(card, color)->clear();
+    card->setShown("tit_empty_" + std::to_string(static_cast<int>(color) + 1), !unit);
 }
 
-void ProfileView::updateFavoriteUnit() {
-    showUnit(card);
+void ProfileCard::loadFavoriteUnit(ProfileInfo& profile) {
+    UnitModel* unit =
+        profile.getFavoriteUnitID() > 0 ? UnitModel::createFromId(profile.getFavoriteUnitID()) : nullptr;
+    if (unit && profile.getFavoriteSkinID() > 0)
+        unit->setCurrentSkin(UnitSkinModel::createFromId(profile.getFavoriteSkinID(), 0));
+    profile.setFavoriteUnit(unit);
 }
 
-void ProfileView::showUnit(UILayer* shown) {
+void ProfileCard::showUnit(UILayer* card, UnitModel* unit) {
     constexpr float kNameWidth = 360, kStarGap = -4;
     constexpr const char* kClipper = "CLIPPER";
-    UnitModel* unit = shownUnit();
-    Node *window = shown->GetUIComponent("Unit_View"), *stars = shown->GetUIComponent("rarity_anchor");
+    Node *window = card->GetUIComponent("Unit_View"), *stars = card->GetUIComponent("rarity_anchor");
     window->removeChildByName(kClipper);
     stars->removeAllChildren();
-    shown->setText("tit_unitname", unit ? unit->getName() : "");
+    card->setText("tit_unitname", unit ? unit->getName() : "");
     if (!unit) return;
 
-    const Node* anchor = shown->GetUIComponent("UnitImageAnchor");
+    const Node* anchor = card->GetUIComponent("UnitImageAnchor");
     auto* clipper = engine::ClippingRectangleNode::create(Rect(Vec2(), window->getContentSize()));
     engine::Sprite* picture = unit->getSprite(false);
     picture->setAnchorPoint(anchor->getAnchorPoint());
@@ -141,10 +139,10 @@ void ProfileView::showUnit(UILayer* shown) {
     clipper->addChild(picture);
     window->addChild(clipper, 0, kClipper);
 
-    ViewHelper::unitLabelShorten(shown->GetUIComponent<engine::Label>("tit_unitname"), kNameWidth);
+    ViewHelper::unitLabelShorten(card->GetUIComponent<engine::Label>("tit_unitname"), kNameWidth);
     stars->addChild(RareStars::create(unit->getRarity(), unit->isEXAwake(), unit->getRarity(), kStarGap));
     const char* plate = plateOf(unit->getColor());
-    auto* background = shown->GetUIComponent<engine::NineSlice>("bgi_profile_unitname");
+    auto* background = card->GetUIComponent<engine::NineSlice>("bgi_profile_unitname");
     auto* frame = plate ? engine::SpriteFrameCache::getInstance()->getSpriteFrameByName(plate) : nullptr;
     if (!frame || !background) return;
     const Rect insets = background->getCapInsets();

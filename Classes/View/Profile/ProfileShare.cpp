@@ -1,8 +1,11 @@
 // The card as others get to see it: a preview, then a picture that leaves the game.
 #include "Classes/Keeper/Profile/ProfileRecords.h"
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Profile/ProfileCard.h"
 #include "Classes/View/Profile/ProfileView.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -31,15 +34,6 @@ namespace {
 
 constexpr const char* kPicture = "tessarune_profile_";  // followed by the time
 
-// The lines of the card, from the top, and which record each shows.
-constexpr struct {
-    const char* node;
-    profileRecords::Record record;
-} kLines[] = {{"bug", profileRecords::BugmaxUnits},  {"catalog", profileRecords::CatalogUnits},
-              {"damage", profileRecords::MaxDamage}, {"login", profileRecords::LoginDays},
-              {"friend", profileRecords::Friends},   {"story", profileRecords::StoryProgress}};
-constexpr float kLineHeight = 48;
-
 bool isShown(profileRecords::Record record) {
     return SettingsStore::getBool(profileRecords::kAll[record].setting);
 }
@@ -60,30 +54,18 @@ void removeEarlierPictures() {
 }  // namespace
 
 void ProfileView::updateProfilePreview(UILayer* preview) {
-    fillTexts(preview);
-    fillRecords(preview);
+    ProfileCard::showPlayer(preview, "ProfileView", My::player(), keeper->getComment());
+    ProfileCard::showRecords(preview, "ProfileView", *keeper);
     preview->GetUIComponent("id")->setVisible(isShown(profileRecords::PlayerId));
-    Vec2 place = preview->GetUIComponent(kLines[0].node)->getPosition();
-    bool hasLine = false;
-    for (const auto& line : kLines) {
-        Node* node = preview->GetUIComponent(line.node);
-        node->setVisible(isShown(line.record));
-        if (!node->isVisible()) continue;
-        hasLine = true;
-        node->setPosition(place);
-        place.y -= kLineHeight;
-    }
-    preview->playTimeline(hasLine ? "record_on" : "record_off");
-    preview->GetUIComponent("profile_cover")->setVisible(hasLine);
+    ProfileCard::showLines(preview, isShown);
     if (auto* picture = dynamic_cast<UIInputComponent*>(preview->GetUIComponent("UnitImageAnchor")))
         picture->SetEnabled(false);
-    for (int slot = 0; slot < kSlots; ++slot) {
-        const std::string number = std::to_string(slot + 1);
-        ThumbnailViewModel* lent = helpers[slot]->getViewModel();
-        if (lent) preview->GetUIComponent<Thumbnail>("unitThumb_" + number)->set(lent);
-        preview->GetUIComponent("tit_empty_" + number)->setVisible(!lent);
+    for (int slot = 0; slot < ProfileCard::kSlots; ++slot) {
+        const auto color = static_cast<UnitColor>(slot);
+        ThumbnailViewModel* lent = ProfileCard::helper(card, color)->getViewModel();
+        ProfileCard::showHelper(preview, color, lent ? lent->getUnit() : nullptr);
     }
-    showUnit(preview);
+    ProfileCard::showUnit(preview, shownUnit());
 }
 
 void ProfileView::showProfileShareDialog() {

@@ -8,6 +8,7 @@
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Profile/FavoriteUnitSelectView.h"
 #include "Classes/View/Profile/Leaving.h"
+#include "Classes/View/Profile/ProfileCard.h"
 #include "Classes/View/Profile/ProfileDisplaySettingDialogLayer.h"
 #include "Classes/View/Profile/SelectCustomTitleView.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -18,6 +19,7 @@
 #include "Classes/models/Chat/ChatNGWordModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -76,15 +78,10 @@ void ProfileView::successInquireProfileInfo() {
     for (const char* button : {"btn_name", "btn_word", "btn_display", "btn_helper", "btn_unit",
                                "btn_secondname", "btn_share", "btn_left", "btn_right", "UnitImageAnchor"})
         layout->AddInputDelegate(button, this);
-    for (const char* button : {"btn_left", "btn_right"}) {
-        auto* input = dynamic_cast<UIInputComponent*>(layout->GetUIComponent(button));
-        if (input) input->SetEnabled(false);
-    }
-    for (int slot = 0; slot < kSlots; ++slot)
-        helpers[slot] = card->GetUIComponent<Thumbnail>("unitThumb_" + std::to_string(slot + 1));
-    fillTexts(card);
-    fillRecords(card);
-    loadFavoriteUnit();
+    for (const char* button : {"btn_left", "btn_right"}) layout->setShown(button, false);  // others' cards
+    ProfileCard::showPlayer(card, "ProfileView", My::player(), keeper->getComment());
+    ProfileCard::showRecords(card, "ProfileView", *keeper);
+    ProfileCard::loadFavoriteUnit(*keeper);
     updateHelperThumbnails();
     updateFavoriteUnit();
     popIn();
@@ -103,6 +100,33 @@ void ProfileView::popIn() {
     content->runAction(engine::Sequence::create(engine::DelayTime::create(0.04f),
                                                 engine::ScaleTo::create(0.12f, 1.1f),
                                                 engine::ScaleTo::create(0.04f, 1)));
+}
+
+// The units that the player lends.
+void ProfileView::updateHelperThumbnails() {
+    for (int slot = 0; slot < ProfileCard::kSlots; ++slot) {
+        const auto color = static_cast<UnitColor>(slot);
+        const auto& lent = My::player()->getHelperUnitSeqs();
+        const auto found = lent.find(color);
+        UnitModel* unit =
+            found == lent.end() || found->second <= 0 ? nullptr : UnitModel::createFromSeq(found->second);
+        ProfileCard::showHelper(card, color, unit);
+        ProfileCard::helper(card, color)
+            ->setTarget([this, color](auto*) { openHelpers(color); },
+                        [unit = RefPtr<UnitModel>(unit)](auto*) {
+                            if (unit) DefaultTransition::pushTo(UnitDetailView::create(unit), true);
+                        });
+    }
+}
+
+UnitModel* ProfileView::shownUnit() const {
+    if (UnitModel* favorite = keeper->getFavoriteUnit()) return favorite;
+    ThumbnailViewModel* lent = ProfileCard::helper(card, UnitColor::Colorless)->getViewModel();
+    return lent ? lent->getUnit() : nullptr;
+}
+
+void ProfileView::updateFavoriteUnit() {
+    ProfileCard::showUnit(card, shownUnit());
 }
 
 void ProfileView::updateName() {

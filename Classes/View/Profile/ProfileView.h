@@ -10,13 +10,12 @@
 
 #include <memory>
 
-class Thumbnail;
 namespace Drelm::Framework::UI {
 class UILayer;
 }
 
 // The player's card: what others see of him, and some figures. What is changed here is saved when the screen
-// is left. ProfileCard.cpp fills the card, ProfileShare.cpp shows it to others.
+// is left. ProfileShare.cpp shows the card to others.
 class ProfileView : public Quorvane::ViewBase,
                     public Quorvane::HierarchicalScene::Delegate,
                     public ProfileKeeper::Delegate,
@@ -42,7 +41,6 @@ public:
 
 private:
     using UILayer = Drelm::Framework::UI::UILayer;
-    static constexpr int kSlots = 5;  // of helpers: by colour, the first for any
 
     void successInquireProfileInfo() override;
     void failInquireProfileInfo(int code) override;
@@ -52,17 +50,12 @@ private:
     void popIn();
     void changeComment();
     void openHelpers(UnitColor color);
-    void fillTexts(UILayer* shown);
-    void fillRecords(UILayer* shown);
-    void loadFavoriteUnit();
     UnitModel* shownUnit() const;  // null when there is nobody
-    void showUnit(UILayer* shown);
     static void sharePicture(UILayer* picture);
 
     UILayer* layout = nullptr;  // null until the profile has come
     UILayer* card = nullptr;
     RefPtr<ProfileKeeper> keeper;
-    Thumbnail* helpers[kSlots] = {};
     RefPtr<engine::Action> proceed, cancel;  // while the profile is saved
     std::shared_ptr<void> loading;
 };

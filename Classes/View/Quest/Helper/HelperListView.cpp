@@ -3,8 +3,8 @@
 #include "Classes/Keeper/Friend/HelperSelectKeeper.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Friend/HelperSelectView.h"
+#include "Classes/View/Friend/RefreshButtons.h"
 #include "Classes/View/Main/Bars.h"
-#include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Quest/Detail/StageInfoButton.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/StageCriteria.h"
@@ -25,8 +25,6 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/action/InstantActions.h"
-#include "platform/engine/action/TimedActions.h"
 #include "platform/engine/widget/EditBox.h"
 
 #include <algorithm>
@@ -38,7 +36,6 @@ using Quorvane::Localized;
 
 namespace {
 
-constexpr int kCoolDownTag = 200;
 constexpr const char* kNotice = "Tips_TextOnly_monthly.ccbi";
 
 struct Tab {
@@ -76,7 +73,9 @@ bool HelperListView::init(HelperListKeeper* given) {
     tableView = ResponsiveTableView::createWithSearch(this, fitBetweenMargins(place), nullptr, 10);
     tableView->setDelegate(this);
     scrollBar = placeList(place, tableView);
-    prepareSearch();
+    friendFilter = FriendFilter::create(this, tableView, layoutLayer->GetChildLayer("filter"),
+                                        {"HelperListView", FriendFilter::orders(), SortOrder::Cost, false});
+    addChild(friendFilter);
     keeper->init();
     return true;
 }
@@ -88,25 +87,23 @@ UnlockContentsModel::Function HelperListView::getUnlockCriteria() const {
 void HelperListView::onEnter() {
     ViewBase::onEnter();
     Bars{Footer::Quest, "SELECT_HELPERS", Localized::textOf("HelperListView", "CAPTION")}.show();
-    removeChildByTag(kCoolDownTag);
-    headerView = CCBManager::getInstance()->readFile<UILayer>("View/Friend_Updatelist_twoButton_hedder.ccbi");
-    for (const char* button : {"btn_update", "btn_sort"}) headerView->AddInputDelegate(button, this);
-    headerView->setShown("btn_update_gray", false);
+    UILayer* buttons = showRefreshButtons(
+        this,
+        [this] {
+            loading = LoadingLayer::hold(this);
+            keeper->requestHelperCandidates();
+        },
+        [this] { friendFilter->showSortDialog(); });
     const BattleInformationModel* battle = keeper->getBattleInformationModel();
     if (UILayer* info = stageInfoButton(battle->getArea(), battle->getStage())) {
         info->setPosition(-265, 0);
-        headerView->GetUIComponent("button_root")->addChild(info);
+        buttons->GetUIComponent("button_root")->addChild(info);
     }
-    if (CaptionBar* caption = CaptionBar::getInstance()) caption->setCustomView(headerView);
     isTransiting = false;
 }
 
 void HelperListView::nodeActivated(bool returned) {
     if (returned && isShown) keeper->updateHelperOfMyself();
-}
-
-void HelperListView::nodeDeactivated(bool) {
-    removeChildByTag(kCoolDownTag);
 }
 
 // ---- The controller's answers ----
@@ -148,8 +145,6 @@ void HelperListView::updateButtons() {
 
 void HelperListView::OnTouchEnded(Touch*, Node* node) {
     const std::string name = UIInputComponent::nameOf(node);
-    if (name == "btn_update") return refresh();
-    if (name == "btn_sort") return showSortDialog();
     if (name == "btn_SelfHelper") {
         DefaultTransition::pushTo(
             HelperSelectView::create(HelperSelectKeeper::create(nullptr), selectedColor), true);
@@ -166,30 +161,29 @@ void HelperListView::OnTouchEnded(Touch*, Node* node) {
     }
 }
 
-// Not more often than every three seconds.
-void HelperListView::refresh() {
-    if (headerView->GetUIComponent("btn_update_gray")->isVisible()) return;
-    loading = LoadingLayer::hold(this);
-    keeper->requestHelperCandidates();
-    headerView->setShown("btn_update_gray", true);
-    Node* coolDown = Node::create();
-    addChild(coolDown, 0, kCoolDownTag);
-    coolDown->runAction(engine::Sequence::create(
-        engine::DelayTime::create(3),
-        engine::CallFunc::create([this] { headerView->setShown("btn_update_gray", false); }),
-        engine::RemoveSelf::create()));
-}
-
 // ---- The list ----
 
 bool HelperListView::isOwn(const FriendModel* candidate) {
     return candidate->getPlayer() && candidate->getPlayer()->getId() == My::player()->getId();
 }
 
+Vector<FriendModel*> HelperListView::filtered(const FilterInfo& filter) const {
+    Vector<FriendModel*> lending;
+    for (FriendModel* candidate : keeper->helperCandidates) {
+        candidate->selectColorForHelper(selectedColor);
+        const UnitModel* unit = candidate->getHelper(selectedColor);
+        if (unit && (selectedColor == UnitColor::Colorless || unit->getColor() == selectedColor))
+            lending.pushBack(candidate);
+    }
+    return usesFilter() ? FriendComparer::filterByInfo(lending, filter) : lending;
+}
+
+void HelperListView::adjustFilter(FilterInfo& filter) const {
+    filter.colorFilterEnabled = selectedColor == UnitColor::Colorless;
+}
+
 void HelperListView::updateContents() {
-    loadSettings();
-    showFilterBar();
-    const Vector<FriendModel*> candidates = filtered(filterInfo);
+    const Vector<FriendModel*> candidates = friendFilter->update();
     const bool hasRentals =
         std::any_of(keeper->helperCandidates.begin(), keeper->helperCandidates.end(),
                     [](const FriendModel* candidate) { return candidate->getType() == HelperType::Rental; });
@@ -204,7 +198,6 @@ void HelperListView::updateContents() {
     showNotice(candidates.empty());
     if (!candidates.empty()) {
         auto add = [this](Separator::Kind kind, Vector<FriendModel*>& group) {
-            FriendComparer::sort(group, sortInfo.selected, sortInfo.ascending);
             rows.pushBack(Separator::create(kind, static_cast<int>(group.size())));
             rows.pushBack(group);
         };

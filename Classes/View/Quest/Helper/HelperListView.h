@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Classes/Keeper/Quest/HelperListKeeper.h"
+#include "Classes/View/Friend/FriendFilter.h"
 #include "Classes/View/Router/LockedContents.h"
-#include "Classes/models/Unit/FilterInfo.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
@@ -22,11 +22,12 @@ class ScrollBar;
 // Whose unit helps in the battle: units on loan, the player's own, and those of others, with a tab for each
 // colour. A tap on one leads to the team picker.
 //
-// The files: HelperListView.cpp the screen, HelperFilter.cpp search, filter and order, HelperCells.cpp its rows and the
-// choice, TutorialHelperListView.cpp the lessons.
+// The files: HelperListView.cpp the screen, HelperCells.cpp its rows and the choice,
+// TutorialHelperListView.cpp the lessons.
 class HelperListView : public Quorvane::ViewBase,
                        public LockedContents,
                        public HelperListKeeper::Delegate,
+                       FriendFilter::Screen,
                        engine::TableViewDataSource,
                        engine::TableViewDelegate,
                        public Drelm::Framework::UI::IUIInputDelegate,
@@ -42,7 +43,6 @@ public:
     UnlockContentsModel::Function getUnlockCriteria() const override;
     void onEnter() override;
     void nodeActivated(bool returned) override;
-    void nodeDeactivated(bool pushedOver) override;
 
     void showOnInit() override;
     void helperCandidatesUpdated() override;
@@ -64,18 +64,10 @@ protected:
 
 private:
     void updateButtons();
-    void updateContents();
-    void refresh();
+    void updateContents() override;
+    Vector<FriendModel*> filtered(const FilterInfo& filter) const override;
+    void adjustFilter(FilterInfo& filter) const override;
     void showNotice(bool isEmpty);
-
-    // ---- HelperFilter.cpp ----
-    void prepareSearch();
-    void loadSettings();
-    void saveFilter();
-    void showFilterBar();
-    void showSearchSettings();
-    void showSortDialog();
-    Vector<FriendModel*> filtered(const FilterInfo& filter) const;
 
     // ---- HelperCells.cpp ----
     Size cellSizeForTable(engine::TableView* table) override;
@@ -88,10 +80,8 @@ private:
 
     static UnitColor selectedColor;  // kept for the next visit
 
-    Drelm::Framework::UI::UILayer *headerView = nullptr, *filterLayer = nullptr;
+    FriendFilter* friendFilter = nullptr;
     Quorvane::ScrollBar* scrollBar = nullptr;
-    FilterInfo filterInfo;
-    SortInfo sortInfo;
     bool isShown = false, isTransiting = false;
 };
 

@@ -13,8 +13,17 @@ using Drelm::Framework::UI::UILayer;
 namespace {
 
 // By the list
-constexpr const char* kSections[] = {"FriendListView", "FriendListView", "FriendSearchView",
-                                     "HelpResultDialogLayer", "FriendApplicationView"};
+constexpr struct {
+    const char *layout, *section;
+    bool showsNews;
+} kForms[] = {{"View/Friend_ListItem.ccbi", "FriendListView", false},
+              {"View/Friend_ListItem.ccbi", "FriendListView", true},
+              {"View/Friend_ListItem.ccbi", "FriendSearchView", true},
+              {"View/Friend_ListItem.ccbi", "HelpResultDialogLayer", false},
+              {"View/Friend_DisAgreeListItem.ccbi", "FriendApplicationView", false},
+              {"View/Friend_AgreeListItem.ccbi", "FriendApprovalView", true},
+              {"View/Friend_Request_ListItem.ccbi", "FriendRequestListView", false}};
+
 }  // namespace
 
 FriendListItem* FriendListItem::create(ViewType type) {
@@ -23,9 +32,8 @@ FriendListItem* FriendListItem::create(ViewType type) {
 
 bool FriendListItem::init(ViewType type) {
     viewType = type;
-    const bool isRequest = type == ViewType::Applications;
     itemLayer = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
-        isRequest ? "View/Friend_DisAgreeListItem.ccbi" : "View/Friend_ListItem.ccbi");
+        kForms[static_cast<int>(type)].layout);
     if (!itemLayer || !Layer::init()) return false;
     addChild(itemLayer);
     return true;
@@ -36,17 +44,13 @@ bool FriendListItem::init(ViewType type) {
 void FriendListItem::setData(FriendModel* entry) {
     HelperPanel::showPlayer(itemLayer, entry->getPlayer());
     HelperPanel::showUnit(itemLayer, entry->getHelper());
-    HelperPanel::showLastLogin(itemLayer, *entry, kSections[static_cast<int>(viewType)]);
+    const auto& form = kForms[static_cast<int>(viewType)];
+    HelperPanel::showLastLogin(itemLayer, *entry, form.section);
     getThumbnail()->set(ThumbnailViewModel::create(entry->getHelper()));
-    const bool showsNews = viewType == ViewType::Friends || viewType == ViewType::Search;
-    itemLayer->setShown("new", showsNews && entry->isUnread());
+    itemLayer->setShown("new", form.showsNews && entry->isUnread());
     itemLayer->setShown("friend", viewType == ViewType::HelpResult && entry->getType() == HelperType::Friend);
 }
 
 Thumbnail* FriendListItem::getThumbnail() const {
     return itemLayer->GetUIComponent<Thumbnail>("helperThumb");
-}
-
-Node* FriendListItem::getCancelButton() const {
-    return itemLayer->getOptionalComponent("btnDisAgree");
 }

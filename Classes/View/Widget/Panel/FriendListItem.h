@@ -14,14 +14,15 @@ class Thumbnail;
 class FriendListItem : public engine::Layer {
 public:
     // The list it stands in; 0 is as the friends' own.
-    enum class ViewType { None, Friends, Search, HelpResult, Applications };
+    enum class ViewType { None, Friends, Search, HelpResult, Applications, Approvals, Candidates };
 
     static FriendListItem* create(ViewType type);  // null without its layout
     bool init(ViewType type);
 
     void setData(FriendModel* entry);
     Thumbnail* getThumbnail() const;
-    Node* getCancelButton() const;  // of a request that the player has sent
+    // With the buttons of its list: "btnDisAgree", "btnAgree", "friendRequestButton".
+    Drelm::Framework::UI::UILayer* getLayout() const { return itemLayer; }
 
 private:
     bool init() override { return Layer::init(); }
