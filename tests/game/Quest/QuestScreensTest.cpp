@@ -272,7 +272,7 @@ TEST_F(QuestScreensTest, TheLessonAboutKeysLeadsToTheGarden) {
     app.tapText("OK");
     app.stepSeconds(1);
     EXPECT_TRUE(TouchInterceptor::isIntercepted());
-    app.tapText("Fennec");
+    app.tapText("Elsie Fern");
     EXPECT_TRUE(app.waitUntil([] { return shown() == "TeamPickerView"; })) << OnScreen::dialogText();
     TutorialModel::complete(TutorialModel::Function::LockQuest);
 }
