@@ -56,6 +56,11 @@ const char* CommandLine::helpText() {
            "  --join             another player in the world of the program that runs already, with a folder "
            "of his own\n"
            "  --server ADDRESS   the game server, in place of the one inside this program\n"
+           "  --serve            no game, only the world and the rooms, for programs with --join; tells "
+           "their "
+           "address and ends with SIGTERM\n"
+           "  --trouble D,R,C    ... with connections that are D ms late, refuse one of R messages and are "
+           "dead after C seconds; 0: not so\n"
            "  --help             this text\n";
 }
 
@@ -81,7 +86,8 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         {"--help", &help},
         {"--join", &join},
         {"--list", &list},
-        {"--menu", &menu}};
+        {"--menu", &menu},
+        {"--serve", &serve}};
     const std::map<std::string, std::string*> texts{
         {"--battle", &battleFile},
         {"--data", &dataDirectory},
@@ -109,6 +115,11 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
              unsigned long number = 0;
              seed = value;
              return value.find('-') == std::string::npos && scan(value, "%lu", &number);
+         }},
+        {"--trouble",
+         [this](const std::string& value) {
+             return value.find('-') == std::string::npos &&
+                    scan(value, "%d,%d,%d", &trouble.delay, &trouble.refuseEvery, &trouble.cutAfter);
          }},
         {"--tap-at-rest",
          [this](const std::string& value) {

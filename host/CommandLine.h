@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/engine/base/Geometry.h"
+#include "platform/kits/realtime/Relay.h"
 
 #include <optional>
 #include <string>
@@ -17,8 +18,10 @@ struct CommandLine {
     bool help = false, list = false;
     bool menu = false;  // the same as the scene "menu"
     bool headless = false, checkSkills = false;
-    bool join = false;  // the world and the rooms of the program that runs already
-    int player = 0;     // of the built-in world; 0: whoever the data folder knows
+    bool join = false;   // the world and the rooms of the program that runs already
+    bool serve = false;  // a world and rooms for others, without a game
+    engine::realtime::Relay::Faults trouble;
+    int player = 0;  // of the built-in world; 0: whoever the data folder knows
     unsigned long frames = 0;
     std::vector<Tap> taps;
     std::string layoutFile, timeline, effect, scene, shotFile, dataDirectory, server, link;

@@ -10,11 +10,10 @@
 #include "host/BattleRun.h"
 #include "host/CommandLine.h"
 #include "host/DataFolder.h"
+#include "host/Services.h"
 #include "host/TourRun.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
-#include "libs/Quorvane/Network/NetworkManagerKeyHelper.h"
 #include "platform/android/AndroidHost.h"
-#include "platform/android/Http.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
@@ -23,12 +22,13 @@
 #include "server/WorldServer.h"
 
 #include <SDL.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
 #include <limits>
 #include <memory>
 
@@ -108,40 +108,17 @@ void playTaps(const std::vector<CommandLine::Tap>& taps, unsigned long frame) {
     }
 }
 
-// Here the program that leads a world says where its server is.
-std::string addressFile(const std::string& dataDirectory) {
-    return dataDirectory + "/server/address";
-}
-
-std::string readAddress(const std::string& dataDirectory) {
-    std::string address;
-    std::ifstream(addressFile(dataDirectory)) >> address;
-    return address;
-}
-
-bool isServerThere(const std::string& address) {
-    if (address.empty()) return false;
-    engine::HttpRequest question;
-    question.url = address + "realtime";
-    return engine::transfer(question, std::atomic<bool>(false)).status != 0;
-}
-
-// The game's requests go to the address that was named, else to the build's, else to a server of our own.
-std::unique_ptr<WorldServer> settleServer(const std::string& named, const std::string& dataDirectory,
-                                          engine::AndroidHost& host) {
-    using Quorvane::NetworkManager;
-    if (!named.empty()) NetworkManager::setServerAddress(named.back() == '/' ? named : named + "/");
-    if (!NetworkManager::serverAddress().empty()) return nullptr;
-    const std::string build = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "";
-    const std::string world = std::filesystem::path(dataDirectory) / "server/";
-    auto server = std::make_unique<WorldServer>(Quorvane::NetworkManagerKeyHelper::keys(),
-                                                WorldServer::Folders{build, world});
-    NetworkManager::setServerAddress(server->address());
-    std::ofstream(addressFile(dataDirectory), std::ios::trunc) << server->address() << '\n';
-    host.settings().answerDelay = 0.3;  // as long as a good connection takes
-    server->setDownloadSpeed(4e6);
-    server->listFiles();
-    return server;
+// False when there is nobody to join.
+bool settle(Services& services, const CommandLine& wanted, const std::string& home,
+            const std::string& dataFolder) {
+    if (wanted.join) return services.join(home);
+    const std::string address =
+        wanted.server.empty() ? Quorvane::NetworkManager::serverAddress() : wanted.server;
+    if (address.empty())
+        services.bring(dataFolder, wanted.trouble);
+    else
+        services.use(address);
+    return true;
 }
 
 }  // namespace
@@ -200,20 +177,26 @@ int main(int argc, char** argv) {
         return EXIT_FAILURE;
     }
     options.dataDirectory = folder->getPath();
+    engine::AndroidHost& host = engine::AndroidHost::getInstance();
+    host.start();
+    Services services;
+    if (!settle(services, wanted, home, folder->getPath())) {
+        std::fprintf(stderr, "No program leads a world in %s: the first one starts without --join\n",
+                     home.c_str());
+        return EXIT_FAILURE;
+    }
+    if (wanted.serve) {
+        std::printf("%s\n", services.getAddress().c_str());
+        std::fflush(stdout);
+        // The world is saved before each answer leaves.
+        for (const int end : {SIGTERM, SIGINT}) std::signal(end, [](int) { std::_Exit(EXIT_SUCCESS); });
+        while (true) pause();
+    }
     if (wanted.frameSize.width > 0) {
         options.frameSize = wanted.frameSize;
     } else if (!options.headless) {
         options.frameSize = fittingFrame();
     }
-    engine::AndroidHost& host = engine::AndroidHost::getInstance();
-    host.start();
-    const std::string named = wanted.join ? readAddress(home) : wanted.server;
-    if (wanted.join && !isServerThere(named)) {
-        std::fprintf(stderr, "No program leads a world in %s: start the first one without --join\n",
-                     home.c_str());
-        return EXIT_FAILURE;
-    }
-    auto server = settleServer(named, options.dataDirectory, host);
     host.settings().waitsForAnswers = tour && options.headless;
     options.beforeLaunch = [&] { host.launch(); };
     options.becameActive = [&] { host.becameActive(); };
@@ -223,8 +206,9 @@ int main(int argc, char** argv) {
     };
     options.beforeFrame = [&](unsigned long frame) {
         // Whoever plays without having signed in can continue a few lost battles, too.
-        if (frame == 1 && server && My::player()->getId() == 0) {
-            My::player()->setPolygonHandout(server->getWorld().players[0].polygons.polygon_handout);
+        if (frame == 1 && services.getWorld() && My::player()->getId() == 0) {
+            My::player()->setPolygonHandout(
+                services.getWorld()->getWorld().players[0].polygons.polygon_handout);
         }
         if (frame == 1 && !wanted.link.empty()) host.openLink(wanted.link);
         playTaps(wanted.taps, frame);

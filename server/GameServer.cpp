@@ -69,6 +69,8 @@ GameServer::GameServer(Keys keys, const std::vector<int>& ports) : keys(std::mov
         StandInServer::Handler handler;
         {
             std::lock_guard<std::mutex> lock(mutex);
+            if (request.path == "/realtime" && roomsPort != 0)
+                return StandInServer::Answer(std::to_string(roomsPort));
             handler = files;
         }
         return handler ? handler(request) : StandInServer::Answer::error(404);
@@ -92,6 +94,11 @@ void GameServer::refuseOnce(const std::string& path, int code) {
 void GameServer::setFiles(StandInServer::Handler handler) {
     std::lock_guard<std::mutex> lock(mutex);
     files = std::move(handler);
+}
+
+void GameServer::setRoomsPort(int port) {
+    std::lock_guard<std::mutex> lock(mutex);
+    roomsPort = port;
 }
 
 void GameServer::disturb(Fault fault, int times) {

@@ -70,8 +70,10 @@ public:
     void refuseOnce(const std::string& path, int code = 2001);
     // Answers every GET, which else get status 404.
     void setFiles(StandInServer::Handler handler);
-    // What the next answers suffer on their way, whatever the path. The work has been done, unless the request
-    // itself hasn't arrived.
+    // Where players meet, on this computer: GET /realtime tells it. 0: nowhere.
+    void setRoomsPort(int port);
+    // What the next answers suffer on their way, whatever the path. The work has been done, unless the
+    // request itself hasn't arrived.
     void disturb(Fault fault, int times = 1);
     // Which date answers bear; null: the computer's.
     void setClock(Clock clock);
@@ -98,6 +100,7 @@ private:
     std::map<std::string, Handler> handlers;
     std::map<std::string, int> refusals;  // codes, by path
     StandInServer::Handler files;
+    int roomsPort = 0;
     std::deque<Fault> faults;
     Clock clock;
     Memory memory;
