@@ -1,10 +1,16 @@
 #include "Classes/View/Dialog/DialogParts.h"
 
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/models/Item/ItemThumbnailViewModel.h"
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 
 #include <algorithm>
@@ -66,5 +72,21 @@ Node* dialogUnitsAndText(const Vector<ThumbnailViewModel*>& units, const UnitRow
     content->setContentSize(Size(kWidth, textHeight + 2 * kGap + list->getContentSize().height));
     content->addChild(list);
     content->addChild(label);
+    return content;
+}
+
+Node* dialogItem(const ItemThumbnailViewModel& item) {
+    auto* content =
+        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
+            "View/Common_UI_Dialog_Item.ccbi");
+    if (!content) return nullptr;
+    auto text = [](const char* key) { return Quorvane::Localized::textOf("ItemListView", key); };
+    std::string details =
+        item.getDescription() + "\n\n" + Quorvane::Number::format(item.getCount(), text("COUNT"));
+    if (!item.getLimit().isUnlimited())
+        details += "\n" + Quorvane::String::format(item.getLimit().toString(), text("LIMIT"));
+    content->setPicture("icon", item.getFileName());
+    content->setText("title", item.getName());
+    content->setText("description", details);
     return content;
 }

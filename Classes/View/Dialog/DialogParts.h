@@ -11,6 +11,7 @@ class Node;
 namespace Quorvane {
 class MultiColorLabel;
 }
+class ItemThumbnailViewModel;
 class ThumbnailViewModel;
 
 // What several dialogs put into their content.
@@ -30,3 +31,6 @@ engine::Node* dialogUnits(const engine::Vector<ThumbnailViewModel*>& units, cons
 // A dialog's content: the units, and below them the text.
 engine::Node* dialogUnitsAndText(const engine::Vector<ThumbnailViewModel*>& units, const UnitRows& rows,
                                  const std::string& text);
+
+// What an item is, how many the player has, and until when. Null without its layout.
+engine::Node* dialogItem(const ItemThumbnailViewModel& item);

@@ -1,16 +1,17 @@
 #include "Classes/View/Menu/ItemListView.h"
 
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/DialogParts.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
+#include "Classes/View/Widget/List/ListTips.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/View/Widget/Thumbnail/ItemTableView.h"
 #include "Classes/models/Item/ItemThumbnailViewModel.h"
 #include "Classes/models/Player/My.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -50,12 +51,7 @@ bool ItemListView::init() {
     bar->setMargin(Vec2(5, 0));
     place->addChild(bar);
 
-    if (!thumbnails.empty()) return true;
-    constexpr const char* kTips = "Tips_TextOnly_monthly.ccbi";
-    if (auto* nothing = CCBManager::getInstance()->readFile<UILayer>(std::string("View/") + kTips)) {
-        nothing->setText("NaviText", text("MESSAGE_NO_ITEM"));
-        addChild(nothing, 0, kTips);
-    }
+    if (thumbnails.empty()) showListTips(this, text("MESSAGE_NO_ITEM"));
     return true;
 }
 
@@ -82,17 +78,8 @@ void ItemListView::onEnter() {
 
 void ItemListView::thumbnailTapped(int, ISimpleThumbnail* thumbnail) {
     auto* item = dynamic_cast<ItemThumbnailViewModel*>(thumbnail);
-    auto* content =
-        item ? CCBManager::getInstance()->readFile<UILayer>("View/Common_UI_Dialog_Item.ccbi") : nullptr;
+    Node* content = item ? dialogItem(*item) : nullptr;
     if (!content) return;
-    std::string details =
-        item->getDescription() + "\n\n" + Quorvane::Number::format(item->getCount(), text("COUNT"));
-    if (!item->getLimit().isUnlimited())
-        details += "\n" + Quorvane::String::format(item->getLimit().toString(), text("LIMIT"));
-    content->setPicture("icon", item->getFileName());
-    content->setText("title", item->getName());
-    content->setText("description", details);
-
     DialogLayer* dialog = nullptr;
     if (item->isPassive()) {
         auto answered = [this, code = item->getCode()](auto*, DialogLayer::ButtonID button) {

@@ -16,20 +16,6 @@
 
 using engine::whileAlive;
 
-void BattleResultWeaponView::showConfirmationDialog(bool changes) {
-    const char* key = !changes                                    ? "CONFIRM_DIALOG_MESSAGE_DONT_CHANGE"
-                      : weaponInfos.size() > selectedInfos.size() ? "CONFIRM_DIALOG_MESSAGE_CHANGE"
-                                                                  : "CONFIRM_DIALOG_MESSAGE_ADD_WEAPON";
-    askToSettle(textOf(key),
-                whileAlive(this, [this, changes](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
-                    if (button == DialogLayer::Yes) settle(changes);
-                }));
-}
-
-void BattleResultWeaponView::askToSettle(const std::string& question, const DialogLayer::Callback& answered) {
-    DialogLayer::showYesNoDialog(question, answered);
-}
-
 // An interrupted battle leads back here as long as its backup is there: the answer deletes it.
 void BattleResultWeaponView::settle(bool changes) {
     if (!changes) {

@@ -14,6 +14,7 @@
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Resource/Download/IDownloader.h"
+#include "libs/Quorvane/Resource/ResourceManager.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
@@ -263,4 +264,8 @@ TEST_F(TitleViewTest, AKilledDownloadLeavesTheRestToTheNextStart) {
         DownloadLists::build(Quorvane::Fields(Value(ValueMap{{"master_data_version", 0}})), false);
     EXPECT_EQ(next.foreground.size(), 5u);
     for (const auto& entry : next.foreground) EXPECT_GE(entry.first, folder + "5");
+    // The process goes on here, and later tests download, too.
+    app.server.setFiles([](const StandInServer::Request&) { return StandInServer::Answer("here"); });
+    EXPECT_TRUE(app.waitUntil(
+        [] { return !Quorvane::ResourceManager::getInstance()->getForegroundDownloadModel(); }, 30));
 }

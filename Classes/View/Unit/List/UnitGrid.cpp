@@ -5,6 +5,7 @@
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Unit/List/HeadingCell.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
+#include "Classes/View/Widget/List/ListTips.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/View/Widget/List/ThumbnailTableView.h"
 #include "Classes/View/Widget/Thumbnail/IndicateStatusSwitcher.h"
@@ -36,12 +37,6 @@ using Drelm::Framework::CCBI::CCBManager;
 using Quorvane::ISimpleThumbnail;
 using Quorvane::Localized;
 using Quorvane::Internal::DeviceWrapper;
-
-namespace {
-
-constexpr const char* kNothing = "Tips_TextOnly_monthly.ccbi";
-
-}  // namespace
 
 // ---- What screens may change ----
 
@@ -264,13 +259,9 @@ void UnitGrid::showPlaceholder() {
 }
 
 void UnitGrid::showNothing() {
-    removeChildByName(kNothing);
-    auto* nothing = shown.empty() && isListShown
-                        ? CCBManager::getInstance()->readFile<UILayer>(std::string("View/") + kNothing)
-                        : nullptr;
-    if (!nothing) return;
-    nothing->setText("NaviText", Localized::textOf("FolderView", "MESSAGE_NO_ITEM"));
-    addChild(nothing, 0, kNothing);
+    const std::string nobody =
+        settings.nobody.empty() ? Localized::textOf("FolderView", "MESSAGE_NO_ITEM") : settings.nobody;
+    showListTips(this, shown.empty() && isListShown ? nobody : "");
 }
 
 void UnitGrid::setShown(bool on) {

@@ -59,6 +59,7 @@ public:
         bool ascending = false, hasSearch = true;
         bool countsFolder = true;                                     // units owned, and room for them
         std::optional<UnitTab::Type> tabs = UnitTab::Type::UnitList;  // none: the screen has its own
+        std::string nobody{};                                         // the text when it is empty
         const char* strip = "filter";                                 // the child layer above the list
         float spaceBelow = 80;                                        // after the last row
         bool showsStacks = false;                                     // pictures with their counts below
