@@ -106,16 +106,6 @@ void BugMaxEffectNoticeDialogLayer::leave(const std::function<void()>& then) {
     if (function) function();
 }
 
-void BugMaxEffectNoticeDialogLayer::setFixedPriority(int priority) {
-    ahead.set(this, priority, true, Quorvane::FixedPriorityListener::replaces);
-    const int before = priority == 0 ? 0 : priority - 1;
-    for (const char* name : {"btnLeft2", "btnRight2"}) {
-        if (auto* button = layout->GetUIComponent<UINodeButton>(name)) button->setFixedPriority(before);
-    }
-    table->setFixedPriority(before);
-    scrollBar->setFixedPriority(before);
-}
-
 // ---- The announcement ----
 
 AnimationView* AnimationView::create(std::function<void()> finished) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
-#include "libs/Quorvane/View/FixedPriorityListener.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
@@ -34,7 +33,6 @@ public:
     ~BugMaxEffectNoticeDialogLayer() override;
     bool init(const Vector<BugmaxEffectModel*>& effects);
 
-    void setFixedPriority(int priority);
     void OnTouchEnded(Touch* touch, Node* node) override;
     void onKeyReleased(engine::KeyCode code, Event* event) override;
 
@@ -50,7 +48,6 @@ private:
     Drelm::Framework::UI::UILayer* layout = nullptr;
     ResponsiveTableView* table = nullptr;
     Quorvane::ScrollBar* scrollBar = nullptr;
-    Quorvane::FixedPriorityListener ahead;
     Vector<BugmaxEffectModel*> effects;
     std::function<void()> detail, closed;
 };

@@ -211,9 +211,3 @@ void ChargeEnergyItemDialogLayer::leaveWith(const std::string& reason) {
     DialogLayer* dialog = DialogLayer::showOKDialog(reason, nullptr);
     if (dialog && priority != 0) dialog->setFixedPriority(priority - 2);
 }
-
-void ChargeEnergyItemDialogLayer::setFixedPriority(int priority) {
-    DialogLayer::setFixedPriority(priority);
-    table->setFixedPriority(0);
-    if (priority != 0) table->setFixedPriority(priority - 1);
-}

@@ -20,7 +20,6 @@ public:
                                                    Node* parent = nullptr);
     bool init(const std::function<void()>& charged);
 
-    void setFixedPriority(int priority) override;
     void OnTouchEnded(Touch* touch, Node* node) override;
     void thumbnailTapped(int index, Quorvane::ISimpleThumbnail* thumbnail) override;
     void thumbnailLongTapped(int index, Quorvane::ISimpleThumbnail* thumbnail) override;

@@ -71,11 +71,6 @@ void CountSlider::showButtons() {
     }
 }
 
-void CountSlider::setFixedPriority(int priority) {
-    for (const char* name : {kMore, kLess})
-        layout->GetUIComponent<UINodeButton>(name)->setFixedPriority(priority);
-}
-
 // ---- Touches ----
 
 void CountSlider::step(Node* button, int size) {

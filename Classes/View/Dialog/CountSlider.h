@@ -27,7 +27,6 @@ public:
     // Below 1 nothing can be chosen, and the count stays 1.
     void setMost(int value);
     int getMost() const { return most; }
-    void setFixedPriority(int priority);  // that of the buttons
 
     void OnPressed(Touch* touch, Node* node, int repeat) override;
     void OnTouchEnded(Touch* touch, Node* node) override;

@@ -354,18 +354,6 @@ void DialogLayer::setModal(bool value) {
         getEventDispatcher()->removeListenersFor(this);
 }
 
-// A long message must scroll then, too.
-void DialogLayer::setFixedPriority(int priority) {
-    fixedPriority = priority;
-    ahead.set(this, priority, true, Quorvane::FixedPriorityListener::replaces);
-    const int before = priority == 0 ? 0 : priority - 1;
-    closeButton->setFixedPriority(before);
-    hintButton->setFixedPriority(before);
-    for (UINodeButton* button : buttons) button->setFixedPriority(before);
-    scrollView->setFixedPriority(0);
-    scrollView->setFixedPriority(before);
-}
-
 void DialogLayer::OnTouchEnded(Touch*, Node* node) {
     const std::string name = UIInputComponent::nameOf(node);
     if (name.empty()) return;

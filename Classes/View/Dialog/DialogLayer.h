@@ -2,7 +2,6 @@
 
 #include "Classes/View/Widget/Button/ButtonType.h"
 #include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
-#include "libs/Quorvane/View/FixedPriorityListener.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
 
 #include <functional>
@@ -123,9 +122,6 @@ public:
     virtual void setModal(bool modal);
     // Into the frame, which takes its size; the message stays where it is.
     virtual void setContent(Node* content);
-    // Ahead of the scene graph's order, the buttons one before the dialog. 0: back to that order.
-    virtual void setFixedPriority(int priority);
-    int getFixedPriority() const { return fixedPriority; }
     virtual void setBackKeyEnabled(bool enabled) { backKeyEnabled = enabled; }
 
     // Once a dialog.
@@ -179,8 +175,6 @@ private:
     DialogType type = DialogType::OK;
     Size askedSize;
     Callback callback;
-    Quorvane::FixedPriorityListener ahead;
-    int fixedPriority = 0;
     bool animated = true, modal = true, autoClose = false, backKeyEnabled = true;
     bool canceled = false, answered = false;
 };

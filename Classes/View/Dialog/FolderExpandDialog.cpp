@@ -115,13 +115,3 @@ void FolderExpandDialog::answer(bool expand) {
     close();
     if (answered) answered(expand, expand ? steps->getCount() * kPrice : 0);
 }
-
-void FolderExpandDialog::setFixedPriority(int priority) {
-    ahead.set(this, priority, true, Quorvane::FixedPriorityListener::replaces);
-    const int before = priority == 0 ? 0 : priority - 1;
-    steps->setFixedPriority(before);
-    for (const char* name : {"btn_left", "btn_right"}) {
-        if (auto* button = layout->GetUIComponent<UINodeButton>(name)) button->setFixedPriority(before);
-    }
-    if (auto* hint = layout->GetUIComponent<UISpriteButton>("hint")) hint->setFixedPriority(before);
-}

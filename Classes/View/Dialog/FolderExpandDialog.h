@@ -1,7 +1,6 @@
 #pragma once
 
 #include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
-#include "libs/Quorvane/View/FixedPriorityListener.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
 
 #include <functional>
@@ -20,9 +19,6 @@ public:
     static FolderExpandDialog* showDialog(const Answered& answered);
     bool init(const Answered& answered);
 
-    // Ahead of the scene graph's order, the buttons one before the dialog. 0: back to that order.
-    void setFixedPriority(int priority);
-
     void onEnter() override;
     void onKeyReleased(engine::KeyCode key, Event* event) override;
     void OnTouchEnded(Touch* touch, Node* node) override;
@@ -34,7 +30,6 @@ private:
 
     Drelm::Framework::UI::UILayer* layout = nullptr;
     CountSlider* steps = nullptr;
-    Quorvane::FixedPriorityListener ahead;
     Answered answered;
     bool isAnswered = false;
 };

@@ -10,7 +10,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
-#include "libs/framework/UI/UINodeButton.h"
+#include "libs/framework/UI/UIInputComponent.h"
 #include "platform/engine/action/Eases.h"
 #include "platform/engine/action/TimedActions.h"
 
@@ -18,7 +18,6 @@
 
 using Drelm::Framework::UI::UILayer;
 using Drelm::Framework::UI::Component::UIInputComponent;
-using Drelm::Framework::UI::Component::UINodeButton;
 
 namespace {
 
@@ -70,18 +69,13 @@ bool GuidanceDialogLayer::init(GuidanceModel* shown) {
     Node* place = layout ? layout->GetUIComponent("page_item_anchor") : nullptr;
     if (!place) return false;
     content->addChild(layout);
-    for (const char* name : kButtons) {
-        layout->AddInputDelegate(name, this);
-        if (auto* button = layout->GetUIComponent<UINodeButton>(name))
-            button->setFixedPriority(TouchPriority::kGuidance - 1);
-    }
+    for (const char* name : kButtons) layout->AddInputDelegate(name, this);
     layout->setShown("help_button", !guidance->getHelpUrl().empty());
     pager = engine::make<GuidancePager>(guidance, [this](long page) { showPage(page); });
     if (!pager) return false;
     pager->setPosition(Vec2(pager->getContentSize()) * -0.5f);
-    pager->setFixedPriority(TouchPriority::kGuidance - 1);
     place->addChild(pager);
-    ahead.set(this, TouchPriority::kGuidance, true, Quorvane::FixedPriorityListener::replaces);
+    setFixedPriority(TouchPriority::kGuidance);
     return true;
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
-#include "libs/Quorvane/View/FixedPriorityListener.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
 
 #include <functional>
@@ -36,7 +35,6 @@ private:
     Drelm::Framework::UI::UILayer* layout = nullptr;
     GuidancePager* pager = nullptr;
     RefPtr<GuidanceModel> guidance;
-    Quorvane::FixedPriorityListener ahead;
 
     // The chain
     Guidances guidances;

@@ -58,7 +58,3 @@ void Pager::onSelectedIndexChange(unsigned index, Page*) {
 void Pager::setPagerItemLayerPortraitLayout(unsigned, engine::Layer*, Size) {
     hideArrowsAndMarks();
 }
-
-void Pager::setFixedPriority(int priority) {
-    scrollLayer->setFixedPriority(priority);
-}

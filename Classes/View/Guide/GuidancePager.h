@@ -11,7 +11,6 @@ public:
     using Page = GuidanceModel::GuidancePageModel;
 
     bool init(GuidanceModel* guidance, std::function<void(long page)> turned);
-    void setFixedPriority(int priority);
 
 protected:
     engine::Layer* getPagerItemLayer(unsigned index, Page* page) override;

@@ -172,6 +172,7 @@ void MainScene::showModal(engine::Layer* layer) {
     if (!layer) return;
     addChild(layer, ZOrder::kDialogs);
     modals.pushBack(layer);
+    getEventDispatcher()->putOnTop(layer);
 }
 
 void MainScene::showModal(engine::Layer* layer, Node* owner) {

@@ -19,8 +19,8 @@ constexpr int kLoading = 100000009;
 namespace TouchPriority {
 constexpr int kInOrderOfDrawing = 0;
 constexpr int kKeys = -1;
-constexpr int kGuidance = -400;         // its buttons one before
-constexpr int kEnergyDialog = -600;     // and its "done" two below
+constexpr int kGuidance = -400;
+constexpr int kEnergyDialog = -600;
 constexpr int kBlocked = -10000;        // TouchInterceptor and the loading overlay
 constexpr int kAllowed = kBlocked - 1;  // what a tutorial lets through
 }  // namespace TouchPriority

@@ -68,6 +68,8 @@ struct EventDispatcher::State {
     std::unordered_map<const Listener*, EntryPtr> byListener;
     std::unordered_map<const Node*, Entries> byOwner, byControl;
     std::unordered_map<const Touch*, ActiveTouchPtr> touches;
+    std::unordered_map<const Node*, int> priorities;  // of nodes with all that they contain
+    std::vector<const Node*> onTop;                   // the lowest first
     unsigned long lastOrder = 0;
     int depth = 0;
     bool enabled = true;
@@ -159,6 +161,43 @@ struct EventDispatcher::State {
         });
         return order;
     }
+
+    struct Place {
+        EntryPtr entry;
+        int priority;
+        std::size_t level = 0;  // 0: under all that was put on top
+    };
+    Place placeOf(const EntryPtr& entry) const {
+        Place place{entry, entry->priority};
+        for (const Node* at = entry->node(); at; at = at->getParent()) {
+            if (auto found = priorities.find(at); found != priorities.end())
+                place.priority = std::min(place.priority, found->second);
+            const auto level = std::find(onTop.begin(), onTop.end(), at);
+            if (level != onTop.end())
+                place.level = std::max(place.level, static_cast<std::size_t>(level - onTop.begin()) + 1);
+        }
+        return place;
+    }
+
+    Entries touchOrder() const {
+        Entries order = servingOrder(touchEntries);
+        if (priorities.empty() && onTop.empty()) return order;
+        std::vector<Place> places;
+        for (const EntryPtr& entry : order) places.push_back(placeOf(entry));
+        int lowest = 0;  // of all levels so far
+        for (std::size_t level = 1; level <= onTop.size(); ++level) {
+            const int ahead = lowest < 0 ? lowest - 1 : 0;
+            for (Place& place : places) {
+                if (place.level != level) continue;
+                if (ahead < 0) place.priority = std::min(place.priority, ahead);
+                lowest = std::min(lowest, place.priority);
+            }
+        }
+        std::stable_sort(places.begin(), places.end(),
+                         [](const Place& a, const Place& b) { return a.priority < b.priority; });
+        std::transform(places.begin(), places.end(), order.begin(), [](const Place& place) { return place.entry; });
+        return order;
+    }
 };
 
 namespace {
@@ -216,6 +255,19 @@ void EventDispatcher::addListener(Listener* listener, int fixedPriority) {
 void EventDispatcher::addListener(Listener* listener, int fixedPriority, Node* control) {
     assert(fixedPriority != 0 && "0 is the scene graph's place");
     state->add(listener, nullptr, fixedPriority, control);
+}
+
+void EventDispatcher::setPriority(Node* root, int priority) {
+    if (priority != 0)
+        state->priorities[root] = priority;
+    else
+        state->priorities.erase(root);
+}
+
+void EventDispatcher::putOnTop(Node* root) {
+    auto& onTop = state->onTop;
+    onTop.erase(std::remove(onTop.begin(), onTop.end(), root), onTop.end());
+    onTop.push_back(root);
 }
 
 void EventDispatcher::removeListener(Listener* listener) {
@@ -289,7 +341,7 @@ void EventDispatcher::touchBegan(Touch* touch) {
     ActiveTouchPtr active = std::make_shared<ActiveTouch>();
     state->touches[touch] = active;
     Event event;
-    for (const EntryPtr& entry : state->servingOrder(state->touchEntries)) {
+    for (const EntryPtr& entry : state->touchOrder()) {
         if (active->over) return;
         if (!state->enabled) return;
         if (!entry->takesPart()) continue;
@@ -370,6 +422,9 @@ void EventDispatcher::nodeSuspended(Node* node) {
 void EventDispatcher::nodeDestroyed(Node* node) {
     removeListenersFor(node);
     state->removeAll(state->byControl, node);
+    state->priorities.erase(node);
+    auto& onTop = state->onTop;
+    onTop.erase(std::remove(onTop.begin(), onTop.end(), node), onTop.end());
 }
 
 }  // namespace engine

@@ -30,6 +30,12 @@ public:
     // running scene, and a touch that both take is served once. It isn't among those that
     // `removeListenersFor` removes.
     void addListener(Listener* listener, int fixedPriority, Node* control);
+    // Touches for this node and all in it come at this fixed priority, below 0, or at their own if that is
+    // lower; 0: as before.
+    void setPriority(Node* root, int priority);
+    // From now on this node and all in it get touches before what was put on top earlier, whatever priority
+    // anything there has.
+    void putOnTop(Node* root);
     void removeListener(Listener* listener);  // null or unknown: nothing
     void removeListenersFor(Node* node);      // all kinds; not its children's
     void removeTouchListenersFor(Node* node);

@@ -75,6 +75,32 @@ TEST_F(EventDispatcherTest, ServesFixedPrioritiesAroundTheTreeFromTheTop) {
     EXPECT_EQ(takeLog()[3], "dialog began");
 }
 
+// The order in which dialogs are served, some of which ask to be ahead of the screen.
+TEST_F(EventDispatcherTest, NodesAreRaisedWithAllThatTheyContain) {
+    Node *screen = addNode(scene, 9), *lower = addNode(scene), *upper = addNode(scene);
+    dispatcher.addListener(probe("screen"), screen);
+    dispatcher.addListener(probe("screen -100"), -100);
+    dispatcher.addListener(probe("lower"), lower);
+    dispatcher.addListener(probe("its box"), addNode(lower));
+    dispatcher.addListener(probe("its list"), -601, addNode(lower));
+    dispatcher.addListener(probe("upper"), upper);
+    dispatcher.addListener(probe("its button"), -11, addNode(upper));
+    dispatcher.addListener(probe("its switch"), addNode(upper));
+    dispatcher.putOnTop(upper);
+    dispatcher.putOnTop(lower);
+    dispatcher.putOnTop(upper);
+    dispatcher.setPriority(lower, -600);
+    app.tap(kAnywhere);
+    EXPECT_THAT(takeLog(), ElementsAre("its button began", "its switch began", "upper began", "its list began",
+                                       "its box began", "lower began", "screen -100 began", "screen began"));
+
+    upper->removeFromParent();
+    dispatcher.setPriority(lower, 0);
+    app.tap(kAnywhere);
+    EXPECT_THAT(takeLog(), ElementsAre("its list began", "screen -100 began", "screen began", "its box began",
+                                       "lower began"));
+}
+
 TEST_F(EventDispatcherTest, SeveralListenersHoldOneTouchUntilOneSwallowsIt) {
     Node* list = addNode(scene);
     Node* button = addNode(list);

@@ -2,6 +2,7 @@
 #include "Classes/View/Main/Order.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Title/TitleView.h"
+#include "Classes/View/Widget/Button/CheckBox.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/base/Log.h"
@@ -65,6 +66,22 @@ TEST_F(MainSceneTest, DialogsLiveAndDieWithTheirScreens) {
         main->replaceLayer(screen("new"), false, true, nullptr);
         ASSERT_EQ(main->getModalByTag(DialogLayer::zOrder), nullptr);
     }
+}
+
+TEST_F(MainSceneTest, TheDialogOnTopGetsTheTouchesWhateverTheOthersHaveAskedFor) {
+    engine::WeakPtr<DialogLayer> raised = showFor(nullptr);
+    raised->setFixedPriority(TouchPriority::kEnergyDialog);
+    CheckBox* box = CheckBox::create("Don't ask again", Size(400, 80), 24);
+    raised->setContent(box);
+    settle();
+    app.tap(box);
+    EXPECT_TRUE(box->isOn()) << "all that it contains is raised";
+    engine::WeakPtr<DialogLayer> onTop = showFor(nullptr);
+    settle();
+    app.tap("btnCenter1");
+    settle();
+    EXPECT_FALSE(onTop);
+    EXPECT_TRUE(raised);
 }
 
 TEST_F(MainSceneTest, TheBackKeyLeadsBackUnlessSomethingIsInItsWay) {

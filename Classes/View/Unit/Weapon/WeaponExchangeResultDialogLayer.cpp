@@ -75,10 +75,10 @@ bool WeaponExchangeResultDialogLayer::init(const engine::Vector<UnitModel*>& uni
     }
     Node* panel = createPanel(pictures);
     const Size all = panel->getContentSize(), shown(all.width, std::min(all.height, kMostHeight));
-    view = Quorvane::ScrollView::create(shown, panel);
+    auto* view = Quorvane::ScrollView::create(shown, panel);
     view->setDirection(engine::ScrollDirection::vertical);
     view->setGLContentOffset(Vec2());
-    bar = Quorvane::ScrollBar::create(view);
+    auto* bar = Quorvane::ScrollBar::create(view);
     bar->setHorizontalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
     bar->setMargin(Vec2(10, 0));
     auto* message = Quorvane::LabelFactory::create(
@@ -95,14 +95,4 @@ bool WeaponExchangeResultDialogLayer::init(const engine::Vector<UnitModel*>& uni
     content->addChild(message);
     setContent(content);
     return true;
-}
-
-// The grid lies over the room for a message, which takes touches, too.
-void WeaponExchangeResultDialogLayer::setFixedPriority(int priority) {
-    DialogLayer::setFixedPriority(priority);
-    const int before = priority == 0 ? 0 : priority - 2;
-    for (int value : {0, before}) {
-        view->setFixedPriority(value);
-        bar->setFixedPriority(value);
-    }
 }

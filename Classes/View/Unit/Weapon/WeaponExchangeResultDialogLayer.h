@@ -13,10 +13,4 @@ public:
                                                        const Callback& closed, Node* parent);
     bool init(const engine::Vector<UnitModel*>& units, const engine::Vector<ItemModel*>& items,
               const Callback& closed);
-
-    void setFixedPriority(int priority) override;
-
-private:
-    Quorvane::ScrollView* view = nullptr;
-    Quorvane::ScrollBar* bar = nullptr;
 };

@@ -54,9 +54,15 @@ void DialogLayerBase::show(Node* parent, Node* owner) {
 
 // The scene hears of it also while the dialog's screen is covered, or it would bring the dialog back.
 void DialogLayerBase::close() {
-    if (auto* host = dynamic_cast<ModalHost*>(stage.get())) return host->closeModal(this);
+    Node* shownOn = stage ? stage.get() : getParent();
+    if (auto* host = dynamic_cast<ModalHost*>(shownOn)) return host->closeModal(this);
     stopAllActions();
     runAction(engine::RemoveSelf::create());
+}
+
+void DialogLayerBase::setFixedPriority(int priority) {
+    fixedPriority = priority;
+    getEventDispatcher()->setPriority(this, priority);
 }
 
 void DialogLayerBase::onEnter() {

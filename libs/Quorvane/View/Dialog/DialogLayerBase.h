@@ -35,6 +35,11 @@ public:
     // It is gone at the next step of the actions.
     void close();
 
+    // The dialog and all in it get touches ahead of the scene graph's order, the lowest first; 0: in that order.
+    // On a scene that keeps a list of its dialogs, one that comes on top is always ahead of those below.
+    void setFixedPriority(int priority);
+    int getFixedPriority() const { return fixedPriority; }
+
     void onEnter() override;
     bool onTouchBegan(Touch* touch, Event* event) override { return true; }
     void onKeyReleased(engine::KeyCode code, Event* event) override;
@@ -59,6 +64,7 @@ private:
 
     engine::WeakPtr<Scene> stage;  // that of a dialog without a parent
     bool wasShown = false;
+    int fixedPriority = 0;
 };
 
 }  // namespace Quorvane
