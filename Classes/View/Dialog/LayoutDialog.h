@@ -42,12 +42,11 @@ protected:
 
     virtual void backPressed() { leave(); }
     static void sayCannotBack();
+    virtual void playEntrance();  // again when its screen is back
 
     UILayer* layout = nullptr;
 
 private:
-    void playEntrance();
-
     std::shared_ptr<void> touches;
     bool isLeaving = false;
 };

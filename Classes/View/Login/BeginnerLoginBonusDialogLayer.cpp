@@ -5,7 +5,6 @@
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Player/My.h"
 #include "libs/Quorvane/Text/Number.h"
-#include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/drawing/Sprite.h"
@@ -13,7 +12,6 @@
 #include <utility>
 
 using Drelm::Framework::UI::UILayer;
-using Drelm::Framework::UI::Component::UIInputComponent;
 using Drelm::Framework::UI::Component::UISpriteButton;
 using Quorvane::Number;
 
@@ -25,13 +23,14 @@ constexpr int kDays = 7;
 
 bool BeginnerLoginBonusDialogLayer::init(Completion done) {
     const auto bonuses = LoginBonusModel::getLimitedBonuses();
-    if (bonuses.empty() || My::specialLoginBonuses().empty() || !BonusDialog::init(std::move(done))) return false;
+    if (bonuses.empty() || My::specialLoginBonuses().empty() ||
+        !BonusDialog::init("View/Beginner_LoginBonus.ccbi", std::move(done)))
+        return false;
     today = My::specialLoginBonuses().front()->getDay();
-    mainLayer = addLayout("View/Beginner_LoginBonus.ccbi");
     todaySheet = addSheet("View/Beginner_LoginBonus_dialog1.ccbi");
     tomorrowSheet = addSheet("View/Beginner_LoginBonus_dialog2.ccbi");
-    if (!mainLayer || !todaySheet || !tomorrowSheet) return false;
-    mainLayer->setShown("tapnext", false);
+    if (!todaySheet || !tomorrowSheet) return false;
+    layout->setShown("tapnext", false);
     fillCells(bonuses);
     return true;
 }
@@ -40,13 +39,13 @@ UILayer* BeginnerLoginBonusDialogLayer::addSheet(const std::string& file) {
     UILayer* sheet = addLayout(file);
     if (!sheet) return nullptr;
     sheet->setVisible(false);
-    sheet->AddInputDelegate("btn_close", this);
+    sheet->whenTapped("btn_close", [this] { tapped(); });
     sheet->GetUIComponent<UISpriteButton>("btn_close")->setTouchEnabled(false);
     return sheet;
 }
 
 UILayer* BeginnerLoginBonusDialogLayer::cellOf(int day) const {
-    return mainLayer->GetChildLayer(Number::format(day, "day%d"));
+    return layout->GetChildLayer(Number::format(day, "day%d"));
 }
 
 // A day's first reward stands for it.
@@ -77,10 +76,6 @@ void BeginnerLoginBonusDialogLayer::fillSheet(UILayer* sheet, const Vector<Login
     sheet->setText("title", titleOf(bonuses, index));
 }
 
-void BeginnerLoginBonusDialogLayer::OnTouchEnded(Touch*, Node* node) {
-    if (UIInputComponent::nameOf(node) == "btn_close") tapped();
-}
-
 void BeginnerLoginBonusDialogLayer::updateState() {
     state = nextState();
     stateUpdated();
@@ -95,7 +90,7 @@ BeginnerLoginBonusDialogLayer::State BeginnerLoginBonusDialogLayer::nextState() 
 void BeginnerLoginBonusDialogLayer::stateUpdated() {
     switch (state) {
         case Appear:
-            return playThenGoOn(mainLayer, "Appear");
+            return playThenGoOn(layout, "Appear");
         case UnmarkYesterday:
             return playThenGoOn(cellOf(today - 1), "get stamp red out");
         case StampToday:
@@ -113,7 +108,7 @@ void BeginnerLoginBonusDialogLayer::stateUpdated() {
         case CloseTomorrow:
             return close(tomorrowSheet);
         case Prompt:
-            mainLayer->setShown("tapnext", true);
+            layout->setShown("tapnext", true);
             return waitForTap();
         case End:
             return finish();

@@ -1,6 +1,5 @@
 #include "Classes/View/Login/HelpResultDialogLayer.h"
 
-#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/Panel/FriendListItem.h"
@@ -10,35 +9,22 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
-#include "libs/framework/CCBI/CCBManager.h"
-#include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/action/Eases.h"
-#include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Make.h"
-#include "platform/engine/event/EventDispatcher.h"
-#include "platform/engine/event/Listener.h"
-
-#include <utility>
 
 using Quorvane::Number;
 
 HelpResultDialogLayer* HelpResultDialogLayer::showDialog(const Vector<FriendModel*>& helpers,
                                                          const Completion& done) {
-    MainScene* scene = MainScene::currentScene();
-    auto* dialog = scene ? engine::make<HelpResultDialogLayer>(helpers, done) : nullptr;
-    if (dialog) scene->showModal(dialog);
+    auto* dialog = engine::make<HelpResultDialogLayer>(helpers, done);
+    if (dialog) dialog->show();
     return dialog;
 }
 
 bool HelpResultDialogLayer::init(const Vector<FriendModel*>& uses, const Completion& done) {
-    if (!initWithColor(engine::Color4B(255, 255, 255, 204))) return false;
+    if (!open("View/Title_FriendHelp.ccbi")) return false;
     helpers = uses;
     completion = done;
-    layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
-        "View/Title_FriendHelp.ccbi");
-    if (!layout) return false;
-    addChild(layout);
     int links = 0;
     for (const FriendModel* helper : helpers) links += helper->getLink();
     layout->setText("dialogName", "ZUZEV SYSTEM");
@@ -46,12 +32,9 @@ bool HelpResultDialogLayer::init(const Vector<FriendModel*>& uses, const Complet
     layout->setText("helpCount", Number::toString(static_cast<int>(helpers.size())));
     layout->setText("getLinks", Number::toString(links));
     layout->setText("totalLinks", Number::toString(My::player()->getLink()));
-    for (const char* button : {"buttonOK", "dialogClose"}) layout->AddInputDelegate(button, this);
+    for (const char* button : {"buttonOK", "dialogClose"}) 
+        layout->whenTapped(button, [this] { backPressed(); });
     addList();
-    auto* touches = engine::TouchListener::create();
-    touches->setSwallowTouches(true);
-    touches->onTouchBegan = [](Touch*, Event*) { return true; };
-    getEventDispatcher()->addListener(touches, this);
     return true;
 }
 
@@ -82,20 +65,4 @@ engine::TableViewCell* HelpResultDialogLayer::tableCellAtIndex(engine::TableView
     item->setPosition(Vec2(row.root->getContentSize() / 2));
     row.root->addChild(item);
     return row.cell;
-}
-
-void HelpResultDialogLayer::onEnter() {
-    ColorLayer::onEnter();
-    Node* body = layout->GetUIComponent("centerNode");
-    body->setScale(0.5f);
-    body->runAction(engine::EaseElasticOut::create(engine::ScaleTo::create(0.5f, 1), 0.22f));
-}
-
-void HelpResultDialogLayer::OnTouchEnded(Touch*, Node* node) {
-    const std::string name = Drelm::Framework::UI::Component::UIInputComponent::nameOf(node);
-    if (name != "buttonOK" && name != "dialogClose") return;
-    const RefPtr<HelpResultDialogLayer> kept = this;
-    const Completion done = std::exchange(completion, nullptr);
-    if (MainScene* scene = MainScene::currentScene()) scene->closeModal(this);
-    if (done) done();
 }

@@ -41,14 +41,12 @@ int rowOf(int day) {
 // ---- What both forms share ----
 
 bool EventCalendarDialog::init(const std::string& file, LoginBonusCalenderModel* calendar, Completion done) {
-    if (!BonusDialog::init(std::move(done))) return false;
-    mainLayer = addLayout(file);
     today = calendar->getCurrent() ? calendar->getCurrent()->getDay() : 0;
-    return mainLayer;
+    return BonusDialog::init(file.c_str(), std::move(done));
 }
 
 void EventCalendarDialog::showPeriod(const std::string& label, const LoginBonusCalenderModel& calendar) {
-    mainLayer->setText(label, Quorvane::String::format(dateText(calendar.getStart()), dateText(calendar.getEnd()),
+    layout->setText(label, Quorvane::String::format(dateText(calendar.getStart()), dateText(calendar.getEnd()),
                                                        textOf("PERIOD")));
 }
 
@@ -75,7 +73,7 @@ void EventCalendarDialog::showReward(UILayer* place, const LoginBonusModel& bonu
 void EventCalendarDialog::updateState() {
     switch (state++) {
         case 0:
-            return playThenGoOn(mainLayer, "Appear");
+            return playThenGoOn(layout, "Appear");
         case 1:
             return playThenGoOn(stampCell, "get stanp");
         case 2:
@@ -99,14 +97,14 @@ bool LoginBonusCalenderDialogLayer::init(LoginBonusCalenderModel* calendar, Comp
                                    std::move(done)))
         return false;
     showPeriod(Number::format(layoutNumber, "tit_event_day%d"), *calendar);
-    mainLayer->setPicture(Number::format(layoutNumber, "bannar%d"), ImageStore::getImage(calendar->getBanner()));
-    mainLayer->setShown("period", !calendar->getEnd().isUnlimited());
-    mainLayer->setShown(Number::format(layoutNumber, "tapnext%d"), false);
+    layout->setPicture(Number::format(layoutNumber, "bannar%d"), ImageStore::getImage(calendar->getBanner()));
+    layout->setShown("period", !calendar->getEnd().isUnlimited());
+    layout->setShown(Number::format(layoutNumber, "tapnext%d"), false);
 
     std::size_t next = 0;
     int previous = 0;
     for (int number = 1; number <= layoutNumber * kDaysInARow; ++number) {
-        UILayer* cell = mainLayer->GetChildLayer(Number::format(layoutNumber, "icon%d_") +
+        UILayer* cell = layout->GetChildLayer(Number::format(layoutNumber, "icon%d_") +
                                                  Number::format(number, "day%d"));
         if (!cell) continue;
         while (next < bonuses.size() && bonuses[next]->getDay() == previous) ++next;
@@ -122,7 +120,7 @@ bool LoginBonusCalenderDialogLayer::init(LoginBonusCalenderModel* calendar, Comp
 }
 
 void LoginBonusCalenderDialogLayer::showTapPrompt() {
-    mainLayer->setShown(Number::format(layoutNumber, "tapnext%d"), true);
+    layout->setShown(Number::format(layoutNumber, "tapnext%d"), true);
 }
 
 // ---- Three rows ----
@@ -133,9 +131,9 @@ bool LoginBonusCalenderDialogLayer_old::init(LoginBonusCalenderModel* calendar, 
     if (bonuses.empty() || !EventCalendarDialog::init("View/EventLoginBonus.ccbi", calendar, std::move(done)))
         return false;
     showPeriod("tit_event_day", *calendar);
-    mainLayer->setPicture("bannar", ImageStore::getImage(calendar->getBanner()));
+    layout->setPicture("bannar", ImageStore::getImage(calendar->getBanner()));
     for (const char* part : {"arrow1", "arrow2", "tomorrow", "tapnext1", "tapnext2", "tapnext3"})
-        mainLayer->setShown(part, false);
+        layout->setShown(part, false);
 
     // Today's row comes first, as long as two more follow it.
     const int bottom = std::min(rowOf(today) + kRows - 1, rowOf(bonuses.back()->getDay()));
@@ -143,7 +141,7 @@ bool LoginBonusCalenderDialogLayer_old::init(LoginBonusCalenderModel* calendar, 
     std::size_t next = 0;
     int previous = 0;
     for (int number = 1; number <= kRows * kDaysInARow; ++number) {
-        UILayer* cell = mainLayer->GetChildLayer(Number::format(number, "day%d"));
+        UILayer* cell = layout->GetChildLayer(Number::format(number, "day%d"));
         if (!cell) continue;
         while (next < bonuses.size() && (bonuses[next]->getDay() < first || bonuses[next]->getDay() == previous))
             ++next;
@@ -162,24 +160,24 @@ void LoginBonusCalenderDialogLayer_old::showDay(const Vector<LoginBonusModel*>& 
     constexpr int kMost = 999999;
     const LoginBonusModel& bonus = *bonuses[index];
     if (bonus.getDay() == today) {
-        mainLayer->setText("tit_getitemname", titleOf(bonuses, index));
-        mainLayer->setText("tit_login day", Number::format(today, textOf("LOGIN_DAYS")));
-        showReward(mainLayer->GetChildLayer("today"), bonus, kMost);
+        layout->setText("tit_getitemname", titleOf(bonuses, index));
+        layout->setText("tit_login day", Number::format(today, textOf("LOGIN_DAYS")));
+        showReward(layout->GetChildLayer("today"), bonus, kMost);
     }
     if (bonus.getDay() != today + 1) return;
-    for (const char* part : {"arrow1", "arrow2", "tomorrow"}) mainLayer->setShown(part, true);
-    showReward(mainLayer->GetChildLayer("tomorrow"), bonus, kMost);
+    for (const char* part : {"arrow1", "arrow2", "tomorrow"}) layout->setShown(part, true);
+    showReward(layout->GetChildLayer("tomorrow"), bonus, kMost);
 }
 
 void LoginBonusCalenderDialogLayer_old::placeRows(std::size_t rewards) {
     constexpr std::size_t kOneRow = 5, kTwoRows = 10;
     constexpr float kThirdRow = 60, kSecondRow = 55;
-    mainLayer->setShown("base2_2", rewards > kOneRow);
-    mainLayer->setShown("base2_3", rewards > kTwoRows);
+    layout->setShown("base2_2", rewards > kOneRow);
+    layout->setShown("base2_3", rewards > kTwoRows);
     const float lower = (rewards > kTwoRows ? 0 : kThirdRow) + (rewards > kOneRow ? 0 : kSecondRow);
-    mainLayer->setPositionY(mainLayer->getPositionY() - lower);
+    layout->setPositionY(layout->getPositionY() - lower);
 }
 
 void LoginBonusCalenderDialogLayer_old::showTapPrompt() {
-    for (const char* part : {"tapnext1", "tapnext2", "tapnext3"}) mainLayer->setShown(part, true);
+    for (const char* part : {"tapnext1", "tapnext2", "tapnext3"}) layout->setShown(part, true);
 }

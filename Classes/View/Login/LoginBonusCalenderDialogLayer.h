@@ -16,15 +16,14 @@ protected:
     bool init(const std::string& file, LoginBonusCalenderModel* calendar, Completion done);
     void showPeriod(const std::string& label, const LoginBonusCalenderModel& calendar);
     // A day's first reward stands for it. The stamp comes where the day is today.
-    void fillCell(Drelm::Framework::UI::UILayer* cell, const LoginBonusModel& bonus);
-    static void showReward(Drelm::Framework::UI::UILayer* place, const LoginBonusModel& bonus, int mostInLarge);
+    void fillCell(UILayer* cell, const LoginBonusModel& bonus);
+    static void showReward(UILayer* place, const LoginBonusModel& bonus, int mostInLarge);
     virtual void showTapPrompt() = 0;
 
-    Drelm::Framework::UI::UILayer* mainLayer = nullptr;
     int today = 0;
 
 private:
-    Drelm::Framework::UI::UILayer* stampCell = nullptr;
+    UILayer* stampCell = nullptr;
     int state = 0;
 };
 

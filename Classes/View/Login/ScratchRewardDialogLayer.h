@@ -1,24 +1,21 @@
 #pragma once
 
+#include "Classes/View/Dialog/LayoutDialog.h"
 #include "Classes/View/Login/ScratchDialogLayer.h"
 
 // Five boxes with one reward: whichever the player picks has it. Then he reads when the next draw comes.
-class ScratchDialogLayer::ScratchRewardDialogLayer : public engine::Layer,
-                                                     public Drelm::Framework::UI::IUIInputDelegate {
+class ScratchDialogLayer::ScratchRewardDialogLayer : public LayoutDialog {
 public:
     // Null when there is nothing to show; nobody is called then.
     static ScratchRewardDialogLayer* showDialog(GiftItemModel* reward, const Completion& done);
     bool init(GiftItemModel* reward, const Completion& done);
-    void onKeyReleased(engine::KeyCode key, Event* event) override;
-    void OnTouchEnded(Touch* touch, Node* node) override;
-    void close();
 
 private:
+    void backPressed() override { canClose ? leave(completion) : sayCannotBack(); }
     void pick(int box);
     void revealed();
     void countDown();
 
-    Drelm::Framework::UI::UILayer* layout = nullptr;
     RefPtr<GiftItemModel> reward;
     Completion completion;
     bool isPicked = false, canClose = false;

@@ -29,14 +29,14 @@ std::string textOf(const char* key) {
 
 bool SpecialLoginBonusDialogLayer::init(Completion done) {
     limitedBonuses = LoginBonusModel::getLimitedBonuses();
-    if (limitedBonuses.empty() || My::specialLoginBonuses().empty() || !BonusDialog::init(std::move(done)))
+    if (limitedBonuses.empty() || My::specialLoginBonuses().empty() ||
+        !BonusDialog::init("View/Loginbounus3.ccbi", std::move(done)))
         return false;
     today = My::specialLoginBonuses().front()->getDay();
     lastDay = limitedBonuses.back()->getDay();
-    frameLayer = addLayout("View/Loginbounus3.ccbi");
     stampLayer = addLayout("View/Loginbounus2.ccbi");
-    if (frameLayer) addCalendar();
-    if (!frameLayer || !stampLayer || !calendarLayer) return false;
+    addCalendar();
+    if (!stampLayer || !calendarLayer) return false;
     stampLayer->setVisible(false);
     calendarLayer->setText("daysBefore", Number::toString(lastDay - today + 1));
     calendarLayer->setText("daysAfter", Number::toString(lastDay - today));
@@ -46,7 +46,7 @@ bool SpecialLoginBonusDialogLayer::init(Completion done) {
 
 // The days slide through a window.
 void SpecialLoginBonusDialogLayer::addCalendar() {
-    Node* clipper = frameLayer->GetUIComponent("clipper");
+    Node* clipper = layout->GetUIComponent("clipper");
     const Size size = clipper->getContentSize();
     auto* window = engine::ClippingRectangleNode::create(Rect(0, 0, size.width, size.height));
     clipper->addChild(window);
@@ -101,7 +101,7 @@ void SpecialLoginBonusDialogLayer::showInStamp(const LoginBonusModel& bonus, con
 void SpecialLoginBonusDialogLayer::updateState() {
     switch (state++) {
         case Appear:
-            frameLayer->playTimeline("Appear");
+            layout->playTimeline("Appear");
             return playThenGoOn(calendarLayer, "Appear");
         case Stamp:
             return playThenGoOn(calendarLayer, "Stamp");

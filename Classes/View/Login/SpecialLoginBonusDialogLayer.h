@@ -19,11 +19,11 @@ private:
 
     void addCalendar();
     void fillIcons();
-    void fillIcon(Drelm::Framework::UI::UILayer* icon, std::size_t index);
+    void fillIcon(UILayer* icon, std::size_t index);
     void showInStamp(const LoginBonusModel& bonus, const char* when, const std::string& title);
     void thank();
 
-    Drelm::Framework::UI::UILayer *frameLayer = nullptr, *calendarLayer = nullptr, *stampLayer = nullptr;
+    UILayer *calendarLayer = nullptr, *stampLayer = nullptr;
     Vector<LoginBonusModel*> limitedBonuses;
     int state = Appear, today = 0, lastDay = 0;
 };

@@ -1,6 +1,5 @@
 #include "Classes/View/Result/BattleResultDefragEventView.h"
 
-#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
@@ -14,7 +13,6 @@
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/effect/ProgressTimer.h"
-#include "platform/engine/runtime/Director.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -44,33 +42,25 @@ std::string pointsText(const char* key, long long points) {
 BattleResultDefragEventView* BattleResultDefragEventView::show(BattleResultKeeper* keeper,
                                                                std::function<void()> onClose) {
     auto* view = engine::make<BattleResultDefragEventView>(keeper, std::move(onClose));
-    if (!view) return nullptr;
-    if (MainScene* scene = MainScene::currentScene())
-        scene->showModal(view);
-    else
-        engine::Director::getInstance()->getRunningScene()->addChild(view);
+    if (view) view->DialogLayerBase::show();
     return view;
 }
 
 bool BattleResultDefragEventView::init(BattleResultKeeper* keeper, std::function<void()> closed) {
-    if (!Layer::init() || !keeper->getDefragEventModel()) return false;
+    if (!keeper->getDefragEventModel() || !open("View/BattleDefragBonus.ccbi")) return false;
+    shownColor = engine::Color4B(0, 0, 0, 0);  // it has a veil of its own
     resultKeeper = keeper;
     onClose = std::move(closed);
-    defragLayer = CCBManager::getInstance()->readFile<UILayer>("View/BattleDefragBonus.ccbi");
-    if (!defragLayer) return false;
-    defragLayer->AddDelegate(this);
-    defragLayer->setVisible(false);
-    defragLayer->setShown("fukidashi", false);
-    addChild(defragLayer);
+    layout->AddDelegate(this);
+    layout->setVisible(false);
+    layout->setShown("fukidashi", false);
     makeGauge();
     letUnitSpeak();
-    setTouchMode(engine::TouchMode::oneByOne);
-    setTouchEnabled(true);
     return true;
 }
 
 void BattleResultDefragEventView::makeGauge() {
-    const RefPtr<engine::Sprite> picture = defragLayer->GetUIComponent<engine::Sprite>("expGuage");
+    const RefPtr<engine::Sprite> picture = layout->GetUIComponent<engine::Sprite>("expGuage");
     Node* parent = picture->getParent();
     gaugeBar = engine::ProgressTimer::create(picture);
     gaugeBar->setType(engine::ProgressTimer::Type::bar);
@@ -88,8 +78,8 @@ void BattleResultDefragEventView::letUnitSpeak() {
         resultKeeper->getStartGauge(), resultKeeper->getEndGauge(), resultKeeper->getEndPoint());
     if (lines.empty()) return;
     const auto* line = lines[static_cast<std::size_t>(std::rand()) % lines.size()];
-    defragLayer->setText("serif", line->getSerif());
-    auto* picture = defragLayer->GetChildLayer("unit")->GetUIComponent<engine::Sprite>("unit");
+    layout->setText("serif", line->getSerif());
+    auto* picture = layout->GetChildLayer("unit")->GetUIComponent<engine::Sprite>("unit");
     if (UnitModel* unit = UnitModel::createFromId(line->getCharacterId())) unit->applyImage(picture, false);
     const auto move = [](float seconds, float way) { return engine::MoveBy::create(seconds, Vec2(0, way)); };
     picture->runAction(
@@ -99,7 +89,7 @@ void BattleResultDefragEventView::letUnitSpeak() {
 // ---- The steps ----
 
 void BattleResultDefragEventView::onEnterTransitionDidFinish() {
-    Layer::onEnterTransitionDidFinish();
+    LayoutDialog::onEnterTransitionDidFinish();
     if (steps.getStep() == 0) startAnimation();
 }
 
@@ -118,16 +108,16 @@ void BattleResultDefragEventView::startAnimation() {
 
 // Unless another timeline takes this one's place.
 void BattleResultDefragEventView::playThenGoOn(const char* timeline) {
-    playTimelineThen(defragLayer, timeline, whileAlive(this, [this, number = ++playedTimelines] {
+    playTimelineThen(layout, timeline, whileAlive(this, [this, number = ++playedTimelines] {
                          if (number == playedTimelines) steps.next();
                      }));
 }
 
 void BattleResultDefragEventView::showTitle() {
     constexpr float kFade = 0.3f;
-    defragLayer->setVisible(true);
-    defragLayer->GetChildLayer("title")->playTimeline("next");
-    Node* unit = defragLayer->GetChildLayer("unit")->GetUIComponent("unit");
+    layout->setVisible(true);
+    layout->GetChildLayer("title")->playTimeline("next");
+    Node* unit = layout->GetChildLayer("unit")->GetUIComponent("unit");
     unit->setOpacity(0);
     unit->runAction(engine::FadeTo::create(kFade, 255));
     playThenGoOn("title");
@@ -135,7 +125,7 @@ void BattleResultDefragEventView::showTitle() {
 
 void BattleResultDefragEventView::showBonuses() {
     constexpr float kRow = 52.3f;
-    Node* anchor = defragLayer->GetUIComponent("bonusAnchor");
+    Node* anchor = layout->GetUIComponent("bonusAnchor");
     float y = 0;
     for (const auto& [condition, points] : resultKeeper->getBattleInformationModel()->defragConditionPoints) {
         auto* row = CCBManager::getInstance()->readFile<UILayer>("View/BattleDefragBonus_item.ccbi");
@@ -205,7 +195,7 @@ void BattleResultDefragEventView::gaugeFilled() {
 }
 
 void BattleResultDefragEventView::showBalloon() {
-    defragLayer->setShown("fukidashi", true);
+    layout->setShown("fukidashi", true);
     playThenGoOn("balloon");
 }
 
@@ -215,12 +205,12 @@ void BattleResultDefragEventView::showBalloon() {
 void BattleResultDefragEventView::startGetCcbi(bool isShortGoal, std::function<void()> done) {
     constexpr float kSmaller = 0.8f;
     RefPtr<UILayer> effect = CCBManager::getInstance()->readFile<UILayer>("View/BattleDefragBonus_get.ccbi");
-    Node* place = defragLayer->GetUIComponent(isShortGoal ? "short_goal_icon" : "icon");
+    Node* place = layout->GetUIComponent(isShortGoal ? "short_goal_icon" : "icon");
     if (effect) {
         effect->setPosition(
-            defragLayer->convertToNodeSpace(place->getParent()->convertToWorldSpace(place->getPosition())));
+            layout->convertToNodeSpace(place->getParent()->convertToWorldSpace(place->getPosition())));
         if (isShortGoal) effect->setScale(kSmaller);
-        defragLayer->addChild(effect);
+        layout->addChild(effect);
     }
     effects.push_back(effect);
     const auto finish = [this, effect, done = std::move(done)] {
@@ -244,7 +234,7 @@ bool BattleResultDefragEventView::removeEffects() {
 // ---- Taps ----
 
 void BattleResultDefragEventView::onTapped() {
-    if (steps.isOver()) return close();
+    if (steps.isOver()) return leave(onClose);
     switch (steps.getStep()) {
         case ShowBonuses:
             if (bonusItems.empty()) return;
@@ -256,13 +246,13 @@ void BattleResultDefragEventView::onTapped() {
             return skipPoints();
         case ShowNext:
             ++playedTimelines;
-            defragLayer->playTimeline("next_skip");
+            layout->playTimeline("next_skip");
             return steps.next();
         default:
             return;
     }
     ++playedTimelines;
-    defragLayer->playTimeline("Default Timeline");
+    layout->playTimeline("Default Timeline");
     steps.next();
 }
 
@@ -290,20 +280,6 @@ void BattleResultDefragEventView::skipPoints() {
     startGetCcbi(false, goOn);
 }
 
-void BattleResultDefragEventView::onKeyReleased(engine::KeyCode code, Event*) {
-    if (code == engine::KeyCode::back) onTapped();
-}
-
-void BattleResultDefragEventView::close() {
-    const RefPtr<BattleResultDefragEventView> alive = this;
-    if (auto closed = std::exchange(onClose, nullptr)) closed();
-    MainScene* scene = MainScene::currentScene();
-    if (scene && getParent() == scene)
-        scene->closeModal(this);
-    else if (getParent())
-        removeFromParent();
-}
-
 // ---- What it shows ----
 
 long long BattleResultDefragEventView::valueOf(const std::vector<long long>& gauges) const {
@@ -314,13 +290,13 @@ long long BattleResultDefragEventView::valueOf(const std::vector<long long>& gau
 void BattleResultDefragEventView::updateCurrent() {
     const long long from = valueOf(resultKeeper->getGaugeMins()),
                     full = valueOf(resultKeeper->getGaugeMaxes());
-    defragLayer->setText("current_point", Number::separate(currentPoint) + "pt");
+    layout->setText("current_point", Number::separate(currentPoint) + "pt");
     gaugeBar->setPercentage(full <= from
                                 ? 100
                                 : static_cast<float>(100.0 * static_cast<double>(currentPoint - from) /
                                                      static_cast<double>(full - from)));
-    defragLayer->setText("next_gauge", pointsText("DEFRAG_NEXT_GAUGE", std::max(full - currentPoint, 0LL)));
-    defragLayer->setShown("particle", currentGauge == shortGoalGauge);
+    layout->setText("next_gauge", pointsText("DEFRAG_NEXT_GAUGE", std::max(full - currentPoint, 0LL)));
+    layout->setShown("particle", currentGauge == shortGoalGauge);
 }
 
 void BattleResultDefragEventView::updateNextReward() {
@@ -330,14 +306,14 @@ void BattleResultDefragEventView::updateNextReward() {
     const auto goal = goals.lower_bound(currentGauge);
     GiftItemModel* special =
         next && goal != goals.end() && !goal->second.empty() ? goal->second.front() : nullptr;
-    for (const char* name : {"next_gauge", "next_bonus"}) defragLayer->setShown(name, next);
-    for (const char* name : {"short_goal_gauge", "short_goal_bonus"}) defragLayer->setShown(name, special);
+    for (const char* name : {"next_gauge", "next_bonus"}) layout->setShown(name, next);
+    for (const char* name : {"short_goal_gauge", "short_goal_bonus"}) layout->setShown(name, special);
     if (next) showReward(next, "");
     if (!special) return;
     shortGoalGauge = goal->first;
     showReward(special, "short_goal_");
-    defragLayer->setText("short_goal_gauge",
-                         pointsText("DEFRAG_SHORT_GOAL_GAUGE", event->getGaugeMaxPoint(shortGoalGauge)));
+    layout->setText("short_goal_gauge",
+                    pointsText("DEFRAG_SHORT_GOAL_GAUGE", event->getGaugeMaxPoint(shortGoalGauge)));
 }
 
 // That of the gauge which is being filled: short goals first, then in the order of the event.
@@ -358,10 +334,10 @@ GiftItemModel* BattleResultDefragEventView::chooseNextReward() const {
 
 void BattleResultDefragEventView::showReward(GiftItemModel* reward, const std::string& prefix) {
     constexpr float kIcon = 64;
-    auto* icon = defragLayer->GetUIComponent<engine::Sprite>(prefix + "icon");
-    showRewardPicture(*reward, icon, defragLayer->GetUIComponent<Thumbnail>(prefix + "thumbnail"),
+    auto* icon = layout->GetUIComponent<engine::Sprite>(prefix + "icon");
+    showRewardPicture(*reward, icon, layout->GetUIComponent<Thumbnail>(prefix + "thumbnail"),
                       StackCount::Shown);
     icon->setScale(kIcon / std::max(icon->getContentSize().width, 1.0f));
-    defragLayer->setText(prefix + "quantity", Number::format(reward->getQuantity(), "x%d"));
-    defragLayer->setShown(prefix + "quantity", reward->getType() != GiftType::Title);
+    layout->setText(prefix + "quantity", Number::format(reward->getQuantity(), "x%d"));
+    layout->setShown(prefix + "quantity", reward->getType() != GiftType::Title);
 }

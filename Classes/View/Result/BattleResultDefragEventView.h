@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/View/Dialog/LayoutDialog.h"
 #include "Classes/View/Result/StepDriver.h"
 #include "libs/framework/UI/IUILayerDelegate.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/node/Layer.h"
 
 #include <functional>
 #include <string>
@@ -16,7 +16,7 @@ class ProgressTimer;
 
 // The gauges of a running event fill with the points of a battle: what there were points for, how they are
 // added, and what each full gauge brings. A tap takes a short cut; at the end it closes.
-class BattleResultDefragEventView : public engine::Layer, public Drelm::Framework::UI::IUILayerDelegate {
+class BattleResultDefragEventView : public LayoutDialog, public Drelm::Framework::UI::IUILayerDelegate {
 public:
     // Over the screen. Null when it can't be shown, and then nobody calls back.
     static BattleResultDefragEventView* show(BattleResultKeeper* keeper, std::function<void()> onClose);
@@ -24,14 +24,13 @@ public:
 
     void onEnterTransitionDidFinish() override;
     void onTouchEnded(Touch* touch, Event* event) override { onTapped(); }
-    void onKeyReleased(engine::KeyCode code, Event* event) override;
     void OnEventCallback(Node* node, const std::string& name) override;
 
     const StepDriver& getSteps() const { return steps; }
 
 private:
-    using UILayer = Drelm::Framework::UI::UILayer;
-
+    void playEntrance() override {}
+    void backPressed() override { onTapped(); }
     void makeGauge();
     void letUnitSpeak();
     void startAnimation();
@@ -44,7 +43,6 @@ private:
     void showBalloon();
     void onTapped();
     void skipPoints();
-    void close();
 
     // A gauge is full.
     void startGetCcbi(bool isShortGoal, std::function<void()> done);
@@ -59,7 +57,6 @@ private:
 
     RefPtr<BattleResultKeeper> resultKeeper;
     std::function<void()> onClose;
-    UILayer* defragLayer = nullptr;
     engine::ProgressTimer* gaugeBar = nullptr;
     StepDriver steps{this};
     std::vector<UILayer*> bonusItems;

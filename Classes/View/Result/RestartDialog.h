@@ -1,10 +1,10 @@
 #pragma once
 
+#include "Classes/View/Dialog/LayoutDialog.h"
 #include "Classes/View/Result/BattleResultWeaponView.h"
 
 // The weapons are settled: the same battle again, with another party, or on to the lists.
-class BattleResultWeaponView::RestartDialog : public engine::ColorLayer,
-                                              public Drelm::Framework::UI::IUIInputDelegate {
+class BattleResultWeaponView::RestartDialog : public LayoutDialog {
 public:
     // Hears which button was tapped: "RetryNoChange", "RetryChange" or "NextButton". The dialog stays.
     using Chosen = std::function<void(const std::string& button)>;
@@ -12,15 +12,12 @@ public:
     // It leaves and comes back with its owner.
     static RestartDialog* show(const Chosen& chosen, Node* owner);
     bool init(const Chosen& chosen);
-    void close();
-
-    void onEnter() override;
-    void onKeyReleased(engine::KeyCode code, Event* event) override;
-    void OnTouchEnded(Touch* touch, Node* node) override;
 
 protected:
-    static RestartDialog* present(RestartDialog* dialog, Node* owner);
+    virtual void tapped(const std::string& button) { callback(button); }
 
-    UILayer* contentLayer = nullptr;
     Chosen callback;
+
+private:
+    void backPressed() override { sayCannotBack(); }
 };

@@ -110,13 +110,6 @@ void TutorialBattleResultWeaponView::successComplete() {
 
 // ---- The last question ----
 
-TutorialBattleResultWeaponView::TutorialRestartDialog*
-TutorialBattleResultWeaponView::TutorialRestartDialog::show(const Chosen& chosen, Node* owner) {
-    auto* dialog = engine::make<TutorialRestartDialog>(chosen);
-    present(dialog, owner);
-    return dialog;
-}
-
 void TutorialBattleResultWeaponView::TutorialRestartDialog::onEnter() {
     constexpr float kUntilItStands = 0.5f;
     RestartDialog::onEnter();
@@ -126,7 +119,7 @@ void TutorialBattleResultWeaponView::TutorialRestartDialog::onEnter() {
 void TutorialBattleResultWeaponView::TutorialRestartDialog::showRetry() {
     tell("TUTORIAL_3", whileAlive(this, [this] {
              tutorialStep = Retry;
-             Node* button = contentLayer->GetUIComponent("RetryNoChange");
+             Node* button = layout->GetUIComponent("RetryNoChange");
              TutorialGrayoutLayer::showTarget(button, button->getContentSize(),
                                               TutorialGrayoutLayer::Direction::Above, 0);
          }));
@@ -135,12 +128,8 @@ void TutorialBattleResultWeaponView::TutorialRestartDialog::showRetry() {
 void TutorialBattleResultWeaponView::TutorialRestartDialog::showNext() {
     tell("TUTORIAL_4", whileAlive(this, [this] {
              tutorialStep = Next;
-             GuidedTap::button(this, contentLayer, "NextButton");
+             GuidedTap::button(this, layout, "NextButton");
          }));
-}
-
-void TutorialBattleResultWeaponView::TutorialRestartDialog::OnTouchEnded(Touch*, Node* node) {
-    tapped(UIInputComponent::nameOf(node));
 }
 
 // Any tap has the second button explained. Then only that one is left.

@@ -28,13 +28,11 @@ private:
 // Its buttons are explained, and then only the way on is left.
 class TutorialBattleResultWeaponView::TutorialRestartDialog : public RestartDialog {
 public:
-    static TutorialRestartDialog* show(const Chosen& chosen, Node* owner);
     void onEnter() override;
     void onTouchEnded(Touch* touch, Event* event) override { tapped(""); }
-    void OnTouchEnded(Touch* touch, Node* node) override;
 
 private:
-    void tapped(const std::string& button);
+    void tapped(const std::string& button) override;
     void showRetry();
     void showNext();
 

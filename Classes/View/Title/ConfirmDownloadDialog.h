@@ -1,38 +1,22 @@
 #pragma once
 
-#include "libs/framework/UI/IUIInputDelegate.h"
+#include "Classes/View/Dialog/LayoutDialog.h"
 #include "platform/engine/base/Make.h"
-#include "platform/engine/node/Layer.h"
 
-#include <functional>
-#include <string>
 #include <vector>
 
-namespace Drelm::Framework::UI {
-class UILayer;
-}
-
-// What both questions before a download have in common: a layout on a white veil, and buttons that close it. The
-// answer is reported before it has gone.
-class DownloadQuestion : public engine::ColorLayer, public Drelm::Framework::UI::IUIInputDelegate {
-public:
-    void onEnter() override;
-    bool onTouchBegan(Touch* touch, Event* event) override { return true; }
-    void onKeyReleased(engine::KeyCode key, Event* event) override;
-    void OnTouchEnded(Touch* touch, Node* node) override;
-
+// What both questions before a download have in common.
+class DownloadQuestion : public LayoutDialog {
 protected:
     // The place of a button in the list is its answer; the back key gives that of `cancel`, if there is one.
-    bool init(const std::string& file, std::vector<std::string> buttonNames, int cancel);
+    bool init(const char* file, const std::vector<const char*>& buttons, int cancel);
     void present(std::function<void(int answer)> answered);
     void setSize(const char* label, double bytes);
 
-    Drelm::Framework::UI::UILayer* dialogLayer = nullptr;
-
 private:
+    void backPressed() override { cancelAnswer >= 0 ? answer(cancelAnswer) : sayCannotBack(); }
     void answer(int number);
 
-    std::vector<std::string> buttons;
     int cancelAnswer = -1;
     std::function<void(int)> callback;
 };

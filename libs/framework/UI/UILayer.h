@@ -68,8 +68,8 @@ public:
     virtual UILayer* GetChildLayer(const std::string& name);
     virtual void AddUIComponent(const std::string& name, Node* node);
 
-    // For the button that `GetUIComponentAtAll` finds. The log tells of one that isn't there. The function stays
-    // as long as the button, which may outlive its screen: `whileAlive`.
+    // For the button that `GetUIComponentAtAll` finds. The log tells of one that isn't there. The function
+    // stays as long as the button, which may outlive its screen: `whileAlive`.
     void whenTapped(const std::string& button, std::function<void()> act);
     // The same with delegates, who also hear of other touches; where it finds no button, nothing happens.
     virtual void AddInputDelegate(const std::string& name, IUIInputDelegate* delegate);

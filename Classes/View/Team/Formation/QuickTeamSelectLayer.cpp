@@ -1,6 +1,5 @@
 #include "Classes/View/Team/Formation/QuickTeamSelectLayer.h"
 
-#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Widget/Thumbnail/BugIcon.h"
 #include "Classes/View/Widget/Thumbnail/PotentialIcon.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
@@ -10,18 +9,11 @@
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/framework/CCBI/CCBManager.h"
-#include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
-#include "platform/engine/event/EventDispatcher.h"
-#include "platform/engine/event/Listener.h"
-#include "platform/engine/runtime/Director.h"
-
-#include <algorithm>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
-using Drelm::Framework::UI::Component::UIInputComponent;
 
 namespace {
 
@@ -37,46 +29,30 @@ QuickTeamSelectLayer::~QuickTeamSelectLayer() = default;
 QuickTeamSelectLayer* QuickTeamSelectLayer::show(const Vector<TeamModel*>& teams, int currentSeq,
                                                  BattleInformationModel* battle, const Selected& selected) {
     auto* layer = engine::make<QuickTeamSelectLayer>(teams, currentSeq, battle, selected);
-    if (!layer) return nullptr;
-    if (MainScene* scene = MainScene::currentScene()) {
-        scene->showModal(layer);
-    } else {
-        engine::Director::getInstance()->getRunningScene()->addChild(layer);
-    }
+    if (layer) layer->DialogLayerBase::show();
     return layer;
 }
 
 bool QuickTeamSelectLayer::init(const Vector<TeamModel*>& given, int seq, BattleInformationModel* information,
                                 const Selected& function) {
-    constexpr engine::Color4B kVeil(0, 0, 0, 165);
-    constexpr int kBoardOrder = 10;
-    if (!Layer::init()) return false;
+    if (!open("View/Unit_Formation_Changeparty_base.ccbi")) return false;
+    shownColor = engine::Color4B(0, 0, 0, 165);
     teams = given;
     currentSeq = seq;
     battle = information;
     selected = function;
-    auto* veil = engine::ColorLayer::create(kVeil);
-    addChild(veil);
-    auto* board = CCBManager::getInstance()->readFile<UILayer>("View/Unit_Formation_Changeparty_base.ccbi");
-    if (!board) return false;
-    addChild(board, kBoardOrder);
-    board->AddInputDelegate("close", this);
+    layout->whenTapped("close", [this] { answer(-1); });
     for (int i = 0; i < kMostTeams; ++i) {
-        Node* button = board->GetUIComponent(buttonName(i));
+        Node* button = layout->GetUIComponent(buttonName(i));
         if (i >= static_cast<int>(teams.size())) {
-            board->setShown(buttonName(i), false);
+            layout->setShown(buttonName(i), false);
             continue;
         }
         UILayer* cell = createCell(teams[static_cast<std::size_t>(i)]);
         cell->setPosition(Vec2(button->getContentSize()) * 0.5f);
         button->addChild(cell);
-        board->AddInputDelegate(buttonName(i), this);
+        layout->whenTapped(buttonName(i), [this, i] { answer(i); });
     }
-    auto* beside = engine::TouchListener::create();
-    beside->setSwallowTouches(true);
-    beside->onTouchBegan = [](Touch*, Event*) { return true; };
-    beside->onTouchEnded = [this](Touch*, Event*) { close(-1); };
-    getEventDispatcher()->addListener(beside, veil);
     return true;
 }
 
@@ -117,24 +93,8 @@ void QuickTeamSelectLayer::fillMember(UILayer* cell, TeamModel* team, int place)
     }
 }
 
-void QuickTeamSelectLayer::OnTouchEnded(Touch*, Node* node) {
-    const std::string name = UIInputComponent::nameOf(node);
-    if (name == "close") return close(-1);
-    for (int i = 0; i < kMostTeams; ++i) {
-        if (name == buttonName(i)) return close(i);
-    }
-}
-
-void QuickTeamSelectLayer::close(int index) {
-    const RefPtr<QuickTeamSelectLayer> kept = this;
-    if (index >= 0 && selected) selected(index);
-    if (MainScene* scene = MainScene::currentScene()) {
-        scene->closeModal(this);
-    } else {
-        removeFromParent();
-    }
-}
-
-void QuickTeamSelectLayer::onKeyReleased(engine::KeyCode code, Event*) {
-    if (code == engine::KeyCode::back) close(-1);
+void QuickTeamSelectLayer::answer(int index) {
+    leave([selected = selected, index] {
+        if (index >= 0 && selected) selected(index);
+    });
 }

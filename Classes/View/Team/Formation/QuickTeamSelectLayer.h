@@ -1,20 +1,12 @@
 #pragma once
 
-#include "libs/Quorvane/View/ViewBase.h"
-#include "libs/framework/UI/IUIInputDelegate.h"
-#include "platform/engine/Names.h"
-
-#include <functional>
-#include <string>
+#include "Classes/View/Dialog/LayoutDialog.h"
 
 class BattleInformationModel;
 class TeamModel;
-namespace Drelm::Framework::UI {
-class UILayer;
-}
 
 // All the player's teams at once, to choose one. A tap beside them closes it.
-class QuickTeamSelectLayer : public Quorvane::ViewBase, public Drelm::Framework::UI::IUIInputDelegate {
+class QuickTeamSelectLayer : public LayoutDialog {
 public:
     using Selected = std::function<void(int index)>;
 
@@ -27,15 +19,14 @@ public:
     ~QuickTeamSelectLayer() override;
     virtual bool init(const Vector<TeamModel*>& teams, int currentSeq, BattleInformationModel* battle,
                       const Selected& selected);
-    std::string getViewId() const override { return "QuickTeamSelectLayer"; }
-    void onKeyReleased(engine::KeyCode code, Event* event) override;
-    void OnTouchEnded(Touch* touch, Node* node) override;
+    void onTouchEnded(Touch* touch, Event* event) override { answer(-1); }
 
 protected:
     static constexpr int kMostTeams = 10;
 
-    Drelm::Framework::UI::UILayer* createCell(TeamModel* team) const;
-    virtual void close(int index);  // -1: none
+    UILayer* createCell(TeamModel* team) const;
+    virtual void answer(int index);  // -1: none
+    void backPressed() override { answer(-1); }
 
     Vector<TeamModel*> teams;
     int currentSeq = 0;
@@ -43,5 +34,5 @@ protected:
     Selected selected;
 
 private:
-    void fillMember(Drelm::Framework::UI::UILayer* cell, TeamModel* team, int place) const;
+    void fillMember(UILayer* cell, TeamModel* team, int place) const;
 };

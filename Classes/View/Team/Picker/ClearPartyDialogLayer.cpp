@@ -2,7 +2,6 @@
 
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Guide/GuidanceDialogLayer.h"
-#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Widget/List/ListRow.h"
@@ -20,28 +19,21 @@
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/framework/CCBI/CCBManager.h"
-#include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UINodeButton.h"
-#include "platform/engine/action/Eases.h"
-#include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/SortByKey.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/Sprite.h"
-#include "platform/engine/event/EventDispatcher.h"
-#include "platform/engine/event/Listener.h"
-#include "platform/engine/runtime/Director.h"
 
 #include <cstdlib>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
-using Drelm::Framework::UI::Component::UIInputComponent;
 
 namespace {
 
-constexpr engine::Color4B kVeil(255, 255, 255, 204);
 constexpr const char* kNotice = "Tips_TextOnly_monthly.ccbi";
 
 Vector<GuidanceModel*> guidances() {
@@ -56,38 +48,30 @@ ClearPartyDialogLayer::~ClearPartyDialogLayer() = default;
 ClearPartyDialogLayer* ClearPartyDialogLayer::showDialog(StageModel* stage, const Vector<TeamModel*>& teams,
                                                          long current, const Copied& copied, Node* owner) {
     auto* dialog = engine::make<ClearPartyDialogLayer>(stage, teams, current, copied);
-    if (!dialog) return nullptr;
-    if (MainScene* scene = MainScene::currentScene()) {
-        scene->showModal(dialog, owner);
-    } else {
-        engine::Director::getInstance()->getRunningScene()->addChild(dialog);
-    }
+    if (dialog) dialog->show(nullptr, owner);
     return dialog;
 }
 
 bool ClearPartyDialogLayer::init(StageModel* chosen, const Vector<TeamModel*>& list, long current,
                                  const Copied& function) {
     constexpr float kMargin = 30;
-    if (!ColorLayer::initWithColor(kVeil)) return false;
+    if (!open("View/Quest_clearparty_Dialog.ccbi")) return false;
     stage = chosen;
     teams = list;
     currentTeam = current;
     copied = function;
-    layout = CCBManager::getInstance()->readFile<UILayer>("View/Quest_clearparty_Dialog.ccbi");
-    if (!layout) return false;
-    layout->setPosition(Vec2(getContentSize()) * 0.5f);
-    addChild(layout);
-    for (const char* button : {"btn_close", "btn_update", "hint"}) layout->AddInputDelegate(button, this);
+    layout->whenTapped("btn_close", [this] { leave(); });
+    layout->whenTapped("btn_update", [this] {
+        chooseRandomParties();
+        updateContent();
+    });
+    layout->whenTapped("hint", [] { GuidanceDialogLayer::show(guidances(), false, 0); });
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     table = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kMargin, kMargin);
     place->addChild(table);
     scrollBar = Quorvane::ScrollBar::create(table);
     scrollBar->setMargin(Vec2(-5, 15));
     place->addChild(scrollBar);
-    auto* all = engine::TouchListener::create();
-    all->setSwallowTouches(true);
-    all->onTouchBegan = [](Touch*, Event*) { return true; };
-    getEventDispatcher()->addListener(all, this);
     for (const UnitModel* unit : My::folder()) ownedIds.insert(unit->getId());
 
     loading = LoadingLayer::hold(this);
@@ -97,17 +81,8 @@ bool ClearPartyDialogLayer::init(StageModel* chosen, const Vector<TeamModel*>& l
     return true;
 }
 
-// How dialogs come that bring their own board.
-void ClearPartyDialogLayer::popIn(Node* dialog, Node* content) {
-    dialog->setOpacity(0);
-    dialog->runAction(engine::FadeTo::create(0.2f, kVeil.a));
-    content->setScale(0.5f);
-    content->runAction(engine::EaseElasticOut::create(engine::ScaleTo::create(0.5f, 1), 0.22f));
-}
-
 void ClearPartyDialogLayer::onEnter() {
-    ColorLayer::onEnter();
-    popIn(this, layout);
+    LayoutDialog::onEnter();
     const auto help = guidances();
     layout->setShown("hint", !help.empty());
     if (!help.empty()) GuidanceDialogLayer::show(help, true, 0);
@@ -115,7 +90,7 @@ void ClearPartyDialogLayer::onEnter() {
 
 void ClearPartyDialogLayer::onExit() {
     table->cancelScrolling();
-    ColorLayer::onExit();
+    LayoutDialog::onExit();
 }
 
 void ClearPartyDialogLayer::successInquireClearParty() {
@@ -215,10 +190,9 @@ engine::TableViewCell* ClearPartyDialogLayer::tableCellAtIndex(engine::TableView
 
 void ClearPartyDialogLayer::fillRow(UILayer* row, long index) {
     const Party* party = shown[static_cast<std::size_t>(index)];
-    row->AddInputDelegate("btn_copy", this);
-    auto* copy = row->GetUIComponent<Drelm::Framework::UI::Component::UINodeButton>("btn_copy");
-    copy->setTag(static_cast<int>(index));
-    copy->setSwallowsTouches(false);  // a finger there may scroll the list, too
+    row->whenTapped("btn_copy", [this, index] { copyParty(index); });
+    // A finger there may scroll the list, too.
+    row->GetUIComponent<Drelm::Framework::UI::Component::UINodeButton>("btn_copy")->setSwallowsTouches(false);
     row->setText("lab_clear_turn", std::to_string(party->getClearTurn()));
     row->setText("lab_bug_max", std::to_string(party->getBugMaxCount()));
     row->setShown("auto_on", party->isAutoPlay());
@@ -253,41 +227,13 @@ void ClearPartyDialogLayer::fillRow(UILayer* row, long index) {
     }
 }
 
-// ---- The buttons ----
-
-void ClearPartyDialogLayer::OnTouchEnded(Touch*, Node* node) {
-    const std::string name = UIInputComponent::nameOf(node);
-    if (name == "btn_close") {
-        close();
-    } else if (name == "btn_update") {
-        chooseRandomParties();
-        updateContent();
-    } else if (name == "btn_copy") {
-        copyParty(node->getTag());
-    } else if (name == "hint") {
-        const auto help = guidances();
-        if (!help.empty()) GuidanceDialogLayer::show(help, false, 0);
-    }
-}
-
 void ClearPartyDialogLayer::copyParty(long index) {
     auto answered = engine::whileAlive(this, [this](int team, const std::vector<int>& unitIds) {
-        if (copied) copied(team, unitIds);
-        close();
+        leave([copied = copied, team, unitIds] {
+            if (copied) copied(team, unitIds);
+        });
     });
     auto* scene = Quorvane::HierarchicalScene::currentScene();
     CopyTeamSelectDialogLayer::show(shown[static_cast<std::size_t>(index)], teams, currentTeam, answered,
                                     scene ? scene->getCurrentLayer() : nullptr);
-}
-
-void ClearPartyDialogLayer::onKeyReleased(engine::KeyCode code, Event*) {
-    if (code == engine::KeyCode::back) close();
-}
-
-void ClearPartyDialogLayer::close() {
-    if (MainScene* scene = MainScene::currentScene()) {
-        scene->closeModal(this);
-    } else {
-        removeFromParent();
-    }
 }

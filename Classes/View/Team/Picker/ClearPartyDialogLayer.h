@@ -10,8 +10,7 @@
 #include <vector>
 
 // Ten parties with which others have cleared the stage; each can be copied into one of the player's teams.
-class ClearPartyDialogLayer : public engine::ColorLayer,
-                              public Drelm::Framework::UI::IUIInputDelegate,
+class ClearPartyDialogLayer : public LayoutDialog,
                               public engine::TableViewDataSource,
                               public ClearPartyKeeper::Delegate {
 public:
@@ -29,13 +28,10 @@ public:
     bool init(StageModel* stage, const Vector<TeamModel*>& teams, long current, const Copied& copied);
     void onEnter() override;
     void onExit() override;
-    void onKeyReleased(engine::KeyCode code, Event* event) override;
-    void OnTouchEnded(Touch* touch, Node* node) override;
     void successInquireClearParty() override;
     void failInquireClearParty(int code) override;
 
     const Vector<Party*>& getShownParties() const { return shown; }
-    static void popIn(Node* dialog, Node* content);
 
 private:
     static constexpr std::size_t kShown = 10;
@@ -46,9 +42,8 @@ private:
     void fillUp();
     Vector<Party*>& groupOf(const Party* party);
     void updateContent();
-    void fillRow(Drelm::Framework::UI::UILayer* row, long index);
+    void fillRow(UILayer* row, long index);
     void copyParty(long index);
-    void close();
 
     Size cellSizeForTable(engine::TableView* table) override { return Size(494, 195); }
     long numberOfCellsInTableView(engine::TableView* table) override;
@@ -59,7 +54,6 @@ private:
     Vector<TeamModel*> teams;
     long currentTeam = 0;
     Copied copied;
-    Drelm::Framework::UI::UILayer* layout = nullptr;
     ResponsiveTableView* table = nullptr;
     Quorvane::ScrollBar* scrollBar = nullptr;
     Vector<Party*> higher, equal, lower;  // by rank, those that weren't shown yet
@@ -76,12 +70,10 @@ public:
     CopyTeamSelectDialogLayer();
     ~CopyTeamSelectDialogLayer() override;
     bool init(Party* party, const Vector<TeamModel*>& teams, long current, const Copied& copied);
-    std::string getViewId() const override { return "ClearPartyDialogLayer::CopyTeamSelectDialogLayer"; }
-    void onEnter() override;
-    void OnTouchEnded(Touch* touch, Node* node) override;
+    void onTouchEnded(Touch*, Event*) override {}
 
 protected:
-    void close(int index) override;
+    void answer(int index) override;
 
 private:
     void showParty();
@@ -89,7 +81,6 @@ private:
 
     RefPtr<Party> party;
     Copied copied;
-    Drelm::Framework::UI::UILayer* layout = nullptr;
-    std::vector<Drelm::Framework::UI::UILayer*> cells;
+    std::vector<UILayer*> cells;
     int chosen = 0;
 };

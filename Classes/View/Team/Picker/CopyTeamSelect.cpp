@@ -1,21 +1,14 @@
 // The copy of a party: into which team?
-#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Team/Picker/ClearPartyDialogLayer.h"
 #include "Classes/View/Team/Picker/PartyMemberItem.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/framework/CCBI/CCBManager.h"
-#include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/event/EventDispatcher.h"
-#include "platform/engine/event/Listener.h"
-#include "platform/engine/runtime/Director.h"
 
 #include <algorithm>
 
 using Drelm::Framework::UI::UILayer;
-using Drelm::Framework::UI::Component::UIInputComponent;
 using CopyDialog = ClearPartyDialogLayer::CopyTeamSelectDialogLayer;
 
 CopyDialog::CopyTeamSelectDialogLayer() = default;
@@ -24,31 +17,18 @@ CopyDialog::~CopyTeamSelectDialogLayer() = default;
 CopyDialog* CopyDialog::show(Party* party, const Vector<TeamModel*>& teams, long current,
                              const Copied& copied, Node* owner) {
     auto* dialog = engine::make<CopyTeamSelectDialogLayer>(party, teams, current, copied);
-    if (!dialog) return nullptr;
-    if (MainScene* scene = MainScene::currentScene()) {
-        scene->showModal(dialog, owner);
-    } else {
-        engine::Director::getInstance()->getRunningScene()->addChild(dialog);
-    }
+    if (dialog) dialog->DialogLayerBase::show(nullptr, owner);
     return dialog;
 }
 
 bool CopyDialog::init(Party* given, const Vector<TeamModel*>& list, long current, const Copied& function) {
-    constexpr engine::Color4B kVeil(255, 255, 255, 204);
-    if (!Layer::init()) return false;
+    if (!open("View/Quest_clearparty_overwrite_Dialog.ccbi")) return false;
     party = given;
     teams = list;
     copied = function;
     currentSeq = teams[static_cast<std::size_t>(current)]->getSeq();
-    auto* veil = engine::ColorLayer::create(kVeil);
-    addChild(veil);
-    layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
-        "View/Quest_clearparty_overwrite_Dialog.ccbi");
-    if (!layout) return false;
-    layout->setPosition(Vec2(getContentSize()) * 0.5f);
-    addChild(layout);
-    layout->AddInputDelegate("btn_cancel", this);
-    layout->AddInputDelegate("btn_ok", this);
+    layout->whenTapped("btn_cancel", [this] { answer(-1); });
+    layout->whenTapped("btn_ok", [this] { answer(chosen); });
     for (int i = 0; i < kMostTeams; ++i) {
         const std::string name = "party" + std::to_string(i + 1);
         Node* button = layout->GetUIComponent(name);
@@ -60,16 +40,11 @@ bool CopyDialog::init(Party* given, const Vector<TeamModel*>& list, long current
         cell->setPosition(Vec2(button->getContentSize()) * 0.5f);
         cell->setScale(button->getContentSize().width / 292);
         button->addChild(cell);
-        button->setTag(i);
-        layout->AddInputDelegate(name, this);
+        layout->whenTapped(name, [this, i] { choose(i); });
         cells.push_back(cell);
     }
     choose(static_cast<int>(current));
     showParty();
-    auto* all = engine::TouchListener::create();
-    all->setSwallowTouches(true);
-    all->onTouchBegan = [](Touch*, Event*) { return true; };
-    getEventDispatcher()->addListener(all, veil);
     return true;
 }
 
@@ -100,30 +75,13 @@ void CopyDialog::choose(int index) {
     }
 }
 
-void CopyDialog::onEnter() {
-    QuickTeamSelectLayer::onEnter();
-    popIn(this, layout);
-}
-
-void CopyDialog::OnTouchEnded(Touch*, Node* node) {
-    const std::string name = UIInputComponent::nameOf(node);
-    if (name == "btn_cancel") {
-        close(-1);
-    } else if (name == "btn_ok") {
-        close(chosen);
-    } else if (name.rfind("party", 0) == 0) {
-        choose(node->getTag());
+void CopyDialog::answer(int index) {
+    std::vector<int> unitIds;
+    for (std::size_t place = 0; place < 4; ++place) {
+        const UnitModel* unit = party->getUnit(place);
+        unitIds.push_back(unit ? unit->getId() : -1);
     }
-}
-
-void CopyDialog::close(int index) {
-    if (index >= 0 && copied) {
-        std::vector<int> unitIds;
-        for (std::size_t place = 0; place < 4; ++place) {
-            const UnitModel* unit = party->getUnit(place);
-            unitIds.push_back(unit ? unit->getId() : -1);
-        }
-        copied(index, unitIds);
-    }
-    QuickTeamSelectLayer::close(-1);
+    leave([copied = copied, index, unitIds] {
+        if (index >= 0 && copied) copied(index, unitIds);
+    });
 }
