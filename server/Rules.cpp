@@ -36,6 +36,41 @@ bool take(T& owned, std::int64_t amount) {
     return true;
 }
 
+// ---- What is counted with the player ----
+
+template <auto counter>
+std::int64_t change(Player& player, std::int64_t by) {
+    return player.*counter += static_cast<int>(by);
+}
+template <>
+std::int64_t change<&Player::bits>(Player& player, std::int64_t by) {
+    return player.bits += by;
+}
+std::int64_t changeTotalWarChips(Player& player, std::int64_t by) {
+    return player.totalWar.chips += static_cast<int>(by);
+}
+
+struct Purse {
+    const char* reward;                                       // the word of what goes into it
+    const char* balance;                                      // in answers
+    std::int64_t (*change)(Player& player, std::int64_t by);  // answers what is there then
+};
+constexpr Purse kPurses[] = {
+    {"bit", "bits", change<&Player::bits>},
+    {"link", "links", change<&Player::links>},
+    {"ghost", "ghosts", change<&Player::ghosts>},
+    {"raid_chip", "raid_chips", change<&Player::raid_chips>},
+    {"raid_booster", "raid_boosters", change<&Player::boosts>},
+    {"raid_ticket", "raid_tickets", change<&Player::tickets>},
+    {"total_war_chip", "total_war_chips", changeTotalWarChips},
+};
+
+const Purse* purseOf(const std::string& reward) {
+    const auto found = std::find_if(std::begin(kPurses), std::end(kPurses),
+                                    [&](const Purse& purse) { return reward == purse.reward; });
+    return found == std::end(kPurses) ? nullptr : found;
+}
+
 // Nine digits that don't count up.
 void giveCodes(Player& player) {
     const auto code = [&](std::int64_t factor) {
@@ -66,9 +101,11 @@ bool isWaiting(const Gift& gift, std::time_t now) {
 bool pay(Call& call, const std::string& what, std::int64_t amount) {
     Player& player = call.player;
     if (what == "polygon") return payPolygons(player.polygons, amount);
-    if (what == "link") return take(player.links, amount);
-    if (what == "ghost") return take(player.ghosts, amount);
-    if (what == "bit") return take(player.bits, amount);
+    if (const Purse* purse = purseOf(what)) {
+        const bool isEnough = purse->change(player, 0) >= amount;
+        if (isEnough) purse->change(player, -amount);
+        return isEnough;
+    }
     auto item = player.items.find(what);
     return amount == 0 || (item != player.items.end() && take(item->second, amount));
 }
@@ -262,12 +299,10 @@ void Gains::add(const Reward& reward) {
         player.polygons.polygon_reward += reward.value;
     } else if (type == "purchase_polygon") {
         player.polygons.polygon += reward.value;
-    } else if (type == "bit") {
-        player.bits += reward.value;
-    } else if (type == "link") {
-        player.links += reward.value;
-    } else if (type == "ghost") {
-        player.ghosts += reward.value;
+    } else if (const Purse* purse = purseOf(type)) {
+        // Raid tickets and boosters are counted, the others weighed.
+        const bool isCounted = type == "raid_ticket" || type == "raid_booster";
+        purse->change(player, isCounted ? reward.count : reward.value);
     } else if (type == "item") {
         player.items[call.rows.one("items", {{"item_id", reward.value}}).text("item_code")] += reward.count;
     } else if (type == "unit") {
@@ -303,16 +338,14 @@ void Gains::add(const Reward& reward) {
 }
 
 Json Gains::block() const {
-    const Player& player = call.player;
+    Player& player = call.player;
     Json block = Json::Map();
     const auto tell = [&](const char* type, const char* name, Json value) {
         if (touched.count(type) != 0) block[name] = std::move(value);
     };
     tell("polygon", "polygons", polygons(player));
     tell("purchase_polygon", "polygons", polygons(player));
-    tell("bit", "bits", player.bits);
-    tell("link", "links", player.links);
-    tell("ghost", "ghosts", player.ghosts);
+    for (const Purse& purse : kPurses) tell(purse.reward, purse.balance, purse.change(player, 0));
     tell("item", "items", items(player));
     if (!newUnits.empty()) {
         for (const Unit& unit : newUnits) block["units"].add(record(player, unit));

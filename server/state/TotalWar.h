@@ -8,7 +8,8 @@ namespace world {
 
 struct TotalWar {
     std::map<int, Json> corps;  // by number, as the game sent them
-    MEMBERS(corps)
+    int chips = 0;
+    MEMBERS(corps, chips)
 };
 
 }  // namespace world

@@ -1,7 +1,9 @@
 #include "Classes/Keeper/Answer/Rewards.h"
 
 #include "Classes/Keeper/Answer/Notice.h"
+#include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Answer/UnitRecord.h"
+#include "Classes/models/Gift/RewardKinds.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/TeamModel.h"
@@ -20,25 +22,9 @@ namespace {
 
 void applyBalances(const Fields& block) {
     PlayerModel* player = My::player();
-    if (block.isMap("polygons")) {
-        Fields polygons = block.part("polygons");
-        player->setPolygonPurchased(polygons.number("polygon"));
-        player->setPolygonAddition(polygons.number("polygon_addition"));
-        player->setPolygonHandout(polygons.number("polygon_handout"));
-        player->setPolygonReward(polygons.number("polygon_reward"));
-    }
-    static constexpr struct {
-        const char* name;
-        void (PlayerModel::*set)(int);
-    } kBalances[] = {
-        {"bits", &PlayerModel::setBit},
-        {"links", &PlayerModel::setLink},
-        {"ghosts", &PlayerModel::setGhosts},
-        {"raid_chips", &PlayerModel::setDataChips},
-        {"total_war_chips", &PlayerModel::setTotalWarDataChips},
-    };
-    for (const auto& balance : kBalances) {
-        if (block.has(balance.name)) (player->*balance.set)(block.number(balance.name));
+    PlayerTransformHelper::transformPolygons(block);
+    for (const RewardKind& kind : RewardKind::all()) {
+        if (kind.balance && block.has(kind.balance)) (player->*kind.setBalance)(block.number(kind.balance));
     }
 }
 

@@ -187,10 +187,6 @@ engine::TableViewCell* GiftView::tableCellAtIndex(engine::TableView* list, long 
     auto row = listRow(list, index, "View/Gift_BonusListItem.ccbi");
     GiftModel* gift = gifts[static_cast<std::size_t>(index)];
     showReward(row.content, *gift->getItem(), StackCount::Shown);
-    if (WeaponModel* weapon = gift->getItem()->getWeapon()) {
-        row.content->setShown("item", true);
-        ViewHelper::setAccessorIcon(weapon, row.content->GetUIComponent<engine::Sprite>("item"));
-    }
     row.content->setShown("new", !gift->isChecked());
     for (const char* name : {"glay", "received"}) row.content->setShown(name, gift->isReceived());
     row.content->setText("title", Formatter::getGiftTitleFrom(gift));

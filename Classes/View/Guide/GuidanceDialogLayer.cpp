@@ -9,8 +9,8 @@
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
-#include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UIInputComponent.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Eases.h"
 #include "platform/engine/action/TimedActions.h"
 

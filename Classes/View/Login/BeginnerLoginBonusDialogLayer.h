@@ -32,8 +32,7 @@ private:
 
     UILayer* addSheet(const std::string& file);
     void fillCells(const Vector<LoginBonusModel*>& bonuses);
-    static void fillSheet(UILayer* sheet, const Vector<LoginBonusModel*>& bonuses,
-                          std::size_t index);
+    static void fillSheet(UILayer* sheet, const Vector<LoginBonusModel*>& bonuses, std::size_t index);
     UILayer* cellOf(int day) const;
     State nextState() const;
     void stateUpdated();

@@ -32,7 +32,7 @@ bool HelpResultDialogLayer::init(const Vector<FriendModel*>& uses, const Complet
     layout->setText("helpCount", Number::toString(static_cast<int>(helpers.size())));
     layout->setText("getLinks", Number::toString(links));
     layout->setText("totalLinks", Number::toString(My::player()->getLink()));
-    for (const char* button : {"buttonOK", "dialogClose"}) 
+    for (const char* button : {"buttonOK", "dialogClose"})
         layout->whenTapped(button, [this] { backPressed(); });
     addList();
     return true;

@@ -46,8 +46,8 @@ bool EventCalendarDialog::init(const std::string& file, LoginBonusCalenderModel*
 }
 
 void EventCalendarDialog::showPeriod(const std::string& label, const LoginBonusCalenderModel& calendar) {
-    layout->setText(label, Quorvane::String::format(dateText(calendar.getStart()), dateText(calendar.getEnd()),
-                                                       textOf("PERIOD")));
+    layout->setText(label, Quorvane::String::format(dateText(calendar.getStart()),
+                                                    dateText(calendar.getEnd()), textOf("PERIOD")));
 }
 
 void EventCalendarDialog::fillCell(UILayer* cell, const LoginBonusModel& bonus) {
@@ -104,8 +104,8 @@ bool LoginBonusCalenderDialogLayer::init(LoginBonusCalenderModel* calendar, Comp
     std::size_t next = 0;
     int previous = 0;
     for (int number = 1; number <= layoutNumber * kDaysInARow; ++number) {
-        UILayer* cell = layout->GetChildLayer(Number::format(layoutNumber, "icon%d_") +
-                                                 Number::format(number, "day%d"));
+        UILayer* cell =
+            layout->GetChildLayer(Number::format(layoutNumber, "icon%d_") + Number::format(number, "day%d"));
         if (!cell) continue;
         while (next < bonuses.size() && bonuses[next]->getDay() == previous) ++next;
         cell->setVisible(next < bonuses.size());

@@ -4,13 +4,9 @@
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/View/Widget/Thumbnail/WeaponThumbnail.h"
 #include "Classes/View/Widget/ViewHelper.h"
-#include "Classes/models/Item/ItemModel.h"
-#include "Classes/models/Profile/CustomTitleModel.h"
 #include "Classes/models/Text/Formatter.h"
 #include "Classes/models/Unit/List/WeaponThumbnailViewModel.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/LabelFactory.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
@@ -46,27 +42,6 @@ engine::Label* makeText(const std::string& text, float size) {
                                                  engine::VAlign::top);
     label->setColor(engine::Color3B(65, 66, 88));
     return label;
-}
-
-std::string nameOf(const GiftItemModel& reward) {
-    switch (reward.getType()) {
-        case GiftType::Unit:
-            return reward.getUnit()->getName();
-        case GiftType::Item:
-            return reward.getItem()->getName();
-        case GiftType::Title:
-            return Quorvane::String::format(reward.getTitle()->getTitle(), textOf("TREASURE_CUSTOM_TITLE"));
-        case GiftType::Polygon:
-            return Quorvane::Number::format(reward.getQuantity(), textOf("TREASURE_POLYGON"));
-        case GiftType::Bit:
-            return Quorvane::Number::format(reward.getQuantity(), textOf("TREASURE_BIT"));
-        case GiftType::Link:
-            return Quorvane::Number::format(reward.getQuantity(), textOf("TREASURE_LINK"));
-        case GiftType::Ghost:
-            return Quorvane::Number::format(reward.getQuantity(), textOf("TREASURE_GHOST"));
-        default:
-            return "";
-    }
 }
 
 // In lines of five, each line in the middle.
@@ -138,7 +113,7 @@ DialogLayer* BattleResultSummaryView::TreasureDialog::showDialog(BattleInformati
                 reward->getUnit()->setConsumed(true);
             }
         }
-        names += (names.empty() ? "" : "\n") + nameOf(*reward);
+        names += (names.empty() ? "" : "\n") + Formatter::getGiftTitleFrom(reward);
         rewards.pushBack(reward);
     }
     return showRewards(textOf("TREASURE_TITLE"), names, rewards, closed, parent, autoClose);

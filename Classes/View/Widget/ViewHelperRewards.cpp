@@ -3,8 +3,8 @@
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Item/ItemModel.h"
-#include "Classes/models/Profile/CustomTitleModel.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Text/Formatter.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
@@ -26,29 +26,6 @@ namespace {
 
 std::string text(const char* key) {
     return Localized::textOf("ViewHelper", key);
-}
-
-std::string titleOf(const GiftItemModel& reward) {
-    switch (reward.getType()) {
-        case GiftType::Polygon:
-            return Number::format(reward.getQuantity(), text("POLYGON"));
-        case GiftType::Bit:
-            return Number::format(reward.getQuantity(), text("BIT"));
-        case GiftType::Link:
-            return Number::format(reward.getQuantity(), text("LINK"));
-        case GiftType::Ghost:
-            return Number::format(reward.getQuantity(), text("GHOST"));
-        case GiftType::Item:
-            if (!reward.getItem()) return "";
-            return Quorvane::String::format(reward.getItem()->getName(),
-                                            Number::toString(reward.getItem()->getCount()), text("ITEM"));
-        case GiftType::Title:
-            return reward.getTitle()
-                       ? Quorvane::String::format(reward.getTitle()->getTitle(), text("CUSTOM_TITLE"))
-                       : "";
-        default:
-            return "";
-    }
 }
 
 std::string descriptionOf(const ItemModel& item) {
@@ -120,7 +97,8 @@ void ViewHelper::applyCount(Sprite* icon, int count) {
 
 void ViewHelper::showItemDialog(GiftItemModel* reward) {
     const bool isItem = reward->getType() == GiftType::Item && reward->getItem();
-    Sprite* icon = showDetail(titleOf(*reward), isItem ? descriptionOf(*reward->getItem()) : "");
+    Sprite* icon =
+        showDetail(Formatter::getGiftTitleFrom(reward), isItem ? descriptionOf(*reward->getItem()) : "");
     if (icon) showRewardPicture(*reward, icon, nullptr, StackCount::Hidden);
 }
 

@@ -1,29 +1,13 @@
 #include "Classes/models/Gift/GiftItemModel.h"
 
+#include "Classes/models/Gift/RewardKinds.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
-#include "Classes/models/Storage/Words.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 
 namespace {
-
-constexpr Word<GiftType> kTypes[] = {
-    {"polygon", GiftType::Polygon},
-    {"bit", GiftType::Bit},
-    {"link", GiftType::Link},
-    {"unit", GiftType::Unit},
-    {"item", GiftType::Item},
-    {"ghost", GiftType::Ghost},
-    {"title", GiftType::Title},
-    {"raid_chip", GiftType::RaidChip},
-    {"raid_booster", GiftType::RaidBooster},
-    {"raid_ticket", GiftType::RaidTicket},
-    {"accessor", GiftType::Accessor},
-    {"purchase_polygon", GiftType::PurchasePolygon},
-    {"total_war_chip", GiftType::TotalWarChip},
-};
 
 UnitModel* makeUnit(const GiftItemModel::Numbers& numbers, int plusLimit) {
     UnitModel* unit = numbers.level > 0 ? UnitModel::createFromId(numbers.value, numbers.level)
@@ -54,7 +38,10 @@ GiftItemModel::GiftItemModel() = default;
 GiftItemModel::~GiftItemModel() = default;
 
 GiftType GiftItemModel::toType(const std::string& text) {
-    return valueOfWord(kTypes, text, GiftType::None);
+    for (const RewardKind& kind : RewardKind::all()) {
+        if (text == kind.word) return kind.type;
+    }
+    return GiftType::None;
 }
 
 void GiftItemModel::initItem(const std::string& typeText, const Numbers& numbers) {

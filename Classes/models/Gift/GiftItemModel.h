@@ -24,8 +24,9 @@ enum class GiftType {
     RaidTicket,
     Accessor,  // a weapon
     PurchasePolygon,
-    TotalWarChip
-};
+    TotalWarChip,
+    Last = TotalWarChip
+};  // RewardKinds.cpp says what there is to say of each
 
 // Anything the player receives: a unit, an item, a weapon, a title or an amount of a currency.
 class GiftItemModel : public Quorvane::ModelBase {

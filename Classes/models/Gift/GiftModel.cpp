@@ -9,10 +9,7 @@ GiftModel* GiftModel::create() {
 void GiftModel::setItem(const std::string& type, int value, int count, int level, int hpPlus, int attackPlus,
                         int defensePlus, int healPlus, int limitPlus, int skillLevel, int bug,
                         int potentialPoints, int potentialBug) {
-    GiftType kind = GiftItemModel::toType(type);
-    if (kind == GiftType::RaidTicket || kind == GiftType::RaidBooster || kind == GiftType::TotalWarChip) {
-        kind = GiftType::None;
-    }
+    const GiftType kind = GiftItemModel::toType(type);
     GiftItemModel* reward = GiftItemModel::create();
     bool isKnown = reward->fill(kind,
                                 {value, count, level, hpPlus, attackPlus, defensePlus, healPlus, limitPlus,

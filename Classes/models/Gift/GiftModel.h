@@ -14,8 +14,7 @@ public:
     void setGiftId(const std::string& text) { giftId = text; }
     GiftItemModel* getItem() const { return item; }
     void setItem(GiftItemModel* reward) { item = reward; }
-    // The old reward stays when the master data lack the new one's unit, item or weapon. Raid tickets, raid
-    // boosters and total-war chips don't come by this way: they give an empty one.
+    // The old reward stays when the master data lack the new one's unit, item or weapon.
     void setItem(const std::string& type, int value, int count, int level = 0, int hpPlus = 0,
                  int attackPlus = 0, int defensePlus = 0, int healPlus = 0, int limitPlus = 0,
                  int skillLevel = 0, int bug = 0, int potentialPoints = 0, int potentialBug = 0);

@@ -13,22 +13,6 @@ using Quorvane::SQLiteManager;
 
 namespace {
 
-bool canComeByLogin(GiftType kind) {
-    switch (kind) {
-        case GiftType::Polygon:
-        case GiftType::Bit:
-        case GiftType::Link:
-        case GiftType::Ghost:
-        case GiftType::RaidChip:
-        case GiftType::Unit:
-        case GiftType::Item:
-        case GiftType::Title:
-            return true;
-        default:
-            return false;
-    }
-}
-
 void reportMissing(GiftType kind, int id, int level) {
     std::string text = "[" + std::to_string(id) + "]";
     if (kind == GiftType::Unit) {
@@ -66,8 +50,7 @@ LoginBonusModel* LoginBonusModel::create() {
 void LoginBonusModel::setItem(const std::string& type, int value, int count, int level, int hpPlus,
                               int attackPlus, int defensePlus, int healPlus, int plusLimit, int skillLevel,
                               int bug, int potentialPoint, int potentialBug) {
-    GiftType kind = GiftItemModel::toType(type);
-    if (!canComeByLogin(kind)) kind = GiftType::None;
+    const GiftType kind = GiftItemModel::toType(type);
     item = GiftItemModel::create();
     // Here the limit is the whole one.
     const bool isKnown = item->fill(kind,

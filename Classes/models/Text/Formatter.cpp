@@ -1,6 +1,7 @@
 #include "Classes/models/Text/Formatter.h"
 
 #include "Classes/models/Gift/GiftModel.h"
+#include "Classes/models/Gift/RewardKinds.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/ItemStore/ItemStoreProductModel.h"
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
@@ -82,35 +83,16 @@ std::string Formatter::toDownloadSize(double bytes, SizeUnit smallest) {
     return Number::format(static_cast<float>(size), patterns[unit]);
 }
 
-std::string Formatter::getGiftTitleFrom(GiftItemModel* reward) {
-    static constexpr std::pair<GiftType, const char*> currencies[] = {
-        {GiftType::Polygon, "POLYGON"},
-        {GiftType::Bit, "BIT"},
-        {GiftType::Link, "LINK"},
-        {GiftType::Ghost, "GHOST"},
-        {GiftType::RaidChip, "RAID_CHIP"},
-        {GiftType::PurchasePolygon, "PURCHASE_POLYGON"},
-        {GiftType::TotalWarChip, "TOTAL_WAR_CHIP"}};
-
-    if (!reward) return "";
-    std::string quantity = Number::format(reward->getQuantity(), text("QUANTITY"));
-    for (auto [type, key] : currencies) {
-        if (reward->getType() == type) return text(key) + quantity;
+std::string Formatter::getGiftTitleFrom(const GiftItemModel* reward) {
+    if (!reward || reward->getType() == GiftType::None) return "";
+    if (reward->getType() == GiftType::Title) {
+        const CustomTitleModel* title = reward->getTitle();
+        return Quorvane::String::format(title ? title->getTitle() : "", text("TITLE"));
     }
-    switch (reward->getType()) {
-        case GiftType::Unit:
-            return nameOf(reward->getUnit()) + quantity;
-        case GiftType::Item:
-            return nameOf(reward->getItem()) + quantity;
-        case GiftType::Accessor:
-            return nameOf(reward->getWeapon()) + quantity;
-        case GiftType::Title: {
-            CustomTitleModel* title = reward->getTitle();
-            return Quorvane::String::format(title ? title->getTitle() : "", text("TITLE"));
-        }
-        default:  // raid boosters and tickets have no title
-            return "";
-    }
+    const char* key = RewardKind::of(reward->getType()).name;
+    const std::string name =
+        key ? text(key) : nameOf(reward->getUnit()) + nameOf(reward->getItem()) + nameOf(reward->getWeapon());
+    return name + Number::format(reward->getQuantity(), text("QUANTITY"));
 }
 
 std::string Formatter::getGiftTitleFrom(GiftModel* gift) {

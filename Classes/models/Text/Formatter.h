@@ -32,9 +32,9 @@ public:
     enum class SizeUnit { KB, MB, GB };
     static std::string toDownloadSize(double bytes, SizeUnit smallest = SizeUnit::MB);
 
-    // What is received: the title it was given, else the names of its rewards. With `withEtc` only the first
-    // reward is named, and " etc." stands for what else there is.
-    static std::string getGiftTitleFrom(GiftItemModel* reward);
+    // What is received: the title it was given, else the names of its rewards, each with its amount. With
+    // `withEtc` only the first reward is named, and " etc." stands for what else there is.
+    static std::string getGiftTitleFrom(const GiftItemModel* reward);
     static std::string getGiftTitleFrom(GiftModel* gift);
     static std::string getGiftTitleFrom(ItemStoreProductModel* product);
     static std::string getGiftTitleFrom(LoginBonusModel* bonus, bool withEtc);

@@ -195,7 +195,8 @@ struct EventDispatcher::State {
         }
         std::stable_sort(places.begin(), places.end(),
                          [](const Place& a, const Place& b) { return a.priority < b.priority; });
-        std::transform(places.begin(), places.end(), order.begin(), [](const Place& place) { return place.entry; });
+        std::transform(places.begin(), places.end(), order.begin(),
+                       [](const Place& place) { return place.entry; });
         return order;
     }
 };

@@ -67,7 +67,7 @@ TEST_F(FormatterTest, NamesEachKindOfReward) {
         const char* expected;
     } cases[] = {{reward(GiftType::Polygon, 500), "Polygons x500"},
                  {reward(GiftType::TotalWarChip, 2), "Total war chips x2"},
-                 {reward(GiftType::RaidTicket, 2), ""},
+                 {reward(GiftType::RaidTicket, 2), "Raid tickets x2"},
                  {reward(GiftType::None, 2), ""},
                  {unit, "Ondine x1"},
                  {item, "Key x3"},

@@ -91,8 +91,9 @@ TEST_F(EventDispatcherTest, NodesAreRaisedWithAllThatTheyContain) {
     dispatcher.putOnTop(upper);
     dispatcher.setPriority(lower, -600);
     app.tap(kAnywhere);
-    EXPECT_THAT(takeLog(), ElementsAre("its button began", "its switch began", "upper began", "its list began",
-                                       "its box began", "lower began", "screen -100 began", "screen began"));
+    EXPECT_THAT(takeLog(),
+                ElementsAre("its button began", "its switch began", "upper began", "its list began",
+                            "its box began", "lower began", "screen -100 began", "screen began"));
 
     upper->removeFromParent();
     dispatcher.setPriority(lower, 0);

@@ -163,7 +163,7 @@ TEST_F(RewardsTest, RewardsOfEachKind) {
     } cases[] = {
         {"polygon", 500, 2, GiftType::Polygon, 500, GiftType::Polygon, 500},
         {"Polygon", 500, 2, GiftType::None, 0, GiftType::None, 0},
-        {"raid_ticket", 2, 5, GiftType::RaidTicket, 5, GiftType::None, 0},
+        {"raid_ticket", 2, 5, GiftType::RaidTicket, 5, GiftType::RaidTicket, 5},
         {"unit", 1, 4, GiftType::Unit, 4, GiftType::Unit, 4},
         {"unit", 9999, 4, GiftType::None, 0, GiftType::Polygon, 300},
         {"item", 9999, 4, GiftType::None, 0, GiftType::Polygon, 300},

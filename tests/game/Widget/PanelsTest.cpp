@@ -172,7 +172,7 @@ TEST_F(PanelsTest, ARewardIsClosedOnce) {
     RewardDialogLayer* dialog = RewardDialogLayer::show(reward, [&] { ++closed; });
     ASSERT_NE(dialog, nullptr);
     app->stepSeconds(0.5f);
-    EXPECT_EQ(textOf(dialog, "title"), "Bits x 500");
+    EXPECT_EQ(textOf(dialog, "title"), "Bits x500");
     EXPECT_TRUE(isShown(dialog, "icon"));
     EXPECT_FALSE(isShown(dialog, "thumb"));
     app->tap("btn_close");

@@ -7,14 +7,12 @@
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Item/ItemModel.h"
-#include "Classes/models/Profile/CustomTitleModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Text/Formatter.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/Colors.h"
 #include "libs/Quorvane/View/LabelFactory.h"
 #include "libs/Quorvane/View/QuorSprite.h"
@@ -107,9 +105,8 @@ void ItemBase::showUnit(Thumbnail* thumbnail, UnitModel* unit, bool canBeEnhance
 }
 
 void ItemBase::showPicture(Thumbnail* thumbnail, GiftItemModel* reward) {
-    auto* picture = reward->getWeapon() ? Quorvane::QuorSprite::create()
-                                        : Quorvane::QuorSprite::create(getRewardPicture(*reward));
-    if (reward->getWeapon()) ViewHelper::setAccessorIcon(reward->getWeapon(), picture);
+    auto* picture = Quorvane::QuorSprite::create();
+    showRewardPicture(*reward, picture, nullptr);
     for (Node* part : {static_cast<Node*>(engine::Sprite::create("00_common/card_Item.png")),
                        static_cast<Node*>(picture)}) {
         part->setPosition(Vec2(thumbnail->getContentSize()) * 0.5f);
@@ -146,36 +143,6 @@ bool ItemBase::endGrid() {
 
 // ---- What a clear always gives ----
 
-namespace {
-
-std::string describe(const StageModel::Treasure& treasure, const GiftItemModel& reward) {
-    using Type = StageModel::TreasureType;
-    auto amount = [&](const char* key) {
-        return text(key) + Quorvane::Number::format(treasure.value, " x %d");
-    };
-    switch (treasure.type) {
-        case Type::Unit:
-            return reward.getUnit()->getName();
-        case Type::Polygon:
-            return amount("TREASURE_INFO_POLYGON");
-        case Type::Bit:
-            return amount("TREASURE_INFO_BIT");
-        case Type::Link:
-            return amount("TREASURE_INFO_LINK");
-        case Type::Item:
-            return reward.getItem()->getName();
-        case Type::Ghost:
-            return amount("TREASURE_INFO_GHOST");
-        case Type::Title:
-            return Quorvane::String::format(reward.getTitle()->getTitle(),
-                                            text("TREASURE_INFO_CUSTOM_TITLE"));
-        default:
-            return "";
-    }
-}
-
-}  // namespace
-
 bool Dialog::TreasureDetailItem::init(StageModel* stage) {
     constexpr float kThumbnail = -154, kText = -94, kWidth = 300, kBelow = 45;
     if (!begin("TREASURE_INFO_TITLE")) return false;
@@ -185,7 +152,7 @@ bool Dialog::TreasureDetailItem::init(StageModel* stage) {
         if (!reward) continue;
         Thumbnail* thumbnail = addThumbnail(Vec2(kThumbnail, y));
         reward->getUnit() ? showUnit(thumbnail, reward->getUnit()) : showPicture(thumbnail, reward);
-        addText(describe(treasure, *reward), Vec2(kText, y), Vec2(0, 0.5f), kWidth);
+        addText(Formatter::getGiftTitleFrom(reward), Vec2(kText, y), Vec2(0, 0.5f), kWidth);
         y -= kPitch;
     }
     return y == kFirstRow ? endEmpty() : end(-(y + kBelow));
@@ -263,23 +230,7 @@ std::tuple<int, int, int, int, int, int, int, int> growthOf(const GiftItemModel*
 }
 
 bool hasPicture(const GiftItemModel* gift) {
-    switch (gift->getType()) {
-        case GiftType::RaidChip:
-        case GiftType::RaidBooster:
-        case GiftType::RaidTicket:
-        case GiftType::PurchasePolygon:
-        case GiftType::TotalWarChip:
-        case GiftType::None:
-            return false;
-        case GiftType::Unit:
-            return gift->getUnit();
-        case GiftType::Item:
-            return gift->getItem();
-        case GiftType::Accessor:
-            return gift->getWeapon();
-        default:
-            return true;
-    }
+    return gift->getUnit() || gift->getWeapon() || !getRewardPicture(*gift).empty();
 }
 
 }  // namespace

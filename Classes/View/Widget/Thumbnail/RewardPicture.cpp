@@ -1,7 +1,8 @@
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
-#include "Classes/models/Gift/GiftItemModel.h"
+#include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/models/Gift/RewardKinds.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
@@ -14,23 +15,17 @@ using engine::Sprite;
 
 namespace {
 
-struct KindRow {
-    GiftType type;
-    const char* picture;  // null: the thing has its own
-    const char* node;     // in layouts with one for each kind
-    const char* large = nullptr;  // the sign that fills an item's place
-};
-constexpr KindRow kKinds[] = {
-    {GiftType::Polygon, "00_common/ico_poly.png", "polygon", "00_common/poly_icon.png"},
-    {GiftType::Polygon, "00_common/ico_poly.png", "poly"},
-    {GiftType::PurchasePolygon, "00_common/ico_poly.png", "polygon", "00_common/poly_icon.png"},
-    {GiftType::PurchasePolygon, "00_common/ico_poly.png", "poly"},
-    {GiftType::Bit, "00_common/ico_bit.png", "bit", "00_common/bit_icon.png"},
-    {GiftType::Link, "00_common/ico_link.png", "link", "00_common/Link_icon.png"},
-    {GiftType::Item, nullptr, "item"},
-    {GiftType::Ghost, "00_common/ico_Ghost.png", "ghost"},
-    {GiftType::Title, "00_common/ico_title.png", "customtitle"},
-    {GiftType::RaidChip, "00_common/ico_datatip.png", "raid_chip"},
+// In layouts that have a picture for each kind. What has none there takes the item's place.
+constexpr std::pair<GiftType, const char*> kNodes[] = {
+    {GiftType::Polygon, "polygon"},
+    {GiftType::Polygon, "poly"},
+    {GiftType::PurchasePolygon, "polygon"},
+    {GiftType::PurchasePolygon, "poly"},
+    {GiftType::Bit, "bit"},
+    {GiftType::Link, "link"},
+    {GiftType::Ghost, "ghost"},
+    {GiftType::Title, "customtitle"},
+    {GiftType::RaidChip, "raid_chip"},
 };
 
 void showUnit(UnitModel* unit, Thumbnail* thumbnail, StackCount count) {
@@ -51,12 +46,8 @@ void showUnit(UnitModel* unit, Thumbnail* thumbnail, StackCount count) {
 }  // namespace
 
 std::string getRewardPicture(const GiftItemModel& reward) {
-    for (const KindRow& row : kKinds) {
-        if (row.type != reward.getType()) continue;
-        if (row.picture) return row.picture;
-        return reward.getItem() ? ImageStore::getImage(reward.getItem()->getImageFilename()) : "";
-    }
-    return "";
+    if (const char* picture = RewardKind::of(reward.getType()).picture) return picture;
+    return reward.getItem() ? ImageStore::getImage(reward.getItem()->getImageFilename()) : "";
 }
 
 void showRewardPicture(const GiftItemModel& reward, Sprite* icon, Thumbnail* thumbnail, StackCount count) {
@@ -67,29 +58,33 @@ void showRewardPicture(const GiftItemModel& reward, Sprite* icon, Thumbnail* thu
     }
     if (!icon) return;
     const std::string picture = getRewardPicture(reward);
-    icon->setVisible(!picture.empty());
-    if (!picture.empty()) icon->setTexture(picture);
+    icon->setVisible(!picture.empty() || reward.getWeapon());
+    if (reward.getWeapon())
+        ViewHelper::setAccessorIcon(reward.getWeapon(), icon);
+    else if (!picture.empty())
+        icon->setTexture(picture);
 }
 
 void showLargeReward(const GiftItemModel& reward, Sprite* icon, Thumbnail* thumbnail) {
     showRewardPicture(reward, icon, thumbnail);
-    for (const KindRow& row : kKinds) {
-        if (icon && row.large && row.type == reward.getType()) icon->setTexture(row.large);
-    }
+    const char* large = RewardKind::of(reward.getType()).largePicture;
+    if (icon && large) icon->setTexture(large);
 }
 
 void showReward(UILayer* layout, const GiftItemModel& reward, StackCount count) {
-    for (const KindRow& row : kKinds) {
-        if (layout->getOptionalComponent(row.node)) layout->setShown(row.node, false);
-    }
-    for (const KindRow& row : kKinds) {
-        if (row.type == reward.getType() && layout->getOptionalComponent(row.node))
-            layout->setShown(row.node, true);
+    Node* own = nullptr;
+    for (const auto& [type, name] : kNodes) {
+        Node* node = layout->getOptionalComponent(name);
+        if (!node) continue;
+        if (type == reward.getType()) own = node;
+        node->setVisible(node == own);
     }
     auto* icon = layout->getOptionalComponent<Sprite>("icon");
     auto* thumbnail = layout->getOptionalComponent<Thumbnail>("thumbnail");
     if (!thumbnail) thumbnail = layout->getOptionalComponent<Thumbnail>("thumb");
     showRewardPicture(reward, icon, thumbnail, count);
     auto* item = layout->getOptionalComponent<Sprite>("item");
-    if (item && reward.getType() == GiftType::Item) item->setTexture(getRewardPicture(reward));
+    if (!item) return;
+    showRewardPicture(reward, item, nullptr);
+    if (own) item->setVisible(false);
 }

@@ -11,15 +11,15 @@ class Sprite;
 class GiftItemModel;
 class Thumbnail;
 
-// The file that shows what it is; "" for what has none.
+// The file that shows what it is; "" for units and weapons.
 std::string getRewardPicture(const GiftItemModel& reward);
 
 // Whether a stack of materials says how many they are.
 enum class StackCount { Hidden, Shown };
 
-// Shows what a reward is in a layout that has a sprite "icon" or a node for each kind ("polygon", "bit",
-// "link", "ghost", "item", "customtitle", "raid_chip"), and a thumbnail, "thumbnail" or "thumb", for units.
-// All others of these nodes are hidden.
+// Shows what a reward is in a layout that has a sprite "icon", or one for items and others for currencies
+// ("item", "polygon", "bit", "link", "ghost", "customtitle", "raid_chip"), and a thumbnail, "thumbnail" or
+// "thumb", for units. All others of these nodes are hidden.
 void showReward(Drelm::Framework::UI::UILayer* layout, const GiftItemModel& reward,
                 StackCount count = StackCount::Hidden);
 // The same on a sprite and a thumbnail; either may be null.

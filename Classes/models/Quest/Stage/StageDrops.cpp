@@ -1,5 +1,5 @@
 // Who fights at a stage's end, what its enemies drop, and whom it pays to take along.
-#include "Classes/models/Gift/GiftItemModel.h"
+#include "Classes/models/Gift/RewardKinds.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Storage/RowReader.h"
@@ -104,27 +104,12 @@ std::set<int> StageModel::getFormationBonusUnits() {
 }
 
 std::set<int> StageModel::getFormationBonusUnits(GiftItemModel* reward) {
-    std::string type;
-    int value = 0;
-    switch (reward->getType()) {
-        case GiftType::Bit:
-            type = "bit", value = reward->getQuantity();
-            break;
-        case GiftType::Link:
-            type = "link", value = reward->getQuantity();
-            break;
-        case GiftType::Unit:
-            type = "unit", value = reward->getUnit() ? reward->getUnit()->getId() : 0;
-            break;
-        case GiftType::Item:
-            type = "item", value = reward->getItem() ? reward->getItem()->getId() : 0;
-            break;
-        case GiftType::Accessor:
-            type = "accessor", value = reward->getWeapon() ? reward->getWeapon()->getWeaponId() : 0;
-            break;
-        default:
-            return {};
-    }
+    // Of a thing its id, of a currency the amount.
+    int value = reward->getQuantity();
+    if (const UnitModel* unit = reward->getUnit()) value = unit->getId();
+    if (const ItemModel* item = reward->getItem()) value = item->getId();
+    if (const WeaponModel* weapon = reward->getWeapon()) value = weapon->getWeaponId();
+    const std::string type = RewardKind::of(reward->getType()).word;
     std::set<int> units;
     insertNumbers(units, SQLiteManager::getInstance()->getValuesForKeys(
                              std::string(kFormationBonuses) + " AND b.bonus_type = ?4 AND b.bonus_value = ?5",

@@ -35,8 +35,9 @@ public:
     // It is gone at the next step of the actions.
     void close();
 
-    // The dialog and all in it get touches ahead of the scene graph's order, the lowest first; 0: in that order.
-    // On a scene that keeps a list of its dialogs, one that comes on top is always ahead of those below.
+    // The dialog and all in it get touches ahead of the scene graph's order, the lowest first; 0: in that
+    // order. On a scene that keeps a list of its dialogs, one that comes on top is always ahead of those
+    // below.
     void setFixedPriority(int priority);
     int getFixedPriority() const { return fixedPriority; }
 
