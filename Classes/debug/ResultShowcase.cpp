@@ -8,6 +8,7 @@
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/ShowcaseScene.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/TeamModel.h"

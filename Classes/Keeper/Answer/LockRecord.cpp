@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Answer/LockRecord.h"
 
 #include "Classes/Keeper/Answer/Rewards.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Internal/AppsFlyerWrapper.h"

@@ -5,6 +5,7 @@
 #include "Classes/Keeper/Battle/BattleStatistics.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"

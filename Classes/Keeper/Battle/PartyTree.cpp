@@ -5,6 +5,7 @@
 #include "Classes/Keeper/Battle/BattleTree.h"
 #include "Classes/Keeper/Battle/UnionFighter.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Player/My.h"

@@ -2,6 +2,7 @@
 
 #include "Classes/models/Gacha/GachaElement.h"
 #include "Classes/models/Guide/TutorialStep.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Mission/MissionModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"

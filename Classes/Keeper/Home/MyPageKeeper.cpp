@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 
 #include "Classes/Keeper/Quest/DirectBattle.h"
+#include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Home/EventInformationModel.h"
@@ -116,6 +117,9 @@ Informations readInformations(const Quorvane::Fields& answer) {
 }
 
 }  // namespace
+
+MyPageKeeper::MyPageKeeper() = default;
+MyPageKeeper::~MyPageKeeper() = default;
 
 bool MyPageKeeper::init() {
     information = BattleInformationModel::create();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Classes/models/Coop/BattleInformationModel.h"
 #include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "libs/Quorvane/Model/ModelBase.h"
@@ -9,6 +8,8 @@
 
 #include <string>
 #include <vector>
+
+class BattleInformationModel;
 
 // What the home screen shows: tips, banners, the counts of its badges. Tips, banners and notices outlive the
 // screen.
@@ -43,6 +44,8 @@ public:
         Quorvane::DateTime start = Quorvane::DateTime::min(), end = Quorvane::DateTime::min();
     };
 
+    MyPageKeeper();
+    ~MyPageKeeper() override;
     bool init();
     static MyPageKeeper* create() { return engine::make<MyPageKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }

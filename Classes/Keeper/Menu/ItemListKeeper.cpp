@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Menu/ItemListKeeper.h"
 
 #include "Classes/Keeper/Answer/Rewards.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 
 void ItemListKeeper::use(const std::string& itemCode) {

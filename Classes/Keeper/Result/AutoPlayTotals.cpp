@@ -2,6 +2,7 @@
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/Keeper/Result/LoopStore.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Profile/CustomTitleModel.h"

@@ -3,6 +3,8 @@
 #include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Keeper/Coop/AppDataLogKeeper.h"
 #include "Classes/Keeper/Friend/FriendSearchKeeper.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/TraversalAreaModel.h"

@@ -4,6 +4,7 @@
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/Keeper/Result/LoopStore.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Coop/BattleGifts.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Ranking/DefragEventReward.h"

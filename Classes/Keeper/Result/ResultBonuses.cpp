@@ -1,5 +1,7 @@
 #include "Classes/Keeper/Answer/UnitRecord.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/models/Coop/BattleGifts.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"

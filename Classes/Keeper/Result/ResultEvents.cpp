@@ -4,6 +4,7 @@
 #include "Classes/Keeper/Answer/RaidRecord.h"
 #include "Classes/Keeper/Answer/RewardRecord.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/models/Coop/BattleGifts.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Stage/RaidStageModel.h"

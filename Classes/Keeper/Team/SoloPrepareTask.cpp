@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/Answer/ScanRecord.h"
 #include "Classes/Keeper/Team/TutorialTeamPickerKeeper.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"

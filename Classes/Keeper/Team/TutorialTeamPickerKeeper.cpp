@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Team/TutorialTeamPickerKeeper.h"
 
 #include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "platform/engine/base/Make.h"
 

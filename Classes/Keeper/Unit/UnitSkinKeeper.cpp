@@ -3,6 +3,7 @@
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Unit/ChangeUnit.h"
 #include "Classes/Keeper/Unit/OwnUnits.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Unit/UnitSkinModel.h"

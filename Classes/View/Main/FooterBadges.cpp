@@ -4,6 +4,7 @@
 #include "Classes/models/Gacha/GachaBadgeModel.h"
 #include "Classes/models/Gacha/GachaElement.h"
 #include "Classes/models/Gacha/GachaModel.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/ItemStore/ItemStoreModel.h"
 #include "Classes/models/ItemStore/ItemStoreProductModel.h"
 #include "Classes/models/Player/My.h"

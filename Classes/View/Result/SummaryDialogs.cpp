@@ -4,6 +4,7 @@
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/View/Widget/Thumbnail/WeaponThumbnail.h"
 #include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/models/Coop/BattleGifts.h"
 #include "Classes/models/Text/Formatter.h"
 #include "Classes/models/Unit/List/WeaponThumbnailViewModel.h"
 #include "libs/Quorvane/Text/Localized.h"

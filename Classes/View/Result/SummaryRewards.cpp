@@ -2,6 +2,7 @@
 #include "Classes/View/Result/SummaryDialogs.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
+#include "Classes/models/Coop/BattleGifts.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"

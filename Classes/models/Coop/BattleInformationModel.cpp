@@ -1,5 +1,7 @@
 #include "Classes/models/Coop/BattleInformationModel.h"
 
+#include "Classes/models/Coop/BattleGifts.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Friend/FriendModel.h"
@@ -40,6 +42,14 @@ void BattleInformationModel::setHelper(FriendModel* model) {
 
 void BattleInformationModel::setEvaluation(StageEvaluationModel* model) {
     evaluation = model;
+}
+
+void BattleInformationModel::setMyOwnModel(CoopPlayerModel* player) {
+    own = player;
+}
+
+void BattleInformationModel::setRoom(CoopPlayerModel* player) {
+    room = player;
 }
 
 TotalWarModel* BattleInformationModel::getTotalWarModel() const {

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/RTC.h"
-#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Quest/QuestTypes.h"
 #include "Classes/models/Unit/UnitColor.h"
+#include "libs/Quorvane/Model/ModelBase.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "platform/engine/base/RefPtr.h"
 #include "platform/engine/base/Value.h"
@@ -17,9 +16,11 @@
 #include <vector>
 
 class AreaModel;
+class CoopPlayerModel;
 class CoopUnitModel;
 class EnemyModel;
 class FriendModel;
+class GiftItemModel;
 class RankingModel;
 class StageEvaluationModel;
 class StageModel;
@@ -32,7 +33,7 @@ class BattleInformationModel : public Quorvane::ModelBase {
 public:
     enum class PlayMode { Solo, Host, Guest };
     enum class InvitationMode { Public, Line };
-    class EvaluationBonus;
+    class EvaluationBonus;  // these three: BattleGifts.h
     class MultiGiftItemModel;
     class DefragGiftItemModel;
 
@@ -94,11 +95,11 @@ public:
     bool getRoomPasswordEnabled() const { return roomPasswordEnabled; }
     void setRoomPasswordEnabled(bool value) { roomPasswordEnabled = value; }
     CoopPlayerModel* getMyOwnModel() const { return own; }  // null outside a room
-    void setMyOwnModel(CoopPlayerModel* player) { own = player; }
+    void setMyOwnModel(CoopPlayerModel* player);
     CoopPlayerModel* getHostModel() const;  // null when nobody is
     // A guest's: the host of the room that was chosen from the list.
     CoopPlayerModel* getRoom() const { return room; }
-    void setRoom(CoopPlayerModel* player) { room = player; }
+    void setRoom(CoopPlayerModel* player);
     int getLobbyScaleOutMax() const { return lobbyScaleOutMax; }
     void setLobbyScaleOutMax(int value) { lobbyScaleOutMax = value; }
     bool getLobbyScaleOut() const { return lobbyScaleOut; }
@@ -193,27 +194,4 @@ private:
     engine::RefPtr<StageEvaluationModel> evaluation;
     bool highScore = false, rankingTimeout = false;
     int newRanking = 0, oldRanking = 0;
-};
-
-// A mark that the score has reached, or the next one, with its gifts.
-class BattleInformationModel::EvaluationBonus : public engine::Ref {
-public:
-    EvaluationBonus();
-    ~EvaluationBonus() override;
-
-    engine::RefPtr<StageEvaluationModel> evaluation;  // null when the master data lack it
-    Gifts gifts;
-};
-
-// A gift, and the player whose unit has earned it.
-class BattleInformationModel::MultiGiftItemModel : public Quorvane::ModelBase {
-public:
-    engine::RefPtr<GiftItemModel> gift;
-    int playerId = 0;
-};
-
-class BattleInformationModel::DefragGiftItemModel : public GiftItemModel {
-public:
-    bool isShortGoal = false;
-    int rewardId = 0;
 };

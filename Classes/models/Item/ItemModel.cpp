@@ -2,6 +2,7 @@
 
 #include "Classes/models/Storage/RowReader.h"
 #include "Classes/models/Storage/Words.h"
+#include "Classes/models/Unit/EggColor.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/SettingsStore.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Classes/models/Unit/EggColor.h"
 #include "libs/Quorvane/Model/ModelBase.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "platform/engine/base/Value.h"
@@ -9,22 +8,26 @@
 #include <limits>
 #include <string>
 
+enum class EggColor;
+
+// What an item does when it is spent.
+enum class ItemAbilityType {
+    None,
+    AccessorEnhance,
+    AccessorUnlock,
+    HealEnergy,
+    GoldComet,
+    SilverComet,
+    BronzeComet,
+    TotalwarGoldComet,
+    TotalwarSilverComet,
+    TotalwarBronzeComet
+};
+
 // An item of the master data, and how many there are of it: whoever knows that sets it.
 class ItemModel : public Quorvane::ModelBase {
 public:
-    // What it does when it is spent.
-    enum class AbilityType {
-        None,
-        AccessorEnhance,
-        AccessorUnlock,
-        HealEnergy,
-        GoldComet,
-        SilverComet,
-        BronzeComet,
-        TotalwarGoldComet,
-        TotalwarSilverComet,
-        TotalwarBronzeComet
-    };
+    using AbilityType = ItemAbilityType;
 
     static ItemModel* create();
     // Null when there is none. Outside of its period an item is found only if that is allowed.

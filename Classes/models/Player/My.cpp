@@ -5,6 +5,7 @@
 #include "Classes/models/Gacha/GachaElement.h"
 #include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Home/AdvertisingsConditionsModel.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/ItemStore/ItemStoreModel.h"
 #include "Classes/models/LoginBonus/LoginBonusCalenderModel.h"
 #include "Classes/models/Mission/Missions.h"
@@ -164,7 +165,7 @@ ItemModel* My::itemOf(const std::string& code) {
     return findIn(items(), [&code](ItemModel* item) { return item->getCode() == code; });
 }
 
-engine::Vector<ItemModel*> My::itemsOf(ItemModel::AbilityType type) {
+engine::Vector<ItemModel*> My::itemsOf(ItemAbilityType type) {
     engine::Vector<ItemModel*> found;
     std::set<int> ids;
     for (ItemModel* item : items()) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Classes/models/Item/ItemModel.h"
 #include "platform/engine/base/Vector.h"
 
 #include <string>
@@ -13,6 +12,7 @@ class FriendModel;
 class GachaBadgeModel;
 class GachaModel;
 class GiftModel;
+class ItemModel;
 class ItemStoreModel;
 class LoginBonusCalenderModel;
 class LoginBonusModel;
@@ -24,6 +24,7 @@ class TotalWarCorpsListModel;
 class UnitModel;
 enum class ConfigType;
 enum class GachaType;
+enum class ItemAbilityType;
 enum class QuestTileType;
 enum class QuestType;
 
@@ -53,7 +54,7 @@ public:
     static engine::Vector<ItemModel*>& items();
     static ItemModel* itemOf(const std::string& code);
     // Those that the player has, and the others of the type with a count of 0, the smallest effect first.
-    static engine::Vector<ItemModel*> itemsOf(ItemModel::AbilityType type);
+    static engine::Vector<ItemModel*> itemsOf(ItemAbilityType type);
     static engine::Vector<GiftModel*>& gifts();
     static engine::Vector<ItemStoreModel*>& stores();
     static engine::Vector<GachaModel*>& gachas();

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "Classes/models/Unit/EggColor.h"
-
 #include <functional>
 #include <set>
 #include <string>
 #include <vector>
 
+enum class EggColor;
 namespace engine {
 class Sprite;
 }

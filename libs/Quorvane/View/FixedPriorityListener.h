@@ -1,9 +1,13 @@
 #pragma once
 
-#include "platform/engine/event/EventDispatcher.h"
-#include "platform/engine/event/Listener.h"
-#include "platform/engine/node/Node.h"
-#include "platform/engine/runtime/Director.h"
+#include "platform/engine/Names.h"
+#include "platform/engine/base/RefPtr.h"
+
+#include <functional>
+
+namespace engine {
+class TouchListener;
+}
 
 namespace Quorvane {
 
@@ -18,41 +22,36 @@ public:
     // What a second call does while there is one.
     enum Again { replaces, firstStays };
 
-    FixedPriorityListener() = default;
+    FixedPriorityListener();
     FixedPriorityListener(const FixedPriorityListener&) = delete;
     FixedPriorityListener& operator=(const FixedPriorityListener&) = delete;
-    ~FixedPriorityListener() { remove(); }
+    ~FixedPriorityListener();
 
     // Priority 0 removes it.
     template <class Control>
     void set(Control* control, int priority, bool swallows, Again again) {
-        using engine::Event;
-        using engine::Touch;
-        if (priority != 0 && listener && again == firstStays) return;
-        remove();
-        if (priority == 0) return;
-        listener = engine::TouchListener::create();
-        listener->setSwallowTouches(swallows);
-        listener->onTouchBegan = [control](Touch* t, Event* e) { return control->onTouchBegan(t, e); };
-        listener->onTouchMoved = [control](Touch* t, Event* e) { control->onTouchMoved(t, e); };
-        listener->onTouchEnded = [control](Touch* t, Event* e) { control->onTouchEnded(t, e); };
-        listener->onTouchCancelled = [control](Touch* t, Event* e) { control->onTouchCancelled(t, e); };
-        dispatcher()->addListener(listener, priority, control);
+        if (priority == 0) return remove();
+        const auto handler = [control](void (Control::*function)(engine::Touch*, engine::Event*)) {
+            return [=](engine::Touch* touch, engine::Event* event) { (control->*function)(touch, event); };
+        };
+        add(control, priority, swallows, again,
+            {[control](engine::Touch* touch, engine::Event* event) {
+                 return control->onTouchBegan(touch, event);
+             },
+             handler(&Control::onTouchMoved), handler(&Control::onTouchEnded),
+             handler(&Control::onTouchCancelled)});
     }
-    void remove() {
-        if (listener) dispatcher()->removeListener(listener);
-        listener = nullptr;
-    }
+    void remove();
     bool isSet() const { return listener != nullptr; }
-    void setSwallowsTouches(bool on) {
-        if (listener) listener->setSwallowTouches(on);
-    }
-    bool isSwallowsTouches() const { return listener && listener->isSwallowTouches(); }
+    void setSwallowsTouches(bool on);
+    bool isSwallowsTouches() const;
 
 private:
-    static engine::EventDispatcher* dispatcher() {
-        return engine::Director::getInstance()->getEventDispatcher();
-    }
+    struct Handlers {
+        std::function<bool(engine::Touch*, engine::Event*)> began;
+        std::function<void(engine::Touch*, engine::Event*)> moved, ended, cancelled;
+    };
+    void add(engine::Node* control, int priority, bool swallows, Again again, Handlers handlers);
 
     engine::RefPtr<engine::TouchListener> listener;
 };

@@ -1,6 +1,7 @@
 #include "libs/framework/UI/TouchButton.h"
 
 #include "libs/Quorvane/View/GestureCancel.h"
+#include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/widget/Sight.h"
 
 #include <array>

@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Enemy/EnemyStateModel.h"
 #include "Classes/models/Quest/Stage/HintModel.h"

@@ -2,6 +2,7 @@
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Answer/UnitRecord.h"
 #include "Classes/models/Gift/GiftModel.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/Tables.h"

@@ -5,6 +5,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/List/BasicMenuList.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/text/Label.h"

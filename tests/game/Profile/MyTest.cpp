@@ -1,8 +1,10 @@
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/ConfigModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "Classes/models/Unit/EggColor.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "tests/game/Quest/QuestRows.h"
 

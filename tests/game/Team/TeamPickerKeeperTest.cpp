@@ -2,6 +2,7 @@
 #include "Classes/Keeper/Team/TutorialTeamPickerKeeper.h"
 #include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/TraversalAreaModel.h"

@@ -2,6 +2,7 @@
 #include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/Quorvane/View/List/TableView.h"
 #include "platform/engine/drawing/NineSlice.h"
+#include "platform/engine/event/EventDispatcher.h"
 #include "tests/ui/list/Cells.h"
 
 using engine::NineSlice;

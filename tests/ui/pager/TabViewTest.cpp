@@ -1,4 +1,5 @@
 #include "libs/Quorvane/View/Pager/TabView.h"
+#include "platform/engine/node/Node.h"
 #include "tests/ui/list/Cells.h"
 
 using Quorvane::TabView;

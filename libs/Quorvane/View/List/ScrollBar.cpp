@@ -3,6 +3,7 @@
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/NineSlice.h"
+#include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Touch.h"
 
 #include <algorithm>

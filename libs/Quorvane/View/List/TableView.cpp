@@ -2,6 +2,7 @@
 
 #include "libs/Quorvane/View/List/ContentOffset.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Touch.h"
 #include "platform/engine/widget/Sight.h"
 

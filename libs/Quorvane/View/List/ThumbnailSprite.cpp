@@ -4,6 +4,7 @@
 #include "libs/Quorvane/View/GestureCancel.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Touch.h"
 #include "platform/engine/widget/Sight.h"
 

@@ -5,6 +5,7 @@
 #include "platform/engine/action/Action.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/event/Touch.h"
+#include "platform/engine/node/Node.h"
 #include "platform/engine/runtime/Director.h"
 
 #include <algorithm>

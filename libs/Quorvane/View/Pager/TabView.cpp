@@ -2,6 +2,7 @@
 
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/ClippingNode.h"
+#include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Touch.h"
 #include "platform/engine/node/Layer.h"
 #include "platform/engine/widget/Sight.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "libs/Quorvane/View/FixedPriorityListener.h"
-#include "platform/engine/Names.h"
+#include "platform/engine/node/Node.h"
 
 #include <functional>
 
