@@ -350,23 +350,9 @@ void rememberScore(const Call& call, const Rows::Row& stage, Stage& cleared) {
     if (runs.size() > kKept) runs.resize(kKept);
 }
 
-}  // namespace
-
-Json clearBattle(Call& call) {
-    Player& player = call.player;
-    Battle& battle = player.battle;
-    const int quest = call.asked["quest_id"].number(), stage = call.asked["stage_id"].number();
-    if (!has(battle, quest, stage) || (!battle.isOpen && battle.result.isNull()))
-        return call.refuse(kNoBattle);
-    if (!battle.isOpen) return battle.result;
-
-    const Rows::Row master = call.rows.one("stages", {{"quest_id", quest}, {"stage_id", stage}});
-    energy(call);
-    Json answer{{"player", Json{{"before", figures(player)}}}, {"acquired_bits", 0}};
-    answer["auto_stack_units"] = Json{{"drop_auto_stack_units", Json::List()},
-                                      {"treasure_auto_stack_units", Json::List()},
-                                      {"bonuses", Json::Map()}};
-
+// What the enemies and the stage have left behind.
+void giveDrops(Call& call, int quest, Json& answer) {
+    const Battle& battle = call.player.battle;
     Gains drops(call);
     int bits = 0;
     std::map<int, int> droppedItems;
@@ -387,10 +373,10 @@ Json clearBattle(Call& call) {
         }
     }
     bits = withBonus(call, quest, "bit", bits);
-    player.bits += bits;
+    call.player.bits += bits;
     answer["acquired_bits"] = bits;
     answer["units"] = Json::List();
-    for (const Unit& unit : drops.units()) answer["units"].add(record(player, unit));
+    for (const Unit& unit : drops.units()) answer["units"].add(record(call.player, unit));
     answer["reinforced_material"] = toJson(drops.materials());
     answer["drop_items"] = Json::List();
     for (const auto& item : droppedItems) {
@@ -406,10 +392,12 @@ Json clearBattle(Call& call) {
         found.add(reward);
         answer["accessor"] = found.block()["accessor"];
     }
+}
 
-    giveBonus(call, "clear", answer);
-    if (battle.continue_count == 0) giveBonus(call, "no_continue", answer);
-
+// The stage is done, and with it others and whole features may open.
+void completeStage(Call& call, const Rows::Row& master, Json& answer) {
+    Player& player = call.player;
+    const int quest = master.number("quest_id"), stage = master.number("stage_id");
     const std::set<int> contentsBefore = openedContents(call);
     Stage& cleared = stageOf(player, quest, stage);
     if (cleared.clears++ == 0) giveTreasure(call, master, answer);
@@ -433,10 +421,14 @@ Json clearBattle(Call& call) {
         if (contentsBefore.count(content["unlock_content_id"].number()) == 0) unlocked.add(content);
     }
     answer["unlock_contents"] = Json{{"unlocked", unlocked}, {"all_unlocked", allUnlocked}};
+}
 
+// Answers the links for it.
+int meetHelpers(Call& call, int quest, Json& answer) {
+    Player& player = call.player;
     int links = 0;
     answer["helpers"] = Json::List();
-    for (const Json& helper : battle.helpers.list()) {
+    for (const Json& helper : player.battle.helpers.list()) {
         auto lender = call.world.players.find(helper.number());
         if (lender == call.world.players.end() || lender->first == player.player_id) continue;
         Json met = record(call, lender->second);
@@ -452,6 +444,30 @@ Json clearBattle(Call& call) {
     }
     links = withBonus(call, quest, "link", links);
     player.links += links;
+    return links;
+}
+
+}  // namespace
+
+Json clearBattle(Call& call) {
+    Player& player = call.player;
+    Battle& battle = player.battle;
+    const int quest = call.asked["quest_id"].number(), stage = call.asked["stage_id"].number();
+    if (!has(battle, quest, stage) || (!battle.isOpen && battle.result.isNull()))
+        return call.refuse(kNoBattle);
+    if (!battle.isOpen) return battle.result;
+
+    const Rows::Row master = call.rows.one("stages", {{"quest_id", quest}, {"stage_id", stage}});
+    energy(call);
+    Json answer{{"player", Json{{"before", figures(player)}}}, {"acquired_bits", 0}};
+    answer["auto_stack_units"] = Json{{"drop_auto_stack_units", Json::List()},
+                                      {"treasure_auto_stack_units", Json::List()},
+                                      {"bonuses", Json::Map()}};
+    giveDrops(call, quest, answer);
+    giveBonus(call, "clear", answer);
+    if (battle.continue_count == 0) giveBonus(call, "no_continue", answer);
+    completeStage(call, master, answer);
+    const int links = meetHelpers(call, quest, answer);
 
     gainExperience(call, withBonus(call, quest, "experience", master.number("rank_exp")));
     answer["player"]["after"] = figures(player);

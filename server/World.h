@@ -102,11 +102,12 @@ struct Battle {
     bool isOpen = false;
     bool isKeyLent = false;  // by a lesson
     int continue_count = 0;
+    std::int64_t raidDamage = 0;  // that was counted
     Json scan;            // the enemies and what they leave behind, until the end
     Json party, helpers;  // as the game sent them
     Json result;          // what the end was answered; a second report gets it again
-    MEMBERS(number, quest_id, stage_id, foughtQuest, foughtStage, isOpen, isKeyLent, continue_count, scan,
-            party, helpers, result)
+    MEMBERS(number, quest_id, stage_id, foughtQuest, foughtStage, isOpen, isKeyLent, continue_count,
+            raidDamage, scan, party, helpers, result)
 };
 
 // A cell of a board that was cleared, and with whom: they can't come again.

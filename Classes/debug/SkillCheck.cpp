@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Enemy/EnemyStateDataNode.h"
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Skill/BombSkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
@@ -79,6 +80,13 @@ const std::set<std::string>& knownKeys() {
     return known;
 }
 
+bool isKnownAnimation(const std::string& id) {
+    static const std::set<std::string> kOthers = {
+        "",          "none",      "BATTLE_DUMMY_EFFECT", "drop_poison", "drop_hacking",
+        "drop_worm", "chain_all", "chain_oneway"};
+    return kOthers.count(id) || EffectResourceManager::getInstance()->isDefinedFileName(id);
+}
+
 std::string checkEffect(const SkillFactorNode& effect, SkillCategory category) {
     std::string findings;
     const std::string name = effect.getEffectName();
@@ -96,6 +104,9 @@ std::string checkEffect(const SkillFactorNode& effect, SkillCategory category) {
     for (const auto* value : effect.GetModel()->getParameters()) {
         const std::string key = value->GetName();
         if (!knownKeys().count(withoutNumber(key))) findings += say("UNKNOWN_KEY", name, key) + "\n";
+    }
+    for (const std::string& animation : effect.getSerialSkillParams("animation")) {
+        if (!isKnownAnimation(animation)) findings += say("UNKNOWN_ANIMATION", name, animation) + "\n";
     }
     if (!findings.empty()) return findings;
     try {

@@ -187,7 +187,12 @@ Json tellEvents(Call& call) {
 Json takeDamage(Call& call) {
     Boss* boss = asked(call);
     if (!boss || boss->hp <= 0) return call.refuse(kGone);
-    strike(call, *boss, boss->raiders[call.player.player_id], call.asked["damage"].bigNumber());
+    // A turn whose answer got lost comes again, with or in the next one.
+    const std::int64_t total = call.asked["total_damage"].bigNumber();
+    std::int64_t& counted = call.player.battle.raidDamage;
+    const std::int64_t damage = total > 0 ? total - counted : call.asked["damage"].bigNumber();
+    strike(call, *boss, boss->raiders[call.player.player_id], std::max<std::int64_t>(damage, 0));
+    counted = std::max(counted, total);
     return {{"last_fetched_date", dateText(call.now)}};
 }
 

@@ -23,7 +23,7 @@ void LoopCountdown::init(Drelm::Framework::UI::UILayer* whole) {
     layout = whole;
     layer = layout->GetChildLayer("countDwonLayer");
     layer->AddInputDelegate("AutoGrindButton", this);
-    layout->setShown("countDwonLayer", false);
+    setShown(false);
 }
 
 void LoopCountdown::setFixedPriority(int value) {
@@ -36,12 +36,18 @@ void LoopCountdown::setFixedPriority(int value) {
 void LoopCountdown::start(std::function<void()> whenOver, std::function<void()> whenStopped, int runs) {
     over = std::move(whenOver);
     stopped = std::move(whenStopped);
-    layout->setShown("countDwonLayer", true);
+    setShown(true);
     layer->setText("allLoopCountLabel", Number::toString(AutoPlayModel::getLoopTotalCount()));
     layer->setText("LoopCountLabel", Number::toString(runs));
     layer->setText("time_label", Number::toString(static_cast<int>(kSeconds)));
     elapsed = 0;
     run();
+}
+
+// It stands where screens ask for a tap.
+void LoopCountdown::setShown(bool on) {
+    layout->setShown("countDwonLayer", on);
+    if (layout->getOptionalComponent("tap")) layout->setShown("tap", !on);
 }
 
 void LoopCountdown::cancel() {
@@ -61,7 +67,7 @@ void LoopCountdown::tick() {
     layer->setText("time_label", Number::toString(static_cast<int>(std::ceil(kSeconds - elapsed))));
     if (elapsed <= kSeconds) return;
     screen->unschedule(kTimer);
-    layout->setShown("countDwonLayer", false);
+    setShown(false);
     over();
 }
 
@@ -77,7 +83,7 @@ void LoopCountdown::OnTouchEnded(Touch*, Node*) {
 }
 
 void LoopCountdown::stop() {
-    layout->setShown("countDwonLayer", false);
+    setShown(false);
     AutoPlayModel::resetAutomaticallyLoop();
     stopped();
 }

@@ -28,6 +28,7 @@ public:
     void OnTouchEnded(Touch* touch, Node* button) override;
 
 private:
+    void setShown(bool on);
     void run();
     void tick();
     void stop();

@@ -6,15 +6,15 @@ TEST_F(ContestTest, ABossWithoutHitPointsPaysOnce) {
     const Json boss = ask("raid/list")["list"][0];
     const Json which{{"raid_discovery_id", boss["raid_discovery_id"].number()}};
     Json damage = which;
-    damage["damage"] = 1000;
+    damage["damage"] = damage["total_damage"] = 1000;
     ask("raid/boost", which);
-    ask("raid/damage", damage);
+    for (int time = 0; time < 2; ++time) ask("raid/damage", damage);  // the first answer got lost
     Json seen = ask("raid/show", which);
-    EXPECT_LE(seen["hp"].bigNumber(), boss["hp"].bigNumber() - 1000);
+    EXPECT_EQ(seen["hp"].bigNumber(), boss["hp"].bigNumber() - 1000);
     EXPECT_EQ(seen["raid_status"]["boosts"].number(), 2);
     const std::size_t closed = ask("raid/history")["history"].list().size();
     EXPECT_EQ(refusal("raid/collect", which), 3806) << "it still fights";
-    damage["damage"] = boss["start_hp"];
+    damage["total_damage"] = boss["start_hp"].bigNumber() + 1000;
     ask("raid/damage", damage);
     EXPECT_EQ(refusal("raid/events", which), 3806);
     EXPECT_EQ(ask("raid/history")["history"].list().size(), closed + 1);

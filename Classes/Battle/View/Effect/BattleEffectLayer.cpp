@@ -82,6 +82,7 @@ bool BattleEffectLayer::init() {
                   {StateId::PartyAttack, State::PhaseEnd, &Layer::showTotalDamageForAllEnemies},
                   {StateId::PartyAttack, State::PhaseEnd, &Layer::showTotalExtraDamageForAllEnemies},
                   {StateId::FeverAttack, State::PhaseEnd, &Layer::showTotalDamageForAllEnemies},
+                  {StateId::FeverAttack, State::PhaseEnd, &Layer::showTotalExtraDamageForAllEnemies},
                   {StateId::EnemyCounter, State::PhaseEnd, &Layer::startEnemyCounterSkillEffect},
                   {StateId::EnemyReflectAttack, State::PhaseEnd, &Layer::startEnemyReflectAttackEffect},
                   {StateId::EnemySkill, State::PhaseEnd, &Layer::onEnemySkillEnd},

@@ -206,8 +206,8 @@ private:
 
     // BattleEffectLayerHeals.cpp
     void onHeal(Message* message);
-    void showHealAfterAttack(const DamageInfo& record);
-    void showAttackSkillHeals();
+    void showAfterAttack(const EffectData& entry, float delay);
+    void showEffectsAfterAttack();
     void onHealInstant(const DamageInfo& record);
     void startDamageTriggeredHealEffect();
     void onEnemySkillEnd();
@@ -223,7 +223,7 @@ private:
     void showEnemyHealEffect(const EffectData& entry, Hold held);
     void onEnemyColorGain(Message* message);
     void startEnemyColorGainEffect();
-    std::vector<EffectData> attackSkillHeals;            // come when the skills have struck
+    std::vector<EffectData> effectsAfterAttack;          // come when the skills have struck
     std::vector<EffectData> damageTriggeredHealEffects;  // come when the enemy has acted
 
     // BattleEffectLayerGauges.cpp

@@ -55,8 +55,12 @@ void BattleEffectLayer::lightAttackBack() {
 }
 
 EnemyLayer* BattleEffectLayer::layerOf(const CharacterNode* enemy) const {
-    return floor() && dynamic_cast<const EnemyNode*>(enemy) ? floor()->getEnemyLayerAtIndex(enemy->getIndex())
-                                                            : nullptr;
+    if (!floor()) return nullptr;
+    // The enemy may have gone with its floor, and another one have its number.
+    for (EnemyLayer* layer : floor()->getEnemyLayers()) {
+        if (layer->getEnemyNode() == enemy) return layer;
+    }
+    return nullptr;
 }
 
 // ---- Damage without an attack ----

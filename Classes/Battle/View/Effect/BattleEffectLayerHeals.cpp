@@ -54,23 +54,23 @@ void BattleEffectLayer::onHeal(Message* message) {
     if (kind == "heal_enemy") return queue(EffectType::ENEMY_HEAL, *message);
     if (collectPuzzleSkill(EffectType::HEAL, *message, {record}, record.invoker)) return;
     if (isStateOf({StateId::PartyAttack, StateId::Skill, StateId::AdditionalHeal, StateId::FeverAttack}))
-        return showHealAfterAttack(record);
+        return showAfterAttack({EffectType::HEAL, {record}}, 0);
     if (valueOr(*message, "damage_heal_type", std::string()) == "virus_compiler_heal")
         record.damageType = EffectData::kVirusHeal;
     onHealInstant(record);
 }
 
-// A skill that strikes and heals tells of its heal first.
-void BattleEffectLayer::showHealAfterAttack(const DamageInfo& record) {
+// A skill that strikes and does something else as well tells of its blow last.
+void BattleEffectLayer::showAfterAttack(const EffectData& entry, float delay) {
     constexpr float kNextFrame = 0.01f;
-    after(kNextFrame, [this, record] {
-        attackSkillHeals.push_back({EffectType::HEAL, {record}});
-        if (attackSkillsToCome == 0) showAttackSkillHeals();
+    after(std::max(delay, kNextFrame), [this, entry] {
+        effectsAfterAttack.push_back(entry);
+        if (attackSkillsToCome == 0) showEffectsAfterAttack();
     });
 }
 
-void BattleEffectLayer::showAttackSkillHeals() {
-    for (EffectData& heal : std::exchange(attackSkillHeals, {})) addEffect(std::move(heal));
+void BattleEffectLayer::showEffectsAfterAttack() {
+    for (EffectData& entry : std::exchange(effectsAfterAttack, {})) addEffect(std::move(entry));
 }
 
 // Neither by a skill of the party nor by its attack

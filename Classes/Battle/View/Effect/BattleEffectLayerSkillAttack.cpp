@@ -47,7 +47,7 @@ void BattleEffectLayer::nextPlayerAttackSkillEffect() {
         entry.infos,
         [this] {
             isAttackSkillRunning = false;
-            if (--attackSkillsToCome == 0) showAttackSkillHeals();
+            if (--attackSkillsToCome == 0) showEffectsAfterAttack();
             nextPlayerAttackSkillEffect();
         },
         holdBattle());

@@ -83,6 +83,7 @@ void BattleEffectLayer::onSkillEffect(Message* message) {
     if (std::any_of(records.begin(), records.end(), isDrop)) type = EffectType::DROP_BLOCK;
     const float delay = valueOr(*message, "delay_time", 0.0f);
     const EffectData entry{type, records, -1, records.front().invoker};
+    if (type == EffectType::UNIT_TO_ENEMY_DEBUFF) return showAfterAttack(entry, delay);
     delay > 0 ? after(delay, [this, entry] { addEffect(entry); }) : addEffect(entry);
 }
 

@@ -53,9 +53,10 @@ bool FloorResultLayer::init() {
         };
         setText("lab_CurrentFloorNum", std::to_string(number));
         setText("lab_MaxFloorNum", std::to_string(area ? area->GetChildren<Battle::FloorNode>().size() : 0));
+        const int turns = score ? score->getFloorClearTurn() : 0;
+        const char* cleared = turns == 1 ? "CLEAR_ONE_TURN_SCORE" : "CLEAR_TURN_SCORE";
         setText("title_ClearTurnBonus",
-                Number::format(score ? score->getFloorClearTurn() : 0,
-                               Quorvane::Localized::textOf("FloorRankingResultLayer", "CLEAR_TURN_SCORE")));
+                Number::format(turns, Quorvane::Localized::textOf("FloorRankingResultLayer", cleared)));
         auto color = [](long long points) { return points < 0 ? kRed : kWhite; };
         setScoreColor("ClearTurnBonus", color(sum(score, &Battle::ScoreNode::getFloorClearTurnScore)));
         setScoreColor("DamageBonus", color(sum(score, &Battle::ScoreNode::getFloorAttackScore)));

@@ -5,6 +5,7 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/View/Message/LogList.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/event/Touch.h"
 
 #include <algorithm>
@@ -34,6 +35,8 @@ void MessageLogLayer::updateLogMessages() {
         const bool isSpoken = entry->getMessageLogType() == kSpoken;
         entries.push_back({entry->getMessageLog(), isSpoken ? entry->getInvokerName() : ""});
     }
+    if (entries.empty())
+        entries.push_back({Quorvane::Localized::textOf("BattleScene", "MESSAGE_LOG_EMPTY"), ""});
     list->show(entries);
 }
 

@@ -30,6 +30,7 @@ public:
 
     void updateTapIcon();
     void updateCpScpChainCount();
+    virtual void updateRestTurn() {}  // for battles that several play: another unit's turn has come
     // The finger lies on a chain of so many panels; 0: too few to make a crash panel.
     virtual void onStartCrackPreview(int count);
     virtual void onEndCrackPreview();

@@ -161,9 +161,7 @@ void BattleSceneBase::showRaidDefeated() {
                                          : 0;
     battleLayer->addSystemMessage(character,
                                   Quorvane::text::fill(raidText("RAID_SYSTEM_MESSAGE_DESTROY"), {raidName}));
-    int target = battleManager->getRootModel()->GetValue<int>("target_enemy_index");
     for (EnemyLayer* enemy : battleLayer->getEnemyLayers()) {
-        if (target != -1 && enemy->getEnemyNode()->getIndex() != target) continue;
         enemy->suddenDeath();
         enemy->getEnemyHpGauge()->startDecreaseDamageAnimation(0);
     }
