@@ -40,6 +40,14 @@ void PlayerTransformHelper::transformPolygons(const Fields& answer) {
     player->setPolygonReward(polygons.number("polygon_reward"));
 }
 
+void PlayerTransformHelper::transformEnergy(const Fields& answer, PlayerModel& player) {
+    if (!answer.isMap("stamina")) return;
+    const Fields energy = answer.part("stamina");
+    player.setEnergy(energy.number("stamina"));
+    player.setEnergyTimerMax(energy.number("recovery_speed_sec"));
+    player.setEnergyTimerElapsed(energy.number("elapsed_time_sec"));
+}
+
 void PlayerTransformHelper::transformRaids(const Fields& answer) {
     const Fields status = answer.part("raid_status");
     PlayerModel* player = My::player();

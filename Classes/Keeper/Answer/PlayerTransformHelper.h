@@ -2,11 +2,16 @@
 
 #include "libs/Quorvane/Network/Fields.h"
 
+class PlayerModel;
+
 // Balances that many answers carry, written into the signed-in player's record. What a block doesn't name
 // stays.
 class PlayerTransformHelper {
 public:
     static void transformPolygons(const Quorvane::Fields& answer);   // "polygons": the four kinds
+    // "stamina": energy, and the time to the next point. Into a record that may not be the signed-in player's
+    // yet.
+    static void transformEnergy(const Quorvane::Fields& answer, PlayerModel& player);
     static void transformRaids(const Quorvane::Fields& answer);      // "raid_status", with the tickets' timer
     static void transformTotalWars(const Quorvane::Fields& answer);  // "total_war_status"
     // "beginners_bonus_items" come with two quests, of which pictures tell at home.

@@ -109,6 +109,7 @@ void BattleKeeper::sendRaidDamage(int discoveryId, int hostId, const DateTime& l
           {"raid_host_id", hostId},
           {"last_fetched_date", lastFetched.toString()},
           {"damage", std::max(0LL, total - reported)},
+          {"total_damage", total},  // by it a turn counts once, also if its answer was lost
           {"statistics", createStatistics()}},
          done, failed);
 }

@@ -1,5 +1,6 @@
 #include "Classes/Keeper/Login/LoginAnswer.h"
 
+#include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Answer/UnitRecord.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
@@ -58,10 +59,7 @@ void LoginAnswer::readPlayer(const Fields& answer) {
         player->setPolygonReward(polygons.number("polygon_reward"));
     }
     readStatus(status.part("status"));
-    const Fields stamina = answer.part("stamina");
-    player->setEnergy(stamina.number("stamina"));
-    player->setEnergyTimerMax(stamina.number("recovery_speed_sec"));
-    player->setEnergyTimerElapsed(stamina.number("elapsed_time_sec"));
+    PlayerTransformHelper::transformEnergy(answer, *player);
     nextUpdate = answer.text("next_update_schedule");
 }
 

@@ -46,12 +46,7 @@ void BattleResultKeeper::successGiveup(const Fields& answer) {
 }
 
 void BattleResultKeeper::readEnergy(const Fields& answer) {
-    if (!answer.isMap("stamina")) return;
-    const Fields energy = answer.part("stamina");
-    PlayerModel* player = My::player();
-    player->setEnergy(energy.number("stamina"));
-    player->setEnergyTimerMax(energy.number("recovery_speed_sec"));
-    player->setEnergyTimerElapsed(energy.number("elapsed_time_sec"));
+    PlayerTransformHelper::transformEnergy(answer, *My::player());
 }
 
 void BattleResultKeeper::finish(const Fields& answer, const char* event) {

@@ -1,5 +1,6 @@
 // The title controller's requests for the player: made, logged in, led through the first battle.
 #include "Classes/Analytics/AnalyticsAdapter.h"
+#include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Answer/ScanRecord.h"
 #include "Classes/Keeper/Answer/UnitRecord.h"
 #include "Classes/Keeper/Login/LoginAnswer.h"
@@ -82,11 +83,8 @@ void TitleKeeper::successLogin(const Fields& answer) {
 
 void TitleKeeper::loginLight() {
     auto answered = [this](const Fields& answer) {
-        const Fields stamina = answer.part("stamina");
         PlayerModel* player = My::player();
-        player->setEnergy(stamina.number("stamina"));
-        player->setEnergyTimerMax(stamina.number("recovery_speed_sec"));
-        player->setEnergyTimerElapsed(stamina.number("elapsed_time_sec"));
+        PlayerTransformHelper::transformEnergy(answer, *player);
         player->setLastLoginDate(Quorvane::DateTime::now(true));
         player->setPurchaseCount(answer.number("purchase_time"));
         LoginNews(answer, false).show();

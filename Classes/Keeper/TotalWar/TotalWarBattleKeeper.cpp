@@ -100,12 +100,7 @@ void TotalWarBattleKeeper::readBoss(const Fields& answer) {
 }
 
 void TotalWarBattleKeeper::readEnergy(const Fields& answer) {
-    if (!answer.isMap("stamina")) return;
-    const Fields energy = answer.part("stamina");
-    PlayerModel* player = My::player();
-    player->setEnergy(energy.number("stamina"));
-    player->setEnergyTimerMax(energy.number("recovery_speed_sec"));
-    player->setEnergyTimerElapsed(energy.number("elapsed_time_sec"));
+    PlayerTransformHelper::transformEnergy(answer, *My::player());
 }
 
 void TotalWarBattleKeeper::setResult(const Fields& answer) {

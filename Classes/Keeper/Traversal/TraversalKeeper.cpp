@@ -1,5 +1,6 @@
 #include "Classes/Keeper/Traversal/TraversalKeeper.h"
 
+#include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Answer/RewardRecord.h"
 #include "Classes/Keeper/Answer/UnitRecord.h"
 #include "Classes/models/Player/My.h"
@@ -93,11 +94,7 @@ void TraversalKeeper::readProgress(const Fields& answer) {
             if (former) selectDifficulty(former->traversalDifficultyId);
         }
     }
-    if (!answer.isMap("stamina")) return;
-    const Fields energy = answer.part("stamina");
-    My::player()->setEnergy(energy.number("stamina"));
-    My::player()->setEnergyTimerMax(energy.number("recovery_speed_sec"));
-    My::player()->setEnergyTimerElapsed(energy.number("elapsed_time_sec"));
+    PlayerTransformHelper::transformEnergy(answer, *My::player());
 }
 
 void TraversalKeeper::readRewards(const Fields& answer) {

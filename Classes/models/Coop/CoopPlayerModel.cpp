@@ -6,10 +6,13 @@
 #include "Classes/models/Unit/UnitModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "Classes/models/Unit/WeaponSlot.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <limits>
 
 namespace {
 
@@ -56,6 +59,7 @@ public:
         return "";
     }
     int number() { return static_cast<int>(std::strtoll(text().c_str(), nullptr, 10)); }
+    int number(int least, int most) { return std::clamp(number(), least, std::max(most, least)); }
     float real() { return std::strtof(text().c_str(), nullptr); }
     bool flag() { return number() == 1; }
     bool hasMore() const { return next < lines.size(); }
@@ -68,19 +72,10 @@ public:
             hasUnknownUnit = true;
             return nullptr;
         }
-        unit->setPlusLimit(number());
-        unit->setHpPlusCount(number());
-        unit->setAttackPlusCount(number());
-        unit->setDefensePlusCount(number());
-        unit->setHealPlusCount(number());
-        unit->setBug(number());
-        unit->setPotentialPoint(number());
-        unit->setPotentialBug(number());
-        if (SkillModel* skill = unit->getSkill()) skill->setLevel(number());
-        unit->setExperience(number());
+        readGrowth(unit);
         for (UnitModel::WeaponSlot* slot : unit->getWeaponSlots()) {
             const int weaponId = number();
-            const float probability = real();
+            const float probability = std::clamp(real(), 0.0f, 100.0f);
             WeaponModel* weapon = weaponId >= 0 ? WeaponModel::createFromId(weaponId) : nullptr;
             if (!weapon) continue;
             weapon->setProbability(probability);
@@ -93,6 +88,22 @@ public:
     bool wasCut = false, hasUnknownUnit = false;
 
 private:
+    // Nobody's unit can have more than the player's own could.
+    void readGrowth(UnitModel* unit) {
+        constexpr int kPlusLimit = 99, kBugs = 99, kAny = std::numeric_limits<int>::max();
+        const int extension =
+            Quorvane::MyBase::application()->getConstantAsInt("LIMITBREAK_MAX_EXTENSION", 0);
+        unit->setPlusLimit(number(0, kPlusLimit + extension));
+        for (auto set : {&UnitModel::setHpPlusCount, &UnitModel::setAttackPlusCount,
+                         &UnitModel::setDefensePlusCount, &UnitModel::setHealPlusCount})
+            (unit->*set)(number(0, unit->getPlusLimit() - unit->getPlusCount()));
+        unit->setBug(number(0, kBugs));
+        unit->setPotentialPoint(number(0, kAny));
+        unit->setPotentialBug(number(0, unit->getPotentialBugMax()));
+        if (SkillModel* skill = unit->getSkill()) skill->setLevel(number(1, skill->getLevelMax()));
+        unit->setExperience(number(0, kAny));
+    }
+
     const std::vector<std::string> lines;
     std::size_t next = 0;
 };

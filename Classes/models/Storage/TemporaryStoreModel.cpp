@@ -1,5 +1,7 @@
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 
@@ -15,6 +17,16 @@ namespace {
 Value cachedForm(const std::string& text) {
     ValueMap map = CCJSONConverter::dictionaryFrom(text);
     return map.empty() ? Value(text) : Value(std::move(map));
+}
+
+// An interrupted battle with its streams of chance, and purchases that the server hasn't confirmed.
+constexpr const char* kOwed[] = {"BATTLE_STASHED_DATA", "PRELOADED_RANDOM_VALUES_", "INCOMPLETED_PURCHASE"};
+
+// What is owed bears its player's id in the table.
+std::string storedName(const std::string& key) {
+    const bool isOwed = std::any_of(std::begin(kOwed), std::end(kOwed),
+                                    [&](const char* beginning) { return key.rfind(beginning, 0) == 0; });
+    return isOwed ? key + "@" + std::to_string(My::player()->getId()) : key;
 }
 
 void store(const std::string& key, const std::string& text) {
@@ -38,23 +50,25 @@ TemporaryStoreModel* TemporaryStoreModel::create(const std::string& key) {
 }
 
 bool TemporaryStoreModel::load(const std::string& wanted) {
+    // Older versions stored without the player's id.
     auto rows = SQLiteManager::getInstance()->getValuesForKeys(
-        "SELECT key, value FROM temporary_store WHERE key = ?", {wanted});
+        "SELECT value FROM temporary_store WHERE key IN (?, ?) ORDER BY length(key) DESC",
+        {storedName(wanted), wanted});
     if (rows.empty()) return false;
-    key = rows[0][0];
-    value = rows[0][1];
+    key = wanted;
+    value = rows[0][0];
     return true;
 }
 
 bool TemporaryStoreModel::write() const {
     return SQLiteManager::getInstance()->replaceValues(
-        "REPLACE INTO temporary_store (key, value) VALUES (?, ?)", {key, value});
+        "REPLACE INTO temporary_store (key, value) VALUES (?, ?)", {storedName(key), value});
 }
 
 bool TemporaryStoreModel::save() {
     {
         std::lock_guard<std::mutex> lock(cacheMutex);
-        if (!cache_store_model_map.empty()) cache_store_model_map[key] = cachedForm(value);
+        if (!cache_store_model_map.empty()) cache_store_model_map[storedName(key)] = cachedForm(value);
     }
     return write();
 }
@@ -62,7 +76,7 @@ bool TemporaryStoreModel::save() {
 bool TemporaryStoreModel::saveWithoutLoadCache() {
     {
         std::lock_guard<std::mutex> lock(cacheMutex);
-        cache_store_model_map.erase(key);
+        cache_store_model_map.erase(storedName(key));
     }
     return write();
 }
@@ -70,9 +84,10 @@ bool TemporaryStoreModel::saveWithoutLoadCache() {
 bool TemporaryStoreModel::deleteFromDB(const std::string& key) {
     {
         std::lock_guard<std::mutex> lock(cacheMutex);
-        cache_store_model_map.erase(key);
+        cache_store_model_map.erase(storedName(key));
     }
-    return SQLiteManager::getInstance()->deleteForKey("DELETE FROM temporary_store WHERE key = ?", {key});
+    return SQLiteManager::getInstance()->deleteForKey("DELETE FROM temporary_store WHERE key IN (?, ?)",
+                                                      {storedName(key), key});
 }
 
 bool TemporaryStoreModel::deleteFromDB() {
@@ -81,6 +96,16 @@ bool TemporaryStoreModel::deleteFromDB() {
         cache_store_model_map.clear();
     }
     return SQLiteManager::getInstance()->deleteForKey("DELETE FROM temporary_store");
+}
+
+bool TemporaryStoreModel::deleteAllButOwed() {
+    std::string kept;
+    for (const char* beginning : kOwed) kept += std::string(" AND key NOT GLOB '") + beginning + "*'";
+    {
+        std::lock_guard<std::mutex> lock(cacheMutex);
+        cache_store_model_map.clear();
+    }
+    return SQLiteManager::getInstance()->deleteForKey("DELETE FROM temporary_store WHERE 1" + kept);
 }
 
 ValueMap TemporaryStoreModel::getValueAsMap() const {
@@ -139,7 +164,7 @@ Value TemporaryStoreModel::getValueFromCache(const std::string& key) {
         loadCache();
         lock.lock();
     }
-    auto found = cache_store_model_map.find(key);
+    auto found = cache_store_model_map.find(storedName(key));
     return found == cache_store_model_map.end() ? Value() : found->second;
 }
 

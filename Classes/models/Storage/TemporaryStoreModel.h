@@ -26,6 +26,9 @@ public:
     // Also true when there is none. Without a key, all entries go. Any thread.
     static bool deleteFromDB(const std::string& key);
     static bool deleteFromDB();
+    // What the player has paid for stays: an interrupted battle and purchases that the server hasn't
+    // confirmed. Such entries are his alone, whoever plays on this device later.
+    static bool deleteAllButOwed();
 
     const std::string& getKey() const { return key; }
     void setKey(const std::string& text) { key = text; }

@@ -117,9 +117,8 @@ bool deleteRows(SQLiteManager* db, const std::string& table, const std::string& 
 }
 
 // Enters an id in a table of ids, or takes it out.
-bool markId(SQLiteManager* db, const std::string& table, int id, bool on) {
-    if (on) return db->replaceValues("REPLACE INTO " + table + " (character_id) VALUES (?)", {id});
-    return db->deleteForKey("DELETE FROM " + table + " WHERE character_id = ?", {id});
+bool markId(SQLiteManager* db, const std::string& table, int id) {
+    return db->replaceValues("REPLACE INTO " + table + " (character_id) VALUES (?)", {id});
 }
 
 struct Query {
@@ -316,8 +315,9 @@ bool UnitModel::replaceValues(SQLiteManager* db) {
                                  {id, getCount()});
         if (!stored) return false;
     }
-    if (isBugMax() && !markId(db, "usr.bugmax_units", id, true)) return false;
-    return markId(db, "usr.dictionary", id, isCaptured());
+    // Who was known once stays known, whatever this record says.
+    return (!isBugMax() || markId(db, "usr.bugmax_units", id)) &&
+           (!isCaptured() || markId(db, "usr.dictionary", id));
 }
 
 bool UnitModel::save() {

@@ -93,8 +93,8 @@ TEST_F(FormatterTest, NamesWhatHoldsRewards) {
 
     LoginBonusModel* bonus = LoginBonusModel::create();
     EXPECT_EQ(Formatter::getGiftTitleFrom(bonus, true), "");
-    bonus->setItem(reward(GiftType::RaidTicket, 1));
-    EXPECT_EQ(Formatter::getGiftTitleFrom(bonus, true), " etc.");
+    bonus->setItem(bits);
+    EXPECT_EQ(Formatter::getGiftTitleFrom(bonus, true), "Bits x10 etc.");
 
     MissionModel* mission = MissionModel::create();
     EXPECT_EQ(Formatter::getGiftTitleFrom(mission, true), "");

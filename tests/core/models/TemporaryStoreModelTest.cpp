@@ -1,3 +1,5 @@
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "tests/support/Database.h"
@@ -47,6 +49,25 @@ TEST_F(TemporaryStoreModelTest, TheCopyInMemoryFollows) {
     EXPECT_TRUE(TemporaryStoreModel::deleteFromDB("sort")) << "there is none any more";
     TemporaryStoreModel::deleteFromDB();
     EXPECT_TRUE(TemporaryStoreModel::getValueFromCache("list").isNull());
+}
+
+TEST_F(TemporaryStoreModelTest, WhatIsOwedStaysAndIsThePlayersOwn) {
+    const char* const battle = "BATTLE_STASHED_DATA";
+    My::player()->setId(7);
+    for (const char* key : {"sort", battle, "INCOMPLETED_PURCHASEpack_1"})
+        TemporaryStoreModel::setStringForKey(key, "mine");
+    EXPECT_TRUE(TemporaryStoreModel::deleteAllButOwed());
+    EXPECT_EQ(TemporaryStoreModel::getStringForKey("sort", ""), "");
+    EXPECT_EQ(TemporaryStoreModel::getStringForKey(battle, ""), "mine");
+
+    My::player()->setId(8);
+    EXPECT_EQ(TemporaryStoreModel::getStringForKey(battle, ""), "");
+    TemporaryStoreModel::setStringForKey(battle, "another's");
+    EXPECT_TRUE(TemporaryStoreModel::deleteFromDB(battle));
+    My::player()->setId(7);
+    EXPECT_EQ(TemporaryStoreModel::getStringForKey(battle, ""), "mine");
+    EXPECT_EQ(TemporaryStoreModel::getStringForKey("INCOMPLETED_PURCHASEpack_1", ""), "mine");
+    My::player()->init();
 }
 
 }  // namespace

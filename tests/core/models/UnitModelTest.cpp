@@ -98,10 +98,10 @@ TEST_F(UnitModelTest, ComesBackAsItWasSaved) {
     EXPECT_EQ(again->getExperience(), 7);
     EXPECT_TRUE(again->isCaptured() && again->hasBugMaxed());
 
-    again->setCaptured(false);
+    again->setCaptured(false);  // as what a screen shows as new
     ASSERT_TRUE(again->save() && again->deleteFromDB());
     EXPECT_FALSE(UnitModel::createFromSeq(5));
-    EXPECT_FALSE(UnitModel::createFromId(1)->isCaptured());
+    EXPECT_TRUE(UnitModel::createFromId(1)->isCaptured()) << "it stays in the catalogue";
     EXPECT_FALSE(UnitModel::createFromId(1)->deleteFromDB()) << "it would empty the folder";
 
     engine::ValueVector ids;

@@ -109,6 +109,11 @@ TEST_F(CoopPlayerModelTest, TextsOfOtherDevicesAreNotTrusted) {
     EXPECT_EQ(replaced("|0|1|2|3|", "|0|1|2|4|")->getSwappedIndex(), unchanged);
     EXPECT_EQ(replaced("|0|1|2|3|", "|1|1|2|3|")->getSwappedIndex(), unchanged);
 
+    const UnitModel* giant = replaced("|5|99|0|0|0|0|1|", "|5|999999|90|100000000|0|0|-7|")->getLeader();
+    EXPECT_LT(giant->getPlusLimit(), 999);
+    EXPECT_EQ(giant->getPlusCount(), giant->getPlusLimit());
+    EXPECT_EQ(giant->getBug(), 0);
+
     CoopPlayerModel* light = CoopPlayerModel::createFromLightString("Aki\n999\n5\n");
     EXPECT_EQ(light->getPlayerName(), "Aki");
     EXPECT_FALSE(light->getLeader());

@@ -153,12 +153,12 @@ TEST_F(ConfirmResumeBattleTest, GivingUpIsReportedAndMayCostAPlay) {
     expectHome();
 }
 
-TEST_F(ConfirmResumeBattleTest, AnothersBattleIsPutAway) {
+TEST_F(ConfirmResumeBattleTest, NobodyIsOfferedAnothersBattle) {
     interrupt(1, 1);
     const int me = My::player()->getId();
     My::player()->setId(98);
-    expectQuestion("It can't go on");
+    EXPECT_FALSE(BattleMediator::hasStashedData());
     My::player()->setId(me);
-    app->tapText("OK");
-    expectHome();
+    EXPECT_TRUE(BattleMediator::hasStashedData());
+    BattleMediator::deleteStashedData();
 }
