@@ -7,11 +7,15 @@
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
 #include "Classes/View/Dialog/ItemTradeDialog.h"
 #include "Classes/View/Guide/GuidanceDialogLayer.h"
+#include "Classes/View/Home/OperationExplanationDialog.h"
+#include "Classes/View/Login/ScratchRewardDialogLayer.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Mission/TutorialMissionDialog.h"
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
 #include "Classes/View/Raid/RaidRewardDialogLayer.h"
 #include "Classes/View/Raid/RescueRequestDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Title/ConfirmDownloadDialog.h"
 #include "Classes/View/Title/DownloadingView.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/Gallery/GalleryPage.h"
@@ -108,11 +112,19 @@ public:
                                            nullptr);
              }},
             {"Download", [] { DefaultTransition::pushTo(DownloadingView::create(nullptr), true); }},
+            {"Pictures", [] { ConfirmDownloadDialog::show([](auto) {}, 98765432, 1234567); }},
+            {"Hands", [] { MyPageView::OperationExplanationDialog::show(); }},
+            {"Welcome", [] { TutorialMissionDialog::showWelcome(nullptr); }},
+            {"Boxes",
+             [] {
+                 ScratchDialogLayer::ScratchRewardDialogLayer::showDialog(GiftItemModel::create("bit", 500),
+                                                                          nullptr);
+             }},
         };
         Vec2 place(170, 880);
         for (const auto& [name, show] : rows) {
             addChild(gallery::makeButton(name, place, show));
-            place = place.x < 200 ? Vec2(470, place.y) : Vec2(170, place.y - 100);
+            place = place.x < 200 ? Vec2(470, place.y) : Vec2(170, place.y - 80);
         }
         return true;
     }

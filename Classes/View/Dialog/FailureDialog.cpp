@@ -47,3 +47,8 @@ void showFailure(int code, std::function<void()> then) {
             : DialogLayer::showOKDialog(Quorvane::Localized::textOf(code), [then](auto*, auto) { then(); });
     if (!dialog) then();
 }
+
+void giveUp(std::shared_ptr<void>& loading, int code) {
+    loading = nullptr;
+    showFailure(code);
+}

@@ -81,7 +81,7 @@ void FolderOverlimitDialogLayer::OnTouchEnded(Touch* touch, Node* node) {
     if (node->getTag() == kExpand && hasPolygons()) return offerExpansion();
     for (const auto& [button, screen] : kScreens) {
         if (node->getTag() != button) continue;
-        DefaultTransition::transitTo(screen, replace, false, false);
+        DefaultTransition::transitTo(screen, {replace});
         if (const auto function = closed) function();
     }
     DialogLayer::OnTouchEnded(touch, node);

@@ -73,7 +73,7 @@ void openMission(const RefPtr<MissionModel>& mission, bool isGuide) {
     HierarchicalScene* scene = HierarchicalScene::currentScene();
     auto* screen = dynamic_cast<HierarchicalScene::Delegate*>(scene ? scene->getCurrentLayer() : nullptr);
     if (screen && !screen->canBack()) return;
-    if (isGuide || canOpen(mission)) DefaultTransition::transitTo(mission.get(), false, false, false);
+    if (isGuide || canOpen(mission)) DefaultTransition::transitTo(mission.get());
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ UnlockCriteriaDialogLayer* UnlockCriteriaDialogLayer::showDialog(UnlockContentsM
 void UnlockCriteriaDialogLayer::challenge(UnlockContentsModel* feature, bool replace) {
     const int quest = feature->getAreaId();
     if (quest >= kFirstGuideQuest && quest <= kLastGuideQuest)
-        return DefaultTransition::transitTo(TransitViews::GuideMission, replace, false, false);
+        return DefaultTransition::transitTo(TransitViews::GuideMission, {replace});
     StageModel* stage = StageModel::create(quest, feature->getStageId(), nullptr);
-    if (stage) DefaultTransition::transitTo(stage->getArea(), nullptr, replace, false, false);
+    if (stage) DefaultTransition::transitTo(stage->getArea(), nullptr, {replace});
 }

@@ -1,5 +1,6 @@
 #include "Classes/View/Gacha/AfterDraw.h"
 
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/Keeper/Gacha/DrawResult.h"
 #include "Classes/Keeper/Gacha/RareGachaKeeper.h"
 #include "Classes/View/Dialog/NotificationPopup.h"

@@ -117,7 +117,7 @@ void GachaView::ConfirmView::tellShortage() {
     }
     auto answered = [](auto*, DialogLayer::ButtonID button) {
         if (button != DialogLayer::Button1) return goBack();
-        DefaultTransition::transitTo(TransitViews::Shop, true, false, false);
+        DefaultTransition::transitTo(TransitViews::Shop, DefaultTransition::kInPlace);
     };
     layOpen(DialogLayer::showOneButtonDialog(shortageText(*element), text("RARE_GACHA_BUY_POLYGONS"),
                                              answered, this));

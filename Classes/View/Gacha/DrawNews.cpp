@@ -19,6 +19,6 @@ void showDrawNewsThen(Node* screen, std::function<void()> done) {
     showUnitNewsThen(screen, [done = std::move(done)] {
         if (!isGuideMissionDone()) return done();
         My::challengingGuideMission()->setMissionId(-1);
-        DefaultTransition::transitTo(TransitViews::GuideMission, true, true, false);
+        DefaultTransition::transitTo(TransitViews::GuideMission, DefaultTransition::kAlone);
     });
 }

@@ -119,7 +119,7 @@ private:
         button->AddTouchEndDelegate([event = RefPtr<AreaModel>(event)] {
             const auto now = Quorvane::DateTime::now(true);
             if (event->getStart() <= now && now < event->getEnd())
-                DefaultTransition::transitTo(event, nullptr, false, false, false);
+                DefaultTransition::transitTo(event, nullptr);
         });
         layout->addChild(button);
     }

@@ -197,7 +197,7 @@ engine::TableViewCell* GachaListView::tableCellAtIndex(engine::TableView* list, 
 void GachaListView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {
     const auto gachas = getModels();
     const auto index = static_cast<std::size_t>(cell->getIndex());
-    if (index < gachas.size()) DefaultTransition::transitTo(gachas[index], false, false, false);
+    if (index < gachas.size()) DefaultTransition::transitTo(gachas[index]);
 }
 
 // ---- The first egg ----

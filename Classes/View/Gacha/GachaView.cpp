@@ -142,7 +142,7 @@ void GachaView::nodeActivated(bool returned) {
     if (!returned) return;
     // The last draw may have left nothing that the player can pay.
     if (!gacha->getFirstElement())
-        return DefaultTransition::transitTo(TransitViews::GachaList, true, true, false);
+        return DefaultTransition::transitTo(TransitViews::GachaList, DefaultTransition::kAlone);
     if (contents) contents->updateContents();
     popIn();
     if (auto function = std::exchange(completion, nullptr)) return function();

@@ -39,7 +39,7 @@ void GiftView::finishReceipt(bool isFolderOverfull) {
     }
     if (guide->getAchievementCriterionType() != AchievementCriterionType::ReceiveGift) return;
     guide->setMissionId(-1);
-    DefaultTransition::transitTo(TransitViews::GuideMission, true, true, false);
+    DefaultTransition::transitTo(TransitViews::GuideMission, DefaultTransition::kAlone);
 }
 
 // ---- Many at once ----

@@ -279,16 +279,13 @@ void GiftView::failCheck(int code) {
 }
 
 void GiftView::failReceive(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void GiftView::failCollectivelyReceive(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void GiftView::failRemove(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

@@ -111,7 +111,7 @@ void GuidanceDialogLayer::OnTouchEnded(Touch*, Node* node) {
     if (name == "arrow_right") return pager->onNextButtonClick();
     if (name == "help_button") return Quorvane::BrowserWrapper::showWebView(guidance->getHelpUrl());
     if (name != "transition_button") return;
-    DefaultTransition::transitTo(TransitViews::GachaList, true, true, true);
+    DefaultTransition::transitTo(TransitViews::GachaList, DefaultTransition::kTab);
     leave(false);
 }
 

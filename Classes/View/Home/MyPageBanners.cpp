@@ -169,7 +169,7 @@ void MyPageView::Banners::openBanner() const {
     const auto& banners = MyPageKeeper::getBanners();
     if (banners.empty()) return;
     playSound("sse_036");
-    DefaultTransition::transitTo(banners[wrapped(bannerIndex, banners.size())].jumpTo, false, false, false);
+    DefaultTransition::transitTo(banners[wrapped(bannerIndex, banners.size())].jumpTo);
 }
 
 void MyPageView::Banners::OnTouchEnded(Touch*, Node* node) {

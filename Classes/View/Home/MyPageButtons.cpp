@@ -92,7 +92,7 @@ void MyPageView::transitionTo(TransitViews kind) {
         kind = TransitViews::MyPage;
     const bool isTab = kind == TransitViews::MyPage || kind == TransitViews::Quest ||
                        kind == TransitViews::Unit || kind == TransitViews::GachaList;
-    DefaultTransition::transitTo(kind, isTab, isTab, isTab);
+    DefaultTransition::transitTo(kind, {isTab, isTab, isTab});
 }
 
 void MyPageView::goSavedPreviousQuest() {
@@ -103,7 +103,7 @@ void MyPageView::goSavedPreviousQuest() {
     StageModel* stage = StageModel::create(areaId, stageId, nullptr);
     if (!area || !stage || dynamic_cast<TraversalAreaModel*>(area)) return;
     if (stage->isAvailable() && area->isAvailable())
-        DefaultTransition::transitTo(area, stage, false, false, false);
+        DefaultTransition::transitTo(area, stage);
     else
         say("MyPageView", "QUEST_CLOSED_DIALOG_MESSAGE");
 }

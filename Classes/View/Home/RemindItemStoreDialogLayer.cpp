@@ -145,7 +145,7 @@ void MyPageView::showRemindItemStoreDialog(Next next) {
     if (leaving.empty()) return next();
     auto closed = [next](auto*, DialogLayer::ButtonID button) {
         if (button == DialogLayer::Button1)
-            DefaultTransition::transitTo(TransitViews::ItemStoreList, false, false, false);
+            DefaultTransition::transitTo(TransitViews::ItemStoreList);
         else
             next();
     };

@@ -92,7 +92,7 @@ void BackgroundCommunicator::showInformationIfNecessary(const Next& next) {
     if (!My::player()->shouldShowInformation()) return go(next);
     My::player()->setShouldShowInformation(false);
     whenBrowserCloses(next);
-    DefaultTransition::transitTo(TransitViews::Information, false, false, false);
+    DefaultTransition::transitTo(TransitViews::Information);
 }
 
 void BackgroundCommunicator::showHelpResultIfNecessary(const Next& next) {
@@ -159,7 +159,7 @@ void BackgroundCommunicator::showGuideMissionChallengeIfNecessary(const Next& ne
     if (isDone) return go(next);
     auto pressed = [next](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
         if (button != DialogLayer::Button1) return go(next);
-        DefaultTransition::transitTo(TransitViews::GuideMission, false, false, false);
+        DefaultTransition::transitTo(TransitViews::GuideMission);
     };
     DialogLayer* dialog = DialogLayer::showTwoButtonDialog(
         "", Localized::textOf("GuideMissionView", "GUIDE_MISSION_REMIND_DIALOG_CHALLENGE"),

@@ -118,6 +118,5 @@ void ScratchDialogLayer::successReceiveReward() {
 }
 
 void ScratchDialogLayer::failReceiveReward(int code) {
-    loading = nullptr;
-    showFailure(code, nullptr);
+    giveUp(loading, code);
 }

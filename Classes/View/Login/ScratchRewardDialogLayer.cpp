@@ -33,6 +33,7 @@ Boxes* Boxes::showDialog(GiftItemModel* reward, const Completion& done) {
 
 bool Boxes::init(GiftItemModel* drawn, const Completion& done) {
     if (!open("View/Common_UI_Dialog_scratchbonus02.ccbi")) return false;
+    layout->setPosition(Vec2(getContentSize()) * 0.5f);  // its boxes lie around its own corner
     reward = drawn;
     completion = done;
     const ScratchModel* card = ScratchModel::createFromDate();  // its time may just have ended

@@ -126,6 +126,7 @@ private:
     Node* customAnchor = nullptr;
     Vec2 customRest;
     RefPtr<Node> customView;
+    bool isCustomViewLeaving = false;  // it slides out
     Badge* badge = nullptr;
     Accessory hint, guide;
     bool guideShown = false;

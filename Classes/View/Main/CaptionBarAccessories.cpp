@@ -7,6 +7,7 @@
 #include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
 #include "libs/Quorvane/View/LabelFactory.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
@@ -141,8 +142,15 @@ Vec2 CaptionBar::customPlace() const {
 }
 
 void CaptionBar::setCustomView(Node* view) {
-    if (view == customView) return;
+    const bool wasLeaving = std::exchange(isCustomViewLeaving, customView && !view);
+    if (view == customView && !wasLeaving) return;
+    if (!view && wasLeaving) return;
     customAnchor->stopAllActions();
+    if (view == customView) {
+        if (!view->getParent()) attachCustomView();
+        customAnchor->runAction(slideIn(customPlace()));
+        return;
+    }
     if (!view) {
         const float width = customView->getContentSize().width;
         customAnchor->runAction(engine::Sequence::create(
@@ -167,11 +175,13 @@ void CaptionBar::attachCustomView() {
     customAnchor->setPosition(customRest + Vec2(customView->getContentSize().width, 0));
 }
 
-// What an overlay put aside comes back with all its timers.
+// What an overlay put aside comes back with all its timers. The others live until no screen moves any more:
+// that which has made the view may still use it.
 void CaptionBar::removeCustomView() {
+    isCustomViewLeaving = false;
     if (!customView) return;
     customView->removeFromParentAndCleanup(customView != stashed.customView);
-    customView = nullptr;
+    Quorvane::HierarchicalScene::whenStill(this, [kept = std::exchange(customView, nullptr)] {});
 }
 
 // A new one stays, also if it hasn't come yet; that of the screen before goes.

@@ -205,7 +205,7 @@ void Footer::setTips(const char* key) {
 }
 
 void Footer::onMarqueeTapped(Ref*) {
-    DefaultTransition::transitTo(tipsDestination, false, false, false);
+    DefaultTransition::transitTo(tipsDestination);
 }
 
 void Footer::setTipsButtonVisible(bool visible) {
@@ -276,6 +276,6 @@ void Footer::OnTouchEnded(Touch*, Node* node) {
         return;
     }
     for (const Tab& tab : kTabs) {
-        if (name == tab.button) return DefaultTransition::transitTo(tab.screen, true, true, true);
+        if (name == tab.button) return DefaultTransition::transitTo(tab.screen, DefaultTransition::kTab);
     }
 }

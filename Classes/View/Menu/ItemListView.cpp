@@ -106,6 +106,5 @@ void ItemListView::successUse() {
 }
 
 void ItemListView::failUse(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

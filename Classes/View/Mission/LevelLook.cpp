@@ -80,7 +80,7 @@ UILayer* celebrateAllLevels(Node* screen, const std::string& layoutFile) {
     auto* layer = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(layoutFile);
     if (!layer) return nullptr;
     layer->AddDelegate([](Node*, const std::string& event) {
-        if (event == "move") DefaultTransition::transitTo(TransitViews::MyPage, false, false, false);
+        if (event == "move") DefaultTransition::transitTo(TransitViews::MyPage);
     });
     auto close = [layer] {
         if (MainScene* scene = MainScene::currentScene()) {

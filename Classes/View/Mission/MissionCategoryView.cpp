@@ -114,8 +114,7 @@ void MissionCategoryView::successInquireMissions() {
 }
 
 void MissionCategoryView::failInquireMissions(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // ---- What there is ----

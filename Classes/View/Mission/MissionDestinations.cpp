@@ -41,26 +41,26 @@ using Go = void (*)(const Challenge&);
 
 template <TransitViews kScreen>
 void toScreen(const Challenge& challenge) {
-    DefaultTransition::transitTo(kScreen, challenge.replace, false, false);
+    DefaultTransition::transitTo(kScreen, {challenge.replace});
 }
 
 // From there no way leads back to the missions: they are opened anew.
 template <TransitViews kScreen>
 void leaveFor(const Challenge&) {
-    DefaultTransition::transitTo(kScreen, true, true, false);
+    DefaultTransition::transitTo(kScreen, DefaultTransition::kAlone);
 }
 
 void toRaids(const Challenge& challenge) {
-    DefaultTransition::transitTo("quest_raid", challenge.replace, false, false);
+    DefaultTransition::transitTo("quest_raid", {challenge.replace});
 }
 
 void toWeapons(const Challenge& challenge) {
-    DefaultTransition::transitTo("quest_weapon", challenge.replace, false, false);
+    DefaultTransition::transitTo("quest_weapon", {challenge.replace});
 }
 
 void toQuestKind(const Challenge& challenge) {
-    DefaultTransition::transitTo(Quorvane::String::format(challenge.value(), "quest_%s"), challenge.replace, false,
-                                 false);
+    DefaultTransition::transitTo(Quorvane::String::format(challenge.value(), "quest_%s"),
+                                 {challenge.replace});
 }
 
 // "51-2": a quest and its stage
@@ -85,22 +85,22 @@ void toStage(const Challenge& challenge) {
     if (isBeforeLockLesson(stage)) return toScreen<TransitViews::Quest>(challenge);
     AreaModel* area = AreaModel::create(stage.first);
     DefaultTransition::transitTo(area, area ? StageModel::create(stage.first, stage.second, area) : nullptr,
-                                 challenge.replace, false, false);
+                                 {challenge.replace});
 }
 
 void toQuest(const Challenge& challenge) {
     DefaultTransition::transitTo(AreaModel::create(std::atoi(challenge.value().c_str())),
-                                 static_cast<StageModel*>(nullptr), challenge.replace, false, false);
+                                 static_cast<StageModel*>(nullptr), {challenge.replace});
 }
 
 void toTraversal(const Challenge& challenge) {
     if (TraversalModel* board = TraversalModel::createFromId(std::atoi(challenge.value().c_str())))
-        DefaultTransition::transitTo(board, challenge.replace, false, false);
+        DefaultTransition::transitTo(board, {challenge.replace});
 }
 
 void toLinkDraw(const Challenge& challenge) {
     if (GachaModel* draw = My::gachaOf(GachaType::Link))
-        DefaultTransition::transitTo(draw, challenge.replace, false, false);
+        DefaultTransition::transitTo(draw, {challenge.replace});
     else
         toScreen<TransitViews::GachaList>(challenge);
 }
@@ -111,7 +111,7 @@ void toSharpUnit(const Challenge&) {
     auto found = std::find_if(folder.begin(), folder.end(),
                               [](const UnitModel* unit) { return unit->getId() == kWithSharpPictures; });
     if (found == folder.end()) found = folder.begin();
-    if (found != folder.end()) DefaultTransition::transitTo(*found, true, true, false);
+    if (found != folder.end()) DefaultTransition::transitTo(*found, DefaultTransition::kAlone);
 }
 
 void toClientEvent(const Challenge& challenge) {

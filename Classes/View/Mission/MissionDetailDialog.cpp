@@ -147,7 +147,7 @@ void Dialog::receive() {
     Node* screen = scene ? scene->getCurrentLayer() : nullptr;
     MissionModel::Category* category = mission->getCategory();
     if (category && category->getType() == MissionCategoryType::Guide && !dynamic_cast<GuideMissionView*>(screen))
-        return DefaultTransition::transitTo(TransitViews::GuideMission, false, false, false);
+        return DefaultTransition::transitTo(TransitViews::GuideMission);
     Quorvane::AudioManager::getInstance()->playEffect("SE001_StageStart_v3");
     if (auto* missions = dynamic_cast<MissionView*>(screen)) missions->showLoading();
     keeper->receive(mission);

@@ -87,8 +87,7 @@ void MissionView::successCollectivelyReceive() {
 }
 
 void MissionView::failCollectivelyReceive(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // The next one. Those that aren't in sight are scrolled to.

@@ -146,8 +146,7 @@ void MissionView::successInquireMissions() {
 }
 
 void MissionView::failInquireMissions(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void MissionView::updateContents() {
@@ -248,8 +247,7 @@ void MissionView::showReceiptNews() {
 }
 
 void MissionView::failReceive(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // ---- Done outside the game ----
@@ -270,8 +268,7 @@ void MissionView::successCompleteOtherApplicationsMission() {
 }
 
 void MissionView::failCompleteOtherApplicationsMission(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void MissionView::failCompleteReview(int code) {

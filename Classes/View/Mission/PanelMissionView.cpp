@@ -298,7 +298,7 @@ void PanelMissionView::OnTouchEnded(Touch*, Node* node) {
 void PanelMissionView::tapped(MissionModel* mission, bool isLast) {
     if (!isOpenNow()) {
         DialogLayer::showOKDialog(text("PANEL_MISSION_CLOSED"), [](auto*, auto) {
-            DefaultTransition::transitTo(TransitViews::MyPage, true, true, true);
+            DefaultTransition::transitTo(TransitViews::MyPage, DefaultTransition::kTab);
         });
         return;
     }

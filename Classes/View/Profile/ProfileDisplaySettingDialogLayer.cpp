@@ -49,6 +49,5 @@ void ProfileDisplaySettingDialogLayer::successProfileDisplay() {
 }
 
 void ProfileDisplaySettingDialogLayer::failProfileDisplay(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

@@ -88,8 +88,7 @@ void ProfileView::successInquireProfileInfo() {
 }
 
 void ProfileView::failInquireProfileInfo(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void ProfileView::popIn() {

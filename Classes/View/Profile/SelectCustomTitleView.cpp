@@ -139,8 +139,7 @@ void SelectCustomTitleView::successInquireTitles() {
 
 // What the device knows of them serves, too.
 void SelectCustomTitleView::failInquireTitles(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // ---- Leaving ----

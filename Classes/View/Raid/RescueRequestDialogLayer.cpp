@@ -74,6 +74,11 @@ void RescueRequestDialogLayer::readTimes() {
     calls[1].next = raid ? raid->getNextHelpFriend() : battle->getNextHelpFriend();
 }
 
+void RescueRequestDialogLayer::setEnabled(const Call& call, bool enabled) {
+    requestLayer->setShown(call.grey, !enabled);
+    if (auto* button = requestLayer->GetUIComponent<UINodeButton>(call.button)) button->SetEnabled(enabled);
+}
+
 void RescueRequestDialogLayer::startCountDown() {
     constexpr float kInterval = 0.1f;
     readTimes();
@@ -100,9 +105,8 @@ bool RescueRequestDialogLayer::showRemainingTimes() {
         requestLayer->setText(call.time, Quorvane::Number::format(
                                              seconds / kMinute % kMinute, seconds % kMinute,
                                              Localized::textOf("BattleScene", "RAID_NEXT_RESCUE_REQUEST")));
-        for (const char* node : {call.time, call.timeBack, call.grey}) requestLayer->setShown(node, waits);
-        if (auto* button = requestLayer->GetUIComponent<UINodeButton>(call.button))
-            button->SetEnabled(!waits);
+        for (const char* node : {call.time, call.timeBack}) requestLayer->setShown(node, waits);
+        setEnabled(call, !waits);
         somebodyWaits = somebodyWaits || waits;
     }
     return somebodyWaits;

@@ -21,6 +21,10 @@ public:
     static bool isCheckOn();
     void setCheckOn(bool on);
 
+    // Whether they can be asked now.
+    void setEnabledAllButton(bool enabled) { setEnabled(calls[0], enabled); }
+    void setEnabledFriendButton(bool enabled) { setEnabled(calls[1], enabled); }
+
     void OnTouchEnded(Touch* touch, Node* node) override;
     void successHelp(RaidRescueKeeper::RescueType type) override;
     void failHelp(int code) override;
@@ -30,6 +34,7 @@ private:
         const char *button, *grey, *time, *timeBack;
         Quorvane::DateTime next = Quorvane::DateTime::min();
     };
+    void setEnabled(const Call& call, bool enabled);
     void readTimes();
     void startCountDown();
     bool showRemainingTimes();  // whether somebody has to wait

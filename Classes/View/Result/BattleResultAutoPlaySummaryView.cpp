@@ -93,7 +93,7 @@ void BattleResultAutoPlaySummaryView::gotoNextView() {
     playByItself(false);
     if (AutoPlayModel::getAutomaticallyLoop()) return tellThatLoopIsOver();
     if (guideMissionCleared)
-        DefaultTransition::transitTo(TransitViews::GuideMission, true, true, false);
+        DefaultTransition::transitTo(TransitViews::GuideMission, DefaultTransition::kAlone);
     else
         leaves = leaveResult(resultKeeper->getBattleInformationModel());
 }

@@ -36,7 +36,7 @@ std::string text(const char* key) {
 }
 
 void goHome() {
-    DefaultTransition::transitTo(TransitViews::MyPage, true, true, true);
+    DefaultTransition::transitTo(TransitViews::MyPage, DefaultTransition::kTab);
 }
 
 void tellAndGoHome(const std::string& message) {

@@ -69,11 +69,11 @@ void open(RentalPromotionType type, int id) {
     if (type == RentalPromotionType::Gacha) {
         GachaModel* gacha = My::gachaOf(id);
         if (gacha && gacha->getStartDate() <= now && now <= gacha->getEndDate())
-            return DefaultTransition::transitTo(gacha, false, false, false);
+            return DefaultTransition::transitTo(gacha);
     } else if (type == RentalPromotionType::Quest) {
         AreaModel* quest = AreaModel::create(id);
         if (quest && quest->getStart() <= now && now < quest->getEnd())
-            return DefaultTransition::transitTo(quest, nullptr, false, false, false);
+            return DefaultTransition::transitTo(quest, nullptr);
     } else {
         for (ItemStoreModel* store : My::stores()) {
             if (store->getId() == id && store->getStartDateTime() <= now && now <= store->getEndDateTime())

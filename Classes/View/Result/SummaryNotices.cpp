@@ -97,7 +97,7 @@ void BattleResultSummaryView::showFinalNotices() {
         playByItself(false);
         AutoPlayModel::resetAutomaticallyLoop();
         DialogLayer::showOKDialog(textOf("ITEM_OVER_LIMIT"), [](auto*, auto) {
-            DefaultTransition::transitTo(TransitViews::MyPage, true, true, true);
+            DefaultTransition::transitTo(TransitViews::MyPage, DefaultTransition::kTab);
         });
     } else if (autoPlay) {
         playByItself(true);

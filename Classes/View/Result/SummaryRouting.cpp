@@ -47,7 +47,7 @@ void BattleResultSummaryView::gotoNextView() {
         leaves = true;
         announceRaid(this, resultKeeper, autoPlay);
     } else if (guideMissionCleared) {
-        DefaultTransition::transitTo(TransitViews::GuideMission, true, true, false);
+        DefaultTransition::transitTo(TransitViews::GuideMission, DefaultTransition::kAlone);
     } else {
         leaves = leaveResult(resultKeeper->getBattleInformationModel());
     }

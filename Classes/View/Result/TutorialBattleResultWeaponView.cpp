@@ -104,7 +104,7 @@ void TutorialBattleResultWeaponView::successComplete() {
     content->addChild(picture);
     auto* dialog = DialogLayer::showOneButtonDialog(
         "", Quorvane::Localized::textOf("MissionView", "DETAIL_CLOSE"),
-        [](auto*, auto) { DefaultTransition::transitTo(TransitViews::Quest, true, true, false); });
+        [](auto*, auto) { DefaultTransition::transitTo(TransitViews::Quest, DefaultTransition::kAlone); });
     if (dialog) dialog->setContent(content);
 }
 

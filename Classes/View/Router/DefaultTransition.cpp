@@ -35,7 +35,7 @@ constexpr std::size_t kRememberedScreens = 10;
 struct Reserved {
     std::function<void(Node*)> change;
     std::function<bool(Node*)> isDue;
-} reserved;
+} afterLogin, reserved;  // the first goes first: a link may wait for what the new day brings
 
 std::deque<std::string> history;  // the newest first
 
@@ -46,9 +46,12 @@ HierarchicalScene* stillScene() {
 }
 
 bool takeReserved(Node* screen) {
-    if (!reserved.change || !reserved.isDue(screen)) return false;
-    std::exchange(reserved, {}).change(screen);
-    return true;
+    for (Reserved* next : {&afterLogin, &reserved}) {
+        if (!next->change || !next->isDue(screen)) continue;
+        std::exchange(*next, {}).change(screen);
+        return true;
+    }
+    return false;
 }
 
 void announce(const char* event) {
@@ -85,7 +88,7 @@ void pop(Node* node, float from, float to, float first, float second, const std:
 }  // namespace
 
 void DefaultTransition::init() {
-    reserved = {};
+    afterLogin = reserved = {};
     Authenticator::getInstance()->forget();
 }
 
@@ -98,7 +101,8 @@ void DefaultTransition::reserve(std::function<void(Node*)> change, std::function
 bool DefaultTransition::replaceTo(Node* screen, bool animated, bool clearStack, bool relogin,
                                   const Completion& done) {
     HierarchicalScene* scene = stillScene();
-    if (!scene || !screen || refuseLocked(screen) || takeReserved(screen)) return false;
+    if (!scene || !screen || refuseLocked(screen)) return false;
+    if (takeReserved(screen)) return true;
     if (!relogin) noteNewDay();
     if (const NewDay day = relogin ? takeNewDay() : NewDay::None; day != NewDay::None) {
         auto change = [=, held = RefPtr<Node>(screen)] {
@@ -120,7 +124,7 @@ void DefaultTransition::makeAfterLogin(const std::function<void()>& change, NewD
     Authenticator::Change held;
     held.proceed = [change] { HierarchicalScene::whenStill(HierarchicalScene::currentScene(), change); };
     held.leadsHome = dynamic_cast<MyPageView*>(target);
-    held.defer = [=] { reserve([change](Node*) { change(); }, isHome); };
+    held.defer = [=] { afterLogin = {[change](Node*) { change(); }, isHome}; };
     Authenticator::getInstance()->authenticate(held, day == NewDay::Login);
 }
 
@@ -128,7 +132,7 @@ bool DefaultTransition::pushTo(Node* screen, bool animated, const Completion& do
     HierarchicalScene* scene = stillScene();
     if (!scene || !screen) return false;
     if (My::player()->isTutorialCompleted() && refuseLocked(screen)) return false;
-    if (takeReserved(screen)) return false;
+    if (takeReserved(screen)) return true;
     prepare(screen, animated);
     return scene->pushLayer(screen, animated, done);
 }
@@ -137,7 +141,7 @@ bool DefaultTransition::popToPrevious(bool animated, const Completion& done) {
     HierarchicalScene* scene = stillScene();
     if (!scene) return false;
     if (Node* previous = scene->getPreviousLayer()) {
-        if (takeReserved(previous)) return false;
+        if (takeReserved(previous)) return true;
         // After a login another screen may lie below, or none: this one leads home all the same.
         auto change = [=, target = engine::WeakPtr<Node>(previous)] {
             HierarchicalScene* now = HierarchicalScene::currentScene();

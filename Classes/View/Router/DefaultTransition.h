@@ -19,12 +19,20 @@ namespace Quorvane {
 class PurchaseModel;
 }
 
+// How a screen comes: in place of the current one, which then goes; with the whole stack; after a login, on a
+// new day. None of it: on top.
+struct TransitWay {
+    bool replace = false, clearStack = false, relogin = false;
+};
+
 // Leads the player from screen to screen: all changes of the main scene's screens and overlays go through
 // here. One runs at a time. What is asked for meanwhile is dropped with its completion, and the answer is
 // false: right for taps. What the game itself wants to show waits in `HierarchicalScene::whenStill`.
 class DefaultTransition {
 public:
     using Completion = std::function<void()>;
+    using Way = TransitWay;
+    static constexpr Way kInPlace{true}, kAlone{true, true}, kTab{true, true, true};
     class Authenticator;  // these three: in headers of their own
     class QuestKeeperDelegate;
     class RaidRescueKeeperDelegate;
@@ -70,29 +78,26 @@ public:
     static void reserve(std::function<void(Node* screen)> change, std::function<bool(Node* screen)> isDue);
 
     // ---- To a screen by its name, or by what it shows ----
-    // `replace`: in place of the current screen, with the next two flags as above. Else it comes on top of
-    // it.
-    static void transitTo(TransitViews kind, bool replace, bool clearStack, bool relogin);
+    static void transitTo(TransitViews kind, Way way = {});
     // As banners, notices, tips and links name it: Keywords.cpp.
-    static void transitTo(const std::string& keyword, bool replace, bool clearStack, bool relogin);
+    static void transitTo(const std::string& keyword, Way way = {});
     // Null, or a quest that isn't open: where it would stand. A quest without an id stands for all of its
     // kind. Without energy, folder space or a key the player gets the chance to find some.
-    static void transitTo(AreaModel* area, StageModel* stage, bool replace, bool clearStack, bool relogin);
-    static void transitTo(AreaModel* area, StageModel* stage, QuestChallengeRoute route, bool replace,
-                          bool clearStack, bool relogin);
+    static void transitTo(AreaModel* area, StageModel* stage, Way way = {});
+    static void transitTo(AreaModel* area, StageModel* stage, QuestChallengeRoute route, Way way = {});
     // Whether its key is no hindrance; if it is, the player has been told.
     static bool isUnlockable(StageModel* stage);
-    static void transitTo(Quorvane::PurchaseModel* product, bool replace, bool clearStack, bool relogin);
+    static void transitTo(Quorvane::PurchaseModel* product, Way way = {});
     static void transitToShop();  // on top, unless the player is there
-    static void transitTo(GachaModel* gacha, bool replace, bool clearStack, bool relogin);
-    static void transitTo(MissionModel* mission, bool replace, bool clearStack, bool relogin);
-    static void transitTo(UnitModel* unit, bool replace, bool clearStack, bool relogin);
-    static void transitTo(TraversalModel* schedule, bool replace, bool clearStack, bool relogin);
-    static void transitToRaid(TransitViews kind, bool replace, bool clearStack, bool relogin);
+    static void transitTo(GachaModel* gacha, Way way = {});
+    static void transitTo(MissionModel* mission, Way way = {});
+    static void transitTo(UnitModel* unit, Way way = {});
+    static void transitTo(TraversalModel* schedule, Way way = {});
+    static void transitToRaid(TransitViews kind, Way way = {});
     // A board, or the event; null for what runs now.
-    static void transitToTraversal(TraversalAreaModel* area, bool replace, bool clearStack, bool relogin);
-    static void transitToTraversal(TraversalModel* schedule, bool replace, bool clearStack, bool relogin);
-    static void transitToTotalWar(TransitViews kind, bool replace, bool clearStack, bool relogin);
+    static void transitToTraversal(TraversalAreaModel* area, Way way = {});
+    static void transitToTraversal(TraversalModel* schedule, Way way = {});
+    static void transitToTotalWar(TransitViews kind, Way way = {});
     static void transitToMultiAsGuest();  // to join others in a common battle
 
     // ---- Links from outside: they lead somewhere whatever the game is doing ----
@@ -102,9 +107,6 @@ public:
     static void transitFromOtherApp(const std::string& type, const std::string& code);
 
 private:
-    struct Way {
-        bool replace = false, clearStack = false, relogin = false;
-    };
     enum class NewDay { None, Files, Login };
     static bool shouldReloginByDate();
     static void noteNewDay();
@@ -114,10 +116,10 @@ private:
     // A screen that is made once the quests are fresh.
     static void openFresh(const std::function<Node*(BattleInformationModel* battle)>& make, Way way);
     static void offerFolderSpace(const std::function<void()>& again);
-    static void transitToQuest(const std::string& numbers, bool replace, bool clearStack, bool relogin);
+    static void transitToQuest(const std::string& numbers, Way way);
     static void transitFromUrlAfterLogin(const std::string& token);
     static void transitFromEventPageAfterLogin(const std::string& keyword);
     static void transitFromUrlAsHost(const std::string& friendCode);
     static void transitFromUrlAsGuest(const std::string& friendCode);
-    static void transitToPack(const std::string& keyword, bool replace, bool clearStack, bool relogin);
+    static void transitToPack(const std::string& keyword, Way way);
 };

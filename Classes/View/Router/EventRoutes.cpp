@@ -85,12 +85,12 @@ Node* offerStageBefore(const UnlockContentsModel& feature) {
     auto text = [](const char* key) { return Localized::textOf("DefaultTransition", key); };
     const RefPtr<StageModel> stage = StageModel::create(feature.getAreaId(), feature.getStageId(), nullptr);
     if (!stage) return refuse(Localized::textOf(kNoTotalWar));
-    DialogLayer::showTwoButtonDialog(
-        Quorvane::String::format(stage->getName(), text("UNLOCK_CRITERIA")), text("CAPTION_CHALLENGE"),
-        text("CAPTION_CANCEL"), [stage](auto*, DialogLayer::ButtonID button) {
-            if (button == DialogLayer::Button1)
-                DefaultTransition::transitTo(stage->getArea(), nullptr, false, false, false);
-        });
+    DialogLayer::showTwoButtonDialog(Quorvane::String::format(stage->getName(), text("UNLOCK_CRITERIA")),
+                                     text("CAPTION_CHALLENGE"), text("CAPTION_CANCEL"),
+                                     [stage](auto*, DialogLayer::ButtonID button) {
+                                         if (button == DialogLayer::Button1)
+                                             DefaultTransition::transitTo(stage->getArea(), nullptr);
+                                     });
     return nullptr;
 }
 
@@ -133,33 +133,30 @@ void DefaultTransition::offerFolderSpace(const std::function<void()>& again) {
     dialog->setCloseButtonVisible(true);
 }
 
-void DefaultTransition::transitToRaid(TransitViews kind, bool replace, bool clearStack, bool relogin) {
-    openFresh([kind](auto* battle) { return makeRaidScreen(kind, battle); }, {replace, clearStack, relogin});
+void DefaultTransition::transitToRaid(TransitViews kind, Way way) {
+    openFresh([kind](auto* battle) { return makeRaidScreen(kind, battle); }, way);
 }
 
-void DefaultTransition::transitToTraversal(TraversalAreaModel* area, bool replace, bool clearStack,
-                                           bool relogin) {
+void DefaultTransition::transitToTraversal(TraversalAreaModel* area, Way way) {
     auto make = [area = RefPtr<TraversalAreaModel>(area)](auto*) {
         if (area) return makeBoard(area);
         const auto schedules = TraversalModel::getAvailableSchedule();
         return makeTraversalScreen(schedules.empty() ? nullptr : schedules[0]);
     };
-    openFresh(make, {replace, clearStack, relogin});
+    openFresh(make, way);
 }
 
-void DefaultTransition::transitToTraversal(TraversalModel* schedule, bool replace, bool clearStack,
-                                           bool relogin) {
+void DefaultTransition::transitToTraversal(TraversalModel* schedule, Way way) {
     openFresh([schedule = RefPtr<TraversalModel>(schedule)](auto*) { return makeTraversalScreen(schedule); },
-              {replace, clearStack, relogin});
+              way);
 }
 
-void DefaultTransition::transitTo(TraversalModel* schedule, bool replace, bool clearStack, bool relogin) {
-    transitToTraversal(schedule, replace, clearStack, relogin);
+void DefaultTransition::transitTo(TraversalModel* schedule, Way way) {
+    transitToTraversal(schedule, way);
 }
 
-void DefaultTransition::transitToTotalWar(TransitViews kind, bool replace, bool clearStack, bool relogin) {
-    openFresh([kind](auto* battle) { return makeTotalWarScreen(kind, battle); },
-              {replace, clearStack, relogin});
+void DefaultTransition::transitToTotalWar(TransitViews kind, Way way) {
+    openFresh([kind](auto* battle) { return makeTotalWarScreen(kind, battle); }, way);
 }
 
 void DefaultTransition::transitToMultiAsGuest() {

@@ -94,17 +94,16 @@ AreaModel* ranking() {
 
 }  // namespace
 
-void DefaultTransition::transitTo(const std::string& keyword, bool replace, bool clearStack, bool relogin) {
+void DefaultTransition::transitTo(const std::string& keyword, Way way) {
     for (const Keyword& row : kKeywords) {
-        if (keyword == row.text) return transitTo(row.screen, replace, clearStack, relogin);
+        if (keyword == row.text) return transitTo(row.screen, way);
     }
     auto openQuest = [=](AreaModel* area, int refusal) {
         if (!area) return refuse(refusal);
-        transitTo(area, nullptr, replace, clearStack, relogin);
+        transitTo(area, nullptr, way);
     };
-    if (startsWith(keyword, "shop/polygons"))
-        return transitTo(TransitViews::Purchase, replace, clearStack, relogin);
-    if (startsWith(keyword, "shop/pack")) return transitToPack(keyword, replace, clearStack, relogin);
+    if (startsWith(keyword, "shop/polygons")) return transitTo(TransitViews::Purchase, way);
+    if (startsWith(keyword, "shop/pack")) return transitToPack(keyword, way);
     if (keyword == "quest_lock") return openQuest(lockCategory(), kNotOpen);
     if (keyword == "quest_ranking") return openQuest(ranking(), kNoRanking);
     if (keyword == "quest_weapon") {
@@ -112,44 +111,41 @@ void DefaultTransition::transitTo(const std::string& keyword, bool replace, bool
         return isTooEarly ? refuse(kRankTooLow) : openQuest(weaponCategory(), kNotOpen);
     }
     if (keyword == "quest_traversal")
-        return transitToTraversal(static_cast<TraversalAreaModel*>(nullptr), replace, clearStack, relogin);
-    if (startsWith(keyword, "quest")) return transitToQuest(keyword.substr(5), replace, clearStack, relogin);
+        return transitToTraversal(static_cast<TraversalAreaModel*>(nullptr), way);
+    if (startsWith(keyword, "quest")) return transitToQuest(keyword.substr(5), way);
     if (startsWith(keyword, "gacha")) {
         GachaModel* gacha = keyword == "gacha_rare"   ? My::gachaOf(GachaType::Rare)
                             : keyword == "gacha_link" ? My::gachaOf(GachaType::Link)
                                                       : My::gachaOf(std::atoi(keyword.c_str() + 5));
-        return transitTo(gacha, replace, clearStack, relogin);
+        return transitTo(gacha, way);
     }
     engine::log(engine::LogPriority::info, "DefaultTransition", "no screen has the name \"%s\"",
                 keyword.c_str());
 }
 
 // "2001-4": the quest and the stage; "2001" alone is the quest.
-void DefaultTransition::transitToQuest(const std::string& numbers, bool replace, bool clearStack,
-                                       bool relogin) {
+void DefaultTransition::transitToQuest(const std::string& numbers, Way way) {
     const std::size_t dash = numbers.find('-');
     const int questId = std::atoi(numbers.c_str());
     const int stageId = dash == std::string::npos ? 0 : std::atoi(numbers.c_str() + dash + 1);
     AreaModel* area = AreaModel::create(questId);
-    if (auto* board = dynamic_cast<TraversalAreaModel*>(area))
-        return transitToTraversal(board, replace, clearStack, relogin);
-    transitTo(area, StageModel::create(questId, stageId, area), replace, clearStack, relogin);
+    if (auto* board = dynamic_cast<TraversalAreaModel*>(area)) return transitToTraversal(board, way);
+    transitTo(area, StageModel::create(questId, stageId, area), way);
 }
 
 // "shop/pack/starter" is the product whose id ends in ".STARTER".
-void DefaultTransition::transitToPack(const std::string& keyword, bool replace, bool clearStack,
-                                      bool relogin) {
+void DefaultTransition::transitToPack(const std::string& keyword, Way way) {
     constexpr std::size_t kBeforeName = 10;
     const std::string name = text::toUpper(keyword.substr(std::min(kBeforeName, keyword.size())));
     for (PurchaseModel* product : PurchaseModel::getCampaignedProducts()) {
         if (text::toUpper(text::split(product->getId(), ".").back()) != name) continue;
-        return transitTo(product, replace, clearStack, relogin);
+        return transitTo(product, way);
     }
-    transitTo(TransitViews::Shop, replace, clearStack, relogin);
+    transitTo(TransitViews::Shop, way);
 }
 
-void DefaultTransition::transitTo(PurchaseModel* product, bool replace, bool clearStack, bool relogin) {
-    if (!product->isAvailable()) return transitTo(TransitViews::Shop, replace, clearStack, relogin);
+void DefaultTransition::transitTo(PurchaseModel* product, Way way) {
+    if (!product->isAvailable()) return transitTo(TransitViews::Shop, way);
     Node* screen = Quorvane::HierarchicalScene::currentScene()->getCurrentLayer();
     PurchaseDetailDialogLayer::showDialog(product, screen, nullptr);
 }

@@ -208,7 +208,7 @@ void DefaultTransition::transitFromEventPage(const std::string& keyword) {
     if (dynamic_cast<ConfirmResumeBattleView*>(screen)) return reserveLink(again);
     if (isInRoom(screen, PlayMode::Guest)) return tell("CoopRoomView", "NOT_ROOM_MOVE");
     Quorvane::BrowserWrapper::closeWebView();
-    transitTo(keyword, false, false, false);
+    transitTo(keyword);
 }
 
 // ---- A code that another application gives back: the missions send it on ----
@@ -228,7 +228,7 @@ void DefaultTransition::transitFromOtherApp(const std::string& type, const std::
         reserveLink(again);
         return title->moveToNext();
     }
-    transitTo(TransitViews::MissionCategory, dynamic_cast<MissionView*>(screen) != nullptr, false, false);
+    transitTo(TransitViews::MissionCategory, {dynamic_cast<MissionView*>(screen) != nullptr});
 }
 
 // ---- A call for help against a raid's boss ----
@@ -250,5 +250,5 @@ void DefaultTransition::transitFromRaid(const std::string& hostCode, const std::
     if (RaidAreaModel::getAvailableAreas().empty()) return tell("RaidTopView", "RAID_CLOSED");
     RaidRescueKeeperDelegate::getInstance()->inquire(
         nullptr, [](int refusal) { showFailure(refusal); }, discoveryCode, hostCode);
-    if (!dynamic_cast<RaidTopView*>(screen)) transitTo(TransitViews::RaidBossList, true, true, false);
+    if (!dynamic_cast<RaidTopView*>(screen)) transitTo(TransitViews::RaidBossList, DefaultTransition::kAlone);
 }

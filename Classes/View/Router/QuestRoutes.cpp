@@ -183,22 +183,20 @@ bool DefaultTransition::isUnlockable(StageModel* stage) {
     return canUnlock(stage, {"MyPageView", "MyPageView"});
 }
 
-void DefaultTransition::transitTo(AreaModel* area, StageModel* stage, bool replace, bool clearStack,
-                                  bool relogin) {
-    transitTo(area, stage, QuestChallengeRoute::Ordinary, replace, clearStack, relogin);
+void DefaultTransition::transitTo(AreaModel* area, StageModel* stage, Way way) {
+    transitTo(area, stage, QuestChallengeRoute::Ordinary, way);
 }
 
-void DefaultTransition::transitTo(AreaModel* area, StageModel* stage, QuestChallengeRoute route, bool replace,
-                                  bool clearStack, bool relogin) {
+void DefaultTransition::transitTo(AreaModel* area, StageModel* stage, QuestChallengeRoute route, Way way) {
     const RefPtr<AreaModel> quest = area;
     const RefPtr<StageModel> wanted = stage;
-    auto again = [=] { transitTo(quest, wanted, route, replace, clearStack, false); };
+    auto again = [=] { transitTo(quest, wanted, route, {way.replace, way.clearStack}); };
     auto open = [=](QuestKeeper* keeper) {
         BattleInformationModel* battle = keeper->getBattleInformationModel();
         if (!isUnlockable(battle->getStage())) return;
         battle->setChallengeRoute(route);
         if (Node* screen = makeQuestScreen(keeper))
-            DefaultTransition::open(screen, {replace, clearStack, relogin});
+            DefaultTransition::open(screen, way);
         else
             showFailure(kNotOpen);
     };

@@ -102,18 +102,17 @@ void showInformation() {
 
 }  // namespace
 
-void DefaultTransition::transitTo(TransitViews kind, bool replace, bool clearStack, bool relogin) {
+void DefaultTransition::transitTo(TransitViews kind, Way way) {
     switch (kind) {
         case TransitViews::RaidTop:
         case TransitViews::RaidBossList:
         case TransitViews::RaidEncountStageList:
-            return transitToRaid(kind, replace, clearStack, relogin);
+            return transitToRaid(kind, way);
         case TransitViews::TraversalDifficultySelect:
-            return transitToTraversal(static_cast<TraversalAreaModel*>(nullptr), replace, clearStack,
-                                      relogin);
+            return transitToTraversal(static_cast<TraversalAreaModel*>(nullptr), way);
         case TransitViews::TotalWarTop:
         case TransitViews::TotalWarCorpsForm:
-            return transitToTotalWar(kind, replace, clearStack, relogin);
+            return transitToTotalWar(kind, way);
         case TransitViews::CoopGuest:
             return transitToMultiAsGuest();
         case TransitViews::Information:
@@ -121,24 +120,23 @@ void DefaultTransition::transitTo(TransitViews kind, bool replace, bool clearSta
         case TransitViews::DailyAreaList: {
             AreaModel* all = AreaModel::create();
             all->setTileType(QuestTileType::Daily);
-            return transitTo(all, nullptr, false, false, false);
+            return transitTo(all, nullptr);
         }
         default:
             break;
     }
     for (const Kind& row : kKinds) {
-        if (row.kind == kind) return open(row.make(), {replace, clearStack, relogin});
+        if (row.kind == kind) return open(row.make(), way);
     }
 }
 
 void DefaultTransition::transitToShop() {
     HierarchicalScene* scene = HierarchicalScene::currentScene();
-    if (!scene || !dynamic_cast<ShopView*>(scene->getCurrentLayer()))
-        transitTo(TransitViews::Shop, false, false, false);
+    if (!scene || !dynamic_cast<ShopView*>(scene->getCurrentLayer())) transitTo(TransitViews::Shop);
 }
 
-void DefaultTransition::transitTo(GachaModel* gacha, bool replace, bool clearStack, bool relogin) {
-    if (!gacha) return transitTo(TransitViews::GachaList, replace, clearStack, relogin);
+void DefaultTransition::transitTo(GachaModel* gacha, Way way) {
+    if (!gacha) return transitTo(TransitViews::GachaList, way);
     Node* screen = nullptr;
     if (gacha->isNominateGacha())
         screen = NominateGachaView::create(gacha, nullptr);
@@ -146,12 +144,11 @@ void DefaultTransition::transitTo(GachaModel* gacha, bool replace, bool clearSta
         screen = PickupSelectGachaView::create(gacha, nullptr);
     else
         screen = GachaView::create(gacha, nullptr);
-    open(screen, {replace, clearStack, relogin});
+    open(screen, way);
 }
 
-void DefaultTransition::transitTo(MissionModel* mission, bool replace, bool clearStack, bool relogin) {
+void DefaultTransition::transitTo(MissionModel* mission, Way way) {
     MissionModel::Category* category = mission->getCategory();
-    const Way way{replace, clearStack, relogin};
     switch (category ? category->getType() : MissionCategoryType::None) {
         case MissionCategoryType::None:
             return open(MissionCategoryView::create(), way);
@@ -166,8 +163,8 @@ void DefaultTransition::transitTo(MissionModel* mission, bool replace, bool clea
     }
 }
 
-void DefaultTransition::transitTo(UnitModel* unit, bool replace, bool clearStack, bool relogin) {
-    open(UnitDetailView::create(unit), {replace, clearStack, relogin});
+void DefaultTransition::transitTo(UnitModel* unit, Way way) {
+    open(UnitDetailView::create(unit), way);
 }
 
 // What an answer has brought may come while another change runs: it waits.

@@ -40,6 +40,5 @@ void AutoFavoriteSettingDialogLayer::successSetAutoFavorite() {
 }
 
 void AutoFavoriteSettingDialogLayer::failSetAutoFavorite(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

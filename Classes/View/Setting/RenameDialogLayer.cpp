@@ -63,8 +63,7 @@ void RenameDialogLayer::successRename() {
 }
 
 void RenameDialogLayer::failRename(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // ---- The first name ----

@@ -32,6 +32,5 @@ void SerialCodeDialogLayer::successSendSerialCode() {
 }
 
 void SerialCodeDialogLayer::failSendSerialCode(int reason) {
-    loading = nullptr;
-    showFailure(reason);
+    giveUp(loading, reason);
 }

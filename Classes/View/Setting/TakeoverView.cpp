@@ -124,6 +124,5 @@ void TakeoverView::successResetAccount() {
 }
 
 void TakeoverView::failResetAccount(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

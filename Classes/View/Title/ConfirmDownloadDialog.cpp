@@ -11,6 +11,7 @@ using Quorvane::Localized;
 
 bool DownloadQuestion::init(const char* file, const std::vector<const char*>& buttons, int cancel) {
     if (!open(file)) return false;
+    layout->setPosition(Vec2(getContentSize()) * 0.5f);  // all that it shows lies around its own corner
     cancelAnswer = cancel;
     for (std::size_t i = 0; i < buttons.size(); ++i)
         layout->whenTapped(buttons[i], [this, i] { answer(static_cast<int>(i)); });

@@ -65,7 +65,7 @@ void TitleView::OnTouchEnded(Touch*, Node* node) {
         {"lang", false, &TitleView::ShowSelectLanguageDialg},
     };
     const std::string name = Drelm::Framework::UI::Component::UIInputComponent::nameOf(node);
-    if (name == "info") return DefaultTransition::transitTo(TransitViews::Information, false, false, false);
+    if (name == "info") return DefaultTransition::transitTo(TransitViews::Information);
     if (name == "pimsel")
         return BrowserWrapper::showDefaultBrowser(Quorvane::BuildSettings::collaborationAddress);
     for (const auto& button : kButtons) {
@@ -129,7 +129,7 @@ void TitleView::resetPlay() {
         const std::string date =
             TemporaryStoreModel::getStringForKey(kHighResolutionDate, "1970-01-01 09:00:00");
         dropPlayerData({SQLiteManager::getCacheDataPath()});
-        TemporaryStoreModel::deleteFromDB();
+        TemporaryStoreModel::deleteAllButOwed();
         TemporaryStoreModel::setBoolForKey(kResolutionOffer, isOffered);
         TemporaryStoreModel::setBoolForKey(kHighResolution, isHigh);
         TemporaryStoreModel::setStringForKey(kHighResolutionDate, date);
@@ -178,7 +178,7 @@ void TitleView::restoreData() {
     auto answered = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
         if (button != DialogLayer::Button1 && button != DialogLayer::Button2) return;
         if (button == DialogLayer::Button2) {
-            TemporaryStoreModel::deleteFromDB();
+            TemporaryStoreModel::deleteAllButOwed();
             QuestReservationNotifier::unsubscribe(-1);
             PushNotificationQuestScheduleModel::deleteFromDB();
             WeaponModel::deleteFromDB();

@@ -74,8 +74,7 @@ void TitleView::successTakeover() {
 }
 
 void TitleView::failTakeover(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void TitleView::waitForTapOfNewPlayer() {

@@ -1,3 +1,4 @@
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/Keeper/Gacha/DrawResult.h"
 #include "Classes/Keeper/Gacha/LinkGachaKeeper.h"
 #include "Classes/Keeper/Gacha/PaidGachaKeeper.h"

@@ -35,7 +35,7 @@ protected:
         enter();
         ASSERT_TRUE(app.waitUntil([gacha] { return My::gachaOf(gacha) != nullptr; }));
         Quorvane::HierarchicalScene::whenStill(MainScene::currentScene(), [gacha] {
-            DefaultTransition::transitTo(My::gachaOf(gacha), false, false, false);
+            DefaultTransition::transitTo(My::gachaOf(gacha));
         });
         ASSERT_TRUE(app.reaches("GachaView"));
     }

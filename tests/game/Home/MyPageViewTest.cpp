@@ -114,7 +114,7 @@ TEST_F(MyPageViewTest, HomeNeverStandsStill) {
     tapNow("btn_Magnified");
     app.stepSeconds(1);
     EXPECT_FALSE(home->canBack());
-    DefaultTransition::transitTo("gift", false, false, false);
+    DefaultTransition::transitTo("gift");
     EXPECT_TRUE(app.reaches("GiftView"));
     goBack();
     EXPECT_TRUE(Header::getInstance()->isVisible());
@@ -124,7 +124,7 @@ TEST_F(MyPageViewTest, HomeNeverStandsStill) {
 
     app.tap(Vec2(320, 600));  // the unit speaks
     EXPECT_TRUE(AppBox::find(home, "SerifNode")->isVisible());
-    DefaultTransition::transitTo("gift", false, false, false);
+    DefaultTransition::transitTo("gift");
     EXPECT_TRUE(app.reaches("GiftView"));
     goBack();
     tapNow("btn_Menu");
@@ -149,11 +149,11 @@ TEST_F(MyPageViewTest, TheGiftBoxKeepsItsGifts) {
     app.signIn(99);
     run("DELETE FROM mst.story_groups");
     enter();
-    DefaultTransition::transitTo("gift", false, false, false);
+    DefaultTransition::transitTo("gift");
     EXPECT_TRUE(app.reaches("GiftView"));
     for (const float delay : {0.0f, 2.0f}) {  // counted; or still under way when the player goes back
         engine::AndroidHost::getInstance().settings().answerDelay = delay;
-        DefaultTransition::transitTo("mypage", false, false, false);
+        DefaultTransition::transitTo("mypage");
         EXPECT_TRUE(app.reaches("MyPageView"));
         app.step(10);
         DefaultTransition::popToPrevious(true);

@@ -78,7 +78,7 @@ TEST_F(MainSceneTest, TheDialogOnTopGetsTheTouchesWhateverTheOthersHaveAskedFor)
     EXPECT_TRUE(box->isOn()) << "all that it contains is raised";
     engine::WeakPtr<DialogLayer> onTop = showFor(nullptr);
     settle();
-    app.tap("btnCenter1");
+    app.tap(AppBox::find(onTop, "btnCenter1"));
     settle();
     EXPECT_FALSE(onTop);
     EXPECT_TRUE(raised);

@@ -80,7 +80,7 @@ TEST(RandomTapsTest, NothingBreaksAndNothingStaysBlocked) {
                                                 "shop", "mission", "quest"};
             did = links[below(static_cast<int>(std::size(links)))];
             const bool replaces = below(2) != 0, clears = below(2) != 0;
-            DefaultTransition::transitTo(did, replaces, clears, below(2) != 0);
+            DefaultTransition::transitTo(did, {replaces, clears, below(2) != 0});
         } else if (what < 26) {
             did = "the network is slow";
             network.answerDelay = below(4);

@@ -60,7 +60,7 @@ TEST_F(MissionScreensTest, AScreenThatLeavesInMidReceiptBlocksNothing) {
     app.step(60);
     app.tap("btnCenter1");
     ASSERT_TRUE(app.waitUntil([] { return TouchInterceptor::isIntercepted() && !LoadingLayer::isShowing(); }));
-    DefaultTransition::transitTo(TransitViews::Gift, true, true, false);
+    DefaultTransition::transitTo(TransitViews::Gift, DefaultTransition::kAlone);
     ASSERT_TRUE(app.waitUntil([] { return shown() == "GiftView"; }));
     app.stepSeconds(2);
     EXPECT_FALSE(isBlocked());

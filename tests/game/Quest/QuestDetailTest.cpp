@@ -76,8 +76,8 @@ TEST_F(QuestDetailTest, AStageTellsWhatItGivesEachRewardOnce) {
     clear.pushBack(GiftItemModel::create("unit", 4, 1));
     EXPECT_FLOAT_EQ(heightOf(Dialog::BonuseType::Clear), kTwoRows);
     stage->getLimitBonusTreasures().clear();
-    stage->getLimitBonusTreasures().pushBack(GiftItemModel::create("raid_ticket", 3));
-    EXPECT_FLOAT_EQ(heightOf(Dialog::BonuseType::Limit), kEmpty) << "there is no picture of tickets";
+    stage->getLimitBonusTreasures().pushBack(GiftItemModel::create("item", 9999));
+    EXPECT_FLOAT_EQ(heightOf(Dialog::BonuseType::Limit), kEmpty) << "there is no such item";
 
     Dialog::showDialog(stage, nullptr);
     app.stepSeconds(1);

@@ -53,10 +53,14 @@ TEST_F(DefaultTransitionTest, AReservedChangeTakesThePlaceOfTheNextThatLeadsHome
     settle();
     EXPECT_EQ(shown(), "second");
     for (const char* next : {"bonus", "MyPageView"}) {
-        DefaultTransition::transitTo(TransitViews::MyPage, true, true, true);
+        DefaultTransition::transitTo(TransitViews::MyPage, DefaultTransition::kTab);
         settle();
         EXPECT_EQ(shown(), next);
     }
+    int changes = 0;
+    DefaultTransition::reserve([&](Node*) { ++changes; }, [](Node*) { return true; });
+    EXPECT_TRUE(DefaultTransition::pushTo(screen("second"), true)) << "something has come of it";
+    EXPECT_EQ(changes, 1);
 }
 
 TEST_F(DefaultTransitionTest, KeywordsNameTheirScreens) {
@@ -85,7 +89,7 @@ TEST_F(DefaultTransitionTest, KeywordsNameTheirScreens) {
         {"Gift", "first"},
     };
     for (const auto& [keyword, screen] : cases) {
-        DefaultTransition::transitTo(keyword, false, false, false);
+        DefaultTransition::transitTo(keyword);
         settle();
         EXPECT_EQ(shown(), screen) << keyword;
         if (shown() != "first") DefaultTransition::goBack();

@@ -49,7 +49,7 @@ protected:
 TEST_P(EveryScreenTest, HasAllThatItsCodeAsksFor) {
     for (unsigned kind = 0; kind <= static_cast<unsigned>(TransitViews::UnitDisposal); ++kind) {
         expectWhole("kind " + std::to_string(kind), [kind] {
-            DefaultTransition::transitTo(static_cast<TransitViews>(kind), true, true, false);
+            DefaultTransition::transitTo(static_cast<TransitViews>(kind), DefaultTransition::kAlone);
         });
     }
     for (const KnownScreen* screen : KnownScreen::all()) {

@@ -48,7 +48,7 @@ protected:
         return OnScreen::dialogText().empty() ? OnScreen::topScreen() : OnScreen::dialogText();
     }
     std::string reached(const std::string& keyword) {
-        DefaultTransition::transitTo(keyword, false, false, false);
+        DefaultTransition::transitTo(keyword);
         std::string place = shown();
         while (!OnScreen::dialogText().empty()) {
             app.pressBack();
@@ -100,7 +100,7 @@ TEST_F(RoutesTest, KeywordsLeadToQuestsAndStages) {
 
 TEST_F(NewcomerRoutesTest, WithoutEnergyOneIsOfferedOnTheWay) {
     My::player()->setEnergy(0);
-    DefaultTransition::transitTo("quest1-1", false, false, false);
+    DefaultTransition::transitTo("quest1-1");
     EXPECT_THAT(shown(), HasSubstr("more energy for this stage"));
     for (int question = 0; question < 2; ++question) {
         app.tap("btnLeft2");

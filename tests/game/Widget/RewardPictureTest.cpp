@@ -63,7 +63,7 @@ TEST_F(RewardPictureTest, ARewardShowsInEitherKindOfLayout) {
                           {"unit", "thumbnail ", "thumb "},
                           {"bit", "icon ", "bit "},
                           {"title", "icon ", "customtitle "},
-                          {"accessor", "", ""}}) {
+                          {"accessor", "icon ", "item "}}) {
         GiftItemModel* reward = GiftItemModel::create(c.type, 1, 5);
         showReward(one, *reward);
         showReward(each, *reward);

@@ -4,6 +4,8 @@
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/text/Label.h"
 #include "tests/support/AppBox.h"

@@ -121,8 +121,7 @@ void HelperListView::helperCandidatesUpdated() {
 }
 
 void HelperListView::failRetrieveHelperCandidates(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void HelperListView::successUpdateHelperOfMyself() {

@@ -24,12 +24,12 @@ bool refuse(const std::string& message) {
 
 bool offerPolygons(long long count, const char* section) {
     auto text = [section](const char* key) { return Localized::textOf(section, key); };
-    DialogLayer::showTwoButtonDialog(
-        Quorvane::Number::format(count, text("UNLOCK_POLYGON_SHORTAGE")), text("PURCHASE"), text("CANCEL"),
-        [](auto*, DialogLayer::ButtonID button) {
-            if (button == DialogLayer::Button1)
-                DefaultTransition::transitTo(TransitViews::Shop, false, false, false);
-        });
+    DialogLayer::showTwoButtonDialog(Quorvane::Number::format(count, text("UNLOCK_POLYGON_SHORTAGE")),
+                                     text("PURCHASE"), text("CANCEL"),
+                                     [](auto*, DialogLayer::ButtonID button) {
+                                         if (button == DialogLayer::Button1)
+                                             DefaultTransition::transitTo(TransitViews::Shop);
+                                     });
     return false;
 }
 

@@ -145,6 +145,5 @@ void LessonQuestView::successComplete() {
 }
 
 void LessonQuestView::failComplete(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

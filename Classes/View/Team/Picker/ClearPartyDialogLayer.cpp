@@ -101,8 +101,7 @@ void ClearPartyDialogLayer::successInquireClearParty() {
 }
 
 void ClearPartyDialogLayer::failInquireClearParty(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // ---- Which ten ----

@@ -177,6 +177,5 @@ void TeamPickerView::successChangePartyName() {
 }
 
 void TeamPickerView::failChangePartyName(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

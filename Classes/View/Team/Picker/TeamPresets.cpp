@@ -142,6 +142,5 @@ void TeamPickerView::endSave() {
 
 // It stays on its page, unsaved.
 void TeamPickerView::failSaveToServer(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

@@ -127,7 +127,7 @@ void ListDialog::tableCellTouched(engine::TableView*, engine::TableViewCell* cel
     const bool isOpen = quest && quest->isAvailable();
     if (isOpen && !stage->isStageClosed()) {
         close();
-        DefaultTransition::transitTo(quest, stage, false, false, false);
+        DefaultTransition::transitTo(quest, stage);
     } else if (!isOpen && quest && quest->shouldShowOnSchedule()) {
         showSchedule(quest);
     } else {

@@ -166,7 +166,7 @@ void EnhanceResultView::openGuideMission() {
         return;
     mission->setMissionId(-1);
     scheduleOnce([touches = TouchInterceptor::hold(this)](
-                     float) { DefaultTransition::transitTo(TransitViews::GuideMission, true, true, false); },
+                     float) { DefaultTransition::transitTo(TransitViews::GuideMission, DefaultTransition::kAlone); },
                  kPause, "guide mission");
 }
 

@@ -40,7 +40,7 @@ void tell(const char* key, const char* picture, const std::function<void()>& the
 }
 
 void goToMenu() {
-    DefaultTransition::transitTo(TransitViews::Unit, true, true, false);
+    DefaultTransition::transitTo(TransitViews::Unit, DefaultTransition::kAlone);
 }
 
 }  // namespace
