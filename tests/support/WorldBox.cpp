@@ -98,7 +98,7 @@ WorldBox::~WorldBox() {
 void WorldBox::signIn(int player) {
     SignIn road(*this);
     road.answerOf(&TitleKeeper::initApplication);
-    if (player != 0) storePlayer(player);
+    if (player != 0) EXPECT_TRUE(storePlayer(player));
     if (My::player()->getId() == 0) {
         EXPECT_EQ(road.answerOf(&TitleKeeper::createPlayer), 0);
         // The tests of what comes later begin behind the first battle.

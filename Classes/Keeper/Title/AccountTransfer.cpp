@@ -3,29 +3,23 @@
 #include "Classes/Keeper/Title/LocalData.h"
 #include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
-#include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Storage/Tables.h"
-#include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Application/AccountAppleModel.h"
 #include "libs/Quorvane/Application/AccountModel.h"
 #include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/Application/MyBase.h"
-#include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Internal/GooglePlusWrapper.h"
 #include "libs/Quorvane/Resource/DownloadedFiles.h"
-#include "libs/Quorvane/Storage/SQLiteManager.h"
 
 using Quorvane::AccountModel;
 using Quorvane::GooglePlusWrapper;
 using Quorvane::MyBase;
-using Quorvane::SQLiteManager;
 using Quorvane::Internal::DeviceWrapper;
 
 namespace {
 
-constexpr int kNoValue = -3, kNoPlayer = 9901, kNotSignedIn = 9902;
+constexpr int kNoValue = -3, kCantStore = -9999, kNoPlayer = 9901, kNotSignedIn = 9902;
 
 void signOut() {
     GooglePlusWrapper::getInstance()->logout(nullptr, nullptr, nullptr, nullptr);
@@ -37,7 +31,7 @@ void TitleKeeper::takeover(const std::string& code, const std::string& passcode)
     auto done = [this](const Fields& answer) {
         const int id = answer.number("player_id");
         if (id < 1) return tell(&Delegate::failTakeover, kNoValue);
-        adoptPlayer(id);
+        if (!adoptPlayer(id)) return tell(&Delegate::failTakeover, kCantStore);
         Quorvane::AnalyticsAdapter::login();
         tell(&Delegate::successTakeover);
     };
@@ -108,19 +102,13 @@ void TitleKeeper::takeoverApple() {
 // Nothing of the former player stays on the device.
 void TitleKeeper::replaceLocalData(bool withAppleAccount) {
     if (!savedPlayer) return tell(&Delegate::old_failTakeover, kNoPlayer);
-    dropPlayerData({SQLiteManager::getUserDataPath(), SQLiteManager::getCacheDataPath()});
-    Tables::createUserTables();
-    Tables::createCacheTables();
-    TemporaryStoreModel::deleteFromDB();  // its copy in memory, too
-
+    if (!adoptPlayer(savedPlayer->getId(), Former::LeavesNothing))
+        return tell(&Delegate::old_failTakeover, kCantStore);
     if (withAppleAccount) {
         Quorvane::AccountAppleModel::deleteFromDB();
         MyBase::accountApple()->save();
     }
-    storePlayer(savedPlayer->getId(), !withAppleAccount);
-
     Quorvane::DownloadedFiles::drop();
-    Quorvane::CrashlyticsWrapper::setPlayerId(savedPlayer->getId());
     if (!withAppleAccount) Quorvane::AnalyticsAdapter::login();
     tell(&Delegate::old_successTakeover);
 }

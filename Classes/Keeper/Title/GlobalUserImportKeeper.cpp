@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int kNoSuchCode = 4000, kNoValue = -3;
+constexpr int kNoSuchCode = 4000, kNoValue = -3, kCantStore = -9999;
 
 }  // namespace
 
@@ -20,7 +20,7 @@ void GlobalUserImportKeeper::GlobalUserImport(const std::string& code) {
     auto imported = [this](const Fields& answer) {
         const int id = answer.number("player_id");
         if (id < 1) return failUserImport(kNoValue);
-        adoptPlayer(id);
+        if (!adoptPlayer(id)) return failUserImport(kCantStore);
         Quorvane::AccountModel::setImported();
         if (delegate) delegate->successUserImport();
     };

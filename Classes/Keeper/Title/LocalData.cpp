@@ -15,25 +15,28 @@ using Quorvane::AccountModel;
 using Quorvane::MyBase;
 using Quorvane::SQLiteManager;
 
-void adoptPlayer(int playerId) {
-    dropPlayerData({SQLiteManager::getCacheDataPath()});
-    Tables::createCacheTables();
-    storePlayer(playerId);
-    Quorvane::CrashlyticsWrapper::setPlayerId(playerId);
-}
-
-void storePlayer(int playerId, bool account) {
+bool storePlayer(int playerId, Former former) {
     Quorvane::Transaction writes;
-    if (account) {
-        AccountModel::deleteFromDB();
-        MyBase::account()->setAccountId(playerId);
-        MyBase::account()->save();
-    }
-    PlayerModel::deleteFromDB();
+    if (former == Former::LeavesNothing && !Tables::emptyUserTables()) return false;
+    MyBase::account()->setAccountId(playerId);
     My::player()->init();
     My::player()->setId(playerId);
-    My::player()->save();
-    writes.commit();
+    const bool isStored = AccountModel::deleteFromDB() && MyBase::account()->save() &&
+                          PlayerModel::deleteFromDB() && My::player()->save();
+    return isStored && writes.commit();
+}
+
+// The former player's game goes only once the new one is sure.
+bool adoptPlayer(int playerId, Former former) {
+    if (!storePlayer(playerId, former)) {
+        MyBase::account()->load();
+        My::player()->load();
+        return false;
+    }
+    dropPlayerData({SQLiteManager::getCacheDataPath()});
+    Tables::createCacheTables();
+    Quorvane::CrashlyticsWrapper::setPlayerId(playerId);
+    return true;
 }
 
 void dropPlayerData(const std::vector<std::string>& databases) {

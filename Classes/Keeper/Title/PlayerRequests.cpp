@@ -69,6 +69,7 @@ void TitleKeeper::login() {
 }
 
 void TitleKeeper::successLogin(const Fields& answer) {
+    if (!answer.isMap("player_status")) return tell(&Delegate::failLogin, kNoValue);
     RefPtr<PlayerModel> known = PlayerModel::create();
     known->take(*My::player());
     Quorvane::computeThen(
@@ -103,6 +104,8 @@ void TitleKeeper::getUnitList(int page) {
 
 void TitleKeeper::successGetUnitList(const Fields& answer, int page) {
     if (!delegate) return;
+    // An empty answer would empty the folder.
+    if (!answer.has("units")) return tell(&Delegate::failLogin, kNoValue);
     const Fields pagination = answer.part("pagination");
     const int current = pagination.number("current_page"), count = pagination.number("total_page_count");
     const bool isFirst = current < 2;

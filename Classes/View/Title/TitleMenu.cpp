@@ -55,7 +55,7 @@ void TitleView::OnTouchEnded(Touch*, Node* node) {
         void (TitleView::*act)();
     } kButtons[] = {
         {"support", false, &TitleView::openSupport},
-        {"menu", false, &TitleView::old_takeover},
+        {"menu", false, &TitleView::askForTransfer},
         {"takeover_new", true, &TitleView::takeover},
         {"takeover_old", true, &TitleView::old_takeover},
         {"takeover_icloud", true, nullptr},

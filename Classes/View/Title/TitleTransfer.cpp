@@ -45,6 +45,21 @@ engine::EditBox* addBox(Node* place) {
 
 }  // namespace
 
+void TitleView::askForTransfer() {
+    auto answered = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
+        if (button == DialogLayer::Button1) takeover();
+        if (button == DialogLayer::Button2) old_takeover();
+    };
+    DialogLayer* dialog =
+        DialogLayer::showTwoButtonDialog(text("TRANSFER"), text("TRANSFER_BY_CODE"), text("TRANSFER_BY_SIGN_IN"),
+                                         engine::whileAlive(this, answered));
+    if (dialog) dialog->setCloseButtonVisible(true);
+}
+
+void TitleView::sayCantStore(std::function<void()> then) {
+    DialogLayer::showOKDialog(text("DEVICE_IS_FULL"), [then](auto*, auto) { then(); });
+}
+
 // ---- By codes ----
 
 void TitleView::takeover() {
@@ -74,7 +89,10 @@ void TitleView::successTakeover() {
 }
 
 void TitleView::failTakeover(int code) {
-    giveUp(loading, code);
+    constexpr int kCantStore = -9999;
+    if (code != kCantStore) return giveUp(loading, code);
+    loading = nullptr;
+    sayCantStore([] {});
 }
 
 void TitleView::waitForTapOfNewPlayer() {

@@ -356,13 +356,14 @@ void TitleView::successInitApplication() {
 }
 
 void TitleView::failInitApplication(int code) {
-    constexpr int kNoPlayer = 9901, kUnusableData = -9000;
+    constexpr int kNoPlayer = 9901, kUnusableData = -9000, kCantStore = -9999;
     // A dialog that comes while the scene fades in would go with the old one.
     Quorvane::HierarchicalScene::whenStill(this, [this, code] {
         if (code == kNoPlayer) {
             loginFlow = engine::make<TutorialLoginFlow>(this);
             return RefPtr<ILoginFlow>(loginFlow)->start();
         }
+        if (code == kCantStore) return sayCantStore(engine::whileAlive(this, [this] { beginAgainHere(); }));
         showFailure(code, [code] {
             if (code == kUnusableData) engine::Director::getInstance()->end();
         });

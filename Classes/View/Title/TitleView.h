@@ -115,6 +115,7 @@ public:
     void ShowSelectLanguageDialg();
     void takeover();      // by codes
     void old_takeover();  // by the platform's sign-in
+    void askForTransfer();  // in which of these ways
 
 private:
     // Null when the file is broken.
@@ -132,6 +133,7 @@ private:
     void deleteAccount();
     void restoreData();
     void beginAgainHere(std::function<void()> done = nullptr);
+    void sayCantStore(std::function<void()> then);  // the device is full
     void askForSavedPlayer();
     void closeTakeoverDialog();
     void waitForTapOfNewPlayer();

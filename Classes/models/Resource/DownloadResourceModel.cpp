@@ -4,6 +4,7 @@
 #include "Classes/models/Storage/ReplaceRows.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
+#include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -18,6 +19,7 @@
 #include <fstream>
 #include <map>
 
+using Quorvane::NetworkManager;
 using Quorvane::Path;
 using Quorvane::SQLiteManager;
 
@@ -32,6 +34,17 @@ std::string localPathOf(const std::string& shortPath) {
     const std::string masterData = Path::getFilename(SQLiteManager::getMasterDataPath());
     if (Path::getFilename(shortPath) == masterData) return SQLiteManager::getMasterDataPath();
     return Quorvane::DownloadedFiles::pathOf(shortPath);
+}
+
+// The content server may have moved since the file was listed: today's address stands before the folder of the
+// file's kind.
+std::string urlOfToday(const std::string& url) {
+    for (const char* folder :
+         {"/images/", "/images_high_resolution/", "/plist/", "/font/", "/master_data/"}) {
+        const std::size_t at = url.rfind(folder);
+        if (at != std::string::npos) return NetworkManager::contentAddress() + url.substr(at + 1);
+    }
+    return url;
 }
 
 constexpr const char* kStatuses = "download_resource_statuses (short_path, downloaded)";
@@ -139,8 +152,9 @@ engine::Vector<DownloadResourceModel*> DownloadResourceModel::selectValues(const
         record->highResolutionAvailable = !row[5].empty();
         record->downloaded = row[6] == "1";
         record->useHighResolution = row[7] == "1" && record->highResolutionAvailable;
-        record->url = row[record->useHighResolution ? 3 : 1];
-        if (record->highResolutionAvailable) record->otherUrl = row[record->useHighResolution ? 1 : 3];
+        record->url = urlOfToday(row[record->useHighResolution ? 3 : 1]);
+        if (record->highResolutionAvailable)
+            record->otherUrl = urlOfToday(row[record->useHighResolution ? 1 : 3]);
         record->size = std::atoi(row[record->useHighResolution ? 4 : 2].c_str());
         records.pushBack(record);
     }

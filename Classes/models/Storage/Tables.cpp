@@ -1,11 +1,13 @@
 #include "Classes/models/Storage/Tables.h"
 
+#include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 
 #include <functional>
 #include <string>
+#include <string_view>
 
 using Quorvane::File;
 using Quorvane::SQLiteManager;
@@ -89,6 +91,20 @@ bool createSet(const std::string& path, const Creator (&creators)[count], const 
 
 bool Tables::createUserTables() {
     return createSet(SQLiteManager::getUserDataPath(), userTables, "main.versions");
+}
+
+bool Tables::emptyUserTables() {
+#define TABLE(creator, name, columns, key) name,
+    static constexpr std::string_view kNames[] = {
+#include "Classes/models/Storage/Schema/UserTables.inl"
+    };
+#undef TABLE
+    bool isEmpty = TemporaryStoreModel::deleteAllButOwed();
+    for (const std::string_view name : kNames) {
+        if (name == "accounts" || name == "temporary_store") continue;
+        isEmpty &= SQLiteManager::getInstance()->deleteForKey("DELETE FROM " + std::string(name));
+    }
+    return isEmpty;
 }
 
 bool Tables::createCacheTables() {

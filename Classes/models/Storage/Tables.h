@@ -45,6 +45,9 @@ public:
     static bool backupPlayerMissions();
     static bool restorePlayerMissions();
 
+    // Nothing of a former player's stays in the main file but his account, and what he is owed.
+    static bool emptyUserTables();
+
     // False when the main file isn't one that this build has made.
     static bool isConsistent();
     // The master file is missing or lacks tables: fetch it whole. Opens the connection anew. Any thread.

@@ -1,5 +1,6 @@
 #include "Classes/models/Resource/DownloadResourceModel.h"
 #include "Classes/models/Storage/Tables.h"
+#include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "tests/support/Database.h"
 
@@ -33,6 +34,15 @@ protected:
     }
     static int sizeOf(int unit) { return DownloadResourceModel::create(unit)->getSize(); }
 };
+
+// A content server that has moved still has them.
+TEST_F(DownloadResourceModelTest, FilesAreFetchedFromTodaysServer) {
+    auto* record = file("Units/Unit0001.png", 100);
+    record->setUrl("http://yesterday:1/images/foreground/Unit0001.png");
+    ASSERT_TRUE(DownloadResourceModel::insert({record}));
+    EXPECT_EQ(DownloadResourceModel::create(1)->getUrl(),
+              Quorvane::NetworkManager::contentAddress() + "images/foreground/Unit0001.png");
+}
 
 TEST_F(DownloadResourceModelTest, EachFileComesInTheResolutionChosen) {
     list(1, 100, 600);

@@ -11,12 +11,14 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Application/AccountModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Resource/Download/IDownloader.h"
 #include "libs/Quorvane/Resource/ResourceManager.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/base/Make.h"
@@ -100,6 +102,22 @@ TEST_F(TitleViewTest, EachFailureLeadsBackToATitleThatWorks) {
     EXPECT_EQ(TutorialModel::getRunningFunction(), TutorialModel::Function::None) << "a lesson that was left";
 }
 
+// It would empty the folder, or the player's whole record.
+TEST_F(TitleViewTest, AnAnswerWithoutContentIsNoLogin) {
+    const std::size_t units = My::folder().size();
+    for (const char* path : {"unit/list", "auth/login"}) {
+        SCOPED_TRACE(path);
+        open();
+        app.server.answer(path, "{}");
+        app.tapText("Tap to begin");
+        EXPECT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }, 30));
+        EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr(Quorvane::Localized::textOf(-3)));
+        app.tapText("OK");
+        expectReady();
+        EXPECT_EQ(UnitModel::getUnitsInFolder().size(), units);
+    }
+}
+
 // What is to be fetched before play can't be had: so the player hears, and may try again.
 TEST_F(TitleViewTest, ADownloadThatFailsCanBeTriedAgain) {
     Quorvane::Download::IDownloader::restSeconds = 0.01;
@@ -136,12 +154,25 @@ TEST_F(TitleViewTest, AccountsComeAndGo) {
     app.server.change([](world::World& world) { world.players[99].passcode = "12345678"; });
     const int before = My::player()->getId();
     open();
-    choose("takeover_new");
+    choose("menu");
+    answerWith("I have a code");
     type("id_anchor", app.server.getWorld().players.at(99).friend_code);
     type("password_anchor", "00000000");
     answerWith("OK");
     answerWith("OK");  // these aren't its codes
     EXPECT_EQ(My::player()->getId(), before);
+
+    auto* db = Quorvane::SQLiteManager::getInstance();
+    db->exec("CREATE TRIGGER full BEFORE INSERT ON players BEGIN SELECT RAISE(ABORT, 'full'); END");
+    choose("takeover_new");
+    type("id_anchor", app.server.getWorld().players.at(99).friend_code);
+    type("password_anchor", "12345678");
+    answerWith("OK");
+    answerWith("OK");  // that the device is full
+    EXPECT_EQ(My::player()->getId(), before);
+    EXPECT_TRUE(PlayerModel::exists() && Quorvane::AccountModel::exists()) << "he can still play here";
+    db->exec("DROP TRIGGER full");
+
     choose("takeover_new");
     type("id_anchor", app.server.getWorld().players.at(99).friend_code);
     type("password_anchor", "12345678");

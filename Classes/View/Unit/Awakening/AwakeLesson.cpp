@@ -58,7 +58,7 @@ void lookAt(Node* screen, Node* part, std::function<void()> then) {
 }
 
 void end() {
-    if (LessonVisit::complete()) DefaultTransition::transitTo(TransitViews::Unit, true, true, false);
+    if (LessonVisit::complete()) DefaultTransition::transitTo(TransitViews::Unit, DefaultTransition::kAlone);
 }
 
 // ---- The show, and who came out of it ----
