@@ -69,7 +69,7 @@ private:
         My::player()->load();
         if (My::player()->getId() == player) return;
         Tables::createUserTables();
-        adoptPlayer(player);
+        if (!adoptPlayer(player)) std::fprintf(stderr, "The data folder can't take player %d\n", player);
     }
 
     const CommandLine& wanted;

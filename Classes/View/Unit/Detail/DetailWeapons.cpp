@@ -134,7 +134,7 @@ void Layer::weaponButtonTouched(int place) {
             text("WEAPON_QUEST_SUGGESTION"), [](auto*, DialogLayer::ButtonID button) {
                 if (button != DialogLayer::Yes) return;
                 if (AreaModel::getTutorialVersion(true) > 4 || My::player()->getRank() > 0)
-                    DefaultTransition::transitTo("quest_weapon", true, true, false);
+                    DefaultTransition::transitTo("quest_weapon", DefaultTransition::kAlone);
                 else
                     DialogLayer::showOKDialog(Quorvane::Localized::textOf("messages", "2908"), nullptr);
             });
