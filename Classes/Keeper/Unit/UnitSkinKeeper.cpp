@@ -88,11 +88,14 @@ void UnitSkinKeeper::successPutOn(const Fields& answer, UnitModel* dressed) {
 
 bool UnitSkinKeeper::canSkinRelease() const {
     if (skinId <= 0 || itemId <= 0) return false;
-    const ItemModel* item = ItemModel::createFromId(itemId, false);
     const UnitSkinModel* skin = UnitSkinModel::createFromId(skinId, baseUnit ? baseUnit->getBaseUnitId() : 0);
-    if (!item || !skin || skin->isUnlocked()) return false;
-    const ItemModel* owned = My::itemOf(item->getCode());
-    return (owned ? owned->getCount() : 0) >= skin->getReleaseCost();
+    return skin && skin->getItemId() == itemId && !skin->isUnlocked() && canPay(*skin);
+}
+
+bool UnitSkinKeeper::canPay(const UnitSkinModel& skin) {
+    const ItemModel* item = ItemModel::createFromId(skin.getItemId(), false);
+    const ItemModel* owned = item ? My::itemOf(item->getCode()) : nullptr;
+    return item && (owned ? owned->getCount() : 0) >= skin.getReleaseCost();
 }
 
 void UnitSkinKeeper::skinRelease() {

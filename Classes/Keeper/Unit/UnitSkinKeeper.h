@@ -37,6 +37,7 @@ public:
     int getItemId() const { return itemId; }
     void setItemId(int id) { itemId = id; }
     bool canSkinRelease() const;
+    static bool canPay(const UnitSkinModel& skin);
     void skinRelease();
 
 private:

@@ -15,15 +15,10 @@
 
 using Quorvane::ISimpleThumbnail;
 
-bool DictionaryView::init() {
-    if (!ViewBase::init()) return false;
-    auto* layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
-        "View/Unit_Tiling.ccbi");
-    if (!layout) return false;
-    addChild(layout);
+UnitGrid::Settings DictionaryView::settingsFor(const std::string& viewId) {
     UnitGrid::Settings settings;
-    settings.filter[0] = "FILTER_INFO_" + getViewId();
-    settings.order[0] = "SORT_ORDER_" + getViewId();
+    settings.filter[0] = "FILTER_INFO_" + viewId;
+    settings.order[0] = "SORT_ORDER_" + viewId;
     settings.status.clear();
     settings.offered = {SortOrder::Id,     SortOrder::Base, SortOrder::Color,   SortOrder::Type,
                         SortOrder::Tribe,  SortOrder::Cost, SortOrder::Rarity,  SortOrder::Hp,
@@ -33,7 +28,16 @@ bool DictionaryView::init() {
     settings.countsFolder = false;
     settings.tabs.reset();
     settings.spaceBelow = 50;
-    grid = UnitGrid::create(this, layout, settings);
+    return settings;
+}
+
+bool DictionaryView::init() {
+    if (!ViewBase::init()) return false;
+    auto* layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
+        "View/Unit_Tiling.ccbi");
+    if (!layout) return false;
+    addChild(layout);
+    grid = UnitGrid::create(this, layout, settingsFor(getViewId()));
     if (!grid) return false;
     addChild(grid);
 
@@ -67,8 +71,7 @@ UnitGrid::Entries DictionaryView::makeEntries() {
     return entries;
 }
 
-// None of them has a level.
-ThumbnailViewModel::IndicateStatuses DictionaryView::statusOf(SortOrder order) {
+ThumbnailViewModel::IndicateStatuses DictionaryView::statusWithoutLevel(SortOrder order) {
     using Shown = ThumbnailViewModel::IndicateStatuses;
     const Shown status = thumbnailStatusOf(order);
     return status == Shown::Level ? Shown::Number : status;
