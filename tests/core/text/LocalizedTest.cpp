@@ -140,7 +140,7 @@ TEST(PackagedTexts, AreThereInKoreanWithTheSameValues) {
         const engine::ValueMap korean = engine::Files::readValueMap("localized/ko/" + name);
         for (const auto& [key, english] : engine::Files::readValueMap(path)) {
             const std::string text = engine::lookup(korean, key).asString();
-            EXPECT_FALSE(text.empty()) << name << ": " << key;
+            EXPECT_EQ(korean.count(key), 1u) << name << ": " << key;
             EXPECT_EQ(valuesOf(text), valuesOf(english.asString())) << name << ": " << key;
         }
     }

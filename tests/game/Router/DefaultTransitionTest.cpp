@@ -1,5 +1,6 @@
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/models/Guide/TutorialModel.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/android/HostRecords.h"
 #include "platform/engine/event/EventDispatcher.h"
@@ -88,6 +89,7 @@ TEST_F(DefaultTransitionTest, KeywordsNameTheirScreens) {
         {"", "first"},
         {"Gift", "first"},
     };
+    TutorialModel::complete(TutorialModel::Function::Awake);  // its lesson would take the list's place
     for (const auto& [keyword, screen] : cases) {
         DefaultTransition::transitTo(keyword);
         settle();

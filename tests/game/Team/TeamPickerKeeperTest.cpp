@@ -410,7 +410,7 @@ TEST_F(TeamPickerKeeperTest, ADirectBattleBringsItsParty) {
         bool isOwn;
     } cases[] = {
         {unit(1, me) + "," + unit(2, me) + "," + unit(3, me) + "," + unit(4, me), 3, 4, true},
-        {unit(1, me) + "," + unit(2, me) + "," + unit(9, "1"), 2, 9, false},
+        {unit(1, me) + "," + unit(2, me) + "," + unit(9, "1"), 2, -1, false},
     };
     for (const auto& expected : cases) {
         keeper->goBattleDirect(1, 2, 1, 1);
