@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Coop/CoopRoomListKeeper.h"
 
 #include "Classes/Keeper/Coop/OwnRecord.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/RTC/PhotonConstants.h"
 #include "libs/Quorvane/RTC/RealTimeBehavior.h"

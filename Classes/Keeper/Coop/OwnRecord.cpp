@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Coop/OwnRecord.h"
 
 #include "Classes/models/Coop/BattleInformationModel.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"

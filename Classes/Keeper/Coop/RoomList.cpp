@@ -1,5 +1,6 @@
 // What a guest sees of the lobby's rooms, and his choice.
 #include "Classes/Keeper/Coop/CoopRoomListKeeper.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"

@@ -23,6 +23,7 @@
 #include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
 #include "Classes/View/Title/TitleView.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/RaidAreaModel.h"

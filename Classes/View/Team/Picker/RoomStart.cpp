@@ -8,6 +8,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"

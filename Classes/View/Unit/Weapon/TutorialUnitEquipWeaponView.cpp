@@ -29,7 +29,7 @@ std::string text(const char* key) {
 }
 
 void goToMenu() {
-    DefaultTransition::transitTo(TransitViews::Unit, true, true, false);
+    DefaultTransition::transitTo(TransitViews::Unit, DefaultTransition::kAlone);
 }
 
 bool isLentItem(ISimpleThumbnail* cell) {
