@@ -1,6 +1,7 @@
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Storage/Tables.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/android/HostRecords.h"
 #include "platform/engine/event/EventDispatcher.h"
@@ -89,6 +90,7 @@ TEST_F(DefaultTransitionTest, KeywordsNameTheirScreens) {
         {"", "first"},
         {"Gift", "first"},
     };
+    Tables::createCacheTables();
     TutorialModel::complete(TutorialModel::Function::Awake);  // its lesson would take the list's place
     for (const auto& [keyword, screen] : cases) {
         DefaultTransition::transitTo(keyword);
