@@ -3,6 +3,7 @@
 #include "Classes/Keeper/Friend/FriendApplicationKeeper.h"
 #include "Classes/Keeper/Friend/FriendListKeeper.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/RTCMsgpackDelegate.h"
 #include "libs/Quorvane/Internal/LocationWrapper.h"
 

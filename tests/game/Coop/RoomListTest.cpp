@@ -12,6 +12,7 @@
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/RTC/RealTimeBehavior.h"
+#include "platform/engine/runtime/Director.h"
 #include "platform/kits/realtime/Service.h"
 #include "tests/support/Partner.h"
 #include "tests/support/WorldBox.h"
