@@ -19,6 +19,7 @@
 #include "libs/Quorvane/Text/TextRules.h"
 #include "libs/framework/Battle/Model/Model.h"
 
+#include <algorithm>
 #include <cctype>
 #include <cstdlib>
 #include <memory>
@@ -80,11 +81,18 @@ const std::set<std::string>& knownKeys() {
     return known;
 }
 
-bool isKnownAnimation(const std::string& id) {
-    static const std::set<std::string> kOthers = {
-        "",          "none",      "BATTLE_DUMMY_EFFECT", "drop_poison", "drop_hacking",
-        "drop_worm", "chain_all", "chain_oneway"};
-    return kOthers.count(id) || EffectResourceManager::getInstance()->isDefinedFileName(id);
+// One of the effect's own, or any other of the battle.
+bool isKnownAnimation(const SkillFactorNode& effect, const std::string& id) {
+    static const std::set<std::string> kOthers = {"",            "none",         "BATTLE_DUMMY_EFFECT",
+                                                  "drop_poison", "drop_hacking", "drop_worm"};
+    if (kOthers.count(id) || EffectResourceManager::getInstance()->isDefinedFileName(id)) return true;
+    for (const auto& parameter : effect.getParameters()) {
+        auto* choice = dynamic_cast<SkillDescription::SelectableParameter*>(parameter.get());
+        if (!choice || choice->getKey() != "animation") continue;
+        const std::vector<std::string> own = choice->getOptions();
+        return std::find(own.begin(), own.end(), id) != own.end();
+    }
+    return false;
 }
 
 std::string checkEffect(const SkillFactorNode& effect, SkillCategory category) {
@@ -106,7 +114,7 @@ std::string checkEffect(const SkillFactorNode& effect, SkillCategory category) {
         if (!knownKeys().count(withoutNumber(key))) findings += say("UNKNOWN_KEY", name, key) + "\n";
     }
     for (const std::string& animation : effect.getSerialSkillParams("animation")) {
-        if (!isKnownAnimation(animation)) findings += say("UNKNOWN_ANIMATION", name, animation) + "\n";
+        if (!isKnownAnimation(effect, animation)) findings += say("UNKNOWN_ANIMATION", name, animation) + "\n";
     }
     if (!findings.empty()) return findings;
     try {
