@@ -57,6 +57,7 @@ const char* TourRun::helpText() {
            "  wait SECONDS\n"
            "  screen ID       until the top screen's view id is ID and no change of screens runs\n"
            "  text TEXT       until a visible label shows TEXT or contains it\n"
+           "  lesson ID       what its arrows and words ask for, until that screen is on top\n"
            "  battle          auto-play on, until the battle has been left; the first one as its arrows say\n"
            "  result          close what it has brought, if anything\n"
            "  shot FILE.png\n"
@@ -116,7 +117,16 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
         if (*end || seconds < 0) return nullptr;
         return [this, seconds] { return clockNow() >= begun + seconds; };
     }
-    if (word == "screen") return [rest] { return !OnScreen::isChanging() && OnScreen::topScreen() == rest; };
+    const auto isThere = [rest] { return !OnScreen::isChanging() && OnScreen::topScreen() == rest; };
+    if (word == "screen") return isThere;
+    if (word == "lesson") {
+        return [this, isThere] {
+            if (!lessonFinger.isDown() && isThere()) return true;
+            lessonFinger.play();
+            problem = lessonFinger.whyNot();
+            return false;
+        };
+    }
     if (word == "text") {
         return [text = withoutQuotes(rest)] { return !OnScreen::nodesShowing(text).empty(); };
     }

@@ -17,6 +17,7 @@ public:
 
     // Once before each frame until it answers true.
     bool tap(const Aim& aim);
+    bool isDown() const { return target; }
     // Why it hasn't yet: "a dialog takes it".
     const std::string& whyNot() const { return reason; }
 

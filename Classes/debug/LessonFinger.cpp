@@ -3,6 +3,7 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/View/Guide/TutorialArrow.h"
+#include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/debug/OnScreen.h"
 
 namespace {
@@ -28,8 +29,10 @@ Node* whatToTap() {
     for (const char* button : {"btn_TutorialOK", "btnCenter1", "invokeSkill"}) {
         if (Node* node = shown(button)) return node;
     }
-    Node* target = TutorialArrow::getTarget();
-    return target ? target : anyPanel();
+    for (Node* target : {TutorialArrow::getTarget(), TutorialGrayoutLayer::getTarget()}) {
+        if (target) return target;
+    }
+    return anyPanel();
 }
 
 }  // namespace

@@ -2,12 +2,13 @@
 
 #include "Classes/debug/Finger.h"
 
-// Plays a newcomer's first battle as he would: OK to what is said, then where the arrow points, and a panel
-// where it points nowhere.
+// Plays a lesson or the first battle as a newcomer would: OK to what is said, then where the arrow points, and
+// in battle a panel where it points nowhere.
 class LessonFinger {
 public:
     // Once before each frame.
     void play();
+    bool isDown() const { return finger.isDown(); }
     const std::string& whyNot() const { return finger.whyNot(); }
 
 private:

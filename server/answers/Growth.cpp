@@ -312,6 +312,7 @@ Json releaseSkin(Call& call) {
 Json endLesson(Call& call, const std::string& lesson) {
     Json answer{{"units", Json::List()}, {"unit_potentials", potentials(call.player)}};
     if (std::exchange(call.player.force_tutorials[lesson], true)) return answer;
+    if (lesson == "enhance") count(call, "unit_enhance_count");
     const Rows::Row lent =
         call.rows.one("tutorial_sequence_materials", {{"tutorial_type", lesson}, {"seq_no", 1}});
     if (!lent) return answer;

@@ -28,6 +28,7 @@ UnitModel* makeUnit(int id, int level, Masters& known) {
     if (!found->second.empty()) {
         UnitModel* unit = UnitModel::create();
         UnitModel::copyValues(found->second.front(), unit);
+        unit->setCount(1);
         return unit;
     }
     AssertMessage(false, __FILE__, __LINE__, "not found unit[%d] or level[%d]", id, level);

@@ -18,14 +18,23 @@ void keepFrom(engine::Vector<UnitModel*>& list, int lowestSeq) {
     list = std::move(kept);
 }
 
+// Who asks for it may still have one of the old ones in hand.
+void replace(engine::Vector<UnitModel*>& list, engine::Vector<UnitModel*> units) {
+    for (UnitModel* old : list) {
+        old->retain();
+        old->autorelease();
+    }
+    list = std::move(units);
+}
+
 }  // namespace
 
 void reloadFolder() {
-    My::folder() = UnitModel::getUnitsInFolder();
+    replace(My::folder(), UnitModel::getUnitsInFolder());
 }
 
 void reloadMaterialFolder() {
-    My::materialFolder() = UnitModel::getUnitsInMaterialFolder();
+    replace(My::materialFolder(), UnitModel::getUnitsInMaterialFolder());
 }
 
 UnitModel* findInFolder(int seq) {

@@ -62,6 +62,10 @@ float TutorialGrayoutLayer::getScale(const Node* node) {
     return scale;
 }
 
+Node* TutorialGrayoutLayer::getTarget() {
+    return shown().target;
+}
+
 bool TutorialGrayoutLayer::isTarget(const Node* node) {
     return node && shown().target.get() == node;
 }

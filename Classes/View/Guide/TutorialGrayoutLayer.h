@@ -14,6 +14,7 @@ public:
     static void showTarget(Node* node, const Size& size, Direction direction, float offset);
     static void hide();
 
+    static Node* getTarget();  // null while nothing is dimmed
     static bool isTarget(const Node* node);
     static bool isPictured(const Node* node);  // hidden by `show`, its picture in its place
     // On the stage: of the node and its ancestors, but for the topmost.

@@ -1,5 +1,6 @@
 #include "Classes/View/Widget/CountSelector.h"
 
+#include "Classes/View/Guide/GuidedTap.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UISpriteButton.h"
@@ -8,6 +9,7 @@
 #include "platform/engine/event/Listener.h"
 
 #include <algorithm>
+#include <utility>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
@@ -63,6 +65,24 @@ void CountSelector::OnPressed(Touch*, Node* node, int repeat) {
 
 void CountSelector::OnTouchEnded(Touch*, Node* node) {
     step(node, 1);
+    isGuided = false;  // each guided tap is good for one touch, which may have been too short
+}
+
+void CountSelector::showTutorial(int wanted, std::function<void()> chosen) {
+    most = std::min(most, wanted);
+    setCount(count);
+    schedule(
+        [this, chosen = std::move(chosen)](float) {
+            if (count < most) {
+                if (!isGuided) isGuided = GuidedTap::button(this, layout, "btn_plus");
+                return;
+            }
+            GuidedTap::end();
+            const std::function<void()> then = chosen;
+            removeFromParent();
+            then();
+        },
+        0, "tutorial");
 }
 
 void CountSelector::setFixedPriority(int priority) {

@@ -21,6 +21,8 @@ public:
 
     void setCount(int value);  // never more than there may be, be that less than none
     void setFixedPriority(int priority);
+    // In a lesson only plus can be touched, until so many are chosen or there are no more. Then it leaves.
+    void showTutorial(int wanted, std::function<void()> chosen);
 
     void OnPressed(Touch* touch, Node* node, int repeat) override;
     void OnTouchEnded(Touch* touch, Node* node) override;
@@ -31,4 +33,5 @@ private:
     Drelm::Framework::UI::UILayer* layout = nullptr;
     Changed changed;
     int count = 0, most = 0;
+    bool isGuided = false;
 };

@@ -72,7 +72,7 @@ TEST_F(UnitModelTest, IsReadFromTheFolderTheStacksOrTheMasterData) {
     ASSERT_TRUE(material->selectMaterials(db(), 11));
     EXPECT_EQ(material->getCount(), 30);
     EXPECT_EQ(material->getSeq(), -1);
-    EXPECT_FLOAT_EQ(material->getBugupProbability(), 12.5f);
+    EXPECT_FALSE(material->isBugMaterial());
 
     EXPECT_EQ(UnitModel::createFromId(2)->getLevel(), 1);
     EXPECT_EQ(UnitModel::createFromId(2, 40)->getAttack(), 1150);
@@ -208,10 +208,12 @@ TEST_F(UnitModelTest, OneUnitOfALineIsEnhancedByItself) {
 }
 
 TEST_F(UnitModelTest, BugMaterialsChooseWhomTheyServe) {
+    run("INSERT INTO mst.enhance_bug_materials VALUES (11, 12.5)");
     run("INSERT INTO mst.enhance_bug_material_targets VALUES (91, 11, 'color', '=', 'red'), "
         "(92, 11, 'rare', '>=', '4')");
     UnitModel *material = UnitModel::createFromId(11), *fox = UnitModel::createFromId(1),
               *blaze = UnitModel::createFromId(2), *otter = UnitModel::createFromId(4);
+    EXPECT_FLOAT_EQ(material->getBugupProbability(), 12.5f);
     EXPECT_TRUE(blaze->isBugUpEnabledBy(material) && blaze->isBugUpEnabledBy(fox));
     EXPECT_FALSE(fox->isBugUpEnabledBy(material)) << "too common";
     EXPECT_FALSE(otter->isBugUpEnabledBy(material)) << "not red";

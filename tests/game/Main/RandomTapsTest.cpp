@@ -31,15 +31,6 @@ void collect(Node* node, std::vector<Node*>& targets) {
     for (Node* child : node->getChildren()) collect(child, targets);
 }
 
-// What a lesson points at: nothing else can be tapped then.
-Node* pointedAt(Node* node) {
-    if (TutorialGrayoutLayer::isTarget(node)) return node;
-    for (Node* child : node->getChildren()) {
-        if (Node* found = pointedAt(child)) return found;
-    }
-    return nullptr;
-}
-
 }  // namespace
 
 // Somebody who has everything taps, drags and goes back without a thought, while links lead elsewhere and
@@ -109,7 +100,7 @@ TEST(RandomTapsTest, NothingBreaksAndNothingStaysBlocked) {
             };
             bool isFree = isFreeSoon();
             for (int lessons = 0; !isFree && lessons < 3; ++lessons) {
-                Node* target = pointedAt(Director::getInstance()->getRunningScene());
+                Node* target = TutorialGrayoutLayer::getTarget();
                 if (!target) break;
                 app.tap(OnScreen::middleOf(target));
                 isFree = isFreeSoon();

@@ -91,7 +91,9 @@ TEST_F(DefaultTransitionTest, KeywordsNameTheirScreens) {
         {"Gift", "first"},
     };
     Tables::createCacheTables();
-    TutorialModel::complete(TutorialModel::Function::Awake);  // its lesson would take the list's place
+    // Their lessons would take the lists' places.
+    for (const auto lesson : {TutorialModel::Function::Enhance, TutorialModel::Function::Awake})
+        TutorialModel::complete(lesson);
     for (const auto& [keyword, screen] : cases) {
         DefaultTransition::transitTo(keyword);
         settle();

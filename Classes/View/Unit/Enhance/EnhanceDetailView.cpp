@@ -105,10 +105,7 @@ void UnitEnhanceView::EnhanceDetailView::onExit() {
 
 void UnitEnhanceView::EnhanceDetailView::nodeActivated(bool returned) {
     EnhanceResultView::nodeActivated(returned);
-    UnitModel* unit = keeper->getBaseUnit();
-    const bool isGrown = unit->getLevel() >= unit->getLevelMax() && GrowthFigures::isSkillFull(unit) &&
-                         unit->isBugMax() && unit->isPlusMax();
-    if (!returned && isGrown)
+    if (!returned && isFullyGrown(keeper->getBaseUnit()))
         DialogLayer::showOneButtonDialog(text("CANNOT_ENHANCE_ANYMORE"), text("CAPTION_OK"), nullptr);
 }
 

@@ -7,12 +7,12 @@
 #include "Classes/View/Unit/Enhance/AbilityUnlockAnimationView.h"
 #include "Classes/View/Unit/Enhance/EnhanceAnimationView.h"
 #include "Classes/View/Unit/Enhance/EnhanceShow.h"
+#include "Classes/View/Unit/Enhance/GrowthFigures.h"
 #include "Classes/View/Unit/UnitNews.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
 #include "Classes/models/Mission/MissionModel.h"
 #include "Classes/models/Player/My.h"
-#include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitAwakeness.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
@@ -58,18 +58,13 @@ std::vector<std::string> warningsOf(UnitEnhanceKeeper* keeper) {
     return warnings;
 }
 
-bool isSkillFull(UnitModel* unit) {
-    const SkillModel* skill = unit->getSkill();
-    return !skill || skill->getLevel() >= skill->getLevelMax();
-}
-
 }  // namespace
 
 EnhanceResultView::EnhanceResultView() = default;
 EnhanceResultView::~EnhanceResultView() = default;
 
 bool EnhanceResultView::isFullyGrown(UnitModel* unit) {
-    return unit->getLevel() >= unit->getLevelMax() && isSkillFull(unit) && unit->isBugMax() &&
+    return unit->getLevel() >= unit->getLevelMax() && GrowthFigures::isSkillFull(unit) && unit->isBugMax() &&
            unit->isPlusMax();
 }
 
@@ -98,7 +93,7 @@ void EnhanceResultView::send() {
     const UnitModel* preview = keeper->getEnhanced();
     promisedBugs = preview ? preview->getBug() : 0;
     loading = LoadingLayer::hold(this);
-    keeper->enhance();
+    request();
 }
 
 void EnhanceResultView::failEnhance(int code) {

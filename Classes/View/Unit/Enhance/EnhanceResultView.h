@@ -55,6 +55,7 @@ protected:
 
     virtual void enhance();  // asks the next question, or sends the request
     void send();
+    virtual void request() { keeper->enhance(); }
     // What the show has come to.
     struct Growth {
         int levelBefore = 0, levelAfter = 0, bugBefore = 0, bugAfter = 0;

@@ -56,7 +56,7 @@ bool UnitEnhanceView::init() {
     keeper = UnitEnhanceKeeper::create();
     keeper->setDelegate(this);
     keeper->load();
-    grid = UnitGrid::create(this, layout, {});
+    grid = UnitGrid::create(this, layout, getSettings());
     if (!grid) return false;
     addChild(grid);
     return true;

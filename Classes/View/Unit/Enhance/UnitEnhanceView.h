@@ -41,6 +41,7 @@ protected:
     // Those of the folder, in its order.
     virtual Vector<UnitModel*> getCandidates() const;
     virtual Quorvane::ViewBase* createDetail();
+    virtual UnitGrid::Settings getSettings() const { return {}; }
     // A controller with this unit of the folder; null when it isn't there.
     static RefPtr<UnitEnhanceKeeper> keeperFor(UnitModel* unit);
 

@@ -3,6 +3,7 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Guide/GuidedTap.h"
+#include "Classes/View/Guide/LessonWords.h"
 #include "Classes/View/Guide/TutorialDialogLayer.h"
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -12,15 +13,10 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/View/LabelFactory.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/WhileAlive.h"
-#include "platform/engine/drawing/Sprite.h"
-#include "platform/engine/text/Label.h"
-
-#include <algorithm>
 
 using engine::whileAlive;
 using Dialog = TutorialBugmaxEffectView::TutorialListDialog;
@@ -139,28 +135,10 @@ void Dialog::failComplete(int code) {
 }
 
 void Dialog::successComplete() {
-    constexpr float kFrame = 50;
     loading = nullptr;
     TutorialModel::complete(kLesson);
     leave([] {
-        auto* words = Quorvane::LabelFactory::create(text("TUTORIAL_6"), 24);
-        words->setTextColor(engine::Color4B(8, 154, 255, 255));
-        auto* picture = engine::Sprite::create("10_tutorial/Forced_tutorial/gid_ll-BugmaxEffectView1.png");
-        const Size wordsSize = words->getContentSize() + Size(kFrame, kFrame);
-        const Size pictureSize = picture ? picture->getContentSize() : Size();
-        auto* content = Node::create();
-        content->setContentSize(
-            Size(std::max(wordsSize.width, pictureSize.width), pictureSize.height + wordsSize.height));
-        const Size all = content->getContentSize();
-        words->setPosition(all.width / 2, all.height - wordsSize.height / 2);
-        content->addChild(words);
-        if (picture) {
-            picture->setPosition(all.width / 2, pictureSize.height / 2);
-            content->addChild(picture);
-        }
-        auto* dialog = DialogLayer::showOneButtonDialog(
-            "", Quorvane::Localized::textOf("MissionView", "DETAIL_CLOSE"), nullptr);
-        if (dialog) dialog->setContent(content);
+        congratulate(text("TUTORIAL_6"), "10_tutorial/Forced_tutorial/gid_ll-BugmaxEffectView1.png");
         goToMenu();
     });
 }

@@ -1,0 +1,111 @@
+#include "Classes/Keeper/Unit/OwnUnits.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Unit/Enhance/EnhanceLessons.h"
+#include "Classes/debug/LessonFinger.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/View/ViewBase.h"
+#include "platform/engine/runtime/Director.h"
+#include "tests/support/WorldBox.h"
+
+#include <algorithm>
+
+namespace {
+
+using Lesson = TutorialModel::Function;
+
+// Mira, to whom a lesson on growth is still due.
+class EnhanceLessonsTest : public testing::TestWithParam<Lesson> {
+protected:
+    EnhanceLessonsTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        app.signIn(99);
+    }
+    ~EnhanceLessonsTest() { TutorialModel::run(Lesson::None); }
+
+    void setDue(Lesson lesson) {
+        const std::string name = TutorialModel::fromFunction(lesson);
+        app.server.change(
+            [&](world::World& world) { world.players[99].force_tutorials[name] = false; });
+        TutorialModel::updateStatus({{name, Value(false)}});
+        if (TutorialModel::getState(lesson) == TutorialModel::State::Locked) TutorialModel::run(lesson);
+    }
+    void open(Lesson lesson) {
+        auto* list = createDueLesson({lesson});
+        ASSERT_TRUE(list);
+        engine::Director::getInstance()->runWithScene(MainScene::scene(list));
+        app.step();
+    }
+    // As the arrows and words say.
+    bool followsTo(const std::string& screen) {
+        constexpr int kFrames = 20000;
+        for (int i = 0; i < kFrames; ++i) {
+            if (!finger.isDown() && !OnScreen::isChanging() && OnScreen::topScreen() == screen) return true;
+            finger.play();
+            app.step();
+        }
+        ADD_FAILURE() << OnScreen::topScreen() << " isn't left: " << finger.whyNot();
+        return false;
+    }
+    static bool isAnythingLent() {
+        const auto isLent = [](const UnitModel* unit) { return unit->getSeq() < -9; };
+        return std::any_of(My::folder().begin(), My::folder().end(), isLent) ||
+               std::any_of(My::materialFolder().begin(), My::materialFolder().end(), isLent);
+    }
+
+    WorldBox app;
+    LessonFinger finger;
+};
+
+}  // namespace
+
+TEST_P(EnhanceLessonsTest, EndsInTheMenuWithAPresent) {
+    const std::size_t units = My::folder().size();
+    const int bits = My::player()->getBit();
+    setDue(GetParam());
+    open(GetParam());
+    ASSERT_TRUE(followsTo("UnitView"));
+    app.stepSeconds(1);
+    EXPECT_EQ(TutorialModel::getState(GetParam()), TutorialModel::State::Completed);
+    EXPECT_TRUE(app.server.getWorld().players[99].force_tutorials[TutorialModel::fromFunction(GetParam())]);
+    EXPECT_FALSE(isAnythingLent());
+    EXPECT_EQ(My::folder().size(), units + 1) << "the lent one stays";
+    EXPECT_EQ(My::player()->getBit(), bits);
+    EXPECT_EQ(OnScreen::blockers(), "");
+}
+INSTANTIATE_TEST_SUITE_P(All, EnhanceLessonsTest,
+                         testing::Values(Lesson::Enhance, Lesson::SkillLevel, Lesson::LimitBreak, Lesson::BugUp),
+                         [](const auto& each) { return TutorialModel::fromFunction(each.param); });
+
+// Who knows the game may skip them; a refusal costs nothing, and who leaves begins anew.
+TEST_F(EnhanceLessonsTest, CanBeLeft) {
+    const std::size_t units = My::folder().size();
+    My::player()->setRank(100);
+    setDue(Lesson::Enhance);
+    open(Lesson::Enhance);
+    app.server.refuseOnce("mission/tutorial_enhance", 4711);
+    app.tapText("I know it");
+    ASSERT_TRUE(app.waitUntil([] { return OnScreen::dialogText().find("4711") != std::string::npos; }))
+        << OnScreen::dialogText();
+    app.tapText("OK");
+    ASSERT_TRUE(followsTo("TutorialUnitEnhanceView::EnhanceDetailView"));
+    EXPECT_TRUE(isAnythingLent());
+
+    DefaultTransition::transitTo(TransitViews::Unit, DefaultTransition::kAlone);
+    ASSERT_TRUE(app.reaches("UnitView"));
+    EXPECT_FALSE(isAnythingLent());
+    EXPECT_EQ(My::folder().size(), units);
+    EXPECT_EQ(TutorialModel::getRunningFunction(), Lesson::None);
+
+    open(Lesson::Enhance);
+    app.tapText("I know it");
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    app.tapText("OK");
+    ASSERT_TRUE(app.reaches("UnitView"));
+    EXPECT_EQ(TutorialModel::getState(Lesson::Enhance), TutorialModel::State::Completed);
+}

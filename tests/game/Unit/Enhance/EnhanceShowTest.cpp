@@ -1,0 +1,157 @@
+#include "Classes/Keeper/Unit/OwnUnits.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Unit/Enhance/EnhanceDetailView.h"
+#include "Classes/View/Unit/Folder/UnitView.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
+#include "tests/support/WorldBox.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+constexpr const char* kDetail = "UnitEnhanceView::EnhanceDetailView";
+constexpr int kFox = 19, kRare = 5, kAcorn = 16;
+
+// Mira before a young fox: level 2, with 40 of the next 100.
+class EnhanceShowTest : public testing::Test {
+protected:
+    EnhanceShowTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        app.server.change([](world::World& world) {
+            world::Player& mira = world.players[99];
+            mira.reinforced_material[kAcorn] = 50;
+            for (world::Unit& unit : mira.units) {
+                if (unit.folder_unit_no == kRare) unit.character_id = 41;
+                if (unit.folder_unit_no != kFox) continue;
+                unit.character_id = 1;
+                unit.level = 2;
+                unit.experience = 40;
+            }
+            mira.weapons[0].folder_unit_no = kRare;
+            mira.weapons[0].slot = 0;
+        });
+        app.signIn(99);
+        engine::Director::getInstance()->runWithScene(MainScene::scene(UnitView::create()));
+        app.step();
+    }
+
+    void open(UnitModel* material) {
+        keeper = UnitEnhanceKeeper::create();
+        keeper->load();
+        keeper->setBaseUnit(findInFolder(kFox));
+        keeper->addMaterial(material);
+        DefaultTransition::pushTo(UnitEnhanceView::EnhanceDetailView::create(keeper), true);
+        ASSERT_TRUE(app.reaches(kDetail));
+    }
+    static UnitModel* acorns(int count) {
+        UnitModel* stack = UnitModel::createFromId(kAcorn);
+        stack->setCount(count);
+        return stack;
+    }
+    // To the first moment of the show.
+    void enhance() {
+        app.server.change([](world::World& world) { world.chances = 20000; });  // no lucky roll
+        app.tap("btn_enhance");
+        ASSERT_TRUE(app.reaches("UnitEnhanceView::EnhanceAnimationView"));
+        app.stepSeconds(1);
+        app.tap(kMiddle);
+        ASSERT_TRUE(app.stepUntil([] { return OnScreen::topScreen() == kDetail; }));
+    }
+    // What "Next_EXP" has shown, and how often a new level was announced.
+    void watch(int frames) {
+        for (int i = 0; i < frames; ++i) {
+            const std::string now = shown("Next_EXP");
+            if (!now.empty() && (missing.empty() || missing.back() != now)) missing.push_back(now);
+            const bool isSign = !OnScreen::nodesNamed("enhance overlay").empty();
+            levelSigns += isSign && !isSignShown;
+            isSignShown = isSign;
+            app.step();
+        }
+    }
+    void expectAllClear() {
+        EXPECT_EQ(shown("Next_EXP"), "170");
+        EXPECT_EQ(findInFolder(kFox)->getLevel(), 4);
+        EXPECT_EQ(OnScreen::blockers(), "");
+        app.pressBack();
+        EXPECT_TRUE(app.reaches("UnitView"));
+    }
+    static std::string shown(const char* label) {
+        const auto labels = OnScreen::nodesNamed(label);
+        return labels.empty() ? "" : dynamic_cast<engine::Label&>(*labels[0]).getString();
+    }
+
+    static constexpr Vec2 kMiddle{320, 500};
+    WorldBox app;
+    RefPtr<UnitEnhanceKeeper> keeper;
+    std::vector<std::string> missing;
+    int levelSigns = 0;
+    bool isSignShown = false;
+};
+
+}  // namespace
+
+// 24 acorns bring 10 each: 60 for level 3, 150 for level 4, and 30 of the next 200 remain.
+TEST_F(EnhanceShowTest, TheGaugeTellsTheTruth) {
+    open(acorns(24));
+    enhance();
+    watch(60 * 8);
+    EXPECT_EQ(missing.size(), 30u + 30 + 30 + 1) << "thirty ticks for each level, and for the rest";
+    missing.resize(4);
+    EXPECT_THAT(missing, testing::ElementsAre("60", "58", "56", "54"));
+    EXPECT_EQ(levelSigns, 2);
+    expectAllClear();
+}
+
+TEST_F(EnhanceShowTest, ATapSkipsTheCounting) {
+    open(acorns(24));
+    enhance();
+    ASSERT_TRUE(app.reaches(kDetail));
+    app.pressBack();  // not now
+    app.tap(kMiddle);
+    watch(60 * 3);
+    EXPECT_EQ(levelSigns, 1);
+    expectAllClear();
+}
+
+// Somewhere else all is as usual, and the fox has grown all the same.
+TEST_F(EnhanceShowTest, ALinkLeadsAwayInTheMiddle) {
+    open(acorns(24));
+    enhance();
+    watch(40);
+    DefaultTransition::transitTo(TransitViews::Gift, DefaultTransition::kAlone);
+    ASSERT_TRUE(app.waitUntil([] { return OnScreen::topScreen() != kDetail && !OnScreen::isChanging(); }));
+    app.stepSeconds(3);
+    EXPECT_EQ(OnScreen::blockers(), "");
+    EXPECT_EQ(findInFolder(kFox)->getLevel(), 4);
+    app.pressBack();
+    EXPECT_FALSE(OnScreen::topScreen().empty());
+}
+
+// A rare unit with a weapon; a refusal asks everything again.
+TEST_F(EnhanceShowTest, NothingPreciousGoesUnasked) {
+    const auto asks = [this](const char* words) {
+        return app.waitUntil([&] { return OnScreen::dialogText().find(words) != std::string::npos; });
+    };
+    open(findInFolder(kRare));
+    My::player()->setBit(0);
+    app.tap("btn_enhance");
+    ASSERT_TRUE(asks("bits")) << OnScreen::dialogText();
+    app.tapText("OK");
+
+    My::player()->setBit(1000000);
+    for (const bool isSure : {false, true}) {
+        app.tap("btn_enhance");
+        ASSERT_TRUE(asks("Somebody rare")) << OnScreen::dialogText();
+        app.tapText("Yes");
+        ASSERT_TRUE(asks("carries weapons")) << OnScreen::dialogText();
+        app.tapText(isSure ? "Yes" : "No");
+        EXPECT_EQ(app.reaches("UnitEnhanceView::EnhanceAnimationView"), isSure);
+    }
+    EXPECT_FALSE(findInFolder(kRare));
+}
