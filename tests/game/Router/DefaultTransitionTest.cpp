@@ -92,7 +92,9 @@ TEST_F(DefaultTransitionTest, KeywordsNameTheirScreens) {
     };
     Tables::createCacheTables();
     // Their lessons would take the lists' places.
-    for (const auto lesson : {TutorialModel::Function::Enhance, TutorialModel::Function::Awake})
+    using Lesson = TutorialModel::Function;
+    for (const Lesson lesson :
+         {Lesson::Enhance, Lesson::SkillLevel, Lesson::LimitBreak, Lesson::BugUp, Lesson::Awake})
         TutorialModel::complete(lesson);
     for (const auto& [keyword, screen] : cases) {
         DefaultTransition::transitTo(keyword);
