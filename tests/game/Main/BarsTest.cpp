@@ -219,6 +219,13 @@ TEST_F(BarsTest, AScreensOwnViewStandsLeftOfTheHelpButton) {
     EXPECT_GT(place(), 0) << "it slides in from the edge";
     app.stepSeconds(0.2f);
     EXPECT_EQ(place(), 0);
+    caption->setCustomView(nullptr);
+    app.stepSeconds(0.1f);
+    EXPECT_GT(place(), 0);
+    caption->setCustomView(view);  // is wanted again before it has gone
+    app.stepSeconds(0.5f);
+    EXPECT_EQ(view->getParent(), anchor);
+    EXPECT_EQ(place(), 0);
 
     // With the help of the next screen it leaves; one that is set in the same frame stays.
     GuidanceModel* help = GuidanceModel::create();

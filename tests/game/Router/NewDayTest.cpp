@@ -95,10 +95,17 @@ TEST_F(NewDayTest, HomeIsReachedAfterADetour) {
     app.setTime("2024-03-06 02:01:00");
     DefaultTransition::popToPrevious(true);
     EXPECT_TRUE(app.reaches("LoginBonusView"));
+    My::specialLoginBonuses().clear();  // or his way home would wait for their board
+    int links = 0;                      // a link waits for him there, too
+    DefaultTransition::reserve([&](Node*) { ++links; },
+                               [](Node* screen) { return dynamic_cast<MyPageView*>(screen) != nullptr; });
     DefaultTransition::replaceTo(engine::make<Screen>(), true, true, false);
     EXPECT_TRUE(app.reaches("Next"));
     DefaultTransition::replaceTo(home(), true, true, false);
     EXPECT_TRUE(app.reaches("MyPageView"));
+    EXPECT_EQ(links, 0);
+    DefaultTransition::replaceTo(home(), true, true, false);
+    EXPECT_EQ(links, 1);
 }
 
 TEST_F(NewDayTest, TheBonusGoesOnWhereALinkHasInterruptedIt) {

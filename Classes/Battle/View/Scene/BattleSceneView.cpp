@@ -114,6 +114,8 @@ void BattleSceneBase::initPuzzleLayer() {
     puzzleLayer->setTouchEnabled(false);
     puzzleLayer->setTouchBeganCallback([this] { disableSkipButton(); });
     puzzleLayer->setTouchEndedCallback([this] { enableSkipButton(); });
+    constexpr engine::Color4B kFrame(48, 60, 101, 255);  // the board's frame, where the window is wider
+    boardClip->addChild(colorLayer(kFrame, Size(window.width, top)), 99);
     boardClip->addChild(puzzleLayer, 100);
     boardCover = colorLayer({0, 0, 0, 100}, window);
     boardClip->addChild(boardCover, 101);
