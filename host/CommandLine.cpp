@@ -55,6 +55,9 @@ const char* CommandLine::helpText() {
            "are her friends\n"
            "  --join             another player in the world of the program that runs already, with a folder "
            "of his own\n"
+           "  --pay ANSWER       what buying with money comes to: yes, no, fail, late (paid by the next "
+           "start)\n"
+           "                     or die (the program ends right after the payment); none is real\n"
            "  --server ADDRESS   the game server, in place of the one inside this program\n"
            "  --serve            no game, only the world and the rooms, for programs with --join; tells "
            "their "
@@ -120,6 +123,11 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
          [this](const std::string& value) {
              return value.find('-') == std::string::npos &&
                     scan(value, "%d,%d,%d", &trouble.delay, &trouble.refuseEvery, &trouble.cutAfter);
+         }},
+        {"--pay",
+         [this](const std::string& value) {
+             pay = value;
+             return value == "yes" || value == "no" || value == "fail" || value == "late" || value == "die";
          }},
         {"--tap-at-rest",
          [this](const std::string& value) {

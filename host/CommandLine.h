@@ -25,7 +25,8 @@ struct CommandLine {
     unsigned long frames = 0;
     std::vector<Tap> taps;
     std::string layoutFile, timeline, effect, scene, shotFile, dataDirectory, server, link;
-    engine::Size frameSize;  // empty: as large as fits
+    std::string pay = "yes";  // how the sample store answers
+    engine::Size frameSize;   // empty: as large as fits
 
     std::string tourFile;
     std::string battleFile, statesFile, resultFile, seed;

@@ -11,6 +11,7 @@
 #include "host/CommandLine.h"
 #include "host/DataFolder.h"
 #include "host/Services.h"
+#include "host/Store.h"
 #include "host/TourRun.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "platform/android/AndroidHost.h"
@@ -197,6 +198,7 @@ int main(int argc, char** argv) {
     } else if (!options.headless) {
         options.frameSize = fittingFrame();
     }
+    if (WorldServer* world = services.getWorld()) openSampleStore(*world, options.dataDirectory, wanted.pay);
     host.settings().waitsForAnswers = tour && options.headless;
     options.beforeLaunch = [&] { host.launch(); };
     options.becameActive = [&] { host.becameActive(); };

@@ -159,6 +159,7 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
     for (const Rows::Row& row : {rows.one("people", mine), own}) {
         fromJson(player, row.json());
         fromJson(player.polygons, row.json());
+        fromJson(player.purchases, row.json());
     }
     player.passcode = own.text("passcode");
     player.stamina = rows.one("player_ranks", {{"rank", player.rank}}).number("stamina");

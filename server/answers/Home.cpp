@@ -33,10 +33,7 @@ Json listBannersAndTips(Call& call) {
     for (const Rows::Row& row : call.rows.all("home_tips")) {
         tips.add(Json{{"message", row.text("message")}, {"jump_to", row.text("jump_to")}});
     }
-    return {{"banners", banners},
-            {"tips", tips},
-            {"informations", notices(call)},
-            {"purchase_bonuses", Json::List()}};
+    return {{"banners", banners}, {"tips", tips}, {"informations", notices(call)}};
 }
 
 }  // namespace

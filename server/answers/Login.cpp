@@ -197,8 +197,6 @@ Json logIn(Call& call) {
             {"daily_rainbow_bonuses", news["daily_rainbow_bonuses"]},
             {"daily_calendar_bonuses", news["daily_calendar_bonuses"]},
             {"helper_list", news["helper_list"]},
-            {"campaign_products", Json::Map()},
-            {"purchase_time", 0},
             {"is_low_spec", 0},
             {"items", items(player)},
             {"gacha", Json::List()},

@@ -21,6 +21,7 @@ TEST(CommandLineTest, RefusesWhatItCannotRead) {
         {"--drag", "1,2@5"},
         {"--scene", ""},
         {"--timeline", "In"},
+        {"--pay", "maybe"},
         {"--seed", "3"},
         {"--player", "-1"},
         {"--join", "--server", "http://game.test/"},

@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/ItemStore/StoreCurrency.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
@@ -17,32 +18,12 @@ namespace {
 
 constexpr int kFolderOverflow = 2003;
 
-long long owned(const ItemStoreProductModel* product) {
-    const PlayerModel* player = My::player();
-    switch (product->getCurrency()) {
-        case Currency::Ghosts:
-            return player->getGhosts();
-        case Currency::RaidChips:
-            return player->getDataChips();
-        case Currency::Polygons:
-            return player->getPolygon();
-        case Currency::Bits:
-            return player->getBit();
-        case Currency::Items: {
-            const ItemModel* cost = ItemModel::createFromId(product->getCurrencyId(), true);
-            const ItemModel* held = cost ? My::itemOf(cost->getCode()) : nullptr;
-            return held ? held->getCount() : 0;
-        }
-        case Currency::TotalWarChips:
-            return -1;  // nobody is reminded of them
-    }
-    return -1;
-}
-
 bool isAffordable(const ItemStoreProductModel* product) {
     const bool isLeft =
         product->getLimitType() == ItemStoreProductModel::LimitType::None || product->getAvailableTimes() > 0;
-    return isLeft && owned(product) >= product->getCurrencyValue();
+    // Nobody is reminded of the chips of total wars.
+    return isLeft && product->getCurrency() != Currency::TotalWarChips &&
+           StoreCurrency::of(*product).owned >= product->getCurrencyValue();
 }
 
 ItemStoreModel* toStore(const Fields& entry) {

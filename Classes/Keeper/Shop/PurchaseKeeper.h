@@ -3,18 +3,16 @@
 #include "Classes/models/Shop/PurchaseModel.h"
 #include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
-#include "platform/engine/base/Make.h"
-#include "platform/engine/runtime/Director.h"
-#include "platform/engine/runtime/Scheduler.h"
 
+#include <functional>
 #include <string>
+#include <vector>
 
-// Buys from the device's store. What was paid but never arrived comes first: `initForRestore`, then `restore`
-// or `inquireProducts`.
-//
-// Stand-in: there is no store, and whoever asks for it hears so.
+// Sells for money. What was paid but never arrived comes first: `initForRestore`; then, if `shouldRestore`,
+// `restore`; then `inquireProducts`, and one `purchase` at a time.
 class PurchaseKeeper : public Quorvane::KeeperBase {
 public:
+    // Failures come with words for the player.
     struct Delegate {
         virtual ~Delegate() = default;
         virtual void successInitForRestore() {}
@@ -24,27 +22,50 @@ public:
         virtual void successInquireProducts() {}
         virtual void failInquireProducts(int code, const std::string& message) {}
         virtual void successPurchase() {}
-        virtual void failPurchase(int code, const std::string& message) {}
-        virtual void cancelPurchase() {}
+        virtual void failPurchase(int code, const std::string& message) {
+        }                                 // -2: the player has changed his mind
+        virtual void cancelPurchase() {}  // of an entry that isn't sold
     };
+    using ProductType = Quorvane::PurchaseModel::ProductType;
 
-    static PurchaseKeeper* create(bool) { return engine::make<PurchaseKeeper>(); }
+    static PurchaseKeeper* create(bool);
     void setDelegate(Delegate* screen) { delegate = screen; }
 
-    void initForRestore() { refuse(&Delegate::failInitForRestore); }
-    static bool shouldRestore() { return false; }
-    void restore() { refuse(&Delegate::failRestore); }
-    const Quorvane::PurchaseModel::List& getProducts() const { return products; }
-    void inquireProducts(int type) { refuse(&Delegate::failInquireProducts); }
+    void initForRestore();
+    static bool shouldRestore();
+    // All of it, one after another. Then one report: the first failure, if there was one.
+    void restore();
+
+    void inquireProducts(ProductType type);
+    // Those of the kind that the player may buy, in the server's order. Screens may sort and thin them out.
+    Quorvane::PurchaseModel::List& getProducts() { return products; }
+    int getRemainDay() const { return remainDay; }  // of the pack that gives something each day
+
+    void purchase(Quorvane::PurchaseModel* product);
+
+    // Without a screen, if the player's local data say that something is unfinished. Calls when goods have
+    // come.
+    static void finishOldPurchases(std::function<void()> arrived);
+
+    // The goods for it are there: for the statistics, and for offers with a limit.
+    static void onPurchased(Quorvane::PurchaseModel* product);
+    static void sendTracking(Quorvane::PurchaseModel* product);
+    static bool needAgeVerification();
 
 private:
-    void refuse(void (Delegate::*report)(int, const std::string&)) {
-        constexpr int kError = -9999;
-        engine::Director::getInstance()->getScheduler()->post([waiting = delegate, report] {
-            if (Delegate* screen = waiting) (screen->*report)(kError, "");
-        });
-    }
+    using Ids = std::vector<std::string>;
+    using Report = void (Delegate::*)();
+    using Refusal = void (Delegate::*)(int code, const std::string& message);
+
+    std::function<void()> hear(Report report);
+    std::function<void(int, const std::string&)> hear(Refusal refusal);
+    void takeProducts();
+    void pay();
+    void takePurchase();
 
     Quorvane::DelegatePtr<Delegate> delegate;
     Quorvane::PurchaseModel::List products;
+    RefPtr<Quorvane::PurchaseModel> inPurchase;
+    ProductType type = ProductType::Currency;
+    int remainDay = 0;
 };

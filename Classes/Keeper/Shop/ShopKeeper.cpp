@@ -115,7 +115,7 @@ void ShopKeeper::doContinue(int questId, int stageId, int floorId, const ValueVe
 void ShopKeeper::useItems(const std::string& path, ValueMap parameters) {
     auto done = [this](const Fields& answer) {
         My::player()->setEnergy(answer.number("stamina"));
-        if (answer.isMap("items")) replaceItems(answer.part("items"));
+        if (answer.has("items")) replaceItems(answer.part("items"));
         if (delegate) delegate->chargeSucceeded();
     };
     send(path, std::move(parameters), done, [this](int code) {

@@ -1,6 +1,7 @@
 // What home tells when the player arrives, one after the other.
 #include "Classes/Battle/View/Message/StoryLayer.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/Keeper/Shop/PurchaseKeeper.h"
 #include "Classes/View/Dialog/BugMaxEffectNoticeDialogLayer.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Home/MyPageView.h"
@@ -22,6 +23,7 @@
 #include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "libs/Quorvane/Network/Fields.h"
 #include "libs/Quorvane/Resource/DownloadedFiles.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Time/TimeSpan.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
@@ -102,6 +104,9 @@ void MyPageView::finishArrival() {
     background->cancelInquireTipsAndBanners();
     background->inquireTipsAndBanners(engine::whileAlive(this, [this] { successInquireInformations(); }),
                                       nullptr, false);
+    PurchaseKeeper::finishOldPurchases(engine::whileAlive(this, [] {
+        DialogLayer::showOKDialog(Quorvane::Localized::textOf("PurchaseView", "PURCHASE_COMPLETE"), nullptr);
+    }));
     if (My::player()->isTutorialCompleted() && ChatNGWordModel::isNG(My::player()->getName())) {
         ForcedRenameDialogLayer::showDialog({255, 255, 255, 204});
     } else if (UnlockContentsModel::getState(Function::MultiJoin) == State::Pending) {

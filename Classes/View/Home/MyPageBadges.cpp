@@ -27,7 +27,7 @@ using Type = MissionCategoryType;
 
 namespace {
 
-constexpr int kPayLogin = 4;  // the store's kind of product
+constexpr auto kPayLogin = PurchaseKeeper::ProductType::PayLogin;  // the store's kind of product
 
 template <class Thing>
 bool isOnNow(Thing& thing) {

@@ -4,9 +4,9 @@
 #include "Classes/View/ItemStore/ItemStoreView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
-#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/ItemStore/ItemStoreProductModel.h"
 #include "Classes/models/ItemStore/StoreComparer.h"
+#include "Classes/models/ItemStore/StoreCurrency.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
@@ -55,32 +55,6 @@ bool hasUnseen(ItemStoreModel* store) {
     });
 }
 
-struct Purse {
-    std::string icon;  // empty: unknown
-    long long amount = 0;
-};
-
-Purse purseFor(const ItemStoreProductModel& product) {
-    const PlayerModel* player = My::player();
-    switch (product.getCurrency()) {
-        case Currency::Ghosts:
-            return {"00_common/ico_Ghost.png", player->getGhosts()};
-        case Currency::RaidChips:
-            return {"00_common/ico_datatip.png", player->getDataChips()};
-        case Currency::Polygons:
-            return {"00_common/ico_poly.png", player->getPolygon()};
-        case Currency::Bits:
-            return {"00_common/ico_bit.png", player->getBit()};
-        case Currency::Items: {
-            const ItemModel* item = ItemModel::createFromId(product.getCurrencyId(), true);
-            const ItemModel* own = item ? My::itemOf(item->getCode()) : nullptr;
-            return {ImageStore::getImage(item ? item->getImageFilename() : ""), own ? own->getCount() : 0};
-        }
-        default:
-            return {};
-    }
-}
-
 void showPurse(UILayer* row, Products products) {
     std::stable_sort(products.begin(), products.end(), StoreComparer::compareByPriority);
     const ItemStoreProductModel* first = products.empty() ? nullptr : products.front();
@@ -89,7 +63,8 @@ void showPurse(UILayer* row, Products products) {
             return one->getCurrency() == first->getCurrency() &&
                    (one->getCurrency() != Currency::Items || one->getCurrencyId() == first->getCurrencyId());
         });
-    const Purse purse = first ? purseFor(*first) : Purse();
+    const bool isKnown = first && first->getCurrency() != Currency::TotalWarChips;
+    const StoreCurrency purse = isKnown ? StoreCurrency::of(*first) : StoreCurrency();
     if (!purse.icon.empty()) {
         // Items have larger pictures than purses.
         constexpr float kMost = 76;
@@ -98,7 +73,7 @@ void showPurse(UILayer* row, Products products) {
         const Size size = icon->getContentSize();
         icon->setScale(std::min(icon->getScaleX(), kMost / std::max({size.width, size.height, 1.0f})));
     }
-    row->setText("ItemCountLabel", Quorvane::Number::separate(purse.amount));
+    row->setText("ItemCountLabel", Quorvane::Number::separate(purse.owned));
     row->setShown("ItemCountLabel", first && isShared);
     row->setShown("ItemEmptyLabel", !first || !isShared);
     row->setShown("Etc", first && !isShared);

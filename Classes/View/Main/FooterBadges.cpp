@@ -6,7 +6,7 @@
 #include "Classes/models/Gacha/GachaModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/ItemStore/ItemStoreModel.h"
-#include "Classes/models/ItemStore/ItemStoreProductModel.h"
+#include "Classes/models/ItemStore/StoreCurrency.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/GuerillaAreaModel.h"
@@ -94,25 +94,8 @@ bool canPayLinks(const GachaModel* gacha) {
 // ---- Stores ----
 
 bool canPaySome(const ItemStoreProductModel* product) {
-    using Currency = ItemStoreProductModel::Currency;
-    const PlayerModel* player = My::player();
-    switch (product->getCurrency()) {
-        case Currency::Ghosts:
-            return player->getGhosts() > 0;
-        case Currency::RaidChips:
-            return player->getDataChips() > 0;
-        case Currency::Polygons:
-            return player->getPolygon() > 0;
-        case Currency::Bits:
-            return player->getBit() > 0;
-        case Currency::Items: {
-            const ItemModel* item = ItemModel::createFromId(product->getCurrencyId(), true);
-            const ItemModel* owned = item ? My::itemOf(item->getCode()) : nullptr;
-            return owned && owned->getCount() > 0;
-        }
-        default:
-            return false;
-    }
+    return product->getCurrency() != ItemStoreProductModel::Currency::TotalWarChips &&
+           StoreCurrency::of(*product).owned > 0;
 }
 
 // It has something that the player hasn't seen yet, and may want.

@@ -25,6 +25,18 @@ std::vector<std::string> takeJavaTexts(JNIEnv* env, jobject array) {
     return texts;
 }
 
+jobjectArray newJavaTexts(JNIEnv* env, const std::vector<std::string>& texts) {
+    jclass type = env->FindClass("java/lang/String");
+    jobjectArray array = env->NewObjectArray(static_cast<jsize>(texts.size()), type, nullptr);
+    for (std::size_t i = 0; i < texts.size(); ++i) {
+        jstring text = Jni::newText(env, texts[i]);
+        env->SetObjectArrayElement(array, static_cast<jsize>(i), text);
+        env->DeleteLocalRef(text);
+    }
+    env->DeleteLocalRef(type);
+    return array;
+}
+
 void MissingMethod::report() const {
     constexpr const char* kTag = "QuorvaneApp";
     if (name) {

@@ -14,6 +14,8 @@ struct JavaBytes {
     std::string bytes;
 };
 
+jobjectArray newJavaTexts(JNIEnv* env, const std::vector<std::string>& texts);
+
 // One argument in Java's form. Gives its reference back when the call has ended.
 template <class T>
 class JavaArgument {
@@ -25,6 +27,8 @@ public:
             auto length = static_cast<jsize>(given.bytes.size());
             value = env->NewByteArray(length);
             env->SetByteArrayRegion(value, 0, length, reinterpret_cast<const jbyte*>(given.bytes.data()));
+        } else if constexpr (std::is_same_v<T, std::vector<std::string>>) {
+            value = newJavaTexts(env, given);
         } else {
             value = Jni::newText(env, given);
         }
@@ -39,7 +43,9 @@ public:
 private:
     JNIEnv* env;
     std::conditional_t<std::is_arithmetic_v<T>, T,
-                       std::conditional_t<std::is_same_v<T, JavaBytes>, jbyteArray, jstring>>
+                       std::conditional_t<std::is_same_v<T, JavaBytes>, jbyteArray,
+                                          std::conditional_t<std::is_same_v<T, std::vector<std::string>>,
+                                                             jobjectArray, jstring>>>
         value;
 };
 

@@ -1,0 +1,188 @@
+#include "Classes/Keeper/Shop/PurchaseKeeper.h"
+#include "Classes/Keeper/Shop/PurchaseWrapper.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Shop/AgeVerificationDialogLayer.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "host/Store.h"
+#include "platform/engine/base/Files.h"
+#include "tests/support/WorldBox.h"
+
+#include <gmock/gmock.h>
+
+#include <sstream>
+#include <utility>
+
+using Quorvane::Internal::PurchaseWrapper;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr const char *kOne = "com.morrowick.tessarune.POLY_1", *kChest = "com.morrowick.tessarune.POLY_60";
+
+// Mira before the built-in server and a sample store.
+class PurchaseTest : public testing::Test {
+protected:
+    struct Screen : Ref, PurchaseKeeper::Delegate {
+        void successInitForRestore() override { heard = "listed"; }
+        void successRestore() override { heard = "restored"; }
+        void failRestore(int code, const std::string&) override {
+            heard = "not restored " + std::to_string(code);
+        }
+        void successInquireProducts() override { heard = "products"; }
+        void failInquireProducts(int code, const std::string&) override {
+            heard = "none " + std::to_string(code);
+        }
+        void successPurchase() override { heard = "bought"; }
+        void failPurchase(int code, const std::string& text) override {
+            heard = "failed " + std::to_string(code);
+            message = text;
+        }
+        std::string heard, message;
+    };
+
+    PurchaseTest() {
+        app.signIn(99);
+        openStore("yes");
+        keeper->setDelegate(screen.get());
+        before = My::player()->getPolygon();
+    }
+    // As a start of the application does it: the store knows only what it has written down.
+    void openStore(const char* answer) { openSampleStore(app.server, app.dataFolder(), answer); }
+    std::string hear() {
+        EXPECT_TRUE(app.waitUntil([this] { return !screen->heard.empty(); }));
+        return std::exchange(screen->heard, "");
+    }
+    std::string buy(const std::string& id) {
+        keeper->inquireProducts(PurchaseKeeper::ProductType::Currency);
+        EXPECT_EQ(hear(), "products");
+        for (Quorvane::PurchaseModel* product : keeper->getProducts()) {
+            if (product->getId() != id) continue;
+            keeper->purchase(product);
+            return hear();
+        }
+        return "not sold";
+    }
+    int gained() const { return My::player()->getPolygon() - before; }
+    std::string payments() const { return engine::Files::readText(app.dataFolder() + "payments.txt"); }
+    void finishOld() {
+        bool isThere = false;
+        PurchaseKeeper::finishOldPurchases([&isThere] { isThere = true; });
+        EXPECT_TRUE(app.waitUntil([&isThere] { return isThere; }));
+    }
+
+    WorldBox app;
+    RefPtr<Screen> screen = RefPtr<Screen>::adopt(new Screen);
+    RefPtr<PurchaseKeeper> keeper = PurchaseKeeper::create(false);
+    int before = 0;
+};
+
+}  // namespace
+
+TEST_F(PurchaseTest, WhatIsPaidArrivesOnce) {
+    EXPECT_EQ(buy(kChest), "bought");
+    EXPECT_EQ(gained(), 85);
+    EXPECT_EQ(payments(), "");
+    EXPECT_FALSE(PurchaseWrapper::hasRecords());
+
+    // The program ends after the payment; then even after the server has counted it.
+    for (bool isCounted : {false, true}) {
+        SCOPED_TRACE(isCounted);
+        before = My::player()->getPolygon();
+        openStore("late");
+        EXPECT_EQ(buy(kChest), "failed -3");
+        EXPECT_THAT(screen->message, HasSubstr("on its way"));
+        EXPECT_EQ(gained(), 0);
+        EXPECT_TRUE(PurchaseWrapper::hasRecords());
+        if (isCounted) {
+            std::string product, order, token;
+            std::istringstream(payments()) >> product >> order >> token;
+            const std::string receipt =
+                R"({"orderId": ")" + order + R"(", "productId": ")" + product + R"("})";
+            app.server.ask("shop/purchase/supply_polygon_goog",
+                           world::Json{{"player_id", 99}, {"purchase_data", receipt}});
+        }
+        openStore("yes");
+        finishOld();
+        EXPECT_EQ(gained(), 85);
+        EXPECT_EQ(payments(), "");
+        EXPECT_FALSE(PurchaseWrapper::hasRecords());
+    }
+    EXPECT_EQ(app.server.getWorld().players[99].polygons.polygon, My::player()->getPolygonPurchased());
+}
+
+TEST_F(PurchaseTest, OfTwoOldOnesTheRefusedOneStays) {
+    openStore("late");
+    buy(kOne);
+    buy(kChest);
+    openStore("yes");
+    std::vector<double> prices;
+    app.server.handle("shop/purchase/supply_polygon_goog", [&prices](const GameServer::Request& request) {
+        prices.push_back(request.number("price"));
+        return prices.size() == 1 ? GameServer::Reply::refusal(1234)
+                                  : GameServer::Reply(R"({"polygons": 5})");
+    });
+    keeper->initForRestore();
+    EXPECT_EQ(hear(), "listed");
+    EXPECT_TRUE(PurchaseKeeper::shouldRestore());
+    keeper->restore();
+    EXPECT_EQ(hear(), "not restored 1234");
+    ASSERT_EQ(prices.size(), 2u);
+    EXPECT_NEAR(prices[0], 0.99, 0.001);
+    EXPECT_NEAR(prices[1], 39.99, 0.001);
+    EXPECT_THAT(payments(), HasSubstr(kOne));
+    EXPECT_TRUE(PurchaseWrapper::hasRecords());
+    EXPECT_EQ(Quorvane::Internal::PurchaseWrapper::getInstance()->getIncompletePurchases(),
+              std::vector<std::string>{kOne});
+    keeper->inquireProducts(PurchaseKeeper::ProductType::Currency);
+    EXPECT_EQ(hear(), "products");
+}
+
+TEST_F(PurchaseTest, EveryOtherEndLeavesTheWayOpen) {
+    openStore("no");
+    EXPECT_EQ(buy(kOne), "failed -2");
+    openStore("fail");
+    EXPECT_EQ(buy(kOne), "failed -1");
+    openStore("yes");
+    app.server.answer("shop/purchase/validate_product", GameServer::Reply::refusal(5102));
+    EXPECT_EQ(buy(kChest), "failed 5102");
+    EXPECT_THAT(screen->message, HasSubstr("as often as you can"));
+    EXPECT_EQ(payments(), "");
+    EXPECT_EQ(gained(), 0);
+    app.server.answer("shop/purchase/validate_product", "{}");
+    EXPECT_EQ(buy(kOne), "bought");
+    EXPECT_EQ(gained(), 1);
+}
+
+TEST_F(PurchaseTest, MinorsNeedConsentAndHaveALimit) {
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+    app.scene();
+    const struct {
+        const char* age;
+        int spent;
+        std::string asked, answer, end;
+    } cases[] = {{"15 or younger", 4800, "4,800 this month, of at most 5,000", "Yes", "proceeds"},
+                 {"15 or younger", 4800, "of at most 5,000", "No", "stops"},
+                 {"15 or younger", 5000, "5,000 is the most", "OK", "stops"},
+                 {"16 to 19", 19999, "of at most 20,000", "Yes", "proceeds"},
+                 {"20 or older", 99999, "", "", "proceeds"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.age + c.asked);
+        My::player()->setPurchaseAmount(c.spent);
+        std::string end;
+        AgeVerificationDialogLayer::showDialog([&end] { end = "proceeds"; }, [&end] { end = "stops"; });
+        app.stepSeconds(1);
+        app.tapText(c.age);
+        app.stepSeconds(1);
+        if (!c.asked.empty()) {
+            EXPECT_THAT(OnScreen::dialogText(), HasSubstr(c.asked));
+            app.tapText(c.answer);
+            app.stepSeconds(1);
+            if (c.answer == "No") app.tapText("OK");
+            app.stepSeconds(1);
+        }
+        EXPECT_EQ(end, c.end);
+        EXPECT_FALSE(PurchaseKeeper::needAgeVerification());
+    }
+}
