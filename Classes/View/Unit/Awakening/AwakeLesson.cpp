@@ -179,7 +179,7 @@ protected:
 private:
     void begin() {
         constexpr int kExperienced = 100;
-        if (!lent || lent->getAwakes().empty()) return end();  // the master data lack it
+        if (!lent) return end();
         if (std::exchange(hasAsked, true) || My::player()->getRank() < kExperienced) return guide();
         const auto answered = [this](auto*, auto button) {
             if (button == DialogLayer::Button1) return guide();
@@ -202,5 +202,7 @@ private:
 }  // namespace
 
 Quorvane::ViewBase* createAwakeLesson() {
-    return LessonVisit::isDue(TutorialModel::Function::Awake) ? engine::make<GuidedList>() : nullptr;
+    if (!LessonVisit::isDue(TutorialModel::Function::Awake)) return nullptr;
+    UnitModel* unit = TutorialUnitAwakeningKeeper::getBaseUnitForTutorial();  // master data may lack it
+    return unit && !unit->getAwakes().empty() ? engine::make<GuidedList>() : nullptr;
 }
