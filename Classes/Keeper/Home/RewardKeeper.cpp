@@ -5,8 +5,9 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "platform/engine/base/SettingsStore.h"
 
-void RewardKeeper::recieveScratchReward(int scratchId) {
-    auto done = [this](const Fields& answer) {
+void RewardKeeper::recieveScratchReward(int scratchId, int price) {
+    auto done = [this, price](const Fields& answer) {
+        My::player()->setBit(My::player()->getBit() - price);
         for (const auto& [name, record] : answer.members("scratch_gifts")) {
             if (!record.isMap()) continue;
             GiftItemModel* reward = readReward(record, "gift_");

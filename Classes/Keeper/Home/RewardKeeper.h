@@ -16,7 +16,7 @@ public:
 
     static RewardKeeper* create() { return engine::make<RewardKeeper>(); }
     void setDelegate(Delegate* screen) { delegate = screen; }
-    void recieveScratchReward(int scratchId);
+    void recieveScratchReward(int scratchId, int price);  // in bits
     Vector<GiftItemModel*>& getRewards() { return rewards; }
 
 private:

@@ -94,6 +94,10 @@ void MyPageView::tell(std::vector<Step> steps) {
 // A step whose home has gone, or was left meanwhile, has nothing to follow.
 void MyPageView::tell(int arrival, const std::shared_ptr<const std::vector<Step>>& steps, std::size_t index) {
     if (arrival != arrivals || Quorvane::HierarchicalScene::currentScene()->getCurrentLayer() != this) return;
+    constexpr float kRetrySeconds = 0.2f;
+    // A link may be on its way from here.
+    if (DefaultTransition::isFetching())
+        return scheduleOnce([=](float) { tell(arrival, steps, index); }, kRetrySeconds, "tell");
     if (index == steps->size()) return finishArrival();
     steps->at(index)(engine::whileAlive(this, [=] { tell(arrival, steps, index + 1); }));
 }

@@ -104,12 +104,11 @@ void ScratchDialogLayer::getScratchReward() {
     loading = LoadingLayer::hold(this);  // a link may lead away before the answer
     keeper = RewardKeeper::create();
     keeper->setDelegate(this);
-    keeper->recieveScratchReward(scratchId);
+    keeper->recieveScratchReward(scratchId, usedBits);
 }
 
 void ScratchDialogLayer::successReceiveReward() {
     loading = nullptr;
-    My::player()->setBit(heldBits - usedBits);
     const auto& rewards = keeper->getRewards();
     if (rewards.empty() || !ScratchRewardDialogLayer::showDialog(rewards.front(), completion)) {
         if (completion) completion();

@@ -327,22 +327,32 @@ void MainScene::onKeyPressed(engine::KeyCode key, Event* event) {
     top->onKeyPressed(key, event);
 }
 
+// A double press that closes a dialog must not lead away from the screen below it.
 void MainScene::onKeyReleased(engine::KeyCode key, Event* event) {
+    constexpr float kRestSeconds = 0.5f;
+    constexpr const char* kRest = "MainScene::onKeyReleased";
     cleanModalStack();
     if (isBusy()) return refuseToGoBack();
+    const bool isBack = key == engine::KeyCode::back;
+    if (isBack && isScheduled(kRest)) return;
     getEventDispatcher()->dispatchCustomEvent("morrowick::cancel");
-    if (!modals.empty()) {
-        const RefPtr<engine::Layer> top = modals.back();
+    if (const RefPtr<engine::Layer> top = topDialog()) {
+        if (isBack) scheduleOnce([](float) {}, kRestSeconds, kRest);
         return top->onKeyReleased(key, event);
     }
-    if (Node* screen = getCurrentLayer()) {
-        const Vector<Node*>& children = screen->getChildren();
-        for (std::size_t i = children.size(); i-- > 0;) {
-            auto* dialog = dynamic_cast<DialogLayer*>(children[i]);
-            if (dialog && dialog->getTag() == ZOrder::kDialogs) return dialog->onKeyReleased(key, event);
-        }
+    if (isBack) goBack();
+}
+
+engine::Layer* MainScene::topDialog() {
+    if (!modals.empty()) return modals.back();
+    const Node* screen = getCurrentLayer();
+    if (!screen) return nullptr;
+    const Vector<Node*>& children = screen->getChildren();
+    for (std::size_t i = children.size(); i-- > 0;) {
+        auto* dialog = dynamic_cast<DialogLayer*>(children[i]);
+        if (dialog && dialog->getTag() == ZOrder::kDialogs) return dialog;
     }
-    if (key == engine::KeyCode::back) goBack();
+    return nullptr;
 }
 
 void MainScene::goBack() {

@@ -59,6 +59,7 @@ void GuideMissionView::receivedExam() {
     auto closed = [this] {
         if (!levels.isAllReceived()) return reload(AfterReload::UnlockLevel);
         celebrateAllLevels(this, "View/MyPage_GuideMission_unlock_comp.ccbi");
+        reload(AfterReload::Nothing);  // under it: else the reward is offered again
     };
     auto shown = [this, closed] {
         touches = nullptr;

@@ -17,6 +17,7 @@ public:
     static Authenticator* getInstance();
     // `relogin`: for a new day, not only for new files. A later change takes the place of the one before.
     void authenticate(Change change, bool relogin);
+    bool isAtWork() const { return keeper != nullptr; }
     // The scene in which a change was to be made has gone.
     void forget() { end(); }
 

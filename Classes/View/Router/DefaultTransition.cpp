@@ -7,6 +7,7 @@
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Router/Authenticator.h"
 #include "Classes/View/Router/LockedContents.h"
+#include "Classes/View/Router/QuestKeeperDelegate.h"
 #include "Classes/View/Title/TitleView.h"
 #include "Classes/models/Guide/GuidanceModel.h"
 #include "Classes/models/Player/My.h"
@@ -90,6 +91,11 @@ void pop(Node* node, float from, float to, float first, float second, const std:
 void DefaultTransition::init() {
     afterLogin = reserved = {};
     Authenticator::getInstance()->forget();
+    QuestKeeperDelegate::getInstance()->forget();
+}
+
+bool DefaultTransition::isFetching() {
+    return Authenticator::getInstance()->isAtWork() || QuestKeeperDelegate::getInstance()->isAsking();
 }
 
 void DefaultTransition::reserve(std::function<void(Node*)> change, std::function<bool(Node*)> isDue) {

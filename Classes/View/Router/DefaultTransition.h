@@ -73,6 +73,9 @@ public:
     // The last ten screens, for crash reports.
     static void sendViewInfoToCrashlytics(Node* screen);
 
+    // Somebody waits for the server, whose answer leads to another screen: a new day's login, or a quest's way.
+    static bool isFetching();
+
     // ---- A change in reserve ----
     // It is made in place of the next one that leads to a screen for which `isDue` is true.
     static void reserve(std::function<void(Node* screen)> change, std::function<bool(Node* screen)> isDue);

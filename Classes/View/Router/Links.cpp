@@ -62,10 +62,10 @@ Battle::BattleSceneBase* runningBattle() {
     return nullptr;
 }
 
-// Null while there is none to leave, also when another scene is about to come.
+// Null while there is none to leave: also when another scene is about to come, or what was asked for before.
 Node* currentScreen() {
     MainScene* scene = MainScene::currentScene();
-    const bool isStill = scene && scene == Director::getInstance()->getRunningScene() && !scene->isChanging();
+    const bool isStill = scene && scene == Director::getInstance()->getRunningScene() && !scene->isChanging() && !DefaultTransition::isFetching();
     return isStill ? scene->getCurrentLayer() : nullptr;
 }
 

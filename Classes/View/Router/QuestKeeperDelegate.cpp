@@ -17,8 +17,13 @@ QuestKeeperDelegate* QuestKeeperDelegate::getInstance() {
     return instance;
 }
 
-void QuestKeeperDelegate::inquire(Success success, Failure failure, AreaModel* area, StageModel* stage) {
+void QuestKeeperDelegate::forget() {
     if (request.keeper) request.keeper->setDelegate(nullptr);
+    request = {};
+}
+
+void QuestKeeperDelegate::inquire(Success success, Failure failure, AreaModel* area, StageModel* stage) {
+    forget();
     auto* keeper = engine::pooled(RefPtr<QuestKeeper>::adopt(new QuestKeeper));
     request = {keeper, std::move(success), std::move(failure),
                LoadingLayer::hold(Quorvane::HierarchicalScene::currentScene())};

@@ -20,6 +20,10 @@ public:
     // Both may be null. A quest without an id stands for all of its kind, and anybody may see these.
     void inquire(Success success, Failure failure, AreaModel* area = nullptr, StageModel* stage = nullptr);
 
+    bool isAsking() const { return request.keeper != nullptr; }
+    // The scene in which somebody waited has gone: nobody hears anything.
+    void forget();
+
     void questListUpdated() override;
     void failRetrieveQuestList(int code) override;
 

@@ -161,9 +161,9 @@ Node* makeQuestScreen(QuestKeeper* keeper) {
 
 std::string closedMessage(const StageModel* stage) {
     const Quorvane::DateTime end = stage->getCloseEndDate();
-    if (!end.isUnlimited()) return end.addSeconds(1).toString(text("STAGE_OPEN_DIALOG_MESSAGE"));
+    if (!end.isUnlimited()) return end.addSeconds(1).toDisplayString(text("STAGE_OPEN_DIALOG_MESSAGE"));
     const std::string& message = stage->getScheduleMessage();
-    return String::format(end.toString(text("STAGE_OPEN_DATE")),
+    return String::format(end.toDisplayString(text("STAGE_OPEN_DATE")),
                           message.empty() ? text("STAGE_CLOSED_DIALOG_MESSAGE") : message);
 }
 

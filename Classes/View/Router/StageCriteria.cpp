@@ -85,3 +85,9 @@ Function criteriaOf(const BattleInformationModel* battle) {
     const Function tile = ofTile(battle->getArea()->getTileType(), difficulty);
     return isLocked(tile) ? tile : ofKind(battle->getArea());
 }
+
+Function criteriaOf(const AreaModel* area) {
+    if (!My::player()->isTutorialCompleted() || !area) return Function::None;
+    const Function tile = ofTile(area->getTileType(), Function::None);
+    return isLocked(tile) ? tile : ofKind(area);
+}

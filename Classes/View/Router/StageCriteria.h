@@ -2,8 +2,11 @@
 
 #include "Classes/models/Guide/UnlockContentsModel.h"
 
+class AreaModel;
 class BattleInformationModel;
 
 // The feature that screens on the way to this battle wait for: that of its difficulty, of the quest's tile or
 // of its kind, whichever is locked first. None during the lesson.
 UnlockContentsModel::Function criteriaOf(const BattleInformationModel* battle);
+// The same for a quest's list of stages, whichever of them the player is after.
+UnlockContentsModel::Function criteriaOf(const AreaModel* area);

@@ -16,6 +16,7 @@
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Ranking/DefragEventModel.h"
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
@@ -76,6 +77,7 @@ bool takeNewMasters() {
     Quorvane::Localized::initTexts();
     UnitModel::createMaxRarityCache();
     PotentialAbilityModel::clearCache();
+    DefragEventModel::clearCache();
     return true;
 }
 

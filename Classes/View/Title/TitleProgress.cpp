@@ -8,6 +8,7 @@
 #include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Ranking/DefragEventModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Text/Formatter.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
@@ -104,6 +105,7 @@ void TitleView::takeDownloaded() {
     Quorvane::MyBase::application()->loadMasters();
     My::player()->loadMasters();
     Localized::initTexts();
+    DefragEventModel::clearCache();
     engine::SpriteFrameCache::getInstance()->removeSpriteFramesFromFile(
         ImageStore::getParticularFilePathWithCheckDownloaded("01_header/atls_header_footer.plist"));
     if (MainScene* scene = MainScene::currentScene(); scene && Header::getInstance()) {

@@ -73,6 +73,10 @@ DefragEventModel* DefragEventModel::getAvailableDefragEvent() {
     return nullptr;
 }
 
+void DefragEventModel::clearCache() {
+    running = nullptr;
+}
+
 // ---- Its gauges ----
 
 long long DefragEventModel::getGaugeStartPoint(int gauge) const {

@@ -49,6 +49,7 @@ public:
 
     static DefragEventModel* create();
     static DefragEventModel* createFromId(int scheduleId);  // null when there is none
+    static void clearCache();  // the master data have changed: it may have been ended early
     static DefragEventModel* getAvailableDefragEvent();     // the one that runs, or null; main thread
     static DefragEventModel* createAvailable();             // the same, made anew
 

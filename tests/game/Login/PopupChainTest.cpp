@@ -252,6 +252,7 @@ TEST_F(PopupChainTest, AScratchCardThatHasGoneBlocksNothing) {
     MainScene::currentScene()->closeAllModals();
     app->stepSeconds(1);
     EXPECT_FALSE(LoadingLayer::isShowing());
+    EXPECT_EQ(My::player()->getBit(), 0) << "drawn and paid all the same";
     app->setTime("2024-03-05 12:00:00");
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Title/TitleView.h"
 #include "Classes/View/Widget/Button/CheckBox.h"
+#include "Classes/debug/OnScreen.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/base/Log.h"
@@ -121,6 +122,22 @@ TEST_F(MainSceneTest, TheBackKeyLeadsBackUnlessSomethingIsInItsWay) {
         settle();
         EXPECT_EQ(shown(), next);
     }
+}
+
+TEST_F(MainSceneTest, ADoublePressOfTheBackKeyClosesOneDialogAndNoMore) {
+    DefaultTransition::pushTo(screen("second"), true);
+    settle();
+    DialogLayer::showOKDialog("Hello", nullptr);
+    settle();
+    app.pressBack();
+    app.stepSeconds(0.2f);
+    app.pressBack();
+    settle();
+    EXPECT_EQ(shown(), "second");
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    app.pressBack();
+    settle();
+    EXPECT_EQ(shown(), "first");
 }
 
 // After a battle the way home is laid before the scene runs.

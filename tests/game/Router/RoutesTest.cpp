@@ -3,6 +3,7 @@
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Router/StageCriteria.h"
 #include "Classes/View/Title/TitleView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
@@ -141,6 +142,23 @@ TEST_F(RoutesTest, LinksFindTheirWayWhateverTheGameIsDoing) {
     EXPECT_EQ(shown(), "MissionCategoryView");
     EXPECT_EQ(TemporaryStoreModel::create("RECEIVED_CODE_FROM_OTHER_APP")->getValueAsMap()["code"].asString(),
               "4711");
+}
+
+// It comes last, so it is what the player sees.
+TEST_F(RoutesTest, ALinkWaitsForWhatWasAskedForBefore) {
+    DefaultTransition::transitTo("quest_raid");
+    app.step(6);
+    DefaultTransition::transitFromEventPage("gift");
+    EXPECT_TRUE(app.waitUntil([] { return OnScreen::topScreen() == "GiftView"; }, 10));
+    EXPECT_EQ(shown(), "GiftView");
+}
+
+// A quest's list needs the quest's kind alone, whatever its stages ask for.
+TEST_F(RoutesTest, AListOfStagesOpensByItsQuest) {
+    const auto criteriaOfList = [](int quest) { return criteriaOf(AreaModel::create(quest)); };
+    using Function = UnlockContentsModel::Function;
+    EXPECT_EQ(criteriaOfList(1), Function::Normal);
+    EXPECT_EQ(criteriaOfList(3), Function::Event);
 }
 
 TEST_F(RoutesTest, AnInvitationLeadsTheHostBackToHisRoomAndOthersToTheirTeam) {

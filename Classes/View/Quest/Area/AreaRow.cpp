@@ -52,8 +52,8 @@ void showTimes(UILayer* tile, GuerillaAreaModel* hourly) {
     const DateTime now = DateTime::now(true);
     tile->setShown("Guerrilla", true);
     tile->setText("guerilla_terms",
-                  Quorvane::String::format(hourly->getStart(now).toString("%H:%M"),
-                                           hourly->getEnd(now).toString("%H:%M"), text("GUERILLA_TERM")));
+                  Quorvane::String::format(hourly->getStart(now).toDisplayString("%H:%M"),
+                                           hourly->getEnd(now).toDisplayString("%H:%M"), text("GUERILLA_TERM")));
 }
 
 }  // namespace

@@ -250,7 +250,7 @@ void EventAreaListView::tableCellTouched(engine::TableView*, engine::TableViewCe
     if (area->isReachLimit())
         return tell(Quorvane::String::format(area->getResetTime(), text("DAILY_LIMIT_REACHED")));
     if (area->isAvailable()) return keeper->select(area);
-    if (area->shouldShowCountdown()) tell(area->getStart().toString(text("QUEST_OPEN_DATE_DIALOG")));
+    if (area->shouldShowCountdown()) tell(area->getStart().toDisplayString(text("QUEST_OPEN_DATE_DIALOG")));
 }
 
 void EventAreaListView::OnTouchEnded(Touch* touch, Node* node) {

@@ -33,7 +33,7 @@ std::string text(const char* key) {
 std::string hoursOf(GuerillaAreaModel* hourly) {
     const DateTime now = DateTime::now(true);
     if (hourly->getViewClose() < hourly->getStart(now)) return text("GUERILLA_TERM_CLOSED");
-    return String::format(hourly->getStart(now).toString("%H:%M"), hourly->getEnd(now).toString("%H:%M"),
+    return String::format(hourly->getStart(now).toDisplayString("%H:%M"), hourly->getEnd(now).toDisplayString("%H:%M"),
                           text("GUERILLA_TERM"));
 }
 
@@ -61,7 +61,7 @@ void showLock(const ListRow& row, EventAreaModel* area, int needed, bool hasDeta
     if (isOutOfPeriod) why = datesOf(area);
     if (area->isReachLimit()) why = String::format(area->getResetTime(), text("DAILY_LIMIT_RESET_TIME"));
     const bool counts = area->shouldShowCountdown();
-    if (counts) why = area->getStart().toString(text("QUEST_OPEN_DATE"));
+    if (counts) why = area->getStart().toDisplayString(text("QUEST_OPEN_DATE"));
 
     banner->setShown("lock4", hasDetail && !why.empty());
     banner->setShown("lock5", !hasDetail && !why.empty());

@@ -266,7 +266,7 @@ void StoryAreaCategoryView::touchedNormal(AreaModel* area) {
     const std::string why =
         hourly->getViewClose() < start
             ? Localized::textOf(2904)
-            : Quorvane::String::format(start.toString("%H:%M"), text("GUERILLA_NOT_OPENED"));
+            : Quorvane::String::format(start.toDisplayString("%H:%M"), text("GUERILLA_NOT_OPENED"));
     DialogLayer::showOKDialog(why, nullptr);
 }
 

@@ -44,7 +44,7 @@ std::string closedText(const StageModel* stage) {
     const bool isForGood = end.isUnlimited();
     if (!isForGood) end = end.addSeconds(1);
     const std::string& message = stage->getScheduleMessage();
-    return Quorvane::String::format(end.toString(text("STAGE_OPEN_DATE")),
+    return Quorvane::String::format(end.toDisplayString(text("STAGE_OPEN_DATE")),
                                     !message.empty() ? message
                                     : isForGood      ? text("STAGE_CLOSED_MESSAGE")
                                                      : text("STAGE_OPEN_DEFAULT_MESSAGE"));

@@ -98,7 +98,7 @@ QuestType StageListView::getQuestType() const {
 }
 
 UnlockContentsModel::Function StageListView::getUnlockCriteria() const {
-    return criteriaOf(keeper->getBattleInformationModel());
+    return criteriaOf(keeper->getBattleInformationModel()->getArea());
 }
 
 // ---- What is listed ----

@@ -71,9 +71,9 @@ bool StageListView::isDifficultyLocked(StageModel* stage) {
 bool StageListView::isClosed(StageModel* stage) {
     if (!stage->isStageClosed()) return false;
     const DateTime end = stage->getCloseEndDate();
-    if (!end.isUnlimited()) return tell(end.addSeconds(1).toString(text("STAGE_OPEN_DIALOG_MESSAGE")));
+    if (!end.isUnlimited()) return tell(end.addSeconds(1).toDisplayString(text("STAGE_OPEN_DIALOG_MESSAGE")));
     const std::string& message = stage->getScheduleMessage();
-    return tell(String::format(end.toString(text("STAGE_OPEN_DATE")),
+    return tell(String::format(end.toDisplayString(text("STAGE_OPEN_DATE")),
                                message.empty() ? text("STAGE_CLOSED_DIALOG_MESSAGE") : message));
 }
 
