@@ -23,24 +23,27 @@ class EnhanceShowTest : public testing::Test {
 protected:
     EnhanceShowTest() {
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
-        app.server.change([](world::World& world) {
+        signInWith(1, 2, 40);
+        engine::Director::getInstance()->runWithScene(MainScene::scene(UnitView::create()));
+        app.step();
+    }
+
+    void signInWith(int foxId, int level, int experience) {
+        app.server.change([=](world::World& world) {
             world::Player& mira = world.players[99];
             mira.reinforced_material[kAcorn] = 50;
             for (world::Unit& unit : mira.units) {
                 if (unit.folder_unit_no == kRare) unit.character_id = 41;
                 if (unit.folder_unit_no != kFox) continue;
-                unit.character_id = 1;
-                unit.level = 2;
-                unit.experience = 40;
+                unit.character_id = foxId;
+                unit.level = level;
+                unit.experience = experience;
             }
             mira.weapons[0].folder_unit_no = kRare;
             mira.weapons[0].slot = 0;
         });
         app.signIn(99);
-        engine::Director::getInstance()->runWithScene(MainScene::scene(UnitView::create()));
-        app.step();
     }
-
     void open(UnitModel* material) {
         keeper = UnitEnhanceKeeper::create();
         keeper->load();
@@ -154,4 +157,30 @@ TEST_F(EnhanceShowTest, NothingPreciousGoesUnasked) {
         EXPECT_EQ(app.reaches("UnitEnhanceView::EnhanceAnimationView"), isSure);
     }
     EXPECT_FALSE(findInFolder(kRare));
+}
+
+// Its ability opens at level 10. What came for the material's weapon is told there, once.
+TEST_F(EnhanceShowTest, ANewAbilityOpensBeforeTheNews) {
+    signInWith(2, 9, 890);
+    open(findInFolder(kRare));
+    app.tap("btn_enhance");
+    for (int i = 0; i < 2; ++i) {
+        app.stepSeconds(1);
+        app.tapText("Yes");
+    }
+    ASSERT_TRUE(app.reaches("UnitEnhanceView::EnhanceAnimationView"));
+    ASSERT_TRUE(app.reaches("UnitEnhanceView::AbilityUnlockAnimationView"));
+    EXPECT_EQ(OnScreen::nodesNamed("lock").size(), 1u);
+    app.pressBack();  // not now
+    app.tap(kMiddle);
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    EXPECT_NE(OnScreen::dialogText().find("You got these for it."), std::string::npos);
+    EXPECT_TRUE(OnScreen::nodesNamed("lock").empty());
+    app.tapText("OK");
+    app.stepSeconds(1);
+    app.pressBack();
+    ASSERT_TRUE(app.reaches(kDetail));
+    app.stepSeconds(2);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    EXPECT_EQ(OnScreen::blockers(), "");
 }
