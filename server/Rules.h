@@ -6,7 +6,8 @@ namespace world {
 
 // The rules without which the game can't go on, one place each.
 
-// Takes the price or answers false: "polygon", "bit", "link", "ghost", or an item's code.
+// Takes the price or answers false: "polygon", "bit", "link", "ghost", "raid_chip",
+// "total_war_chip", or an item's code.
 bool pay(Call& call, const std::string& what, std::int64_t amount);
 
 // Energy comes back with time, up to the most that the rank allows.

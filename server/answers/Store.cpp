@@ -12,6 +12,7 @@ namespace world {
 namespace {
 
 constexpr int kTooPoor = 9905, kLimitReached = 5003;
+constexpr const char* kNever = "2970-01-01 09:00:00";
 
 // How often the player may still trade it; a limit of 0 means always.
 int leftOf(const Call& call, const Rows::Row& product) {
@@ -28,8 +29,13 @@ std::string purseOf(const Call& call, const Rows::Row& product) {
     return currency.empty() ? "" : currency.substr(0, currency.size() - 1);
 }
 
+std::vector<Rows::Row> contentsOf(const Call& call, const Rows::Row& product) {
+    return call.rows.all("store_handouts", {{"product_id", product.number("product_id")}});
+}
+
 Json record(const Call& call, const Rows::Row& product) {
     const int limit = product.number("limit_value");
+    const std::string until = product.text("limit_date");
     Json entry = product.json();
     entry["new"] = product.number("new") == 1;
     entry["production"] = Json{{"type", product.text("type")},
@@ -37,10 +43,11 @@ Json record(const Call& call, const Rows::Row& product) {
                                {"type_count", std::max(product.number("count"), 1)},
                                {"level", 1}};
     entry["handouts"] = Json::List();
-    entry["limitinfo"] = Json{{"limit_type", limit > 0 ? "once" : ""},
+    for (const Rows::Row& content : contentsOf(call, product)) entry["handouts"].add(content.json());
+    entry["limitinfo"] = Json{{"limit_type", limit > 0 ? "term" : ""},
                               {"limit_value", limit},
                               {"availability_limit", leftOf(call, product)},
-                              {"availability_limit_date", ""}};
+                              {"availability_limit_date", until.empty() ? kNever : until}};
     return entry;
 }
 
@@ -52,7 +59,7 @@ Json listStores(Call& call) {
         entry["items"] = Json::List();
         for (const Rows::Row& product : call.rows.all("store_products", {{"store_id", store.number("id")}}))
             entry["items"].add(record(call, product));
-        entry["appear_when_item_having_flg"] = false;
+        entry["appear_when_item_having_flg"] = store.number("hides") == 1;
         entry["is_remind"] = store.number("is_remind") == 1;
         stores.add(entry);
     }
@@ -68,16 +75,22 @@ Json trade(Call& call) {
         return call.refuse(kTooPoor);
     call.player.trades[id] += times;
     Gains gains(call);
-    Reward reward;
-    reward.type = product.text("type");
-    reward.value = product.number("value");
-    reward.count = std::max(product.number("count"), 1);
-    reward.level = 1;
-    for (int i = 0; i < times; ++i) gains.add(reward);
+    std::vector<Rows::Row> given = contentsOf(call, product);
+    if (given.empty()) given = {product};
+    for (const Rows::Row& row : given) {
+        Reward reward;
+        reward.type = row.text("type");
+        reward.value = row.number("value");
+        reward.count = std::max(row.number("count"), 1);
+        reward.level = 1;
+        for (int i = 0; i < times; ++i) gains.add(reward);
+    }
     count(call, "store_trade_count", "", times);
     return {{"product_id", id},
             {"trade_count", times},
             {"ghosts", call.player.ghosts},
+            {"raid_chips", call.player.raid_chips},
+            {"total_war_chips", call.player.totalWar.chips},
             {"bits", call.player.bits},
             {"polygons", polygons(call.player)},
             {"items", items(call.player)},

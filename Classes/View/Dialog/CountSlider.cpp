@@ -15,17 +15,19 @@ using Drelm::Framework::UI::Component::UINodeButton;
 namespace {
 
 constexpr const char *kMore = "btn_increaseOne", *kLess = "btn_decreaseOne";
+constexpr const char *kMost = "btn_max", *kLeast = "btn_min";
 
 }  // namespace
 
-CountSlider* CountSlider::create(UILayer* layout, std::function<void()> changed) {
-    return engine::make<CountSlider>(layout, std::move(changed));
+CountSlider* CountSlider::create(UILayer* layout, std::function<void()> changed, const Names& names) {
+    return engine::make<CountSlider>(layout, std::move(changed), names);
 }
 
-bool CountSlider::init(UILayer* owner, std::function<void()> function) {
+bool CountSlider::init(UILayer* owner, std::function<void()> function, const Names& called) {
     if (!Node::init()) return false;
     layout = owner;
-    Node* place = layout->GetUIComponent("voiceControlSlider");
+    names = called;
+    Node* place = layout->GetUIComponent(names.place);
     slider = engine::Slider::create("extensions/sliderTrack.png", "extensions/sliderProgress.png",
                                     "extensions/sliderThumb.png");
     if (!place || !slider) return false;
@@ -34,6 +36,9 @@ bool CountSlider::init(UILayer* owner, std::function<void()> function) {
         if (!button) return false;
         button->AddDelegate(this);
         button->setPressedRepeatedly(true);
+    }
+    for (const char* name : {kMost, kLeast}) {
+        if (auto* button = layout->getOptionalComponent<UINodeButton>(name)) button->AddDelegate(this);
     }
     slider->setPosition(Vec2(place->getContentSize()) * 0.5f);
     slider->setMinimumValue(1);
@@ -65,9 +70,12 @@ void CountSlider::sliderMoved(Ref*, engine::ControlEvent) {
 }
 
 void CountSlider::showButtons() {
-    for (const auto& [name, usable] : {std::pair(kLess, count > 1), std::pair(kMore, count < most)}) {
-        layout->setShown(std::string(name) + "_gray", !usable);
-        layout->GetUIComponent<UINodeButton>(name)->setTouchEnabled(usable);
+    for (const char* name : {kLess, kLeast, kMore, kMost}) {
+        auto* button = layout->getOptionalComponent<UINodeButton>(name);
+        if (!button) continue;
+        const bool usable = name == kLess || name == kLeast ? count > 1 : count < most;
+        layout->setShown(std::string(name) + names.grey, !usable);
+        button->setTouchEnabled(usable);
     }
 }
 
@@ -77,6 +85,8 @@ void CountSlider::step(Node* button, int size) {
     const std::string name = UIInputComponent::nameOf(button);
     if (name == kMore) setCount(count + size);
     if (name == kLess) setCount(count - size);
+    if (name == kMost) setCount(most);
+    if (name == kLeast) setCount(1);
 }
 
 void CountSlider::OnPressed(Touch*, Node* node, int repeat) {

@@ -6,30 +6,24 @@
 #include "Classes/View/Gacha/FormationBonusDetailDialogLayer.h"
 #include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/Panel/PurseBar.h"
 #include "Classes/models/Gacha/GachaElement.h"
 #include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
-#include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Notification/NotificationChecker.h"
-#include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
-#include "libs/framework/CCBI/CCBManager.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/WhileAlive.h"
-#include "platform/engine/runtime/Director.h"
 
-#include <set>
+#include <map>
 
-using Drelm::Framework::CCBI::CCBManager;
 using engine::CallFunc;
 using engine::DelayTime;
-using engine::FadeTo;
 using engine::Sequence;
 using engine::whileAlive;
 using Element = GachaModel::Element;
@@ -43,7 +37,6 @@ GachaView::RareGachaView* GachaView::RareGachaView::create(GachaView* view, Rare
 }
 
 bool GachaView::RareGachaView::init(GachaView* view, RareGachaKeeper* server) {
-    constexpr float kFromRight = 120, kHeight = 190;
     if (!open(view, "View/Gacha_RareTop.ccbi")) return false;
     keeper = server;
     for (const char* name : {"btn_formation_bonus1", "btn_formation_bonus2"}) {
@@ -52,11 +45,9 @@ bool GachaView::RareGachaView::init(GachaView* view, RareGachaKeeper* server) {
     }
     contentsLayer->whenTapped("btn_pickup_gacha", [view] { view->askToLeave(); });
 
-    possession = CCBManager::getInstance()->readFile<UILayer>("View/Unit_Exchange_PossessionPoint.ccbi");
-    if (!possession) return false;
-    possession->setPosition(Vec2(engine::Director::getInstance()->getWinSize().width - kFromRight,
-                                 kHeight + Quorvane::Internal::DeviceWrapper::getMarginBottom()));
-    addChild(possession, 10);
+    purse = engine::make<PurseBar>();
+    if (!purse) return false;
+    addChild(purse, 10);
     updateContents();
     return true;
 }
@@ -75,7 +66,7 @@ void GachaView::RareGachaView::updateContents() {
     } else if (offer.left) {
         addInTheMiddle(offer.left);
     }
-    updatePossession();
+    updatePurse();
     showMarks();
 }
 
@@ -129,41 +120,22 @@ void GachaView::RareGachaView::showMarks() {
     showUnits(chosen.empty() ? featured : chosen);
 }
 
-// Several kinds of tickets take turns.
-void GachaView::RareGachaView::updatePossession() {
-    constexpr float kFade = 0.5f, kStay = 1;
-    std::set<std::string> codes;
+void GachaView::RareGachaView::updatePurse() {
+    std::map<std::string, StoreCurrency> tickets;  // by code
     for (const Element* element : gacha().getElements()) {
-        if (element->getDrawResourceType() == Element::DrawResourceType::Item)
-            codes.insert(element->getItemCode());
+        const std::string& code = element->getItemCode();
+        if (element->getDrawResourceType() != Element::DrawResourceType::Item || tickets.count(code))
+            continue;
+        const ItemModel* held = My::itemOf(code);
+        const ItemModel* item = held ? held : ItemModel::createFromCode(code, true);
+        if (item)
+            tickets[code] = {item->getName(), ImageStore::getImage(item->getImageFilename()),
+                             held ? held->getCount() : 0};
     }
-    possession->setVisible(!codes.empty());
-    Node* icon = possession->GetUIComponent("icon");
-    if (codes.empty() || !icon) return;
-    icon->stopAllActions();
-    showPossessionItem(*codes.begin());
-    if (codes.size() == 1) return;
-    Vector<engine::Action*> turns;
-    for (const std::string& code : codes) {
-        turns.pushBack(CallFunc::create([this, code] { showPossessionItem(code); }));
-        turns.pushBack(FadeTo::create(kFade, 255));
-        turns.pushBack(DelayTime::create(kStay));
-        turns.pushBack(FadeTo::create(kFade, 0));
-    }
-    icon->setOpacity(0);
-    icon->runAction(engine::RepeatForever::create(Sequence::create(turns)));
-}
-
-void GachaView::RareGachaView::showPossessionItem(const std::string& code) {
-    constexpr float kScale = 0.279f;
-    const ItemModel* held = My::itemOf(code);
-    const ItemModel* item = held ? held : ItemModel::createFromCode(code, true);
-    auto* icon = possession->GetUIComponent<engine::Sprite>("icon");
-    if (item && icon) {
-        icon->setTexture(ImageStore::getImage(item->getImageFilename()));
-        icon->setScale(kScale);
-    }
-    possession->setText("ghosts", Quorvane::Number::separate(held ? held->getCount() : 0LL));
+    purse->setVisible(!tickets.empty());
+    std::vector<StoreCurrency> currencies;
+    for (const auto& entry : tickets) currencies.push_back(entry.second);
+    purse->show(currencies);
 }
 
 // ---- The first egg ----

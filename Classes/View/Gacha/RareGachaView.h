@@ -2,6 +2,7 @@
 
 #include "Classes/View/Gacha/ContentsView.h"
 
+class PurseBar;
 class RareGachaKeeper;
 
 // Draws for polygons and tickets.
@@ -22,11 +23,10 @@ private:
     void addBeside(const char* place, GachaModel::Element* element);
     void addInTheMiddle(GachaModel::Element* element);
     void showMarks();
-    void updatePossession();
-    void showPossessionItem(const std::string& code);
+    void updatePurse();
 
     RefPtr<RareGachaKeeper> keeper;
-    UILayer* possession = nullptr;  // tickets that the player has
+    PurseBar* purse = nullptr;  // tickets that the player has
 };
 
 // There is nothing to tap but the draw.

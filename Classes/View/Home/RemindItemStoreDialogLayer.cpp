@@ -2,18 +2,13 @@
 
 #include "Classes/Notification/ItemStoreNotifier.h"
 #include "Classes/View/ItemStore/ItemStoreView.h"
+#include "Classes/View/ItemStore/StoreRow.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/models/ItemStore/ItemStoreProductModel.h"
-#include "Classes/models/ItemStore/StoreComparer.h"
-#include "Classes/models/ItemStore/StoreCurrency.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Resource/ImageStore.h"
-#include "libs/Quorvane/Notification/NotificationChecker.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/Time/TimeSpan.h"
 #include "libs/Quorvane/View/LabelFactory.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
@@ -26,70 +21,11 @@
 #include <cstdlib>
 
 using Drelm::Framework::UI::UILayer;
-using Quorvane::DateTime;
 using Quorvane::Localized;
-using Currency = ItemStoreProductModel::Currency;
-using Products = engine::Vector<ItemStoreProductModel*>;
 
 namespace {
 
-constexpr double kSoon = 5;  // days
 constexpr float kWidth = 453, kRowHeight = 129, kMostHeight = 500;
-
-std::string storeText(const char* key) {
-    return Localized::textOf("ItemStoreView", key);
-}
-
-bool isSoon(const DateTime& end) {
-    const DateTime now = DateTime::now(true);
-    return !end.isUnlimited() && DateTime::getTimeSpanIn(Quorvane::TimeUnits::Days, &now, &end) <= kSoon;
-}
-
-bool hasUnseen(ItemStoreModel* store) {
-    const Products& products = store->getProducts();
-    return std::any_of(products.begin(), products.end(), [store](const ItemStoreProductModel* product) {
-        const std::string id = std::to_string(store->getId()) + "_" +
-                               std::to_string(product->getStoreProductId()) +
-                               store->getStartDateTime().toString("%Y-%m-%d %H:%M:%S");
-        return !NotificationChecker::isChecked(NotificationChecker::ItemStoreProduct, id);
-    });
-}
-
-void showPurse(UILayer* row, Products products) {
-    std::stable_sort(products.begin(), products.end(), StoreComparer::compareByPriority);
-    const ItemStoreProductModel* first = products.empty() ? nullptr : products.front();
-    const bool isShared =
-        std::all_of(products.begin(), products.end(), [first](const ItemStoreProductModel* one) {
-            return one->getCurrency() == first->getCurrency() &&
-                   (one->getCurrency() != Currency::Items || one->getCurrencyId() == first->getCurrencyId());
-        });
-    const bool isKnown = first && first->getCurrency() != Currency::TotalWarChips;
-    const StoreCurrency purse = isKnown ? StoreCurrency::of(*first) : StoreCurrency();
-    if (!purse.icon.empty()) {
-        // Items have larger pictures than purses.
-        constexpr float kMost = 76;
-        row->setPicture("StoreIcon", purse.icon);
-        Node* icon = row->GetUIComponent("StoreIcon");
-        const Size size = icon->getContentSize();
-        icon->setScale(std::min(icon->getScaleX(), kMost / std::max({size.width, size.height, 1.0f})));
-    }
-    row->setText("ItemCountLabel", Quorvane::Number::separate(purse.owned));
-    row->setShown("ItemCountLabel", first && isShared);
-    row->setShown("ItemEmptyLabel", !first || !isShared);
-    row->setShown("Etc", first && !isShared);
-}
-
-void showTimes(UILayer* row, const DateTime& end) {
-    static const char* const units[] = {"SECONDS", "MINUTES", "HOURS", "DAYS"};
-    row->setText("ChangeLimitLabel", end.isUnlimited() ? storeText("UNLIMIT_TIME")
-                                                       : end.toString(storeText("TIME_LIMIT").c_str()));
-    if (!isSoon(end)) return row->playTimeline("Default Timeline");
-    const Quorvane::TimeSpan left = end.getTimeSpan();
-    const auto unit = static_cast<std::size_t>(left.unit);
-    row->setText("remaining", storeText("REMAIN") + std::to_string(left.value) +
-                                  (unit < std::size(units) ? storeText(units[unit]) : ""));
-    row->playTimeline("remain");
-}
 
 UILayer* createRow(ItemStoreModel* store) {
     constexpr float kScale = 0.75f;
@@ -97,11 +33,7 @@ UILayer* createRow(ItemStoreModel* store) {
         Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/ShopView_ListItem.ccbi");
     if (!row) return nullptr;
     row->setScale(kScale);
-    row->setShown("statusIcon", hasUnseen(store));
-    row->setText("StoreName", store->getName());
-    row->setText("StoreDescription", store->getDescription());
-    showTimes(row, store->getEndDateTime());
-    showPurse(row, store->getProducts());
+    fillStoreRow(row, *store);
     return row;
 }
 
@@ -114,7 +46,7 @@ void MyPageView::showRemindItemStoreDialog(Next next) {
     ItemStoreNotifier::subscribe();
     RemindItemStoreDialogLayer::Stores leaving;
     for (ItemStoreModel* store : My::stores()) {
-        if (store->isRemindStore() && store->canExchangeAtLogin() && isSoon(store->getEndDateTime()))
+        if (store->isRemindStore() && store->canExchangeAtLogin() && isClosingSoon(*store))
             leaving.pushBack(store);
     }
     if (leaving.empty()) return next();

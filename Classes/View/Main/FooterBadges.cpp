@@ -1,4 +1,5 @@
 // What waits behind the tabs: something new, something free, something that the player can afford now.
+#include "Classes/View/ItemStore/StoreRow.h"
 #include "Classes/View/Main/Footer.h"
 #include "Classes/View/Widget/Badge.h"
 #include "Classes/models/Gacha/GachaBadgeModel.h"
@@ -6,7 +7,6 @@
 #include "Classes/models/Gacha/GachaModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/ItemStore/ItemStoreModel.h"
-#include "Classes/models/ItemStore/StoreCurrency.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/GuerillaAreaModel.h"
@@ -93,25 +93,6 @@ bool canPayLinks(const GachaModel* gacha) {
 
 // ---- Stores ----
 
-bool canPaySome(const ItemStoreProductModel* product) {
-    return product->getCurrency() != ItemStoreProductModel::Currency::TotalWarChips &&
-           StoreCurrency::of(*product).owned > 0;
-}
-
-// It has something that the player hasn't seen yet, and may want.
-bool isWorthAVisit(ItemStoreModel* store) {
-    constexpr int kBatch = 500;
-    NotificationChecker::Ids keys;
-    bool canPay = false;
-    for (const ItemStoreProductModel* product : store->getProducts()) {
-        canPay = canPay || canPaySome(product);
-        keys.push_back(std::to_string(store->getId()) + "_" + std::to_string(product->getStoreProductId()) +
-                       store->getStartDateTime().toString());
-    }
-    if (keys.empty() || (!canPay && store->getHideInvalidStore())) return false;
-    return !NotificationChecker::isChecked(NotificationChecker::ItemStoreProduct, keys, kBatch);
-}
-
 bool isUnseen(const PurchaseModel* product) {
     return product->isAvailable() &&
            !NotificationChecker::isChecked(NotificationChecker::ShopProduct,
@@ -147,7 +128,9 @@ void Footer::updateBadges() {
     setGachaBadges();
     setShopBadges();
     const auto& stores = My::stores();
-    itemStoreBadge->setVisible(std::any_of(stores.begin(), stores.end(), isWorthAVisit));
+    itemStoreBadge->setVisible(std::any_of(stores.begin(), stores.end(), [](const ItemStoreModel* store) {
+        return isStoreListed(*store) && hasUnseenProducts(*store);
+    }));
 }
 
 void Footer::setGachaBadges() {

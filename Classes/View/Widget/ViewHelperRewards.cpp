@@ -85,7 +85,7 @@ void ViewHelper::applyThumbnail(const Treasure& treasure, Sprite* icon, Thumbnai
 void ViewHelper::applyCount(Sprite* icon, int count) {
     constexpr float kMostWidth = 100;
     auto* label =
-        engine::Label::createWithBMFont("00_common/fnt_Missionpopup.fnt", Number::format(count, "x%d"));
+        engine::Label::createWithBMFont("00_common/fnt_Picture18.fnt", Number::format(count, "x%d"));
     label->setAnchorPoint(engine::Vec2(1, 0));
     label->setPosition(icon->getAnchorPointInPoints() + engine::Vec2(54, -50));
     if (label->getContentSize().width > kMostWidth)

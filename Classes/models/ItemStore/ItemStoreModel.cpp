@@ -50,3 +50,13 @@ std::vector<int> ItemStoreModel::getFormationBonusItems() {
         formationBonusItems->push_back(RowReader(row).number());
     return *formationBonusItems;
 }
+
+std::string ItemStoreModel::getNotificationId(const ItemStoreProductModel& product) const {
+    return std::to_string(id) + "_" + std::to_string(product.getStoreProductId()) + startDateTime.toString();
+}
+
+std::vector<std::string> ItemStoreModel::getNotificationIds() const {
+    std::vector<std::string> ids;
+    for (const ItemStoreProductModel* product : products) ids.push_back(getNotificationId(*product));
+    return ids;
+}

@@ -17,8 +17,13 @@ public:
 
     // The list itself.
     engine::Vector<ItemStoreProductModel*>& getProducts() { return products; }
+    const engine::Vector<ItemStoreProductModel*>& getProducts() const { return products; }
     // Items that pay here and that some team brings home in greater numbers now. Read once.
     std::vector<int> getFormationBonusItems();
+
+    // Under which the device remembers that the player has seen a product; new ones for each new start.
+    std::string getNotificationId(const ItemStoreProductModel& product) const;
+    std::vector<std::string> getNotificationIds() const;  // of all products
 
     int getId() const { return id; }
     void setId(int value) { id = value; }

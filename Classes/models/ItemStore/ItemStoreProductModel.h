@@ -22,6 +22,9 @@ public:
 
     // What one exchange gives: the list itself.
     engine::Vector<GiftItemModel*>& getItems() { return items; }
+    const engine::Vector<GiftItemModel*>& getItems() const { return items; }
+    bool isSet() const { return productType == ProductType::Other; }  // of several things
+    bool isSoldOut() const { return limitType != LimitType::None && availableTimes <= 0; }
     ItemStoreProductModel* addExchangeQuantity(int count) {
         exchangeQuantity += count;
         return this;

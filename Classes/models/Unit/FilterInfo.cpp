@@ -1,35 +1,12 @@
 #include "Classes/models/Unit/FilterInfo.h"
 
 #include "Classes/models/Ranking/DefragEventModel.h"
-#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "Classes/models/Storage/StoredChoices.h"
 #include "libs/Quorvane/Text/Localized.h"
 
 using engine::lookup;
 
 namespace {
-
-template <class Key>
-std::vector<Key> chosen(const std::map<Key, bool>& flags) {
-    std::vector<Key> keys;
-    for (const auto& [key, on] : flags) {
-        if (on) keys.push_back(key);
-    }
-    return keys;
-}
-
-template <class Key>
-ValueMap toMap(const std::map<Key, bool>& flags) {
-    ValueMap map;
-    for (const auto& [key, on] : flags) map[std::to_string(static_cast<int>(key))] = on;
-    return map;
-}
-
-// Nothing chosen would be an empty list: then all are.
-template <class Key>
-void readFlags(const Value& stored, std::map<Key, bool>& flags, Key all) {
-    for (auto& [key, on] : flags) on = lookup(stored.asMap(), std::to_string(static_cast<int>(key))).asBool();
-    if (chosen(flags).empty()) flags[all] = true;
-}
 
 ValueVector toVector(const std::vector<std::string>& texts) {
     return ValueVector(texts.begin(), texts.end());
@@ -46,31 +23,24 @@ int number(const ValueMap& map, const char* key, int usual) {
     return stored.isNull() ? usual : stored.asInt();
 }
 
-void store(const std::string& key, const ValueMap& map) {
-    TemporaryStoreModel* entry = TemporaryStoreModel::create();
-    entry->setKey(key);
-    entry->setValueFromMap(map);
-    entry->save();
-}
-
 }  // namespace
 
 // ---- Which ones ----
 
 bool FilterInfo::isFiltered() {
-    const bool hasAllColors = chosen(colors).size() == 5;
+    const bool hasAllColors = chosenOf(colors).size() == 5;
     return !rarities[kAllRarities] || (colorFilterEnabled && !hasAllColors) || !abilities.empty() ||
            !types.empty() || !tribes.empty() || !searchText.empty() || minCost > 0 || maxCost != kAnyCost ||
            weaponEquip != WeaponEquipStatus::AnyWeapon || leaderSkill != LeaderSkillStatus::AnyLeaderSkill;
 }
 
 std::vector<UnitColor> FilterInfo::selectedColors() {
-    return chosen(colors);
+    return chosenOf(colors);
 }
 
 std::vector<int> FilterInfo::selectedRarities() {
     if (rarities[kAllRarities]) return {1, 2, 3, 4, 5, 6, 7, 8, 9, 10};
-    return chosen(rarities);
+    return chosenOf(rarities);
 }
 
 FilterInfo FilterInfo::load(const std::string& key) {
@@ -97,18 +67,18 @@ FilterInfo FilterInfo::load(const std::string& key) {
 }
 
 void FilterInfo::save(const std::string& key) const {
-    store(key, {{"colors", toMap(colors)},
-                {"rarities", toMap(rarities)},
-                {"abilities", toVector(abilities)},
-                {"types", toVector(types)},
-                {"tribes", toVector(tribes)},
-                {"language", Quorvane::Localized::currentLanguage()},
-                {"minCost", minCost},
-                {"maxCost", maxCost},
-                {"weaponEquip", static_cast<int>(weaponEquip)},
-                {"leaderSkill", static_cast<int>(leaderSkill)},
-                {"searchText", searchText},
-                {"searchCheck", static_cast<int>(searchCheck)}});
+    storeChoices(key, {{"colors", flagsToMap(colors)},
+                       {"rarities", flagsToMap(rarities)},
+                       {"abilities", toVector(abilities)},
+                       {"types", toVector(types)},
+                       {"tribes", toVector(tribes)},
+                       {"language", Quorvane::Localized::currentLanguage()},
+                       {"minCost", minCost},
+                       {"maxCost", maxCost},
+                       {"weaponEquip", static_cast<int>(weaponEquip)},
+                       {"leaderSkill", static_cast<int>(leaderSkill)},
+                       {"searchText", searchText},
+                       {"searchCheck", static_cast<int>(searchCheck)}});
 }
 
 // ---- In which order ----
@@ -127,5 +97,5 @@ SortInfo SortInfo::load(const std::string& key) {
 }
 
 void SortInfo::save(const std::string& key) const {
-    store(key, {{"selected", static_cast<int>(selected)}, {"ascending", ascending}});
+    storeChoices(key, {{"selected", static_cast<int>(selected)}, {"ascending", ascending}});
 }

@@ -29,6 +29,8 @@ constexpr struct {
 // What is new, as a page; and where the player gets the latest version.
 constexpr const char* informationPage = "https://localhost/information";
 constexpr const char* storePage = "https://localhost/store";
+// How the exchange stores work, as a page.
+constexpr const char* itemStoreHelpPage = "https://localhost/help/exchange";
 // Applications beside the game: one that shows its account in a social network, and a partner's.
 constexpr const char* accountLink = "social://user?screen_name=tessarune";
 constexpr const char* partnerLink = "pimsel://";

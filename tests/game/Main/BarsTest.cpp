@@ -111,12 +111,10 @@ TEST_F(BarsTest, TheShopOpensOnce) {
 // ---- Footer ----
 
 TEST_F(BarsTest, TabsLeadToTheirPlacesAndClearTheWay) {
-    const std::pair<const char*, const char*> tabs[] = {
-        {"btn_Ftr_Quest", "QuestView"},
-        {"btn_Ftr_Unit", "UnitView"},
-        {"btn_Ftr_ItemStore", "ItemStoreListView"},
-        {"btn_Ftr_Home", "MyPageView"},
-        {"btn_Ftr_Home", "MyPageView"}};
+    const std::pair<const char*, const char*> tabs[] = {{"btn_Ftr_Quest", "QuestView"},
+                                                        {"btn_Ftr_Unit", "UnitView"},
+                                                        {"btn_Ftr_Home", "MyPageView"},
+                                                        {"btn_Ftr_Home", "MyPageView"}};
     for (const auto& [tab, screen] : tabs) {
         app.tap(tab);
         settle();

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/ItemStore/ItemStoreView.h"
+
+class CountSlider;
+
+// Asks how often a product is to be exchanged, and has the screen do it. For one that isn't sold out and that
+// the player can pay.
+class ItemExchangeDialogLayer : public DialogLayer {
+public:
+    static ItemExchangeDialogLayer* showYesNoDialog(ItemStoreView* screen, ItemStoreProductModel* product,
+                                                    const StoreCurrency& currency);
+    bool init(ItemStoreView* screen, ItemStoreProductModel* product, const StoreCurrency& currency);
+
+private:
+    int getMost() const;
+    void showPrice();
+
+    RefPtr<ItemStoreProductModel> product;
+    StoreCurrency currency;
+    Drelm::Framework::UI::UILayer* board = nullptr;
+    Quorvane::MultiColorLabel* priceLabel = nullptr;
+    CountSlider* slider = nullptr;
+};

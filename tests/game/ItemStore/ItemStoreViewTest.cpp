@@ -1,0 +1,182 @@
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/ItemStore/ItemStoreView.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Widget/Button/CheckBox.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/ItemStore/StoreSettings.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/runtime/Director.h"
+#include "tests/game/Quest/QuestRows.h"
+#include "tests/support/SentRequests.h"
+
+using Currency = ItemStoreProductModel::Currency;
+
+namespace {
+
+class ItemStoreViewTest : public QuestRows {
+protected:
+    ItemStoreViewTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        store = ItemStoreModel::create();
+        store->setId(4);
+        My::stores().pushBack(store);
+    }
+    void SetUp() override {
+        QuestRows::SetUp();
+        My::player()->setLastLoginDate(Quorvane::DateTime::now(true));
+    }
+    void TearDown() override {
+        engine::Director::getInstance()->replaceScene(engine::Scene::create());
+        app->step(2);
+        TemporaryStoreModel::deleteFromDB();
+        My::stores().clear();
+        QuestRows::TearDown();
+    }
+
+    // Each is named by its price.
+    ItemStoreProductModel* sell(const char* kind, int value, Currency currency, int price, int priority = 0) {
+        ItemStoreProductModel* product = ItemStoreProductModel::create();
+        product->setStoreProductId(price);
+        product->setName(std::to_string(price));
+        product->setProductType(ItemStoreProductModel::toProductType(kind));
+        product->getItems().pushBack(GiftItemModel::create(kind, value, 1));
+        product->setCurrency(currency);
+        product->setCurrencyValue(price);
+        product->setPriority(priority);
+        store->getProducts().pushBack(product);
+        return product;
+    }
+    static void limit(ItemStoreProductModel* product, int left) {
+        product->setLimitType(ItemStoreProductModel::LimitType::Once);
+        product->setAvailableTimes(left);
+    }
+
+    void open() {
+        engine::Director::getInstance()->replaceScene(MainScene::scene(ItemStoreView::create(store)));
+        app->stepSeconds(2);
+    }
+    void tap(const char* name) {
+        app->tap(name);
+        app->stepSeconds(1);
+    }
+    void tapText(const std::string& text) {
+        app->tapText(text);
+        app->stepSeconds(1);
+    }
+    static bool says(const std::string& text) { return !OnScreen::nodesShowing(text).empty(); }
+    static std::string text(const char* key) { return Quorvane::Localized::textOf("ItemStoreView", key); }
+
+    static void collect(Node* node, std::vector<CheckBox*>& found) {
+        for (Node* child : node->getChildren()) {
+            if (auto* box = dynamic_cast<CheckBox*>(child)) found.push_back(box);
+            collect(child, found);
+        }
+    }
+
+    // The prices of the products that the settings let through.
+    std::vector<int> listed(const StoreFilterInfo& filter, const StoreSortInfo& sort = {}) {
+        std::vector<int> prices;
+        for (const auto* product : listStoreProducts(store->getProducts(), filter, sort))
+            prices.push_back(product->getCurrencyValue());
+        return prices;
+    }
+
+    SentRequests server;
+    RefPtr<ItemStoreModel> store;
+};
+
+using Prices = std::vector<int>;
+
+}  // namespace
+
+TEST_F(ItemStoreViewTest, EachCurrencyHasItsOwnPlaceAmongThePrices) {
+    sell("link", 1, Currency::Ghosts, 300, 1);
+    sell("link", 1, Currency::Bits, 50, 9);
+    limit(sell("link", 1, Currency::Bits, 10, 2), 0);  // sold out
+    sell("link", 1, Currency::TotalWarChips, 200, 7);
+    sell("link", 1, Currency::Ghosts, 100, 5);
+    EXPECT_EQ(listed({}, {StoreSortOrder::Priority, true}), (Prices{50, 200, 100, 300, 10}));
+    EXPECT_EQ(listed({}, {StoreSortOrder::Priority, false}), (Prices{300, 100, 200, 50, 10}));
+    EXPECT_EQ(listed({}, {StoreSortOrder::Price, true}), (Prices{50, 100, 200, 300, 10}));
+    EXPECT_EQ(listed({}, {StoreSortOrder::Price, false}), (Prices{50, 300, 200, 100, 10}));
+}
+
+TEST_F(ItemStoreViewTest, WhatIsAskedForPasses) {
+    const int kFox = 1, kSeed = 11, kTicket = 3;
+    sell("unit", kFox, Currency::Ghosts, 1);
+    sell("unit", kSeed, Currency::Ghosts, 2);
+    sell("item", kTicket, Currency::Ghosts, 3);
+    sell("handout_set", 0, Currency::Ghosts, 4);
+    My::player()->setGhosts(2);
+    using Type = StoreFilterType;
+    EXPECT_EQ(findStoreTypes(store->getProducts()),
+              (std::vector{Type::Unit, Type::EnhanceMaterial, Type::Item}));
+
+    const std::map<UnitColor, bool> blue = {{UnitColor::Blue, true}}, nothing = {{UnitColor::Blue, false}};
+    const struct {
+        StoreFilterInfo filter;
+        Prices expected;
+    } cases[] = {
+        {{{Type::Unit, Type::Item}, nothing, "", false}, {1, 3}},
+        {{{Type::Polygon}, nothing, "", false}, {1, 2, 3, 4}},  // not to be had here: not asked for
+        {{{}, blue, "", false}, {3, 4}},                        // what has no colour stays
+        {{{}, nothing, "Fox", false}, {1}},
+        {{{}, nothing, "fox", false}, {}},
+        {{{}, nothing, "", true}, {1, 2}},
+    };
+    for (const auto& one : cases) EXPECT_EQ(listed(one.filter), one.expected) << "case " << &one - cases;
+}
+
+TEST_F(ItemStoreViewTest, AsMuchAsThePlayerCanPay) {
+    sell("item", 1, Currency::TotalWarChips, 1000);
+    My::player()->setTotalWarDataChips(2500);
+    open();
+    tap("btnExchange");
+    tap("btn_max");
+    EXPECT_TRUE(says("2000"));
+    tapText("Yes");
+    ASSERT_EQ(server.last().path, "stores/trade");
+    EXPECT_EQ(server.last().parameters["trade_count"].asInt(), 2);
+    server.last().answer(
+        R"({"code": 0, "value": {"product_id": 1000, "trade_count": 2, "total_war_chips": 500, "result": {}}})");
+    app->stepSeconds(1);
+    EXPECT_TRUE(says("1000 x 2"));
+    tapText("OK");
+    EXPECT_EQ(OnScreen::nodesNamed("btn_DisabledExChange").size(), 1u);
+    tap("btnExchange");
+    EXPECT_TRUE(says("it costs 1,000, and you have 500"));
+    EXPECT_EQ(server.count(), 1u);
+}
+
+TEST_F(ItemStoreViewTest, WhatIsSoldOutIsNotAskedFor) {
+    limit(sell("link", 1, Currency::Ghosts, 5), 0);  // the player couldn't pay it, either
+    open();
+    tap("btnExchange");
+    EXPECT_TRUE(says(text("EXCHANGE_OVERLIMIT")));
+    EXPECT_EQ(server.count(), 0u);
+}
+
+TEST_F(ItemStoreViewTest, OnlyOkKeepsAFilter) {
+    const int kRed = 1, kBlue = 3;
+    sell("unit", kRed, Currency::Ghosts, 1);
+    sell("unit", kBlue, Currency::Ghosts, 2);
+    sell("item", 1, Currency::Ghosts, 3);
+    open();
+    const auto chooseRed = [this] {
+        tap("sort");
+        std::vector<CheckBox*> boxes;  // all, red, blue, green, yellow
+        collect(app->scene(), boxes);
+        ASSERT_EQ(boxes.size(), 5u);
+        app->tap(boxes[1]);
+    };
+    chooseRed();
+    tap("dialogClose");
+    EXPECT_FALSE(TemporaryStoreModel::create("STORE_FILTER_INFO"));
+    chooseRed();
+    tap("ok");
+    EXPECT_EQ(StoreFilterInfo::load("STORE_FILTER_INFO").selectedColors(), (std::vector{UnitColor::Red}));
+    EXPECT_EQ(OnScreen::nodesNamed("btnExchange").size(), 2u);
+    open();  // the next time, too
+    EXPECT_EQ(OnScreen::nodesNamed("btnExchange").size(), 2u);
+}
