@@ -70,6 +70,7 @@ private:
         My::player()->load();
         if (My::player()->getId() == player) return;
         Tables::createUserTables();
+        Tables::createCacheTables();
         if (!adoptPlayer(player)) std::fprintf(stderr, "The data folder can't take player %d\n", player);
     }
 

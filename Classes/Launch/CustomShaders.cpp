@@ -15,6 +15,7 @@ struct Entry {
 
 constexpr Entry kEntries[] = {
     {"shader_glayscale", "shaders/glayscale.vsh", "shaders/glayscale.fsh"},
+    {"shader_flat", "shaders/whiteAdd.vsh", "shaders/flat.fsh"},
     {"shader_whiteout", "shaders/whiteAdd.vsh", "shaders/whiteAdd.fsh"},
     {"shader_spiral", "shaders/spiral.vsh", "shaders/spiral.fsh"},
 };

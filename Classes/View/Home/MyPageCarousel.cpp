@@ -17,6 +17,7 @@
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/drawing/Program.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/effect/ProgressTimer.h"
 
@@ -42,9 +43,16 @@ class MyPageView::CarouselItem : public Carousel::CarouselDataSource {
 public:
     explicit CarouselItem(UnitModel* unit) : unit(unit) {}
 
+    // The ring makes those behind transparent: a flat picture of the same shape keeps them solid.
     Node* createItem() override {
-        if (unit) return unit->getSprite(false);
-        return Quorvane::QuorSprite::create("00_common/Unit_empty.png");
+        if (!unit) return Quorvane::QuorSprite::create("00_common/Unit_empty.png");
+        engine::Sprite *picture = unit->getSprite(false), *shape = unit->getSprite(false);
+        if (!picture || !shape) return picture;
+        shape->setProgram(engine::ShaderCache::getInstance()->getProgram("shader_flat"));
+        shape->setColor({214, 232, 240});
+        shape->setPosition(Vec2(picture->getContentSize()) * 0.5f);
+        picture->addChild(shape, -1);
+        return picture;
     }
 
 private:

@@ -5,6 +5,7 @@
 #include "Classes/View/Mission/LevelLook.h"
 #include "Classes/View/Mission/MissionRewardDialog.h"
 #include "Classes/View/Unit/Receipt.h"
+#include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"

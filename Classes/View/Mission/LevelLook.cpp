@@ -69,13 +69,6 @@ void fillBar(UILayer* row, float share) {
     mask->getParent()->addChild(clipping, 0, kTag);
 }
 
-UILayer* contentOf(const engine::TableView* list, long index) {
-    constexpr int kContentTag = 100;
-    engine::TableViewCell* cell = index < 0 ? nullptr : list->cellAtIndex(index);
-    Node* root = cell ? cell->getChildByTag(kContentTag) : nullptr;
-    return root ? dynamic_cast<UILayer*>(root->getChildByTag(kContentTag)) : nullptr;
-}
-
 UILayer* celebrateAllLevels(Node* screen, const std::string& layoutFile) {
     auto* layer = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(layoutFile);
     if (!layer) return nullptr;

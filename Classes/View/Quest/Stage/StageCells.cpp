@@ -176,6 +176,7 @@ engine::TableViewCell* StageListView::tableCellAtIndexForNormalCell(engine::Tabl
         table, index, isScored ? "View/Quest_EventItem_ScoreAttack.ccbi" : "View/Quest_EventItem.ccbi");
     UILayer* row = made.content;
     made.root->setEnabled(true);
+    if (row->getOptionalComponent("chosen")) row->setShown("chosen", index == chosenRow);
 
     bool isRankTooLow = false;
     if (isScored) {

@@ -11,6 +11,7 @@
 #include "Classes/View/Quest/Stage/StageSigns.h"
 #include "Classes/View/Router/StageCriteria.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
+#include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Player/My.h"
@@ -35,7 +36,8 @@ using Quorvane::Localized;
 
 namespace {
 
-constexpr float kRowHeight = 150, kCardHeight = 104, kWheelMargin = 200;
+constexpr float kRowHeight = 150, kCardHeight = 61, kWheelMargin = 200;
+constexpr float kWheelScale = 1.7f;
 constexpr Size kWheel(640, 502), kScoreList(640, 300);
 constexpr float kWheelPlace = -70, kScorePlace = 20;  // from the anchor up
 
@@ -75,7 +77,7 @@ bool StageListView::init(StageListKeeper* given) {
     layoutLayer = CCBManager::getInstance()->readFile<UILayer>("View/Quest_EventStage.ccbi");
     if (!layoutLayer) return false;
     addChild(layoutLayer);
-    keepOffEdges(layoutLayer, {}, {"scrollViewAnchor"});
+    keepOffEdges(layoutLayer, {}, {"wheel"});
     stageTable = RevolverScrollView::create(this, kWheel, nullptr, kWheelMargin, kWheelMargin);
     stageTable->setDelegate(this);
     stageTable->setPosition(0, kWheelPlace);
@@ -161,6 +163,8 @@ void StageListView::resetContents() {
     stageTable->setViewSize(isScoreList ? kScoreList : kWheel);
     stageTable->setPosition(0, isScoreList ? kScorePlace : kWheelPlace);
     stageTable->setIsRevolver(!isScoreList);
+    // The wheel's cards are drawn smaller by what the wheel is enlarged: so they don't cover one another.
+    layoutLayer->GetUIComponent("wheel")->setScale(isScoreList ? 1 : kWheelScale);
     layoutLayer->setShown("score_attack_background", isScoreList);
     if (isScoreList)
         stageTable->setGLContentOffset(Vec2(0, bonusOffset));
@@ -312,6 +316,11 @@ void StageListView::showDetail(StageModel* stage) {
 // ---- Who waits there ----
 
 void StageListView::onCenterCellChanged(int index) {
+    const long before = std::exchange(chosenRow, index);
+    for (const long changed : {before, chosenRow}) {
+        UILayer* card = contentOf(stageTable, changed);
+        if (card && card->getOptionalComponent("chosen")) card->setShown("chosen", changed == chosenRow);
+    }
     layoutLayer->setShown("stage_unit", true);
     auto row = static_cast<std::size_t>(index);
     if (row < rows.size() && dynamic_cast<BonusCell*>(rows[row])) row = rows.size() - 1;

@@ -126,6 +126,7 @@ private:
     Drelm::Framework::UI::UILayer* missionLayer = nullptr;
     RefPtr<StageModel> selectedStage;  // handed to the controller last
     std::string shownUnitName;
+    long chosenRow = -1;         // in the middle of the wheel
     long pendingUnlockRow = -1;  // whose difficulty has just opened
     std::weak_ptr<void> opening;
 };

@@ -32,3 +32,9 @@ ListRow listRow(engine::TableView* table, long index, const std::string& layout)
     row.content = content;
     return row;
 }
+
+UILayer* contentOf(const engine::TableView* list, long index) {
+    engine::TableViewCell* cell = index < 0 ? nullptr : list->cellAtIndex(index);
+    Node* root = cell ? cell->getChildByTag(ResponsiveRootNode::kTag) : nullptr;
+    return root ? dynamic_cast<UILayer*>(root->getChildByTag(ResponsiveRootNode::kTag)) : nullptr;
+}

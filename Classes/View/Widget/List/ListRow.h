@@ -30,5 +30,7 @@ struct ListRow {
 //
 // The layout is read anew each time, so no row shows what another left. Its (0, 0) is the row's middle.
 ListRow listRow(engine::TableView* table, long index, const std::string& layout);
+// A row's content; null when it isn't on show.
+Drelm::Framework::UI::UILayer* contentOf(const engine::TableView* list, long index);
 // For a row that is no layout: `content` is null, and what shows goes into the root.
 ListRow emptyRow(engine::TableView* table, long index);
