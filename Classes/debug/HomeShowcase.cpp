@@ -63,6 +63,7 @@ ShowcaseScene units("units", "The menu of units, with nearly everybody in the fo
         unit->save();
     }
     My::player()->setFolderSize(80);
+    My::folder() = UnitModel::getUnitsInFolder();
     return MainScene::scene(UnitView::create());
 });
 

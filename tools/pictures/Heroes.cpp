@@ -385,12 +385,76 @@ void paintAnimalBody(const Figure& f, const Hero& hero) {
            hero.fur, 0.02f);
 }
 
+// ---- What they wear, by "wears" ----
+
+// A festival mask, pushed aside to see better.
+void paintMask(const Figure& f, const Place& at) {
+    const Color red{0.86f, 0.2f, 0.2f, 1};
+    const Place mask{at.x + at.size * 0.56f, at.y - at.size * 0.5f, at.size * 0.42f};
+    f.part(mask(mirrored([](float x, float y) {
+               return polygon(x, y, {{0.2f, -0.5f}, {0.72f, -1.1f}, {0.86f, -0.2f}}) - 0.04f;
+           })),
+           kWhite, 0.015f);
+    f.part(mask([](float x, float y) {
+               return std::min(ellipse(x, y, 0.86f, 0.68f), ellipse(x, y - 0.5f, 0.42f, 0.42f));
+           }),
+           kWhite, 0.015f);
+    f.plain(mask(mirrored([](float x, float y) {
+                return std::fabs(ellipse(x - 0.38f, y - 0.12f, 0.24f, 0.2f)) - 0.05f + std::max(0.0f, y - 0.1f) * 2;
+            })),
+            kInk);
+    for (float side : {-1.0f, 1.0f}) {
+        f.plain(mask([=](float x, float y) { return line(x, y, {side * 0.5f, 0.4f}, {side * 0.82f, 0.3f}, 0.05f); }),
+                red);
+    }
+    f.plain(mask([](float x, float y) { return ellipse(x, y + 0.36f, 0.13f, 0.2f); }), red);
+    f.plain(mask([](float x, float y) { return ellipse(x, y - 0.56f, 0.11f, 0.08f); }), kInk);
+}
+
+// A knitted cap with a bobble
+void paintBobbleCap(const Figure& f, const Place& at) {
+    const Color wool{0.27f, 0.55f, 0.86f, 1};
+    f.part(at([](float x, float y) { return std::max(ellipse(x, y + 0.42f, 0.52f, 0.46f), y + 0.44f); }), wool);
+    f.part(at([](float x, float y) { return box(x, y + 0.42f, 0.56f, 0.1f, 0.1f); }), kWhite, 0.015f);
+    f.part(at([](float x, float y) { return circle(x, y + 0.94f, 0.17f); }), kWhite, 0.02f);
+}
+
+// A wreath of leaves and chestnuts
+void paintWreath(const Figure& f, const Place& at) {
+    const Color leaves[] = {{0.93f, 0.55f, 0.16f, 1}, {0.8f, 0.28f, 0.16f, 1}, {0.97f, 0.78f, 0.24f, 1}};
+    for (int i = -3; i <= 3; ++i) {
+        const float turn = static_cast<float>(i) * 0.3f, x0 = std::sin(turn) * 0.66f, y0 = 0.16f - std::cos(turn) * 0.66f;
+        f.part(at([=](float x, float y) { return ellipse(x - x0, y - y0, 0.15f, 0.1f); }), leaves[(i + 3) % 3], 0.012f);
+    }
+    f.part(at([](float x, float y) { return circle(x, y + 0.54f, 0.11f); }), Color{0.5f, 0.26f, 0.14f, 1}, 0.015f);
+}
+
+// A sailor's round cap, with a ribbon
+void paintSailorCap(const Figure& f, const Place& at) {
+    const Color navy{0.17f, 0.23f, 0.44f, 1};
+    f.part(at([](float x, float y) { return line(x, y, {0.4f, -0.5f}, {0.74f, -0.24f}, 0.06f); }), navy, 0.01f);
+    f.part(at([](float x, float y) { return ellipse(x, y + 0.74f, 0.56f, 0.2f); }), kWhite, 0.02f);
+    f.part(at([](float x, float y) { return box(x, y + 0.56f, 0.46f, 0.11f, 0.06f); }), navy, 0.015f);
+    f.plain(at([](float x, float y) { return circle(x, y + 0.56f, 0.06f); }), Color{1, 0.84f, 0.3f, 1});
+}
+
+void paintHeadgear(const Figure& f, const Style& s, const Place& at) {
+    const struct {
+        const char* name;
+        void (*paint)(const Figure&, const Place&);
+    } kAll[] = {{"mask", paintMask}, {"bobble", paintBobbleCap}, {"wreath", paintWreath}, {"sailor", paintSailorCap}};
+    for (const auto& one : kAll) {
+        if (s.word("wears", "") == one.name) one.paint(f, at);
+    }
+}
+
 // Grown ones wear flames, leaves or foam around their heads.
 void paintHeroHead(const Figure& f, const Hero& hero, const Style& s, const Place& at) {
     if (s.more.count("grown")) {
         f.part(at([](float x, float y) { return star(x, y + 0.08f, 13, 1.16f, 0.86f); }), hero.mane);
     }
     hero.paintHead(f, at);
+    paintHeadgear(f, s, at);
 }
 
 }  // namespace

@@ -345,6 +345,27 @@ void paintBowl(Canvas& c, const Style& s) {
 }
 
 // Words only, as on a title or a result.
+// Arrows from one thing down to so many, `step` apart.
+void paintWays(Canvas& c, const Style& s) {
+    constexpr float kWidth = 3.2f, kHead = 9;
+    const float middle = static_cast<float>(c.width) / 2, end = static_cast<float>(c.height) - 3, fork = end * 0.36f;
+    const int count = static_cast<int>(s.number("to", 1));
+    const float step = s.number("step", 66), half = step * static_cast<float>(count - 1) / 2;
+    auto ways = [=](float x, float y) {
+        x -= middle;
+        float nearest = std::min(line(x, y, {0, 4}, {0, fork}, kWidth),
+                                 half > 0 ? line(x, y, {-half, fork}, {half, fork}, kWidth) : 9);
+        for (int i = 0; i < count; ++i) {
+            const float at = static_cast<float>(i) * step - half;
+            nearest = std::min({nearest, line(x, y, {at, fork}, {at, end - kHead}, kWidth),
+                                polygon(x, y, {{at - kHead, end - kHead}, {at + kHead, end - kHead}, {at, end}})});
+        }
+        return nearest;
+    };
+    c.fill([=](float x, float y) { return ways(x, y) - 2; }, kInk);
+    c.fill(ways, s.color);
+}
+
 void paintWords(Canvas& c, const Style& s) {
     const float h = heightOf(c);
     Lettering letters{s.number("size", h * 0.72f), s.color, s.second, std::max(1.5f, h * 0.05f)};
@@ -419,6 +440,7 @@ constexpr Row kPainters[] = {
     {"title", paintTitle},
     {"tongue", paintTongue},
     {"track", paintTrack},
+    {"ways", paintWays},
     {"words", paintWords},
 };
 

@@ -26,7 +26,8 @@ Quorvane::MultiColorLabel* dialogText(const std::string& text) {
     return label;
 }
 
-Node* dialogUnits(const Vector<ThumbnailViewModel*>& units, const UnitRows& rows) {
+Node* dialogUnits(const Vector<ThumbnailViewModel*>& units, const UnitRows& rows,
+                  const std::function<void(UnitModel*)>& held) {
     const int count = static_cast<int>(units.size()), lines = (count + rows.columns - 1) / rows.columns;
     const Size all(rows.width, static_cast<float>(lines) * rows.step.height);
     auto* panel = Node::create();
@@ -39,6 +40,8 @@ Node* dialogUnits(const Vector<ThumbnailViewModel*>& units, const UnitRows& rows
         shown->setAutoEnhanceIconVisible(true);
         auto* picture = Thumbnail::create();
         picture->set(shown);
+        if (held)
+            picture->setTarget(nullptr, [held, shown](Quorvane::ThumbnailSprite*) { held(shown->getUnit()); });
         picture->setScale(rows.scale);
         picture->setPosition(place + Vec2(rows.step.width * static_cast<float>(column), 0));
         panel->addChild(picture);

@@ -3,6 +3,7 @@
 #include "platform/engine/base/Geometry.h"
 #include "platform/engine/base/Vector.h"
 
+#include <functional>
 #include <string>
 
 namespace engine {
@@ -13,6 +14,7 @@ class MultiColorLabel;
 }
 class ItemThumbnailViewModel;
 class ThumbnailViewModel;
+class UnitModel;
 
 // What several dialogs put into their content.
 
@@ -26,8 +28,9 @@ struct UnitRows {
     float scale;        // of a picture of 100
     float width, leastHeight, mostHeight;
 };
-// From its lower left corner.
-engine::Node* dialogUnits(const engine::Vector<ThumbnailViewModel*>& units, const UnitRows& rows);
+// From its lower left corner. `held`: a long press on a unit.
+engine::Node* dialogUnits(const engine::Vector<ThumbnailViewModel*>& units, const UnitRows& rows,
+                          const std::function<void(UnitModel*)>& held = nullptr);
 // A dialog's content: the units, and below them the text.
 engine::Node* dialogUnitsAndText(const engine::Vector<ThumbnailViewModel*>& units, const UnitRows& rows,
                                  const std::string& text);

@@ -36,10 +36,6 @@ namespace {
 constexpr int kWhiteCoverTag = 100, kFailedTag = 101, kWindowTag = 10000;
 constexpr float kBoardHeight = 483, kFooterHeight = 70;
 
-// By the colour of the unit
-const engine::Color3B kAttributeColors[] = {
-    {255, 255, 255}, {252, 42, 49}, {37, 231, 121}, {25, 150, 252}, {254, 224, 66}};
-
 // Pictures that fill the design's 640 x 1136 points with some room to spare must fill larger windows, too.
 void fillWindow(AnimationLayer::UILayer* layout, const char* name) {
     Node* node = layout->GetUIComponentAtAll(name);
@@ -249,9 +245,8 @@ void AnimationLayer::setSkillInfo(UILayer* layout, CharacterNode* character, con
             character->applyImage(sprite, true);
     }
     for (const char* name : {"m_pSkillName001", "m_pSkillName002"}) setText(layout, name, skill);
-    const auto color = static_cast<std::size_t>(character->getAttribute());
-    Node* stage = layout->GetUIComponentAtAll("m_pSkillNameStage");
-    if (stage && color < std::size(kAttributeColors)) stage->setColor(kAttributeColors[color]);
+    tintByElement(layout->GetUIComponentAtAll("m_pSkillNameStage"),
+                  static_cast<std::size_t>(character->getAttribute()));
     setSerif(layout, character->getSkillSerifs(), character->getSkinId());
 }
 

@@ -1,7 +1,6 @@
 // What the page's buttons do.
 #include "Classes/Keeper/Unit/UnitSkinKeeper.h"
 #include "Classes/View/Dialog/FailureDialog.h"
-#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Detail/AutoEnhanceSettingDialogLayer.h"
 #include "Classes/View/Unit/Detail/EnhanceDialogLayer.h"
@@ -129,14 +128,11 @@ void Layer::showTree() {
         ThumbnailViewModel* model = thumbnail ? thumbnail->getViewModel() : nullptr;
         if (model && model->getUnit()) showMaterials(model->getUnit()->getAncestor());
     };
-    auto* tree = PedigreeTreeView::create(unit, engine::whileAlive(this, tapped));
-    if (MainScene* scene = MainScene::currentScene(); scene && tree) scene->showModal(tree, view);
+    PedigreeTreeView::show(view, unit, engine::whileAlive(this, tapped));
 }
 
 void Layer::showMaterials(UnitModel* former) {
-    if (!former) return;
-    auto* materials = MaterialsView::create(former, statusMax, rental, view->getMode().weaponResultMode);
-    if (MainScene* scene = MainScene::currentScene(); scene && materials) scene->showModal(materials, view);
+    if (former) MaterialsView::show(view, former, {statusMax, rental, view->getMode().weaponResultMode});
 }
 
 // ---- Beside the buttons ----

@@ -2,8 +2,9 @@
 
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 
-// Stand-in: shows nothing. Where the unit is found. Layouts make it, too.
+// A material of an awakening, and where it is found first. Layouts make it; `init` fills it, again for another.
 class UnitDetailView::HabitatsPanel : public engine::Node {
 public:
-    static HabitatsPanel* create(UnitModel* unit = nullptr) { return engine::make<HabitatsPanel>(); }
+    static HabitatsPanel* create(UnitModel* unit = nullptr) { return engine::make<HabitatsPanel>(unit); }
+    bool init(UnitModel* unit);
 };

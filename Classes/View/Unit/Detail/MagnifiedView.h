@@ -1,11 +1,38 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 
-// Stand-in: shows only its name. The picture alone, as large as the player likes.
-class UnitDetailView::MagnifiedView : public StandInView {
+namespace engine {
+class Sprite;
+}
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+
+// A unit's picture alone, for a phone on its side: it can be dragged and pinched. A tap on the unit shows its
+// crash skill, a long press its skill. The buttons can be hidden until the next tap.
+class UnitDetailView::MagnifiedView : public Quorvane::ViewBase {
 public:
-    static MagnifiedView* create(UnitModel*) { return engine::make<MagnifiedView>(); }
+    static MagnifiedView* create(UnitModel* unit) { return engine::make<MagnifiedView>(unit); }
+    bool init(UnitModel* unit);
     std::string getViewId() const override { return "UnitDetailView::MagnifiedView"; }
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    using UILayer = Drelm::Framework::UI::UILayer;
+
+    void addPicture();
+    void addButtons();
+    void listen();
+    void showButtons(bool on);
+    bool isOnPicture(const Touch* touch) const;
+    void tapped(const Touch* touch);
+    void showCutin();
+    void showSkillCutin();
+
+    RefPtr<UnitModel> unit;
+    engine::Sprite* picture = nullptr;
+    UILayer *backButton = nullptr, *buttons = nullptr;
+    bool buttonsVisible = true;
 };

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "Classes/View/Dialog/LayoutDialog.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 
-// Stand-in: doesn't open. What fingers can do with the large picture.
-class UnitDetailView::OperationExplanationDialog : public engine::Layer {
+// What fingers can do with the large picture. It is read with the phone on its side, as that is looked at.
+class UnitDetailView::OperationExplanationDialog : public LayoutDialog {
 public:
-    static OperationExplanationDialog* show() { return nullptr; }
+    static OperationExplanationDialog* show();
+    bool init() override;
 };

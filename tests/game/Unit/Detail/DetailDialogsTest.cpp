@@ -1,0 +1,194 @@
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Unit/Detail/OperationExplanationDialog.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Player/My.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
+#include "tests/support/WorldBox.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <string>
+
+namespace {
+
+// Mira looks at her units.
+class DetailDialogsTest : public testing::Test {
+protected:
+    DetailDialogsTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        app.signIn(99);
+    }
+    static UnitModel* unitOf(int seq) {
+        return *std::find_if(My::folder().begin(), My::folder().end(),
+                             [seq](const UnitModel* unit) { return unit->getSeq() == seq; });
+    }
+    void look(int seq) {
+        engine::Director::getInstance()->runWithScene(MainScene::scene(UnitDetailView::create(unitOf(seq))));
+        app.stepSeconds(1.5f);
+    }
+    void tap(const char* name) {
+        app.tap(name);
+        app.stepSeconds(1);
+    }
+    void tapText(const char* text) {
+        app.tapText(text);
+        app.stepSeconds(1);
+    }
+    void back() {
+        app.pressBack();
+        app.stepSeconds(1.5f);
+    }
+    static bool shows(const std::string& text) { return !OnScreen::nodesShowing(text).empty(); }
+    static std::string textOf(const char* name) {
+        const auto nodes = OnScreen::nodesNamed(name);
+        const auto* label = nodes.empty() ? nullptr : dynamic_cast<const engine::Label*>(nodes.front());
+        return label ? label->getString() : "";
+    }
+    void openPotentials() {
+        app.tap("deep_log_switch_button");
+        ASSERT_TRUE(app.waitUntil([] { return shows("New friends of its line"); })) << "the first time there is help";
+        closeHelp();
+    }
+    void closeHelp() {
+        app.stepSeconds(1);
+        tap("close_button");
+        tap("close_button");
+    }
+
+    WorldBox app;
+};
+
+}  // namespace
+
+TEST_F(DetailDialogsTest, PointsOpenTheNextPotential) {
+    look(55);
+    openPotentials();
+    EXPECT_TRUE(shows("Deep-Log[00001]"));
+    EXPECT_EQ(textOf("before_Deep-Log_label"), "100");
+    EXPECT_EQ(textOf("after_Deep-Log_label"), "100");
+    tap("btn_left");
+    EXPECT_FALSE(shows("spend")) << "nothing is chosen";
+    tap("btn_increase");
+    tap("btn_increase");
+    EXPECT_EQ(textOf("label_quantity"), "1") << "two of three were open";
+    EXPECT_EQ(textOf("after_Deep-Log_label"), "90");
+
+    app.server.refuseOnce("unit/set_potential_points");
+    tap("btn_left");
+    tapText("OK");
+    ASSERT_TRUE(app.waitUntil([] { return shows("OK"); }));
+    app.stepSeconds(1);
+    tapText("OK");
+    EXPECT_EQ(textOf("label_quantity"), "1") << "refused, so nothing has changed";
+
+    tap("btn_left");
+    tapText("OK");
+    ASSERT_TRUE(app.waitUntil([] { return shows("Something has woken!"); }));
+    EXPECT_EQ(app.server.countOf("unit/set_potential_points"), 2);
+    app.stepSeconds(0.5f);
+    tapText("OK");
+    EXPECT_TRUE(shows("All potentials are open."));
+    EXPECT_EQ(unitOf(55)->getPotentialPoint(), 40);
+
+    look(19);
+    const std::string attack = textOf("lab_Attack");
+    tap("deep_log_switch_button");
+    tap("btn_increase");
+    tap("btn_left");
+    tapText("OK");
+    ASSERT_TRUE(app.waitUntil([] { return shows("Something has woken!"); }));
+    EXPECT_TRUE(shows("Attack " + attack + ", now"));
+    app.stepSeconds(0.5f);
+    tapText("OK");
+    tap("btn_right");
+    EXPECT_NE(textOf("lab_Attack"), attack) << "the panel behind it has heard";
+}
+
+// The dialogs belong to the screen: they leave and come back with it.
+TEST_F(DetailDialogsTest, AUnitOfTheLineOpensAboveItsDialogs) {
+    look(55);
+    openPotentials();
+    tap("DeepLogUnit_button");
+    ASSERT_TRUE(shows("Hold one to look at it."));
+    const auto units = OnScreen::nodesNamed("scrollViewAnchor");
+    ASSERT_FALSE(units.empty());
+    const Vec2 first = units.front()->convertToWorldSpace(Vec2(70, units.front()->getContentSize().height - 60));
+    app.drag(first, first, 40);
+    app.stepSeconds(1.5f);
+    EXPECT_EQ(textOf("lab_ID"), "00001") << "the first fox";
+    EXPECT_FALSE(shows("Hold one to look at it."));
+    back();
+    EXPECT_EQ(textOf("lab_ID"), "00013");
+    EXPECT_TRUE(shows("Hold one to look at it."));
+    back();
+    EXPECT_FALSE(shows("Hold one to look at it."));
+    EXPECT_TRUE(shows("Deep-Log[00001]")) << "one dialog at a time";
+    back();
+    EXPECT_FALSE(shows("Deep-Log[00001]"));
+    EXPECT_EQ(OnScreen::topScreen().find("UnitDetailView"), 0u);
+}
+
+TEST_F(DetailDialogsTest, OneUnitOfALineGrowsByItself) {
+    const struct {
+        int seq;
+        const char *question, *result;
+    } kTurns[] = {{1, "From now on", "It grows by itself now."},
+                  {1, "Shall they stay", "It no longer grows"},
+                  {1, "From now on", "It grows by itself now."},
+                  {19, "Another unit of this line", "It grows by itself now."}};
+    for (const auto& [seq, question, result] : kTurns) {
+        look(seq);
+        tap("auto_enhance_switch_button");
+        EXPECT_TRUE(shows(question)) << seq;
+        tapText("Yes");
+        ASSERT_TRUE(app.waitUntil([&, text = result] { return shows(text); })) << question;
+        app.stepSeconds(1);
+        tapText("OK");
+        EXPECT_FALSE(shows(question));
+    }
+    EXPECT_TRUE(unitOf(19)->isAutoEnhanceEnabled());
+    EXPECT_FALSE(unitOf(1)->isAutoEnhanceEnabled());
+
+    look(10);
+    tap("auto_enhance_switch_button");
+    EXPECT_TRUE(shows("It already has all the bugs"));
+    tapText("OK");
+    tap("magnify");
+    back();
+    EXPECT_FALSE(shows("It already has all the bugs")) << "said once";
+}
+
+TEST_F(DetailDialogsTest, OffersTheWaysInWhichAUnitCanGrow) {
+    look(9);
+    tap("enhance_button");
+    EXPECT_TRUE(shows("They strike harder, or sooner."));
+    EXPECT_FALSE(shows("Awaken")) << "it has no other form";
+    tap("hint");
+    EXPECT_TRUE(shows("Others make it stronger"));
+    closeHelp();
+    back();
+    EXPECT_FALSE(shows("They strike harder, or sooner."));
+
+    look(1);
+    tap("enhance_button");
+    EXPECT_TRUE(shows("Awaken"));
+    tapText("Who carries what?");
+    EXPECT_TRUE(app.reaches("UnitEquipWeaponView"));
+    EXPECT_FALSE(shows("They strike harder, or sooner."));
+}
+
+TEST_F(DetailDialogsTest, NotesFollowTheWordsThatTheyExplain) {
+    look(1);
+    auto* dialog = UnitDetailView::OperationExplanationDialog::show();
+    ASSERT_TRUE(dialog);
+    app.stepSeconds(1);
+    const auto words = OnScreen::nodesNamed("operation1"), note = OnScreen::nodesNamed("operation_ex1");
+    ASSERT_TRUE(!words.empty() && !note.empty());
+    EXPECT_FLOAT_EQ(note.front()->getPositionX(),
+                    words.front()->getPositionX() + words.front()->getContentSize().width + 10);
+    tap("close_button");
+    EXPECT_TRUE(OnScreen::nodesNamed("operation1").empty());
+}
