@@ -1,4 +1,5 @@
 // Rooms that others have opened, for a guest to choose from.
+#include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/View/Coop/CoopRoomListView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/debug/BattleEntry.h"
@@ -68,6 +69,7 @@ ShowcaseScene rooms("rooms", "A guest looks for a room", [] {
     static std::vector<RefPtr<Host>> hosts;
     hosts.clear();
     for (const Sample& sample : kRooms) hosts.push_back(RefPtr<Host>::adopt(new Host(sample)));
+    BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);  // which are open
     BattleInformationModel* battle = BattleInformationModel::create();
     battle->setPlayMode(BattleInformationModel::PlayMode::Guest);
     battle->setTeam(My::currentTeam());

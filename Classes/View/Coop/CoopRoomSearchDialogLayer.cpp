@@ -6,7 +6,6 @@
 #include "Classes/models/Quest/Area/GuerillaAreaModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/SortByKey.h"
@@ -84,8 +83,9 @@ engine::TableViewCell* CoopRoomSearchDialogLayer::tableCellAtIndex(engine::Table
     const EventAreaModel* area = areas[static_cast<std::size_t>(index)];
     auto row = listRow(table, index, "View/Quest_BannerItem.ccbi");
     row.content->setText("name", area->getName());
-    if (auto* picture = row.content->GetUIComponent<Quorvane::QuorSprite>("banner_image"))
-        picture->setTexture(ImageStore::getImage(area->getImageFilename()));
+    row.content->setText("detail", area->getDescription());
+    if (!area->getImageFilename().empty())
+        row.content->setPicture("banner_image", ImageStore::getImage(area->getImageFilename()));
     return row.cell;
 }
 
