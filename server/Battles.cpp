@@ -193,6 +193,14 @@ void giveBonus(Call& call, const std::string& category, Json& answer) {
     answer["auto_stack_units"]["bonuses"][name + "_auto_stack_units"] = Json::List();
 }
 
+// The more have fought together, the better.
+void giveCompanyBonus(Call& call, Json& answer) {
+    constexpr const char* kBonuses[] = {"two_member", "three_member", "full_member"};
+    const std::size_t others = call.player.battle.helpers.list().size();
+    if (others > 0) giveBonus(call, kBonuses[std::min(others, std::size(kBonuses)) - 1], answer);
+    ++call.player.multiplay_count;
+}
+
 // What lies at the end of a stage, for the first to come: the player.
 void giveTreasure(Call& call, const Rows::Row& stage, Json& answer) {
     const std::string type = stage.text("treasure_type");
@@ -466,6 +474,7 @@ Json clearBattle(Call& call) {
     giveDrops(call, quest, answer);
     giveBonus(call, "clear", answer);
     if (battle.continue_count == 0) giveBonus(call, "no_continue", answer);
+    if (battle.hostId != 0) giveCompanyBonus(call, answer);
     completeStage(call, master, answer);
     const int links = meetHelpers(call, quest, answer);
 

@@ -101,12 +101,13 @@ struct Battle {
     int foughtQuest = 0, foughtStage = 0;  // whose floors and prizes it has, if another's
     bool isOpen = false;
     bool isKeyLent = false;  // by a lesson
+    int hostId = 0;          // whose room it was fought from; 0: nobody's
     int continue_count = 0;
     std::int64_t raidDamage = 0;  // that was counted
-    Json scan;            // the enemies and what they leave behind, until the end
-    Json party, helpers;  // as the game sent them
-    Json result;          // what the end was answered; a second report gets it again
-    MEMBERS(number, quest_id, stage_id, foughtQuest, foughtStage, isOpen, isKeyLent, continue_count,
+    Json scan;                    // the enemies and what they leave behind, until the end
+    Json party, helpers;          // as the game sent them
+    Json result;                  // what the end was answered; a second report gets it again
+    MEMBERS(number, quest_id, stage_id, foughtQuest, foughtStage, isOpen, isKeyLent, hostId, continue_count,
             raidDamage, scan, party, helpers, result)
 };
 
@@ -192,6 +193,7 @@ struct Player {
     std::map<int, int> rentals;  // how often lent units were taken, on that game day
     int rentalDay = 0;
     Battle battle;                // the open one, or the last
+    int multiplay_count = 0;      // common battles won
     Battle nextBattle;            // looked at, but not begun: its enemies stay the same until then
     int boosts = 3, tickets = 5;  // for raids
     std::time_t tickets_at = 0;   // when they were right
@@ -213,9 +215,9 @@ struct Player {
             links, ghosts, bits, items, reinforced_material, unit_potentials, folder_size, friend_expansion,
             freeUnlockDay, units, lastUnit, weapons, lastWeapon, pictorial_book, bugmax_units, collections,
             ownedTitles, titles, decks, current_deck_no, helpers_folder_unit_no, stages, missions, gifts,
-            lastGift, force_tutorials, met, rentals, rentalDay, battle, nextBattle, boosts, tickets,
-            tickets_at, raid_points, raid_chips, boards, trades, profile, answered, growth, draws, friends,
-            purchases, contests, totalWar)
+            lastGift, force_tutorials, met, rentals, rentalDay, battle, multiplay_count, nextBattle, boosts,
+            tickets, tickets_at, raid_points, raid_chips, boards, trades, profile, answered, growth, draws,
+            friends, purchases, contests, totalWar)
 };
 
 // Who fights a raid's boss.

@@ -39,7 +39,7 @@ Json listQuests(Call& call) {
     return {{"quests", quests},
             {"score_attack_data", scores},
             {"free_unlock_capacity", freeUnlocks(call)},
-            {"multiplay_count", 0},
+            {"multiplay_count", call.player.multiplay_count},
             {"is_multi_disabled", false},
             {"multi_disabled_msg", ""},
             {"quest_rewards", Json::Map()}};
