@@ -11,6 +11,7 @@
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
 #include "Classes/debug/SkillCheck.h"
@@ -70,10 +71,12 @@ bool BattleRun::load() {
 
 engine::Scene* BattleRun::enter() {
     My::player()->setTutorialProgress(0);  // beginners' battles have longer fevers and fewer buttons
-    engine::Scene* scene = enterBattle(std::move(model), [this](const Battle::Model& battle) {
+    const auto left = [this](const Battle::Model& battle) {
         writeResult(battle);
         end(Ended);
-    });
+    };
+    if (wishes.seat.count > 0) return enterBattleTogether(std::move(model), wishes.seat, left);
+    engine::Scene* scene = enterBattle(std::move(model), left);
     if (!scene) return nullptr;
     if (wishes.checksSkills) {
         checkSkills();
@@ -173,7 +176,8 @@ PuzzleLayer* BattleRun::waitingBoard() const {
     BattleManager* battle = BattleManager::getInstance();
     PuzzleLayer* board = PuzzleLayer::getCurrent();
     bool isWaiting = battle->getCurrentState().isRunning(Battle::StateId::PlayerInput) &&
-                     !battle->isNextStateRequested() && board && !board->isBurstRunning();
+                     !battle->isNextStateRequested() && board && !board->isBurstRunning() &&
+                     Battle::BattleSceneBase::getInstance()->isCurrentUnitMine();
     if (!isWaiting) return nullptr;
     BlockManager* panels = board->getBlockManager();
     return panels->getReserveCount() == 0 && panels->isAllBlocksStop() ? board : nullptr;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
+#include "Classes/debug/BattleSeats.h"
 #include "platform/engine/base/Geometry.h"
 
 #include <fstream>
@@ -27,6 +28,7 @@ public:
         std::string statesFile, resultFile;     // where to write
         unsigned long maxFrames = 0;            // of the battle; 0: no limit
         bool endsProgram = true;                // with the battle
+        BattleSeat seat{};                      // among several programs
         bool checksSkills = false;              // instead of playing: names what is wrong with their texts
     };
     enum ExitCode { Ended = 0, Unusable = 2, OutOfFrames = 3, SkillsAreWrong = 4 };

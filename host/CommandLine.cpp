@@ -43,6 +43,7 @@ const char* CommandLine::helpText() {
            "enemies\n"
            "  --result FILE.json ... and the battle's models at its end\n"
            "  --seed N           ... with other chances than the file's\n"
+           "  --seat 2/3         ... as the second of three programs; each needs --join, and one --serve\n"
            "  --max-frames N     ... and give up after N frames: exit status 3\n"
            "  --check-skills     ... not at all: name what its skills' texts lack; exit status 4 if "
            "anything\n"
@@ -113,6 +114,11 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
          [this](const std::string& value) {
              return value.size() < 10 && scan(value, "%d", &player) && player > 0;
          }},
+        {"--seat",
+         [this](const std::string& value) {
+             return value.size() == 3 && scan(value, "%1d/%1d", &seat.number, &seat.count) &&
+                    seat.number > 0 && seat.number <= seat.count && seat.count <= 4;
+         }},
         {"--seed",
          [this](const std::string& value) {
              unsigned long number = 0;
@@ -175,6 +181,10 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         if (text != texts.end()) *text->second = value;
     }
     if (menu) scene = "menu";
+    if (seat.count > 0 && (battleFile.empty() || !join)) {
+        std::fprintf(stderr, "--seat needs --battle and --join\n");
+        return false;
+    }
     if (battleFile.empty() && (tapAtRest || maxFrames || checkSkills || !statesFile.empty() ||
                                !resultFile.empty() || !seed.empty())) {
         std::fprintf(

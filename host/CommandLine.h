@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/debug/BattleSeats.h"
 #include "platform/engine/base/Geometry.h"
 #include "platform/kits/realtime/Relay.h"
 
@@ -32,6 +33,7 @@ struct CommandLine {
     std::string battleFile, statesFile, resultFile, seed;
     std::optional<engine::Vec2> tapAtRest;  // a point of the board
     unsigned long maxFrames = 0;
+    BattleSeat seat;
 
     // Says on standard error what is wrong with the arguments, if anything.
     bool parse(const std::vector<std::string>& arguments);

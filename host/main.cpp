@@ -148,6 +148,7 @@ int main(int argc, char** argv) {
         BattleRun::Wishes wishes{wanted.battleFile, wanted.seed,       wanted.tapAtRest,
                                  wanted.statesFile, wanted.resultFile, wanted.maxFrames};
         wishes.checksSkills = wanted.checkSkills;
+        wishes.seat = wanted.seat;
         battle = std::make_unique<BattleRun>(wishes);
         if (!battle->load()) return battle->getExitCode();
     }
