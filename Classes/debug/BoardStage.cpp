@@ -22,7 +22,9 @@ Model* addModel(const char* type, Model* parent = nullptr) {
     return model;
 }
 
-Model* makeBattle() {
+}  // namespace
+
+Model* BoardStage::makeModel() {
     Battle::BattleFactory::getInstance()->initNodeFactories();
     Model* battle = addModel("BattleModel");
     addModel("PuzzleModel", battle);
@@ -34,8 +36,6 @@ Model* makeBattle() {
     return battle;
 }
 
-}  // namespace
-
 BoardStage::BoardStage() = default;
 BoardStage::~BoardStage() = default;
 
@@ -43,7 +43,7 @@ bool BoardStage::init(unsigned long seed) {
     if (!Layer::init()) return false;
     RandomGenerator::initializeAll(seed);
     My::player()->setTutorialProgress(0);  // beginners have a board of their own
-    battle = makeBattleManager(makeBattle());
+    battle = makeBattleManager(makeModel());
     // It's always the player's turn here.
     battle->removeDelegateFromAllStates(Battle::BattleNode::getInstance());
     battle->ChangeState(Battle::StateId::PlayerInput);

@@ -19,6 +19,7 @@ public:
     void update(float seconds) override;    // the battle, then the board
 
     Battle::BattleManager& getBattle() const { return *battle; }
+    static Battle::Model* makeModel();  // of that battle
 
 protected:
     virtual std::unique_ptr<Battle::BattleManager> makeBattleManager(Battle::Model* model);

@@ -40,6 +40,10 @@ RandomGenerator* RandomGenerator::getInstance(RandomKey key) {
     return instance.get();
 }
 
+RandomGenerator* RandomGenerator::ofBoard(RandomKey usual) {
+    return getInstance(isBoardShared ? RandomKey::Shared : usual);
+}
+
 void RandomGenerator::initializeAll(unsigned long seed) {
     for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette, RandomKey::Display}) {
         getInstance(key)->initialize(seed);

@@ -12,6 +12,7 @@ enum class RandomKey {
     Battle = 1,    // targets, skills, probabilities
     Roulette = 2,  // turn delays, values of dropped panels
     Display = 3,   // what only decorates
+    Shared = 4,    // all that happens on the board of a common battle
 };
 
 // One of the battle's streams of chance. It knows its next 50 values, which is what a stored battle keeps of
@@ -20,7 +21,11 @@ class RandomGenerator {
 public:
     // Made at the first call, seeded with the time. Battles seed it again.
     static RandomGenerator* getInstance(RandomKey key);
-    static void initializeAll(unsigned long seed);  // all four begin at the same place
+    static void initializeAll(unsigned long seed);  // all but `Shared` begin at the same place
+    // For whatever happens on the board: that stream, but in a common battle `Shared`. Only one of its boards
+    // draws panels, and the rules must go on alike for all.
+    static RandomGenerator* ofBoard(RandomKey usual);
+    static void setBoardShared(bool on) { isBoardShared = on; }
 
     explicit RandomGenerator(RandomKey key);
     virtual ~RandomGenerator() = default;
@@ -42,6 +47,8 @@ public:
     void load();
 
 private:
+    static inline bool isBoardShared = false;
+
     std::string storeKey() const;
     void goOnBehind(const std::vector<std::uint32_t>& values);
 

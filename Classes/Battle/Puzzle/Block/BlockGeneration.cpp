@@ -37,7 +37,7 @@ constexpr float kDegreesPerRadian = 57.29578f;
 constexpr int kSkill = 1, kAbility = 2;
 
 RandomGenerator& boardRandom() {
-    return *RandomGenerator::getInstance(RandomKey::Board);
+    return *RandomGenerator::ofBoard(RandomKey::Board);
 }
 
 int percent(float rate) {
@@ -285,7 +285,7 @@ int BlockManager::getCpDropTarget(const TProbabilityStatus<DropBlockStatusNode>&
         UnitNode* unit = party->getCurrent();
         target = unit ? unit->getIndex() : 0;
     } else if (target == -1) {
-        target = RandomGenerator::getInstance(RandomKey::Battle)->getRandomInt(count) + 1;
+        target = RandomGenerator::ofBoard(RandomKey::Battle)->getRandomInt(count) + 1;
     }
     if (int added = result.status->getAddIndex(); added != 0) {
         target += added % count;

@@ -196,7 +196,7 @@ std::vector<Block*> BlockUtility::chooseObjectsRandomly(std::vector<Block*> bloc
     std::vector<Block*> chosen;
     for (; count > 0; --count) {
         int size = static_cast<int>(blocks.size());
-        int index = useBattleRandom ? RandomGenerator::getInstance(RandomKey::Roulette)->getRandomInt(size)
+        int index = useBattleRandom ? RandomGenerator::ofBoard(RandomKey::Roulette)->getRandomInt(size)
                                     : std::rand() % size;
         chosen.push_back(blocks[static_cast<std::size_t>(index)]);
         blocks.erase(blocks.begin() + index);

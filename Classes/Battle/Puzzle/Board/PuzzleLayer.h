@@ -197,6 +197,7 @@ public:
     virtual void startLaserBurst(std::vector<Block*> targets);
     virtual void endEmittingLaser();
     virtual void onLaserStateMessage(Message* message);
+    void aimPreparedLaser();  // where its status says
     std::vector<Block*> findLaserTargets(Vec2 point);
     Vec2 findLaserAim() const;  // where the player's laser hits something; no point when nothing can be hit
 

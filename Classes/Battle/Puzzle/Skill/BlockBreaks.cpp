@@ -36,7 +36,7 @@ std::vector<Block*> choose(std::vector<Block*> blocks, int count) {
     for (int i = 0; i < count; ++i) {
         auto next =
             blocks.begin() +
-            RandomGenerator::getInstance(RandomKey::Battle)->getRandomInt(static_cast<int>(blocks.size()));
+            RandomGenerator::ofBoard(RandomKey::Battle)->getRandomInt(static_cast<int>(blocks.size()));
         chosen.push_back(*next);
         blocks.erase(next);
     }

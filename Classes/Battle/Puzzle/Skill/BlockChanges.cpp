@@ -40,7 +40,7 @@ bool isAnyOf(BlockType type, std::initializer_list<BlockType> types) {
 }
 
 int drawBoardInt(int n) {
-    return RandomGenerator::getInstance(RandomKey::Board)->getRandomInt(n);
+    return RandomGenerator::ofBoard(RandomKey::Board)->getRandomInt(n);
 }
 
 // Whose panel it becomes: 0 for nobody's.

@@ -89,11 +89,15 @@ UILayer* addBeam(const LaserStatusNode::Animation& animation, Vec2 position, flo
 
 }  // namespace
 
-void PuzzleLayer::beginPrepareLaserState() {
+void PuzzleLayer::aimPreparedLaser() {
     if (const LaserStatusNode* laser = firstLaser()) {
         const std::vector<Block*> targets = findLaserTargets(laser->getLaserPos());
         laserTargets.assign(targets.begin(), targets.end());
     }
+}
+
+void PuzzleLayer::beginPrepareLaserState() {
+    aimPreparedLaser();
     BattleManager::getInstance()->goToNextState();
 }
 

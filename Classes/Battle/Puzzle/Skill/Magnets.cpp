@@ -204,7 +204,7 @@ void PuzzleLayer::endAttractAnimation(Block* magnet, Block* attracted) {
     constexpr int kScatter = 20;
     constexpr float kLeft = 40, kRight = 600, kBottom = 80;
     unschedule(pullKey(magnet, attracted));
-    auto* random = RandomGenerator::getInstance(RandomKey::Battle);
+    auto* random = RandomGenerator::ofBoard(RandomKey::Battle);
     const auto scatter = [random] { return 10 - static_cast<float>(random->getRandomInt(kScatter)); };
     const float x = std::clamp(magnet->getPositionX() + scatter(), kLeft, kRight);
     const float y = std::max(magnet->getPositionY() + scatter(), kBottom);

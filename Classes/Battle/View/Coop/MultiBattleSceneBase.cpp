@@ -39,12 +39,16 @@ bool MultiBattleSceneBase::isAloneInRoom() const {
     return battleInformation->coopPlayers.size() < 2;
 }
 
+RTC::Behavior* MultiBattleSceneBase::getConnection() const {
+    return RTC::getRTC(battleInformation);
+}
+
 void MultiBattleSceneBase::setupRTC() {
-    RTC::getRTC(battleInformation)->setDelegate(this);
+    getConnection()->setDelegate(this);
 }
 
 bool MultiBattleSceneBase::isConnected() const {
-    return battleInformation && RTC::getRTC(battleInformation)->isConnected();
+    return battleInformation && getConnection()->isConnected();
 }
 
 void MultiBattleSceneBase::addMessageBehavior(RTCMsgpackDelegate* behavior) {

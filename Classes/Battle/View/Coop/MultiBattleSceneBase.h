@@ -46,6 +46,7 @@ public:
 
     virtual void setupRTC();  // the scene hears the others from now on
     virtual bool isConnected() const;
+    virtual RTC::Behavior* getConnection() const;  // for RTC::send
     virtual bool isPoorConnection() const { return false; }
     virtual void notifyPeerDisconnected(const std::string& peerId) { onPeerDisconnected(peerId); }
     virtual void onDisconnectEvent(long code) {}  // he is out: tells him, then ends his battle

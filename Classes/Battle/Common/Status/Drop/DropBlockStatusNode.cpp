@@ -37,7 +37,7 @@ int DropBlockStatusNode::getCountDown() const {
     int least = number("min_time_count"), most = number("max_time_count");
     if (least <= 0 || most <= 0 || least == most) return std::max({least, most, 0});
     if (least > most) std::swap(least, most);
-    return least + RandomGenerator::getInstance(RandomKey::Board)->getRandomInt(most - least + 1);
+    return least + RandomGenerator::ofBoard(RandomKey::Board)->getRandomInt(most - least + 1);
 }
 
 float DropBlockStatusNode::getBlockValue() const {
@@ -52,7 +52,7 @@ float DropBlockStatusNode::getBlockValueByRoulette(const std::vector<std::string
         weights.push_back(std::strtof(weight.c_str(), nullptr) * 100);
         total = static_cast<int>(static_cast<float>(total) + weights.back());
     }
-    int left = RandomGenerator::getInstance(RandomKey::Roulette)->getRandomInt(total);
+    int left = RandomGenerator::ofBoard(RandomKey::Roulette)->getRandomInt(total);
     std::size_t chosen = 0;
     for (std::size_t i = 0; i < weights.size(); ++i) {
         float percent = weights[i] / static_cast<float>(total) * 100;

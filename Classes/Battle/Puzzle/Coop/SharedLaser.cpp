@@ -1,0 +1,112 @@
+// The active player aims the laser, and it strikes on all boards: parts of MultiPuzzleLayer.
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
+#include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
+#include "Classes/models/Coop/BattleInformationModel.h"
+
+#include <algorithm>
+
+using Battle::BattleManager;
+namespace StateId = Battle::StateId;
+
+namespace {
+constexpr const char* kPatience = "laser patience";
+constexpr const char* kNotice = "laser notice";
+}  // namespace
+
+void MultiPuzzleLayer::beginPrepareLaserState() {
+    prepareLaserFrames = 0;
+    if (!isActivePlayer() && !incomingSnapshots.empty()) following = true;
+}
+
+void MultiPuzzleLayer::updatePrepareLaserState(float) {
+    constexpr int kLongestSettling = 60;  // frames
+    if (!isActivePlayer()) {
+        if (!laserPrepared) return;
+    } else {
+        if (++prepareLaserFrames <= kLongestSettling && checkUpdatableWorld()) return;
+        restWorld();
+        laserPrepared = true;
+        sendEvent(Kind::LaserPrepared);
+    }
+    prepareLaserFrames = 0;
+    BattleManager::getInstance()->goToNextState();
+}
+
+void MultiPuzzleLayer::endPrepareLaserState() {
+    aimPreparedLaser();
+    laserPrepared = laserFired = false;
+    pendingLaserOpId = 0;
+}
+
+void MultiPuzzleLayer::beginLaserState() {
+    laserEnded = false;
+    if (isActivePlayer()) {
+        laserEndReporters.clear();
+        PuzzleLayer::beginLaserState();
+    } else {
+        fireWhenReady();
+    }
+}
+
+void MultiPuzzleLayer::requestLaser(Vec2 point) {
+    if (isActivePlayer()) PuzzleLayer::requestLaser(point);
+}
+
+void MultiPuzzleLayer::startEmittingLaser(Vec2 point, std::vector<Block*> targets) {
+    laserFired = true;
+    if (isActivePlayer()) {
+        sendBoardSnapshot();
+        send(RTCProtocol::LaserPoint, std::make_tuple(point.x, point.y, currentOpId));
+    }
+    PuzzleLayer::startEmittingLaser(point, std::move(targets));
+}
+
+void MultiPuzzleLayer::onLaserPoint(Vec2 point, std::uint64_t opId) {
+    if (isActivePlayer() || pendingLaserOpId != 0) return;
+    laserPoint = point;
+    pendingLaserOpId = opId;
+    fireWhenReady();
+}
+
+// A watching board strikes when its panels lie as the active player's did.
+void MultiPuzzleLayer::fireWhenReady() {
+    if (pendingLaserOpId == 0 || currentOpId < pendingLaserOpId || !isInState(StateId::Laser)) return;
+    pendingLaserOpId = 0;
+    following = false;
+    startLaserAt(laserPoint);
+}
+
+// ---- The end: all wait for each other ----
+
+void MultiPuzzleLayer::endEmittingLaser() {
+    constexpr float kNoticeAfter = 5, kLongest = 10;
+    laserEnded = true;
+    if (!isActivePlayer()) return reportLaserEnd();
+    scheduleOnce(
+        [](float) {
+            if (scene()) scene()->showWaitSyncMessage();
+        },
+        kNoticeAfter, kNotice);
+    scheduleOnce([this](float) { endLaser(); }, kLongest, kPatience);  // a report may be lost with its sender
+    checkLaserEndReports();
+}
+
+void MultiPuzzleLayer::reportLaserEnd() {
+    if (sendTo(ownerPeerId(), RTCProtocol::LaserEnd, 0)) PuzzleLayer::endEmittingLaser();
+}
+
+void MultiPuzzleLayer::checkLaserEndReports() {
+    const BattleInformationModel* battle = scene()->getBattleInformationModel();
+    const std::size_t members = battle ? battle->coopPlayers.size() : 0;
+    if (laserEndReporters.size() + 1 >= members) endLaser();
+}
+
+void MultiPuzzleLayer::endLaser() {
+    unschedule(kNotice);
+    unschedule(kPatience);
+    sendBoardSnapshot();
+    PuzzleLayer::endEmittingLaser();
+    scene()->hideWaitSyncMessage();
+}

@@ -1,0 +1,145 @@
+// Skills on the board run on all boards at once, when each of them is where the active player's was: parts of
+// MultiPuzzleLayer.
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
+#include "Classes/Battle/Puzzle/Skill/PuzzleSkillInfo.h"
+#include "libs/framework/Battle/Message.h"
+
+#include <algorithm>
+
+// A skill, and the event at which it runs; 0: not known yet.
+class MultiPuzzleLayer::SharedSkillInfo : public PuzzleSkillInfo {
+public:
+    using PuzzleSkillInfo::PuzzleSkillInfo;
+    std::uint64_t opId = 0;
+};
+
+PuzzleLayer::SkillRequest MultiPuzzleLayer::createPuzzleSkillInfo(const Message& message) {
+    return std::make_shared<SharedSkillInfo>(message);
+}
+
+bool MultiPuzzleLayer::canInvokePuzzleSkill(const SkillRequest& request) {
+    if (singlePlayStyle) return true;
+    auto& skill = static_cast<SharedSkillInfo&>(*request);
+    if (isActivePlayer()) {
+        sendBoardSnapshot();
+        skillHeld = !send(RTCProtocol::BoardSkillOpId, currentOpId);
+        if (!skillHeld) skill.opId = currentOpId;
+    } else {
+        if (skill.opId == 0 && !skillOpIds.empty()) {
+            skill.opId = skillOpIds.front();
+            skillOpIds.pop_front();
+        }
+        skillHeld = skill.opId == 0 || skill.opId > currentOpId;
+        if (skillHeld && skill.opId != 0) following = true;
+    }
+    if (skillHeld) return false;
+    seedPanels();
+    return true;
+}
+
+void MultiPuzzleLayer::updateBlockAnimations(float seconds) {
+    if (!skillHeld || skillQueue.empty()) {
+        skillHeld = false;
+        return PuzzleLayer::updateBlockAnimations(seconds);
+    }
+    const auto& next = static_cast<SharedSkillInfo&>(*skillQueue.front());
+    const bool mayRun = singlePlayStyle ||
+                        (next.opId == 0 ? isActivePlayer() || !skillOpIds.empty() : currentOpId >= next.opId);
+    if (!mayRun) return PuzzleLayer::updateBlockAnimations(seconds);
+    skillHeld = skillRunning = false;
+    dispatchPuzzleSkills();
+}
+
+// The active player's next skill runs there. It may come before this board has heard of the skill, or after.
+void MultiPuzzleLayer::onSkillOpId(std::uint64_t opId) {
+    if (opId == 0 || opId < currentOpId) return;
+    if (opId == currentOpId) suspendBoardSync();
+    if (skillOpIds.empty()) {
+        for (const SkillRequest& request : skillQueue) {
+            auto& skill = static_cast<SharedSkillInfo&>(*request);
+            if (skill.opId != 0) continue;
+            skill.opId = opId;
+            return;
+        }
+    }
+    skillOpIds.push_back(opId);
+}
+
+bool MultiPuzzleLayer::isAtSkillOpId() const {
+    if (!skillOpIds.empty()) return skillOpIds.front() == currentOpId;
+    return !skillQueue.empty() && static_cast<SharedSkillInfo&>(*skillQueue.front()).opId == currentOpId;
+}
+
+void MultiPuzzleLayer::onPuzzleSkillEnd() {
+    if (!isActivePlayer()) resumeBoardSync();
+    PuzzleLayer::onPuzzleSkillEnd();
+}
+
+void MultiPuzzleLayer::suspendBoardSync() {
+    boardSyncEnabled = false;
+    if (incomingSnapshots.empty()) following = false;
+}
+
+bool MultiPuzzleLayer::resumeBoardSync() {
+    if (isActivePlayer()) {
+        sendBoardSnapshot();
+    } else {
+        catchingUp = true;
+        if (!incomingSnapshots.empty()) following = true;
+    }
+    boardSyncEnabled = true;
+    return true;
+}
+
+void MultiPuzzleLayer::popGimmickOpId() {
+    if (!gimmickOpIds.empty() && gimmickOpIds.front() == currentOpId) gimmickOpIds.pop_front();
+}
+
+// ---- Magnets and worms ----
+
+void MultiPuzzleLayer::beginInvokeMagnetState() {
+    if (isActivePlayer()) {
+        if (handedOver) startMagnetAsActivePlayer();
+    } else if (handedOver && magnetStarted) {
+        seedPanels();
+        PuzzleLayer::beginInvokeMagnetState();
+    }
+}
+
+void MultiPuzzleLayer::startMagnetAsActivePlayer() {
+    incomingSnapshots.clear();
+    magnetStarted = true;
+    sendEvent(Kind::MagnetStart);
+    seedPanels();
+    PuzzleLayer::beginInvokeMagnetState();
+}
+
+void MultiPuzzleLayer::exitInvokeMagnetState() {
+    PuzzleLayer::exitInvokeMagnetState();
+    magnetStarted = handedOver = magnetPanelActive = false;
+    if (isActivePlayer())
+        sendBoardSnapshot();
+    else
+        resumeBoardSync();
+}
+
+void MultiPuzzleLayer::changeBlockByMagnet(std::deque<std::pair<BlockAttribute, int>>& results) {
+    if (!isActivePlayer()) {
+        if (results.empty())
+            suspendBoardSync();
+        else
+            resumeBoardSync();
+    }
+    PuzzleLayer::changeBlockByMagnet(results);
+}
+
+void MultiPuzzleLayer::activateMagnetPanel(const std::string& timeline, std::function<void()> done) {
+    magnetPanelActive = true;
+    PuzzleLayer::activateMagnetPanel(timeline, std::move(done));
+}
+
+void MultiPuzzleLayer::coopSkillHook() {
+    magnetPanelActive = false;
+    sendBoardSnapshotIfActive();
+}

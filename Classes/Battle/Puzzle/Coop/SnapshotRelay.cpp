@@ -1,0 +1,188 @@
+// The active player records how his panels lie and what happens, and sends it; the others put it in its
+// order: parts of MultiPuzzleLayer.
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Burst/BurstControllerBase.h"
+#include "Classes/Battle/Puzzle/Coop/DropsLeft.h"
+#include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
+#include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
+
+#include <box2d/box2d.h>
+
+#include <algorithm>
+#include <ctime>
+#include <tuple>
+
+namespace {
+
+constexpr std::size_t kHistory = 1000;  // nobody asks for older events
+
+}  // namespace
+
+// ---- Recording ----
+
+PuzzleSnapshot MultiPuzzleLayer::record(Kind kind, const Block* block) const {
+    PuzzleSnapshot snapshot;
+    snapshot.clock = static_cast<std::uint32_t>(std::clock());
+    snapshot.kind = kind;
+    if (block) snapshot.touchedBlock = block->data.getSerialId();
+    for (Battle::BlockData panel : collectBlockData()) {  // by their numbers
+        if (!panel.body) continue;
+        if (panel.body->GetType() != b2_dynamicBody)
+            panel.setType(static_cast<BlockType>(PuzzleSnapshot::kStaticType));
+        panel.x = panel.body->GetPosition().x * Block::kPointsPerMetre;
+        panel.y = panel.body->GetPosition().y * Block::kPointsPerMetre;
+        snapshot.blocks.push_back(panel);
+    }
+    snapshot.time = recordingTime;
+    snapshot.managerSerial = BlockManager::serial;
+    return snapshot;
+}
+
+void MultiPuzzleLayer::sendEvent(Kind kind, const Block* block) {
+    if (singlePlayStyle && kind != Kind::HandOver && kind != Kind::MagnetStart) return;
+    PuzzleSnapshot snapshot = record(kind, block);
+    if (kind != Kind::TouchHold) {
+        snapshot.opId = currentOpId = nextOpId++;
+        snapshot.dropsLeft = DropsLeft::collect();
+    }
+    pushAndSend(snapshot);
+}
+
+void MultiPuzzleLayer::pushAndSend(const PuzzleSnapshot& snapshot) {
+    awaitingSettle = snapshot.kind != Kind::Settled;
+    lastSnapshotKind = snapshot.kind;
+    outgoingSnapshots.push_back(snapshot);
+    const PuzzleSnapshots all = std::exchange(outgoingSnapshots, {});
+    if (singlePlayStyle) return;
+    if (snapshot.opId != 0) remember(snapshot);
+    send(RTCProtocol::EventSnapshots, all);
+}
+
+void MultiPuzzleLayer::remember(const PuzzleSnapshot& snapshot) {
+    history[snapshot.opId] = snapshot;
+    if (history.size() > kHistory) history.erase(history.begin());
+}
+
+void MultiPuzzleLayer::sendBoardSnapshotIfActive() {
+    if (isActivePlayer()) sendBoardSnapshot();
+}
+
+void MultiPuzzleLayer::sendHandOverSnapshot() {
+    if (!scene() || !scene()->isMyTurn()) return;
+    sendEvent(Kind::HandOver);
+    handedOver = true;
+}
+
+void MultiPuzzleLayer::updateActivePlayer(float seconds) {
+    constexpr float kFrame = 1.0f / 15, kHold = 0.2f;
+    incomingSnapshots.clear();
+    PuzzleLayer::update(seconds);
+    if (!boardSyncEnabled || !isActivePlayer()) return;
+    recordingTime += seconds;
+    const bool isWaiting = currentController->isBurstWait(), isIdle = currentController->isBurstFinished();
+    if (stepping) {
+        if (!isWaiting || isIdle) frameTimer += seconds;
+        if (frameTimer > kFrame) {
+            frameTimer -= kFrame;
+            if (!singlePlayStyle && !magnetPanelActive) outgoingSnapshots.push_back(record(Kind::Board));
+        }
+    } else if (touching) {
+        touchTimer += seconds;
+        if (touchTimer > kHold) {
+            touchTimer -= kHold;
+            sendEvent(Kind::TouchHold, heldBlock);
+        }
+    } else if (worldAtRest && !isWaiting && isIdle && !skillRunning) {
+        sendEvent(Kind::Settled);
+        recordingTime = 0;
+    }
+    if (outgoingSnapshots.empty()) return;
+    if (!singlePlayStyle) send(RTCProtocol::FrameSnapshots, outgoingSnapshots, false);
+    outgoingSnapshots.clear();
+}
+
+// ---- Receiving ----
+
+void MultiPuzzleLayer::onDataReceived(std::string peerId, RTCProtocol protocol,
+                                      const msgpack::object& value) {
+    if (!scene() || !scene()->isRoomMember(peerId)) return;
+    switch (protocol) {
+        case RTCProtocol::EventSnapshots:
+        case RTCProtocol::FrameSnapshots:
+            receive(peerId, value.as<PuzzleSnapshots>());
+            break;
+        case RTCProtocol::SnapshotResend:
+            answerRequest(peerId, value.as<std::uint64_t>());
+            break;
+        case RTCProtocol::BoardSkillOpId:
+            // Its sender may be a turn ahead of this board.
+            onSkillOpId(value.as<std::uint64_t>());
+            break;
+        case RTCProtocol::LaserPoint: {
+            const auto [x, y, opId] = value.as<std::tuple<float, float, std::uint64_t>>();
+            onLaserPoint({x, y}, opId);
+            break;
+        }
+        case RTCProtocol::LaserEnd:
+            if (!isInState(Battle::StateId::Laser) || !isActivePlayer()) break;
+            laserEndReporters.insert(peerId);
+            if (laserEnded) checkLaserEndReports();
+            break;
+        default:
+            break;
+    }
+}
+
+void MultiPuzzleLayer::receive(const std::string& peerId, PuzzleSnapshots snapshots) {
+    const auto gone = scene()->getDisconnectedPeerIds();
+    if (std::find(gone.begin(), gone.end(), peerId) != gone.end()) return;
+    for (PuzzleSnapshot& snapshot : snapshots) {
+        snapshot.sender = peerId;
+        receive(snapshot);
+    }
+}
+
+// A lost event is asked for; one that comes again is skipped.
+void MultiPuzzleLayer::receive(const PuzzleSnapshot& snapshot) {
+    const std::uint64_t opId = snapshot.opId;
+    if (opId != 0) {
+        if (opId == requestedOpId) requestedOpId = 0;
+        if (opId > nextOpId + 1) {
+            if (requestedOpId == 0) requestSnapshot(nextOpId + 1);
+        } else {
+            remember(snapshot);
+            if (opId < nextOpId && snapshot.kind != Kind::HandOver) return;
+            nextOpId = opId + 1;
+        }
+    }
+    auto place = incomingSnapshots.end();
+    while (place != incomingSnapshots.begin() && std::prev(place)->clock > snapshot.clock) --place;
+    if (incomingSnapshots.empty()) playbackClock = std::min(playbackClock, snapshot.time);
+    incomingSnapshots.insert(place, snapshot);
+    if (!paused) following = true;
+}
+
+void MultiPuzzleLayer::requestSnapshot(std::uint64_t opId) {
+    if (requestedOpId != opId) requests = 0;
+    requestedOpId = opId;
+    requestFrames = 0;
+    ++requests;
+    if (!singlePlayStyle) sendTo(ownerPeerId(), RTCProtocol::SnapshotResend, opId);
+}
+
+void MultiPuzzleLayer::answerRequest(const std::string& peerId, std::uint64_t opId) {
+    const auto found = history.find(opId);
+    if (found != history.end() && !singlePlayStyle)
+        sendTo(peerId, RTCProtocol::EventSnapshots, PuzzleSnapshots{found->second});
+}
+
+void MultiPuzzleLayer::dropFramesOf(const std::set<std::string>& peerIds) {
+    if (peerIds.empty()) return;
+    const auto isDropped = [&](const PuzzleSnapshot& snapshot) {
+        return !snapshot.isEvent() && peerIds.count(snapshot.sender) > 0;
+    };
+    incomingSnapshots.erase(std::remove_if(incomingSnapshots.begin(), incomingSnapshots.end(), isDropped),
+                            incomingSnapshots.end());
+}

@@ -1,0 +1,98 @@
+#include "Classes/Battle/View/Coop/MultiTouchEventTransponder.h"
+
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
+#include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/models/Coop/RTCMessage.h"
+#include "platform/engine/base/Make.h"
+
+#include <cstdint>
+#include <tuple>
+#include <vector>
+
+namespace Battle {
+
+MultiTouchEventTransponder* MultiTouchEventTransponder::create() {
+    BattleManager* battle = BattleManager::getInstance();
+    if (!scene() || !battle) return nullptr;
+    auto relay = RefPtr<MultiTouchEventTransponder>::adopt(new MultiTouchEventTransponder);
+    scene()->addMessageBehavior(relay);
+    battle->GetState(StateId::PlayerInput)
+        ->SetDelegator(State::PhaseUpdate, relay.get(), &MultiTouchEventTransponder::fireNext);
+    return engine::pooled(relay);
+}
+
+MultiTouchEventTransponder::~MultiTouchEventTransponder() {
+    destroy();
+    leaveStates();
+}
+
+void MultiTouchEventTransponder::destroy() {
+    if (scene()) scene()->removeMessageBehavior(this);
+}
+
+void MultiTouchEventTransponder::registerWith(TouchEventDispatcher* dispatcher) {
+    using Self = MultiTouchEventTransponder;
+    dispatcher->addDelegate(BattleTouchEventId::Enemy, this, &Self::onEnemyTapped);
+    dispatcher->addDelegate(BattleTouchEventId::Skip, this, &Self::onSkipTapped);
+}
+
+void MultiTouchEventTransponder::unregisterWith(TouchEventDispatcher* dispatcher) {
+    dispatcher->removeDelegate(BattleTouchEventId::Enemy, this);
+    dispatcher->removeDelegate(BattleTouchEventId::Skip, this);
+}
+
+MultiBattleSceneBase* MultiTouchEventTransponder::scene() {
+    return dynamic_cast<MultiBattleSceneBase*>(BattleSceneBase::getInstance());
+}
+
+MultiPuzzleLayer* MultiTouchEventTransponder::board() {
+    return dynamic_cast<MultiPuzzleLayer*>(scene() ? scene()->getPuzzleLayer() : nullptr);
+}
+
+// ---- The active player's ----
+
+void MultiTouchEventTransponder::onEnemyTapped(Ref* sender, const Value& value) {
+    if (sender == this || value.getType() != Value::Type::integer || !board()) return;
+    board()->sendBoardSnapshotIfActive();
+    RTC::send(scene()->getConnection(), RTCProtocol::TargetTap,
+              std::make_tuple(value.asInt(), board()->getCurrentOpId()));
+}
+
+void MultiTouchEventTransponder::onSkipTapped(Ref* sender) {
+    if (sender == this || !PartyLayer::canSkipTurn() || !board()) return;
+    board()->sendBoardSnapshotIfActive();
+    RTC::send(scene()->getConnection(), RTCProtocol::TurnSkip, board()->getCurrentOpId());
+}
+
+// ---- The others' ----
+
+void MultiTouchEventTransponder::onDataReceived(std::string peerId, RTCProtocol protocol,
+                                                const msgpack::object& value) {
+    if (!scene() || !scene()->isRoomMember(peerId) || scene()->isMyTurn()) return;
+    if (protocol == RTCProtocol::TargetTap) {
+        auto parts = value.as<std::vector<std::int64_t>>();
+        parts.resize(2);  // what is missing counts as 0
+        waitQueue.push_back({false, static_cast<std::uint64_t>(parts[1]), static_cast<int>(parts[0])});
+    } else if (protocol == RTCProtocol::TurnSkip) {
+        waitQueue.push_back({true, value.as<std::uint64_t>(), 0});
+    }
+}
+
+// One in each frame of the player's input
+void MultiTouchEventTransponder::fireNext() {
+    if (waitQueue.empty()) return;
+    if (!board() || scene()->isMyTurn()) return cleanWaitQueue();
+    const Tap next = waitQueue.front();
+    if (board()->getCurrentOpId() < next.opId || (next.isSkip && board()->isBurstRunning())) return;
+    waitQueue.pop_front();
+    auto* dispatcher = TouchEventDispatcher::getInstance();
+    if (next.isSkip)
+        dispatcher->triggerTouch(BattleTouchEventId::Skip, this);
+    else
+        dispatcher->triggerTouch(BattleTouchEventId::Enemy, this, Value(next.enemy));
+}
+
+}  // namespace Battle

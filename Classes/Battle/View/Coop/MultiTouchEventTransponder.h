@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
+#include "Classes/models/Coop/RTCMsgpackDelegate.h"
+#include "libs/framework/Battle/State.h"
+#include "platform/engine/base/Ref.h"
+#include "platform/engine/base/Value.h"
+
+#include <cstdint>
+#include <deque>
+#include <string>
+
+class MultiPuzzleLayer;
+
+namespace Battle {
+
+class MultiBattleSceneBase;
+
+// Two of the active player's taps aren't on the board: the choice of an enemy, and the skip of his turn. They
+// go out to all; the others' battles get them as soon as their boards are where his was.
+class MultiTouchEventTransponder : public Ref,
+                                   public Drelm::Framework::Battle::IStateDelegate,
+                                   public ITouchEventDelegate,
+                                   public RTCMsgpackDelegate {
+public:
+    // For the running common battle, whose scene holds it until its end.
+    static MultiTouchEventTransponder* create();
+    ~MultiTouchEventTransponder() override;
+
+    void registerWith(TouchEventDispatcher* dispatcher);
+    void unregisterWith(TouchEventDispatcher* dispatcher);
+    void destroy();                               // hears nothing any more
+    void cleanWaitQueue() { waitQueue.clear(); }  // at each turn's end
+
+    using RTCMsgpackDelegate::onDataReceived;
+    void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override;
+    void onDisconnected() override {}
+    void onPeerDisconnected(std::string) override {}
+    void onConnectionFailed(std::string, int, std::string) override {}
+    void onFailed(long, std::string, Quorvane::RTC::RTCInternalType) override {}
+
+private:
+    struct Tap {
+        bool isSkip;
+        std::uint64_t opId;  // of the board when it happened
+        int enemy;           // the layer's number
+    };
+
+    static MultiBattleSceneBase* scene();  // null once it goes
+    static MultiPuzzleLayer* board();
+    void onEnemyTapped(Ref* sender, const Value& value);
+    void onSkipTapped(Ref* sender);
+    void fireNext();
+
+    std::deque<Tap> waitQueue;
+};
+
+}  // namespace Battle
