@@ -1,10 +1,12 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
 #include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
+#include "Classes/Battle/View/Coop/MultiTouchEventTransponder.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/debug/BoardStage.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
@@ -12,6 +14,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
+#include "libs/framework/Battle/Message.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
 #include "tests/support/AppBox.h"
@@ -71,6 +74,10 @@ public:
         if (!board) return false;
         board->setTouchEnabled(true);
         addChild(board);
+        auto* dispatcher = Battle::TouchEventDispatcher::getInstance();
+        taps = Battle::MultiTouchEventTransponder::create();
+        taps->registerWith(dispatcher);
+        dispatcher->addDelegate(Battle::BattleTouchEventId::Enemy, this, &Seat::onEnemy);
         scheduleUpdate();
         return true;
     }
@@ -82,11 +89,24 @@ public:
     bool isHost() const override { return isOwner; }
     RTC::Behavior* getConnection() const override { return &recorder; }
 
+    // Some panels change, others break: each program's battle comes to it by itself.
+    void useSkill() {
+        battle->ChangeState(Battle::StateId::PlayerInput);
+        auto* change = new Battle::Message(Battle::MessageType::ChangeBlock);
+        change->SetValue("new_block_type", BlockType::Jammer);
+        change->SetValue("count", 5);
+        battle->PostMessage(change);
+    }
+
     MultiPuzzleLayer* board = nullptr;
+    std::vector<std::pair<int, std::uint64_t>> enemies;  // that were tapped, and where the board was
 
 private:
+    void onEnemy(Ref*, const Value& enemy) { enemies.emplace_back(enemy.asInt(), board->getCurrentOpId()); }
+
     const bool isOwner;
     Recorder& recorder;
+    RefPtr<Battle::MultiTouchEventTransponder> taps;
     std::unique_ptr<Battle::BattleManager> battle;
 };
 
@@ -106,8 +126,9 @@ class SharedBoardTest : public testing::TestWithParam<bool> {
 protected:
     SharedBoardTest() { Drelm::Framework::CCBI::CCBIAutoLoader::Init(); }
 
-    // Panels fall in, one of them is held for a second and breaks its chain, and all comes to rest.
-    static constexpr int kFrames = 60 * 20;
+    // Panels fall in, one of them is held for a second and breaks its chain. Then a skill changes some, and
+    // an enemy is tapped.
+    static constexpr int kSkill = 700, kEnemy = 1000, kFrames = 60 * 20;
 
     std::string play(Recorder& recorder) {
         RefPtr<Seat> seat = RefPtr<Seat>::adopt(new Seat(true, recorder));
@@ -119,8 +140,14 @@ protected:
             if (recorder.frame == 300)
                 engine::input::touchBegan(0, seat->board->convertToWorldSpace(panel->getPosition()));
             if (recorder.frame == 360) engine::input::touchEnded(0, {320, 100});
+            if (recorder.frame == kSkill) seat->useSkill();
+            if (recorder.frame == kEnemy)
+                Battle::TouchEventDispatcher::getInstance()->triggerTouch(Battle::BattleTouchEventId::Enemy,
+                                                                          nullptr, Value(101));
             app.step();
         }
+        EXPECT_EQ(seat->enemies.size(), 1u);
+        enemies = seat->enemies;
         std::string end = describe(*seat->board);
         seat->removeFromParent();
         return end;
@@ -138,13 +165,16 @@ protected:
                     static_cast<RTCMsgpackDelegate*>(seat.get())
                         ->onDataReceived("1", next->message.data(), next->message.size());
             }
+            if (frame == kSkill + 2 * delay) seat->useSkill();
             app.step();
         }
+        EXPECT_EQ(seat->enemies, enemies);
         std::string end = describe(*seat->board);
         seat->removeFromParent();
         return end;
     }
 
+    std::vector<std::pair<int, std::uint64_t>> enemies;
     AppBox app;
 };
 
@@ -154,6 +184,8 @@ TEST_P(SharedBoardTest, BothBoardsEndAlike) {
     Recorder recorder;
     const std::string played = play(recorder);
     ASSERT_GT(BlockManager::serial, 46 + 4) << "the chain has burst";
+    EXPECT_EQ(std::count(played.begin(), played.end(), ':'), 46);
+    EXPECT_NE(played.find(": 4/0 "), std::string::npos) << "some are jammers now";
     EXPECT_EQ(follow(recorder, GetParam(), 6), played);
 }
 INSTANTIATE_TEST_SUITE_P(WithFramesOrWithout, SharedBoardTest, testing::Bool());
