@@ -116,6 +116,8 @@ Json record(const Call& call, const Row& draw) {
     json["resource_groups"] = resourcesOf(options);
     json["detail"] = call.rows.one("gachas_i18n", {{"gacha_id", id}, {"language", "en"}}).text("title");
     json["is_nominate_gacha"] = draw.number("nominate_count") > 0;
+    if (const Row store = call.rows.one("stores", {{"id", draw.number("store_id")}}))
+        json["stores"] = Json{{"store_id", store.number("id")}, {"icon_file", store.text("icon")}};
     const std::vector<int> picks = picksOf(call, id);
     json["recommend_character_ids"] = picks.empty() || isChosen ? featured(call, draw) : toJson(picks);
     json["is_set_choose_possibility_gacha"] = isChosen && !picks.empty();

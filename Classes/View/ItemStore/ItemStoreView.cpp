@@ -82,11 +82,11 @@ void ItemStoreView::makeTable(UILayer* layout) {
 void ItemStoreView::onEnter() {
     ViewBase::onEnter();
     Bars{Footer::ItemStore, "ITEM_STORE", text("CAPTION")}.show();
+    takeStore();
     showButtons();
     Quorvane::AudioManager::getInstance()->playCurrentBgm();
     getScheduler()->post(
         [dispatcher = getEventDispatcher()] { dispatcher->dispatchCustomEvent("NOTIFY_SHOP_UPDATED"); });
-    takeStore();
     if (!loading) updateContents();
 }
 
@@ -134,6 +134,7 @@ Node* ItemStoreView::createBonusButton() {
 void ItemStoreView::successInquire() {
     loading = nullptr;
     takeStore();
+    if (isRunning()) showButtons();
     updateContents();
 }
 
