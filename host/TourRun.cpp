@@ -218,6 +218,18 @@ bool TourRun::playBattle() {
         lessonFinger.play();
         return false;
     }
+    // A party that has fallen gets up again.
+    const auto answer = []() -> Node* {
+        for (const char* words : {"Play on", "Yes", "OK"}) {
+            const auto buttons = OnScreen::nodesShowing(words);
+            if (!buttons.empty()) return buttons.front();
+        }
+        return nullptr;
+    };
+    if (!OnScreen::dialogText().empty() && answer()) {
+        finger.tap(answer);
+        return false;
+    }
     // At the end there may be a word of advice.
     const bool isAdvised = !OnScreen::nodesNamed("btn_TutorialOK").empty();
     if (Battle::AutoPlayLayer::getInstance()->isAuto() && !isAdvised) return false;
