@@ -136,7 +136,7 @@ TEST_F(AssetGettersTest, WhatCannotBeHadIsAPlaceholder) {
             {ImageStore::getBattleBgm("BGM/theme"), ""},
             {ImageStore::getUnitImageSync(9999), noImage},
             {ImageStore::getHumptyImageWithCallback("egg.png", hear), noImage},
-            {ImageStore::getSoundEffect("cloud.ckb", hear), images() + "BGM/cloud.ckb"},
+            {ImageStore::getSoundEffect("storm.ckb", hear), images() + "BGM/storm.ckb"},
             {ImageStore::getSoundEffect("", hear), ""},
             {ImageStore::getBackgroundParticle(9999, hear), ""},
             {ImageStore::getTunePath("00_System", hear), "BGM/00_System.cks"},  // packaged
@@ -144,7 +144,7 @@ TEST_F(AssetGettersTest, WhatCannotBeHadIsAPlaceholder) {
         };
         for (const auto& [path, expected] : cases) EXPECT_EQ(path, expected) << isDownloadLess;
         EXPECT_THAT(heard,
-                    ElementsAre(noImage, "BGM/cloud.ckb", "", "", "BGM/00_System.cks", "BGM/missing.cks"));
+                    ElementsAre(noImage, "BGM/storm.ckb", "", "", "BGM/00_System.cks", "BGM/missing.cks"));
     }
     EXPECT_FALSE(ResourceDownloadingLayer::isShowing());
     EXPECT_THAT(server.requests(), IsEmpty());

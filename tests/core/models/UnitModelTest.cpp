@@ -145,9 +145,9 @@ TEST_F(UnitModelTest, PotentialsRaiseItsFigures) {
 }
 
 TEST_F(UnitModelTest, SkillsFollowTheSkinAndAbilitiesTheLevel) {
-    run("INSERT INTO mst.unit_skins VALUES (3, '2016-01-01 00:00:00', 1, 5)");
-    run("INSERT INTO mst.unit_skins_i18n VALUES (3, 'en', 'Snow Fox', 'Snowball', 'Avalanche')");
-    run("INSERT INTO mst.unit_skin_characters VALUES (3, 1)");
+    run("INSERT INTO mst.unit_skins VALUES (30, '2016-01-01 00:00:00', 1, 5)");
+    run("INSERT INTO mst.unit_skins_i18n VALUES (30, 'en', 'Snow Fox', 'Snowball', 'Avalanche')");
+    run("INSERT INTO mst.unit_skin_characters VALUES (30, 1)");
     own(5, 2, 9);
     run("INSERT INTO usr.unit_accessors VALUES (1, 5, 1, 1, 0, 25)");
 
@@ -155,7 +155,7 @@ TEST_F(UnitModelTest, SkillsFollowTheSkinAndAbilitiesTheLevel) {
     EXPECT_EQ(unit->getSkill()->getName(), "Nine Fires");
     EXPECT_EQ(unit->getSkill()->getLevel(), 2);
     unit->getSkill()->setLevel(5);
-    ASSERT_TRUE(UnitSkinModel::insertCurrentSkins({{5, 3}}));
+    ASSERT_TRUE(UnitSkinModel::insertCurrentSkins({{5, 30}}));
     EXPECT_EQ(unit->getName(), "Snow Fox");
     EXPECT_EQ(unit->getBaseName(), "Blaze Fox");
     EXPECT_EQ(unit->getSkill()->getName(), "Snowball");
