@@ -400,11 +400,14 @@ void paintMask(const Figure& f, const Place& at) {
            }),
            kWhite, 0.015f);
     f.plain(mask(mirrored([](float x, float y) {
-                return std::fabs(ellipse(x - 0.38f, y - 0.12f, 0.24f, 0.2f)) - 0.05f + std::max(0.0f, y - 0.1f) * 2;
+                return std::fabs(ellipse(x - 0.38f, y - 0.12f, 0.24f, 0.2f)) - 0.05f +
+                       std::max(0.0f, y - 0.1f) * 2;
             })),
             kInk);
     for (float side : {-1.0f, 1.0f}) {
-        f.plain(mask([=](float x, float y) { return line(x, y, {side * 0.5f, 0.4f}, {side * 0.82f, 0.3f}, 0.05f); }),
+        f.plain(mask([=](float x, float y) {
+                    return line(x, y, {side * 0.5f, 0.4f}, {side * 0.82f, 0.3f}, 0.05f);
+                }),
                 red);
     }
     f.plain(mask([](float x, float y) { return ellipse(x, y + 0.36f, 0.13f, 0.2f); }), red);
@@ -414,7 +417,8 @@ void paintMask(const Figure& f, const Place& at) {
 // A knitted cap with a bobble
 void paintBobbleCap(const Figure& f, const Place& at) {
     const Color wool{0.27f, 0.55f, 0.86f, 1};
-    f.part(at([](float x, float y) { return std::max(ellipse(x, y + 0.42f, 0.52f, 0.46f), y + 0.44f); }), wool);
+    f.part(at([](float x, float y) { return std::max(ellipse(x, y + 0.42f, 0.52f, 0.46f), y + 0.44f); }),
+           wool);
     f.part(at([](float x, float y) { return box(x, y + 0.42f, 0.56f, 0.1f, 0.1f); }), kWhite, 0.015f);
     f.part(at([](float x, float y) { return circle(x, y + 0.94f, 0.17f); }), kWhite, 0.02f);
 }
@@ -423,16 +427,22 @@ void paintBobbleCap(const Figure& f, const Place& at) {
 void paintWreath(const Figure& f, const Place& at) {
     const Color leaves[] = {{0.93f, 0.55f, 0.16f, 1}, {0.8f, 0.28f, 0.16f, 1}, {0.97f, 0.78f, 0.24f, 1}};
     for (int i = -3; i <= 3; ++i) {
-        const float turn = static_cast<float>(i) * 0.3f, x0 = std::sin(turn) * 0.66f, y0 = 0.16f - std::cos(turn) * 0.66f;
-        f.part(at([=](float x, float y) { return ellipse(x - x0, y - y0, 0.15f, 0.1f); }), leaves[(i + 3) % 3], 0.012f);
+        const float turn = static_cast<float>(i) * 0.3f, x0 = std::sin(turn) * 0.66f,
+                    y0 = 0.16f - std::cos(turn) * 0.66f;
+        f.part(at([=](float x, float y) { return ellipse(x - x0, y - y0, 0.15f, 0.1f); }),
+               leaves[(i + 3) % 3], 0.012f);
     }
-    f.part(at([](float x, float y) { return circle(x, y + 0.54f, 0.11f); }), Color{0.5f, 0.26f, 0.14f, 1}, 0.015f);
+    f.part(at([](float x, float y) { return circle(x, y + 0.54f, 0.11f); }), Color{0.5f, 0.26f, 0.14f, 1},
+           0.015f);
 }
 
 // A sailor's round cap, with a ribbon
 void paintSailorCap(const Figure& f, const Place& at) {
     const Color navy{0.17f, 0.23f, 0.44f, 1};
-    f.part(at([](float x, float y) { return line(x, y, {0.4f, -0.5f}, {0.74f, -0.24f}, 0.06f); }), navy, 0.01f);
+    f.part(at([](float x, float y) {
+               return line(x, y, {0.4f, -0.5f}, {0.74f, -0.24f}, 0.06f);
+           }),
+           navy, 0.01f);
     f.part(at([](float x, float y) { return ellipse(x, y + 0.74f, 0.56f, 0.2f); }), kWhite, 0.02f);
     f.part(at([](float x, float y) { return box(x, y + 0.56f, 0.46f, 0.11f, 0.06f); }), navy, 0.015f);
     f.plain(at([](float x, float y) { return circle(x, y + 0.56f, 0.06f); }), Color{1, 0.84f, 0.3f, 1});
@@ -442,7 +452,8 @@ void paintHeadgear(const Figure& f, const Style& s, const Place& at) {
     const struct {
         const char* name;
         void (*paint)(const Figure&, const Place&);
-    } kAll[] = {{"mask", paintMask}, {"bobble", paintBobbleCap}, {"wreath", paintWreath}, {"sailor", paintSailorCap}};
+    } kAll[] = {
+        {"mask", paintMask}, {"bobble", paintBobbleCap}, {"wreath", paintWreath}, {"sailor", paintSailorCap}};
     for (const auto& one : kAll) {
         if (s.word("wears", "") == one.name) one.paint(f, at);
     }

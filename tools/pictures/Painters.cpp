@@ -348,7 +348,8 @@ void paintBowl(Canvas& c, const Style& s) {
 // Arrows from one thing down to so many, `step` apart.
 void paintWays(Canvas& c, const Style& s) {
     constexpr float kWidth = 3.2f, kHead = 9;
-    const float middle = static_cast<float>(c.width) / 2, end = static_cast<float>(c.height) - 3, fork = end * 0.36f;
+    const float middle = static_cast<float>(c.width) / 2, end = static_cast<float>(c.height) - 3,
+                fork = end * 0.36f;
     const int count = static_cast<int>(s.number("to", 1));
     const float step = s.number("step", 66), half = step * static_cast<float>(count - 1) / 2;
     auto ways = [=](float x, float y) {
@@ -357,8 +358,9 @@ void paintWays(Canvas& c, const Style& s) {
                                  half > 0 ? line(x, y, {-half, fork}, {half, fork}, kWidth) : 9);
         for (int i = 0; i < count; ++i) {
             const float at = static_cast<float>(i) * step - half;
-            nearest = std::min({nearest, line(x, y, {at, fork}, {at, end - kHead}, kWidth),
-                                polygon(x, y, {{at - kHead, end - kHead}, {at + kHead, end - kHead}, {at, end}})});
+            nearest =
+                std::min({nearest, line(x, y, {at, fork}, {at, end - kHead}, kWidth),
+                          polygon(x, y, {{at - kHead, end - kHead}, {at + kHead, end - kHead}, {at, end}})});
         }
         return nearest;
     };

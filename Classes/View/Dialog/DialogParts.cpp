@@ -41,7 +41,8 @@ Node* dialogUnits(const Vector<ThumbnailViewModel*>& units, const UnitRows& rows
         auto* picture = Thumbnail::create();
         picture->set(shown);
         if (held)
-            picture->setTarget(nullptr, [held, shown](Quorvane::ThumbnailSprite*) { held(shown->getUnit()); });
+            picture->setTarget(nullptr,
+                               [held, shown](Quorvane::ThumbnailSprite*) { held(shown->getUnit()); });
         picture->setScale(rows.scale);
         picture->setPosition(place + Vec2(rows.step.width * static_cast<float>(column), 0));
         panel->addChild(picture);

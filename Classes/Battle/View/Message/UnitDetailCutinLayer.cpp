@@ -47,8 +47,8 @@ void UnitDetailCutinLayer::startCutinAnimation(UnitModel* unit) {
 
 void UnitDetailCutinLayer::onInvokeUnitSkillAnimation(UnitModel* unit) {
     constexpr float kWidth = 720, kHeight = 1136;
-    auto* layout =
-        CCBManager::getInstance()->readFile<UILayer>("asset/interface/battle/CCBELM_0201_SkillCast_Detail.ccbi");
+    auto* layout = CCBManager::getInstance()->readFile<UILayer>(
+        "asset/interface/battle/CCBELM_0201_SkillCast_Detail.ccbi");
     if (!layout) return play(nullptr, 0);
     setSkillInfo(layout, unit);
     layout->setRotation(90);
@@ -74,7 +74,8 @@ void UnitDetailCutinLayer::playBlackOut() {
     constexpr std::uint8_t kDark = 100;
     auto* dark = engine::ColorLayer::create(engine::Color4B(0, 0, 0, kDark));
     addChild(dark, kBelowPicture);
-    dark->runAction(engine::Sequence::create(engine::FadeTo::create(0.3f, kDark), engine::DelayTime::create(0.2f),
+    dark->runAction(engine::Sequence::create(engine::FadeTo::create(0.3f, kDark),
+                                             engine::DelayTime::create(0.2f),
                                              engine::FadeTo::create(0.3f, 0)));
 }
 
@@ -89,15 +90,18 @@ float UnitDetailCutinLayer::calcCutinPosX(float width, float scale) {
 
 void UnitDetailCutinLayer::setSkillInfo(UILayer* layout, UnitModel* unit) {
     for (const char* name : {"m_pUnit001", "m_pUnit002"}) {
-        if (auto* picture = layout->GetUIComponentAtAll<engine::Sprite>(name)) unit->applyImage(picture, true);
+        if (auto* picture = layout->GetUIComponentAtAll<engine::Sprite>(name))
+            unit->applyImage(picture, true);
     }
     SkillModel* skill = unit->getSkill();
     for (const char* name : {"m_pSkillName001", "m_pSkillName002"}) layout->setText(name, skill->getName());
-    tintByElement(layout->GetUIComponentAtAll("m_pSkillNameStage"), static_cast<std::size_t>(unit->getColor()));
+    tintByElement(layout->GetUIComponentAtAll("m_pSkillNameStage"),
+                  static_cast<std::size_t>(unit->getColor()));
     setSerif(layout, skill->getSerifs(), skill->getSkinId(), true);
 }
 
-void UnitDetailCutinLayer::setSerif(UILayer* layout, const Vector<SerifModel*>& lines, int skinId, bool isLarge) {
+void UnitDetailCutinLayer::setSerif(UILayer* layout, const Vector<SerifModel*>& lines, int skinId,
+                                    bool isLarge) {
     layout->setShown(isLarge ? "serif" : "fukidashi", !lines.empty());
     if (lines.empty()) return;
     const serifStruct line = isLarge ? serifStruct::pick(lines, skinId, "asset/images/battle/", "L")

@@ -13,8 +13,8 @@ class UILayer;
 
 namespace Battle {
 
-// What a unit shows in battles when it uses a skill, for somebody who looks at it outside of them. It lies on its
-// side, as the large picture below it, and is gone once it has played.
+// What a unit shows in battles when it uses a skill, for somebody who looks at it outside of them. It lies on
+// its side, as the large picture below it, and is gone once it has played.
 class UnitDetailCutinLayer : public engine::Layer, public Drelm::Framework::UI::IUILayerDelegate {
 public:
     using UILayer = Drelm::Framework::UI::UILayer;

@@ -8,11 +8,13 @@
 #include <memory>
 
 // Whether new units of a line are spent on this one at once. Only one unit of a line can grow so.
-class UnitDetailView::AutoEnhanceSettingDialogLayer : public LayoutDialog, public UnitAutoEnhanceKeeper::Delegate {
+class UnitDetailView::AutoEnhanceSettingDialogLayer : public LayoutDialog,
+                                                      public UnitAutoEnhanceKeeper::Delegate {
 public:
     // `closed` runs once it has gone, whatever the player chose. Null, after a word about it, for a unit that
     // has all its bugs; then nobody is called.
-    static AutoEnhanceSettingDialogLayer* show(UnitDetailView* view, UnitModel* unit, std::function<void()> closed);
+    static AutoEnhanceSettingDialogLayer* show(UnitDetailView* view, UnitModel* unit,
+                                               std::function<void()> closed);
     bool init(UnitModel* unit, std::function<void()> closed);
     void onEnter() override;
 

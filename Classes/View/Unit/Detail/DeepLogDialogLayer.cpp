@@ -17,8 +17,9 @@ bool Dialog::init(UnitModel* unit) {
     if (!open("View/Unit_Detail_PotentialAbility_Dialog.ccbi")) return false;
     baseUnitId = unit->getBaseUnitId();
     layout->whenTapped("btnCenter1", [this] { leave(); });
-    layout->setText("attention_label", Quorvane::Number::format(
-                                           baseUnitId, Quorvane::Localized::textOf("UnitDetailView", "DEEP_LOG_POINT")));
+    layout->setText("attention_label",
+                    Quorvane::Number::format(
+                        baseUnitId, Quorvane::Localized::textOf("UnitDetailView", "DEEP_LOG_POINT")));
     return true;
 }
 

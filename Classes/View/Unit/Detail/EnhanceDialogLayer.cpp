@@ -29,8 +29,8 @@ bool Dialog::init(UnitModel* unit) {
     layout->whenTapped("dialogClose", [this] { leave(); });
     addItems(unit);
     Node* place = layout->GetUIComponent("scrollAnchor");
-    auto* bar = Quorvane::ScrollBar::create(
-        BasicMenuList::create(items, place->getContentSize(), kTopMargin, 0));
+    auto* bar =
+        Quorvane::ScrollBar::create(BasicMenuList::create(items, place->getContentSize(), kTopMargin, 0));
     bar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
     bar->setHorizontalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
     bar->setMargin(Vec2(-15, 0));
@@ -46,15 +46,18 @@ void Dialog::addItems(UnitModel* unit) {
     const float rate = bonus ? bonus->getValue() : 0;
     const RefPtr<UnitModel> held = unit;
 
-    add("ENHANCE", "ico_UnitPowerup", Function::UnitEnhance,
-        [held] { return UnitEnhanceView::createFor(held); })->bonusRate = rate;
+    add("ENHANCE", "ico_UnitPowerup", Function::UnitEnhance, [held] {
+        return UnitEnhanceView::createFor(held);
+    })->bonusRate = rate;
     if (canAwake)
         add("AWAKENING", "ico_UnitArousal", Function::UnitAwake,
             [held] { return UnitAwakeningView::createFor(held); });
-    add("SKILL_ENHANCE", "ico_SkllUp", Function::UnitEnhanceSkill,
-        [held] { return SkillEnhanceView::createFor(held); })->bonusRate = rate;
-    add("LIMITBREAK_ENHANCE", "ico_BreakLimit", Function::UnitEnhanceLimitbreak,
-        [held] { return LimitbreakEnhanceView::createFor(held); })->bonusRate = rate;
+    add("SKILL_ENHANCE", "ico_SkllUp", Function::UnitEnhanceSkill, [held] {
+        return SkillEnhanceView::createFor(held);
+    })->bonusRate = rate;
+    add("LIMITBREAK_ENHANCE", "ico_BreakLimit", Function::UnitEnhanceLimitbreak, [held] {
+        return LimitbreakEnhanceView::createFor(held);
+    })->bonusRate = rate;
     add("REDUCE_LIMITBREAKS", "ico_AppleExchange", Function::UnitEnhanceLimitbreak,
         [held] { return ReduceLimitbreaksView::createFor(held); });
     add("EQUIP_WEAPON", "ico_Accessor", Function::Accessor,
@@ -66,7 +69,9 @@ void Dialog::addItems(UnitModel* unit) {
 
 BasicMenuList::BasicMenuListItem* Dialog::add(const std::string& prefix, const char* icon, Function function,
                                               std::function<Node*()> createScreen) {
-    auto text = [&prefix](const char* kind) { return Quorvane::Localized::textOf("EnhanceMenuView", prefix + kind); };
+    auto text = [&prefix](const char* kind) {
+        return Quorvane::Localized::textOf("EnhanceMenuView", prefix + kind);
+    };
     auto* item = BasicMenuList::BasicMenuListItem::create();
     item->title = text("_TITLE");
     item->description = text("_DESCRIPTION");

@@ -21,8 +21,8 @@ void showUnitsOfLine(const Vector<UnitModel*>& units, Node* place) {
     const UnitRows rows{kColumns, Size(kStep, kStep), 1, kStep * kColumns, room.height, room.height};
     Vector<ThumbnailViewModel*> models;
     for (UnitModel* unit : units) models.pushBack(ThumbnailViewModel::create(unit));
-    Node* list =
-        dialogUnits(models, rows, [](UnitModel* unit) { DefaultTransition::pushTo(UnitDetailView::create(unit), true); });
+    Node* list = dialogUnits(
+        models, rows, [](UnitModel* unit) { DefaultTransition::pushTo(UnitDetailView::create(unit), true); });
     list->setPositionX((room.width - rows.width) / 2);
     place->removeAllChildren();
     place->addChild(list);

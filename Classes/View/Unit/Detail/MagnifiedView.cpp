@@ -118,7 +118,8 @@ void View::listen() {
 }
 
 bool View::isOnPicture(const Touch* touch) const {
-    return Rect(Vec2(), picture->getContentSize()).containsPoint(picture->convertToNodeSpace(touch->getLocation()));
+    return Rect(Vec2(), picture->getContentSize())
+        .containsPoint(picture->convertToNodeSpace(touch->getLocation()));
 }
 
 void View::tapped(const Touch* touch) {

@@ -25,8 +25,8 @@ UnitDetailView* createDetail(UnitModel* unit, UnitDetailView::MaterialsView::Way
 
 bool Page::init(UnitModel::Awakeness* awakeness, MaterialsView::Way way) {
     if (!Layer::init()) return false;
-    auto* layout =
-        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/Unit_Detail_Materials.ccbi");
+    auto* layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
+        "View/Unit_Detail_Materials.ccbi");
     if (!layout) return false;
     layout->setPosition(Vec2(engine::Director::getInstance()->getWinSize()) * 0.5f);
     addChild(layout);

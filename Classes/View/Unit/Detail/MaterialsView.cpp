@@ -50,12 +50,14 @@ bool View::init(UnitModel* unit, Way way) {
     }
     pager = engine::make<Pager>(this, way);
     if (!pager) return false;
-    addChild(pager, -1);  // the buttons stand before it
+    addChild(pager);
+    layout->setLocalZOrder(1);  // its buttons stand before the pages
     layout->whenTapped("btn_left", [this] { pager->onPreviousButtonClick(); });
     layout->whenTapped("btn_right", [this] { pager->onNextButtonClick(); });
     pager->showPager(awakes, false);
     getEventDispatcher()->addListener(
-        engine::CustomEventListener::create("materialview_close_event", [this](engine::CustomEvent*) { leave(); }),
+        engine::CustomEventListener::create("materialview_close_event",
+                                            [this](engine::CustomEvent*) { leave(); }),
         this);
     return true;
 }
@@ -63,10 +65,11 @@ bool View::init(UnitModel* unit, Way way) {
 // The buttons tell what kind of awakening they lead to.
 void View::showPage(std::size_t index) {
     for (std::size_t i = 0; i < dots.size(); ++i)
-        static_cast<engine::Sprite*>(dots[i])->setTexture(i == index ? "06_Unit/ico_CarouselCount_Active_BW.png"
-                                                                     : "06_Unit/ico_CarouselCount_Deactive_BW.png");
-    for (const auto& [name, isThere, to] :
-         {std::tuple("btn_left", index > 0, index - 1), {"btn_right", index + 1 < awakes.size(), index + 1}}) {
+        static_cast<engine::Sprite*>(dots[i])->setTexture(i == index
+                                                              ? "06_Unit/ico_CarouselCount_Active_BW.png"
+                                                              : "06_Unit/ico_CarouselCount_Deactive_BW.png");
+    for (const auto& [name, isThere, to] : {std::tuple("btn_left", index > 0, index - 1),
+                                            {"btn_right", index + 1 < awakes.size(), index + 1}}) {
         layout->setShown(name, isThere);
         auto* button = layout->GetUIComponent<ResponsiveUISpriteButton>(name);
         if (!isThere || !button) continue;

@@ -33,7 +33,8 @@ std::string arrowTo(const Vector<UnitModel*>& units) {
     if (count > kMostBeside) return "06_Unit/ico_S-EvoArrow.png";
     const bool isEx = units.front()->isEXAwake();
     if (count == 1) return isEx ? "06_Unit/ico_ExArrow.png" : "06_Unit/ico_EvoArrow.png";
-    return std::string(isEx ? "06_Unit/ico_ExArrow_0" : "06_Unit/ico_S-EvoArrow_0") + std::to_string(count) + ".png";
+    return std::string(isEx ? "06_Unit/ico_ExArrow_0" : "06_Unit/ico_S-EvoArrow_0") + std::to_string(count) +
+           ".png";
 }
 
 }  // namespace
@@ -60,7 +61,8 @@ bool View::init(UnitModel* unit, Tapped onTap) {
     UnitModel* root = firstForm(unit);
     if (root && !root->getAwakes().empty()) addTree(root);
     getEventDispatcher()->addListener(
-        engine::CustomEventListener::create("pedigreeTreeView_close_event", [this](engine::CustomEvent*) { leave(); }),
+        engine::CustomEventListener::create("pedigreeTreeView_close_event",
+                                            [this](engine::CustomEvent*) { leave(); }),
         this);
     return true;
 }
@@ -155,7 +157,7 @@ void View::addMap(int rows, std::size_t widest) {
 
 // Its pictures and the button hear first.
 void View::onTouchEnded(Touch* touch, Event*) {
-    const bool isOnMap =
-        map && map->getBoundingBox().containsPoint(map->getParent()->convertToNodeSpace(touch->getLocation()));
+    const bool isOnMap = map && map->getBoundingBox().containsPoint(
+                                    map->getParent()->convertToNodeSpace(touch->getLocation()));
     if (!isOnMap) leave();
 }

@@ -48,7 +48,8 @@ bool Dialog::init(UnitDetailView* screen, UnitModel* shown) {
     for (const char* name : {"btn_left", "btn_right", "btn_increase", "btn_decrease", "DeepLogUnit_button"})
         layout->AddInputDelegate(name, this);
     for (const char* name : {"btn_increase", "btn_decrease"}) {
-        if (auto* button = layout->GetUIComponentAtAll<UINodeButton>(name)) button->setPressedRepeatedly(true);
+        if (auto* button = layout->GetUIComponentAtAll<UINodeButton>(name))
+            button->setPressedRepeatedly(true);
     }
     Node* place = layout->GetUIComponent("scrollAnchor");
     scrollView = Quorvane::ScrollView::create(place->getContentSize());
@@ -89,14 +90,16 @@ void Dialog::readUnit() {
 
 std::size_t Dialog::countOpen() const {
     const int spent = unit->getPotentialPoint();
-    return static_cast<std::size_t>(std::find_if(steps.begin(), steps.end(),
-                                                 [spent](const Step& step) { return step.points > spent; }) -
-                                    steps.begin());
+    return static_cast<std::size_t>(
+        std::find_if(steps.begin(), steps.end(), [spent](const Step& step) { return step.points > spent; }) -
+        steps.begin());
 }
 
 // Of so many further steps together.
 int Dialog::costOf(int count) const {
-    return count < 1 ? 0 : steps[openCount + static_cast<std::size_t>(count) - 1].points - unit->getPotentialPoint();
+    return count < 1
+               ? 0
+               : steps[openCount + static_cast<std::size_t>(count) - 1].points - unit->getPotentialPoint();
 }
 
 // The list stays where it was.
@@ -152,13 +155,15 @@ void Dialog::updatePoints() {
     layout->setShown("node_shortage", most < 1 && isLocked);
     layout->setShown("node_complete", most < 1 && !isLocked);
     if (steps.empty())
-        layout->setText("label_no_potentials", text(UnitModel::isPotentialActivated() ? "MESSAGE_NO_POTENTIALS"
-                                                                                      : "MESSAGE_WAITING_POTENTIALS"));
+        layout->setText(
+            "label_no_potentials",
+            text(UnitModel::isPotentialActivated() ? "MESSAGE_NO_POTENTIALS" : "MESSAGE_WAITING_POTENTIALS"));
     showPoints(UnitModel::getAvailablePotentialPoint(unit->getBaseUnitId()));
-    const bool canMore = chosen < most, canLess = chosen > 0;
+    const bool canMore = chosen<most, canLess = chosen> 0;
     for (const auto& [name, on] :
          {std::pair("btn_increase", canMore), {"btn_decrease", canLess}, {"btn_left", canLess}}) {
-        if (auto* button = dynamic_cast<UIInputComponent*>(layout->GetUIComponentAtAll(name))) button->SetEnabled(on);
+        if (auto* button = dynamic_cast<UIInputComponent*>(layout->GetUIComponentAtAll(name)))
+            button->SetEnabled(on);
         layout->setShown(name + std::string("_disabled"), !on);
     }
     for (std::size_t i = 0; i < lockedRows.size(); ++i)
@@ -173,7 +178,8 @@ void Dialog::showPoints(int available) {
         layout->setText("before_Deep-Log_label", std::to_string(available));
         layout->setText("after_Deep-Log_label", std::to_string(available - costOf(chosen)));
     } else if (!lockedRows.empty()) {
-        layout->setText("label_point_shortage", Number::format(unit->getBaseUnitId(), text("CAPTION_DEEP_LOG_SHORTAGE")));
+        layout->setText("label_point_shortage",
+                        Number::format(unit->getBaseUnitId(), text("CAPTION_DEEP_LOG_SHORTAGE")));
         layout->setText("label_point_required", std::to_string(costOf(1)));
         layout->setText("label_point_possession", std::to_string(available));
     }
@@ -270,8 +276,9 @@ void Dialog::opened() {
     layout->setShown("Open_Animation", false);
     showSteps();
     getEventDispatcher()->dispatchCustomEvent("status_changed_event");
-    constexpr const char* kLines[] = {"MESSAGE_UNLOCKED_HP", "MESSAGE_UNLOCKED_ATTACK", "MESSAGE_UNLOCKED_HEAL",
-                                      "MESSAGE_UNLOCKED_DEFENSE", "MESSAGE_UNLOCKED_POTENTIAL_BUG"};
+    constexpr const char* kLines[] = {"MESSAGE_UNLOCKED_HP", "MESSAGE_UNLOCKED_ATTACK",
+                                      "MESSAGE_UNLOCKED_HEAL", "MESSAGE_UNLOCKED_DEFENSE",
+                                      "MESSAGE_UNLOCKED_POTENTIAL_BUG"};
     const Figures now = figures();
     std::string report = text("MESSAGE_POTENTIAL_UNLOCKED") + "\n";
     for (std::size_t i = 0; i < now.size(); ++i)

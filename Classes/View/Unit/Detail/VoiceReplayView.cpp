@@ -153,8 +153,8 @@ void View::replayVoice(const std::string& name) {
 void View::setCurrent(const std::string& name) {
     constexpr float kSize = 28;
     currentVoice = name;
-    const auto heard =
-        std::find_if(voices.begin(), voices.end(), [&name](const Voice& voice) { return voice.name == name; });
+    const auto heard = std::find_if(voices.begin(), voices.end(),
+                                    [&name](const Voice& voice) { return voice.name == name; });
     title->setStringWithColor(heard == voices.end() ? "" : heard->title, kSize, engine::Color3B::white);
     table->updateAllUsedCells();
 }

@@ -9,8 +9,8 @@
 class ItemModel;
 class UnitSkinModel;
 
-// Asks whether the player gives so many items for the skin that the controller names; who hasn't enough is told.
-// A tap beside it ends it, too, but on the list of skins: there he only looks.
+// Asks whether the player gives so many items for the skin that the controller names; who hasn't enough is
+// told. A tap beside it ends it, too, but on the list of skins: there he only looks.
 class UnitSkinView::UnitSkinExchangeDialogLayer : public LayoutDialog {
 public:
     static UnitSkinExchangeDialogLayer* show(Node* screen, UnitSkinKeeper* keeper, Node* list,

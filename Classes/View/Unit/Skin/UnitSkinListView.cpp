@@ -123,8 +123,8 @@ void View::showPlate() {
     frames->addSpriteFramesWithFile("06_Unit/Unit_UnitSkin/Unit_Skin.plist");
     const Rect insets = plate->getCapInsets();
     const Size size = plate->getContentSize();
-    plate->setSpriteFrame(frames->getSpriteFrameByName(std::string("bgi_UnitNewDetail_Skin_Up_") + kElements[color] +
-                                                       ".png"));
+    plate->setSpriteFrame(
+        frames->getSpriteFrameByName(std::string("bgi_UnitNewDetail_Skin_Up_") + kElements[color] + ".png"));
     plate->setContentSize(size);
     plate->setCapInsets(insets);
 }

@@ -1,5 +1,6 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Unit/Detail/MagnifiedView.h"
 #include "Classes/View/Unit/Detail/OperationExplanationDialog.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Player/My.h"
@@ -49,7 +50,8 @@ protected:
     }
     void openPotentials() {
         app.tap("deep_log_switch_button");
-        ASSERT_TRUE(app.waitUntil([] { return shows("New friends of its line"); })) << "the first time there is help";
+        ASSERT_TRUE(app.waitUntil([] { return shows("New friends of its line"); }))
+            << "the first time there is help";
         closeHelp();
     }
     void closeHelp() {
@@ -115,7 +117,8 @@ TEST_F(DetailDialogsTest, AUnitOfTheLineOpensAboveItsDialogs) {
     ASSERT_TRUE(shows("Hold one to look at it."));
     const auto units = OnScreen::nodesNamed("scrollViewAnchor");
     ASSERT_FALSE(units.empty());
-    const Vec2 first = units.front()->convertToWorldSpace(Vec2(70, units.front()->getContentSize().height - 60));
+    const Vec2 first =
+        units.front()->convertToWorldSpace(Vec2(70, units.front()->getContentSize().height - 60));
     app.drag(first, first, 40);
     app.stepSeconds(1.5f);
     EXPECT_EQ(textOf("lab_ID"), "00001") << "the first fox";
@@ -178,6 +181,63 @@ TEST_F(DetailDialogsTest, OffersTheWaysInWhichAUnitCanGrow) {
     tapText("Who carries what?");
     EXPECT_TRUE(app.reaches("UnitEquipWeaponView"));
     EXPECT_FALSE(shows("They strike harder, or sooner."));
+}
+
+TEST_F(DetailDialogsTest, TheFamilyLeadsToWhatEachAwakeningTakes) {
+    look(55);
+    tap("Unit_Awake_Tree_Button");
+    Node* tree =
+        AppBox::find(engine::Director::getInstance()->getRunningScene(), "Evolution_Tree")->getChildren()[0];
+    auto formAt = [tree](float y) { return tree->convertToWorldSpace(Vec2(0, y)); };
+    app.tap(formAt(0));
+    app.stepSeconds(1);
+    EXPECT_FALSE(shows("wakening")) << "nobody was the first form before";
+    app.tap(formAt(-156));
+    app.stepSeconds(1);
+    EXPECT_TRUE(shows("EX awakening"));
+    EXPECT_TRUE(shows("x9"));
+    EXPECT_TRUE(OnScreen::nodesNamed("btn_left").empty() && OnScreen::nodesNamed("btn_right").empty())
+        << "there is one way only";
+    // A form that is held opens in place of both.
+    const auto forms = OnScreen::nodesNamed("BeforeUnit_Thumb");
+    ASSERT_FALSE(forms.empty());
+    const Vec2 former = OnScreen::middleOf(forms.front());
+    app.drag(former, former, 40);
+    app.stepSeconds(1.5f);
+    EXPECT_EQ(textOf("lab_ID"), "00002");
+    back();
+    EXPECT_EQ(textOf("lab_ID"), "00013");
+    EXPECT_FALSE(shows("EX awakening"));
+}
+
+TEST_F(DetailDialogsTest, TheLargePictureShowsBothSkills) {
+    constexpr Vec2 kMiddle(320, 568);
+    look(55);
+    tap("magnify");
+    ASSERT_TRUE(app.reaches("UnitDetailView::MagnifiedView"));
+    app.tap(kMiddle);
+    EXPECT_TRUE(app.stepUntil([] { return shows("Red Crash"); }));
+    EXPECT_TRUE(app.stepUntil([] { return !shows("Red Crash"); })) << "gone by itself";
+    app.drag(kMiddle, kMiddle, 34);
+    EXPECT_TRUE(app.stepUntil([] { return shows("Midsummer"); }));
+    EXPECT_FALSE(shows("Red Crash")) << "letting go is no tap";
+    EXPECT_TRUE(app.stepUntil([] { return !shows("Midsummer"); }));
+    tap("hidden_button");
+    EXPECT_TRUE(OnScreen::nodesNamed("back_button").empty());
+    app.tap(Vec2(20, 20));
+    app.stepSeconds(0.5f);
+    tap("back_button");
+    EXPECT_TRUE(app.reaches("UnitDetailView"));
+    EXPECT_EQ(OnScreen::blockers(), "");
+
+    // A material has no skills.
+    engine::Director::getInstance()->runWithScene(
+        MainScene::scene(UnitDetailView::MagnifiedView::create(UnitModel::createFromId(11))));
+    app.stepSeconds(1);
+    app.tap(kMiddle);
+    app.drag(kMiddle, kMiddle, 40);
+    app.stepSeconds(0.2f);
+    EXPECT_TRUE(OnScreen::nodesNamed("fukidashi").empty());
 }
 
 TEST_F(DetailDialogsTest, NotesFollowTheWordsThatTheyExplain) {

@@ -106,7 +106,8 @@ TEST_F(SkinListTest, ASkinThatCostsTooMuchIsOnlyLookedAt) {
 TEST_F(SkinListTest, WhoHasNotTheUnitMayLook) {
     UnitSkinKeeper* keeper = UnitSkinKeeper::create();
     keeper->setBaseUnit(UnitModel::createFromId(1));
-    ASSERT_TRUE(DefaultTransition::pushTo(UnitSkinView::UnitSkinListView::createWithSelected(keeper, kItem), true));
+    ASSERT_TRUE(
+        DefaultTransition::pushTo(UnitSkinView::UnitSkinListView::createWithSelected(keeper, kItem), true));
     app.stepSeconds(1.5f);
     EXPECT_FALSE(shows("Release this skin?"));
     app.pressBack();
