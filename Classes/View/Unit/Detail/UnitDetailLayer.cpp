@@ -1,6 +1,7 @@
 #include "Classes/View/Unit/Detail/UnitDetailLayer.h"
 
 #include "Classes/View/Unit/Detail/TutorialUnitDetailView.h"
+#include "Classes/View/Unit/Detail/VoiceReplayView.h"
 #include "Classes/View/Widget/Badge.h"
 #include "Classes/View/Widget/Thumbnail/AppleIcon.h"
 #include "Classes/View/Widget/Thumbnail/BugIcon.h"
@@ -12,9 +13,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Unit/SerifModel.h"
-#include "Classes/models/Unit/Skill/CrashSkillModel.h"
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
-#include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitAwakeness.h"
 #include "Classes/models/Unit/UnitSkinModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
@@ -164,25 +163,16 @@ void Layer::showVoices() {
     layout->setShown("ico_serif", hasHomeLines);
 }
 
-// Both skills have lines, and each line has its sound. Materials have neither skill.
 bool Layer::canSpeak() {
-    SkillModel* skill = unit->getSkill();
-    CrashSkillModel* crash = unit->getCrashSkill();
-    if (!skill || !crash || skill->getSerifs().empty() || crash->getSerifs().empty()) return false;
-    auto* audio = Quorvane::AudioManager::getInstance();
-    static const bool areLoaded = [audio] {
+    static const bool areLoaded = [] {
+        auto* audio = Quorvane::AudioManager::getInstance();
         for (const char* bank : {"cloud.ckb", "cloud_2.ckb"})
             audio->loadCloudBank(ImageStore::getSoundEffect(bank), true);
         for (const char* bank : {"cloud_gbl.ckb", "cloud_gbl_2.ckb", "cloud_gbl_3.ckb"})
             audio->loadCloudBankGbl(ImageStore::getSoundEffect(bank), true);
         return true;
     }();
-    const UnitSkinModel* skin = unit->getCurrentSkin();
-    const std::string prefix = skin ? std::to_string(skin->getSkinId()) + "-" : "";
-    auto isHeard = [&](const SerifModel* line) { return audio->isCloudCkSound(prefix + line->getSerifId()); };
-    const auto ofSkill = skill->getSerifs(), ofCrash = crash->getSerifs();
-    return areLoaded && std::all_of(ofSkill.begin(), ofSkill.end(), isHeard) &&
-           std::all_of(ofCrash.begin(), ofCrash.end(), isHeard);
+    return areLoaded && !VoiceReplayView::voicesOf(unit).empty();
 }
 
 // ---- Its switches ----
