@@ -1,0 +1,106 @@
+#pragma once
+
+#include "Classes/models/Coop/RTCMessage.h"
+#include "Classes/models/Coop/RTCMsgpackDelegate.h"
+#include "platform/engine/node/Layer.h"
+
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+class CoopPlayerModel;
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+
+namespace Battle {
+
+class MultiBattleSceneBase;
+
+// Nobody enters the fever of a common battle alone: whose turn it is asks, and all have five seconds to say
+// what they think. One "no" cancels it; each player has one in a battle. The host opens and ends the vote.
+//
+// What both sides show is here. Who says what to whom: the two classes that derive from it.
+class MultiFeverVotingLayerBase : public engine::Layer, public RTCMsgpackDelegate {
+public:
+    using Callback = std::function<void()>;
+    enum Poll : int { Thinking = 0, No = 1, Yes = 2 };
+    using Polls = std::vector<int>;  // one for each member of the room, in its order
+
+    ~MultiFeverVotingLayerBase() override;
+    bool init() override;
+    bool onTouchBegan(Touch*, Event*) override { return true; }
+
+    virtual void showConfirm();                    // this player asks
+    virtual void updateMonitoring(float seconds);  // each frame: closes it when somebody leaves
+    bool isShowing() const { return isShown; }
+
+    void setShowCallback(Callback callback) { shown = std::move(callback); }
+    void setCancelCloseCallback(Callback callback) { cancelled = std::move(callback); }
+    void setOkClosingCallback(Callback callback) { approving = std::move(callback); }
+    void setOkCloseCallback(Callback callback) { approved = std::move(callback); }
+    void setRejectCloseCallback(Callback callback) { rejected = std::move(callback); }
+
+    using RTCMsgpackDelegate::onDataReceived;
+    void onDisconnected() override {}  // `updateMonitoring` sees it
+    void onPeerDisconnected(std::string) override {}
+    void onConnectionFailed(std::string, int, std::string) override {}
+    void onFailed(long, std::string, Quorvane::RTC::RTCInternalType) override {}
+
+protected:
+    static MultiBattleSceneBase* scene();  // null once it goes
+    static std::vector<CoopPlayerModel*> members();
+    static std::string myPeerId();
+    static std::string hostPeerId();
+    static int indexOf(const std::string& peerId);  // -1: nobody's
+    // Its battle stands where a vote can open, and no skill waits.
+    static bool isReady();
+
+    virtual void onRequested() = 0;       // this player has confirmed it
+    virtual void onVoted(Poll poll) = 0;  // this player's
+    virtual void onCountdownEnd();
+    virtual void dismiss();
+    void showVote(const Polls& opened);
+    void updateVote(const Polls& changed);  // nobody goes back to thinking
+    void setPoll(const std::string& peerId, Poll poll);
+    void tally();
+
+    template <class T>
+    static bool say(RTCProtocol protocol, const T& value) {
+        RTC::Behavior* connection = getConnection();
+        return connection && RTC::send(connection, protocol, value);
+    }
+    template <class T>
+    static bool sayToHost(RTCProtocol protocol, const T& value) {
+        RTC::Behavior* connection = getConnection();
+        return connection && RTC::sendTo(hostPeerId(), connection, protocol, value);
+    }
+
+    Polls polls;
+    std::string applicant;
+    int rejectionsLeft = 1;
+
+private:
+    using UILayer = Drelm::Framework::UI::UILayer;
+
+    static RTC::Behavior* getConnection();
+    void open(const char* timeline, Callback then);
+    void play(const char* timeline, Callback then);
+    void setUsable(const char* first, const char* second, bool on);
+    void vote(Poll poll);
+    void fillCards();
+    void showPoll(int member);
+    void tick(float seconds);
+    void showTime(float seconds);
+    void end(const Callback& callback);
+
+    UILayer* dialog = nullptr;
+    std::vector<UILayer*> cards;  // by members
+    Callback shown, cancelled, approving, approved, rejected;
+    int playing = 0;  // the timeline whose end counts
+    float timeLeft = 0;
+    bool isShown = false;
+};
+
+}  // namespace Battle
