@@ -113,26 +113,6 @@ Json unlockedContents(const Call& call) {
     return list;
 }
 
-Json boards(const Call& call) {
-    Json boards = Json::List();
-    for (const auto& entry : call.player.boards) {
-        Json cells = Json::List();
-        for (const auto& cell : entry.second.cells) {
-            cells.add(Json{{"stage_id", cell.first},
-                           {"completed", "clear"},
-                           {"used_units", toJson(cell.second.used_units)}});
-        }
-        const Rows::Row group = call.rows.one("traversal_groups", {{"quest_id", entry.first}});
-        boards.add(Json{{"traversal_schedule_id", group.number("traversal_schedule_id")},
-                        {"quest_id", entry.first},
-                        {"line", 0},
-                        {"max_line", entry.second.max_line},
-                        {"in_progress", entry.second.in_progress ? 1 : 0},
-                        {"stages", cells}});
-    }
-    return boards;
-}
-
 Json partyOf(const Player& player) {
     Json party = Json::List();
     for (std::size_t i = 0; i < std::min<std::size_t>(player.units.size(), 4); ++i) {

@@ -20,7 +20,6 @@ Json items(const Player& player);       // the whole holdings, for the game repl
 Json potentials(const Player& player);  // "unit_potentials": the points of each line of units
 Json stamina(Call& call);
 Json unlockedContents(const Call& call);  // all that the player has opened
-Json boards(const Call& call);            // "traversals": always all of them, for the game replaces its list
 
 // A unit that anybody may borrow some times a day, and how often the player has borrowed each one today.
 Json rental(const Call& call, const Rows::Row& row);

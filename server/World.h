@@ -106,15 +106,17 @@ struct Battle {
     std::int64_t raidDamage = 0;  // that was counted
     Json scan;                    // the enemies and what they leave behind, until the end
     Json party, helpers;          // as the game sent them
+    std::vector<int> deck;        // on a board: who is used up by a clear
     Json result;                  // what the end was answered; a second report gets it again
     MEMBERS(number, quest_id, stage_id, foughtQuest, foughtStage, isOpen, isKeyLent, hostId, continue_count,
-            raidDamage, scan, party, helpers, result)
+            raidDamage, scan, party, helpers, deck, result)
 };
 
 // A cell of a board that was cleared, and with whom: they can't come again.
 struct Cell {
     std::vector<int> used_units;  // folder numbers
-    MEMBERS(used_units)
+    bool isReset = false;         // since then nobody has cleared it
+    MEMBERS(used_units, isReset)
 };
 
 struct Board {

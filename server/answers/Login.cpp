@@ -1,4 +1,5 @@
 // From the start of the game to a player who is logged in.
+#include "server/Boards.h"
 #include "server/Dates.h"
 #include "server/Files.h"
 #include "server/Missions.h"

@@ -167,6 +167,7 @@ private:
         push(TraversalDifficultySelectView::create(keeper));
         keeper->selectDifficulty(board->getTraversalDifficultyId());
         auto* top = TraversalTopView::create(keeper, isCleared ? stage : nullptr);
+        if (!top) return;
         for (const auto& [line, gifts] : battle->traversalRewards) {
             top->getTraversalRewards().emplace(line, gifts);
         }

@@ -1,24 +1,88 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
-#include "Classes/models/Gift/GiftItemModel.h"
-#include "platform/engine/base/Make.h"
-#include "platform/engine/base/Vector.h"
+#include "Classes/Keeper/Traversal/TraversalKeeper.h"
+#include "Classes/View/Router/LockedContents.h"
+#include "Classes/models/Coop/BattleInformationModel.h"
+#include "libs/Quorvane/View/ViewBase.h"
 
+#include <functional>
 #include <map>
+#include <memory>
+#include <optional>
+#include <string>
 
-class StageModel;
-class TraversalKeeper;
+class CellReset;
+namespace Drelm::Framework::UI {
+class UILayer;
+}
 
-// Stand-in: shows only its name. A traversal's board. `completed`: the stage that was just cleared, or null.
-class TraversalTopView : public StandInView {
+// The boards of one difficulty, one for each size: a larger one opens when those before it are clear. Each
+// cell is a stage; after a won battle the screen shows what the clear has completed, and what that brings.
+//
+// The files: TraversalTopView.cpp the boards, BoardShow.cpp what plays over them, LineRewardDialog and
+// BoardOpenDialog what is told at the end.
+class TraversalTopView : public Quorvane::ViewBase, public LockedContents, public TraversalKeeper::Delegate {
 public:
-    static TraversalTopView* create(TraversalKeeper* keeper, StageModel* completed) {
-        return engine::make<TraversalTopView>();
-    }
+    using LineType = TraversalAreaModel::TraversalLineType;
+
+    // The controller knows the difficulty. `completed`: the stage that was just cleared, or null. Null for a
+    // difficulty without boards.
+    static TraversalTopView* create(TraversalKeeper* keeper, StageModel* completed);
+    TraversalTopView();
+    ~TraversalTopView() override;
+    bool init(TraversalKeeper* keeper, StageModel* completed);
     std::string getViewId() const override { return "TraversalTopView"; }
-    std::map<int, engine::Vector<GiftItemModel*>>& getTraversalRewards() { return rewards; }  // by line
+    UnlockContentsModel::Function getUnlockCriteria() const override;
+    void onEnter() override;
+
+    // By the number of lines that earned them. Those of the battle just won, for this screen to show.
+    std::map<int, Vector<GiftItemModel*>>& getTraversalRewards() { return rewards; }
+
+    void successChallenge() override;
+    void failChallenge(int code) override;
 
 private:
-    std::map<int, engine::Vector<GiftItemModel*>> rewards;
+    using UILayer = Drelm::Framework::UI::UILayer;
+
+    void chooseBoard(const StageModel* completed);
+    void addButtons();
+    void showTabs();
+    void showButtons();
+    void updateLineType(LineType line);
+    UILayer* readBoard(LineType line) const;
+    TraversalAreaModel* getBoard() const { return keeper->getAreaOf(lineType); }
+    bool isClear(LineType line) const;
+    bool isOpen() const;
+    std::string lockText() const;
+
+    void tapCell(std::size_t index);
+    void tapTab(LineType line);
+    void askForChallenge();
+    void challenge();
+
+    // ---- BoardShow.cpp ----
+    void showStart();
+    void showCompletedStage();
+    void showLines(int cell);
+    void showLine(std::vector<std::pair<std::string, std::string>> lines);  // places and timelines
+    void showStamp();
+    void showRewards();
+    void showNextBoard();
+    void endShow();
+    // `prepared` may fill the layer before it plays.
+    void playOver(const std::string& place, const std::string& file, const std::string& timeline,
+                  std::function<void()> then, const std::function<void(UILayer*)>& prepared = nullptr);
+
+    RefPtr<TraversalKeeper> keeper;
+    RefPtr<BattleInformationModel> battle = BattleInformationModel::create();  // of a tapped cell
+    CellReset* cellReset = nullptr;
+    UILayer *layout = nullptr, *board = nullptr;
+    std::map<LineType, UILayer*> boards;     // those already shown
+    LineType lineType = LineType::Three;     // the one on display
+    LineType currentLine = LineType::Three;  // where the player has got to; larger ones are closed
+    std::optional<LineType> nextLine;
+    RefPtr<StageModel> completedStage;
+    std::map<int, Vector<GiftItemModel*>> rewards;
+    std::shared_ptr<void> loading, touches;
+    bool isFolderDialogPending = false;  // it had to make way for the show
 };

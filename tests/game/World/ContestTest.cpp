@@ -38,6 +38,40 @@ TEST_F(ContestTest, ABoardCostsEnergy) {
     EXPECT_EQ(refusal("traversal/challenge", {{"quest_id", 71}}), 2901);
 }
 
+// Three cells in a row, each by units that then rest until their cell is reset.
+TEST_F(ContestTest, ALineOfABoardPaysOnce) {
+    player = 99;
+    const auto at = [](int stage, Json more = Json::Map()) {
+        more["quest_id"] = 71;
+        more["stage_id"] = stage;
+        return more;
+    };
+    const auto deck = [](int first) {
+        Json numbers = Json::List();
+        for (int i = 0; i < 4; ++i) numbers.add(Json(first + i));
+        return Json{{"deck", numbers}};
+    };
+    EXPECT_EQ(refusal("traversal/scan", at(1)), 2903) << "nobody has begun it";
+    ask("traversal/challenge", {{"quest_id", 71}});
+    Json end;
+    for (int round = 0; round < 2; ++round) {
+        for (int stage = 1; stage <= 3; ++stage) {
+            if (round == 1 && stage != 2) continue;
+            EXPECT_FALSE(ask("traversal/scan", at(stage))["enemies"].map().empty());
+            ask("traversal/crack", at(stage, deck(4 * stage)));
+            end = ask("traversal/complete", at(stage));
+            const bool isNewLine = round == 0 && stage == 3;
+            EXPECT_EQ(end["receive_traversal_rewards"].list().size(), isNewLine ? 1u : 0u) << round << stage;
+        }
+        EXPECT_EQ(end["traversals"][0]["line"].number(), 1);
+        EXPECT_EQ(end["traversals"][0]["stages"].list().size(), 9u);
+        EXPECT_NE(refusal("traversal/crack", at(4, deck(9))), 0) << "they rest";
+        const Json reset = ask("traversal/reset", at(2));
+        EXPECT_EQ(reset["traversals"][0]["line"].number(), 0);
+        EXPECT_EQ(reset["traversals"][0]["stages"][1]["completed"].string(), "reset");
+    }
+}
+
 TEST_F(ContestTest, ThePlayerStandsAmongThoseAroundHim) {
     Json rankings = ask("quest/ranking", {{"quest_id", 64}});
     for (const char* list : {"all", "group"}) {

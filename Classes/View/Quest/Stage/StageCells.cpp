@@ -1,5 +1,6 @@
 // The rows of the stage list.
 #include "Classes/View/Quest/Area/AreaSigns.h"
+#include "Classes/View/Quest/Stage/DifficultyLock.h"
 #include "Classes/View/Quest/Stage/ScoreAttackBonusBalloon.h"
 #include "Classes/View/Quest/Stage/StageListView.h"
 #include "Classes/View/Quest/Stage/StageSigns.h"
@@ -7,7 +8,6 @@
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Widget/List/ListRow.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
-#include "Classes/View/Widget/OutlinedCaption.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/models/Gift/GiftItemModel.h"
@@ -21,8 +21,6 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
-#include "libs/Quorvane/View/TouchInterceptor.h"
-#include "libs/framework/UI/PlayTimeline.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/base/WhileAlive.h"
@@ -135,12 +133,6 @@ void showBestScore(UILayer* row, const ScoreAttackResultModel* best) {
     }
 }
 
-void showLockCaption(UILayer* row, const std::string& caption) {
-    constexpr float kSize = 24;
-    row->setText("unlock_countdown4", caption);
-    outlineCaption(row->GetUIComponentAtAll<engine::Label>("unlock_countdown4"), kSize, {136, 127, 3, 255});
-}
-
 // What only stages without a score show.
 void fillGeneral(UILayer* row, StageModel* stage, const StageSigns& signs, long index,
                  Drelm::Framework::UI::IUIInputDelegate* screen) {
@@ -215,23 +207,12 @@ engine::TableViewCell* StageListView::tableCellAtIndexForNormalCell(engine::Tabl
     return made.cell;
 }
 
-// The lock bursts, once for all rows of the difficulty, and touches wait for it. It counts as seen even when
-// the screen leaves meanwhile.
+// Once for all rows of the difficulty.
 void StageListView::openDifficulty(UILayer* row, UnlockContentsModel::Function feature) {
     stageTable->cancelInertia();
-    const std::shared_ptr<void> touches = TouchInterceptor::hold(this);
-    opening = touches;
     auto refresh =
         engine::whileAlive(this, [this] { runAction(engine::CallFunc::create([this] { refreshRows(); })); });
-    Drelm::Framework::UI::playTimelineThen(row, "Open Lock", [feature, refresh, touches]() mutable {
-        UnlockContentsModel* content = UnlockContentsModel::createFrom(feature);
-        if (!content || content->getState() != State::Pending) return;
-        content->setState(State::Unlocked);
-        content->save();
-        Quorvane::ModelBase::dispatchCustomEvent("NOTIFY_QUEST_DIFFICULTY_UNLOCKED");
-        refresh();
-    });
-    row->GetChildLayer("unlock_animation")->playTimeline("Default Timeline");
+    opening = openLock(this, row, feature, refresh);
 }
 
 engine::TableViewCell* StageListView::tableCellAtIndexForBonusCell(engine::TableView* table, long index) {

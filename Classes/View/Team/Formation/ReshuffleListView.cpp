@@ -57,9 +57,8 @@ void TeamFormationView::ReshuffleListView::initComponents() {
     }
     tilingLayer->whenTapped("btn_Decision", [this] { commit(); });
     tilingLayer->whenTapped("btn_Clear", [this] { setChosen({}); });
-    while (auto* thumbnail = tilingLayer->getOptionalComponent<Thumbnail>(
-               "thumb" + std::to_string(memberThumbnails.size() + 1)))
-        memberThumbnails.push_back(thumbnail);
+    for (int place = 1; place <= getPlaces(); ++place)
+        memberThumbnails.push_back(tilingLayer->GetUIComponent<Thumbnail>("thumb" + std::to_string(place)));
 }
 
 UnitGrid::Settings TeamFormationView::ReshuffleListView::getSettings() const {
@@ -74,7 +73,7 @@ UnitGrid::Settings TeamFormationView::ReshuffleListView::getSettings() const {
 // Units may have changed or gone meanwhile: the choice stays, but for those who are no more.
 void TeamFormationView::ReshuffleListView::initUnits(Entries& entries) {
     TeamModel* team = std::exchange(hasBegun, true) ? nullptr : getSelectedTeam();
-    for (int place = 0; team && place < 3; ++place) {
+    for (int place = 0; team && place < getPlaces(); ++place) {
         if (UnitModel* unit = team->getUnit(place)) chosen.pushBack(unit);
     }
     Vector<UnitModel*> alive;

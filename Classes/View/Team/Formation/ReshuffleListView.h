@@ -26,6 +26,7 @@ protected:
     void initComponents() override;
     UnitGrid::Settings getSettings() const override;
     void initUnits(Entries& entries) override;
+    virtual int getPlaces() const { return 3; }
     virtual void markUnits(const Entries& entries);
     virtual void commit();
     void setChosen(const Vector<UnitModel*>& units);  // and shows them

@@ -53,7 +53,8 @@ void TeamFormationView::TeamView::enableSwap() {
     touches->onTouchEnded = [this](Touch* touch, Event*) {
         const int from = dragSource, to = dragImage ? slotAt(touch->getLocation(), true) : -1;
         endDrag();
-        if (to < 0 || to == from) return;
+        if (to < 0) return;
+        if (to == from) return putBack(from);
         Quorvane::AudioManager::getInstance()->playEffect("sse_036");
         swap(from, to);
     };

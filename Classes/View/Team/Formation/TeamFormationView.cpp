@@ -104,7 +104,7 @@ void TeamFormationView::moveTo(long index) {
 }
 
 void TeamFormationView::restPages() {
-    pages->rest();
+    if (pages) pages->rest();
 }
 
 // ---- On the stage ----

@@ -34,9 +34,10 @@ public:
 protected:
     // Reads the layout and makes its places, "Slot_1" and so on, hear taps and drags. False without it.
     bool readLayout(const std::string& file, int slots);
-    Node* clearSlot(int slot);            // and gives its button
-    virtual void swap(int from, int to);  // the others close up
-    virtual void refresh();               // units have changed while another screen was open
+    Node* clearSlot(int slot);             // and gives its button
+    virtual void swap(int from, int to);   // the others close up
+    virtual void putBack(int /*slot*/) {}  // lifted, and dropped where it was
+    virtual void refresh();                // units have changed while another screen was open
 
     TeamFormationView* owner = nullptr;
     UILayer* layout = nullptr;

@@ -41,7 +41,7 @@ protected:
     virtual void initUnits(Entries& entries);
 
     bool isBonusUnit(const UnitModel* unit) const;  // the stage rewards it
-    TeamModel* getSelectedTeam() const;             // null when it is gone
+    virtual TeamModel* getSelectedTeam() const;     // null when it is gone
 
     RefPtr<TeamFormationKeeper> keeper;
     UILayer* tilingLayer = nullptr;

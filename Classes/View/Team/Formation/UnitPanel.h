@@ -25,7 +25,7 @@ public:
         if (thumbnail) thumbnail->setTarget(target, tapped, longPressed);
     }
     // Points on the stage. The picture has touches of its own: whoever holds it doesn't drag the unit.
-    bool contains(const Vec2& point) const { return isUnder(point) && !isOnPicture(point); }
+    virtual bool contains(const Vec2& point) const { return isUnder(point) && !isOnPicture(point); }
     bool isUnder(const Vec2& point) const;
 
 protected:

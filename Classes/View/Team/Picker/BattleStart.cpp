@@ -3,8 +3,8 @@
 #include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
-#include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Team/Picker/StartRefusal.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Team/Picker/UnlockQuestion.h"
 #include "Classes/View/Widget/LoadingLayer.h"
@@ -101,19 +101,7 @@ void TeamPickerView::battleAborted(int code) {
         return askToStartAgain(engine::whileAlive(this, [this] { goAlone(); }),
                                engine::whileAlive(this, [this] { startDeclined(); }));
     AutoPlayModel::resetAutomaticallyLoop();
-    isOfStart ? startFailed(code) : preparationFailed(code);
-}
-
-void TeamPickerView::startFailed(int code) {
-    constexpr int kHelperInTeam = 2004, kFolderFull = 2003, kFolderFullToo = 2906;
-    if (code == kHelperInTeam) {
-        DialogLayer::showOKDialog(text("ERROR_HELPER_ALREADY_IN_TEAM"), nullptr);
-    } else if (code == kFolderFull || code == kFolderFullToo) {
-        if (auto* dialog = FolderOverlimitDialogLayer::showDialog(nullptr, false))
-            dialog->setCloseButtonVisible(true);
-    } else {
-        showFailure(code);
-    }
+    isOfStart ? showStartRefusal(code) : preparationFailed(code);
 }
 
 void TeamPickerView::preparationFailed(int code) {

@@ -148,7 +148,6 @@ protected:
     virtual bool downloadResourceRequired();
     virtual void go();
     void goAlone();
-    void startFailed(int code);
     void preparationFailed(int code);
 
     // ---- RoomStart.cpp ----

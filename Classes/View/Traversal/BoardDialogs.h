@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Classes/View/Dialog/LayoutDialog.h"
+#include "Classes/models/Gift/GiftItemModel.h"
+
+#include <string>
+
+// What so many lines have brought.
+class LineRewardDialog : public LayoutDialog {
+public:
+    static LineRewardDialog* show(Node* screen, int lines, const Vector<GiftItemModel*>& gifts,
+                                  std::function<void()> closed);
+    bool init(int lines, const Vector<GiftItemModel*>& gifts, std::function<void()> closed);
+
+private:
+    void backPressed() override { leave(closed); }
+    std::function<void()> closed;
+};
+
+// The next board is open.
+class BoardOpenDialog : public LayoutDialog {
+public:
+    static BoardOpenDialog* show(Node* screen, const std::string& text, std::function<void()> closed);
+    bool init(const std::string& text, std::function<void()> closed);
+
+private:
+    void backPressed() override { leave(closed); }
+    std::function<void()> closed;
+};

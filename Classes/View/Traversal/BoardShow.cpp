@@ -1,0 +1,154 @@
+// What plays over a board: its start, and after a won battle the cell, its lines, and what they bring.
+// Touches rest until the dialogs.
+#include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
+#include "Classes/View/Traversal/BoardDialogs.h"
+#include "Classes/View/Traversal/TraversalTopView.h"
+#include "Classes/models/Traversal/BoardLines.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/PlayTimeline.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/base/WhileAlive.h"
+
+#include <utility>
+
+using Drelm::Framework::UI::playTimelineThen;
+using engine::whileAlive;
+
+namespace {
+
+constexpr const char* kMiddle = "leftDiagonal";
+
+void playEffect(const char* name) {
+    Quorvane::AudioManager::getInstance()->playEffect(name);
+}
+
+}  // namespace
+
+void TraversalTopView::playOver(const std::string& place, const std::string& file,
+                                const std::string& timeline, std::function<void()> then,
+                                const std::function<void(UILayer*)>& prepared) {
+    constexpr int kAbove = 100;
+    auto* layer =
+        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/" + file + ".ccbi");
+    Node* anchor = board ? board->getOptionalComponent(place) : nullptr;
+    if (layer && anchor) {
+        layer->setPosition(convertToNodeSpace(anchor->convertToWorldSpace(layer->getPosition())));
+        addChild(layer, kAbove);
+        if (prepared) prepared(layer);
+    }
+    auto ended = [layer = RefPtr<UILayer>(layer), then = std::move(then)] {
+        then();
+        if (layer) layer->removeFromParent();
+    };
+    playTimelineThen(layer, timeline, whileAlive(this, ended));
+}
+
+// In its midst the board gets its new look.
+void TraversalTopView::showStart() {
+    touches = TouchInterceptor::hold(this);
+    playOver(kMiddle, "Traversal_anime_start", "start" + std::to_string(static_cast<int>(lineType) + 3),
+             [this] {
+                 touches = nullptr;
+                 updateLineType(lineType);
+             });
+}
+
+// Not before the screen stands: the places are wrong while it grows.
+void TraversalTopView::showCompletedStage() {
+    if (!completedStage) return;
+    touches = TouchInterceptor::hold(this);
+    Quorvane::HierarchicalScene::whenStill(this, [this] {
+        const RefPtr<StageModel> completed = std::exchange(completedStage, nullptr);
+        if (!completed) return;
+        if (auto* dialog = FolderOverlimitDialogLayer::getInstance()) {
+            dialog->close();
+            isFolderDialogPending = true;
+        }
+        int cell = 0, index = 0;
+        for (const StageModel* stage : getBoard()->getStages()) {
+            if (stage->getStageId() == completed->getStageId()) cell = index;
+            ++index;
+        }
+        UILayer* layer = board ? board->GetChildLayer("thumbnail" + std::to_string(cell + 1)) : nullptr;
+        playTimelineThen(layer, "Clear Anime", whileAlive(this, [this, cell] { showLines(cell); }));
+    });
+}
+
+void TraversalTopView::showLines(int cell) {
+    std::vector<bool> isCleared;
+    for (const StageModel* stage : getBoard()->getStages())
+        isCleared.push_back(stage->getStatus() == QuestStatus::Clear);
+    const BoardLines found = BoardLines::through(cell, isCleared);
+    std::vector<std::pair<std::string, std::string>> lines;  // the last one first
+    if (found.leftDiagonal) lines.emplace_back("leftDiagonal", "clear linne diagonal 2");
+    if (found.rightDiagonal) lines.emplace_back("rightDiagonal", "clear linne diagonal 1");
+    if (found.horizontal)
+        lines.emplace_back("horizontal" + std::to_string(found.horizontal), "clear linne horizontal");
+    if (found.vertical)
+        lines.emplace_back("vertical" + std::to_string(found.vertical), "clear linne vertical");
+    lines.empty() ? endShow() : showLine(std::move(lines));
+}
+
+void TraversalTopView::showLine(std::vector<std::pair<std::string, std::string>> lines) {
+    if (lines.empty()) return showStamp();
+    const auto [place, timeline] = lines.back();
+    lines.pop_back();
+    const std::string side = std::to_string(static_cast<int>(lineType) + 3);
+    playEffect("Traversal_clearlines");
+    playOver(place, "Traversal" + side + "_" + side + "_anime_clearlines", timeline,
+             [this, lines = std::move(lines)] { showLine(lines); });
+}
+
+// How many lines there are now; then whether the whole board is done.
+void TraversalTopView::showStamp() {
+    auto write = [this](UILayer* layer) {
+        const std::string count = std::to_string(getBoard()->getCompleteLine());
+        for (const char* label : {"line_Label", "line_Label_anime"}) layer->setText(label, count);
+    };
+    auto goOn = [this] {
+        if (!isClear(lineType)) return showRewards();
+        playOver(kMiddle, "Traversal_anime_all_Clear",
+                 "ALL clear " + std::to_string(static_cast<int>(lineType) + 3), [this] { showRewards(); });
+    };
+    playEffect("se_Traversal_tit_clearlines");
+    playOver(kMiddle, "Traversal_anime_tit_clearlines", "get stamp", goOn, write);
+}
+
+// ---- What it brings ----
+
+// One dialog for each number of lines.
+void TraversalTopView::showRewards() {
+    touches = nullptr;
+    if (rewards.empty()) return showNextBoard();
+    const auto [lines, gifts] = *rewards.begin();
+    rewards.erase(rewards.begin());
+    auto next = whileAlive(this, [this] { showRewards(); });
+    if (!LineRewardDialog::show(this, lines, gifts, next)) showRewards();
+}
+
+void TraversalTopView::showNextBoard() {
+    if (!isClear(lineType) || !nextLine) return endShow();
+    auto opened = [this] {
+        currentLine = *nextLine;
+        nextLine = currentLine == LineType::Four && keeper->getAreaOf(LineType::Five)
+                       ? std::optional(LineType::Five)
+                       : std::nullopt;
+        updateLineType(currentLine);
+        endShow();
+    };
+    const char* key = *nextLine == LineType::Four ? "CAPTION_4" : "CAPTION_5";
+    if (!BoardOpenDialog::show(this, Quorvane::Localized::textOf("TraversalTopView", key),
+                               whileAlive(this, opened)))
+        opened();
+}
+
+void TraversalTopView::endShow() {
+    touches = nullptr;
+    if (!std::exchange(isFolderDialogPending, false)) return;
+    if (auto* dialog = FolderOverlimitDialogLayer::showDialog(nullptr, false))
+        dialog->setCloseButtonVisible(true);
+}
