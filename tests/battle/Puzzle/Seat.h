@@ -7,7 +7,7 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
-#include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
+#include "Classes/Battle/View/Coop/ChatMultiBattleSceneBase.h"
 #include "Classes/Battle/View/Coop/MultiTouchEventTransponder.h"
 #include "Classes/debug/BoardStage.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
@@ -50,7 +50,7 @@ public:
 };
 
 // One seat of a common battle of a single unit, that of player "1".
-class Seat : public Battle::MultiBattleSceneBase {
+class Seat : public Battle::ChatMultiBattleSceneBase {
 public:
     Seat(bool isOwner, Recorder& recorder) : isOwner(isOwner), recorder(recorder) {}
 

@@ -2,14 +2,40 @@
 
 #include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
 
+#include <cstdint>
+#include <memory>
+#include <string>
+
 namespace Battle {
 
-// Shows over its players' units what they say to each other.
-// Stand-in: nobody says anything.
+class UnitLayer;
+
+// Shows over its players' units what they say to each other. The window for that opens with the battle, and
+// makes room for the player's first turn.
 class ChatMultiBattleSceneBase : public MultiBattleSceneBase {
 public:
-    using MultiBattleSceneBase::showChatMessage;
-    virtual void showChatMessage(const std::string& peerId, BattleChatMessages message) {}
+    ChatMultiBattleSceneBase();
+    ~ChatMultiBattleSceneBase() override;
+
+    void endBattleStartState() override;
+    void beginPlayerInputState() override;
+    void chatWindowClose() override;
+    void chatWindowOpen() override;
+    void chatButtonActivate() override;
+    // While the window is open nothing else takes touches.
+    void setPlayerInputEnabled(bool enabled) override;
+
+    void showChatMessage(BattleChatMessages message) override;  // this player's; two in a second at most
+    virtual void showChatMessage(const std::string& peerId, BattleChatMessages message);
+
+private:
+    class Listener;
+
+    UnitLayer* getUnitShowingChat(const std::string& peerId) const;  // null without units
+
+    std::unique_ptr<Listener> listener;
+    std::int64_t lastChatTime;  // microseconds
+    bool hasOpenedByItself = false;
 };
 
 }  // namespace Battle

@@ -2,6 +2,7 @@
 #include "Classes/Battle/View/Coop/MultiFeverVotingLayerHost.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/debug/OnScreen.h"
+#include "platform/engine/base/Clock.h"
 #include "platform/engine/node/Scene.h"
 #include "tests/battle/Puzzle/Seat.h"
 #include "tests/support/AppBox.h"
@@ -15,10 +16,10 @@ using Polls = std::vector<int>;
 constexpr int kNo = 1, kYes = 2;
 
 // Player "1" has opened the room, "2" is a guest. This is one of them; the test speaks for the other.
-class FeverVoteTest : public testing::Test {
+class CommonTalkTest : public testing::Test {
 protected:
-    FeverVoteTest() { Drelm::Framework::CCBI::CCBIAutoLoader::Init(); }
-    ~FeverVoteTest() {
+    CommonTalkTest() { Drelm::Framework::CCBI::CCBIAutoLoader::Init(); }
+    ~CommonTalkTest() {
         if (seat) seat->removeFromParent();
     }
 
@@ -56,7 +57,7 @@ protected:
 }  // namespace
 
 // Who doesn't answer agrees; one "no" is enough, and the last that this player has.
-TEST_F(FeverVoteTest, TheHostDecides) {
+TEST_F(CommonTalkTest, TheHostDecides) {
     sit<Battle::MultiFeverVotingLayerHost>(true);
     for (const int guest : {0, kNo, kYes}) {
         result.clear();
@@ -80,7 +81,7 @@ TEST_F(FeverVoteTest, TheHostDecides) {
     }
 }
 
-TEST_F(FeverVoteTest, AGuestFollowsTheHost) {
+TEST_F(CommonTalkTest, AGuestFollowsTheHost) {
     sit<Battle::MultiFeverVotingLayerGuest>(false);
     for (const bool isFirst : {true, false}) {
         result.clear();
@@ -103,7 +104,7 @@ TEST_F(FeverVoteTest, AGuestFollowsTheHost) {
     }
 }
 
-TEST_F(FeverVoteTest, SomebodyLeavesAndThereIsNone) {
+TEST_F(CommonTalkTest, SomebodyLeavesAndThereIsNone) {
     sit<Battle::MultiFeverVotingLayerHost>(true);
     layer->showConfirm();
     app.tap("m_pRequestYes");
@@ -115,4 +116,20 @@ TEST_F(FeverVoteTest, SomebodyLeavesAndThereIsNone) {
     app.stepSeconds(8);
     EXPECT_EQ(result, "cancelled") << "no countdown goes on";
     EXPECT_EQ(count(RTCProtocol::FeverVerdict), 0);
+}
+
+TEST_F(CommonTalkTest, WhatIsSaidGoesOutTwiceASecondAtMost) {
+    const auto now = engine::systemTime();
+    sit<Battle::MultiFeverVotingLayerHost>(true);
+    const auto say = [&](int milliseconds, int message) {
+        engine::setSystemTimeForTest(now + milliseconds * 1000);
+        seat->showChatMessage(static_cast<Battle::BattleChatMessages>(message));
+        return count(RTCProtocol::BattleChat);
+    };
+    EXPECT_EQ(say(10'000, 101), 1);
+    EXPECT_EQ(say(10'499, 102), 1);
+    EXPECT_EQ(say(10'500, 999), 2);
+    EXPECT_EQ(recorder.sent[0].message, "\x1c\x65");
+    EXPECT_EQ(recorder.sent[1].message, "\x1c\xcd\x03\xe7");
+    engine::setSystemTimeForTest(0);
 }

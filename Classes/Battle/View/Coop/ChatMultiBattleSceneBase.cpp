@@ -1,0 +1,106 @@
+#include "Classes/Battle/View/Coop/ChatMultiBattleSceneBase.h"
+
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Chat/BattleChat.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/Battle/View/Party/UnitLayer.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
+#include "Classes/models/Coop/RTCMessage.h"
+#include "platform/engine/base/Clock.h"
+
+#include <utility>
+
+namespace Battle {
+
+class ChatMultiBattleSceneBase::Listener : public RTCMsgpackDelegate {
+public:
+    explicit Listener(ChatMultiBattleSceneBase& scene) : scene(scene) { scene.addMessageBehavior(this); }
+    ~Listener() override { scene.removeMessageBehavior(this); }
+
+    using RTCMsgpackDelegate::onDataReceived;
+    void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override {
+        if (protocol == RTCProtocol::BattleChat)
+            scene.showChatMessage(peerId, static_cast<BattleChatMessages>(value.as<std::int32_t>()));
+    }
+    void onDisconnected() override {}
+    void onPeerDisconnected(std::string) override {}
+    void onConnectionFailed(std::string, int, std::string) override {}
+    void onFailed(long, std::string, Quorvane::RTC::RTCInternalType) override {}
+
+private:
+    ChatMultiBattleSceneBase& scene;
+};
+
+ChatMultiBattleSceneBase::ChatMultiBattleSceneBase()
+    : listener(std::make_unique<Listener>(*this)), lastChatTime(engine::systemTime()) {}
+
+ChatMultiBattleSceneBase::~ChatMultiBattleSceneBase() = default;
+
+// ---- What is said ----
+
+void ChatMultiBattleSceneBase::showChatMessage(BattleChatMessages message) {
+    constexpr std::int64_t kPause = 500'000;
+    const std::int64_t now = engine::systemTime();
+    if (now >= lastChatTime && now - lastChatTime < kPause) return;
+    lastChatTime = now;
+    if (RTC::Behavior* connection = getConnection())
+        RTC::send(connection, RTCProtocol::BattleChat, static_cast<std::int32_t>(message));
+    if (const CoopPlayerModel* own = getMyOwnModel()) showChatMessage(own->getPeerId(), message);
+}
+
+void ChatMultiBattleSceneBase::showChatMessage(const std::string& peerId, BattleChatMessages message) {
+    // Units change places there.
+    const BattleManager* battle = BattleManager::getInstance();
+    if (!isRoomMember(peerId) || !battle || battle->getCurrentState().isState(StateId::PartyRotate)) return;
+    if (UnitLayer* panel = getUnitShowingChat(peerId)) panel->showMessage(message);
+}
+
+// One of his units; who has none left speaks over the last one.
+UnitLayer* ChatMultiBattleSceneBase::getUnitShowingChat(const std::string& peerId) const {
+    UnitLayer* panel = nullptr;
+    if (!partyLayer) return panel;
+    for (int index = 1; index <= static_cast<int>(partyLayer->getUnitLayers().size()); ++index) {
+        UnitLayer* next = partyLayer->getUnitLayerAtIndex(index);
+        if (!next) continue;
+        panel = next;
+        if (panel->getUnitNode() && panel->getUnitNode()->getOwnerPeerId() == peerId) break;
+    }
+    return panel;
+}
+
+// ---- The window ----
+
+void ChatMultiBattleSceneBase::endBattleStartState() {
+    MultiBattleSceneBase::endBattleStartState();
+    chatWindowOpen();
+    hasOpenedByItself = chat && chat->isOpen();
+}
+
+void ChatMultiBattleSceneBase::beginPlayerInputState() {
+    if (isMyTurn() && std::exchange(hasOpenedByItself, false) && chat && chat->isOpen()) chatWindowClose();
+    MultiBattleSceneBase::beginPlayerInputState();
+}
+
+void ChatMultiBattleSceneBase::chatWindowOpen() {
+    if (isAloneInRoom()) return;
+    MultiBattleSceneBase::chatWindowOpen();
+    setPlayerInputEnabled(false);
+}
+
+void ChatMultiBattleSceneBase::chatWindowClose() {
+    hasOpenedByItself = false;
+    MultiBattleSceneBase::chatWindowClose();
+    setPlayerInputEnabled(true);
+}
+
+void ChatMultiBattleSceneBase::chatButtonActivate() {
+    if (!isAloneInRoom()) MultiBattleSceneBase::chatButtonActivate();
+}
+
+void ChatMultiBattleSceneBase::setPlayerInputEnabled(bool enabled) {
+    MultiBattleSceneBase::setPlayerInputEnabled(enabled && !(chat && chat->isOpen()));
+}
+
+}  // namespace Battle
