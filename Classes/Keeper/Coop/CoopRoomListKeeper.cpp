@@ -135,6 +135,8 @@ void CoopRoomListKeeper::onDisconnected() {
 }
 
 void CoopRoomListKeeper::forceDestroy() {
+    if (roomState == ListStateRequestingFriends)
+        roomState = ListStateDisconnecting;  // the answer comes too late
     scheduler()->unschedule(this, &CoopRoomListKeeper::onRoomSearchUpdate);
     RTC::getRTC(battleInformation)->destroy();
 }

@@ -207,7 +207,7 @@ void CoopRoomListView::failRetrieveLocation(Quorvane::GetLocationError error, co
 
 void CoopRoomListView::leave() {
     unscheduleUpdate();
-    DefaultTransition::popToPrevious(true);
+    Quorvane::HierarchicalScene::whenStill(this, [] { DefaultTransition::popToPrevious(true); });
 }
 
 void CoopRoomListView::nodeActivated(bool returned) {
