@@ -1,54 +1,62 @@
-// Common battles. The host pays, and what he has drawn counts for everybody. Each player has a result of his
-// own.
+// Common battles: the host enters and pays, his guests fight the same enemies.
 #include "server/Battles.h"
 #include "server/answers/Answers.h"
+
+#include <utility>
 
 namespace world {
 
 namespace {
 
-constexpr int kNotOpen = 2903, kFolderFull = 2003;
+constexpr int kNoHost = -9000;
 
-std::string transactionOf(const Player& host, int battle) {
-    return std::to_string(host.player_id) + "-" + std::to_string(battle);
+bool isSame(const Battle& a, const Battle& b) {
+    return a.quest_id == b.quest_id && a.stage_id == b.stage_id;
 }
 
-// Whoever asks first draws the enemies, for the host.
 Json scan(Call& call) {
     const auto host = call.world.players.find(call.asked["host_id"].number());
-    if (host == call.world.players.end()) return call.refuse(kNotOpen);
-    if (static_cast<int>(call.player.units.size()) > call.player.folder_size) return call.refuse(kFolderFull);
-    Call ofHost{call.asked, call.rows, call.files, call.world, host->second, call.now};
-    Json answer = scanBattle(ofHost, {call.asked["quest_id"].number(), call.asked["stage_id"].number()});
-    if (ofHost.code != 0) return call.refuse(ofHost.code);
-    answer["quest_transaction_id"] = transactionOf(host->second, host->second.battle.number + 1);
+    if (host == call.world.players.end()) return call.refuse(kNoHost);
+    Call hosts{call.asked, call.rows, call.files, call.world, host->second, call.now};
+    Json answer = scanBattle(hosts, {call.asked["quest_id"].number(), call.asked["stage_id"].number()});
+    if (hosts.code != 0) return call.refuse(hosts.code);
+    const int number = host->second.battle.number + 1;
+    answer["quest_transaction_id"] = std::to_string(host->first) + "-" + std::to_string(number);
+    if (host->first == call.player.player_id) return answer;
+    call.player.nextBattle = host->second.nextBattle;
+    answer["stamina_cost"] = 0;
     return answer;
 }
 
-// Asked by the host, once all are ready. The battle opens for each of them.
+// Only who has looked at the same battle can be taken along.
+void take(Player& guest, const Player& host) {
+    if (guest.nextBattle.scan.isNull() || !isSame(guest.nextBattle, host.battle)) return;
+    const int number = guest.battle.number + 1;
+    guest.battle = std::exchange(guest.nextBattle, Battle());
+    guest.battle.number = number;
+    guest.battle.isOpen = true;
+    guest.battle.hostId = host.player_id;
+    guest.battle.party = host.battle.party;
+    guest.battle.helpers = Json::List{host.player_id};
+    for (const Json& helper : host.battle.helpers.list()) {
+        if (helper.number() != guest.player_id) guest.battle.helpers.add(helper);
+    }
+}
+
 Json begin(Call& call) {
-    const Entry entry{call.asked["quest_id"].number(), call.asked["stage_id"].number()};
-    if (isUnderWay(call, entry)) return beginBattle(call, entry);  // the answer got lost
-    Json answer = beginBattle(call, entry);
-    if (call.code != 0) return {};
-    const int hostId = call.player.player_id;
     call.player.current_deck_no = call.asked["deck_no"].number();
-    call.player.battle.hostId = hostId;
-    for (const Json& guest : call.asked["helpers"].list()) {
-        const auto found = call.world.players.find(guest.number());
-        if (found == call.world.players.end() || found->first == hostId) continue;
-        Battle battle = call.player.battle;
-        battle.number = found->second.battle.number + 1;
-        battle.helpers = Json::List{hostId};
-        for (const Json& other : call.asked["helpers"].list()) {
-            if (other.number() != found->first) battle.helpers.add(other);
-        }
-        found->second.battle = std::move(battle);
+    Json answer = beginBattle(call, {call.asked["quest_id"].number(), call.asked["stage_id"].number()});
+    if (call.code != 0) return {};
+    call.player.battle.hostId = call.player.player_id;
+    for (const Json& helper : call.asked["helpers"].list()) {
+        const auto guest = call.world.players.find(helper.number());
+        if (guest != call.world.players.end() && guest->first != call.player.player_id)
+            take(guest->second, call.player);
     }
     return answer;
 }
 
-Json keepTalk(Call&) {
+Json noteTalk(Call&) {
     return {};
 }
 
@@ -59,7 +67,7 @@ void addCoopAnswers(Answers& answers) {
     answers["quest/multi/crack"] = begin;
     answers["quest/multi/complete"] = clearBattle;
     answers["quest/multi/failure"] = answers["quest/multi/abort"] = leaveBattle;
-    answers["quest/multi/chat_log"] = keepTalk;
+    answers["quest/multi/chat_log"] = noteTalk;
 }
 
 }  // namespace world

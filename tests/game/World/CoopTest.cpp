@@ -20,14 +20,16 @@ TEST_F(WorldCoopTest, AllMeetTheSameEnemiesAndTheHostPays) {
     const Json first = ask("quest/multi/scan", by(kFriend));
     const Json second = ask("quest/multi/scan", by(kMira));
     EXPECT_FALSE(first["enemies"].map().empty());
-    EXPECT_EQ(first.text(), second.text());
+    EXPECT_EQ(first["enemies"].text(), second["enemies"].text());
+    EXPECT_EQ(first["quest_transaction_id"].string(), second["quest_transaction_id"].string());
+    ask("quest/multi/scan", by(kOther));
     const int energyOfHost = of(kMira).stamina, energyOfFriend = of(kFriend).stamina;
 
     Json start = by(kMira);
     start["helpers"] = Json::List{kFriend, kOther};
     ask("quest/multi/crack", start);
     ask("quest/multi/crack", start);  // its answer got lost
-    EXPECT_EQ(of(kMira).stamina, energyOfHost - first["stamina_cost"].number());
+    EXPECT_EQ(of(kMira).stamina, energyOfHost - second["stamina_cost"].number());
     EXPECT_EQ(of(kFriend).stamina, energyOfFriend);
     EXPECT_EQ(of(kOther).battle.number, 1);
 
@@ -44,5 +46,5 @@ TEST_F(WorldCoopTest, AllMeetTheSameEnemiesAndTheHostPays) {
     // The next battle from the same room has enemies of its own.
     EXPECT_NE(ask("quest/multi/scan", by(kOther))["quest_transaction_id"].string(),
               first["quest_transaction_id"].string());
-    EXPECT_EQ(refusal("quest/multi/scan", by(kMira, 5555)), 2903);
+    EXPECT_EQ(refusal("quest/multi/scan", by(kMira, 5555)), -9000);
 }
