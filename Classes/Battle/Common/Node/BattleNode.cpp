@@ -7,6 +7,7 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
 #include "Classes/Battle/Common/Skill/AbilitySkillNodeBase.h"
 #include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
@@ -142,6 +143,7 @@ void BattleNode::Init() {
     AddStateMessageFunc(StateId::PlayerInput, &Self::onTapPuzzle);
     AddStateMessageFunc(StateId::Puzzle, &Self::onAllBlockCracked);
     AddStateMessageFunc(StateId::Laser, &Self::onAllBlockCracked);
+    AddStateBeginFunc(StateId::BattleStart, &Self::seedTurn);
     AddStateBeginFunc(StateId::FloorStart, &Self::onFloorStart);
     AddStateBeginFunc(StateId::FloorEnd, &Self::onFloorEnd);
     AddStateBeginFunc(StateId::Fever, &Self::onFeverModeEnd);
@@ -228,6 +230,17 @@ void BattleNode::onBattleEndState() {
 
 void BattleNode::onTurnEnd() {
     GetModel()->SetValue("total_turn", getTotalTurn() + 1);
+    seedTurn();
+}
+
+// In a common battle all programs draw alike from here on, also where one of them had drawn once too often.
+void BattleNode::seedTurn() {
+    if (!isCooperative()) return;
+    constexpr unsigned long kStep = 7919;
+    const unsigned long seed = std::strtoul(text("random_seed").c_str(), nullptr, 10) +
+                               kStep * static_cast<unsigned long>(getTotalTurn());
+    for (RandomKey key : {RandomKey::Board, RandomKey::Battle, RandomKey::Roulette})
+        RandomGenerator::getInstance(key)->initialize(seed);
 }
 
 void BattleNode::onPartyRotationEnd() {

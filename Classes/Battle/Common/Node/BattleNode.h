@@ -102,6 +102,7 @@ private:
     void onContinueState();
     void onBattleEndState();
     void onTurnEnd();
+    void seedTurn();
     void onPartyRotationEnd();
     void invokeAbilitySkill();
     void onDecreaseAbilityTurn();

@@ -1,9 +1,36 @@
 #include "Classes/Battle/View/Coop/MultiBattleSceneGuest.h"
 
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Factory/MakeForBattle.h"
 #include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/Coop/MultiFeverVotingLayerGuest.h"
+#include "Classes/Battle/View/Coop/MultiMessages.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
+#include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
+#include "libs/Quorvane/RTC/IRTCBehavior.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/framework/Battle/Message.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+
+#include <utility>
+
+using Quorvane::Localized;
 
 namespace Battle {
+namespace {
+
+constexpr float kPatience = 42;  // seconds without a word of the host
+
+}  // namespace
 
 MultiBattleSceneGuest* MultiBattleSceneGuest::create(BattleModel* model, BattleInformationModel* information,
                                                      const Progress& progress) {
@@ -13,6 +40,176 @@ MultiBattleSceneGuest* MultiBattleSceneGuest::create(BattleModel* model, BattleI
 engine::Scene* MultiBattleSceneGuest::scene(BattleModel* model, BattleInformationModel* information,
                                             const Progress& progress) {
     return sceneOf(create(model, information, progress));
+}
+
+bool MultiBattleSceneGuest::init(BattleModel* model, BattleInformationModel* information,
+                                 const Progress& progress) {
+    if (!ChatMultiBattleSceneBase::init(model, information, progress)) return false;
+    setupRTC();
+    return true;
+}
+
+bool MultiBattleSceneGuest::isCurrentUnitMine() const {
+    const UnitNode* unit = PartyNode::currentUnit();
+    return unit && !getMyPeerId().empty() && unit->getOwnerPeerId() == getMyPeerId();
+}
+
+void MultiBattleSceneGuest::hear(const std::string& peerId, RTCProtocol protocol,
+                                 const msgpack::object& value) {
+    ChatMultiBattleSceneBase::hear(peerId, protocol, value);
+    switch (protocol) {
+        case RTCProtocol::InitializeRequest:
+            if (isReady) sayTo(peerId, RTCProtocol::Initialized, value.as<int>(), false);
+            isHostHeard = true;
+            return;
+        case RTCProtocol::BattleStart:
+            if (!std::exchange(hasBegun, true)) BattleSceneBase::beginBattleInitializeEndState();
+            return;
+        case RTCProtocol::WatchdogReset:
+            silentSeconds = 0;
+            return;
+        case RTCProtocol::HostFlag:
+            decision = value.as<bool>();
+            if (battleManager->getCurrentState().isState(StateId::PartyDead)) applyDecision();
+            return;
+        case RTCProtocol::FinalizeRequest:
+            if (isEndHeld) sayTo(peerId, RTCProtocol::Finalized, value.as<int>());
+            return;
+        case RTCProtocol::BattleEnd:
+            return endBattle();
+        case RTCProtocol::AlreadyPlaying:
+            if (value.as<std::string>() == getMyPeerId()) finishBattleExit();
+            return;
+        case RTCProtocol::FeverResultRequest:
+            feverAsker = peerId;
+            return;
+        case RTCProtocol::FeverResults:
+            feverResults = value.as<std::vector<FeverBurstInfo>>();
+            return;
+        default:
+            return;
+    }
+}
+
+void MultiBattleSceneGuest::updateBattleInitializeState(float seconds) {
+    ChatMultiBattleSceneBase::updateBattleInitializeState(seconds);
+    if (!feverVotingLayer) setUpVoting(MultiFeverVotingLayerGuest::create());
+}
+
+// ---- The host ----
+
+void MultiBattleSceneGuest::update(float seconds) {
+    static constexpr int kEnd[] = {StateId::Gameover, StateId::GameoverTips, StateId::BattleEnd,
+                                   StateId::Exit};
+    ChatMultiBattleSceneBase::update(seconds);
+    if (hasEnded || battleManager->getCurrentState().isAnyState(kEnd, std::size(kEnd))) return;
+    if (isConnected() && getConnection()->isRoomMaster())
+        return onFailed(-1000, "Guest RoomMaster!!", Quorvane::RTC::RTCInternalType::Service);
+    silentSeconds += isHostHeard ? seconds : 0;
+    const bool isLost = isHostHeard ? silentSeconds > kPatience : isConnected() && isAloneInRoom();
+    if (isLost) loseHost("DISCONNECT_HOST_ERROR");
+}
+
+void MultiBattleSceneGuest::loseHost(const char* text) {
+    const int result = getResult();
+    if (result == Cleared || result == GameOver || result == GivenUp) return;
+    showNotice(Localized::textOf("BattleScene", text), [this] { finishCoopBattle(); });
+}
+
+void MultiBattleSceneGuest::onPeerDisconnected(std::string peerId) {
+    ChatMultiBattleSceneBase::onPeerDisconnected(peerId);
+    const int state = battleManager->getCurrentState().getStateId();
+    const RefPtr<CoopPlayerModel> member = findMember(peerId);
+    if (hasEnded || !member || state == StateId::BattleEnd || state == StateId::Exit) return;
+    if (member == getHostModel()) {
+        closeNotice();
+        if (waitDialog.get()) waitDialog->close();
+        return loseHost("DISCONNECT_HOST");
+    }
+    handOverUnits(peerId);
+    tellThatHeLeft(*member);
+    removeMember(member);
+    if (isInBattle()) battleManager->PostMessage(new Message(MessageType::PuzzleFallbackToSingle));
+}
+
+void MultiBattleSceneGuest::onFailed(long code, std::string message, Quorvane::RTC::RTCInternalType kind) {
+    if (std::exchange(isFailureReported, true)) return;
+    reportFailure("Guest", message, code);
+    ChatMultiBattleSceneBase::onFailed(code, message, kind);
+    onDisconnectEvent(code);
+}
+
+// ---- After a defeat ----
+
+void MultiBattleSceneGuest::onFailed() {
+    ChatMultiBattleSceneBase::onFailed();
+    if (decision) applyDecision();
+}
+
+void MultiBattleSceneGuest::openSelectGameOverLayer() {
+    const bool isOver = BattleNode::getInstance()->getAreaNode()->getContinueLimit() == 0;
+    if (PartyNode::ofBattle()->isAlive() || isOver || isNoticeOpen()) return;
+    if (!battleManager->getCurrentState().isState(StateId::PartyDead) ||
+        battleManager->isNextStateRequested())
+        return;
+    waitDialog = DialogLayer::showZeroButtonDialog(Localized::textOf("BattleScene", "WAIT_FOR_CONTINUE"));
+    if (waitDialog.get()) waitDialog->setTag(kWindowTag);
+}
+
+void MultiBattleSceneGuest::applyDecision() {
+    enableLogButton();
+    if (waitDialog.get()) waitDialog->close();
+    waitDialog = nullptr;
+    if (decision.value_or(false)) {
+        battleManager->PostMessage(new Message(MessageType::ContinueGranted));
+        playBattleBgm();
+    } else {
+        setResult(GameOver);
+    }
+    decision.reset();
+    battleManager->goToNextState();
+}
+
+void MultiBattleSceneGuest::beginPlayerInputState() {
+    if (waitDialog.get()) waitDialog->close();
+    waitDialog = nullptr;
+    ChatMultiBattleSceneBase::beginPlayerInputState();
+}
+
+// ---- The end ----
+
+void MultiBattleSceneGuest::beginBattleEndState() {
+    ChatMultiBattleSceneBase::beginBattleEndState();
+    if (hasEnded) return;
+    battleManager->LockStateTransition();
+    isEndHeld = true;
+    runAction(engine::Sequence::create(engine::DelayTime::create(kPatience),
+                                       engine::CallFunc::create([this] { endBattle(); })));
+    Quorvane::CrashlyticsWrapper::setCustomKey("MultiBattleSceneHost", "マルチ(ゲスト)終わり");
+}
+
+void MultiBattleSceneGuest::endBattle() {
+    hasEnded = true;
+    if (std::exchange(isEndHeld, false)) battleManager->UnlockStateTransition();
+}
+
+// ---- The fever ----
+
+void MultiBattleSceneGuest::onFeverVotingDialogOkClosing() {
+    ChatMultiBattleSceneBase::onFeverVotingDialogOkClosing();
+    feverAsker.clear();
+    feverResults.reset();
+}
+
+void MultiBattleSceneGuest::onFeverModeApproved() {
+    ChatMultiBattleSceneBase::onFeverModeApproved();
+    enterFever();
+}
+
+void MultiBattleSceneGuest::feverUpdate(float) {
+    if (const std::string asker = std::exchange(feverAsker, ""); !asker.empty())
+        sayTo(asker, RTCProtocol::FeverResult, feverBurstInfos);
+    if (feverResults) applyFeverResults(*std::exchange(feverResults, std::nullopt));
 }
 
 }  // namespace Battle

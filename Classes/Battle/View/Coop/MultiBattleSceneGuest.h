@@ -2,11 +2,12 @@
 
 #include "Classes/Battle/View/Coop/ChatMultiBattleSceneBase.h"
 
+#include <optional>
+
 namespace Battle {
 
-// A common battle on the device of a player who has come into another one's room.
-//
-// Stand-in: begin, end and what the players decide together are missing.
+// A common battle on the device of a player who has come into another one's room. It begins, goes on after a
+// defeat and ends when the host says so; without him there is no battle.
 class MultiBattleSceneGuest : public ChatMultiBattleSceneBase {
 public:
     static MultiBattleSceneGuest* create(BattleModel* model, BattleInformationModel* information,
@@ -14,8 +15,43 @@ public:
     static engine::Scene* scene(BattleModel* model, BattleInformationModel* information,
                                 const Progress& progress);  // null without a battle
 
-    bool isCurrentUnitMine() const override { return false; }
+    bool init(BattleModel* model, BattleInformationModel* information, const Progress& progress) override;
+    bool isCurrentUnitMine() const override;
     bool isHost() const override { return false; }
+
+    void update(float seconds) override;
+    void updateBattleInitializeState(float seconds) override;
+    void beginBattleInitializeEndState() override { isReady = true; }
+    void beginPlayerInputState() override;
+    void beginBattleEndState() override;
+    void onFailed() override;
+    void openSelectGameOverLayer() override;
+    void onFeverModeApproved() override;
+    void onFeverVotingDialogOkClosing() override;
+
+    void onPeerDisconnected(std::string peerId) override;
+    void onFailed(long code, std::string message, Quorvane::RTC::RTCInternalType kind) override;
+
+protected:
+    void hear(const std::string& peerId, RTCProtocol protocol, const msgpack::object& value) override;
+    void feverUpdate(float seconds) override;
+
+private:
+    void loseHost(const char* text);
+    void applyDecision();
+    void endBattle();
+
+    bool isReady = false;  // to begin
+    bool hasBegun = false;
+    bool hasEnded = false;    // the host says so
+    bool isEndHeld = false;   // until he does
+    float silentSeconds = 0;  // the host's
+    bool isHostHeard = false;
+    std::optional<bool> decision;  // whether the fallen party goes on; it may come early
+    engine::WeakPtr<DialogLayer> waitDialog;
+    std::string feverAsker;                                   // who wants the results; "": nobody
+    std::optional<std::vector<FeverBurstInfo>> feverResults;  // of all
+    bool isFailureReported = false;
 };
 
 }  // namespace Battle

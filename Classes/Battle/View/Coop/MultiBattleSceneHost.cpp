@@ -1,9 +1,49 @@
 #include "Classes/Battle/View/Coop/MultiBattleSceneHost.h"
 
+#include "Classes/Battle/Common/Damage/DamageController.h"
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
 #include "Classes/Battle/Common/Factory/MakeForBattle.h"
 #include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
+#include "Classes/Battle/View/Coop/MultiFeverVotingLayerHost.h"
+#include "Classes/Battle/View/Coop/MultiMessages.h"
+#include "Classes/Battle/View/Dialog/ConfirmGameOverLayer.h"
+#include "Classes/Keeper/Coop/AppDataLogKeeper.h"
+#include "Classes/models/Coop/BattleInformationModel.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
+#include "libs/Quorvane/RTC/IRTCBehavior.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/framework/Battle/Message.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/WhileAlive.h"
+
+#include <utility>
+
+using Quorvane::Localized;
 
 namespace Battle {
+namespace {
+
+enum Failure : long {
+    NoRoom = -1001,
+    WasAway = -1002,
+    NoAnswer = -1003,
+    NoConnection = -1004,
+    NoOperation = -1005,
+};
+
+}  // namespace
 
 MultiBattleSceneHost* MultiBattleSceneHost::create(BattleModel* model, BattleInformationModel* information,
                                                    const Progress& progress) {
@@ -13,6 +53,250 @@ MultiBattleSceneHost* MultiBattleSceneHost::create(BattleModel* model, BattleInf
 engine::Scene* MultiBattleSceneHost::scene(BattleModel* model, BattleInformationModel* information,
                                            const Progress& progress) {
     return sceneOf(create(model, information, progress));
+}
+
+bool MultiBattleSceneHost::init(BattleModel* model, BattleInformationModel* information,
+                                const Progress& progress) {
+    if (!ChatMultiBattleSceneBase::init(model, information, progress)) return false;
+    AppDataLogKeeper::isMultiDisconnected = false;
+    setupRTC();
+    return true;
+}
+
+// Units without an owner are his.
+bool MultiBattleSceneHost::isCurrentUnitMine() const {
+    const UnitNode* unit = PartyNode::currentUnit();
+    const std::string owner = unit ? unit->getOwnerPeerId() : "";
+    return owner.empty() || owner == getMyPeerId();
+}
+
+void MultiBattleSceneHost::ExecuteSkill(UnitNode* unit) {
+    countMembers() < 2 ? BattleSceneBase::ExecuteSkill(unit) : ChatMultiBattleSceneBase::ExecuteSkill(unit);
+}
+
+void MultiBattleSceneHost::hear(const std::string& peerId, RTCProtocol protocol,
+                                const msgpack::object& value) {
+    ChatMultiBattleSceneBase::hear(peerId, protocol, value);
+    if (protocol == RTCProtocol::Initialized) return starting.hear(peerId, value.as<int>());
+    if (protocol == RTCProtocol::Finalized) return ending.hear(peerId, value.as<int>());
+    if (protocol != RTCProtocol::FeverResult) return;
+    auto records = value.as<std::vector<FeverBurstInfo>>();
+    if (records.empty()) records.emplace_back();  // he has broken nothing
+    feverResults[peerId] = std::move(records);
+}
+
+void MultiBattleSceneHost::update(float seconds) {
+    ChatMultiBattleSceneBase::update(seconds);
+    if (starting.isWaiting()) updateStart();
+    if (ending.isWaiting()) updateEnd();
+    if (!singlePlayStyle) updateConnection(seconds);
+    resumeTurns(seconds);
+}
+
+// ---- Begin and end ----
+
+void MultiBattleSceneHost::updateBattleInitializeState(float seconds) {
+    ChatMultiBattleSceneBase::updateBattleInitializeState(seconds);
+    if (!feverVotingLayer) setUpVoting(MultiFeverVotingLayerHost::create());
+}
+
+// Nobody begins before all are ready.
+void MultiBattleSceneHost::updateStart() {
+    constexpr int kFrames = 30, kMoreFrames = 10;
+    const bool isAlone = singlePlayStyle || !isConnected() || isAloneInRoom();
+    if (!isAlone) {
+        if (const int number = starting.update(kFrames, kMoreFrames))
+            say(RTCProtocol::InitializeRequest, number, false);
+        if (!haveAllAnswered(starting.getAnswers())) return;
+        if (!say(RTCProtocol::BattleStart, 0)) return;  // next time
+    }
+    starting.end();
+    BattleSceneBase::beginBattleInitializeEndState();
+}
+
+void MultiBattleSceneHost::beginBattleEndState() {
+    ChatMultiBattleSceneBase::beginBattleEndState();
+    battleManager->LockStateTransition();
+    ending.begin();
+    Quorvane::CrashlyticsWrapper::setCustomKey("MultiBattleSceneHost", "マルチ(ホスト)終わり");
+}
+
+// The others go when he does; he waits for their signs a moment only.
+void MultiBattleSceneHost::updateEnd() {
+    constexpr int kFrames = 30;
+    const int number = ending.update(kFrames, 0);
+    if (number == 1) {
+        say(RTCProtocol::FinalizeRequest, number);
+        if (!haveAllAnswered(ending.getAnswers())) return;
+    }
+    ending.end();
+    say(RTCProtocol::BattleEnd, 0);
+    battleManager->UnlockStateTransition();
+}
+
+// ---- After a defeat ----
+
+void MultiBattleSceneHost::openSelectGameOverLayer() {
+    if (BattleNode::getInstance()->getAreaNode()->getContinueLimit() == 0) return decide(false);
+    continueQuestions.liftLogButton(true);
+    auto* question = ConfirmGameOverLayer::showContinueGiveupDialog(
+        [self = engine::WeakPtr<MultiBattleSceneHost>(this)](auto*, DialogLayer::ButtonID button) {
+            if (!self.get()) return;
+            if (button != DialogLayer::Button1) return self->continueQuestions.confirmGiveup();
+            std::vector<int> others;
+            for (const CoopPlayerModel* player : self->getOthers()) others.push_back(player->getPlayerId());
+            self->continueQuestions.offerContinue(others);
+        });
+    if (!question) return decide(false);  // nobody can be asked
+    ContinueQuestions::placeAheadOverBoard(question);
+}
+
+void MultiBattleSceneHost::decide(bool isContinued) {
+    say(RTCProtocol::HostFlag, isContinued);
+    if (isContinued) {
+        battleManager->PostMessage(new Message(MessageType::ContinueGranted));
+        playBattleBgm();
+    } else {
+        setResult(GameOver);
+    }
+    battleManager->goToNextState();
+}
+
+// ---- Who comes too late, and who leaves ----
+
+void MultiBattleSceneHost::onAccepted(std::string peerId) {
+    ChatMultiBattleSceneBase::onAccepted(peerId);
+    if (!singlePlayStyle) sayTo(peerId, RTCProtocol::AlreadyPlaying, peerId);
+}
+
+void MultiBattleSceneHost::onPeerDisconnected(std::string peerId) {
+    ChatMultiBattleSceneBase::onPeerDisconnected(peerId);
+    if (peerId != getMyPeerId()) AppDataLogKeeper::isMultiDisconnected = true;
+    const int state = battleManager->getCurrentState().getStateId();
+    const RefPtr<CoopPlayerModel> member = findMember(peerId);
+    if (!member || peerId == getMyPeerId() || state == StateId::BattleEnd || state == StateId::Exit) return;
+    tellThatHeLeft(*member);
+    removeMember(member);
+    if (countMembers() < 2) return changeSinglePlayStyle();
+    if (handOverUnits(peerId)) leavers.push_back(peerId);
+    if (isInBattle()) battleManager->PostMessage(new Message(MessageType::PuzzleFallbackToSingle));
+}
+
+void MultiBattleSceneHost::changeSinglePlayStyle() {
+    stopConnectionCheck();
+    if (singlePlayStyle) return;
+    singlePlayStyle = true;
+    requestDisconnectRTC(nullptr);
+    turnStarted = inputAllowed = false;
+    while (!getOthers().empty()) removeMember(getOthers().back());
+    std::set<std::string> owners;
+    for (const UnitNode* unit : PartyNode::ofBattle()->getUnitList()) owners.insert(unit->getOwnerPeerId());
+    owners.erase(getMyPeerId());
+    for (const std::string& owner : owners) {
+        if (handOverUnits(owner)) leavers.push_back(owner);
+    }
+    if (MultiPuzzleLayer* board = getSharedBoard()) board->setSinglePlayStyle(true);
+    if (isInBattle()) battleManager->PostMessage(new Message(MessageType::PuzzleFallbackToSingle));
+}
+
+// The turn of somebody who has left goes on once the battle has stood still for a while, and this board has
+// played all that he had sent.
+void MultiBattleSceneHost::resumeTurns(float seconds) {
+    constexpr float kPatience = 2;
+    const StateSnapshot state = battleManager->getCurrentState();
+    MultiPuzzleLayer* board = getSharedBoard();
+    const bool isStill = state == leaversState;
+    leaversState = state;
+    if (!board || leavers.empty() || !isCurrentUnitMine() || !board->coopReadyCheck() || !isStill) {
+        leaversSeconds = 0;
+        return;
+    }
+    leaversSeconds += seconds;
+    if (leaversSeconds <= kPatience) return;
+    leaversSeconds = 0;
+    const std::string peerId = leavers.front();
+    leavers.pop_front();
+    if (state.isState(StateId::Puzzle) || state.isState(StateId::PuzzleEnd)) board->resumeTurn(peerId);
+}
+
+// ---- The connection ----
+
+void MultiBattleSceneHost::updateConnection(float seconds) {
+    constexpr float kWatchdogSeconds = 2.5f, kPatience = 20;
+    watchdogSeconds += seconds;
+    if (watchdogSeconds > kWatchdogSeconds) {
+        watchdogSeconds -= kWatchdogSeconds;
+        say(RTCProtocol::WatchdogReset, 0, false);
+    }
+    if (!isConnected()) return loseConnection(NoConnection, "disconect");
+    const int ack = getConnection()->getTimestampOfLastAck();
+    silentSeconds = ack == lastAck ? silentSeconds + seconds : 0;
+    lastAck = ack;
+    if (silentSeconds > kPatience) loseConnection(NoAnswer, "Network timeout");
+}
+
+void MultiBattleSceneHost::onDisconnectEvent(long) {
+    loseConnection(NoRoom, "onDisconnectEvent()");
+}
+
+void MultiBattleSceneHost::onNonOperationDisconnectEvent() {
+    loseConnection(NoOperation, "onDisconnectEvent()");
+}
+
+void MultiBattleSceneHost::onSleepTimeout() {
+    loseConnection(WasAway, "onSleepTimeout()");
+}
+
+void MultiBattleSceneHost::loseConnection(long code, const std::string& message) {
+    stopConnectionCheck();
+    if (!singlePlayStyle) onFailed(code, message, Quorvane::RTC::RTCInternalType::Service);
+}
+
+// He plays on alone.
+void MultiBattleSceneHost::onFailed(long code, std::string message, Quorvane::RTC::RTCInternalType kind) {
+    ChatMultiBattleSceneBase::onFailed(code, message, kind);
+    if (singlePlayStyle || code == 0) return;
+    reportFailure("Host", message, code);
+    const int result = getResult();
+    if (result == Cleared || result == GameOver || result == GivenUp) return;
+    closeMessageLogWindow();
+    changeSinglePlayStyle();
+    const std::string words =
+        code == NoOperation
+            ? Localized::textOf("BattleScene", "NOT_OPERATION_DISCONNECT_HOST")
+            : Localized::textOf("BattleScene", "DISCONNECT_PHOTON") + "\r\n[" + std::to_string(code) + "]";
+    showNotice(words, nullptr);
+}
+
+// ---- The fever ----
+
+void MultiBattleSceneHost::onFeverVotingDialogOkClosing() {
+    ChatMultiBattleSceneBase::onFeverVotingDialogOkClosing();
+    feverResultsAsked = false;
+}
+
+void MultiBattleSceneHost::onFeverModeApproved() {
+    enterFever();
+    ChatMultiBattleSceneBase::onFeverModeApproved();
+}
+
+// What each has broken counts on all devices, in the same order. Who doesn't say it in time has broken
+// nothing.
+void MultiBattleSceneHost::feverUpdate(float seconds) {
+    constexpr float kPatience = 20;
+    if (!std::exchange(feverResultsAsked, true)) {
+        feverResults.clear();
+        feverResultSeconds = 0;
+        say(RTCProtocol::FeverResultRequest, 0);
+    }
+    feverResultSeconds += seconds;
+    std::set<std::string> answers;
+    for (const auto& answer : feverResults) answers.insert(answer.first);
+    if (!haveAllAnswered(answers) && feverResultSeconds < kPatience) return;
+    std::vector<FeverBurstInfo> all = feverBurstInfos;
+    for (const auto& [peerId, records] : feverResults) all.insert(all.end(), records.begin(), records.end());
+    say(RTCProtocol::FeverResults, all);
+    applyFeverResults(all);
 }
 
 }  // namespace Battle

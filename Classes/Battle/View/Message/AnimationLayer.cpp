@@ -254,8 +254,10 @@ void AnimationLayer::setSerif(UILayer* layout, const std::vector<SkillSerifNode*
     if (Node* balloon = layout->GetUIComponentAtAll("serif")) balloon->setVisible(!lines.empty());
     shoutVoiceId.clear();
     if (lines.empty()) return;
-    const serifStruct serif =
-        serifStruct::pick(lines, skinId, RandomKey::Battle, "asset/images/battle/", "L");
+    // Programs of several players may speak other languages, with more lines or fewer.
+    const RandomKey chance =
+        BattleNode::getInstance()->isCooperative() ? RandomKey::Display : RandomKey::Battle;
+    const serifStruct serif = serifStruct::pick(lines, skinId, chance, "asset/images/battle/", "L");
     shoutVoiceId = serif.serifId;
     serif.write(layout);
 }

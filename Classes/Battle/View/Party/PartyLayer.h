@@ -96,6 +96,7 @@ public:
     static bool canSkipTurn();
     void setMultiEffectSkipCallBack(std::function<void()> callback) { multiEffectSkipCallBack = callback; }
     bool isAttackSkipped() const { return attackSkipped; }
+    void skipAttack() { attackSkipped = true; }  // as another player does
     bool autoSkipAttackAnimation = true;  // the player's option
     void onRefreshTurnInfoView() { beginPlayerInput(); }
 

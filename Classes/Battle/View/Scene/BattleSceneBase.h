@@ -131,6 +131,7 @@ public:
     // BattleSceneView.cpp
     virtual void initBattleView();
     virtual void initPuzzleLayer();
+    virtual PuzzleLayer* createBoard();
     virtual void initFooterLayer();
     virtual void layoutBattleView();
 
@@ -294,6 +295,8 @@ public:
     void failSendRaidDamage(int code) override;
 
 protected:
+    friend class ContinueQuestions;
+
     void skipState();                   // nothing to show
     std::function<void()> countLoad();  // a load that has begun; to be called when it has ended
     void onPlayerInputMessage(Message* message);
@@ -327,6 +330,10 @@ protected:
     void coverBoard();
     void restoreBattleSpeed();  // the player's choice
     void closeSkillDialog();
+    // What a player's turn, and the end of his taps, begin with. True when this comes first: a full charge
+    // panel acts, or waits to, or the current unit loses taps.
+    bool dischargeChargePanel(void (BattleSceneBase::*beginState)());
+    bool hackTaps();
 
     std::unique_ptr<BattleManager> battleManager;
     PuzzleLayer* puzzleLayer = nullptr;       // the fever's board while it lasts
@@ -373,10 +380,7 @@ protected:
 
 private:
     void openInPlaceOfMenu(SettingDialogLayer* dialog);
-    // A full charge panel begins the state's turn: true when it does, or waits to.
     void startAutoPlay();
-    bool dischargeChargePanel(void (BattleSceneBase::*beginState)());
-    bool hackTaps();  // true when the current unit loses taps now
     void dropPanelsForFever();
     void endFeverSwitching();
     void shakeScreen(std::initializer_list<float> strengths);

@@ -110,7 +110,7 @@ void BattleSceneBase::initPuzzleLayer() {
     Size window = getContentSize();
     float top = kBoardHeight + kFooterHeight + DeviceWrapper::getMarginBottom();
     boardClip = engine::ClippingRectangleNode::create(Rect(-kBattleWidth, 0, 3 * kBattleWidth, top));
-    puzzleLayer = PuzzleLayer::createForBattle();
+    puzzleLayer = createBoard();
     puzzleLayer->setTouchEnabled(false);
     puzzleLayer->setTouchBeganCallback([this] { disableSkipButton(); });
     puzzleLayer->setTouchEndedCallback([this] { enableSkipButton(); });
@@ -123,6 +123,10 @@ void BattleSceneBase::initPuzzleLayer() {
     expansionTop->setVisible(false);
     addChild(expansionTop, 451);
     addChild(boardClip, 100);
+}
+
+PuzzleLayer* BattleSceneBase::createBoard() {
+    return PuzzleLayer::createForBattle();
 }
 
 void BattleSceneBase::initFooterLayer() {

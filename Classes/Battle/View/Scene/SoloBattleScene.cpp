@@ -26,10 +26,6 @@
 
 namespace Battle {
 
-SoloBattleScene::~SoloBattleScene() {
-    if (shopKeeper) shopKeeper->setDelegate(nullptr);
-}
-
 bool SoloBattleScene::init(BattleModel* model) {
     if (!initBattleScene(model, My::player()->isTutorialCompleted())) return false;
     using Self = SoloBattleScene;

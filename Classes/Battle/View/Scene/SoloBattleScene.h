@@ -2,7 +2,7 @@
 
 #include "Classes/Battle/Common/Factory/MakeForBattle.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
-#include "Classes/Keeper/Shop/ShopKeeper.h"
+#include "Classes/Battle/View/Scene/ContinueQuestions.h"
 
 #include <cstdint>
 
@@ -16,13 +16,12 @@ class BattleModel;
 
 // A battle of one player. It can be resumed: each of his turns is saved. The time to tap may be limited.
 // After a defeat he may take the turn back, pay to go on, or give up (SoloDefeat.cpp).
-class SoloBattleScene : public BattleSceneBase, public ShopKeeper::Delegate {
+class SoloBattleScene : public BattleSceneBase {
 public:
     // They take the model. Null, with the reason in the log, for one that is no battle.
     static SoloBattleScene* create(BattleModel* model) { return makeForBattle<SoloBattleScene>(model); }
     static engine::Scene* scene(BattleModel* model) { return sceneOf(create(model)); }
 
-    ~SoloBattleScene() override;
     virtual bool init(BattleModel* model);
 
     void updateBattleInitializeState(float seconds) override;
@@ -42,11 +41,7 @@ public:
     void onFailed() override;
     virtual void openSelectGameOverLayer();
     virtual void openContinueLayer();
-    void confirmContinue();
-    void confirmPurchase();
     void continueBattle();  // the party rises again
-    void continueSucceeded() override;
-    void continueFailed(int code) override;
 
 protected:
     using Layer::init;
@@ -58,17 +53,15 @@ private:
     void updateBackup(float seconds);
     void onEnterBackground();
     void confirmTurnReset();
-    void confirmGiveup();
     void loseBattle();
-    const char* getGiveupQuestion() const;
-    // Over a question the log can still be read.
-    void liftLogButtonOverQuestion(bool on);
 
     float tapSeconds = 0;  // left
     std::uint8_t shownSeconds = 0;
     bool isCountingDown = false;
-    bool savesAgain = false;        // once the panels lie still
-    RefPtr<ShopKeeper> shopKeeper;  // of the last paid continue
+    bool savesAgain = false;  // once the panels lie still
+    ContinueQuestions continueQuestions{
+        *this,
+        {[this] { openSelectGameOverLayer(); }, [this] { continueBattle(); }, [this] { loseBattle(); }}};
 };
 
 }  // namespace Battle

@@ -1,0 +1,304 @@
+// A common battle needs everybody: who is out of reach, away or asleep leaves it.
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
+#include "Classes/Battle/View/Coop/MultiFeverVotingLayerBase.h"
+#include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/models/Coop/BattleInformationModel.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
+#include "libs/Quorvane/Application/ErrorReport.h"
+#include "libs/Quorvane/RTC/IRTCBehavior.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/String.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Clock.h"
+#include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
+
+#include <cmath>
+#include <numeric>
+#include <utility>
+
+using Quorvane::Localized;
+
+namespace Battle {
+namespace {
+
+std::string text(const char* key) {
+    return Localized::textOf("BattleScene", key);
+}
+
+}  // namespace
+
+// ---- The connection ----
+
+RTC::Behavior* MultiBattleSceneBase::getConnection() const {
+    return battleInformation ? RTC::getRTC(battleInformation) : nullptr;
+}
+
+void MultiBattleSceneBase::setupRTC() {
+    constexpr float kServiceSeconds = 0.05f, kTimeoutSeconds = 40;
+    RTC::Behavior* connection = getConnection();
+    if (!connection) return;
+    connection->setDelegate(this);
+    connection->setServiceInterval(kServiceSeconds);
+    connection->setDisconnectTimeout(kTimeoutSeconds);
+    connection->setIsRoomUpdateList(false);
+}
+
+bool MultiBattleSceneBase::isConnected() const {
+    RTC::Behavior* connection = getConnection();
+    return connection && connection->isConnected();
+}
+
+bool MultiBattleSceneBase::isAloneInRoom() const {
+    RTC::Behavior* connection = getConnection();
+    return !connection || connection->getMemberFromCurrentJoinRoom().size() < 2;
+}
+
+void MultiBattleSceneBase::checkConnection() {
+    if (isNoticeOpen() || (isConnected() && getConnection()->isJoinRoom())) return;
+    onDisconnectEvent(0);
+}
+
+void MultiBattleSceneBase::stopConnectionCheck() {
+    unschedule("checkConnection");
+}
+
+bool MultiBattleSceneBase::requestDisconnectRTC(std::function<void()> done) {
+    RTC::Behavior* connection = getConnection();
+    if (disconnectRequested || !connection || connection->isDestroy()) return false;
+    disconnectRequested = true;
+    disconnected = [connection, done = std::move(done)] {
+        if (!connection->isDestroy()) connection->destroy();
+        if (done) done();
+    };
+    if (!connection->stop()) onDisconnected();
+    return true;
+}
+
+void MultiBattleSceneBase::onDisconnected() {
+    tellBehaviors([](auto& behavior) { behavior.onDisconnected(); });
+    if (const auto act = std::exchange(disconnected, nullptr)) act();
+}
+
+void MultiBattleSceneBase::reportFailure(const char* who, const std::string& message, long code) const {
+    constexpr char kDirection[] = "NET_HOST_DIRECTION";
+    RTC::Behavior* connection = getConnection();
+    auto figures = connection ? connection->getNetworkPerfomanceInfo() : RTC::Behavior::Properties();
+    figures[kDirection] = engine::SettingsStore::getString(kDirection, "");
+    Quorvane::ErrorReport::sendError(figures, "%s Error! %s[%ld]", who, message.c_str(), code);
+}
+
+// ---- Notices ----
+
+bool MultiBattleSceneBase::isNoticeOpen() const {
+    return notice.get() && notice->getParent();
+}
+
+void MultiBattleSceneBase::closeNotice() {
+    if (isNoticeOpen()) notice->close();
+    notice = nullptr;
+}
+
+void MultiBattleSceneBase::showNotice(const std::string& words, std::function<void()> closed) {
+    if (isNoticeOpen()) return;
+    DialogLayer* dialog = tell(words, std::move(closed));
+    if (dialog) dialog->setBackgroundColor(kWindowVeil);
+    notice = dialog;
+}
+
+void MultiBattleSceneBase::tellThatHeLeft(const CoopPlayerModel& member) {
+    const int result = getResult();
+    if (result == Cleared || result == GameOver) return;
+    const std::string name = member.getPlayerName();
+    showNotice(Quorvane::String::format(name, name, text("DISCONNECT_PEER")), nullptr);
+}
+
+void MultiBattleSceneBase::showNotRoomChangeDialog() {
+    showNotice(text("NOT_ROOM_CHANGE"), nullptr);
+}
+
+// ---- Out ----
+
+void MultiBattleSceneBase::leaveRoom(const std::string& words) {
+    stopConnectionCheck();
+    if (requestDisconnectRTC(nullptr)) showNotice(words, [this] { finishCoopBattle(); });
+}
+
+void MultiBattleSceneBase::onDisconnectEvent(long code) {
+    leaveRoom(text("LOW_LATENCY_ERROR") + "\r\n[" + std::to_string(code) + "]");
+}
+
+void MultiBattleSceneBase::onNonOperationDisconnectEvent() {
+    leaveRoom(text("NOT_OPERATION_DISCONNECT"));
+}
+
+void MultiBattleSceneBase::finishCoopBattle() {
+    setResult(RoomClosed);
+    finishBattleExit();
+}
+
+// Who gives up waits until the others know, but not for ever.
+void MultiBattleSceneBase::moveToMain() {
+    constexpr float kPatience = 5;
+    if (getResult() != GivenUp) {
+        engine::Director::getInstance()->getScheduler()->setTimeScale(1);
+        return BattleMediator::gotoMain(battleManager->getRootModel(), battleInformation, false);
+    }
+    stopConnectionCheck();
+    const auto leave = [this] {
+        if (!std::exchange(hasLeft, true)) BattleSceneBase::moveToMain();
+    };
+    if (!requestDisconnectRTC(engine::whileAlive(this, leave))) return leave();
+    runAction(engine::Sequence::create(engine::DelayTime::create(kPatience),
+                                       engine::CallFunc::create([this, leave] {
+                                           RTC::Behavior* connection = getConnection();
+                                           if (connection && !connection->isDestroy()) connection->destroy();
+                                           leave();
+                                       })));
+}
+
+// ---- The party has fallen ----
+
+void MultiBattleSceneBase::onFailed() {
+    constexpr float kFallSeconds = 3;
+    removeWindows();
+    closeMessageLogWindow();
+    disableLogButton();
+    ownBurstLists.clear();
+    // The notice that would have led him out has gone with the other windows.
+    if (disconnectRequested && !singlePlayStyle) return finishCoopBattle();
+    runAction(engine::Sequence::create(engine::DelayTime::create(kFallSeconds),
+                                       engine::CallFunc::create([this] { openSelectGameOverLayer(); })));
+}
+
+// ---- A program in the background ----
+
+void MultiBattleSceneBase::sleepBackground() {
+    backgroundTime = engine::systemTime();
+}
+
+void MultiBattleSceneBase::sleepForeground() {
+    constexpr std::int64_t kLongest = 9999999;  // microseconds
+    if (isNoticeOpen() || engine::systemTime() - backgroundTime <= kLongest) return;
+    engine::Director::getInstance()->getScheduler()->post(
+        engine::whileAlive(this, [this] { onSleepTimeout(); }));
+}
+
+void MultiBattleSceneBase::onSleepTimeout() {
+    showNotice(text("SLEEP_LONG_ERROR"), [this] { finishCoopBattle(); });
+}
+
+// ---- The time for a tap ----
+
+void MultiBattleSceneBase::beginInputTimeLimit() {
+    isTimeLimited = getTapTimeLimit() != -1;
+}
+
+void MultiBattleSceneBase::resetInputTimeLimit() {
+    constexpr float kUsual = 20;
+    const int limit = getTapTimeLimit();
+    inputTimeLeft = limit == -1 ? kUsual : static_cast<float>(limit);
+}
+
+// Without a limit of its own a turn has 20 seconds, which begin anew while a finger holds a panel.
+void MultiBattleSceneBase::updateInputTimeLimit(float seconds) {
+    static constexpr int kTurnsEnd[] = {StateId::SelectTarget,      StateId::PartyAttack,
+                                        StateId::DecreaseEnemyTurn, StateId::FloorEnd,
+                                        StateId::FeverStart,        StateId::Continue};
+    static constexpr int kBetweenTaps[] = {StateId::InvokeSkill, StateId::Skill, StateId::Puzzle,
+                                           StateId::PuzzleEnd};
+    if (!isMyTurn()) return resetInputTimeLimit();
+    if (singlePlayStyle && !isTimeLimited) {
+        battleLayer->hiddenBalloon();
+        return resetInputTimeLimit();
+    }
+    const StateSnapshot state = battleManager->getCurrentState();
+    if (!state.isRunning(StateId::PlayerInput)) {
+        if (state.isAnyState(kBetweenTaps, std::size(kBetweenTaps)) && isTimeLimited)
+            return battleLayer->displayBalloon();
+        if (state.isAnyState(kTurnsEnd, std::size(kTurnsEnd))) battleLayer->hiddenBalloon();
+        return resetInputTimeLimit();
+    }
+    const bool isPaused =
+        puzzleLayer->isTouchingBlock() || (feverVotingLayer && feverVotingLayer->isShowing());
+    if (isPaused) return isTimeLimited ? battleLayer->displayBalloon() : resetInputTimeLimit();
+    if (!puzzleLayer->isTouchEnabled()) return;
+    inputTimeLeft -= seconds / engine::Director::getInstance()->getScheduler()->getTimeScale();
+    const int left = std::max(0, static_cast<int>(std::ceil(inputTimeLeft)));
+    if (std::exchange(shownInputSeconds, left) != left) {
+        battleLayer->displayBalloon();
+        battleLayer->updateBalloonCount(static_cast<unsigned char>(std::min(left, 255)));
+    }
+    if (inputTimeLeft < 0) endInputForLackOfTime();
+}
+
+// The turn ends as by the skip button. Who lets two of them pass without a tap isn't there.
+void MultiBattleSceneBase::endInputForLackOfTime() {
+    const UnitNode* unit = PartyNode::currentUnit();
+    noTapAtTimeout = unit && unit->getCurrentTapCount() == unit->getMaxTapCount();
+    if (!singlePlayStyle && noTapAtTimeout && ++idleTimeouts > 1) return onNonOperationDisconnectEvent();
+    resetInputTimeLimit();
+    setPlayerInputEnabled(false);
+    puzzleLayer->endCrackPreview();
+    TouchEventDispatcher::getInstance()->triggerTouch(BattleTouchEventId::Skip, this);
+    inputAllowed = false;
+}
+
+// ---- How good the connection is ----
+
+bool MultiBattleSceneBase::isPoorConnection() const {
+    constexpr int kLongPing = 601, kLongSilence = 1001;
+    RTC::Behavior* connection = getConnection();
+    if (!connection) return false;
+    if (connection->getAvgPing() >= kLongPing) return true;
+    if (connection->getAvgLongestDeltaBetweenSending() < kLongSilence) return false;
+    connection->resetTrafficStatus();
+    return true;
+}
+
+// Whether an answer takes much longer than the others did.
+bool MultiBattleSceneBase::isPingOutlier(float seconds) {
+    constexpr float kBetween = 0.5f;
+    constexpr double kMost = 1.5;  // spreads
+    pingSeconds += seconds;
+    if (pingSeconds < kBetween) return false;
+    pingSeconds = 0;
+    RTC::Behavior* connection = getConnection();
+    const std::vector<std::uint8_t> past =
+        connection ? connection->getPastPings() : std::vector<std::uint8_t>();
+    if (past.empty()) return false;
+    const auto count = static_cast<double>(past.size());
+    const double mean = std::accumulate(past.begin(), past.end(), 0.0) / count;
+    const double squares = std::accumulate(
+        past.begin(), past.end(), 0.0,
+        [mean](double sum, std::uint8_t ping) { return sum + (ping - mean) * (ping - mean); });
+    return connection->getPing() - mean > kMost * std::sqrt(squares / count);
+}
+
+// Shown once bad frames outnumber the good ones by so many, until these have made up for them.
+void MultiBattleSceneBase::updateConnectionWarning(float seconds) {
+    constexpr int kFrames = 180;
+    const bool isBad = isPoorConnection() || isPingOutlier(seconds);
+    if (isBad && poorConnectionFrames < kFrames) {
+        ++poorConnectionFrames;
+    } else if (!isBad && poorConnectionFrames > 0) {
+        --poorConnectionFrames;
+    } else if (attentionSpeedLayer) {
+        attentionSpeedLayer->setVisible(isBad);
+    }
+}
+
+}  // namespace Battle

@@ -1,0 +1,479 @@
+// How the turns of a common battle stay in step. The active player says that his turn begins, and plays once
+// all others are there; he says which skills run when, what his taps have broken, and whether panels act.
+#include "Classes/Battle/Common/Damage/DamageController.h"
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Node/PuzzleNode.h"
+#include "Classes/Battle/Common/Status/Board/ChargePanelStatusNode.h"
+#include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
+#include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
+#include "Classes/Battle/View/Coop/MultiFeverVotingLayerBase.h"
+#include "Classes/Battle/View/Coop/MultiMessages.h"
+#include "Classes/Battle/View/Coop/MultiRotationLayer.h"
+#include "Classes/Battle/View/Coop/MultiTouchEventTransponder.h"
+#include "Classes/Battle/View/Enemy/EnemyLayer.h"
+#include "Classes/Battle/View/Party/BattleFooterLayer.h"
+#include "Classes/Battle/View/Party/PartyLayer.h"
+#include "Classes/Battle/View/Party/UnitLayer.h"
+#include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
+#include "libs/framework/Battle/Message.h"
+#include "platform/engine/action/InstantActions.h"
+#include "platform/engine/action/TimedActions.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Battle {
+namespace {
+
+constexpr float kLongestLateness = 30;  // seconds
+constexpr std::size_t kMostRecords = 31, kMostTurns = 10;
+constexpr int kMostTaps = 1000;
+
+int gauge(const Model& unit, const std::string& name) {
+    return unit.GetValue<int>(name.c_str());
+}
+
+bool isFull(const Model& unit, const std::string& name) {
+    return gauge(unit, name) >= gauge(unit, "max_" + name);
+}
+
+}  // namespace
+
+int MultiBattleSceneBase::getTotalTurn() const {
+    return BattleNode::getInstance()->getTotalTurn();
+}
+
+bool MultiBattleSceneBase::isChargePanelFull() const {
+    const PuzzleNode* board = BattleNode::getInstance()->getPuzzleNode();
+    if (!board) return false;
+    const auto statuses = board->GetChildren<ChargePanelStatusNode>();
+    return std::any_of(statuses.begin(), statuses.end(),
+                       [](auto* status) { return status->getChargedRate() >= 1; });
+}
+
+void MultiBattleSceneBase::hear(const std::string& peerId, RTCProtocol protocol,
+                                const msgpack::object& value) {
+    switch (protocol) {
+        case RTCProtocol::SkillQuery:
+            return hearSkillQuery(value);
+        case RTCProtocol::SkillExecute:
+            return hearSkillExecute(value);
+        case RTCProtocol::TurnReady:
+            return hearAnnouncement(peerId, value);
+        case RTCProtocol::TurnAnswer:
+            return hearTurnAnswer(peerId, value);
+        case RTCProtocol::BurstLists:
+            return hearBurstLists(value);
+        case RTCProtocol::BurstResend:
+            return hearBurstRequest(peerId, value);
+        case RTCProtocol::GimmickReady:
+            return hearGimmicks(peerId, value);
+        case RTCProtocol::GimmickAnswer:
+            return hearGimmickAnswer(peerId, value);
+        case RTCProtocol::TotalTurn:
+            return hearTotalTurn(value);
+        default:
+            return;
+    }
+}
+
+// ---- A turn begins ----
+
+void MultiBattleSceneBase::beginPlayerInputState() {
+    if (dischargeChargePanel(&BattleSceneBase::beginPlayerInputState) || hackTaps()) return;
+    beginTurn();
+}
+
+void MultiBattleSceneBase::beginTurn() {
+    skillRunning = false;
+    battleManager->getDamageController()->setPlayerCount(countMembers());
+    if (countMembers() == 1) {
+        chatWindowClose();
+        chatButtonDeactivate();
+    }
+    const std::string own = getMyPeerId();
+    for (UnitLayer* panel : partyLayer->getUnitLayers()) {
+        panel->setControlUnit(own.empty() || panel->getUnitNode()->getOwnerPeerId() == own);
+        panel->updateSkillOkLabel();
+    }
+    if (!isMyTurn()) {
+        puzzleLayer->setTouchEnabled(false);
+        puzzleLayer->getBlockManager()->sleepDownAllBlocks();
+    } else if (turnStarted || countMembers() < 2) {
+        turnStarted = true;
+        BattleSceneBase::beginPlayerInputState();
+    } else {
+        announceTurn();
+    }
+    if (isMyTurn() && std::exchange(stepBoardOnNextInput, false)) puzzleLayer->stepWorldOnce();
+    updateSkillQueue();
+}
+
+// The board stays closed until all have answered.
+void MultiBattleSceneBase::announceTurn() {
+    turnAnnounced = true;
+    turnAnswers.clear();
+    if (!disconnectRequested) say(RTCProtocol::TurnReady, getTotalTurn());
+    if (!std::exchange(noTapAtTimeout, false)) idleTimeouts = 0;
+}
+
+void MultiBattleSceneBase::hearAnnouncement(const std::string& peerId, const msgpack::object& value) {
+    turnAnnouncements.push_back({peerId, value.as<int>()});
+}
+
+void MultiBattleSceneBase::hearTurnAnswer(const std::string& peerId, const msgpack::object& value) {
+    std::tuple<int, std::string> answer;
+    value.convert(answer);
+    if (std::get<0>(answer) == getTotalTurn() && std::get<1>(answer) == getMyPeerId())
+        turnAnswers.insert(peerId);
+}
+
+void MultiBattleSceneBase::updateAnnouncements(float seconds) {
+    const auto isPast = [this](const Announcement& turn) {
+        return turn.turn < getTotalTurn() || !isRoomMember(turn.peerId);
+    };
+    turnAnnouncements.erase(std::remove_if(turnAnnouncements.begin(), turnAnnouncements.end(), isPast),
+                            turnAnnouncements.end());
+    const bool isLate = !turnAnnouncements.empty() && turnAnnouncements.front().turn > getTotalTurn();
+    lateSeconds = isLate ? lateSeconds + seconds : 0;
+    if (lateSeconds > kLongestLateness) {
+        lateSeconds = 0;
+        return onDisconnectEvent(0);
+    }
+    if (!battleManager->getCurrentState().isRunning(StateId::PlayerInput)) return;
+
+    if (isMyTurn()) {
+        if (turnAnnounced && !turnStarted && haveAllAnswered(turnAnswers)) {
+            turnAnnounced = false;
+            turnStarted = true;
+            activePeerId = getMyPeerId();
+            showTurnNotice();
+            beginTurn();
+        }
+        if (turnStarted && !inputAllowed) {
+            if (MultiPuzzleLayer* board = getSharedBoard()) board->sendBoardSnapshotIfActive();
+            inputAllowed = true;
+        }
+    } else if (!inputAllowed && !turnAnnouncements.empty() && !isLate && !disconnectRequested) {
+        const Announcement turn = turnAnnouncements.front();
+        turnAnnouncements.pop_front();
+        if (!sayTo(turn.peerId, RTCProtocol::TurnAnswer, std::make_tuple(turn.turn, turn.peerId))) return;
+        turnStarted = inputAllowed = true;
+        activePeerId = turn.peerId;
+        showTurnNotice();
+    }
+}
+
+// Somebody has left in the middle of a turn. It may be this player's now.
+void MultiBattleSceneBase::onPuzzleFallbackToSingle() {
+    for (EnemyLayer* enemy : battleLayer->getEnemyLayers()) enemy->onRefreshTurnInfoView();
+    partyLayer->onRefreshTurnInfoView();
+    for (UnitLayer* panel : partyLayer->getUnitLayers()) panel->onRefreshTurnInfoView();
+    if (rotationLayer) rotationLayer->updateRestTurn();
+    footerLayer->updateRestTurn();
+    turnStarted = false;
+    beginPlayerInputState();
+}
+
+void MultiBattleSceneBase::onCoopPartyRotate() {
+    if (MultiPuzzleLayer* board = getSharedBoard()) board->sendHandOverSnapshot();
+}
+
+// What belonged to the turn is over, whoever has left something behind.
+void MultiBattleSceneBase::checkTurnLimit() {
+    BattleSceneBase::checkTurnLimit();
+    turnStarted = inputAllowed = turnAnnounced = false;
+    skillsAskedFor.clear();
+    skillsToRun.clear();
+    ownBurstLists.clear();
+    heardBurstLists.clear();
+    burstChunks.clear();
+    isPuzzleOver = haveBurstLists = false;
+    gimmickAnnouncements.clear();
+    if (taps) taps->cleanWaitQueue();
+    if (MultiPuzzleLayer* board = getSharedBoard()) board->clearGimmickOpIds();
+}
+
+// ---- Skills ----
+
+bool MultiBattleSceneBase::isVoting() const {
+    return feverVotingLayer && feverVotingLayer->isShowing();
+}
+
+void MultiBattleSceneBase::ExecuteSkill(UnitNode* unit) {
+    if (!inputAllowed) return;
+    const SkillUse use{unit->getIndex(), unit->GetModel()->GetValue<int>("invoke_skill_index")};
+    if (isMyTurn()) return queueSkill(use);
+    sayTo(activePeerId, RTCProtocol::SkillQuery, std::make_tuple(use.unit, use.skill));
+}
+
+void MultiBattleSceneBase::hearSkillQuery(const msgpack::object& value) {
+    std::tuple<int, int> query{};
+    value.convert(query);
+    const UnitNode* current = PartyNode::currentUnit();
+    if (isMyTurn() && current && current->getCurrentTapCount() != 0 && !isChargePanelFull())
+        queueSkill({std::get<0>(query), std::get<1>(query)});
+}
+
+void MultiBattleSceneBase::queueSkill(const SkillUse& use) {
+    const bool isKnown = std::any_of(skillsAskedFor.begin(), skillsAskedFor.end(),
+                                     [&](const SkillUse& other) { return other.unit == use.unit; });
+    UnitLayer* panel = partyLayer->getUnitLayerAtIndex(use.unit);
+    if (panel && !isVoting() && panel->getUnitNode()->isSkillChargeGrowth()) panel->updateSkillOkLabel();
+    if (!isKnown) skillsAskedFor.push_back(use);
+    if (battleManager->getCurrentState().isRunning(StateId::PlayerInput)) updateSkillQueue();
+}
+
+bool MultiBattleSceneBase::isSkillCharged(const SkillUse& use) const {
+    const UnitNode* unit = PartyNode::ofBattle()->getUnitAtIndex(use.unit);
+    if (!unit) return false;
+    const Model& model = *unit->GetModel();
+    const std::string number = std::to_string(use.skill);
+    if (unit->isSkillMultiple() && !isFull(model, "skill_point_multiple_" + number)) return false;
+    return isFull(model, unit->isSkillChargeGrowth() ? "skill_point_" + number : "skill_point");
+}
+
+// The active player decides on the order; all boards run a skill at the same place.
+void MultiBattleSceneBase::updateSkillQueue() {
+    MultiPuzzleLayer* board = getSharedBoard();
+    if (!turnStarted || isVoting() || skillRunning || !board || battleManager->isNextStateRequested()) return;
+    while (skillsToRun.empty() && !skillsAskedFor.empty()) {
+        SkillUse use = skillsAskedFor.front();
+        skillsAskedFor.pop_front();
+        if (!isSkillCharged(use)) continue;
+        board->sendBoardSnapshotIfActive();
+        use.opId = board->getCurrentOpId();
+        const bool isTold = countMembers() < 2 ||
+                            say(RTCProtocol::SkillExecute, std::make_tuple(use.unit, use.opId, use.skill));
+        if (isTold) skillsToRun.push_back(use);
+    }
+    if (skillsToRun.empty() || board->getCurrentOpId() < skillsToRun.front().opId) return;
+    const SkillUse use = skillsToRun.front();
+    skillsToRun.pop_front();
+    UnitNode* unit = PartyNode::ofBattle()->getUnitAtIndex(use.unit);
+    if (!unit) return;
+    setPlayerInputEnabled(false);
+    unit->setInvokeSkillIndex(use.skill);
+    BattleSceneBase::ExecuteSkill(unit);
+    skillRunning = true;
+}
+
+void MultiBattleSceneBase::hearSkillExecute(const msgpack::object& value) {
+    std::tuple<int, std::uint64_t, int> use{};
+    value.convert(use);
+    skillsToRun.push_back({std::get<0>(use), std::get<2>(use), std::get<1>(use)});
+    if (battleManager->getCurrentState().isRunning(StateId::PlayerInput)) updateSkillQueue();
+}
+
+void MultiBattleSceneBase::hearTotalTurn(const msgpack::object& value) {
+    if (value.as<int>() == getTotalTurn() && !isMyTurn()) partyLayer->skipAttack();
+}
+
+// ---- What the taps have broken ----
+
+void MultiBattleSceneBase::onBurstBlocks(const std::vector<BurstBlockInfo>& records) {
+    ownBurstLists.push_back(records);
+    BattleSceneBase::onBurstBlocks(records);
+}
+
+void MultiBattleSceneBase::beginPuzzleEndState() {
+    constexpr float kSeconds = 0.5f;
+    MultiPuzzleLayer* board = getSharedBoard();
+    const bool isFollowing =
+        board && board->isBoardSyncEnabled() && !board->hasPendingLaserPreparedSnapshot();
+    if (!isMyTurn() && board && !board->coopStateCheck() && isFollowing) {
+        runAction(engine::Sequence::create(
+            engine::DelayTime::create(kSeconds), engine::CallFunc::create([this] {
+                const StateSnapshot state = battleManager->getCurrentState();
+                const bool isWaiting =
+                    state.isState(StateId::PuzzleEnd) && !battleManager->isNextStateRequested();
+                if (isWaiting) beginPuzzleEndState();
+            })));
+        return;
+    }
+    if (dischargeChargePanel(&BattleSceneBase::beginPuzzleEndState) || hackTaps()) return;
+    partyLayer->setSkipButtonEnable(false);
+    puzzleLayer->setTouchEnabled(false);
+    puzzleLayer->notifyPuzzleEnd();
+    turnStarted = isMyTurn() ? false : turnStarted;
+    inputAllowed = false;
+    stepBoardOnNextInput = true;
+    gimmickAnnounced = false;
+    gimmickSerial = 0;
+    isPuzzleOver = true;
+}
+
+void MultiBattleSceneBase::updateBurstSync(float seconds) {
+    if (!isPuzzleOver) return;
+    if (haveBurstLists) return goOnWith(heardBurstLists);
+    if (!isMyTurn()) return askForBurstLists(seconds);
+    // Who has taken over a turn first plays all that its player had sent.
+    const MultiPuzzleLayer* board = getSharedBoard();
+    if (board && !const_cast<MultiPuzzleLayer*>(board)->coopReadyCheck()) return;
+    sendBurstLists(ownBurstLists, getTotalTurn(), "");
+    burstHistory[getTotalTurn()] = ownBurstLists;
+    if (burstHistory.size() > kMostTurns) burstHistory.erase(burstHistory.begin());
+    goOnWith(ownBurstLists);
+}
+
+void MultiBattleSceneBase::goOnWith(const BurstLists& lists) {
+    DamageController* damage = battleManager->getDamageController();
+    damage->resetTapInfo();
+    for (const auto& tap : lists) damage->entryBurstBlockInfo(tap);
+    goneOnTurn = getTotalTurn();
+    isPuzzleOver = haveBurstLists = false;
+    burstWaitSeconds = burstRequestSeconds = 0;
+    ownBurstLists.clear();
+    heardBurstLists.clear();
+    burstChunks.clear();
+    battleManager->goToNextState();
+}
+
+void MultiBattleSceneBase::sendBurstLists(const BurstLists& lists, int turn, const std::string& peerId) {
+    if (countMembers() < 2) return;
+    std::vector<BurstChunk> chunks(1);
+    for (std::size_t list = 0; list < lists.size(); ++list) {
+        for (const BurstBlockInfo& record : lists[list]) {
+            const bool isFull = chunks.back().records.size() >= kMostRecords;
+            if (isFull || chunks.back().list != static_cast<int>(list))
+                chunks.push_back({static_cast<int>(list), {}});
+            chunks.back().records.push_back(record);
+        }
+    }
+    for (std::size_t number = 0; number < chunks.size(); ++number) {
+        const auto message = std::make_tuple(static_cast<int>(lists.size()), chunks[number].list,
+                                             static_cast<int>(chunks.size()), static_cast<int>(number),
+                                             chunks[number].records, turn);
+        peerId.empty() ? say(RTCProtocol::BurstLists, message)
+                       : sayTo(peerId, RTCProtocol::BurstLists, message);
+    }
+}
+
+void MultiBattleSceneBase::hearBurstLists(const msgpack::object& value) {
+    std::tuple<int, int, int, int, std::vector<BurstBlockInfo>, int> message{0, 0, 0, 0, {}, getTotalTurn()};
+    value.convert(message);
+    const auto& [lists, list, chunks, number, records, turn] = message;
+    const bool isWanted = turn == getTotalTurn() && turn != goneOnTurn && !haveBurstLists;
+    if (!isWanted || lists < 0 || lists > kMostTaps || list < 0 || list > lists) return;
+    burstChunks[number] = {list, records};
+    if (static_cast<int>(burstChunks.size()) < chunks) return;
+    haveBurstLists = true;
+    heardBurstLists.assign(static_cast<std::size_t>(lists), {});
+    const PartyNode* party = PartyNode::ofBattle();
+    for (const auto& [place, chunk] : burstChunks) {
+        for (const BurstBlockInfo& record : chunk.records) {
+            const bool isKnown = record.unitIndex <= 0 || party->getUnitAtIndex(record.unitIndex);
+            if (isKnown && chunk.list < lists)
+                heardBurstLists[static_cast<std::size_t>(chunk.list)].push_back(record);
+        }
+    }
+    burstChunks.clear();
+}
+
+// A list that was sent is never lost; who has missed it came late, or its player has left.
+void MultiBattleSceneBase::askForBurstLists(float seconds) {
+    constexpr float kPatience = 110, kBetween = 2;
+    burstWaitSeconds += seconds;
+    burstRequestSeconds += seconds;
+    if (burstWaitSeconds > kPatience) {
+        burstWaitSeconds = 0;
+        return onDisconnectEvent(0);
+    }
+    const bool isBehind = !turnAnnouncements.empty() && turnAnnouncements.front().turn > getTotalTurn();
+    const UnitNode* unit = PartyNode::currentUnit();
+    if (!isBehind || !unit || burstRequestSeconds < kBetween) return;
+    burstRequestSeconds = 0;
+    burstChunks.clear();
+    sayTo(unit->getOwnerPeerId(), RTCProtocol::BurstResend, getTotalTurn());
+}
+
+void MultiBattleSceneBase::hearBurstRequest(const std::string& peerId, const msgpack::object& value) {
+    const auto turn = burstHistory.find(value.as<int>());
+    if (turn != burstHistory.end()) sendBurstLists(turn->second, turn->first, peerId);
+}
+
+// ---- Panels that act ----
+
+void MultiBattleSceneBase::beginGimmicks() {
+    battleManager->PostMessage(new Message(MessageType::PuzzleGimmick));
+    battleManager->goToNextState();
+}
+
+void MultiBattleSceneBase::updatePuzzleGimmickCheckState(float) {
+    MultiPuzzleLayer* board = getSharedBoard();
+    if (!board || battleManager->isNextStateRequested()) return;
+    if (countMembers() < 2) {
+        if (board->canStartBlockGimmick()) return beginGimmicks();
+        return battleManager->goToNextState();
+    }
+    if (board->getLastSnapshotKind() != PuzzleSnapshot::Settled) return;
+
+    // What a player has announced counts, also when he has left since.
+    if (!gimmickAnnouncements.empty()) {
+        const Announcement said = gimmickAnnouncements.front();
+        if (said.opId != board->getCurrentOpId()) return;
+        gimmickAnnouncements.pop_front();
+        if (said.turn == 0 && said.serial == 0) {
+            board->popGimmickOpId();
+            battleManager->goToNextState();
+        } else if (said.turn == getTotalTurn()) {
+            sayTo(said.peerId, RTCProtocol::GimmickAnswer,
+                  std::make_tuple(said.turn, said.serial, said.peerId, said.opId));
+            beginGimmicks();
+        }
+        return;
+    }
+    if (!isMyTurn()) return;
+    const auto tell = [&](int turn, int serial) {
+        say(RTCProtocol::GimmickReady, std::make_tuple(turn, serial, std::string(), board->getCurrentOpId()));
+    };
+    if (!board->canStartBlockGimmick()) {
+        tell(0, 0);
+        battleManager->goToNextState();
+    } else if (!gimmickAnnounced) {
+        gimmickAnnounced = true;
+        gimmickAnswers.clear();
+        tell(getTotalTurn(), ++gimmickSerial);
+    } else if (haveAllAnswered(gimmickAnswers)) {
+        beginGimmicks();
+    }
+}
+
+void MultiBattleSceneBase::hearGimmicks(const std::string& peerId, const msgpack::object& value) {
+    std::tuple<int, int, std::string, std::uint64_t> message{};
+    value.convert(message);
+    const auto& [turn, serial, nothing, opId] = message;
+    gimmickAnnouncements.push_back({peerId, turn, serial, opId});
+    if (MultiPuzzleLayer* board = getSharedBoard()) board->pushGimmickOpId(opId);
+}
+
+void MultiBattleSceneBase::hearGimmickAnswer(const std::string& peerId, const msgpack::object& value) {
+    std::tuple<int, int, std::string, std::uint64_t> message{};
+    value.convert(message);
+    const auto& [turn, serial, asked, opId] = message;
+    if (asked == getMyPeerId() && turn == getTotalTurn() && serial == gimmickSerial)
+        gimmickAnswers.insert(peerId);
+}
+
+void MultiBattleSceneBase::beginPuzzleGimmickActionState() {
+    if (MultiPuzzleLayer* board = getSharedBoard()) board->suspendBoardSync();
+    gimmickAnnounced = false;
+    BattleSceneBase::beginPuzzleGimmickActionState();
+}
+
+void MultiBattleSceneBase::endPuzzleGimmickActionState() {
+    MultiPuzzleLayer* board = getSharedBoard();
+    if (!board) return;
+    board->popGimmickOpId();
+    board->resumeBoardSync();
+}
+
+}  // namespace Battle

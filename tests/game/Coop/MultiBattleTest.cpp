@@ -1,0 +1,186 @@
+// A battle that several play. This program is one of them, the others are partners that say little.
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
+#include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Coop/OwnRecord.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
+#include "Classes/models/Coop/CoopUnitModel.h"
+#include "libs/Quorvane/RTC/IRTCBehavior.h"
+#include "platform/engine/base/Make.h"
+#include "tests/game/Battle/PlannedBattle.h"
+#include "tests/support/Partner.h"
+#include "tests/support/WorldBox.h"
+
+#include <gmock/gmock.h>
+
+using namespace Battle;
+
+namespace {
+
+// Has the connection until the battle takes it.
+struct Room : Node, RTCMsgpackDelegate {
+    using RTCMsgpackDelegate::onDataReceived;
+    void onDataReceived(std::string, RTCProtocol, const msgpack::object&) override {}
+    void onReady() override { isThere = true; }
+    void onConnection() override { isThere = true; }
+    void onJoinLobby() override { isThere = true; }
+    void onConnected(std::string) override { isThere = true; }
+    void onDisconnected() override {}
+    void onPeerDisconnected(std::string) override {}
+    void onConnectionFailed(std::string, int, std::string) override {}
+    void onFailed(long, std::string, Quorvane::RTC::RTCInternalType) override {}
+    bool isThere = false;
+};
+
+class MultiBattleTest : public testing::Test {
+protected:
+    MultiBattleTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        app.signIn(99);
+        app.scene();
+    }
+    ~MultiBattleTest() override {
+        if (connection) connection->destroy();
+    }
+
+    using PlayMode = BattleInformationModel::PlayMode;
+    void connect(PlayMode mode) {
+        plan = planBattle(1, 1, 2);
+        plan->setPlayMode(mode);
+        plan->setRandomSeed(5);
+        connection = RTC::getRTC(plan);
+        connection->init(room);
+        ASSERT_TRUE(connection->start("me", "", 4, false, 0));
+        await();
+        ASSERT_TRUE(connection->joinLobby(""));
+        await();
+    }
+    void await() {
+        ASSERT_TRUE(app.waitUntil([this] { return room->isThere; }));
+        room->isThere = false;
+    }
+    // The host's unit comes first.
+    void begin(const std::string& hostId, const std::string& guestId) {
+        for (const std::string& id : {hostId, guestId}) {
+            CoopPlayerModel* player = makeOwnRecord(*plan);
+            const bool isOwn = id == connection->getMyPeerId();
+            player->setPeerId(id);
+            player->setPlayerIndex(static_cast<int>(plan->coopPlayers.size()));
+            if (!isOwn) player->setPlayerId(98);
+            if (!isOwn) player->setPlayerName("Wren");
+            if (isOwn) plan->setMyOwnModel(player);
+            plan->coopPlayers.pushBack(player);
+            CoopUnitModel* unit = CoopUnitModel::create();
+            unit->setPeerId(id);
+            unit->setPlayerId(player->getPlayerId());
+            unit->setPlayerName(player->getPlayerName());
+            unit->setPlayerNumber(player->getPlayerIndex());
+            unit->setUnitModel(player->getThird());
+            plan->coopUnits.pushBack(unit);
+        }
+        scene = dynamic_cast<MultiBattleSceneBase*>(BattleMediator::gotoBattle(plan));
+        ASSERT_NE(scene, nullptr);
+    }
+    static bool isIn(int state) {
+        const BattleManager* battle = BattleManager::getInstance();
+        return battle && battle->getCurrentState().isRunning(state);
+    }
+    bool reaches(int state) {
+        return app.waitUntil([=] { return isIn(state); }, 15);
+    }
+
+    WorldBox app;
+    const RefPtr<Room> room = engine::make<Room>();
+    RefPtr<BattleInformationModel> plan;
+    RTC::Behavior* connection = nullptr;
+    MultiBattleSceneBase* scene = nullptr;
+};
+
+}  // namespace
+
+TEST_F(MultiBattleTest, TheHostWaitsForTheOthersAndPlaysOnWithoutThem) {
+    connect(PlayMode::Host);
+    ASSERT_TRUE(connection->createRoom({}));
+    await();
+    Partner guest(app, "Wren");
+    guest.enter();
+    const std::string host = connection->getMyPeerId();
+    guest.when(RTCProtocol::InitializeRequest, [&] {
+        if (guest.count(RTCProtocol::InitializeRequest) < 3) return;  // his device is slow
+        guest.sayTo(host, RTCProtocol::Initialized, guest.last<int>(RTCProtocol::InitializeRequest));
+    });
+    begin(host, guest.id());
+    ASSERT_TRUE(app.waitUntil([&] { return guest.count(RTCProtocol::InitializeRequest) == 2; }));
+    EXPECT_EQ(guest.count(RTCProtocol::BattleStart), 0);
+    ASSERT_TRUE(app.waitUntil([&] { return guest.count(RTCProtocol::BattleStart) == 1; }));
+
+    // His turn begins when the guest knows of it.
+    ASSERT_TRUE(reaches(StateId::PlayerInput));
+    app.stepSeconds(2);
+    EXPECT_EQ(guest.count(RTCProtocol::TurnReady), 1);
+    EXPECT_FALSE(scene->getPuzzleLayer()->isTouchEnabled());
+    guest.sayTo(host, RTCProtocol::TurnAnswer,
+                std::make_tuple(guest.last<int>(RTCProtocol::TurnReady), host));
+    ASSERT_TRUE(app.waitUntil([&] { return scene->getPuzzleLayer()->isTouchEnabled(); }));
+    guest.when(RTCProtocol::GimmickReady, [] {});
+    scene->requestSkip();
+    ASSERT_TRUE(app.waitUntil([&] { return guest.count(RTCProtocol::BurstLists) == 1; }));
+
+    // Then it's the guest's, who leaves before he has done anything.
+    ASSERT_TRUE(app.waitUntil([&] { return !scene->isMyTurn(); }, 15));
+    app.stepSeconds(3);
+    guest.leave();
+    ASSERT_TRUE(app.waitUntil([&] { return scene->isSinglePlayStyle(); }, 15));
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("Wren has left"));
+    app.tapText("OK");
+    ASSERT_TRUE(app.waitUntil([&] { return scene->getPuzzleLayer()->isTouchEnabled(); }));
+    EXPECT_EQ(PartyNode::currentUnit()->getOwnerPeerId(), host);
+    EXPECT_TRUE(connection->isDestroy());
+}
+
+TEST_F(MultiBattleTest, AGuestFollowsTheHostAndCantPlayOnWithoutHim) {
+    Partner host(app, "Wren");
+    const std::string name = host.open();
+    connect(PlayMode::Guest);
+    ASSERT_TRUE(connection->connectTo(name));
+    await();
+    const std::string own = connection->getMyPeerId();
+    begin(host.id(), own);
+    app.stepSeconds(3);
+    host.say(RTCProtocol::InitializeRequest, 7);
+    ASSERT_TRUE(app.waitUntil([&] { return host.count(RTCProtocol::Initialized) == 1; }));
+    EXPECT_EQ(host.last<int>(RTCProtocol::Initialized), 7);
+    EXPECT_TRUE(isIn(StateId::InitializeEnd));
+    host.say(RTCProtocol::BattleStart, 0);
+    // Abilities that act on the board do so when they have on his.
+    app.stepSeconds(3);
+    EXPECT_TRUE(BattleManager::getInstance()->isTransitionLocked());
+    for (std::uint64_t event = 1; event < 9 && BattleManager::getInstance()->isTransitionLocked(); ++event) {
+        PuzzleSnapshot board;
+        board.opId = event;
+        board.blocks = scene->getPuzzleLayer()->collectBlockData();
+        host.say(RTCProtocol::EventSnapshots, PuzzleSnapshots{board});
+        host.say(RTCProtocol::BoardSkillOpId, event);
+        app.stepSeconds(2);
+    }
+    ASSERT_TRUE(reaches(StateId::PlayerInput));
+
+    const int turn = BattleNode::getInstance()->getTotalTurn();
+    host.say(RTCProtocol::TurnReady, turn - 1);  // long past
+    host.say(RTCProtocol::TurnReady, turn);
+    ASSERT_TRUE(app.waitUntil([&] { return host.count(RTCProtocol::TurnAnswer) == 1; }));
+    EXPECT_FALSE(scene->isMyTurn());
+    EXPECT_FALSE(scene->getPuzzleLayer()->isTouchEnabled());
+    host.leave();
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }, 15));
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("The host has left"));
+    app.tapText("OK");
+    EXPECT_TRUE(app.reaches("ConfirmResumeBattleView")) << "his backup is left";
+}
