@@ -237,7 +237,9 @@ void View::choose(UnitSkinModel* skin) {
         putOn(skin);
     else if (shownSkinId != idOf(skin))
         showSkin(skin);
-    if (isLocked && ownedUnit) askForRelease();
+    // The list may begin with this one, and not be there yet.
+    if (isLocked && ownedUnit)
+        Quorvane::HierarchicalScene::whenStill(this, whileAlive(this, [this] { askForRelease(); }));
     table->updateAllUsedCells();
 }
 

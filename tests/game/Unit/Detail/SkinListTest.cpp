@@ -103,14 +103,21 @@ TEST_F(SkinListTest, ASkinThatCostsTooMuchIsOnlyLookedAt) {
     EXPECT_EQ(app.server.countOf("unit/skin_release"), 0);
 }
 
-TEST_F(SkinListTest, WhoHasNotTheUnitMayLook) {
-    UnitSkinKeeper* keeper = UnitSkinKeeper::create();
-    keeper->setBaseUnit(UnitModel::createFromId(1));
-    ASSERT_TRUE(
-        DefaultTransition::pushTo(UnitSkinView::UnitSkinListView::createWithSelected(keeper, kItem), true));
-    app.stepSeconds(1.5f);
-    EXPECT_FALSE(shows("Release this skin?"));
-    app.pressBack();
-    ASSERT_TRUE(isBelow());
+TEST_F(SkinListTest, BeginsWithWhatAnItemReleases) {
+    const RefPtr<UnitModel> known = UnitModel::createFromId(kFox);
+    for (UnitModel* unit : {fox.get(), known.get()}) {
+        const bool isOwned = unit == fox;
+        UnitSkinKeeper* keeper = UnitSkinKeeper::create();
+        keeper->setBaseUnit(unit);
+        ASSERT_TRUE(DefaultTransition::pushTo(
+            UnitSkinView::UnitSkinListView::createWithSelected(keeper, kItem), true));
+        app.stepSeconds(2);
+        EXPECT_TRUE(shows("Snow Fox"));
+        EXPECT_EQ(shows("It takes 30."), isOwned) << "who hasn't the unit may look";
+        if (isOwned) app.pressBack();
+        app.stepSeconds(1);
+        app.pressBack();
+        ASSERT_TRUE(isBelow());
+    }
     EXPECT_EQ(putOns(), 0);
 }
