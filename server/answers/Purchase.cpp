@@ -50,10 +50,22 @@ int whyNot(const Call& call, const Rows::Row& product) {
 
 // ---- What there is ----
 
+// What a pack for each day brings from the first to the last, with what comes at once.
+void addWholeTime(const Call& call, const Rows::Row& product, Json& gifts) {
+    const auto add = [&gifts](const std::string& type, int value) {
+        gifts.add(Json{{"gift_type", type}, {"gift_value_goog", value}, {"gift_count_goog", 1}});
+    };
+    if (product.number("quantity") > 0) add("polygon", product.number("quantity"));
+    for (const Rows::Row& gift :
+         call.rows.all("shop_daily_gifts", {{"product_id", product.text("product_id")}}))
+        add(gift.text("type"), gift.number("value") * gift.number("count") * product.number("days"));
+}
+
 Json record(const Call& call, const Rows::Row& product) {
     Json entry = product.json(), gifts = Json::List();
     for (const Rows::Row& gift : call.rows.all("shop_gifts", {{"product_id", product.text("product_id")}}))
         gifts.add(gift.json());
+    if (product.has("days")) addWholeTime(call, product, gifts);
     entry["packs"] = gifts;
     entry["market"] = "goog";
     entry["limit_purchase_time"] = timesBought(call, product);

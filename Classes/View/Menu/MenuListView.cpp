@@ -18,7 +18,7 @@ bool MenuListView::init() {
     addRows();
     constexpr float kTopSpace = 20;
     Node* place = layout->GetUIComponent("scrollViewAnchor");
-    list = BasicMenuList::create(items, fitBetweenMargins(place), kTopSpace, 0);
+    list = BasicMenuList::create(items, fitBetweenMargins(place), kTopSpace, getBottomSpace());
     placeList(place, list);
     return true;
 }

@@ -20,6 +20,7 @@ protected:
     MenuListView(const char* section, const char* tips) : section(section), tips(tips) {}
 
     virtual void addRows() = 0;
+    virtual float getBottomSpace() const { return 0; }  // below the last row
     virtual Bars getBars() const { return {Footer::Home, tips, text("CAPTION")}; }
     // Title and description are the texts PREFIX_TITLE and PREFIX_DESCRIPTION. Without an icon the text takes
     // its room.

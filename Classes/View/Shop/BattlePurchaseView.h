@@ -1,19 +1,27 @@
 #pragma once
 
-#include "Classes/Keeper/Shop/PurchaseKeeper.h"
-#include "platform/engine/node/Layer.h"
+#include "Classes/View/Shop/PurchaseView.h"
 
 #include <functional>
 
-// The store for the paid currency, over a battle.
-class BattlePurchaseView : public engine::Layer {
+// The same store over a battle, which rests below it.
+class BattlePurchaseView : public PurchaseView {
 public:
-    // Null: there is nothing to buy yet.
-    static BattlePurchaseView* create(PurchaseKeeper* keeper, const engine::Color4B& background) {
-        return nullptr;
-    }
-    void setOnExitCallback(std::function<void()> callback) { exited = std::move(callback); }
+    static BattlePurchaseView* create(PurchaseKeeper* keeper, const engine::Color4B& background);
+    bool init(PurchaseKeeper* keeper, const engine::Color4B& background);
+    void onEnter() override { ViewBase::onEnter(); }
+    bool onTouchBegan(Touch*, Event*) override { return true; }
+
+    // When the player has closed it; not when something else leads away.
+    void setOnExitCallback(std::function<void()> callback) { closed = std::move(callback); }
+
+protected:
+    const char* getLayoutFile() const override { return "View/ScrollViewAnchor_withoutFooter.ccbi"; }
+    engine::Color3B getNoticeColor() const override { return engine::Color3B::white; }
+    void showCampaignBanner() override {}
 
 private:
-    std::function<void()> exited;
+    void close();
+
+    std::function<void()> closed;
 };

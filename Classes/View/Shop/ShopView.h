@@ -1,13 +1,32 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
-#include "platform/engine/base/Make.h"
+#include "Classes/Keeper/Shop/ShopKeeper.h"
+#include "Classes/View/Shop/OfferListView.h"
 
-class ShopKeeper;
-
-// Stand-in: shows only its name. The shop.
-class ShopView : public StandInView {
+// The shop: banners of what is sold for money, and below them what the game itself sells for polygons.
+class ShopView : public OfferListView, public ShopKeeper::Delegate {
 public:
-    static ShopView* create(ShopKeeper* keeper) { return engine::make<ShopView>(); }
-    std::string getViewId() const override { return "ShopView"; }
+    static ShopView* create(ShopKeeper* keeper);
+    bool init(ShopKeeper* keeper);
+    void onEnter() override;
+    void onExit() override;
+
+    void showOnInit() override;
+    void expandFolderSucceeded() override;
+    void expandFolderFailed(int code) override { giveUp(code); }
+    void expandFriendSlotSucceeded() override;
+    void expandFriendSlotFailed(int code) override { giveUp(code); }
+
+protected:
+    float getBottomSpace() const override { return 140; }
+    Bars getBars() const override;
+    void openGroup(int group) override;
+
+private:
+    void expandFolder();
+    void expandFriendSlot();
+    void giveUp(int code);
+
+    RefPtr<ShopKeeper> keeper;
+    Drelm::Framework::UI::UILayer* buttons = nullptr;
 };

@@ -280,7 +280,7 @@ TEST_F(SampleMasters, AreRefusedWithThePlaceOfTheMistake) {
 
 TEST_F(SampleMasters, TellPlayersEverythingInKorean) {
     useSampleMasters("ko");
-    const std::regex unread("language|bonus_type|.*(_id|file_?name|image|banner|url)");
+    const std::regex unread("language|market|bonus_type|.*(_id|file_?name|image|banner|url)");
     for (const auto& table : query("SELECT name FROM mst.sqlite_master WHERE name LIKE '%_i18n'")) {
         const std::string from = " FROM mst." + table[0] + " WHERE ";
         EXPECT_TRUE(query("SELECT 1" + from + "language <> 'ko'").empty()) << table[0];

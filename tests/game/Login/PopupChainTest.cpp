@@ -128,7 +128,7 @@ TEST_F(PopupChainTest, AnOfferIsReadAndLeft) {
     product->setPaidQuantity(30);
     int done = 0;
     BackgroundCommunicator::AdvertiseDialog::showDialog(product, [&] { ++done; });
-    for (const char* button : {"More", "Buy", "OK"}) {
+    for (const char* button : {"More", "OK"}) {
         EXPECT_EQ(done, 0);
         ASSERT_TRUE(app->waitUntil([&] { return !OnScreen::nodesShowing(button).empty(); })) << button;
         app->stepSeconds(0.5f);

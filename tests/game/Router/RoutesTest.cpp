@@ -4,6 +4,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/StageCriteria.h"
+#include "Classes/View/Shop/FirstTimeCampaignDialogLayer.h"
 #include "Classes/View/Title/TitleView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
@@ -12,6 +13,7 @@
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "host/Store.h"
 #include "libs/Quorvane/Text/String.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
@@ -30,6 +32,8 @@ protected:
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         QuestKeeper::clearCache();  // of another test's world
         app.signIn(player);
+        openSampleStore(app.server, app.dataFolder(), "yes");
+        FirstTimeCampaignDialogLayer::shouldAdvertise();  // once in each run: not in these tests' way
         app.finishFirstMission();
         goHome();
     }

@@ -1,0 +1,80 @@
+#include "Classes/View/Shop/StoreVisit.h"
+
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/base/WhileAlive.h"
+
+void StoreVisit::inquireOnly(Node* self, PurchaseKeeper* server, PurchaseKeeper::ProductType kind) {
+    screen = self;
+    keeper = server;
+    type = kind;
+    keeper->setDelegate(this);
+    loading = LoadingLayer::hold(screen);
+    keeper->inquireProducts(type);
+}
+
+void StoreVisit::enterStore(Node* self, PurchaseKeeper* server, PurchaseKeeper::ProductType kind) {
+    screen = self;
+    keeper = server;
+    type = kind;
+    keeper->setDelegate(this);
+    loading = LoadingLayer::hold(screen);
+    keeper->initForRestore();
+}
+
+void StoreVisit::buy(Quorvane::PurchaseModel* product) {
+    loading = LoadingLayer::hold(screen);
+    keeper->purchase(product);
+}
+
+void StoreVisit::tell(const std::string& message, std::function<void()> then) {
+    const std::function<void()> read = then ? engine::whileAlive(screen, std::move(then)) : then;
+    DialogLayer::showOKDialog(message, [read](auto*, auto) {
+        if (read) read();
+    });
+}
+
+void StoreVisit::successInitForRestore() {
+    PurchaseKeeper::shouldRestore() ? keeper->restore() : keeper->inquireProducts(type);
+}
+
+// An old purchase that can't be had keeps nobody from a new one.
+void StoreVisit::failInitForRestore(int, const std::string& message) {
+    tell(message);
+    keeper->inquireProducts(type);
+}
+
+void StoreVisit::successRestore() {
+    keeper->inquireProducts(type);
+}
+
+void StoreVisit::failRestore(int, const std::string& message) {
+    tell(message);
+    keeper->inquireProducts(type);
+}
+
+void StoreVisit::successInquireProducts() {
+    loading = nullptr;
+    productsArrived();
+}
+
+void StoreVisit::failInquireProducts(int, const std::string& message) {
+    loading = nullptr;
+    tell(message, [this] { toldNoProducts(); });
+}
+
+void StoreVisit::successPurchase() {
+    loading = nullptr;
+    bought();
+    tell(Quorvane::Localized::textOf("PurchaseView", "PURCHASE_COMPLETE"), [this] { toldEnd(true); });
+}
+
+void StoreVisit::failPurchase(int, const std::string& message) {
+    loading = nullptr;
+    tell(message, [this] { toldEnd(false); });
+}
+
+void StoreVisit::cancelPurchase() {
+    loading = nullptr;
+}

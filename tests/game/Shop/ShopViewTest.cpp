@@ -1,0 +1,92 @@
+#include "Classes/Keeper/Shop/ShopKeeper.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Shop/ShopView.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Shop/PurchaseModel.h"
+#include "host/Store.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
+#include "platform/engine/runtime/Director.h"
+#include "tests/support/WorldBox.h"
+
+#include <gmock/gmock.h>
+
+using Quorvane::PurchaseModel;
+using testing::HasSubstr;
+
+namespace {
+
+// Mira in the shop, before the built-in server and a sample store.
+class ShopViewTest : public testing::Test {
+protected:
+    ShopViewTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        Quorvane::MyBase::application()->setPurchaseAllowed(true);
+        app.signIn(99);
+        openSampleStore(app.server, app.dataFolder(), "yes");
+    }
+    void open() {
+        engine::Director::getInstance()->runWithScene(
+            MainScene::scene(ShopView::create(ShopKeeper::create())));
+        app.stepSeconds(2);
+        if (!OnScreen::dialogText().empty()) tap("Not now");
+    }
+    void tap(const char* text) {
+        app.tapText(text);
+        app.stepSeconds(2);
+    }
+    static void setSoldOut(const char* name, bool isSoldOut = true) {
+        PurchaseModel* product =
+            PurchaseModel::getCampaignedProduct(std::string("com.morrowick.tessarune.") + name);
+        ASSERT_TRUE(product) << name;
+        product->setPurchaseCount(isSoldOut ? product->getLimitValue() : 0);
+    }
+    void tapBanner(const char* name, std::size_t index = 0) {
+        const auto banners = OnScreen::nodesNamed(name);
+        ASSERT_LT(index, banners.size()) << name;
+        app.tap(banners[index]);
+        app.stepSeconds(2);
+    }
+
+    WorldBox app;
+};
+
+}  // namespace
+
+TEST_F(ShopViewTest, WhatIsSoldOutComesLastAndOpensAllTheSame) {
+    for (const char* name : {"STARTER", "SEEDS_1", "PETALS_1"}) setSoldOut(name);
+    open();
+    EXPECT_EQ(OnScreen::nodesNamed("soldout_badge").size(), 2u) << "a pack's and a group's";
+    tapBanner("btn_quest_banner", 0);
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("Five polygons now")) << "for each day";
+    tap("Not now");
+    tapBanner("btn_quest_banner", 2);
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("lantern bearer"));
+    tap("Not now");
+
+    setSoldOut("PETALS_1", false);
+    open();
+    EXPECT_EQ(OnScreen::nodesNamed("soldout_badge").size(), 1u);
+    tapBanner("btn_shop_banner");
+    EXPECT_EQ(OnScreen::nodesNamed("btn_quest_banner").size(), 2u);
+    tapBanner("btn_quest_banner");
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("$1.99"));
+}
+
+TEST_F(ShopViewTest, APackIsBoughtOnce) {
+    const int before = My::player()->getPolygon();
+    open();
+    tapBanner("btn_quest_banner");
+    tap("Take it home");
+    tap("OK");
+    EXPECT_EQ(My::player()->getPolygon(), before + 10);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    const std::size_t last = OnScreen::nodesNamed("btn_quest_banner").size() - 1;
+    tapBanner("btn_quest_banner", last);
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("All bought"));
+    tap("Take it home");
+    EXPECT_EQ(My::player()->getPolygon(), before + 10);
+}
