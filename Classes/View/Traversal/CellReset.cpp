@@ -13,7 +13,7 @@
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/WhileAlive.h"
 
-#include <set>
+#include <algorithm>
 
 using Quorvane::Localized;
 
@@ -24,14 +24,6 @@ constexpr int kEnergyRefused = 2901;  // by the server
 int costOf(TraversalStageModel* cell) {
     auto* board = dynamic_cast<TraversalAreaModel*>(cell->getArea());
     return board ? board->getResetEnergy() : 0;
-}
-
-// Who waits on the cell: the stage's own picture, else the first of its bosses.
-ThumbnailViewModel* pictureOf(TraversalStageModel* cell) {
-    const auto bosses = cell->getBossIds();
-    int unit = cell->getThumbnailUnitId();
-    if (unit == 0 && !bosses.empty()) unit = *std::min_element(bosses.begin(), bosses.end());
-    return ThumbnailViewModel::create(UnitModel::createFromId(unit));
 }
 
 }  // namespace
@@ -45,6 +37,15 @@ bool CellReset::init(TraversalKeeper* given, std::function<void()> function) {
     keeper = given;
     done = std::move(function);
     return true;
+}
+
+ThumbnailViewModel* CellReset::pictureOf(StageModel* cell) {
+    const auto bosses = cell->getBossIds();
+    int unit = cell->getThumbnailUnitId();
+    if (unit == 0 && !bosses.empty()) unit = *std::min_element(bosses.begin(), bosses.end());
+    ThumbnailViewModel* picture = ThumbnailViewModel::create(UnitModel::createFromId(unit));
+    picture->setStatus(ThumbnailViewModel::IndicateStatuses::None);
+    return picture;
 }
 
 void CellReset::offer(TraversalStageModel* chosen, bool isUsed) {

@@ -6,6 +6,8 @@
 #include <functional>
 #include <memory>
 
+class ThumbnailViewModel;
+
 // A cell of a board is cleared anew: the offer, the second question, the energy that may be missing, and the
 // news that it is done. A child of the screen from which the player asks for it.
 class CellReset : public Node, public TraversalKeeper::Delegate {
@@ -16,6 +18,9 @@ public:
 
     // `isUsed`: he has tapped a unit that has fought there.
     void offer(TraversalStageModel* cell, bool isUsed);
+
+    // Who waits on a cell: its own picture, else the first of its bosses.
+    static ThumbnailViewModel* pictureOf(StageModel* cell);
 
 private:
     void ask(TraversalStageModel* cell);

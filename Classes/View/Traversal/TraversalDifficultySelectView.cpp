@@ -118,8 +118,8 @@ engine::TableViewCell* TraversalDifficultySelectView::tableCellAtIndex(engine::T
     const ListRow made = listRow(of, index, "View/Quest_EventItem.ccbi");
     UILayer* row = made.content;
     for (const char* hidden : {"remainingLbl_tb", "quest_level_tb", "listItem_t", "listItem_b", "listItem",
-                               "quest_info", "Beginner", "unknown_thumbnail", "gray", "limited_BagMaxBonus", "limited_time_Bonus",
-                               "limited_DefragBonus", "bonusIcon", "first_clear"})
+                               "quest_info", "Beginner", "unknown_thumbnail", "gray", "limited_BagMaxBonus",
+                               "limited_time_Bonus", "limited_DefragBonus", "bonusIcon", "first_clear"})
         row->setShown(hidden, false);
     row->setText("titleLbl_tb", difficulty->name);
     row->setPicture("normal", "05_quest/bgi_quest_eventStageList_t.png");

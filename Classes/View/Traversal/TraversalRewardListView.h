@@ -1,15 +1,25 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
+#include "Classes/Keeper/Traversal/TraversalKeeper.h"
+#include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
 
-class TraversalKeeper;
+#include <memory>
 
-// Stand-in: shows only its name. What the lines of the controller's board bring.
-class TraversalRewardListView : public StandInView {
+// What the lines of the controller's board bring: first those that are still to come.
+class TraversalRewardListView : public Quorvane::ViewBase, public TraversalKeeper::Delegate {
 public:
-    static TraversalRewardListView* create(TraversalKeeper*) {
-        return engine::make<TraversalRewardListView>();
+    static TraversalRewardListView* create(TraversalKeeper* keeper) {
+        return engine::make<TraversalRewardListView>(keeper);
     }
+    bool init(TraversalKeeper* keeper);
     std::string getViewId() const override { return "TraversalRewardListView"; }
+    void onEnter() override;
+
+    void successInquireRewardList() override;
+    void failInquireRewardList(int code) override;
+
+private:
+    RefPtr<TraversalKeeper> keeper;
+    std::shared_ptr<void> loading;
 };

@@ -50,14 +50,6 @@ int sideOf(LineType line) {
     return static_cast<int>(line) + 3;
 }
 
-// Whom one meets on the cell: its own picture, else the first of its bosses.
-UnitModel* dwellerOf(StageModel* stage) {
-    const auto bosses = stage->getBossIds();
-    const int own = stage->getThumbnailUnitId();
-    return UnitModel::createFromId(
-        own != 0 || bosses.empty() ? own : *std::min_element(bosses.begin(), bosses.end()));
-}
-
 Vector<GuidanceModel*> helpOf(const TraversalTopView* screen) {
     return GuidanceModel::createFromDisplayPlace(screen->getViewId(), My::player()->getRank());
 }
@@ -176,12 +168,9 @@ TraversalTopView::UILayer* TraversalTopView::readBoard(LineType line) const {
                           [self = const_cast<TraversalTopView*>(this), index] { self->tapCell(index); });
         UILayer* cell = layer->GetChildLayer("thumbnail" + number);
         ++index;
-        UnitModel* dweller = dwellerOf(stage);
-        if (!cell || !dweller) continue;
-        auto* shown = ThumbnailViewModel::create(dweller);
-        shown->setStatus(ThumbnailViewModel::IndicateStatuses::None);
+        if (!cell) continue;
         auto* thumbnail = cell->GetUIComponent<Thumbnail>("thumbnail");
-        thumbnail->set(shown);
+        thumbnail->set(CellReset::pictureOf(stage));
         thumbnail->setBackWhite(true);
     }
     return layer;

@@ -2,6 +2,8 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Traversal/TraversalLists.h"
+#include "Classes/View/Traversal/TraversalResultListView.h"
+#include "Classes/View/Traversal/TraversalRewardListView.h"
 #include "Classes/View/Traversal/TraversalTeamView.h"
 #include "Classes/View/Traversal/TraversalTopView.h"
 #include "Classes/debug/OnScreen.h"
@@ -40,6 +42,17 @@ Formation* formation() {
 
 const KnownScreen board("TraversalTopView", [] { return TraversalTopView::create(boards(), nullptr); });
 const KnownScreen team("TraversalTeamFormationView", formation);
+
+RefPtr<TraversalKeeper> smallBoard() {
+    const RefPtr<TraversalKeeper> keeper = boards();
+    keeper->selectArea(keeper->getAreaOf(Line::Three));
+    return keeper;
+}
+
+const KnownScreen lineRewards("TraversalRewardListView",
+                              [] { return TraversalRewardListView::create(smallBoard()); });
+const KnownScreen parties("TraversalResultListView",
+                          [] { return TraversalResultListView::create(smallBoard(), Line::Three); });
 
 class BoardTest : public testing::Test {
 protected:

@@ -174,7 +174,6 @@ protected:
     RefPtr<HelperSelectKeeper> helperSelectKeeper;
     UILayer* layout = nullptr;
     RefPtr<UILayer> soloHeader, coopHeader;  // beside the caption, one or none
-    UILayer* leaderPortrait = nullptr;       // once a guest's team was shown
     PageRing* ring = nullptr;
     Vector<Node*> gimmickButtons;
     RefPtr<engine::CustomEventListener> teamChangedListener, unitStatusListener;

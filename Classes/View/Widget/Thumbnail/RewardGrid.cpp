@@ -1,5 +1,7 @@
 #include "Classes/View/Widget/Thumbnail/RewardGrid.h"
 
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
@@ -12,40 +14,69 @@ namespace {
 
 constexpr float kPitch = 110, kPicture = 100;
 
+engine::Sprite* fitted(const std::string& file) {
+    auto* sprite = engine::Sprite::create(file);
+    sprite->setScale(kPicture / sprite->getContentSize().width);
+    return sprite;
+}
+
 // A unit shows its own picture, all else lies in a frame.
-Node* showReward(const GiftItemModel& reward) {
-    if (reward.getType() == GiftType::Unit) {
-        auto* thumbnail = Thumbnail::create(kPicture, kPicture);
-        showRewardPicture(reward, nullptr, thumbnail, StackCount::Shown);
+Node* showReward(GiftItemModel* reward) {
+    auto* thumbnail = Thumbnail::create(kPicture, kPicture);
+    thumbnail->setTarget(nullptr, [held = RefPtr<GiftItemModel>(reward)](Quorvane::ThumbnailSprite*) {
+        if (UnitModel* unit = held->getUnit())
+            DefaultTransition::pushTo(UnitDetailView::create(unit), true);
+        else
+            ViewHelper::showItemDialog(held);
+    });
+    if (reward->getType() == GiftType::Unit) {
+        showRewardPicture(*reward, nullptr, thumbnail, StackCount::Shown);
         return thumbnail;
     }
-    auto* frame = engine::Sprite::create("00_common/ItemList/bgi_itemflame_02.png");
-    frame->setScale(kPicture / frame->getContentSize().width);
+    auto* frame = fitted("00_common/ItemList/bgi_itemflame_02.png");
     auto* icon = engine::Sprite::create();
-    showLargeReward(reward, icon, nullptr);
-    icon->setPosition(Vec2(frame->getContentSize()) * 0.5f);
-    frame->addChild(icon);
-    ViewHelper::applyCount(icon, reward.getQuantity());
-    return frame;
+    showLargeReward(*reward, icon, nullptr);
+    for (engine::Sprite* part : {frame, icon}) {
+        part->setPosition(Vec2(thumbnail->getContentSize()) * 0.5f);
+        thumbnail->addChild(part);
+    }
+    ViewHelper::applyCount(icon, reward->getQuantity());
+    return thumbnail;
 }
 
 }  // namespace
 
+Node* rewardGrid(const Vector<GiftItemModel*>& rewards, int columns, bool areReceived) {
+    const int rows = (static_cast<int>(rewards.size()) + columns - 1) / columns;
+    auto* panel = Node::create();
+    panel->setContentSize(Size(kPitch * static_cast<float>(columns), kPitch * static_cast<float>(rows)));
+    int index = 0;
+    for (GiftItemModel* reward : rewards) {
+        const Vec2 place(
+            kPitch * (static_cast<float>(index % columns) + 0.5f),
+            panel->getContentSize().height - kPitch * (static_cast<float>(index / columns) + 0.5f));
+        Node* picture = showReward(reward);
+        picture->setPosition(place);
+        panel->addChild(picture);
+        if (areReceived) {
+            auto* stamp = fitted("00_common/ItemList/bgi_Stagelist_get_L.png");
+            stamp->setRotation(-20);
+            stamp->setPosition(place);
+            panel->addChild(stamp);
+        }
+        ++index;
+    }
+    return panel;
+}
+
 void placeRewards(Node* place, const Vector<GiftItemModel*>& rewards) {
     constexpr int kInARow = 3;
     const Size view = place->getContentSize();
-    const int rows = (static_cast<int>(rewards.size()) + kInARow - 1) / kInARow;
-    const Size all(view.width, kPitch * static_cast<float>(rows));
+    Node* grid = rewardGrid(rewards, kInARow);
     auto* panel = Node::create();
-    panel->setContentSize(all);
-    int index = 0;
-    for (const GiftItemModel* reward : rewards) {
-        Node* picture = showReward(*reward);
-        picture->setPosition(view.width / 2 + kPitch * static_cast<float>(index % kInARow - 1),
-                             all.height - kPitch * (static_cast<float>(index / kInARow) + 0.5f));
-        panel->addChild(picture);
-        ++index;
-    }
+    panel->setContentSize(Size(view.width, grid->getContentSize().height));
+    grid->setPositionX((view.width - grid->getContentSize().width) / 2);
+    panel->addChild(grid);
     auto* list = Quorvane::ScrollView::create(view, panel);
     list->setDirection(engine::ScrollDirection::vertical);
     list->setGLContentOffset(Vec2());
