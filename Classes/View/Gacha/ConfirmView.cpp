@@ -6,11 +6,15 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Gacha/DrawNews.h"
 #include "Classes/View/Gacha/DrawTexts.h"
+#include "Classes/View/Gacha/PolygonShortageDialog.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Shop/PurchaseModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
@@ -22,6 +26,7 @@ using engine::whileAlive;
 using Element = GachaModel::Element;
 using Quorvane::Localized;
 using Quorvane::Number;
+using Quorvane::PurchaseModel;
 
 namespace {
 
@@ -31,6 +36,17 @@ std::string text(const char* key) {
 
 std::string cancelText() {
     return Localized::textOf("DialogLayer", "BUTTON_CANCEL");
+}
+
+// Packs for this very case, the smaller one first; those that are on sale.
+PurchaseModel::List helpfulPacks() {
+    PurchaseModel::List packs;
+    for (const char* size : {"PROMOTION_PACK_LOW_GOOG", "PROMOTION_PACK_HIGH_GOOG"}) {
+        const std::string id = Quorvane::MyBase::application()->getConstantAsString(size, "");
+        PurchaseModel* pack = PurchaseModel::getCampaignedProduct(id);
+        if (pack && pack->isAvailable()) packs.pushBack(pack);
+    }
+    return packs;
 }
 
 // It lies on the screen, not over it: the bars can be used.
@@ -113,6 +129,10 @@ void GachaView::ConfirmView::tellShortage() {
     if (resource != Resource::Polygon && resource != Resource::PurchasePolygon) {
         layOpen(DialogLayer::showOKDialog(
             shortageText(*element), [](auto*, auto) { goBack(); }, this));
+        return;
+    }
+    if (const auto packs = helpfulPacks(); !packs.empty()) {
+        PolygonShortageDialog::show(shortageText(*element), this, packs);
         return;
     }
     auto answered = [](auto*, DialogLayer::ButtonID button) {

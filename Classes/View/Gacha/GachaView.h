@@ -28,6 +28,7 @@ public:
     class TutorialConfirmView;
     class PickupSelectGachaConfirmView;
     class PaidConfirmView;
+    class PolygonShortageDialog;
     class HumptyGachaAnimationView;    // the show of draws for polygons and tickets
     class SingleGachaAnimationView;    // those of draws for links: one unit,
     class MultipleGachaAnimationView;  // and several
