@@ -131,7 +131,7 @@ void GachaView::ConfirmView::tellShortage() {
             shortageText(*element), [](auto*, auto) { goBack(); }, this));
         return;
     }
-    if (const auto packs = helpfulPacks(); !packs.empty()) {
+    if (const auto packs = helpfulPacks(); resource == Resource::Polygon && !packs.empty()) {
         PolygonShortageDialog::show(shortageText(*element), this, packs);
         return;
     }
