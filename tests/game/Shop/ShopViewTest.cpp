@@ -1,5 +1,6 @@
 #include "Classes/Keeper/Shop/ShopKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Gacha/GachaView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Shop/ShopView.h"
 #include "Classes/debug/OnScreen.h"
@@ -89,4 +90,27 @@ TEST_F(ShopViewTest, APackIsBoughtOnce) {
     EXPECT_THAT(OnScreen::dialogText(), HasSubstr("All bought"));
     tap("Take it home");
     EXPECT_EQ(My::player()->getPolygon(), before + 10);
+}
+
+// The smaller pack comes first; what has been bought leads back to the draw.
+TEST_F(ShopViewTest, PolygonsForADrawAreBoughtOnTheWay) {
+    constexpr int kForPolygons = 2;
+    PlayerModel* player = My::player();
+    player->setPolygonPurchased(0);
+    player->setPolygonAddition(0);
+    player->setPolygonHandout(0);
+    player->setPolygonReward(0);
+    engine::Director::getInstance()->runWithScene(
+        MainScene::scene(GachaView::create(My::gachaOf(kForPolygons), nullptr)));
+    app.stepSeconds(2);
+    app.tap("btn_Gacha_Draw");
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesNamed("btn_item2").empty(); }));
+    app.stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("Today's Handful"));
+    app.tap("btn_item1");
+    app.stepSeconds(2);
+    tap("OK");
+    EXPECT_GT(player->getPolygon(), 0);
+    EXPECT_TRUE(app.reaches("GachaView"));
+    EXPECT_EQ(OnScreen::dialogText(), "");
 }
