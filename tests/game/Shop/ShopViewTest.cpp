@@ -2,6 +2,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Gacha/GachaView.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Shop/PayLoginListView.h"
 #include "Classes/View/Shop/ShopView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Player/My.h"
@@ -29,10 +30,12 @@ protected:
         app.signIn(99);
         openSampleStore(app.server, app.dataFolder(), "yes");
     }
-    void open() {
-        engine::Director::getInstance()->runWithScene(
-            MainScene::scene(ShopView::create(ShopKeeper::create())));
+    void show(engine::Layer* screen) {
+        engine::Director::getInstance()->runWithScene(MainScene::scene(screen));
         app.stepSeconds(2);
+    }
+    void open() {
+        show(ShopView::create(ShopKeeper::create()));
         if (!OnScreen::dialogText().empty()) tap("Not now");
     }
     void tap(const char* text) {
@@ -113,4 +116,17 @@ TEST_F(ShopViewTest, PolygonsForADrawAreBoughtOnTheWay) {
     EXPECT_GT(player->getPolygon(), 0);
     EXPECT_TRUE(app.reaches("GachaView"));
     EXPECT_EQ(OnScreen::dialogText(), "");
+}
+
+TEST_F(ShopViewTest, PacksForEachDayGoByPriceAndRunOneAtATime) {
+    show(PayLoginListView::create());
+    EXPECT_EQ(OnScreen::nodesNamed("banner").size(), 2u);
+    tapBanner("banner");
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("$1.99"));
+    for (const char* expected : {"yours now", "still"}) {
+        tap("Take it home");
+        EXPECT_THAT(OnScreen::dialogText(), HasSubstr(expected));
+        tap("OK");
+        if (OnScreen::dialogText().empty()) tapBanner("banner");
+    }
 }
