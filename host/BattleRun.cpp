@@ -14,6 +14,7 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
+#include "Classes/debug/OnScreen.h"
 #include "Classes/debug/SkillCheck.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -121,7 +122,7 @@ void BattleRun::beforeFrame() {
     }
     if (wishes.maxFrames && frame >= wishes.maxFrames) return finish();
     ++frame;
-    if (wishes.tapAtRest && !layStoryAside()) playTap();
+    if (wishes.tapAtRest && !layStoryAside() && !closeNotice()) playTap();
 }
 
 // ---- What happened ----
@@ -171,6 +172,15 @@ std::string BattleRun::whatIsAwaited() const {
 }
 
 // ---- Playing ----
+
+// That another player has left, say.
+bool BattleRun::closeNotice() {
+    constexpr int kReadingFrames = 60;
+    if (wishes.seat.count == 0 || OnScreen::dialogText().empty()) return false;
+    if (frame % kReadingFrames == 0)
+        Battle::BattleSceneBase::getInstance()->onKeyReleased(engine::KeyCode::back, nullptr);
+    return true;
+}
 
 PuzzleLayer* BattleRun::waitingBoard() const {
     BattleManager* battle = BattleManager::getInstance();

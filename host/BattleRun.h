@@ -47,6 +47,7 @@ private:
     void checkSkills();
     void writeState();
     void writeResult(const Battle::Model& battle);
+    bool closeNotice();
     void playTap();
     PuzzleLayer* waitingBoard() const;  // that lies still and takes a tap, else null
     std::string whatIsAwaited() const;
