@@ -1,7 +1,9 @@
 // Home with somebody at home. The bars show all they have, and a link beside it opens any screen:
 //
 //     tessarune --scene home com.morrowick.tessarune://event/gift
+#include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
+#include "Classes/View/Coop/CoopRoomView.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Unit/Folder/UnitView.h"
@@ -9,9 +11,13 @@
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/SampleTeams.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
@@ -65,6 +71,39 @@ ShowcaseScene units("units", "The menu of units, with nearly everybody in the fo
     My::player()->setFolderSize(80);
     My::folder() = UnitModel::getUnitsInFolder();
     return MainScene::scene(UnitView::create());
+});
+
+// A room whose guests are here without a connection.
+struct SampleRoom : CoopRoomKeeperHost {
+    using CoopRoomKeeperHost::CoopRoomKeeperHost;
+    void init() override {
+        renewOwnRecord();
+        own()->setEnableLobbyChat(true);
+        getPlayers().pushBack(own());
+        const char* names[] = {"Juniper", "Old Tam"};
+        for (int i = 0; i < 2; ++i) {
+            CoopPlayerModel* guest = CoopPlayerModel::create();
+            guest->setPlayerId(96 + i);
+            guest->setPlayerName(names[i]);
+            guest->setPlayerRank(31 - 12 * i);
+            guest->setLeader(UnitModel::createFromId(i == 0 ? 3 : 5));
+            getPlayers().pushBack(guest);
+        }
+        for (CoopPlayerModel* player : getPlayers()) player->setReady(true);
+        getPlayers().back()->setCurrentChat("I bring soup!");
+        arrangeUnits();
+        setRoomState(StateInRoom);
+    }
+};
+
+ShowcaseScene room("room", "Three friends before a common battle", [] {
+    letMiraIn();
+    BattleInformationModel* battle = BattleInformationModel::create();
+    battle->setPlayMode(BattleInformationModel::PlayMode::Host);
+    battle->setArea(AreaModel::create(1));
+    battle->setStage(StageModel::create(1, 1, battle->getArea()));
+    battle->setTeam(My::currentTeam());
+    return MainScene::scene(CoopRoomView::create(RefPtr<SampleRoom>::adopt(new SampleRoom(battle))));
 });
 
 ShowcaseScene waiting("waiting", "The same while something is being fetched", [] {

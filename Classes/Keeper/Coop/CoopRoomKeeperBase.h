@@ -4,19 +4,28 @@
 #include "Classes/models/Coop/RTCMsgpackDelegate.h"
 #include "libs/Quorvane/Internal/LocationWrapper.h"
 #include "libs/Quorvane/Model/DelegatePtr.h"
+#include "libs/Quorvane/Model/KeeperBase.h"
 
 #include <functional>
 #include <map>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace Battle {
 class BattleSceneBase;
 }
 
-// The room of a common battle, for one of its players. What must outlast a battle lies in the battle's
-// information: afterwards a new controller takes the room over with `reconnect`.
-// Stand-in: it knows its battle; nobody is connected, so that nothing is told to anybody.
-class CoopRoomKeeperBase : public engine::Ref, public RTCMsgpackDelegate {
+// The room of a common battle, for one of its players. The host says who is there and in which order their
+// units fight; the guests show it. What must outlast a battle lies in the battle's information: afterwards a
+// new controller takes the room over with `reconnect`.
+//
+// A battle begins so: the host asks; each member has the server check him ("quest/multi/scan") and says that
+// he is ready; then the host has the server open the battle ("quest/multi/crack") and tells all.
+//
+// The files: CoopRoomKeeperBase.cpp what both have in common, CoopRoomKeeperGuest.cpp, CoopRoomKeeperHost.cpp
+// the open room, CoopRoomStart.cpp the host's way into the battle.
+class CoopRoomKeeperBase : public Quorvane::KeeperBase, public RTCMsgpackDelegate {
 public:
     using RTCMsgpackDelegate::onDataReceived;
 
@@ -57,43 +66,41 @@ public:
         virtual void gotoUnitChange() = 0;
     };
 
-    explicit CoopRoomKeeperBase(BattleInformationModel* battle) : battleInformation(battle) {}
-
     virtual Delegate* getDelegate() const { return delegate; }
     virtual void setDelegate(Delegate* screen) { delegate = screen; }
     virtual BattleInformationModel* getBattleInformationModel() { return battleInformation; }
     BattleInformationModel::PlayMode getSelectedPlayMode() const { return battleInformation->getPlayMode(); }
     RTC::Mode getConnectionMode() const { return battleInformation->getConnectionMode(); }
     virtual CoopRoomState getRoomState() { return roomState; }
-    void setRoomState(CoopRoomState state) { roomState = state; }
+    void setRoomState(CoopRoomState state);
 
     // ---- The connection ----
 
-    virtual void init() {}
-    virtual void startConnection() {}
-    virtual bool isConnected() { return false; }
-    virtual void onCheckConnected() {}  // the program has come back to the foreground
-    virtual void disconnect(bool destroyAfter) {}
-    virtual void reconnect() {}   // after a battle
-    virtual void enterLobby() {}  // the player is back in the room, and ready
-    virtual void forceDestroy() {}
-    virtual bool isLowLatency() { return false; }  // to be asked in every frame
-    virtual std::map<std::string, std::string> getCurrentJoinRoomMap() { return {}; }
+    virtual void init() = 0;
+    virtual void startConnection() = 0;
+    virtual bool isConnected();
+    virtual void onCheckConnected();  // the program has come back to the foreground
+    virtual void disconnect(bool destroyAfter);
+    virtual void reconnect() = 0;   // after a battle
+    virtual void enterLobby() = 0;  // the player is back in the room, and ready
+    virtual void forceDestroy();
+    virtual bool isLowLatency();  // to be asked in every frame
+    virtual std::map<std::string, std::string> getCurrentJoinRoomMap();
 
     // ---- Who is there ----
 
     virtual engine::Vector<CoopPlayerModel*>& getPlayers() { return battleInformation->coopPlayers; }
     virtual engine::Vector<CoopUnitModel*>& getUnits() { return battleInformation->coopUnits; }
-    virtual CoopPlayerModel* getCoopPlayer(const std::string& peerId) { return nullptr; }
-    void chat(const std::string& text) {}
-    void stamp(const std::string& stampId) {}
+    virtual CoopPlayerModel* getCoopPlayer(const std::string& peerId);  // null: nobody of that name
+    void chat(const std::string& text);
+    void stamp(const std::string& stampId);
 
     // ---- The player changes his team ----
 
-    virtual void requestWaitingUnitFormation() {}  // he begins
-    virtual void initUnit() {}                     // his record is made anew from the battle's team
-    virtual void arrangeUnits() {}                 // and the common party from all records
-    virtual void sendUpdateUnit() {}               // the others learn it
+    virtual void requestWaitingUnitFormation() = 0;  // he begins
+    virtual void initUnit() = 0;                     // his record is made anew from the battle's team
+    virtual void arrangeUnits();                     // and the common party from all records
+    virtual void sendUpdateUnit() = 0;               // the others learn it
     // Hears once whether the host has taken the change over.
     virtual void setUnitChangeCallback(std::function<void(bool)> callback) {
         unitChangeCallback = std::move(callback);
@@ -101,23 +108,51 @@ public:
 
     // ---- The battle ----
 
-    virtual int canGotoBattle() { return 0; }  // else what forbids it
-    virtual bool isReadyToBattle() { return false; }
-    virtual void requestMultiPrepare() {}
+    virtual int canGotoBattle() = 0;  // else what forbids it
+    virtual bool isReadyToBattle();
+    virtual void requestMultiPrepare() = 0;
     // To be called once the battle's scene is there: it hears the others from now on.
-    virtual void handOverToBattleScene(Battle::BattleSceneBase* scene) {}
+    virtual void handOverToBattleScene(Battle::BattleSceneBase* scene);
 
-    void onDataReceived(std::string, RTCProtocol, const msgpack::object&) override {}
-    void onDisconnected() override {}
-    void onPeerDisconnected(std::string peerId) override {}
-    void onConnectionFailed(std::string, int code, std::string message) override {}
-    void onFailed(long code, std::string message, Quorvane::RTC::RTCInternalType) override {}
+    void onDisconnected() override;
+    void onFailed(long code, std::string message, Quorvane::RTC::RTCInternalType) override;
 
 protected:
+    explicit CoopRoomKeeperBase(BattleInformationModel* battle) : battleInformation(battle) {}
+    ~CoopRoomKeeperBase() override;
+
+    template <class... Parameters, class... Given>
+    void notify(void (Delegate::*event)(Parameters...), Given&&... given) {
+        if (Delegate* screen = delegate) (screen->*event)(std::forward<Given>(given)...);
+    }
+
+    RTC::Behavior* connection() const { return RTC::getRTC(battleInformation); }
+    CoopPlayerModel* own() const { return battleInformation->getMyOwnModel(); }
+    bool isStarting() const { return roomState == StateBattleRequested || roomState == StateBattleApproved; }
+    int getMostMembers() const;
+
+    // The player with his team, as the others shall know him; what he was called and said before stays.
+    void renewOwnRecord();
+    void rebuildUnits();  // none while there is nobody to fight with
+    void chatReceived(const std::string& peerId, const msgpack::object& value);
+    void stampReceived(const std::string& peerId, const msgpack::object& value);
+
+    // Has the server check the player, unless it has done so already.
+    void prepare(int hostId);
+    virtual void prepared() {}
+    virtual void prepareFailed(int code);
+    bool isPrepared = false, isPreparing = false;
+
+    virtual void leftRoom() {}  // before all is taken apart
+    virtual const char* roleName() const = 0;
+
     std::function<void(bool)> unitChangeCallback;
     Quorvane::DelegatePtr<Delegate> delegate;
+    RefPtr<BattleInformationModel> battleInformation;
+    std::vector<std::string> lostPeers;  // since the start was asked for: the battle's scene deals with them
+    bool destroyOnDisconnect = false;
 
 private:
-    engine::RefPtr<BattleInformationModel> battleInformation;
     CoopRoomState roomState = StateNone;
+    int badFrames = 0;
 };

@@ -2,19 +2,49 @@
 
 #include "Classes/Keeper/Coop/CoopRoomKeeperBase.h"
 
-// For the players who come into somebody else's room.
-// Stand-in: nobody can enter one.
+// For the players who come into somebody else's room. Who is there they learn from the host, and believe only
+// him.
 class CoopRoomKeeperGuest : public CoopRoomKeeperBase {
 public:
-    using CoopRoomKeeperBase::CoopRoomKeeperBase;
+    explicit CoopRoomKeeperGuest(BattleInformationModel* battle) : CoopRoomKeeperBase(battle) {}
+    ~CoopRoomKeeperGuest() override;
 
     // The one who was chosen from the list of rooms.
-    virtual CoopPlayerModel* getRoom() { return getBattleInformationModel()->getRoom(); }
-    virtual CoopPlayerModel* getHostPlayer() { return getBattleInformationModel()->getHostModel(); }
+    virtual CoopPlayerModel* getRoom() { return battleInformation->getRoom(); }
+    virtual CoopPlayerModel* getHostPlayer() { return battleInformation->getHostModel(); }
     // The host has refused the player's new units, and he is choosing others: a battle waits for him.
     void setWaitingUnitChangeComp(bool value) { waitingUnitChangeComp = value; }
     bool isWaitingUnitChangeComp() const { return waitingUnitChangeComp; }
 
+    void init() override;
+    void startConnection() override;
+    void reconnect() override;
+    void enterLobby() override;
+    int canGotoBattle() override;
+    void requestMultiPrepare() override {}  // not before the host asks
+    void initUnit() override { renewOwnRecord(); }
+    void sendUpdateUnit() override;
+    void requestWaitingUnitFormation() override;
+
+    void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override;
+    void onConnected(std::string peerId) override;
+    void onPeerDisconnected(std::string peerId) override;
+    void onConnectionFailed(std::string, int code, std::string message) override;
+
 private:
-    bool waitingUnitChangeComp = false;
+    void contentsReceived(const msgpack::object& value);
+    void playChange(std::size_t before) const;
+    void battleWanted();
+    void battleApproved();
+    void fail(void (Delegate::*event)(int code), int code);
+    void tellChange(bool isAccepted);
+    void sayReadyAgain();
+    // Until the host has told who is there, he may have gone.
+    void watchHost();
+    void prepared() override;
+    void prepareFailed(int code) override;
+    void leftRoom() override;
+    const char* roleName() const override { return "Guest"; }
+
+    bool waitingUnitChangeComp = false, unitChangeNotified = false, isAwaited = false;
 };

@@ -2,14 +2,59 @@
 
 #include "Classes/Keeper/Coop/CoopRoomKeeperBase.h"
 
+#include <set>
+
 // For the player who opens the room. He says who is in it and in which order the units stand.
-// Stand-in: nobody can come.
 class CoopRoomKeeperHost : public CoopRoomKeeperBase {
 public:
-    using CoopRoomKeeperBase::CoopRoomKeeperBase;
+    explicit CoopRoomKeeperHost(BattleInformationModel* battle) : CoopRoomKeeperBase(battle) {}
+    ~CoopRoomKeeperHost() override;
 
-    virtual void swapIndex(int a, int b) {}  // two places of the common party
-    virtual void requestBattle() {}
-    virtual void abortBattle() {}
-    virtual void sendChatLog() {}  // the room's talk, to the server
+    void init() override;
+    void startConnection() override;
+    void reconnect() override;
+    void enterLobby() override;
+    void initUnit() override;
+    void sendUpdateUnit() override;
+    void requestWaitingUnitFormation() override;
+    virtual void swapIndex(int a, int b);  // two places of the common party
+
+    // ---- CoopRoomStart.cpp ----
+
+    int canGotoBattle() override;
+    void requestMultiPrepare() override;
+    virtual void requestBattle();
+    // Not while the server is asked to open the battle: its answer decides.
+    virtual void abortBattle();
+    virtual void sendChatLog();  // the room's talk, to the server
+
+    void onConnection() override;
+    void onLeaveLobby() override;
+    void onJoinLobby() override;
+    void onReady() override;
+    void onAccepted(std::string peerId) override;
+    void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override;
+    void onPeerDisconnected(std::string peerId) override;
+    void onConnectionFailed(std::string, int code, std::string message) override;
+
+private:
+    void drawSeed();
+    void joinLobby();
+    void readSwitches();
+    void sendContents(const std::string& changed = "");
+    void resetSwapIndex();
+    void recordReceived(const std::string& peerId, const std::string& text);
+    void markMember(const std::string& peerId, bool isDone);
+    const char* roleName() const override { return "Host"; }
+
+    void readied(const std::string& peerId);
+    void openBattle();
+    void battleOpened(const Fields& answer);
+    void prepared() override;
+    void prepareFailed(int code) override;
+    void leftRoom() override;
+
+    std::set<std::string> readyPeers;  // who has been checked for the battle that is asked for
+    bool isOpening = false;
+    int chatLogTries = 5;
 };

@@ -42,8 +42,9 @@ std::string bossMark(StageModel* stage) {
 
 bool isFriend(int playerId) {
     const auto& friends = My::friends();
-    return std::any_of(friends.begin(), friends.end(),
-                       [=](FriendModel* entry) { return entry->getPlayer()->getId() == playerId; });
+    return std::any_of(friends.begin(), friends.end(), [=](FriendModel* entry) {
+        return entry->getPlayer() && entry->getPlayer()->getId() == playerId;
+    });
 }
 
 }  // namespace

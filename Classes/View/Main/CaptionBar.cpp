@@ -131,7 +131,7 @@ void CaptionBar::setCaption(const std::string& text, bool marquee, float width) 
     if (marquee) {
         marqueeLabel->setStringWithColor(text, captionWithBack->getDefaultSize(),
                                          captionWithBack->getDefaultColor());
-        marqueeLabel->setContentSize(Size(width, marqueeLabel->getContentSize().height));
+        marqueeLabel->setContentSize(Size(width, 2 * captionWithBack->getDefaultSize()));
         marqueeLabel->setPosition(restWithBack + Vec2(width / 2, 0));
     }
     for (auto [label, rest] :

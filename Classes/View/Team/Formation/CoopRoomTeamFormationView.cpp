@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/Coop/CoopRoomKeeperGuest.h"
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
+#include "Classes/View/Coop/RoomTabs.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/Footer.h"
@@ -23,24 +24,15 @@
 
 namespace {
 
-// Nobody leaves a room by the tabs.
-void setTabsOpen(bool on) {
-    Footer* footer = Footer::getInstance();
-    if (!footer) return;
-    footer->setActiveButton(on ? Footer::Quest : Footer::None);
-    for (int tab = Footer::Home; tab < Footer::None; ++tab)
-        footer->setButtonEnabled(static_cast<Footer::FooterButtons>(tab), on);
-}
-
 template <class List>
 class InRoom : public List {
 public:
     void onEnter() override {
         List::onEnter();
-        setTabsOpen(false);
+        setRoomTabsOpen(false);
     }
     void onExit() override {
-        setTabsOpen(true);
+        setRoomTabsOpen(true);
         List::onExit();
     }
 };
@@ -76,11 +68,11 @@ void CoopRoomTeamFormationView::onEnter() {
     auto leave = engine::whileAlive(this, [this] { tryUnitChange(); });
     if (CaptionBar* bar = CaptionBar::getInstance()) bar->setBackButtonCallback(leave);
     if (Footer* footer = Footer::getInstance()) footer->setBackButtonCallback(leave);
-    setTabsOpen(false);
+    setRoomTabsOpen(false);
 }
 
 void CoopRoomTeamFormationView::onExit() {
-    setTabsOpen(true);
+    setRoomTabsOpen(true);
     TeamFormationView::onExit();
 }
 

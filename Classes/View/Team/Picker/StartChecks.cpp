@@ -14,7 +14,6 @@
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/Text/String.h"
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/base/WhileAlive.h"
 
@@ -107,31 +106,14 @@ bool TeamPickerView::asksForKey(bool autoPlay) {
     return true;
 }
 
-// How often it was played may have changed since the list was made.
 bool TeamPickerView::asksForChallenge(bool autoPlay) {
-    const StageModel* chosen = keeper->getSelectedStage();
-    if (!isSolo() || chosen->getLimitCount() <= 0 || isLimitConfirmed ||
-        AutoPlayModel::getAutomaticallyLoop())
+    const StageModel* stage = keeper->getSelectedStage();
+    if (!isSolo() || stage->getLimitCount() <= 0 || isLimitConfirmed || AutoPlayModel::getAutomaticallyLoop())
         return false;
-    StageModel* stage =
-        StageModel::create(chosen->getAreaId(), chosen->getStageId(), keeper->getSelectedArea());
-    if (!stage) return false;
-    if (stage->isReachLimit()) {
-        DialogLayer::showOKDialog(
-            Quorvane::String::format(stage->getResetTime(), text("ERROR_CHALLENGE_LIMIT")), nullptr);
-        return true;
-    }
-    const char* key = stage->getArea()->isConsumedLimitCountOnCrack()
-                          ? "CONFIRM_CHALLENGE_LIMIT"
-                          : "CONFIRM_CHALLENGE_LIMIT_CONSUME_BY_CLEAR";
-    auto answered = [this, autoPlay](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
-        if (button != DialogLayer::OK) return;
-        isLimitConfirmed = true;
-        startAgain(autoPlay);
-    };
-    DialogLayer::showOKCancelDialog(
-        Quorvane::Number::format(stage->getLimitCount() - stage->getPlayCount(), text(key)),
-        engine::whileAlive(this, answered));
+    askForChallenge(stage, keeper->getSelectedArea(), engine::whileAlive(this, [this, autoPlay] {
+                        isLimitConfirmed = true;
+                        startAgain(autoPlay);
+                    }));
     return true;
 }
 

@@ -109,3 +109,16 @@ void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool o
                   : String::format(line(cost->getCount()), line(owned), pattern),
         agreed, makePicture(cost, isLimited, isFreeUnusable));
 }
+
+// How often it was played may have changed since the list was made.
+void askForChallenge(const StageModel* listed, AreaModel* area, const std::function<void()>& agreed) {
+    StageModel* stage = StageModel::create(listed->getAreaId(), listed->getStageId(), area);
+    if (!stage) return;
+    if (stage->isReachLimit()) {
+        DialogLayer::showOKDialog(String::format(stage->getResetTime(), text("ERROR_CHALLENGE_LIMIT")), nullptr);
+        return;
+    }
+    const char* key = stage->getArea()->isConsumedLimitCountOnCrack() ? "CONFIRM_CHALLENGE_LIMIT"
+                                                                      : "CONFIRM_CHALLENGE_LIMIT_CONSUME_BY_CLEAR";
+    ask(Quorvane::Number::format(stage->getLimitCount() - stage->getPlayCount(), text(key)), agreed);
+}

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+class AreaModel;
 class StageModel;
 
 // Before a stage is opened with a key: what that costs, and whether the player wants it. `agreed` runs with a
@@ -12,3 +13,7 @@ void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool o
 // Whether he can pay it, or need not. Else he is told what he lacks, and then `told` runs.
 bool canUnlock(StageModel* stage, const std::function<void()>& told);
 void tellWhatUnlocks(StageModel* stage, const std::function<void()>& told = nullptr);
+
+// Whether the player wants to spend one of the few plays that the stage has left. `agreed` runs with a yes; who has
+// none left is told when there will be more.
+void askForChallenge(const StageModel* stage, AreaModel* area, const std::function<void()>& agreed);

@@ -1,0 +1,268 @@
+#include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
+
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Keeper/Coop/RoomFilter.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
+#include "Classes/models/Coop/CoopUnitModel.h"
+#include "Classes/models/Coop/RTCMessage.h"
+#include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/RTC/RealTimeBehavior.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
+
+#include <algorithm>
+#include <ctime>
+#include <tuple>
+
+using Quorvane::AudioManager;
+
+namespace {
+
+constexpr int kNotStarted = -1001;
+
+}  // namespace
+
+CoopRoomKeeperHost::~CoopRoomKeeperHost() {
+    engine::Director::getInstance()->getScheduler()->unscheduleAll(this);
+    for (CoopPlayerModel* player : getPlayers()) {
+        player->setCurrentChat("");
+        player->setCurrentStamp("");
+    }
+}
+
+// ---- The room opens ----
+
+void CoopRoomKeeperHost::init() {
+    setRoomState(StateInit);
+    connection()->init(this);
+    renewOwnRecord();
+    drawSeed();
+    notify(&Delegate::showOnInit);
+}
+
+// All programs play the battle from it.
+void CoopRoomKeeperHost::drawSeed() {
+    const auto seed = static_cast<std::uint32_t>(std::time(nullptr));
+    RandomGenerator::initializeAll(seed);
+    battleInformation->setRandomSeed(seed);
+}
+
+void CoopRoomKeeperHost::startConnection() {
+    setRoomState(StateConnecting);
+    readSwitches();
+    if (auto* service = dynamic_cast<Quorvane::RTC::Photon::RealTimeBehavior*>(connection())) {
+        service->location = {};
+        service->roomPassword =
+            battleInformation->getRoomPasswordEnabled() ? battleInformation->getRoomPassword() : "";
+    }
+    if (!connection()->start(own()->convertToHeavyString(), "", static_cast<std::uint8_t>(getMostMembers()),
+                             battleInformation->getLobbyScaleOut(), battleInformation->getLobbyScaleOutMax()))
+        notify(&Delegate::failConnect, kNotStarted);
+}
+
+void CoopRoomKeeperHost::readSwitches() {
+    RoomFilter::writeSwitches(*battleInformation, own());
+}
+
+void CoopRoomKeeperHost::onConnection() {
+    connection()->setIsRoomUpdateList(false);
+    if (battleInformation->getRoomPasswordEnabled())
+        joinLobby();
+    else
+        connection()->joinAutoLobby();
+}
+
+// Rooms with a password have lobbies of their own.
+void CoopRoomKeeperHost::joinLobby() {
+    if (connection()->isJoinLobby()) {
+        connection()->leaveLobby();
+        return;
+    }
+    const bool isInvited =
+        battleInformation->getInvitationMode() == BattleInformationModel::InvitationMode::Line;
+    connection()->joinLobby(isInvited ? "LINE_LOBBY" : "PIN_LOBBY");
+}
+
+void CoopRoomKeeperHost::onLeaveLobby() {
+    if (battleInformation->getRoomPasswordEnabled()) joinLobby();
+}
+
+void CoopRoomKeeperHost::onJoinLobby() {
+    connection()->createRoom(RoomFilter::searchProperties(*battleInformation));
+}
+
+void CoopRoomKeeperHost::onReady() {
+    own()->setPeerId(connection()->getMyPeerId());
+    own()->setReady(true);
+    getPlayers().clear();
+    getUnits().clear();
+    getPlayers().pushBack(own());
+    notify(&Delegate::roomContentsExpired);
+    setRoomState(StateInRoom);
+}
+
+void CoopRoomKeeperHost::reconnect() {
+    drawSeed();
+    rebuildUnits();
+    connection()->setDelegate(this);
+    connection()->enableSearchPeer(true);
+    for (CoopPlayerModel* player : getPlayers()) player->setReady(false);
+    setRoomState(StateInRoom);
+    notify(&Delegate::successReconnect);
+}
+
+// ---- They come and go ----
+
+void CoopRoomKeeperHost::onAccepted(std::string peerId) {
+    resetSwapIndex();
+    if (isStarting()) {
+        RTC::sendTo(peerId, connection(), RTCProtocol::AlreadyPlaying, peerId);
+        return;
+    }
+    RTC::send(connection(), RTCProtocol::Ping, static_cast<std::int64_t>(std::time(nullptr)));
+    if (getCoopPlayer(peerId)) return;
+    CoopPlayerModel* player = CoopPlayerModel::createFromHeavyString(connection()->getDisplayName(peerId));
+    if (!player) return;
+    player->setPeerId(peerId);
+    player->setReady(true);
+    getPlayers().pushBack(player);
+    arrangeUnits();
+    notify(&Delegate::roomContentsUpdated);
+    sendContents();
+    const bool isFull = getPlayers().size() >= static_cast<std::size_t>(getMostMembers());
+    AudioManager::getInstance()->playEffect(isFull ? "egg_join" : "sse_026");
+}
+
+void CoopRoomKeeperHost::onPeerDisconnected(std::string peerId) {
+    resetSwapIndex();
+    if (isStarting()) {
+        lostPeers.push_back(peerId);
+        return;
+    }
+    if (CoopPlayerModel* player = getCoopPlayer(peerId)) getPlayers().eraseObject(player);
+    rebuildUnits();
+    notify(getPlayers().size() > 1 ? &Delegate::roomContentsUpdated : &Delegate::roomContentsExpired);
+    sendContents();
+    AudioManager::getInstance()->playEffect("change_block");
+}
+
+void CoopRoomKeeperHost::onConnectionFailed(std::string, int code, std::string) {
+    if (isStarting()) {
+        for (const CoopPlayerModel* player : getPlayers()) {
+            const std::string& id = player->getPeerId();
+            if (player != own() && std::find(lostPeers.begin(), lostPeers.end(), id) == lostPeers.end())
+                lostPeers.push_back(id);
+        }
+        return;
+    }
+    const RefPtr<CoopRoomKeeperHost> alive = this;
+    setRoomState(StateError);
+    notify(&Delegate::failConnect, code);
+    destroyOnDisconnect = true;
+    onDisconnected();
+}
+
+// ---- What they say ----
+
+void CoopRoomKeeperHost::onDataReceived(std::string peerId, RTCProtocol protocol,
+                                        const msgpack::object& value) {
+    const RefPtr<CoopRoomKeeperHost> alive = this;
+    switch (protocol) {
+        case RTCProtocol::RoomChat:
+            return chatReceived(peerId, value);
+        case RTCProtocol::RoomStamp:
+            return stampReceived(peerId, value);
+        case RTCProtocol::ReadyForBattle:
+            return readied(peerId);
+        case RTCProtocol::UnitChangeFinished:
+            return markMember(peerId, true);
+        case RTCProtocol::UnitChangeOpened:
+            return isStarting() ? void() : markMember(peerId, false);
+        case RTCProtocol::GuestRecord:
+        case RTCProtocol::UnitsChanged: {
+            const auto record = value.as<std::string>();
+            if (!isStarting()) return recordReceived(peerId, record);
+            RTC::sendTo(peerId, connection(), RTCProtocol::UnitsRefused, peerId);
+            return;
+        }
+        default:
+            return;
+    }
+}
+
+// Who he is has been known since he came: only his units are news.
+void CoopRoomKeeperHost::recordReceived(const std::string& peerId, const std::string& text) {
+    const RefPtr<CoopPlayerModel> old = getCoopPlayer(peerId);
+    CoopPlayerModel* player = old ? CoopPlayerModel::createFromHeavyString(text) : nullptr;
+    if (player) {
+        player->setPeerId(peerId);
+        player->setPlayerId(old->getPlayerId());
+        player->setSwappedIndex(old->getSwappedIndex());
+        player->setReady(true);
+        player->setCompUnitChange(true);
+        getPlayers().replace(static_cast<std::size_t>(getPlayers().getIndex(old)), player);
+        arrangeUnits();
+        notify(&Delegate::roomContentsUpdated);
+    }
+    sendContents(peerId);
+}
+
+void CoopRoomKeeperHost::markMember(const std::string& peerId, bool isDone) {
+    CoopPlayerModel* player = getCoopPlayer(peerId);
+    if (!player) return;
+    if (isDone) player->setReady(true);
+    player->setCompUnitChange(isDone);
+    sendContents();
+    notify(&Delegate::roomContentsUpdated);
+}
+
+void CoopRoomKeeperHost::sendContents(const std::string& changed) {
+    std::vector<std::string> records;
+    for (CoopPlayerModel* player : getPlayers()) records.push_back(player->convertToHeavyString());
+    const float speed = RoomFilter::battleSpeed();
+    battleInformation->setBattleSpeed(speed);
+    RTC::send(connection(), RTCProtocol::RoomContents,
+              std::make_tuple(records, battleInformation->getRandomSeed(), speed, changed));
+}
+
+// ---- The common party ----
+
+void CoopRoomKeeperHost::swapIndex(int a, int b) {
+    for (CoopPlayerModel* player : getPlayers()) {
+        CoopPlayerModel::Order order = player->getSwappedIndex();
+        std::swap(order.at(static_cast<std::size_t>(a)), order.at(static_cast<std::size_t>(b)));
+        player->setSwappedIndex(order);
+    }
+    arrangeUnits();
+    sendContents();
+    notify(&Delegate::roomContentsUpdated);
+}
+
+void CoopRoomKeeperHost::resetSwapIndex() {
+    for (CoopPlayerModel* player : getPlayers()) player->setSwappedIndex({0, 1, 2, 3});
+}
+
+void CoopRoomKeeperHost::requestWaitingUnitFormation() {
+    own()->setReady(false);
+    own()->setCompUnitChange(false);
+    sendContents();
+}
+
+void CoopRoomKeeperHost::initUnit() {
+    renewOwnRecord();
+    if (!getPlayers().empty()) getPlayers().replace(0, own());
+    readSwitches();
+}
+
+void CoopRoomKeeperHost::sendUpdateUnit() {
+    arrangeUnits();
+    own()->setReady(true);
+    sendContents();
+}
+
+void CoopRoomKeeperHost::enterLobby() {
+    if (!own() || own()->getReady()) return;
+    own()->setReady(true);
+    sendContents();
+    notify(&Delegate::roomContentsUpdated);
+}

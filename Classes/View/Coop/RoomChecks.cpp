@@ -1,0 +1,64 @@
+// What the host's start asks before the others are called.
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
+#include "Classes/View/Coop/CoopRoomView.h"
+#include "Classes/View/Dialog/EnergyRecovery.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Team/Picker/UnlockQuestion.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "platform/engine/base/WhileAlive.h"
+
+using engine::whileAlive;
+
+void CoopRoomView::start() {
+    constexpr int kNoEnergy = 2000, kNoPlayLeft = 2002, kFolderFull = 2003;
+    if (!keeper->isReadyToBattle()) return;
+    const int refusal = keeper->canGotoBattle();
+    StageModel* stage = keeper->getBattleInformationModel()->getStage();
+    if (refusal == kNoEnergy) {
+        showEnergyRecovery(stage, whileAlive(this, [this] { start(); }));
+        return;
+    }
+    // These two are asked about, or don't matter here.
+    if (refusal != 0 && refusal != kNoPlayLeft && refusal != kFolderFull) return showFailure(refusal);
+    isUnlockConfirmed = isLimitConfirmed = false;
+    startAgain();
+}
+
+void CoopRoomView::startAgain() {
+    if (canStart()) gotoBattle();
+}
+
+bool CoopRoomView::canStart() {
+    StageModel* stage = keeper->getBattleInformationModel()->getStage();
+    if (keeper->getPlayers().size() < 2) {
+        tellAndLeave(Quorvane::Localized::textOf("CoopRoomView", "BATTLE_ABORTED"));
+        return false;
+    }
+    if (stage->isLocked() && !isUnlockConfirmed) {
+        askForUnlock(stage, whileAlive(this, [this] {
+                         isUnlockConfirmed = true;
+                         startAgain();
+                     }));
+        return false;
+    }
+    if (stage->getLimitCount() < 1 || isLimitConfirmed) return true;
+    askForChallenge(stage, keeper->getBattleInformationModel()->getArea(), whileAlive(this, [this] {
+                        isLimitConfirmed = true;
+                        startAgain();
+                    }));
+    return false;
+}
+
+void CoopRoomView::gotoBattle() {
+    constexpr float kPatience = 10;
+    auto* host = static_cast<CoopRoomKeeperHost*>(keeper.get());
+    loading = LoadingLayer::hold(this);
+    BattleMediator::stashBattleData(keeper->getBattleInformationModel());
+    scheduleOnce([host](float) { host->abortBattle(); }, kPatience, "CoopRoomView::battleRequestTimeout");
+    host->requestBattle();
+}

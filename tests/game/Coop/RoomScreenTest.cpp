@@ -1,0 +1,118 @@
+#include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Coop/CoopRoomView.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Coop/CoopPlayerModel.h"
+#include "Classes/models/Coop/CoopUnitModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Team/TeamModel.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/event/Input.h"
+#include "platform/engine/runtime/Director.h"
+#include "tests/support/Partner.h"
+#include "tests/support/WorldBox.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+// Mira's room, and a guest with her team.
+class RoomScreenTest : public testing::Test {
+protected:
+    RoomScreenTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        app.signIn(99);
+        battle->setPlayMode(BattleInformationModel::PlayMode::Host);
+        battle->setArea(AreaModel::create(1));
+        battle->setStage(StageModel::create(1, 1, battle->getArea()));
+        battle->setTeam(My::currentTeam());
+        keeper = RefPtr<CoopRoomKeeperHost>::adopt(new CoopRoomKeeperHost(battle));
+        engine::Director::getInstance()->runWithScene(MainScene::scene(CoopRoomView::create(keeper)));
+        EXPECT_TRUE(app.waitUntil([this] { return keeper->getRoomState() == CoopRoomKeeperBase::StateInRoom; }));
+    }
+    std::string recordOfTam() const {
+        CoopPlayerModel* player = CoopPlayerModel::create();
+        player->setPlayerId(96);
+        player->setPlayerName("Old Tam");
+        player->setLeader(battle->getTeam()->getLeader());
+        return player->convertToHeavyString();
+    }
+    static bool shows(const std::string& text) { return !OnScreen::nodesShowing(text).empty(); }
+
+    WorldBox app;
+    const RefPtr<BattleInformationModel> battle = BattleInformationModel::create();
+    RefPtr<CoopRoomKeeperHost> keeper;
+};
+
+}  // namespace
+
+TEST_F(RoomScreenTest, TheyMeetTalkAndFight) {
+    app.stepSeconds(1);
+    app.tap("startBtn");  // nobody is there yet
+    EXPECT_EQ(keeper->getRoomState(), CoopRoomKeeperBase::StateInRoom);
+
+    Partner tam(app, recordOfTam());
+    tam.when(RTCProtocol::BattleRequested, [&] { tam.say(RTCProtocol::ReadyForBattle, 0); });
+    tam.enter();
+    ASSERT_TRUE(app.waitUntil([] { return shows("Old Tam"); }));
+    tam.say(RTCProtocol::UnitChangeOpened, 0);
+    ASSERT_TRUE(app.waitUntil([] { return shows("Chooses units"); }));
+    tam.say(RTCProtocol::UnitChangeFinished, 0);
+    ASSERT_TRUE(app.waitUntil([] { return !shows("Chooses units"); }));
+
+    tam.say(RTCProtocol::RoomChat, std::string("I bring soup!"));
+    ASSERT_TRUE(app.waitUntil([] { return shows("I bring soup!"); }));
+    tam.say(RTCProtocol::RoomChat, std::string("darn soup"));
+    ASSERT_TRUE(app.waitUntil([] { return shows("***"); })) << "not everything is shown";
+    app.tap("stampBtn");
+    app.stepSeconds(1);
+    app.tap("Msg_Btn_2");
+    EXPECT_TRUE(app.waitUntil([&] { return tam.count(RTCProtocol::RoomStamp) == 1; }));
+    app.tap("btn_close");
+    app.stepSeconds(1);
+
+    app.tap("startBtn");
+    EXPECT_TRUE(app.waitUntil([&] { return tam.count(RTCProtocol::BattleApproved) == 1; }));
+    EXPECT_TRUE(app.waitUntil([] { return OnScreen::topScreen() != "CoopRoomView"; }));
+}
+
+// He holds a place, away from the unit's picture, and draws it onto another.
+TEST_F(RoomScreenTest, TheHostSaysWhereTheyStand) {
+    Partner tam(app, recordOfTam());
+    tam.enter();
+    ASSERT_TRUE(app.waitUntil([] { return shows("Old Tam"); }));
+    app.stepSeconds(2);
+    const auto draw = [this](const char* from, const char* to, float hold) {
+        const Vec2 grip(-130, 30);
+        const auto pointOf = [&](const char* place) {
+            return OnScreen::middleOf(OnScreen::nodesNamed(place).front()) + grip;
+        };
+        const Vec2 begin = pointOf(from), end = pointOf(to);
+        engine::input::touchBegan(0, begin);
+        app.stepSeconds(hold);
+        engine::input::touchMoved(0, end);
+        app.step();
+        engine::input::touchEnded(0, end);
+        app.step();
+    };
+    const auto ownerAt = [this](int place) { return keeper->getUnits()[place]->getPlayerId(); };
+    ASSERT_EQ(ownerAt(1), 96);
+    draw("slot3", "slot1", 0.1f);
+    EXPECT_EQ(ownerAt(1), 96) << "that was a slip of the finger";
+    draw("slot3", "slot1", 0.4f);
+    EXPECT_EQ(ownerAt(0), 96);
+    EXPECT_EQ(ownerAt(1), 99);
+}
+
+// The others hear of it before the screen goes.
+TEST_F(RoomScreenTest, WhoLeavesTheScreenLeavesTheRoom) {
+    Partner tam(app, recordOfTam());
+    tam.enter();
+    ASSERT_TRUE(app.waitUntil([] { return shows("Old Tam"); }));
+    app.tap("cancelBtn");
+    EXPECT_TRUE(app.waitUntil([this] { return !keeper->isConnected(); }));
+    EXPECT_TRUE(app.waitUntil([&] { return tam.members().size() == 1; }));
+}
