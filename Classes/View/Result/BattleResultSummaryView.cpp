@@ -4,8 +4,10 @@
 #include "Classes/View/Result/BattleResultWeaponView.h"
 #include "Classes/View/Result/GainedItem.h"
 #include "Classes/View/Result/TutorialWeaponBattleResultSummaryView.h"
+#include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
+#include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Mission/MissionModel.h"
 #include "Classes/models/Player/My.h"
@@ -13,6 +15,8 @@
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Team/TeamModel.h"
+#include "Classes/models/Unit/List/ThumbnailViewModel.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -102,11 +106,34 @@ bool BattleResultSummaryView::init(BattleResultKeeper* keeper, const char* layou
 }
 
 // The battle's own; on a traversal board the party isn't one of the player's teams.
-void BattleResultSummaryView::showLeader() {
+std::vector<UnitModel*> BattleResultSummaryView::getParty() const {
+    constexpr int kMembers = 3;
+    std::vector<UnitModel*> party;
     BattleInformationModel* battle = resultKeeper->getBattleInformationModel();
-    UnitModel* leader = My::currentTeam() ? My::currentTeam()->getLeader() : nullptr;
-    if (battle->getArea()->getType() == QuestType::Traversal && !battle->coopUnits.empty())
-        leader = battle->coopUnits.front()->getUnitModel();
+    if (battle->getArea()->getType() == QuestType::Traversal && !battle->coopUnits.empty()) {
+        for (CoopUnitModel* member : battle->coopUnits) party.push_back(member->getUnitModel());
+        return party;
+    }
+    TeamModel* team = My::currentTeam();
+    for (int place = 0; place < kMembers; ++place) party.push_back(team ? team->getUnit(place) : nullptr);
+    party.push_back(battle->getHelper() ? battle->getHelper()->getHelper() : nullptr);
+    return party;
+}
+
+void BattleResultSummaryView::showLeader() {
+    const std::vector<UnitModel*> party = getParty();
+    UnitModel* leader = party.front();
+    for (std::size_t place = 0; place < 2; ++place) {
+        const std::string name = "hero_" + std::to_string(place + 1);
+        UnitModel* hero = place < party.size() ? party[place] : nullptr;
+        resultLayer->setShown(name, hero != nullptr);
+        if (hero) hero->applyImage(resultLayer->GetUIComponent<engine::Sprite>(name), false);
+    }
+    for (std::size_t place = 0; place < 4; ++place) {
+        auto* thumbnail = resultLayer->GetUIComponent<Thumbnail>("party_" + std::to_string(place + 1));
+        UnitModel* member = place < party.size() ? party[place] : nullptr;
+        if (member) thumbnail->set(ThumbnailViewModel::create(member));
+    }
     auto* picture = resultLayer->GetUIComponent<engine::Sprite>("leader");
     resultLayer->setShown("leader", leader != nullptr);
     if (leader) leader->applyImage(picture, false);

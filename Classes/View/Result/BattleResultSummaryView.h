@@ -111,6 +111,7 @@ protected:
     int currentBit = 0, currentLink = 0, currentExp = 0;  // as far as they are counted
 
 private:
+    std::vector<UnitModel*> getParty() const;  // with gaps; the helper comes last
     void showLeader();
     void makeGauge();
     void makeScrollView();

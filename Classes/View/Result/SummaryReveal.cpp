@@ -168,9 +168,8 @@ void BattleResultSummaryView::tellRankUp() {
     RefPtr<PlayerModel> before = PlayerModel::create(), after = PlayerModel::create();
     before->setRank(resultKeeper->getStartRank());
     after->setRank(resultKeeper->getEndRank());
+    const bool isRankNew = after->getRank() != before->getRank();
     std::string news;
-    if (after->getRank() != before->getRank())
-        news = Number::format(after->getRank(), textOf("RANKUP_MESSAGE")) + "\n";
     const int bought = My::player()->getFriendExpandedSize();
     const struct {
         const char* text;
@@ -182,12 +181,22 @@ void BattleResultSummaryView::tellRankUp() {
     };
     for (const auto& figure : figures) {
         if (figure.before != figure.after)
-            news += "\n" + Number::format(figure.before, figure.after, textOf(figure.text));
+            news += Number::format(figure.before, figure.after, textOf(figure.text)) + "\n";
     }
+    if (isRankNew && My::player()->getEnergy() >= after->getEnergyMax()) news += textOf("RANKUP_ENERGY_FULL");
     const std::function<void()> goOn = whileAlive(this, [this] { showRewardCard(); });
-    if (news.empty() || !DialogLayer::showOKDialog(
-                            news, [goOn](auto*, auto) { goOn(); }, nullptr, true, autoPlay))
-        showRewardCard();
+    DialogLayer* dialog = !isRankNew && news.empty()
+                              ? nullptr
+                              : DialogLayer::showOKDialog(
+                                    isRankNew ? "" : news, [goOn](auto*, auto) { goOn(); }, nullptr, true,
+                                    autoPlay);
+    if (!dialog) return showRewardCard();
+    auto* content = isRankNew ? CCBManager::getInstance()->readFile<UILayer>("View/RankUpNews.ccbi") : nullptr;
+    if (!content) return;
+    content->setText("rank", Number::toString(after->getRank()));
+    content->setText("title", Number::format(after->getRank(), textOf("RANKUP_MESSAGE")));
+    content->setText("news", news);
+    dialog->setContent(content);
 }
 
 void BattleResultSummaryView::showRewardCard() {
