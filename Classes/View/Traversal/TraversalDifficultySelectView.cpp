@@ -115,8 +115,10 @@ long TraversalDifficultySelectView::numberOfCellsInTableView(engine::TableView*)
 
 engine::TableViewCell* TraversalDifficultySelectView::tableCellAtIndex(engine::TableView* of, long index) {
     TraversalDifficultyModel* difficulty = difficultyAt(index);
+    constexpr float kRowScale = 1.7f;  // the layout is drawn for the wheel of stages, which magnifies it
     const ListRow made = listRow(of, index, "View/Quest_EventItem.ccbi");
     UILayer* row = made.content;
+    row->setScale(kRowScale);
     for (const char* hidden : {"remainingLbl_tb", "quest_level_tb", "listItem_t", "listItem_b", "listItem",
                                "quest_info", "Beginner", "unknown_thumbnail", "gray", "limited_BagMaxBonus",
                                "limited_time_Bonus", "limited_DefragBonus", "bonusIcon", "first_clear"})
