@@ -2,10 +2,11 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
-#include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
+#include "Classes/Battle/View/Coop/MultiMessages.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Coop/OwnRecord.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
@@ -13,6 +14,7 @@
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
+#include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/Make.h"
 #include "tests/game/Battle/PlannedBattle.h"
 #include "tests/support/Partner.h"
@@ -88,9 +90,34 @@ protected:
         scene = dynamic_cast<MultiBattleSceneBase*>(BattleMediator::gotoBattle(plan));
         ASSERT_NE(scene, nullptr);
     }
+    // As the host, in whose turn he answers all that he has to.
+    void playWith(Partner& guest) {
+        connect(PlayMode::Host);
+        ASSERT_TRUE(connection->createRoom({}));
+        await();
+        guest.enter();
+        const std::string host = connection->getMyPeerId();
+        guest.when(RTCProtocol::InitializeRequest, [&guest, host] {
+            guest.sayTo(host, RTCProtocol::Initialized, guest.last<int>(RTCProtocol::InitializeRequest));
+        });
+        guest.when(RTCProtocol::TurnReady, [&guest, host] {
+            guest.sayTo(host, RTCProtocol::TurnAnswer,
+                        std::make_tuple(guest.last<int>(RTCProtocol::TurnReady), host));
+        });
+        begin(host, guest.id());
+        ASSERT_TRUE(reaches(StateId::PlayerInput));
+        ASSERT_TRUE(app.waitUntil([this] { return scene->getPuzzleLayer()->isTouchEnabled(); }));
+    }
     static bool isIn(int state) {
         const BattleManager* battle = BattleManager::getInstance();
         return battle && battle->getCurrentState().isRunning(state);
+    }
+    // What a battle does when its party has no points left.
+    void lose() {
+        PartyNode::ofBattle()->setCurrentHp(0);
+        BattleManager::getInstance()->PostMessage(new Message(MessageType::ToPartyDead));
+        BattleManager::getInstance()->goToNextState();
+        ASSERT_TRUE(reaches(StateId::PartyDead));
     }
     bool reaches(int state) {
         return app.waitUntil([=] { return isIn(state); }, 15);
@@ -145,6 +172,44 @@ TEST_F(MultiBattleTest, TheHostWaitsForTheOthersAndPlaysOnWithoutThem) {
     EXPECT_TRUE(connection->isDestroy());
 }
 
+// Everybody plays a fever of his own; what all have broken counts for all.
+TEST_F(MultiBattleTest, TheHostGathersTheFevers) {
+    Partner guest(app, "Wren");
+    playWith(guest);
+    scene->startFeverVoting();
+    ASSERT_TRUE(reaches(StateId::FeverVoting));
+    scene->onFeverVotingDialogOkClosing();
+    scene->onFeverModeApproved();
+    ASSERT_TRUE(reaches(StateId::Fever));
+    EXPECT_EQ(guest.count(RTCProtocol::FeverResultRequest), 0);
+    ASSERT_TRUE(app.waitUntil([&] { return guest.count(RTCProtocol::FeverResultRequest) == 1; }, 60));
+    app.stepSeconds(3);
+    EXPECT_EQ(guest.count(RTCProtocol::FeverResults), 0);
+    FeverBurstInfo broken;
+    broken.attackCount = 1;
+    broken.breakCounts[2][BlockAttribute::Blue] = 3;
+    guest.sayTo(connection->getMyPeerId(), RTCProtocol::FeverResult, std::vector<FeverBurstInfo>{broken});
+    ASSERT_TRUE(app.waitUntil([&] { return guest.count(RTCProtocol::FeverResults) == 1; }));
+    const auto results = guest.last<std::vector<FeverBurstInfo>>(RTCProtocol::FeverResults);
+    ASSERT_FALSE(results.empty());
+    EXPECT_EQ(results.back().breakCounts, broken.breakCounts);
+    ASSERT_TRUE(reaches(StateId::InvokeMagnet)) << "the guest is next";
+}
+
+TEST_F(MultiBattleTest, TheHostDecidesAfterADefeat) {
+    Partner guest(app, "Wren");
+    playWith(guest);
+    lose();
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("Give up").empty(); }));
+    app.stepSeconds(1);
+    app.tapText("Give up");
+    app.stepSeconds(1);
+    EXPECT_EQ(guest.count(RTCProtocol::HostFlag), 0);
+    app.tapText("Yes");
+    ASSERT_TRUE(app.waitUntil([&] { return guest.count(RTCProtocol::HostFlag) == 1; }));
+    EXPECT_FALSE(guest.last<bool>(RTCProtocol::HostFlag));
+}
+
 TEST_F(MultiBattleTest, AGuestFollowsTheHostAndCantPlayOnWithoutHim) {
     Partner host(app, "Wren");
     const std::string name = host.open();
@@ -178,6 +243,13 @@ TEST_F(MultiBattleTest, AGuestFollowsTheHostAndCantPlayOnWithoutHim) {
     ASSERT_TRUE(app.waitUntil([&] { return host.count(RTCProtocol::TurnAnswer) == 1; }));
     EXPECT_FALSE(scene->isMyTurn());
     EXPECT_FALSE(scene->getPuzzleLayer()->isTouchEnabled());
+
+    lose();
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("The host decides"));
+    host.say(RTCProtocol::HostFlag, true);
+    ASSERT_TRUE(app.waitUntil([] { return PartyNode::ofBattle()->isAlive(); }));
+    EXPECT_EQ(OnScreen::dialogText(), "");
     host.leave();
     ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }, 15));
     EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("The host has left"));
