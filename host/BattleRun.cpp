@@ -7,18 +7,11 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
-#include "Classes/Battle/Puzzle/Block/Block.h"
-#include "Classes/Battle/Puzzle/Block/BlockConditions.h"
-#include "Classes/Battle/Puzzle/Block/BlockManager.h"
-#include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
-#include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
-#include "Classes/debug/OnScreen.h"
 #include "Classes/debug/SkillCheck.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
 
 #include <cstdio>
@@ -29,8 +22,6 @@ using Battle::PartyNode;
 
 namespace {
 
-constexpr unsigned long kTapFrames = 3;      // from the finger's landing to its lifting
-constexpr unsigned long kRestFrames = 30;    // until a tap that did nothing is tried again
 constexpr unsigned long kLoadFrames = 3700;  // loading gives up before
 
 void dropHints(Battle::Model& model) {
@@ -122,7 +113,8 @@ void BattleRun::beforeFrame() {
     }
     if (wishes.maxFrames && frame >= wishes.maxFrames) return finish();
     ++frame;
-    if (wishes.tapAtRest && !layStoryAside() && !closeNotice()) playTap();
+    const bool mustRead = wishes.seat.count > 0 && finger.readNotice();
+    if (wishes.tapAtRest && !mustRead && !layStoryAside()) finger.play(*wishes.tapAtRest);
 }
 
 // ---- What happened ----
@@ -168,52 +160,5 @@ std::string BattleRun::whatIsAwaited() const {
     if (battle->isTransitionLocked()) return "an animation or a window that holds it";
     if (battle->isNextStateRequested()) return "its next frame";
     if (!battle->getCurrentState().isState(Battle::StateId::PlayerInput)) return "somebody who ends it";
-    return waitingBoard() ? "the player's tap" : "the board to come to rest";
-}
-
-// ---- Playing ----
-
-// That another player has left, say.
-bool BattleRun::closeNotice() {
-    constexpr int kReadingFrames = 60;
-    if (wishes.seat.count == 0 || OnScreen::dialogText().empty()) return false;
-    if (frame % kReadingFrames == 0)
-        Battle::BattleSceneBase::getInstance()->onKeyReleased(engine::KeyCode::back, nullptr);
-    return true;
-}
-
-PuzzleLayer* BattleRun::waitingBoard() const {
-    BattleManager* battle = BattleManager::getInstance();
-    PuzzleLayer* board = PuzzleLayer::getCurrent();
-    bool isWaiting = battle->getCurrentState().isRunning(Battle::StateId::PlayerInput) &&
-                     !battle->isNextStateRequested() && board && !board->isBurstRunning() &&
-                     Battle::BattleSceneBase::getInstance()->isCurrentUnitMine();
-    if (!isWaiting) return nullptr;
-    BlockManager* panels = board->getBlockManager();
-    return panels->getReserveCount() == 0 && panels->isAllBlocksStop() ? board : nullptr;
-}
-
-void BattleRun::playTap() {
-    if (fingerLifts) {
-        if (frame < fingerLifts) return;
-        engine::input::touchEnded(0, finger);
-        fingerLifts = 0;
-        nextTap = frame + kRestFrames;
-        return;
-    }
-    PuzzleLayer* board = frame >= nextTap ? waitingBoard() : nullptr;
-    if (!board) return;
-    Block* nearest = nullptr;
-    auto distance = [this](Block* block) {
-        return (block->getPosition() - *wishes.tapAtRest).lengthSquared();
-    };
-    for (auto& [id, block] : board->getBlockManager()->allBlocks()) {
-        bool takesTaps = block->getCurrentState() == Block::BlockState::Idle &&
-                         !BlockConditions::Touch::isUnTouchableType(block->getBlockType());
-        if (takesTaps && (!nearest || distance(block) < distance(nearest))) nearest = block;
-    }
-    if (!nearest) return;
-    finger = board->convertToWorldSpace(nearest->getPosition());
-    engine::input::touchBegan(0, finger);
-    fingerLifts = frame + kTapFrames;
+    return BoardFinger::waitingBoard() ? "the player's tap" : "the board to come to rest";
 }

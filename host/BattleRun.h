@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Framework.h"
 #include "Classes/debug/BattleSeats.h"
+#include "Classes/debug/BoardFinger.h"
 #include "platform/engine/base/Geometry.h"
 
 #include <fstream>
@@ -9,7 +10,6 @@
 #include <optional>
 #include <string>
 
-class PuzzleLayer;
 namespace engine {
 class Scene;
 }
@@ -47,9 +47,6 @@ private:
     void checkSkills();
     void writeState();
     void writeResult(const Battle::Model& battle);
-    bool closeNotice();
-    void playTap();
-    PuzzleLayer* waitingBoard() const;  // that lies still and takes a tap, else null
     std::string whatIsAwaited() const;
     void end(ExitCode code);
 
@@ -57,8 +54,7 @@ private:
     std::unique_ptr<Battle::Model> model;
     std::ofstream states;
     unsigned long frame = 0, framesOfLoading = 0;  // counted from the state after the first
-    unsigned long fingerLifts = 0, nextTap = 0;
-    engine::Vec2 finger;
+    BoardFinger finger;
     bool hasBegun = false, isOver = false;
     int exitCode = OutOfFrames;
 };

@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/debug/OnScreen.h"
+#include "libs/framework/Battle/Model/Model.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
@@ -58,7 +59,8 @@ const char* TourRun::helpText() {
            "  screen ID       until the top screen's view id is ID and no change of screens runs\n"
            "  text TEXT       until a visible label shows TEXT or contains it\n"
            "  lesson ID       what its arrows and words ask for, until that screen is on top\n"
-           "  battle          auto-play on, until the battle has been left; the first one as its arrows say\n"
+           "  battle          auto-play on, or taps on one's own turns among others, until the battle has "
+           "been left; the first one as its arrows say\n"
            "  result          close what it has brought, if anything\n"
            "  shot FILE.png\n"
            "  # comment\n";
@@ -228,6 +230,12 @@ bool TourRun::playBattle() {
     };
     if (!OnScreen::dialogText().empty() && answer()) {
         finger.tap(answer);
+        return false;
+    }
+    constexpr int kTogether = 1;
+    if (Battle::BattleManager::getInstance()->getRootModel()->GetValue<int>("mode") == kTogether) {
+        if (!boardFinger.readNotice())
+            boardFinger.play(Vec2(320, 200));  // there is no auto-play among others
         return false;
     }
     // At the end there may be a word of advice.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/debug/BoardFinger.h"
 #include "Classes/debug/Finger.h"
 #include "Classes/debug/LessonFinger.h"
 
@@ -51,6 +52,7 @@ private:
     double reallyBegun = 0;
     Finger finger;
     LessonFinger lessonFinger;
+    BoardFinger boardFinger;
     Vec2 pressedAt;
     std::string problem;  // of the current line
     bool hasPictures = false, isOver = false, isBackDown = false;
