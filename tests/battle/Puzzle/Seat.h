@@ -36,6 +36,7 @@ public:
     void init(Quorvane::RTC::RTCDelegate*) override {}
     bool isDestroy() override { return false; }
     bool isConnected() override { return true; }
+    std::vector<std::string> getMemberFromCurrentJoinRoom() override { return {"1", "2"}; }
     bool send(const char* data, unsigned length, std::uint8_t) override {
         const bool isReliable = sendMode == Quorvane::Constants::Realtime::Reliable;
         sent.push_back({frame, std::string(data, length), isReliable});
