@@ -14,7 +14,9 @@
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
+#include <algorithm>
 #include <ctime>
+#include <utility>
 
 using namespace Battle;
 
@@ -88,9 +90,14 @@ TEST_F(AutoPlayTest, LongBattlesDoNotGrow) {
         return fewest;
     };
     fewestNodes(6);  // the first attacks make the effects that all others use again
-    const int early = fewestNodes(14), late = fewestNodes(48);
+    // An attack seen late for the first time adds some once; what is never given back adds in each stretch.
+    int nodes = fewestNodes(13), leastGrowth = 1'000'000;
+    for (int untilTurn = 20; untilTurn <= 48; untilTurn += 7) {
+        const int now = fewestNodes(untilTurn);
+        leastGrowth = std::min(leastGrowth, now - std::exchange(nodes, now));
+    }
     EXPECT_EQ(turn(), 48);
-    EXPECT_LE(late, early + 30);
+    EXPECT_LT(leastGrowth, 7);
     AutoPlayLayer::getInstance()->battleEnd();
 }
 
