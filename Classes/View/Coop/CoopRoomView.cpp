@@ -43,7 +43,8 @@ bool CoopRoomView::init(CoopRoomKeeperBase* room) {
     if (!ViewBase::init()) return false;
     keeper = room;
     keeper->setDelegate(this);
-    layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/Quest_Multilobby.ccbi");
+    layout =
+        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/Quest_Multilobby.ccbi");
     if (!layout) return false;
     addChild(layout);
     slots = RoomSlots::create(
@@ -75,7 +76,8 @@ bool CoopRoomView::init(CoopRoomKeeperBase* room) {
 void CoopRoomView::onEnter() {
     ViewBase::onEnter();
     if (std::exchange(teamChanged, false)) {
-        if (auto* guest = dynamic_cast<CoopRoomKeeperGuest*>(keeper.get())) guest->setWaitingUnitChangeComp(false);
+        if (auto* guest = dynamic_cast<CoopRoomKeeperGuest*>(keeper.get()))
+            guest->setWaitingUnitChangeComp(false);
     }
     showBars();
     keeper->enterLobby();
@@ -97,16 +99,18 @@ void CoopRoomView::showBars() {
     constexpr float kBeside = 290;
     const BattleInformationModel* battle = keeper->getBattleInformationModel();
     StageModel* stage = battle->getStage();
-    Bars bars{Footer::Quest, "MEMBER_STANDBY", stage->getDifficultyName() + stage->getNameWithoutDifficulty()};
+    Bars bars{Footer::Quest, "MEMBER_STANDBY",
+              stage->getDifficultyName() + stage->getNameWithoutDifficulty()};
     bars.marqueeWidth = engine::Director::getInstance()->getWinSize().width - kBeside;
     bars.show();
     setRoomTabsOpen(false);
-    if (CaptionBar* bar = CaptionBar::getInstance()) bar->setCustomView(stageInfoButton(battle->getArea(), stage));
+    if (CaptionBar* bar = CaptionBar::getInstance())
+        bar->setCustomView(stageInfoButton(battle->getArea(), stage));
 }
 
 void CoopRoomView::transitEnter(Node*, Node*, engine::Action* done) {
-    popInTiles(this, layout, {"slot1", "slot2", "slot3", "slot4", "cancelBtn", "chatBtn", "stampBtn", "startBtn"}, 0,
-               done);
+    popInTiles(this, layout,
+               {"slot1", "slot2", "slot3", "slot4", "cancelBtn", "chatBtn", "stampBtn", "startBtn"}, 0, done);
 }
 
 void CoopRoomView::exitRoom() {
@@ -139,7 +143,8 @@ void CoopRoomView::updatePlayers() {
     layout->setVisible(!players.empty());
     if (players.empty()) return;
     slots->update();
-    const bool canTalk = players.front()->getEnableLobbyChat(), canStart = isHost() && keeper->isReadyToBattle();
+    const bool canTalk = players.front()->getEnableLobbyChat(),
+               canStart = isHost() && keeper->isReadyToBattle();
     layout->setShown("chatBtn", canTalk);
     layout->playTimeline(canStart ? "startOK" : "default");
     layout->setShown("start_closed", isHost() && !canStart);
@@ -147,7 +152,8 @@ void CoopRoomView::updatePlayers() {
 
 void CoopRoomView::changeTeam() {
     const auto state = keeper->getRoomState();
-    if (state == CoopRoomKeeperBase::StateBattleRequested || state == CoopRoomKeeperBase::StateBattleApproved) return;
+    if (state == CoopRoomKeeperBase::StateBattleRequested || state == CoopRoomKeeperBase::StateBattleApproved)
+        return;
     teamChanged = true;
     loading = LoadingLayer::hold(this);
     keeper->requestWaitingUnitFormation();
@@ -186,8 +192,9 @@ void CoopRoomView::askForChat() {
         slots->showMessage(slots->getMyIndex(), text);
         keeper->chat(text);
     };
-    TextBoxDialogLayer::showExtensionDialog(Localized::textOf("CoopRoomView", "CHAT"), whileAlive(this, answered),
-                                            nullptr, kVeil, "View/Unit_Formation_Changename.ccbi", kLongest);
+    TextBoxDialogLayer::showExtensionDialog(Localized::textOf("CoopRoomView", "CHAT"),
+                                            whileAlive(this, answered), nullptr, kVeil,
+                                            "View/Unit_Formation_Changename.ccbi", kLongest);
 }
 
 void CoopRoomView::receiveChat(int memberIndex, std::string text) {

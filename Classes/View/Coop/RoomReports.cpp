@@ -26,8 +26,8 @@ std::string text(const char* key) {
 
 // The numbers are the service's, below -999 the controller's.
 const char* reasonOf(long code) {
-    constexpr long kUnreachable[] = {-3,    -2,    -1,    1023,  1030,  1042,  1043,  32753, 32755, 32756,
-                                     32757, 32758, 32760, 32761, 32762, 32763, 32766, 32767};
+    constexpr long kUnreachable[] = {-3,    -2,    -1,    1023,  1030,  1042,  1043,  32753, 32755,
+                                     32756, 32757, 32758, 32760, 32761, 32762, 32763, 32766, 32767};
     if (code == -1001 || code == 1040) return "TIMEOUT_DISCONNECT";
     if (code == 1041) return "TIMEOUT_DISCONNECT_SERVER";
     if (code == -1000) return "GUEST_OF_ROOM_MASTER";
@@ -62,7 +62,8 @@ void CoopRoomView::successReconnect() {
 
 void CoopRoomView::failReconnect(int code) {
     constexpr int kFolderFull = 2003;
-    const std::string reason = code == kFolderFull ? text("ERROR_FOLDER_LIMIT_WITH_QUEST") : Localized::textOf(code);
+    const std::string reason =
+        code == kFolderFull ? text("ERROR_FOLDER_LIMIT_WITH_QUEST") : Localized::textOf(code);
     tellAndLeave(reason);
 }
 
@@ -99,8 +100,9 @@ void CoopRoomView::showState(const char* key) {
     if (stateDialog) return stateDialog->setMessage(text(key));
     Node* place = Node::create();
     place->setContentSize(kAnimation);
-    auto* creature = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
-        "asset/interface/ui/duv_RoomCharaAnime.ccbi");
+    auto* creature =
+        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
+            "asset/interface/ui/duv_RoomCharaAnime.ccbi");
     if (creature) {
         creature->setPosition(Vec2(kAnimation) * 0.5f);
         place->addChild(creature);
@@ -109,8 +111,8 @@ void CoopRoomView::showState(const char* key) {
         stateDialog = nullptr;
         exitRoom();
     };
-    stateDialog = AnimationDialogLayer::showCancelDialog(place, text(key), whileAlive(this, cancelled), kDialog, kVeil,
-                                                         text("STATE_TITLE"), false, this);
+    stateDialog = AnimationDialogLayer::showCancelDialog(place, text(key), whileAlive(this, cancelled),
+                                                         kDialog, kVeil, text("STATE_TITLE"), false, this);
 }
 
 // ---- The battle ----

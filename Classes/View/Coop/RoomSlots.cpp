@@ -53,11 +53,12 @@ bool RoomSlots::init(CoopRoomKeeperBase* keeper, UILayer* layout, Actions given)
     actions = std::move(given);
     for (int i = 0; i < kPlaces; ++i) {
         places[i] = layout->GetUIComponent(kNodes[i]);
-        slots[i] =
-            Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/Quest_MultilobbySlot.ccbi");
+        slots[i] = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
+            "View/Quest_MultilobbySlot.ccbi");
         if (!places[i] || !slots[i]) return false;
         places[i]->addChild(slots[i]);
-        slots[i]->setPicture("waiting_number", "tit_WaitPlayer_" + std::to_string(std::max(2, i + 1)) + "P.png");
+        slots[i]->setPicture("waiting_number",
+                             "tit_WaitPlayer_" + std::to_string(std::max(2, i + 1)) + "P.png");
         slots[i]->whenTapped("teamChangeButton", [this] { actions.changeTeam(); });
         slots[i]->whenTapped("friendRequestButton", [this, i] {
             if (CoopPlayerModel* member = memberAt(i)) actions.befriend(member);
@@ -108,9 +109,10 @@ void RoomSlots::dressOwnUnit(int place, UnitModel* unit) const {
     int number = 0;
     if (!units.empty()) {
         const int original = units[static_cast<std::size_t>(place)]->getOriginalIndex();
-        number = static_cast<int>(std::count_if(units.begin(), units.end(), [original](const CoopUnitModel* each) {
-            return isMe(each->getPlayerId()) && each->getOriginalIndex() < original;
-        }));
+        number =
+            static_cast<int>(std::count_if(units.begin(), units.end(), [original](const CoopUnitModel* each) {
+                return isMe(each->getPlayerId()) && each->getOriginalIndex() < original;
+            }));
     }
     TeamModel* team = My::currentTeam();
     UnitModel* own = team ? team->getUnit(number) : nullptr;
@@ -123,10 +125,10 @@ void RoomSlots::update() {
     drop(-1);
     const auto& players = room->getPlayers();
     if (players.empty()) return;
-    const CoopPlayerModel* best =
-        *std::max_element(players.begin(), players.end(), [](const CoopPlayerModel* a, const CoopPlayerModel* b) {
-            return a->getBugmaxCount() < b->getBugmaxCount();
-        });
+    const CoopPlayerModel* best = *std::max_element(players.begin(), players.end(),
+                                                    [](const CoopPlayerModel* a, const CoopPlayerModel* b) {
+                                                        return a->getBugmaxCount() < b->getBugmaxCount();
+                                                    });
     for (int i = 0; i < kPlaces; ++i) fill(i, best);
 }
 
@@ -160,7 +162,8 @@ void RoomSlots::showMember(UILayer* slot, CoopPlayerModel* member, UnitModel* un
     slot->setShown("rankingTitle", !title.empty());
     slot->setText("title", title);
     slot->setShown("bugeffect", !BugmaxEffectModel::getAvailableEffects(member->getBugmaxCount()).empty());
-    slot->setPicture("bugeffect", isBest ? "icon_multi_lobby_bugeffect_on.png" : "icon_multi_lobby_bugeffect_off.png");
+    slot->setPicture("bugeffect",
+                     isBest ? "icon_multi_lobby_bugeffect_on.png" : "icon_multi_lobby_bugeffect_off.png");
 
     auto* thumbnail = slot->GetUIComponent<Thumbnail>("thumb");
     ThumbnailViewModel* model = ThumbnailViewModel::create(unit);

@@ -10,8 +10,8 @@
 
 class UnitModel;
 
-// The four places of a room. Whoever has units in several of them is himself in the first; the others show only
-// whose their units are. The host changes the order: he holds a place and draws it onto another.
+// The four places of a room. Whoever has units in several of them is himself in the first; the others show
+// only whose their units are. The host changes the order: he holds a place and draws it onto another.
 class RoomSlots : public Node {
 public:
     struct Actions {
@@ -20,7 +20,8 @@ public:
     };
 
     // The places are nodes of the room's layout.
-    static RoomSlots* create(CoopRoomKeeperBase* room, Drelm::Framework::UI::UILayer* layout, Actions actions);
+    static RoomSlots* create(CoopRoomKeeperBase* room, Drelm::Framework::UI::UILayer* layout,
+                             Actions actions);
     bool init(CoopRoomKeeperBase* room, Drelm::Framework::UI::UILayer* layout, Actions actions);
 
     void update();
@@ -45,7 +46,7 @@ private:
     void listenForDrags();
     int placeUnder(Vec2 point) const;
     bool canSwap(int place) const;
-    void lift(Vec2 point);
+    void lift();
     void drop(int target);
 
     CoopRoomKeeperBase* room = nullptr;  // the screen has it

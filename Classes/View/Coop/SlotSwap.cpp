@@ -24,7 +24,7 @@ void RoomSlots::listenForDrags() {
         const Vec2 point = touch->getLocation();
         dragged = placeUnder(point);
         if (!canSwap(dragged)) return false;
-        scheduleOnce([this, point](float) { lift(point); }, kHoldSeconds, kHold);
+        scheduleOnce([this](float) { lift(); }, kHoldSeconds, kHold);
         return true;
     };
     listener->onTouchMoved = [this](Touch* touch, Event*) {
@@ -46,7 +46,8 @@ int RoomSlots::placeUnder(Vec2 point) const {
         const Node* place = places[i];
         if (!place->getBoundingBox().containsPoint(place->getParent()->convertToNodeSpace(point))) continue;
         const Node* unit = slots[i]->GetUIComponent("thumb");
-        const bool isOnUnit = unit->getBoundingBox().containsPoint(unit->getParent()->convertToNodeSpace(point));
+        const bool isOnUnit =
+            unit->getBoundingBox().containsPoint(unit->getParent()->convertToNodeSpace(point));
         return isOnUnit && !isLifted ? -1 : i;
     }
     return -1;
@@ -56,7 +57,7 @@ bool RoomSlots::canSwap(int place) const {
     return place >= 0 && static_cast<std::size_t>(place) < room->getUnits().size() && room->isReadyToBattle();
 }
 
-void RoomSlots::lift(Vec2) {
+void RoomSlots::lift() {
     isLifted = true;
     home = places[dragged]->getPosition();
     places[dragged]->setLocalZOrder(kInTheHand);

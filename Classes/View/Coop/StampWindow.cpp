@@ -72,7 +72,8 @@ bool StampWindow::init(Chosen function) {
 
 void StampWindow::loadVoices() const {
     auto* audio = AudioManager::getInstance();
-    for (const char* bank : {"cloud.ckb", "cloud_2.ckb"}) audio->loadCloudBank(ImageStore::getSoundEffect(bank), true);
+    for (const char* bank : {"cloud.ckb", "cloud_2.ckb"})
+        audio->loadCloudBank(ImageStore::getSoundEffect(bank), true);
     for (const char* bank : {"cloud_gbl.ckb", "cloud_gbl_2.ckb", "cloud_gbl_3.ckb"})
         audio->loadCloudBankGbl(ImageStore::getSoundEffect(bank), true);
 }
@@ -109,6 +110,7 @@ void StampWindow::open(Node* screen) {
 void StampWindow::close() {
     if (!std::exchange(isOpen, false)) return;
     playTimelineThen(layout, "WindowClose", engine::whileAlive(this, [this] {
-                         if (MainScene* scene = MainScene::currentScene(); scene && !isOpen) scene->closeModal(this);
+                         if (MainScene* scene = MainScene::currentScene(); scene && !isOpen)
+                             scene->closeModal(this);
                      }));
 }

@@ -31,7 +31,8 @@ protected:
         battle->setTeam(My::currentTeam());
         keeper = RefPtr<CoopRoomKeeperHost>::adopt(new CoopRoomKeeperHost(battle));
         engine::Director::getInstance()->runWithScene(MainScene::scene(CoopRoomView::create(keeper)));
-        EXPECT_TRUE(app.waitUntil([this] { return keeper->getRoomState() == CoopRoomKeeperBase::StateInRoom; }));
+        EXPECT_TRUE(
+            app.waitUntil([this] { return keeper->getRoomState() == CoopRoomKeeperBase::StateInRoom; }));
     }
     std::string recordOfTam() const {
         CoopPlayerModel* player = CoopPlayerModel::create();

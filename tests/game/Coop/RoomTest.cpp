@@ -68,7 +68,8 @@ protected:
         host->setDelegate(screen);
         host->init();
         host->startConnection();
-        ASSERT_TRUE(app.stepUntil([this] { return host->getRoomState() == CoopRoomKeeperBase::StateInRoom; }));
+        ASSERT_TRUE(
+            app.stepUntil([this] { return host->getRoomState() == CoopRoomKeeperBase::StateInRoom; }));
     }
     std::string recordOf(int playerId) const {
         CoopPlayerModel* player = CoopPlayerModel::create();
@@ -106,7 +107,8 @@ TEST_F(RoomTest, TheHostSaysWhoIsThereAndWhereTheyFight) {
 
     // He can bring other units, but not another name.
     tam.say(RTCProtocol::UnitsChanged, recordOf(97));
-    ASSERT_TRUE(app.stepUntil([&] { return std::get<3>(tam.last<Contents>(RTCProtocol::RoomContents)) == tam.id(); }));
+    ASSERT_TRUE(app.stepUntil(
+        [&] { return std::get<3>(tam.last<Contents>(RTCProtocol::RoomContents)) == tam.id(); }));
     EXPECT_EQ(host->getCoopPlayer(tam.id())->getPlayerId(), 96);
 
     juniper.leave();
@@ -122,7 +124,8 @@ TEST_F(RoomTest, OneStart) {
     quick.when(RTCProtocol::BattleRequested, [&] {
         quick.say(RTCProtocol::ReadyForBattle, 0);
         quick.say(RTCProtocol::ReadyForBattle, 0);
-        quick.sayTo(RTC::getRTC(battle)->getMyPeerId(), RTCProtocol::BattleAborted, 0);  // that isn't for him to say
+        quick.sayTo(RTC::getRTC(battle)->getMyPeerId(), RTCProtocol::BattleAborted,
+                    0);  // that isn't for him to say
     });
     slow.when(RTCProtocol::BattleRequested, [&] { slow.say(RTCProtocol::UnitChangeFinished, 0); });
     quick.enter();
@@ -133,7 +136,8 @@ TEST_F(RoomTest, OneStart) {
     host->requestBattle();
     ASSERT_EQ(requests.count(), 1u);
     EXPECT_EQ(requests.last().path, "quest/multi/scan");
-    requests.last().answer(R"({"code": 0, "value": {"stamina_cost": 3, "enemies": {}, "quest_transaction_id": "7"}})");
+    requests.last().answer(
+        R"({"code": 0, "value": {"stamina_cost": 3, "enemies": {}, "quest_transaction_id": "7"}})");
     RTC::getRTC(battle)->enableSearchPeer(true);  // he was on his way before the door closed
     late.enter();
     app.step(60);
@@ -199,7 +203,8 @@ TEST_F(RoomTest, AGuestBelievesTheHostAlone) {
     requests.last().answer(R"({"code": 0, "value": {"stamina_cost": 3, "enemies": {}}})");
     ASSERT_TRUE(app.stepUntil([&] { return mira.count(RTCProtocol::ReadyForBattle) == 1; }));
     mira.say(RTCProtocol::BattleApproved, 0);
-    ASSERT_TRUE(app.stepUntil([&] { return guest->getRoomState() == CoopRoomKeeperBase::StateBattleApproved; }));
+    ASSERT_TRUE(
+        app.stepUntil([&] { return guest->getRoomState() == CoopRoomKeeperBase::StateBattleApproved; }));
     EXPECT_THAT(screen->take(), ElementsAre("connected", "requested", "approved"));
     mira.leave();
     ASSERT_TRUE(app.stepUntil([&] { return guest->getRoomState() == CoopRoomKeeperBase::StateClosed; }));
