@@ -47,6 +47,14 @@ bool isStack(const UnitModel* unit) {
     return unit->isEnhanceMaterial() || unit->isAwakeMaterial();
 }
 
+// Its count can change while the controller keeps the old one: the player may leave without "OK".
+UnitModel* copyOf(const UnitModel* stack) {
+    UnitModel* copy = UnitModel::createFromId(stack->getId());
+    copy->setSeq(stack->getSeq());
+    copy->setCount(stack->getCount());
+    return copy;
+}
+
 // For experience alone.
 bool isFood(UnitModel* unit, UnitModel* base) {
     return unit->getType() == "exp" && unit->getLimitbreakTarget() == LimitbreakTargetStatus::None &&
@@ -94,7 +102,7 @@ bool UnitEnhanceView::SelectMaterialView::init(UnitEnhanceKeeper* given) {
     if (!given || !given->getBaseUnit() || !ViewBase::init()) return false;
     keeper = given;
     keeper->setDelegate(this);
-    selection = keeper->getMaterials();
+    for (UnitModel* unit : keeper->getMaterials()) selection.pushBack(isStack(unit) ? copyOf(unit) : unit);
     layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
         "View/Unit_Tiling_Strengthening.ccbi");
     if (!layout) return false;
@@ -217,7 +225,11 @@ void UnitEnhanceView::SelectMaterialView::showSide(int tab) {
     grid->getTable()->setViewMode(isUnits ? Mode::Normal : Mode::Material);
     isUnits ? grid->getTable()->openSearchBox() : grid->getTable()->closeSearchBox();
     layout->setShown("filter", isUnits);
-    if (IndicateStatusSwitcher* switcher = grid->getSwitcher()) switcher->setVisible(isUnits);
+    if (IndicateStatusSwitcher* switcher = grid->getSwitcher()) {
+        switcher->setVisible(isUnits);
+        switcher->setIndicateStatus(isUnits ? IndicateStatusSwitcher::load(UnitGrid::Settings().status)
+                                            : IndicateStatusSwitcher::Status::None);
+    }
     if (!isRunning()) return;
     if (isUnits)
         grid->showButtons();
@@ -403,8 +415,7 @@ void UnitEnhanceView::SelectMaterialView::setCount(UnitModel* stack, int count) 
         selection.eraseObject(place);
     } else {
         if (!place) {
-            place = UnitModel::createFromId(stack->getId());
-            place->setSeq(stack->getSeq());
+            place = copyOf(stack);
             selection.pushBack(place);
         }
         place->setCount(count);

@@ -121,6 +121,11 @@ TEST_F(AwakeningTest, TheNeedIsOneNumber) {
     app.stepSeconds(1);
     EXPECT_THAT(OnScreen::dialogText(), HasSubstr("all materials"));
     EXPECT_EQ(app.server.countOf("unit/awake"), 0);
+
+    ownPetals(6);
+    show(UnitAwakeningView::createFor(UnitModel::createFromSeq(kUnit)));
+    app.tap("btn_awake");
+    EXPECT_TRUE(app.waitUntil([this] { return app.server.countOf("unit/awake") == 1; }));
 }
 
 // The list of forms and their pages are about a unit that is no more.
@@ -165,6 +170,13 @@ TEST_F(AwakeningTest, TheNewFormsSkills) {
     app.tap("tabbutton_ability");
     app.stepSeconds(1);
     EXPECT_TRUE(sees("Opens with 3 bugs"));
+
+    run("UPDATE usr.folders SET bug = 3 WHERE folder_unit_no = 901");
+    show(UnitAwakeningView::createFor(UnitModel::createFromSeq(kUnit)));
+    app.tap("tabbutton_ability");
+    app.stepSeconds(1);
+    EXPECT_TRUE(sees("Ability 1"));
+    EXPECT_FALSE(sees("Opens with 3 bugs"));
 }
 
 // He may leave it and come back; played to the end, it brings one new unit, and what was lent is gone.

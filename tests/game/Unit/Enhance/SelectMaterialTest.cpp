@@ -6,6 +6,7 @@
 #include "Classes/View/Widget/Button/UnitTab.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/game/Router/KnownScreen.h"
@@ -95,6 +96,15 @@ TEST_F(SelectMaterialTest, NoMoreAreOfferedThanHelp) {
     EXPECT_EQ(screen->mostOf(seeds), 39) << "beside the others";
     screen->setCount(seeds, 0);
     EXPECT_TRUE(screen->selection.empty());
+    seeds->setColor(unitOf(kFox)->getColor());
+    EXPECT_EQ(screen->mostOf(seeds), 26) << "half as much again from one's own colour";
+
+    ASSERT_TRUE(Quorvane::SQLiteManager::getInstance()->exec(
+        "UPDATE usr.folders SET hp_plus = 90 WHERE folder_unit_no = 19"));
+    UnitModel* charms = UnitModel::createFromId(12);
+    charms->setLimitbreakValue(2);
+    charms->setCount(50);
+    EXPECT_EQ(screen->mostOf(charms), 5) << "room for nine";
 
     Choice* crowded = screen;
     for (int i = 0; i < 100; ++i) {
@@ -125,4 +135,34 @@ TEST_F(SelectMaterialTest, FavouritesAreNeverSpent) {
     ASSERT_TRUE(app.reaches("UnitEnhanceView::EnhanceDetailView"));
     ASSERT_EQ(keeper->getMaterials().size(), 1u);
     EXPECT_EQ(keeper->getMaterials().front()->getSeq(), 2);
+
+    keeper->resetMaterials();
+    keeper->addMaterial(UnitModel::createFromSeq(2));  // a copy, as the panel's switches choose them
+    open();
+    unitOf(2)->setFavorite(true);
+    DefaultTransition::popToPrevious(true);
+    ASSERT_TRUE(app.reaches("UnitEnhanceView::EnhanceDetailView"));
+    EXPECT_TRUE(keeper->getMaterials().empty());
+}
+
+// Who leaves without "OK" has changed nothing. Stacks show their counts alone, also after a look at the units.
+TEST_F(SelectMaterialTest, StacksKeepTheirCounts) {
+    UnitModel* chosen = UnitModel::createFromId(My::materialFolder().front()->getId());
+    chosen->setCount(1);
+    keeper->addMaterial(chosen);
+    Choice* screen = open();
+    for (int tab : {0, 1}) {
+        screen->grid->getTab()->setIndex(tab);
+        screen->grid->updateContents();
+    }
+    ASSERT_FALSE(screen->grid->getShown().empty());
+    for (Quorvane::ISimpleThumbnail* entry : screen->grid->getShown())
+        EXPECT_EQ(static_cast<ThumbnailViewModel*>(entry)->getSubStatus(),
+                  ThumbnailViewModel::SubIndicateStatuses::None);
+    screen->setCount(chosen, 2);
+    EXPECT_EQ(screen->selection.front()->getCount(), 2);
+    DefaultTransition::popToPrevious(true);
+    ASSERT_TRUE(app.reaches("UnitEnhanceView::EnhanceDetailView"));
+    ASSERT_EQ(keeper->getMaterials().size(), 1u);
+    EXPECT_EQ(keeper->getMaterials().front()->getCount(), 1);
 }
