@@ -1,11 +1,14 @@
+#include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
-#include "Classes/View/Unit/Awakening/UnitAwakeningView.h"
+#include "Classes/View/Unit/Awakening/UnitExAwakeningView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Unit/Skill/SkillModel.h"
+#include "Classes/models/Unit/Skill/SkillTurns.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
@@ -154,6 +157,17 @@ TEST_F(AwakeningTest, AfterwardsAllIsClear) {
     EXPECT_TRUE(app.reaches("UnitAwakeningView"));
 }
 
+TEST_F(AwakeningTest, LevelsMaySaveTurns) {
+    UnitModel* heron = UnitModel::createFromId(kHeron);
+    SkillModel* skill = heron->getSkill();
+    skill->setCost(10);
+    skill->setLevelupValue(3);
+    skill->setLevelupType(SkillLevelupType::PowerUp);
+    EXPECT_EQ(SkillTurns(heron).of(skill), 10);
+    skill->setLevelupType(SkillLevelupType::CostDown);
+    EXPECT_EQ(SkillTurns(heron).of(skill), 7);
+}
+
 // What the new form can do: each stage tells how many turns more it takes, and what is closed how it opens.
 TEST_F(AwakeningTest, TheNewFormsSkills) {
     run("UPDATE mst.unit_abilities SET unlock_type = 'bug', unlock_value = 3 WHERE character_id = 52");
@@ -177,6 +191,39 @@ TEST_F(AwakeningTest, TheNewFormsSkills) {
     app.stepSeconds(1);
     EXPECT_TRUE(sees("Ability 1"));
     EXPECT_FALSE(sees("Opens with 3 bugs"));
+}
+
+TEST_F(AwakeningTest, AnExFormHasAShowOfItsOwn) {
+    own(kUnit, 2, 40);
+    own(kOther, 33, 1);
+    ownPetals(9);
+    show(UnitExAwakeningView::createFor(UnitModel::createFromSeq(kUnit)));
+    app.server.answer("unit/awake", R"({"bits": 5, "materials": [902],
+        "awaked": {"character_id": 13, "level": 1, "folder_unit_no": 901, "bug": 1, "skill_level": 1},
+        "reinforced_material": {"15": 9}})");
+    app.tap("btn_awake");
+    ASSERT_TRUE(app.reaches("UnitExAwakeningView::ExAwakeAnimationView")) << OnScreen::dialogText();
+    app.stepSeconds(10);
+    app.tap(Vec2(320, 500));
+    ASSERT_TRUE(app.reaches("UnitDetailView"));
+    EXPECT_EQ(UnitModel::createFromSeq(kUnit)->getId(), 13);
+    EXPECT_FALSE(UnitModel::createFromSeq(kOther));
+}
+
+// A closed stage says so, an open one is the way to more.
+TEST_F(AwakeningTest, WhereAMaterialDrops) {
+    own(kUnit, kHeron, 20);
+    BackgroundCommunicator::getInstance()->inquireQuests(nullptr, nullptr, true);  // which are open
+    show(UnitAwakeningView::createFor(UnitModel::createFromSeq(kUnit)));
+    app.tap("Material_1");
+    app.stepSeconds(1);
+    app.tapText("Closed for Repai…");
+    app.stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("will be announced"));
+    app.tapText("OK");
+    app.stepSeconds(1);
+    app.tapText("Behind the Hedge");
+    EXPECT_TRUE(app.reaches("CoopRoleSelectionView"));
 }
 
 // He may leave it and come back; played to the end, it brings one new unit, and what was lent is gone.

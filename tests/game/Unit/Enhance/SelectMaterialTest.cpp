@@ -145,7 +145,8 @@ TEST_F(SelectMaterialTest, FavouritesAreNeverSpent) {
     EXPECT_TRUE(keeper->getMaterials().empty());
 }
 
-// Who leaves without "OK" has changed nothing. Stacks show their counts alone, also after a look at the units.
+// Who leaves without "OK" has changed nothing. Stacks show their counts alone, also after a look at the
+// units.
 TEST_F(SelectMaterialTest, StacksKeepTheirCounts) {
     UnitModel* chosen = UnitModel::createFromId(My::materialFolder().front()->getId());
     chosen->setCount(1);
