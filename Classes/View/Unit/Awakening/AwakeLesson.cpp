@@ -180,6 +180,8 @@ private:
     void begin() {
         constexpr int kExperienced = 100;
         if (!lent) return end();
+        if (UnitTab* tab = grid->getTab()) tab->setIndex(0);  // the player may have left it at his materials
+        grid->updateContents();
         if (std::exchange(hasAsked, true) || My::player()->getRank() < kExperienced) return guide();
         const auto answered = [this](auto*, auto button) {
             if (button == DialogLayer::Button1) return guide();

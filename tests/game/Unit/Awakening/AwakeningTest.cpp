@@ -3,6 +3,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Awakening/UnitExAwakeningView.h"
+#include "Classes/View/Widget/Button/UnitTab.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
@@ -246,6 +247,9 @@ TEST_F(AwakeningTest, ALesson) {
     EXPECT_EQ(TutorialModel::getRunningFunction(), TutorialModel::Function::None);
     EXPECT_EQ(My::folder().size(), units);
 
+    auto* tab = UnitTab::create();  // all lists share its side
+    tab->setType(UnitTab::Type::UnitList);
+    tab->setIndex(1);
     open();
     say("This otter is ready");
     app.stepSeconds(1);
