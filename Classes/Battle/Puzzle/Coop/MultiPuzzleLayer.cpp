@@ -31,7 +31,8 @@ MultiPuzzleLayer::~MultiPuzzleLayer() {
 }
 
 bool MultiPuzzleLayer::init() {
-    if (!scene() || !PuzzleLayer::init()) return false;
+    battleScene = dynamic_cast<Battle::MultiBattleSceneBase*>(Battle::BattleSceneBase::getInstance());
+    if (!battleScene || !PuzzleLayer::init()) return false;
     currentSnapshot.managerSerial = -1;
     scene()->addMessageBehavior(this);
     RandomGenerator::setBoardShared(true);
@@ -52,8 +53,8 @@ void MultiPuzzleLayer::registBattleState() {
     battle->GetState(StateId::Any)->SetDelegatorM(State::PhaseMessage, this, &MultiPuzzleLayer::onAnyMessage);
 }
 
-Battle::MultiBattleSceneBase* MultiPuzzleLayer::scene() {
-    return dynamic_cast<Battle::MultiBattleSceneBase*>(Battle::BattleSceneBase::getInstance());
+Battle::MultiBattleSceneBase* MultiPuzzleLayer::scene() const {
+    return battleScene && Battle::BattleSceneBase::getInstance() == battleScene ? battleScene : nullptr;
 }
 
 bool MultiPuzzleLayer::isInState(int id) const {
@@ -61,7 +62,7 @@ bool MultiPuzzleLayer::isInState(int id) const {
     return battle && battle->getCurrentState().isState(id);
 }
 
-RTC::Behavior* MultiPuzzleLayer::connection() {
+RTC::Behavior* MultiPuzzleLayer::connection() const {
     return scene() ? scene()->getConnection() : nullptr;
 }
 
@@ -94,8 +95,10 @@ void MultiPuzzleLayer::update(float seconds) {
         worldAtRest = false;
         return PuzzleLayer::update(seconds);  // panels fall on each board by themselves
     }
-    const auto gone = scene()->getDisconnectedPeerIds();
-    dropFramesOf({gone.begin(), gone.end()});
+    if (!incomingSnapshots.empty()) {
+        const auto gone = scene()->getDisconnectedPeerIds();
+        dropFramesOf({gone.begin(), gone.end()});
+    }
     if (following) return updateWatchingPlayer(seconds);
     if (!awaitingSettle && !touching) return PuzzleLayer::update(seconds);
     if (handedOver && isInState(StateId::PartyRotate))

@@ -102,7 +102,7 @@ private:
     using Kind = PuzzleSnapshot::Kind;
 
     // ---- MultiPuzzleLayer.cpp ----
-    static Battle::MultiBattleSceneBase* scene();  // null once it goes
+    Battle::MultiBattleSceneBase* scene() const;  // null once it goes
     bool isActivePlayer() const;
     bool isInState(int id) const;
     static std::string ownerPeerId();
@@ -126,13 +126,13 @@ private:
     void endLaser();
 
     // ---- SnapshotRelay.cpp ----
-    static RTC::Behavior* connection();
+    RTC::Behavior* connection() const;
     template <class T>
-    static bool send(RTCProtocol protocol, const T& value, bool isReliable = true) {
+    bool send(RTCProtocol protocol, const T& value, bool isReliable = true) const {
         return connection() && RTC::send(connection(), protocol, value, isReliable);
     }
     template <class T>
-    static bool sendTo(const std::string& peerId, RTCProtocol protocol, const T& value) {
+    bool sendTo(const std::string& peerId, RTCProtocol protocol, const T& value) const {
         return connection() && RTC::sendTo(peerId, connection(), protocol, value);
     }
     PuzzleSnapshot record(Kind kind, const Block* block = nullptr) const;
@@ -162,12 +162,13 @@ private:
     void interpolateBlocks();
     void replayEvent();
 
-    bool boardSyncEnabled = true;  // off: this board moves by itself
-    bool singlePlayStyle = false;  // there is nobody left to play with
-    bool following = false;        // plays back
-    bool awaitingSettle = false;   // the panels haven't come to rest since the last event
-    bool touching = false;         // a finger is on a panel
-    bool handedOver = false;       // the turn's end has been told
+    Battle::MultiBattleSceneBase* battleScene = nullptr;  // may have gone: ask `scene`
+    bool boardSyncEnabled = true;                         // off: this board moves by itself
+    bool singlePlayStyle = false;                         // there is nobody left to play with
+    bool following = false;                               // plays back
+    bool awaitingSettle = false;  // the panels haven't come to rest since the last event
+    bool touching = false;        // a finger is on a panel
+    bool handedOver = false;      // the turn's end has been told
     bool magnetStarted = false, magnetPanelActive = false;
     bool skillHeld = false;  // the next skill waits for its number
 

@@ -85,7 +85,7 @@ void MultiPuzzleLayer::endEmittingLaser() {
     laserEnded = true;
     if (!isActivePlayer()) return reportLaserEnd();
     scheduleOnce(
-        [](float) {
+        [this](float) {
             if (scene()) scene()->showWaitSyncMessage();
         },
         kNoticeAfter, kNotice);
