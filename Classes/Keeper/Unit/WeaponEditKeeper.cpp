@@ -107,7 +107,10 @@ void WeaponEditKeeper::successUnlock(const Fields& answer, UnitModel* unit) {
     if (answer.isMap("unit_accessor_unlock")) {
         const Fields opened = answer.part("unit_accessor_unlock");
         UnitModel::saveSlotInfo(opened.number("folder_unit_no"), opened.number("slot"));
-        unit->getWeaponSlots().clear();  // read anew at the next question
+        for (UnitModel* copy : {unit, findInFolder(unit->getSeq())}) {
+            if (copy) copy->getWeaponSlots().clear();  // read anew at the next question
+        }
+        announceChangedUnits();
     }
     if (answer.isMap("items")) replaceItems(answer.part("items"));
     if (delegate) delegate->successUnlock();

@@ -5,12 +5,15 @@
 #include "Classes/Keeper/Unit/UnitAwakeningKeeper.h"
 #include "Classes/Keeper/Unit/UnitDisposalKeeper.h"
 #include "Classes/Keeper/Unit/UnitSkinKeeper.h"
+#include "Classes/Keeper/Unit/WeaponEditKeeper.h"
 #include "Classes/models/Guide/TutorialModel.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitSkinModel.h"
+#include "Classes/models/Unit/WeaponSlot.h"
 #include "libs/Quorvane/Storage/Transaction.h"
 #include "tests/support/SentRequests.h"
 #include "tests/support/WorldBox.h"
@@ -26,7 +29,8 @@ struct Screen : Ref,
                 UnitDisposalKeeper::Delegate,
                 ReduceLimitbreaksKeeper::Delegate,
                 UnitAutoEnhanceKeeper::Delegate,
-                UnitSkinKeeper::Delegate {
+                UnitSkinKeeper::Delegate,
+                WeaponEditKeeper::Delegate {
     void successLoad() override {}
     void failLoad(int) override {}
     void failFatally(int code) override { lastCode = code; }
@@ -43,6 +47,8 @@ struct Screen : Ref,
     void failRelease(int code) override { lastCode = code; }
     void successPutOn() override { ++answers; }
     void failPutOn(int code) override { lastCode = code; }
+    void successUnlock() override { ++answers; }
+    void failUnlock(int code) override { lastCode = code; }
     int answers = 0, lastCode = 0;
 };
 
@@ -231,6 +237,16 @@ TEST_F(UnitChangesTest, AllCopiesLearnWhatHasChanged) {
     growth->setAutoEnhance(false);
     ASSERT_EQ(answered(), 0);
     for (const UnitModel* unit : copies()) EXPECT_FALSE(unit->isAutoEnhanceEnabled());
+
+    constexpr int kHook = 7, kSecond = 1;
+    app->server.change([](world::World& world) { world.players[99].items["belt_hook"] = 1; });
+    const auto second = [](UnitModel* unit) { return unit->getWeaponSlots()[kSecond]->getType(); };
+    for (UnitModel* unit : copies()) ASSERT_EQ(second(unit), UnitModel::WeaponSlotType::Lock);
+    RefPtr<WeaponEditKeeper> places = WeaponEditKeeper::create();
+    places->setDelegate(screen.get());
+    places->unlock(shown, kSecond, ItemModel::createFromId(kHook, false));
+    ASSERT_EQ(answered(), 0);
+    for (UnitModel* unit : copies()) EXPECT_EQ(second(unit), UnitModel::WeaponSlotType::Free);
 }
 
 // The Festival Fox is released for a paper lantern.

@@ -44,7 +44,7 @@ void Layer::OnTouchEnded(Touch*, Node* node) {
         showTransformed();
     } else if (name == "auto_enhance_switch_button") {
         AutoEnhanceSettingDialogLayer::show(view, unit,
-                                            engine::whileAlive(this, [this] { updateAutoEnhanceButton(); }));
+                                            engine::whileAlive(view, [view = view] { view->readAnew(); }));
     } else if (name == "Unit_Awake_Tree_Button") {
         showTree();
     } else if (name == "open_switch") {

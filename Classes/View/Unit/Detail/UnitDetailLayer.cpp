@@ -62,6 +62,7 @@ bool Layer::init(UnitDetailView* owner) {
          {"magnify", "resolutionToggle", "voice", "Unit_Awake_Tree_Button", "unitTransform", "enhance_button",
           "auto_enhance_switch_button", "unit_skin_switch_button", "deep_log_switch_button", "open_switch"})
         layout->AddInputDelegate(button, this);
+    voiceMarkX = layout->GetUIComponent("ico_voice")->getPositionX();
     listen();
     return true;
 }
@@ -79,8 +80,6 @@ void Layer::listen() {
         isTouchCancelled = true;
     };
     getEventDispatcher()->addListener(own, this);
-    auto* changed = engine::CustomEventListener::create("status_changed_event", [this](auto*) { refresh(); });
-    getEventDispatcher()->addListener(changed, this);
     auto* resolution = engine::CustomEventListener::create(
         "resolution_changed_event", [this](const engine::CustomEvent* event) {
             const auto* other = static_cast<const UnitModel*>(event->getUserData());
@@ -161,6 +160,8 @@ void Layer::showVoices() {
     }
     layout->setShown("ico_voice", hasVoices);
     layout->setShown("ico_serif", hasHomeLines);
+    layout->GetUIComponent("ico_voice")
+        ->setPositionX(hasHomeLines ? voiceMarkX : layout->GetUIComponent("ico_serif")->getPositionX());
 }
 
 bool Layer::canSpeak() {

@@ -141,6 +141,7 @@ private:
     void setRentalUI();
 
     Quorvane::ScrollBar* statusScrollBar = nullptr;
+    float voiceMarkX = 0;  // beside that for home lines; alone it takes its place
     bool isStatusOpen = false, isEnhanceEnabled = true, isTouchCancelled = false;
     RefPtr<engine::CustomEventListener> cancelListener;
     RefPtr<UnitDetailKeeper> potentials;  // asks for them

@@ -15,7 +15,8 @@
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
@@ -143,6 +144,8 @@ bool UnitDetailView::init(const Vector<UnitModel*>& list, UnitModel* unit) {
                                                    : found - units.begin());
     if (!ring) return false;
     addChild(ring);
+    getEventDispatcher()->addListener(
+        engine::CustomEventListener::create("status_changed_event", [this](auto*) { readAnew(); }), this);
     return true;
 }
 
@@ -172,8 +175,9 @@ Node* UnitDetailView::createPage() {
 
 void UnitDetailView::fillPage(Node* page, long index) {
     const bool isOpened = index < 0 || units.size() < 2;
-    setUnit(static_cast<UnitDetailLayer*>(page),
-            isOpened ? opened.get() : units[static_cast<std::size_t>(index)]);
+    const RefPtr<UnitModel> known = isOpened ? opened.get() : units[static_cast<std::size_t>(index)];
+    UnitModel* unit = hasChanges ? readAnew(known) : nullptr;
+    setUnit(static_cast<UnitDetailLayer*>(page), unit ? unit : known.get());
 }
 
 void UnitDetailView::onPageChanged() {
@@ -190,17 +194,25 @@ void UnitDetailView::setEnhanceEnabled(bool enabled) {
     for (Node* page : ring->getPages()) static_cast<UnitDetailLayer*>(page)->setEnhanceEnabled(enabled);
 }
 
-// What the player did on other screens may have changed his units, others of the same line, too.
+// Null where it isn't the player's: a form that his unit takes in battle only bears its number. Who asks about
+// a battle's weapons goes on with the very unit that he has given.
+UnitModel* UnitDetailView::readAnew(UnitModel* old) {
+    if (mode.transformPreview) return nullptr;
+    if (mode.weaponResultMode) return old;
+    UnitModel* unit = UnitModel::createFromSeq(old->getSeq());
+    if (!unit) return nullptr;
+    if (opened == old) opened = unit;
+    if (const long index = units.getIndex(old); index >= 0)
+        units.replace(static_cast<std::size_t>(index), unit);
+    return unit;
+}
+
 void UnitDetailView::readAnew() {
+    hasChanges = true;  // the others are read when their turn comes
     for (Node* node : ring->getPages()) {
         auto* page = static_cast<UnitDetailLayer*>(node);
         const RefPtr<UnitModel> old = page->getUnit();
-        UnitModel* unit = UnitModel::createFromSeq(old->getSeq());
-        if (!unit) continue;
-        if (const long index = units.getIndex(old); index >= 0)
-            units.replace(static_cast<std::size_t>(index), unit);
-        if (opened == old) opened = unit;
-        page->refresh(unit);
+        if (UnitModel* unit = readAnew(old)) page->refresh(unit);
     }
     keeper->setUnit(getPage()->getUnit());
 }
@@ -208,7 +220,7 @@ void UnitDetailView::readAnew() {
 // ---- On the stage ----
 
 void UnitDetailView::nodeActivated(bool returned) {
-    if (returned && !mode.transformPreview) readAnew();
+    if (returned) readAnew();
     if (Header* header = Header::getInstance()) header->setVisible(false);
     if (Footer* footer = Footer::getInstance()) {
         footer->setBackButtonVisible(true);

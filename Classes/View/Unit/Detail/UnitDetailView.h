@@ -72,6 +72,8 @@ public:
     const Mode& getMode() const { return mode; }
     UnitDetailKeeper* getKeeper() const { return keeper; }  // with the unit on display
     void setEnhanceEnabled(bool enabled);                   // whether it leads on to where the unit grows
+    // His units may have changed, also others of the same line: on screens and in dialogs above this one.
+    void readAnew();
     void leave();
 
     void successSetFavorite() override;
@@ -100,12 +102,12 @@ protected:
     PageRing* ring = nullptr;
 
 private:
-    void readAnew();
+    UnitModel* readAnew(UnitModel* unit);
     void showFavorite();
     void switchFavorite();
 
     RefPtr<UnitModel> opened;  // may be none of the list
-    bool isEnhanceEnabled = true;
+    bool isEnhanceEnabled = true, hasChanges = false;
     std::function<void()> completion;
     std::shared_ptr<void> loading;
 };

@@ -26,6 +26,7 @@
 #include "platform/engine/base/SortByKey.h"
 
 #include <algorithm>
+#include <utility>
 
 using Quorvane::ISimpleThumbnail;
 
@@ -79,7 +80,8 @@ void UnitSkinView::addItemTable() {
 }
 
 void UnitSkinView::onEnter() {
-    if (keeper->getDelegate() != this) {
+    // Skins are put on and released on others' screens, too, with controllers of their own.
+    if (std::exchange(isKnown, true)) {
         keeper->setDelegate(this);
         keeper->load();
     }

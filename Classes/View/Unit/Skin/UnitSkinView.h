@@ -47,4 +47,5 @@ private:
     Quorvane::ScrollBar* itemBar = nullptr;
     float listTop = 0;  // where the units' list stands; the other one has no strip above it
     std::shared_ptr<void> loading;
+    bool isKnown = false;  // the player comes back to it
 };

@@ -129,9 +129,19 @@ TEST_F(DetailDialogsTest, AUnitOfTheLineOpensAboveItsDialogs) {
     back();
     EXPECT_FALSE(shows("Hold one to look at it."));
     EXPECT_TRUE(shows("Deep-Log[00001]")) << "one dialog at a time";
+
+    tap("btn_increase");
+    tap("btn_left");
+    tapText("OK");
+    ASSERT_TRUE(app.waitUntil([] { return shows("Something has woken!"); }));
+    app.stepSeconds(0.5f);
+    tapText("OK");
     back();
     EXPECT_FALSE(shows("Deep-Log[00001]"));
     EXPECT_EQ(OnScreen::topScreen().find("UnitDetailView"), 0u);
+    auto* screen = dynamic_cast<UnitDetailView*>(MainScene::currentScene()->getCurrentLayer());
+    ASSERT_TRUE(screen);
+    EXPECT_EQ(screen->getKeeper()->getUnit()->getPotentialPoint(), 40) << "it has heard, though it was away";
 }
 
 TEST_F(DetailDialogsTest, OneUnitOfALineGrowsByItself) {

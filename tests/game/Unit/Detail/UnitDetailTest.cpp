@@ -79,6 +79,29 @@ TEST_F(UnitDetailTest, SwipesLeadThroughTheList) {
     EXPECT_EQ(requests.last().parameters["folder_unit_no"].asInt(), units[0]->getSeq());
 }
 
+// On both sides of one of two units is the other.
+TEST_F(UnitDetailTest, AMarkStaysOnTheUnitAfterAnotherScreen) {
+    engine::Vector<UnitModel*> units;
+    for (int i : {0, 1}) units.pushBack(My::folder()[static_cast<std::size_t>(i)]);
+    const bool wasFavorite = units[1]->isFavorite();
+    open(UnitDetailView::create(units, units[0]));
+    app.tap("magnify");
+    ASSERT_TRUE(app.reaches("UnitDetailView::MagnifiedView"));
+    app.pressBack();
+    app.stepSeconds(1.5f);
+    swipe(-101);
+    ASSERT_EQ(shown()->getSeq(), units[1]->getSeq());
+    app.tapText(wasFavorite ? "No favourite" : "Favourite");
+    ASSERT_TRUE(app.waitUntil([] { return OnScreen::dialogText() != ""; }));
+    app.stepSeconds(1);
+    app.tapText("OK");
+    app.stepSeconds(1);
+    for (int turn : {1, 2, 3, 4}) {
+        swipe(-101);
+        if (shown()->getSeq() == units[1]->getSeq()) EXPECT_NE(shown()->isFavorite(), wasFavorite) << turn;
+    }
+}
+
 TEST_F(UnitDetailTest, WhoeverWaitsForTheWayOutHearsOnce) {
     const std::vector<std::pair<const char*, std::function<void()>>> ways = {
         {"back key", [this] { app.pressBack(); }},

@@ -1,5 +1,7 @@
+#include "Classes/Keeper/Unit/OwnUnits.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Skin/UnitSkinDictionaryView.h"
 #include "Classes/View/Unit/Skin/UnitSkinView.h"
 #include "Classes/debug/OnScreen.h"
@@ -62,6 +64,19 @@ TEST(UnitSkinViewTest, WhoCanGetOneComesFirst) {
         MainScene::scene(UnitSkinView::create(UnitSkinKeeper::create())));
     app.stepSeconds(1);
     EXPECT_THAT(linesOnTop(), ElementsAre(Pair(1, 0), Pair(5, 2)));
+
+    // Released on another screen, that of a unit, which has a controller of its own.
+    DefaultTransition::pushTo(UnitSkinView::create(UnitSkinKeeper::create()), false);
+    app.stepSeconds(1);
+    const RefPtr<UnitSkinKeeper> keeper = UnitSkinKeeper::create();
+    keeper->setBaseUnit(findInFolder(1));
+    keeper->setSkinId(1);
+    keeper->setItemId(kLantern);
+    keeper->skinRelease();
+    ASSERT_TRUE(app.waitUntil([&] { return !keeper->canSkinRelease(); }));
+    DefaultTransition::popToPrevious(false);
+    app.stepSeconds(1);
+    EXPECT_THAT(linesOnTop(), ElementsAre(Pair(1, 1), Pair(5, 2)));
 
     app.tap("button_right");
     app.stepSeconds(1);
