@@ -52,11 +52,12 @@ protected:
         DefaultTransition::pushTo(UnitEnhanceView::EnhanceDetailView::create(keeper), true);
         ASSERT_TRUE(app.reaches(kDetail));
     }
-    static UnitModel* acorns(int count) {
-        UnitModel* stack = UnitModel::createFromId(kAcorn);
+    static UnitModel* stackOf(int id, int count) {
+        UnitModel* stack = UnitModel::createFromId(id);
         stack->setCount(count);
         return stack;
     }
+    static UnitModel* acorns(int count) { return stackOf(kAcorn, count); }
     // To the first moment of the show.
     void enhance() {
         app.server.change([](world::World& world) { world.chances = 20000; });  // no lucky roll
@@ -183,4 +184,41 @@ TEST_F(EnhanceShowTest, ANewAbilityOpensBeforeTheNews) {
     app.stepSeconds(2);
     EXPECT_EQ(OnScreen::dialogText(), "");
     EXPECT_EQ(OnScreen::blockers(), "");
+}
+
+// Limit, plus values, skill and bugs follow the level, each with its sign; the last bug has a screen of its own.
+TEST_F(EnhanceShowTest, AllElseRisesToo) {
+    constexpr int kCharm = 12, kPrimer = 17, kLimit = 48;
+    signInWith(13, 60, 0);
+    app.server.change([](world::World& world) {
+        world::Player& mira = world.players[99];
+        for (int stack : {kCharm, kPrimer, kLimit}) mira.reinforced_material[stack] = 5;
+        for (world::Unit& unit : mira.units) {
+            if (unit.folder_unit_no == kRare) unit.character_id = 1;
+            if (unit.folder_unit_no == kFox) unit.bug = 98;
+        }
+    });
+    app.signIn(99);
+    open(findInFolder(kRare));
+    const int plus = findInFolder(kFox)->getPlusCount(), limit = findInFolder(kFox)->getPlusLimit();
+    for (int id : {kCharm, kPrimer, kLimit}) keeper->addMaterial(stackOf(id, 1));
+    app.tap("btn_enhance");
+    app.stepSeconds(1);
+    app.tapText("Yes");  // one of them carries a weapon
+    ASSERT_TRUE(app.reaches("UnitEnhanceView::EnhanceAnimationView"));
+    ASSERT_TRUE(app.reaches("UnitEnhanceView::BugMaxAnimationView"));
+    app.stepSeconds(5);
+    app.tap(kMiddle);
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    EXPECT_NE(OnScreen::dialogText().find("You got these for it."), std::string::npos);
+    app.tapText("OK");
+    app.stepSeconds(1);
+    UnitModel* grown = findInFolder(kFox);
+    EXPECT_TRUE(grown->isBugMax());
+    EXPECT_GT(grown->getPlusCount(), plus);
+    EXPECT_GT(grown->getPlusLimit(), limit);
+    EXPECT_EQ(shown("NowAttack"), std::to_string(grown->getAttackTotal()));
+    EXPECT_EQ(OnScreen::blockers(), "");
+    app.pressBack();
+    EXPECT_TRUE(app.reaches("UnitView"));
 }
