@@ -186,7 +186,8 @@ TEST_F(EnhanceShowTest, ANewAbilityOpensBeforeTheNews) {
     EXPECT_EQ(OnScreen::blockers(), "");
 }
 
-// Limit, plus values, skill and bugs follow the level, each with its sign; the last bug has a screen of its own.
+// Limit, plus values, skill and bugs follow the level, each with its sign; the last bug has a screen of its
+// own.
 TEST_F(EnhanceShowTest, AllElseRisesToo) {
     constexpr int kCharm = 12, kPrimer = 17, kLimit = 48;
     signInWith(13, 60, 0);
@@ -221,4 +222,21 @@ TEST_F(EnhanceShowTest, AllElseRisesToo) {
     EXPECT_EQ(OnScreen::blockers(), "");
     app.pressBack();
     EXPECT_TRUE(app.reaches("UnitView"));
+}
+
+// It has just come to its highest level, and another form is open to it.
+TEST_F(EnhanceShowTest, ThenItCouldAwaken) {
+    signInWith(51, 19, 0);
+    open(acorns(50));
+    for (UnitModel* stack : My::materialFolder()) {
+        if (stack->getGainExperience() == 2000) keeper->addMaterial(stackOf(stack->getId(), 1));
+    }
+    enhance();
+    app.stepSeconds(1);
+    app.tap(kMiddle);
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    EXPECT_NE(OnScreen::dialogText().find("could awaken now"), std::string::npos) << OnScreen::dialogText();
+    app.tapText("Yes");
+    EXPECT_TRUE(app.reaches("UnitAwakeningView::AwakePagerView"));
+    EXPECT_EQ(OnScreen::blockers(), "");
 }
