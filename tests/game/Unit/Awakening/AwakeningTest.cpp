@@ -211,6 +211,33 @@ TEST_F(AwakeningTest, AnExFormHasAShowOfItsOwn) {
     EXPECT_FALSE(UnitModel::createFromSeq(kOther));
 }
 
+// Somebody precious goes only if the player agrees, and what goes with him is said before.
+TEST_F(AwakeningTest, NothingPreciousGoesUnasked) {
+    run("DELETE FROM usr.folders WHERE character_id = 33");
+    own(kUnit, 2, 40);
+    own(kOther, 33, 1);
+    run("UPDATE usr.folders SET plus_limit = 120, potential_points = 4 WHERE folder_unit_no = 902");
+    ownPetals(9);
+    show(UnitExAwakeningView::createFor(UnitModel::createFromSeq(kUnit)));
+    const auto answer = [this](const char* words, const char* button) {
+        app.stepSeconds(1);
+        EXPECT_THAT(OnScreen::dialogText(), HasSubstr(words));
+        app.tapText(button);
+    };
+    app.tap("btn_awake");
+    answer("whose plus limit you have raised", "Cancel");
+    app.stepSeconds(1);
+    app.tap("btn_awake");
+    answer("whose plus limit you have raised", "OK");
+    answer("potential points", "Cancel");
+    app.stepSeconds(1);
+    EXPECT_EQ(app.server.countOf("unit/awake"), 0);
+    app.tap("btn_awake");
+    answer("whose plus limit you have raised", "OK");
+    answer("potential points", "OK");
+    EXPECT_TRUE(app.waitUntil([this] { return app.server.countOf("unit/awake") == 1; }));
+}
+
 // A closed stage says so, an open one is the way to more.
 TEST_F(AwakeningTest, WhereAMaterialDrops) {
     own(kUnit, kHeron, 20);
