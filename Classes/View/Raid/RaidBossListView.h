@@ -1,17 +1,76 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
+#include "Classes/Keeper/Raid/RaidBossListKeeper.h"
+#include "Classes/View/Raid/RaidSupplies.h"
+#include "Classes/View/Router/LockedContents.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
+#include "libs/Quorvane/View/ViewBase.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/widget/TableView.h"
 
-class RaidBossListKeeper;
+#include <memory>
 
-// Stand-in: shows only its name. The raid bosses that the player has met.
-class RaidBossListView : public StandInView {
+class ResponsiveTableView;
+
+// The raid's bosses that the player can fight, and those that are gone, with what they have left.
+class RaidBossListView : public Quorvane::ViewBase,
+                         public LockedContents,
+                         public RaidBossListKeeper::Delegate,
+                         public engine::TableViewDataSource,
+                         public engine::TableViewDelegate,
+                         public Quorvane::HierarchicalScene::Delegate {
 public:
     enum TabType { TAB_ACTIVE, TAB_CLOSED };
 
     static RaidBossListView* create(RaidBossListKeeper* keeper, TabType tab) {
-        return engine::make<RaidBossListView>();
+        return engine::make<RaidBossListView>(keeper, tab);
     }
+    bool init(RaidBossListKeeper* keeper, TabType tab);
     std::string getViewId() const override { return "RaidBossListView"; }
+    UnlockContentsModel::Function getUnlockCriteria() const override;
+    TabType getTabType() const { return tab; }
+    void onEnter() override;
+    void onExit() override;
+    void transitEnter(Node* from, Node* to, engine::Action* done) override;
+
+    void successHistory() override { keeper->bossList(); }
+    void failHistory(int code) override;
+    void successBossList() override;
+    void failBossList(int code) override { failHistory(code); }
+    void successCollect() override;
+    void failCollect(int code) override { failHistory(code); }
+
+    Size cellSizeForTable(engine::TableView*) override {
+        return Size(580, shownTab == TAB_ACTIVE ? 200 : 160);
+    }
+    long numberOfCellsInTableView(engine::TableView*) override { return static_cast<long>(shown.size()); }
+    engine::TableViewCell* tableCellAtIndex(engine::TableView* table, long index) override;
+    void tableCellTouched(engine::TableView* table, engine::TableViewCell* cell) override;
+
+private:
+    using UILayer = Drelm::Framework::UI::UILayer;
+
+    void load();
+    void choose(TabType next);
+    void showTab();
+    void updateView();
+    void updatePrompt();
+    void fillClosed(UILayer* row, RaidModel* boss);
+    void collect(RaidModel* boss);
+    void openEncounters();
+
+    RefPtr<RaidBossListKeeper> keeper;
+    RefPtr<AreaModel> area;  // the raid's
+    RaidSupplies supplies{*this};
+    RefPtr<UILayer> search;  // beside the caption
+    UILayer* layout = nullptr;
+    UILayer* prompt = nullptr;  // where bosses are found, while there is none
+    ResponsiveTableView* table = nullptr;
+    TabType tab = TAB_ACTIVE;
+    // The table's own: they change only when it reads them anew.
+    TabType shownTab = TAB_ACTIVE;
+    Vector<RaidModel*> shown;
+    bool isFirstCollection = false;
+    std::shared_ptr<void> loading;
 };

@@ -1,0 +1,198 @@
+#include "Classes/View/Raid/RaidTopView.h"
+
+#include "Classes/Keeper/Quest/StageListKeeper.h"
+#include "Classes/Keeper/Raid/RaidBossListKeeper.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/ItemStore/ItemStoreView.h"
+#include "Classes/View/Main/Bars.h"
+#include "Classes/View/Quest/Area/ListStart.h"
+#include "Classes/View/Quest/Stage/RaidEncountStageListView.h"
+#include "Classes/View/Raid/RaidBossListView.h"
+#include "Classes/View/Raid/RaidRewardListView.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
+#include "Classes/View/Widget/PopInTiles.h"
+#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/ItemStore/ItemStoreModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/String.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
+
+#include <algorithm>
+
+using Quorvane::Number;
+
+namespace {
+
+enum State { Preview = 1, Open = 2, Calculating = 3 };
+
+std::string text(const char* key) {
+    return Quorvane::Localized::textOf("RaidTopView", key);
+}
+
+}  // namespace
+
+bool RaidTopView::init(AreaListKeeper* given) {
+    if (!ViewBase::init()) return false;
+    const auto areas = RaidAreaModel::getAvailableAreas();
+    layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/RaidQuest_Top.ccbi");
+    if (areas.empty() || !layout) return false;
+    addChild(layout);
+    keeper = given;
+    area = areas.front();
+    prepare();
+    PlayerModel* player = My::player();
+    player->setRaidQuestTicketsMax(area->getTicketsMax());
+    player->setRaidQuestTicketsRecoveryTime(area->getTicketRecoveryInSeconds());
+    player->setRaidAttackBoostersMax(area->getBoosterMax());
+    keepOffEdges(layout, {"header"}, {"buttons_bottom_anchor"});
+    layout->setPicture("banner", ImageStore::getImage(area->getRaidTopImageFile()));
+    addButtons();
+    showState();
+    showGains();
+    for (const char* event : {"NOTIFY_RAID_DATACHIP_UPDATED", "NOTIFY_RAID_POINT_UPDATED"}) {
+        auto* listener = engine::CustomEventListener::create(event, [this](auto*) { showGains(); });
+        getEventDispatcher()->addListener(listener, this);
+    }
+    return true;
+}
+
+BattleInformationModel* RaidTopView::prepare() {
+    BattleInformationModel* battle = keeper->getBattleInformationModel();
+    battle->setArea(area);
+    return battle;
+}
+
+void RaidTopView::addButtons() {
+    auto on = [this](const char* button, std::function<void()> act) {
+        layout->whenTapped(button, [this, act] { whenQuestsAreThere(this, engine::whileAlive(this, act)); });
+    };
+    auto bosses = [this] {
+        return engine::pooled(RefPtr<RaidBossListKeeper>::adopt(new RaidBossListKeeper(prepare())));
+    };
+    on("open", [bosses] {
+        DefaultTransition::pushTo(RaidBossListView::create(bosses(), RaidBossListView::TAB_ACTIVE), true);
+    });
+    on("recieve", [bosses] {
+        DefaultTransition::pushTo(RaidBossListView::create(bosses(), RaidBossListView::TAB_CLOSED), true);
+    });
+    on("present", [bosses] { DefaultTransition::pushTo(RaidRewardListView::create(bosses()), true); });
+    on("dataStore", [] {
+        ItemStoreModel* store = ItemStoreModel::create();
+        store->setType(ItemStoreModel::Type::RaidChips);
+        DefaultTransition::pushTo(ItemStoreView::create(store), true);
+    });
+    on("encounter", [this] { openEncounters(); });
+}
+
+void RaidTopView::showState() {
+    const int state = area->getState();
+    const bool isOpen = state == Open,
+               hasEncounters = !EventAreaModel::getAvailableRaidEncounterAreas().empty();
+    auto show = [this](const std::string& button, bool on) {
+        layout->setShown(button, on);
+        layout->setShown(button + "_closed", !on);
+    };
+    show("open", isOpen);
+    show("recieve", isOpen);
+    show("encounter", isOpen && hasEncounters);
+    layout->setShown("icon_ready", state == Preview);
+    layout->setShown("icon_calculating", state == Calculating);
+    layout->setShown("icon_result", !isOpen && state != Preview && state != Calculating);
+    if (isOpen) showRemainingTime();
+}
+
+// A centred row: its lead, the number and its unit.
+void RaidTopView::showRemainingTime() {
+    constexpr float kGap = 1;
+    const Quorvane::DateTime end = area->getRaidResultStart();
+    const double days = end.getTimeSpanIn(Quorvane::TimeUnits::Days);
+    const double hours = end.getTimeSpanIn(Quorvane::TimeUnits::Hours);
+    const double minutes = std::max(1.0, end.getTimeSpanIn(Quorvane::TimeUnits::Minutes));
+    const double left = days >= 1 ? days : hours >= 1 ? hours : minutes;
+    layout->setText("label_remain_time", Number::toString(static_cast<int>(left)));
+    layout->setText("label_remain_unit", text(days >= 1    ? "RAID_REMAIN_UNIT_DAYS"
+                                              : hours >= 1 ? "RAID_REMAIN_UNIT_HOURS"
+                                                           : "RAID_REMAIN_UNIT_MINUTES"));
+    std::vector<Node*> row;
+    float width = -kGap;
+    for (const char* name : {"label_remain_letter", "label_remain_time", "label_remain_unit"}) {
+        if (Node* part = layout->GetUIComponent(name)) row.push_back(part);
+    }
+    for (const Node* part : row) width += part->getContentSize().width + kGap;
+    float x = -width / 2;
+    for (Node* part : row) {
+        part->setPositionX(x + part->getContentSize().width / 2);
+        x += part->getContentSize().width + kGap;
+    }
+}
+
+void RaidTopView::showGains() {
+    struct Comet {
+        ItemAbilityType type;
+        const char *row, *icon, *count;
+    };
+    static constexpr Comet kComets[] = {
+        {ItemAbilityType::GoldComet, "gold_comet", "ico_gold", "tit_gold"},
+        {ItemAbilityType::SilverComet, "silver_comet", "ico_silver", "tit_silver"},
+        {ItemAbilityType::BronzeComet, "bronze_comet", "ico_bronze", "tit_bronze"}};
+    const PlayerModel* player = My::player();
+    layout->setText("label_point", text("LABEL_RAID_POINT_PRE") + Number::separate(player->getRaidPoints()) +
+                                       text("LABEL_RAID_POINT_SUF"));
+    for (const Comet& comet : kComets) {
+        auto items = My::itemsOf(comet.type);
+        if (items.empty()) items = ItemModel::getItemsOf(comet.type);
+        layout->setShown(comet.row, !items.empty());
+        if (items.empty()) continue;
+        layout->setPicture(comet.icon, ImageStore::getImage(items.front()->getImageFilename()));
+        layout->setText(comet.count, Number::separate(items.front()->getCount()));
+    }
+    layout->setText("tit_datachip", Number::separate(player->getDataChips()));
+}
+
+UnlockContentsModel::Function RaidTopView::getUnlockCriteria() const {
+    return UnlockContentsModel::Function::Raid;
+}
+
+void RaidTopView::onEnter() {
+    ViewBase::onEnter();
+    auto day = [](const Quorvane::DateTime& date) { return date.toDisplayString(text("RAID_PERIOD")); };
+    const std::string period = Quorvane::String::format(
+        day(area->getRaidOpen()), day(area->getRaidResultStart()), text("RAID_PERIOD_TITLE"));
+    Bars{Footer::Quest, period, text("CAPTION")}.show();
+    prepare();
+    showGains();
+}
+
+// After a battle its result lies over this screen at first.
+void RaidTopView::nodeActivated(bool returned) {
+    if (returned) return;
+    if (const int code = keeper->canSelect(area)) showFailure(code);
+}
+
+void RaidTopView::transitEnter(Node*, Node*, engine::Action* done) {
+    setScale(1);
+    popInTiles(this, layout,
+               {"header", "open", "open_closed", "encounter", "encounter_closed", "recieve", "recieve_closed",
+                "dataStore", "present"},
+               0, done);
+}
+
+void RaidTopView::openEncounters() {
+    const auto areas = EventAreaModel::getAvailableRaidEncounterAreas();
+    if (areas.empty() || !areas.front()->isAvailable()) {
+        DialogLayer::showOKDialog(text("RAID_ENCOUNTER_CLOSED"), nullptr);
+        return;
+    }
+    BattleInformationModel* battle = keeper->getBattleInformationModel();
+    battle->setArea(areas.front());
+    DefaultTransition::pushTo(RaidEncountStageListView::create(StageListKeeper::create(battle)), true);
+}

@@ -1,0 +1,123 @@
+#include "Classes/Keeper/Quest/AreaListKeeper.h"
+#include "Classes/Keeper/Raid/RaidBossKeeper.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Raid/RaidBossListView.h"
+#include "Classes/View/Raid/RaidBossView.h"
+#include "Classes/View/Raid/RaidRewardListView.h"
+#include "Classes/View/Raid/RaidTopView.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Stage/RaidStageModel.h"
+#include "platform/engine/runtime/Director.h"
+#include "tests/support/WorldBox.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+BattleInformationModel* raidBattle() {
+    BattleInformationModel* battle = BattleInformationModel::create();
+    battle->setArea(RaidAreaModel::getAvailableAreas().front());
+    return battle;
+}
+
+class RaidScreensTest : public testing::Test {
+protected:
+    RaidScreensTest() {
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        app.signIn(99);
+    }
+    void show(engine::Layer* screen) {
+        engine::Director::getInstance()->runWithScene(MainScene::scene(screen));
+        app.stepSeconds(1);
+    }
+    // A boss that somebody else has found, or the player.
+    void showBoss(bool isMine, int challenges) {
+        BattleInformationModel* battle = raidBattle();
+        const auto bosses = RefPtr<RaidBossListKeeper>::adopt(new RaidBossListKeeper(battle));
+        bosses->bossList();
+        ASSERT_TRUE(app.waitUntil([&] { return !bosses->getActiveBossList().empty(); }));
+        boss = bosses->getActiveBossList().front();
+        boss->setHostId(isMine ? My::player()->getId() : 5);
+        boss->setChallenge(challenges);
+        RaidStageModel* stage = RaidStageModel::create(boss->getAreaId(), boss->getStageId());
+        ASSERT_NE(stage, nullptr);
+        stage->setRaidModel(boss);
+        battle->setStage(stage);
+        RaidBossView* view =
+            RaidBossView::create(engine::pooled(RefPtr<RaidBossKeeper>::adopt(new RaidBossKeeper(battle))));
+        ASSERT_NE(view, nullptr);
+        show(view);
+    }
+
+    WorldBox app;
+    RefPtr<RaidModel> boss;
+};
+
+}  // namespace
+
+TEST_F(RaidScreensTest, FromTheTopToABoss) {
+    show(RaidTopView::create(AreaListKeeper::create(BattleInformationModel::create())));
+    EXPECT_EQ(OnScreen::topScreen(), "RaidTopView");
+    app.tap("open");
+    ASSERT_TRUE(app.reaches("RaidBossListView"));
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesNamed("enemy_name").empty(); }));
+    app.stepSeconds(1);
+    app.tap("enemy_name");
+    ASSERT_TRUE(app.reaches("RaidBossView"));
+    app.stepSeconds(1);
+    app.pressBack();
+    ASSERT_TRUE(app.reaches("RaidBossListView"));
+    // The old rows still go while the other tab counts already.
+    app.stepSeconds(1);
+    app.tap("tab_activeToClosedButton");
+    app.tap(Vec2(320, 700));
+    app.stepSeconds(2);
+    EXPECT_EQ(OnScreen::topScreen(), "RaidBossListView");
+    app.tap("tab_closedToActiveButton");
+    app.stepSeconds(2);
+    EXPECT_FALSE(OnScreen::nodesNamed("enemy_name").empty());
+}
+
+// One's own boss takes energy; another player's takes tickets, but for the first attack.
+TEST_F(RaidScreensTest, WhoPaysForAnAttack) {
+    PlayerModel* player = My::player();
+    const struct {
+        bool isMine;
+        int challenges, energy, tickets;
+        bool leadsOn;
+    } cases[] = {{true, 0, 99, 0, true},
+                 {true, 0, 0, 3, false},
+                 {false, 0, 0, 0, true},
+                 {false, 1, 99, 0, false},
+                 {false, 1, 0, 1, true}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(&row - cases);
+        showBoss(row.isMine, row.challenges);
+        player->setEnergy(row.energy);
+        player->setRaidQuestTickets(row.tickets);
+        app.stepSeconds(1);
+        MainScene::currentScene()->closeAllModals();
+        app.tap("button_attack");
+        app.stepSeconds(1);
+        EXPECT_EQ(OnScreen::topScreen() != "RaidBossView", row.leadsOn) << OnScreen::dialogText();
+        EXPECT_EQ(OnScreen::dialogText().empty(), row.leadsOn);
+    }
+}
+
+TEST_F(RaidScreensTest, RewardsToComeStandFirst) {
+    Vector<RaidRewardListView::Reward*> rewards;
+    for (int points : {3000, 1200, 500, 3000, 9000}) {
+        auto reward = RefPtr<RaidRewardListView::Reward>::adopt(new RaidRewardListView::Reward);
+        reward->points = points;
+        rewards.pushBack(reward);
+    }
+    const auto order = RaidRewardListView::sorted(rewards, 1200);
+    EXPECT_THAT(order, testing::ElementsAre(rewards.at(0), rewards.at(3), rewards.at(4), rewards.at(2),
+                                            rewards.at(1)));
+    show(RaidRewardListView::create(
+        engine::pooled(RefPtr<RaidBossListKeeper>::adopt(new RaidBossListKeeper(raidBattle())))));
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesNamed("progress_mask").empty(); }));
+}
