@@ -2,6 +2,8 @@
 
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Keeper/Coop/RoomFilter.h"
+#include "Classes/Keeper/Friend/FriendApplicationKeeper.h"
+#include "Classes/Keeper/Friend/FriendListKeeper.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Coop/RTCMessage.h"
@@ -50,6 +52,9 @@ void CoopRoomKeeperHost::drawSeed() {
 void CoopRoomKeeperHost::startConnection() {
     setRoomState(StateConnecting);
     readSwitches();
+    // Who comes in may be one of them.
+    FriendListKeeper::create()->inquireFriends();
+    FriendApplicationKeeper::create()->inquireSent();
     if (auto* service = dynamic_cast<Quorvane::RTC::Photon::RealTimeBehavior*>(connection())) {
         service->location = {};
         service->roomPassword =
