@@ -176,12 +176,14 @@ void note(Call& call, const Rows::Row& product) {
 }
 
 // A receipt that has been paid counts, even if the offer has closed meanwhile. Whoever brings his own again
-// hears what he has; nobody gets anything for another's.
+// hears what he has; nobody gets anything for another's. One for a product that this world doesn't know stays
+// unfinished: the game would give up a payment that has no receipt.
 Json supply(Call& call, const std::string& receipt) {
     const Json data = Json::parse(receipt);
     const std::string order = data["orderId"].string();
     const Rows::Row product = call.rows.one("shop_products", {{"product_id", data["productId"].string()}});
-    if (order.empty() || !product) return call.refuse(kNoReceipt);
+    if (order.empty()) return call.refuse(kNoReceipt);
+    if (!product) return call.refuse(kClosed);
     const auto [entry, isNew] = call.world.receipts.players.emplace(order, call.player.player_id);
     if (entry->second != call.player.player_id) return call.refuse(kNoReceipt);
     if (isNew) {

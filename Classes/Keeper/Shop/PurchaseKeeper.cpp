@@ -63,6 +63,7 @@ struct Restoring {
     int code = 0;  // the first failure
     std::string message;
     std::function<void(const Restoring&)> done;
+    bool hasArrived = false;  // something
 };
 
 void restoreNext(const std::shared_ptr<Restoring>& work) {
@@ -72,7 +73,11 @@ void restoreNext(const std::shared_ptr<Restoring>& work) {
         const std::vector<std::string> left = bridge().getIncompletePurchases();
         if (std::find(left.begin(), left.end(), id) == left.end()) continue;
         return bridge().restorePurchase(
-            id, [work] { restoreNext(work); },
+            id,
+            [work] {
+                work->hasArrived = true;
+                restoreNext(work);
+            },
             [work](int code, const std::string& message) {
                 if (work->code == 0) {
                     work->code = code;
@@ -127,9 +132,8 @@ void PurchaseKeeper::finishOldPurchases(std::function<void()> arrived) {
     if (!PurchaseWrapper::hasRecords()) return;
     bridge().requestIncompletePurchases(
         [arrived = std::move(arrived)] {
-            const std::size_t before = bridge().getIncompletePurchases().size();
-            restoreAll([arrived, before](const Restoring&) {
-                if (bridge().getIncompletePurchases().size() < before) arrived();
+            restoreAll([arrived](const Restoring& work) {
+                if (work.hasArrived) arrived();
             });
         },
         nullptr);

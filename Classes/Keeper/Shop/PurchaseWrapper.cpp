@@ -13,6 +13,7 @@
 #include "platform/engine/base/RefPtr.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 namespace Quorvane::Internal {
@@ -36,6 +37,17 @@ std::string messageAfterPayment(int code) {
 engine::RefPtr<PurchaseModel> recordOf(const std::string& productId) {
     const TemporaryStoreModel* record = TemporaryStoreModel::create(kRecord + productId);
     return record ? PurchaseModel::createFromValueMap(record->getValueAsMap()) : nullptr;
+}
+
+// The players of a device share its store: what only another one has a record of waits for him. Records end
+// in
+// "@" and their player's number.
+bool isAnothers(const std::string& productId) {
+    return !recordOf(productId) &&
+           !SQLiteManager::getInstance()
+                ->getValuesForKeys("SELECT 1 FROM temporary_store WHERE key GLOB ? LIMIT 1",
+                                   {kRecord + productId + "@*"})
+                .empty();
 }
 
 // The month in "2026-12-24 …"
@@ -256,7 +268,9 @@ void PurchaseWrapper::verifyReceipt(const std::string& userId, const std::string
 void PurchaseWrapper::supply(const std::string& path, engine::ValueMap receipt,
                              const std::string& productId) {
     const Current operation = atStore();
-    const Current self = operation && operation->productId == productId ? operation : nullptr;
+    const Current self =
+        operation && !productId.empty() && operation->productId == productId ? operation : nullptr;
+    if (!self && isAnothers(productId)) return;
     if (self) self->turn = Operation::Turn::Server;
     const engine::RefPtr<PurchaseModel> product = recordOf(productId);
     receipt["currency"] = product ? product->getCurrency() : "XXX";
@@ -302,8 +316,10 @@ void PurchaseWrapper::finish(const std::string& receiptId, const std::string& pr
 
 bool PurchaseWrapper::hasRecords() {
     return !SQLiteManager::getInstance()
-                ->getValuesForKeys("SELECT 1 FROM temporary_store WHERE key LIKE ? LIMIT 1",
-                                   {std::string(kRecord) + "%"})
+                ->getValuesForKeys(
+                    "SELECT 1 FROM temporary_store WHERE key GLOB ? AND "
+                    "(key GLOB ? OR key NOT GLOB '*@*') LIMIT 1",
+                    {std::string(kRecord) + "*", "*@" + std::to_string(My::player()->getId())})
                 .empty();
 }
 
@@ -319,7 +335,8 @@ void PurchaseWrapper::requestIncompletePurchases(Done done, Failed failed) {
 }
 
 void PurchaseWrapper::successRequestIncompletePurchases(const std::vector<std::string>& ids) {
-    incomplete = ids;
+    incomplete.clear();
+    std::remove_copy_if(ids.begin(), ids.end(), std::back_inserter(incomplete), isAnothers);
     succeed(atStore());
 }
 

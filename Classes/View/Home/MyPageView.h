@@ -167,9 +167,10 @@ private:
     void successGoBattleDirect() override;
     void failGoBattleDirect(int code) override;
     void successInitForRestore() override;
-    void failInitForRestore(int code, const std::string& message) override { tellOfStore(code, message); }
+    // The screen that follows tries again, and says why.
+    void failInitForRestore(int, const std::string&) override { successRestore(); }
     void successRestore() override;
-    void failRestore(int code, const std::string& message) override { tellOfStore(code, message); }
+    void failRestore(int, const std::string&) override { successRestore(); }
     void successInquireProducts() override;
     void failInquireProducts(int code, const std::string& message) override { tellOfStore(code, message); }
     void tellOfStore(int code, const std::string& message);

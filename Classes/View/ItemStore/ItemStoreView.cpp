@@ -82,12 +82,16 @@ void ItemStoreView::makeTable(UILayer* layout) {
 void ItemStoreView::onEnter() {
     ViewBase::onEnter();
     Bars{Footer::ItemStore, "ITEM_STORE", text("CAPTION")}.show();
+    const RefPtr<ItemStoreModel> before = store;
     takeStore();
     showButtons();
     Quorvane::AudioManager::getInstance()->playCurrentBgm();
     getScheduler()->post(
         [dispatcher = getEventDispatcher()] { dispatcher->dispatchCustomEvent("NOTIFY_SHOP_UPDATED"); });
-    if (!loading) updateContents();
+    if (loading) return;
+    if (products.empty() || store != before) return updateContents();
+    updatePossession();  // back in the same list
+    table->updateAllUsedCells();
 }
 
 // What the player has seen here is no longer new.

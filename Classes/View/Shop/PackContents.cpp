@@ -32,10 +32,6 @@ std::string text(const char* key) {
     return Quorvane::Localized::textOf("PurchaseDetailDialogLayer", key);
 }
 
-int countOf(const GiftItemModel& gift) {
-    return gift.getUnit() ? gift.getUnit()->getCount() : gift.getQuantity();
-}
-
 bool isSame(const GiftItemModel& one, const GiftItemModel& other) {
     if (one.getType() != other.getType()) return false;
     if (one.getUnit() && other.getUnit()) return one.getUnit()->getId() == other.getUnit()->getId();
@@ -47,9 +43,8 @@ bool isSame(const GiftItemModel& one, const GiftItemModel& other) {
 void addGift(Vector<GiftItemModel*>& gifts, GiftItemModel* gift, bool isDaily) {
     for (GiftItemModel* earlier : gifts) {
         if (!isSame(*earlier, *gift) || (!isDaily && gift->getType() != GiftType::Bit)) continue;
-        const int sum = countOf(*earlier) + countOf(*gift);
+        const int sum = earlier->getQuantity() + gift->getQuantity();
         if (sum > kMost) continue;
-        if (earlier->getUnit()) earlier->getUnit()->setCount(sum);
         earlier->setQuantity(sum);
         return;
     }
@@ -68,7 +63,7 @@ Node* makeGift(GiftItemModel* gift) {
         "View/Shop_Buy_Dialog_item.ccbi");
     showLargeReward(*gift, cell->GetUIComponent<engine::Sprite>("icon"),
                     cell->GetUIComponent<Thumbnail>("thumb"));
-    cell->setText("count", Quorvane::Number::format(countOf(*gift), "x%d"));
+    cell->setText("count", Quorvane::Number::format(gift->getQuantity(), "x%d"));
     cell->whenTapped("gift", [gift = RefPtr<GiftItemModel>(gift)] { tellOf(gift); });
     return cell;
 }
@@ -99,15 +94,12 @@ Vector<GiftItemModel*> giftsOf(const PurchaseModel& product) {
         // Of its own, for it may come to stand for several.
         GiftItemModel* gift = GiftItemModel::create();
         gift->setType(bonus->getItem()->getType());
-        gift->setQuantity(bonus->getItem()->getQuantity());
+        UnitModel* unit = bonus->getItem()->getUnit();
+        gift->setQuantity(unit ? unit->getCount() : bonus->getItem()->getQuantity());
+        gift->setUnit(unit);
         gift->setItem(bonus->getItem()->getItem());
         gift->setTitle(bonus->getItem()->getTitle());
         gift->setWeapon(bonus->getItem()->getWeapon());
-        if (UnitModel* unit = bonus->getItem()->getUnit()) {
-            UnitModel* own = UnitModel::createFromId(unit->getId(), unit->getLevel());
-            if (own) own->setCount(unit->getCount());
-            gift->setUnit(own ? own : unit);
-        }
         addGift(gifts, gift, isDaily);
     }
     if (product.getQuantity() > 0 && product.getType() != ProductType::Limited && !isDaily) {

@@ -23,7 +23,9 @@ void StoreVisit::enterStore(Node* self, PurchaseKeeper* server, PurchaseKeeper::
     keeper->initForRestore();
 }
 
+// Two fingers may press two buttons before the screen rests.
 void StoreVisit::buy(Quorvane::PurchaseModel* product) {
+    if (loading) return;
     loading = LoadingLayer::hold(screen);
     keeper->purchase(product);
 }

@@ -1,6 +1,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/ItemStore/ItemStoreView.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Button/CheckBox.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/ItemStore/StoreSettings.h"
@@ -147,6 +148,23 @@ TEST_F(ItemStoreViewTest, AsMuchAsThePlayerCanPay) {
     tap("btnExchange");
     EXPECT_TRUE(says("it costs 1,000, and you have 500"));
     EXPECT_EQ(server.count(), 1u);
+}
+
+TEST_F(ItemStoreViewTest, BackFromAProductTheListIsWhereItWas) {
+    for (int price = 1; price <= 12; ++price) sell("unit", 1, Currency::Ghosts, price);
+    open();
+    engine::TableView* list = nullptr;
+    for (Node* node = OnScreen::nodesNamed("btnDetail").front(); node && !list; node = node->getParent())
+        list = dynamic_cast<engine::TableView*>(node);
+    ASSERT_TRUE(list);
+    list->setContentOffset(Vec2(0, -300));
+    app->step(2);
+    app->tap(OnScreen::nodesNamed("btnDetail")[2]);
+    app->stepSeconds(2);
+    ASSERT_NE(OnScreen::topScreen(), "ItemStoreView");
+    DefaultTransition::popToPrevious(true);
+    ASSERT_TRUE(app->waitUntil([] { return OnScreen::topScreen() == "ItemStoreView"; }));
+    EXPECT_EQ(list->getContentOffset().y, -300);
 }
 
 TEST_F(ItemStoreViewTest, WhatIsSoldOutIsNotAskedFor) {

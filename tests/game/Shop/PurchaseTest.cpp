@@ -20,6 +20,8 @@ using testing::HasSubstr;
 namespace {
 
 constexpr const char *kOne = "com.morrowick.tessarune.POLY_1", *kChest = "com.morrowick.tessarune.POLY_60";
+constexpr const char* kSupply = "shop/purchase/supply_polygon_goog";
+constexpr int kOther = 12345;
 
 // Mira before the built-in server and a sample store.
 class PurchaseTest : public testing::Test {
@@ -54,18 +56,27 @@ protected:
         EXPECT_TRUE(app.waitUntil([this] { return !screen->heard.empty(); }));
         return std::exchange(screen->heard, "");
     }
-    std::string buy(const std::string& id) {
+    void order(const std::string& id) {
         keeper->inquireProducts(PurchaseKeeper::ProductType::Currency);
         EXPECT_EQ(hear(), "products");
         for (Quorvane::PurchaseModel* product : keeper->getProducts()) {
-            if (product->getId() != id) continue;
-            keeper->purchase(product);
-            return hear();
+            if (product->getId() == id) return keeper->purchase(product);
         }
-        return "not sold";
+        ADD_FAILURE() << id << " isn't sold";
+    }
+    std::string buy(const std::string& id) {
+        order(id);
+        return hear();
     }
     int gained() const { return My::player()->getPolygon() - before; }
     std::string payments() const { return engine::Files::readText(app.dataFolder() + "payments.txt"); }
+    // The server counts the payment; the game doesn't hear of it.
+    void countFor(int player) {
+        std::string product, order, token;
+        std::istringstream(payments()) >> product >> order >> token;
+        const std::string receipt = R"({"orderId": ")" + order + R"(", "productId": ")" + product + R"("})";
+        app.server.ask(kSupply, world::Json{{"player_id", player}, {"purchase_data", receipt}});
+    }
     void finishOld() {
         bool isThere = false;
         PurchaseKeeper::finishOldPurchases([&isThere] { isThere = true; });
@@ -95,14 +106,7 @@ TEST_F(PurchaseTest, WhatIsPaidArrivesOnce) {
         EXPECT_THAT(screen->message, HasSubstr("on its way"));
         EXPECT_EQ(gained(), 0);
         EXPECT_TRUE(PurchaseWrapper::hasRecords());
-        if (isCounted) {
-            std::string product, order, token;
-            std::istringstream(payments()) >> product >> order >> token;
-            const std::string receipt =
-                R"({"orderId": ")" + order + R"(", "productId": ")" + product + R"("})";
-            app.server.ask("shop/purchase/supply_polygon_goog",
-                           world::Json{{"player_id", 99}, {"purchase_data", receipt}});
-        }
+        if (isCounted) countFor(99);
         openStore("yes");
         finishOld();
         EXPECT_EQ(gained(), 85);
@@ -112,13 +116,62 @@ TEST_F(PurchaseTest, WhatIsPaidArrivesOnce) {
     EXPECT_EQ(app.server.getWorld().players[99].polygons.polygon, My::player()->getPolygonPurchased());
 }
 
+// Two players of one device, and one store.
+TEST_F(PurchaseTest, WhatOnePlayerHasPaidWaitsForHim) {
+    openStore("late");
+    buy(kChest);
+    openStore("yes");
+    app.signIn(kOther);
+    EXPECT_FALSE(PurchaseWrapper::hasRecords());
+    keeper->initForRestore();
+    EXPECT_EQ(hear(), "listed");
+    EXPECT_FALSE(PurchaseKeeper::shouldRestore());
+    app.signIn(99);
+    before = My::player()->getPolygon();
+    finishOld();
+    EXPECT_EQ(gained(), 85);
+}
+
+TEST_F(PurchaseTest, AReceiptOfAnotherPlayerBringsNothing) {
+    openStore("late");
+    buy(kChest);
+    countFor(kOther);
+    openStore("yes");
+    bool isThere = false;
+    PurchaseKeeper::finishOldPurchases([&isThere] { isThere = true; });
+    EXPECT_TRUE(app.waitUntil([] { return !PurchaseWrapper::hasRecords(); }));
+    app.step(5);
+    EXPECT_FALSE(isThere);
+    EXPECT_EQ(gained(), 0);
+    EXPECT_EQ(payments(), "");
+
+    // What nobody knows any more isn't given up: the game finishes a payment at -9000.
+    const char* unknown = R"({"orderId": "1", "productId": "sold long ago"})";
+    EXPECT_EQ(app.server.ask(kSupply, world::Json{{"player_id", 99}, {"purchase_data", unknown}}).code, 5101);
+}
+
+// Nobody hears how the purchase ends, for the title follows.
+TEST_F(PurchaseTest, MaintenanceAfterThePaymentCostsNothing) {
+    app.server.refuseOnce(kSupply, -2000);
+    order(kChest);
+    EXPECT_TRUE(app.waitUntil([this] { return app.server.countOf(kSupply) == 1; }));
+    app.stepSeconds(1);
+    EXPECT_EQ(screen->heard, "");
+    EXPECT_EQ(gained(), 0);
+    app.signIn(99);
+    before = My::player()->getPolygon();
+    finishOld();
+    EXPECT_EQ(gained(), 85);
+    EXPECT_EQ(buy(kOne), "bought");
+}
+
 TEST_F(PurchaseTest, OfTwoOldOnesTheRefusedOneStays) {
     openStore("late");
     buy(kOne);
     buy(kChest);
     openStore("yes");
     std::vector<double> prices;
-    app.server.handle("shop/purchase/supply_polygon_goog", [&prices](const GameServer::Request& request) {
+    app.server.handle(kSupply, [&prices](const GameServer::Request& request) {
         prices.push_back(request.number("price"));
         return prices.size() == 1 ? GameServer::Reply::refusal(1234)
                                   : GameServer::Reply(R"({"polygons": 5})");

@@ -3,6 +3,7 @@
 #include "Classes/View/Gacha/GachaView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Shop/PayLoginListView.h"
+#include "Classes/View/Shop/PurchaseView.h"
 #include "Classes/View/Shop/ShopView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Player/My.h"
@@ -11,6 +12,7 @@
 #include "host/Store.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "platform/engine/base/Files.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
@@ -78,6 +80,20 @@ TEST_F(ShopViewTest, WhatIsSoldOutComesLastAndOpensAllTheSame) {
     EXPECT_EQ(OnScreen::nodesNamed("btn_quest_banner").size(), 2u);
     tapBanner("btn_quest_banner");
     EXPECT_THAT(OnScreen::dialogText(), HasSubstr("$1.99"));
+}
+
+TEST_F(ShopViewTest, AnOldPurchaseThatIsRefusedKeepsNobodyFromANewOne) {
+    engine::Files::writeBytes(app.dataFolder() + "payments.txt",
+                              "com.morrowick.tessarune.POLY_1 order token\n", true);
+    openSampleStore(app.server, app.dataFolder(), "yes");
+    app.server.refuseOnce("shop/purchase/supply_polygon_goog", 1234);
+    show(PurchaseView::create(PurchaseKeeper::create(false)));
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("on its way"));
+    tap("OK");
+    const int before = My::player()->getPolygon();
+    tap("A Pocketful");
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("yours now"));
+    EXPECT_EQ(My::player()->getPolygon(), before + 7);
 }
 
 TEST_F(ShopViewTest, APackIsBoughtOnce) {
