@@ -455,6 +455,14 @@ int meetHelpers(Call& call, int quest, Json& answer) {
     return links;
 }
 
+// As much experience again, for the lowest ranks.
+int giveBeginnersBonus(const Call& call, int experience, Json& answer) {
+    const int end = call.rows.one("settings", {{"name", "BEGINNERS_BONUS_RANK_MAX"}}).number("value");
+    if (call.player.rank >= end) return 0;
+    answer["beginners_bonus"] = Json{{"bit", 0}, {"experience", experience}};
+    return experience;
+}
+
 }  // namespace
 
 Json clearBattle(Call& call) {
@@ -478,7 +486,8 @@ Json clearBattle(Call& call) {
     completeStage(call, master, answer);
     const int links = meetHelpers(call, quest, answer);
 
-    gainExperience(call, withBonus(call, quest, "experience", master.number("rank_exp")));
+    const int experience = withBonus(call, quest, "experience", master.number("rank_exp"));
+    gainExperience(call, experience + giveBeginnersBonus(call, experience, answer));
     answer["player"]["after"] = figures(player);
     answer["polygons"] = polygons(player);
     answer["items"] = items(player);

@@ -172,6 +172,7 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
         fromJson(unit, row.json());
         addUnit(player, unit);
     }
+    if (const int lent = own.number("lends")) player.helpers_folder_unit_no["free"] = lent;
     for (const Rows::Row& row : rows.all("people_weapons", mine)) {
         Weapon& weapon = addWeapon(rows, player, row.number("accessor_id"));
         fromJson(weapon, row.json());

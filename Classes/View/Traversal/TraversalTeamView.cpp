@@ -86,10 +86,12 @@ Panel* Panel::create(UnitModel* unit, int position, StageModel* stage) {
 }
 
 bool Panel::init(UnitModel* shown, int position, StageModel* stage) {
-    constexpr const char* kNames[] = {"Leader", "Second", "Third", "Fourth"};
+    constexpr const char* kNames[] = {"LEADER", "SECOND", "THIRD", "FOURTH"};
     if (!Layer::init() || !readLayout("View/Quest_PartyMemberItem.ccbi")) return false;
     unit = shown;
-    slotLayer->setText("lab_Position", position >= 0 && position < kPlaces ? kNames[position] : "");
+    const bool isKnown = position >= 0 && position < kPlaces;
+    slotLayer->setText("lab_Position",
+                       isKnown ? Quorvane::Localized::textOf("TeamModel", kNames[position]) : "");
     for (const char* part :
          {"unitThumb", "bug", "PotentialAbility", "PartyMemberSelectCell", "PartyMemberCell"})
         slotLayer->setShown(part, unit);

@@ -76,7 +76,8 @@ TEST_F(WorldBattleTest, TheFirstStageOpensTheNext) {
     Json answer = ask("quest/solo/complete", at(1, 1));
     const Json &before = answer["player"]["before"], &after = answer["player"]["after"];
     EXPECT_EQ(after["rank"].number(), 2);
-    EXPECT_EQ(after["exp"].number(), 20);
+    EXPECT_EQ(after["exp"].number(), 140) << "who begins gains as much again";
+    EXPECT_EQ(answer["beginners_bonus"]["experience"].number(), 120);
     EXPECT_EQ(after["bits"].number() - before["bits"].number(), answer["acquired_bits"].number());
     EXPECT_EQ(answer["units"][0]["character_id"].number(), 7);
     EXPECT_EQ(answer["next_quest"].text(), "[{\"quest_id\":1,\"stage_id\":2}]");

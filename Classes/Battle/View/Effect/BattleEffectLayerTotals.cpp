@@ -57,8 +57,7 @@ void BattleEffectLayer::showTotalDamage(const CharacterNode* target, long long a
                                                           : "asset/interface/ui/duv_TotalDamage.ccbi",
                   Number::toStringWithCommas(amount));
     if (!window) return;
-    constexpr Vec2 kAboveLastHit{0, 80};  // its number stays readable
-    window->setPosition(convertToNodeSpace(enemy->getWorldPos() + kAboveLastHit));
+    window->setPosition(convertToNodeSpace(enemy->getWorldPos()));
     addChild(window);
 }
 

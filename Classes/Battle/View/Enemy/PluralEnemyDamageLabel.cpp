@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr float kLineHeight = 50;
+constexpr float kLowestLine = -60, kLineHeight = 36;  // around the middle, above the buttons
 
 void removeAfter(engine::Node* label, float seconds) {
     label->runAction(
@@ -63,7 +63,7 @@ void PluralEnemyDamageLabel::addDamage(long long damage, int attacker, int damag
             return one.attribute == attribute && one.damageType == damageType;
         });
         label = found != own.end() ? found->label
-                                   : addLabel({0, static_cast<float>(stackCount++) * kLineHeight}, info);
+                                   : addLabel({0, kLowestLine + static_cast<float>(stackCount++) * kLineHeight}, info);
     } else {
         Vec2 place;
         if (stackCount > 0) {
@@ -83,7 +83,7 @@ void PluralEnemyDamageLabel::addDamage(long long damage, int attacker, int damag
         label->setPositionX(label->getPositionX() + wayOntoScreen(label, kLastHitGrowth));
     } else if (const float way = wayOntoScreen(label, 1); way != 0) {
         // Beside the others there is no room: it stands over them.
-        const float height = static_cast<float>(stackCount) * kLineHeight;
+        const float height = kLowestLine + static_cast<float>(stackCount) * kLineHeight;
         label->setPosition(label->getPositionX() + way, std::max(label->getPositionY(), height));
     }
 }

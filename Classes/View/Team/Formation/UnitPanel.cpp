@@ -99,7 +99,7 @@ void TeamFormationView::UnitPanel::onExit() {
 // ---- Picture and icons ----
 
 void TeamFormationView::UnitPanel::showUnit(int position) {
-    constexpr const char* kPositions[] = {"Leader", "Second", "Third"};
+    constexpr const char* kPositions[] = {"LEADER", "SECOND", "THIRD"};
     constexpr std::pair<UnitColor, const char*> kMarks[] = {{UnitColor::Red, "Fire"},
                                                             {UnitColor::Green, "Wood"},
                                                             {UnitColor::Blue, "Aqua"},
@@ -107,7 +107,7 @@ void TeamFormationView::UnitPanel::showUnit(int position) {
     constexpr float kNameWidth = 210;
     const bool isLeader = position == 0;
     const bool isKnown = position >= 0 && position < static_cast<int>(std::size(kPositions));
-    slotLayer->setText("txt_Position", isKnown ? kPositions[position] : "");
+    slotLayer->setText("txt_Position", isKnown ? Localized::textOf("TeamModel", kPositions[position]) : "");
     if (auto* name = slotLayer->getOptionalComponent<engine::Label>("lab_Name")) {
         name->setString(unit->getName());
         ViewHelper::unitLabelShorten(name, kNameWidth);

@@ -12,6 +12,7 @@
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
@@ -36,8 +37,8 @@ bool TeamPickerView::PartyMemberItem::init() {
 
 void TeamPickerView::PartyMemberItem::setUnit(UnitModel* shown, int place, BattleInformationModel* battle,
                                               bool chosen) {
-    constexpr const char* kNames[] = {"Leader", "Second", "Third", "Helper"};
-    if (place >= Leader && place <= Helper) layout->setText("lab_Position", kNames[place]);
+    constexpr const char* kNames[] = {"LEADER", "SECOND", "THIRD", "HELPER"};
+    if (place >= Leader && place <= Helper) layout->setText("lab_Position", Quorvane::Localized::textOf("TeamModel", kNames[place]));
     if (!shown) return;
     battleInfo = battle;
     unit = shown;

@@ -89,12 +89,12 @@ TEST_F(EnemyDamageLabelTest, StacksTheNumbersOfUnitsAndColours) {
                        isExtra);
         return all->getChildren().back()->getPosition();
     };
-    EXPECT_EQ(hit(1, 1, 1), engine::Vec2(0, 0));
+    EXPECT_EQ(hit(1, 1, 1), engine::Vec2(0, -60));
     hit(1, 1, 1);
     ASSERT_EQ(all->getChildren().size(), 1u);
     EXPECT_EQ(number(static_cast<EnemyDamageLabel*>(all->getChildren().front())), "20");
-    EXPECT_EQ(hit(2, 3, 1), engine::Vec2(0, 50));
-    EXPECT_EQ(hit(1, 3, 1), engine::Vec2(0, 100));
+    EXPECT_EQ(hit(2, 3, 1), engine::Vec2(0, -24));
+    EXPECT_EQ(hit(1, 3, 1), engine::Vec2(0, 12));
     EXPECT_EQ(hit(2, 3, 3), engine::Vec2(70, 180));  // skills: each hit beside the enemy
     EXPECT_EQ(hit(1, 3, 3), engine::Vec2(-70, 36));
     EXPECT_EQ(hit(1, 3, 3, true), engine::Vec2(-70, 36));
@@ -102,11 +102,11 @@ TEST_F(EnemyDamageLabelTest, StacksTheNumbersOfUnitsAndColours) {
         all->setPosition(unit == 1 ? 50 : 590, 0);
         const engine::Vec2 place = hit(unit, 3, 3);
         EXPECT_GT(unit == 1 ? place.x : -place.x, -50);
-        EXPECT_GE(place.y, 150);
+        EXPECT_GE(place.y, 48);
     }
 
     all->clear();
-    EXPECT_EQ(hit(1, 1, 1), engine::Vec2(0, 0));
+    EXPECT_EQ(hit(1, 1, 1), engine::Vec2(0, -60));
     app.stepSeconds(2.1f);
     EXPECT_EQ(all->getChildren().size(), 1u);  // the former ones have gone
 }
