@@ -162,11 +162,11 @@ void Layer::askToUnlock(int place) {
     };
     DialogLayer* dialog =
         canPay ? DialogLayer::showOKCancelDialog(
-                     Quorvane::String::format(text("WEAPON_OPEN_LOCK_CONFIRM"), name, "1", name,
-                                              std::to_string(item->getCount())),
+                     Quorvane::String::format(name, "1", name, std::to_string(item->getCount()),
+                                              text("WEAPON_OPEN_LOCK_CONFIRM")),
                      whileAlive(this, answered))
                : DialogLayer::showOKDialog(
-                     Quorvane::String::format(text("WEAPON_OPEN_LOCK_SHORTAGE"), name, "1", name), nullptr);
+                     Quorvane::String::format(name, "1", name, text("WEAPON_OPEN_LOCK_SHORTAGE")), nullptr);
     if (!dialog) return;
     const Size size(480, canPay ? 390 : 350);
     Node* content = Node::create();

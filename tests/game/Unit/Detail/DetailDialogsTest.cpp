@@ -174,6 +174,22 @@ TEST_F(DetailDialogsTest, OneUnitOfALineGrowsByItself) {
     EXPECT_FALSE(shows("It already has all the bugs")) << "said once";
 }
 
+TEST_F(DetailDialogsTest, AKeyOpensAPlaceForAWeapon) {
+    for (const auto& [keys, question] :
+         {std::pair(0, "You have no Belt Hook."), {3, "Belt Hook: you have 3"}}) {
+        app.server.change(
+            [held = keys](world::World& world) { world.players[99].items["belt_hook"] = held; });
+        app.signIn(99);
+        look(55);
+        tap("weapon_switch_button");
+        tapText("Locked. A key opens it.");
+        EXPECT_TRUE(shows(question));
+        tapText("OK");
+    }
+    ASSERT_TRUE(app.waitUntil([] { return !shows("Locked."); }));
+    EXPECT_EQ(OnScreen::blockers(), "");
+}
+
 TEST_F(DetailDialogsTest, OffersTheWaysInWhichAUnitCanGrow) {
     look(9);
     tap("enhance_button");
