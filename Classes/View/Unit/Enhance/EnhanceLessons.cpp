@@ -6,6 +6,7 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Guide/LessonVisit.h"
+#include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Enhance/EnhanceDetailView.h"
 #include "Classes/View/Unit/Enhance/EnhanceScript.h"
@@ -168,6 +169,23 @@ protected:
     void endLevelupAnimation(const Growth&) override {
         ++number;
         goOn();
+    }
+    void beginLimitBreakTimeline() override {
+        constexpr float kMargin = 1.2f;
+        Node* figure = round().lit ? layout->GetUIComponent(round().lit) : nullptr;
+        if (figure)
+            TutorialGrayoutLayer::showTarget(figure, figure->getContentSize() * kMargin,
+                                             TutorialArrow::Direction::Below, 0);
+    }
+    void endLimitBreakTimeline(const std::function<void()>& next) override {
+        constexpr float kSecondsToRead = 1;
+        if (!round().lit) return next();
+        scheduleOnce(
+            [next](float) {
+                TutorialGrayoutLayer::hide();
+                next();
+            },
+            kSecondsToRead, "read");
     }
 
 private:

@@ -4,6 +4,7 @@
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -62,6 +63,8 @@ protected:
         bool hasOpenedAbilities = false;
     };
     virtual void endLevelupAnimation(const Growth& growth);
+    virtual void beginLimitBreakTimeline() {}  // the plus values rise
+    virtual void endLimitBreakTimeline(const std::function<void()>& goOn) { goOn(); }
 
 private:
     class Show;  // EnhanceShow.h

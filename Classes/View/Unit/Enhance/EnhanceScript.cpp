@@ -107,6 +107,7 @@ std::vector<EnhanceScript> makeScripts() {
     toTheTop.isChosenBySwitch = true;
     toTheTop.choice = {"TUTORIAL_LIMITBREAK_6"};
     toTheTop.lend = TutorialLimitbreakEnhanceKeeper::prepare2nd;
+    toTheTop.lit = "AfterPlusAttack";
     Round limit;
     limit.before = {{"TUTORIAL_LIMITBREAK_7", "bgi_Tutorial_AppleChange2", false}};
     limit.choice = {"TUTORIAL_LIMITBREAK_8"};

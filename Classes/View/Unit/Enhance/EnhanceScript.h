@@ -27,7 +27,8 @@ struct EnhanceScript {
         int count = 0;  // and so many of it; 0: as many as the list proposes
         // The switch for attack chooses in place of all this. Then come the words on the choice.
         bool isChosenBySwitch = false;
-        void (*lend)() = nullptr;  // with this enhancement, for the next
+        void (*lend)() = nullptr;   // with this enhancement, for the next
+        const char* lit = nullptr;  // the figure to look at while the plus values rise
     };
 
     TutorialModel::Function lesson;

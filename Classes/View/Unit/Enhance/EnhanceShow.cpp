@@ -198,10 +198,11 @@ void EnhanceResultView::Show::beginLimitBreak() {
         return beginSkillLevelup();
     copyPlusCounts(result, after);
     update();
+    screen->beginLimitBreakTimeline();
     playOver("View/UnitLimitBreak.ccbi", {}, [this] {
         copyPlusCounts(after, now);
         update();
-        beginSkillLevelup();
+        screen->endLimitBreakTimeline(whileAlive(this, [this] { beginSkillLevelup(); }));
     });
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/Keeper/Unit/OwnUnits.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Enhance/EnhanceLessons.h"
@@ -14,6 +15,7 @@
 #include "tests/support/WorldBox.h"
 
 #include <algorithm>
+#include <set>
 
 namespace {
 
@@ -30,8 +32,7 @@ protected:
 
     void setDue(Lesson lesson) {
         const std::string name = TutorialModel::fromFunction(lesson);
-        app.server.change(
-            [&](world::World& world) { world.players[99].force_tutorials[name] = false; });
+        app.server.change([&](world::World& world) { world.players[99].force_tutorials[name] = false; });
         TutorialModel::updateStatus({{name, Value(false)}});
         if (TutorialModel::getState(lesson) == TutorialModel::State::Locked) TutorialModel::run(lesson);
     }
@@ -48,6 +49,7 @@ protected:
             if (!finger.isDown() && !OnScreen::isChanging() && OnScreen::topScreen() == screen) return true;
             finger.play();
             app.step();
+            if (const Node* target = TutorialGrayoutLayer::getTarget()) lit.insert(target->getName());
         }
         ADD_FAILURE() << OnScreen::topScreen() << " isn't left: " << finger.whyNot();
         return false;
@@ -60,6 +62,7 @@ protected:
 
     WorldBox app;
     LessonFinger finger;
+    std::set<std::string> lit;  // what the player was shown
 };
 
 }  // namespace
@@ -77,9 +80,11 @@ TEST_P(EnhanceLessonsTest, EndsInTheMenuWithAPresent) {
     EXPECT_EQ(My::folder().size(), units + 1) << "the lent one stays";
     EXPECT_EQ(My::player()->getBit(), bits);
     EXPECT_EQ(OnScreen::blockers(), "");
+    EXPECT_EQ(lit.count("AfterPlusAttack") == 1, GetParam() == Lesson::LimitBreak);
 }
 INSTANTIATE_TEST_SUITE_P(All, EnhanceLessonsTest,
-                         testing::Values(Lesson::Enhance, Lesson::SkillLevel, Lesson::LimitBreak, Lesson::BugUp),
+                         testing::Values(Lesson::Enhance, Lesson::SkillLevel, Lesson::LimitBreak,
+                                         Lesson::BugUp),
                          [](const auto& each) { return TutorialModel::fromFunction(each.param); });
 
 // Who knows the game may skip them; a refusal costs nothing, and who leaves begins anew.
