@@ -1,12 +1,14 @@
 #include "server/Contests.h"
 
 #include "server/Boards.h"
+#include "server/Gauges.h"
 
 namespace world {
 
-// Stand-in: rankings and gauges don't count battles yet.
+// Stand-in: rankings don't count battles yet.
 void tellContest(Call& call, Json& answer, bool isWon) {
     tellBoard(call, answer, isWon);
+    if (isWon) tellGauges(call, answer);
 }
 
 }  // namespace world

@@ -1,5 +1,6 @@
 // The lists from which a quest is chosen, and who may help.
 #include "server/Dates.h"
+#include "server/Gauges.h"
 #include "server/Quests.h"
 #include "server/Records.h"
 #include "server/Rules.h"
@@ -119,23 +120,6 @@ Json tellLobby(Call&) {
 
 Json writeInvitation(Call& call) {
     return {{"message", call.player.player_name + " waits for you in front of a quest. Come and help!"}};
-}
-
-// The gauges of a point event, each with the bits that it gives.
-Json listGaugeRewards(Call& call) {
-    Json gauges = Json::List();
-    for (const Rows::Row& row :
-         call.rows.all("defrag_ops_gauges",
-                       {{"defrag_ops_schedule_id", call.asked["defrag_ops_schedule_id"].number()}})) {
-        const int gauge = row.number("gauge");
-        Reward reward;
-        reward.type = "bit";
-        reward.value = 1000 * gauge;
-        gauges.add(Json{{"gauge", gauge},
-                        {"remaining_points", row.number("achievement_total_point")},
-                        {"gauge_rewards", Json{{std::to_string(gauge), record(reward)}}}});
-    }
-    return {{"point", 0}, {"achievement_gauge", 0}, {"rewards", gauges}};
 }
 
 }  // namespace

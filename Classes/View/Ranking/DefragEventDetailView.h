@@ -1,15 +1,45 @@
 #pragma once
 
-#include "Classes/View/Main/StandInView.h"
+#include "Classes/Keeper/Ranking/DefragEventKeeper.h"
+#include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
 
-class DefragEventKeeper;
+#include <memory>
 
-// Stand-in: shows only its name. The event in which everybody fills one gauge.
-class DefragEventDetailView : public StandInView {
+namespace Drelm::Framework::UI {
+class UILayer;
+}
+
+// The event whose points fill one gauge after the other: how far the player is, and in two lists what earns
+// more points and what each gauge brings.
+class DefragEventDetailView : public Quorvane::ViewBase, public DefragEventKeeper::Delegate {
 public:
     static DefragEventDetailView* create(DefragEventKeeper* keeper) {
-        return engine::make<DefragEventDetailView>();
+        return engine::make<DefragEventDetailView>(keeper);
     }
+    bool init(DefragEventKeeper* keeper);
     std::string getViewId() const override { return "DefragEventDetailView"; }
+    void onEnter() override;
+
+    void successRewardList() override;
+    void failRewardList(int code) override;
+
+    // Gauges that are still open first, then the full ones, each from the lowest.
+    static Vector<DefragEventReward*> inOrder(Vector<DefragEventReward*> rewards);
+
+private:
+    using UILayer = Drelm::Framework::UI::UILayer;
+
+    void showBanner();
+    void showPoints();
+    void showNextReward();
+    void choose(bool isRewards);
+    Node* createRewardPage(float width) const;
+
+    static bool showsRewards;  // the list that was chosen last, also for the next screen
+
+    RefPtr<DefragEventKeeper> keeper;
+    std::shared_ptr<void> loading;
+    Vector<DefragEventReward*> rewards;
+    UILayer* layout = nullptr;
 };

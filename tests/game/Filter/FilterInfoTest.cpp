@@ -1,3 +1,4 @@
+#include "Classes/models/Ranking/DefragEventModel.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Unit/FilterInfo.h"
 #include "tests/support/Database.h"
@@ -34,6 +35,8 @@ TEST_F(FilterInfoTest, FiltersSurviveAndExplainThemselves) {
     EXPECT_EQ(loaded.searchText, "fox");
 
     // What an older version or a slip has left
+    db()->exec("DELETE FROM mst.defrag_ops_schedules");
+    DefragEventModel::clearCache();
     db()->exec(
         "REPLACE INTO temporary_store VALUES ('TEST_FILTER', '{\"a\": 1}'), ('TEST_SORT', "
         "'{\"selected\": 19}')");

@@ -1,4 +1,5 @@
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
+#include "Classes/View/Ranking/DefragEventDetailView.h"
 #include "Classes/View/Ranking/RankingTableView.h"
 #include "Classes/View/Ranking/RankingView.h"
 #include "Classes/View/Ranking/ScoreAttackDetailView.h"
@@ -22,6 +23,10 @@ RankingTableKeeper* tableKeeper() {
 }
 
 const KnownScreen table("RankingTableView", [] { return RankingTableView::create(tableKeeper()); });
+const KnownScreen gauges("DefragEventDetailView", [] {
+    return DefragEventDetailView::create(engine::pooled(
+        RefPtr<DefragEventKeeper>::adopt(new DefragEventKeeper(DefragEventModel::createFromId(2)))));
+});
 const KnownScreen scored("ScoreAttackDetailView", [] {
     StageModel* stage = StageModel::create(65, 1, nullptr);
     BattleInformationModel* battle = BattleInformationModel::create();
@@ -63,4 +68,18 @@ TEST(RankingScreensTest, UnitBonusesAreRoundedUp) {
     };
     EXPECT_EQ(bonus(1234, 0, 0.1f), 124);
     EXPECT_EQ(bonus(1000, 500, 0.1f), 150);
+}
+
+TEST(RankingScreensTest, OpenGaugesComeFirst) {
+    Vector<DefragEventReward*> rewards;
+    for (const auto& [gauge, missing] : {std::pair(3, 275), {1, 0}, {2, 75}, {2, 75}}) {
+        auto* reward = engine::pooled(RefPtr<DefragEventReward>::adopt(new DefragEventReward));
+        reward->order = static_cast<int>(rewards.size());
+        reward->gauge = gauge;
+        reward->remainingPoints = missing;
+        rewards.pushBack(reward);
+    }
+    std::vector<int> order;
+    for (const auto* reward : DefragEventDetailView::inOrder(rewards)) order.push_back(reward->order);
+    EXPECT_THAT(order, ElementsAre(2, 3, 0, 1));
 }

@@ -11,6 +11,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Ranking/DefragEventModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -252,10 +253,12 @@ TEST_F(TeamPickerTest, WhatAStartCostsIsAsked) {
 TEST_F(TeamPickerTest, AnEventCountsItsPoints) {
     auto* db = Quorvane::SQLiteManager::getInstance();
     for (const char* sql :
-         {"INSERT INTO mst.defrag_ops_schedules VALUES (7, '2020-01-01 00:00:00', '2037-12-31 00:00:00')",
+         {"DELETE FROM mst.defrag_ops_schedules", "DELETE FROM mst.defrag_ops_point_conditions",
+          "INSERT INTO mst.defrag_ops_schedules VALUES (7, '2020-01-01 00:00:00', '2037-12-31 00:00:00')",
           "INSERT INTO mst.defrag_ops_point_conditions VALUES (1, 7, 'character_color', '=', 'red', 1500), "
           "(2, 7, 'quest_id', '=', '1', 200)"})
         ASSERT_TRUE(db->exec(sql)) << sql;
+    DefragEventModel::clearCache();
     open();
     ASSERT_EQ(battle->getTeam()->getLeader()->getColor(), UnitColor::Red);
     EXPECT_FALSE(OnScreen::nodesShowing("1,500").empty());

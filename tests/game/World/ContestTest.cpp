@@ -82,3 +82,31 @@ TEST_F(ContestTest, ThePlayerStandsAmongThoseAroundHim) {
         EXPECT_EQ(rankings[list]["top10"].list().size(), 10u);
     }
 }
+
+// Gauges end at 100, 250, 450 and 1000.
+TEST_F(ContestTest, BattlesFillTheGaugesOfAnEvent) {
+    player = 99;
+    const Json event{{"defrag_ops_schedule_id", 2}};
+    const auto at = [&](Json more) {
+        more["quest_id"] = 1;
+        more["stage_id"] = 2;
+        return more;
+    };
+    Json party = Json::List();
+    for (int owner : {99, 99, 99, 1}) party.add(Json{{"player_id", owner}, {"character_id", 7}});
+    const std::size_t gifts = ask("giftbox/unreceived_list").list().size();
+    ask("quest/solo/scan", at(Json::Map()));
+    ask("quest/solo/crack", at({{"party", party}}));
+    const Json told = ask("quest/solo/complete", at(Json::Map()))["defrag_ops_points"][0];
+    const auto points = told["after_point"].bigNumber();
+    EXPECT_EQ(told["before_point"].number(), 0);
+    EXPECT_GE(points, 100) << "at least 35 from each own unit";
+    EXPECT_LT(points, 250);
+    EXPECT_EQ(told["after_achievement_gauge"].number(), 1);
+    EXPECT_EQ(told["next_reward"]["gauge"].number(), 2);
+    Json rewards = ask("quest/defrag_reward_list", event);
+    EXPECT_EQ(rewards["point"].bigNumber(), points);
+    EXPECT_EQ(rewards["rewards"][0]["remaining_points"].number(), 0);
+    EXPECT_EQ(rewards["rewards"][1]["remaining_points"].bigNumber(), 250 - points);
+    EXPECT_EQ(ask("giftbox/unreceived_list").list().size(), gifts + 1);
+}

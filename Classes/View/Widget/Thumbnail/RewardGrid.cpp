@@ -2,12 +2,14 @@
 
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
-#include "Classes/View/Widget/List/ListPlace.h"
+#include "Classes/View/Widget/List/StackedPage.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/View/Widget/ViewHelper.h"
-#include "libs/Quorvane/View/List/ScrollBar.h"
-#include "libs/Quorvane/View/List/ScrollView.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
+#include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/drawing/Sprite.h"
 
 namespace {
@@ -46,7 +48,8 @@ Node* showReward(GiftItemModel* reward) {
 
 }  // namespace
 
-Node* rewardGrid(const Vector<GiftItemModel*>& rewards, int columns, bool areReceived) {
+Node* rewardGrid(const Vector<GiftItemModel*>& rewards, int columns, bool areReceived,
+                 const std::set<int>& special) {
     const int rows = (static_cast<int>(rewards.size()) + columns - 1) / columns;
     auto* panel = Node::create();
     panel->setContentSize(Size(kPitch * static_cast<float>(columns), kPitch * static_cast<float>(rows)));
@@ -55,6 +58,12 @@ Node* rewardGrid(const Vector<GiftItemModel*>& rewards, int columns, bool areRec
         const Vec2 place(
             kPitch * (static_cast<float>(index % columns) + 0.5f),
             panel->getContentSize().height - kPitch * (static_cast<float>(index / columns) + 0.5f));
+        if (special.count(index) > 0) {
+            auto* mark = engine::NineSlice::create("00_common/card_Chosen.png");
+            mark->setContentSize(Size(kPitch, kPitch));
+            mark->setPosition(place);
+            panel->addChild(mark);
+        }
         Node* picture = showReward(reward);
         picture->setPosition(place);
         panel->addChild(picture);
@@ -77,8 +86,17 @@ void placeRewards(Node* place, const Vector<GiftItemModel*>& rewards) {
     panel->setContentSize(Size(view.width, grid->getContentSize().height));
     grid->setPositionX((view.width - grid->getContentSize().width) / 2);
     panel->addChild(grid);
-    auto* list = Quorvane::ScrollView::create(view, panel);
-    list->setDirection(engine::ScrollDirection::vertical);
-    list->setGLContentOffset(Vec2());
-    placeList(place, list)->setHorizontalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
+    placePage(place, view, panel);
+}
+
+Node* rewardHeading(const std::string& text, bool isReached) {
+    auto* strip = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
+        "View/Unit_StrengtheningItem.ccbi");
+    if (!strip) return nullptr;
+    const std::string shown = isReached ? "Orange" : "Blue";
+    for (const char* color : {"Orange", "Blue"}) strip->setShown(color, color == shown);
+    strip->setText(shown + "_Label", text);
+    strip->setText(shown + "_Count", Quorvane::Localized::textOf("TraversalRewardListView",
+                                                                 isReached ? "ACHIEVED" : "NOT_ACHIEVED"));
+    return strip;
 }
