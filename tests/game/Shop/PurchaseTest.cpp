@@ -5,6 +5,7 @@
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "host/Store.h"
 #include "platform/engine/base/Files.h"
 #include "tests/support/WorldBox.h"
@@ -201,6 +202,7 @@ TEST_F(PurchaseTest, EveryOtherEndLeavesTheWayOpen) {
     app.server.answer("shop/purchase/validate_product", GameServer::Reply::refusal(5102));
     EXPECT_EQ(buy(kChest), "failed 5102");
     EXPECT_THAT(screen->message, HasSubstr("as often as you can"));
+    EXPECT_FALSE(TemporaryStoreModel::create(std::string("INCOMPLETED_PURCHASE") + kChest));
     EXPECT_EQ(payments(), "");
     EXPECT_EQ(gained(), 0);
     app.server.answer("shop/purchase/validate_product", "{}");

@@ -2,6 +2,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Gacha/GachaView.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Shop/PayLoginListView.h"
 #include "Classes/View/Shop/PurchaseView.h"
 #include "Classes/View/Shop/ShopView.h"
@@ -12,6 +13,7 @@
 #include "host/Store.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
@@ -80,6 +82,25 @@ TEST_F(ShopViewTest, WhatIsSoldOutComesLastAndOpensAllTheSame) {
     EXPECT_EQ(OnScreen::nodesNamed("btn_quest_banner").size(), 2u);
     tapBanner("btn_quest_banner");
     EXPECT_THAT(OnScreen::dialogText(), HasSubstr("$1.99"));
+}
+
+TEST_F(ShopViewTest, AnOfferAfterNoneCanBeTapped) {
+    open();
+    const auto comeBack = [this] {
+        tapBanner("btn_polygon");
+        DefaultTransition::popToPrevious(true);
+        app.stepSeconds(2);
+    };
+    const PurchaseModel::List offers = PurchaseModel::getCampaignedProducts();
+    PurchaseModel::getCampaignedProducts().clear();
+    PurchaseModel::getPayLoginProducts().clear();
+    comeBack();
+    EXPECT_TRUE(OnScreen::nodesNamed("btn_quest_banner").empty());
+    EXPECT_FALSE(OnScreen::nodesShowing(Quorvane::Localized::textOf("ShopView", "NO_PACK_EXISTS")).empty());
+    PurchaseModel::getCampaignedProducts() = offers;
+    comeBack();
+    tapBanner("btn_quest_banner");
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("lantern bearer"));
 }
 
 TEST_F(ShopViewTest, AnOldPurchaseThatIsRefusedKeepsNobodyFromANewOne) {
