@@ -20,14 +20,22 @@ public:
         glow = lighter(mix(style.color, Color{1, 0.95f, 0.5f, 1}, 0.3f), 0.3f);
     }
 
+    // A square inside this one, for a small thing: outlines stay as thick, and only its area is looked at.
+    Figure within(float x, float y, float size, float reach = 1.2f) const {
+        Figure inner(*this, pen.within(x, y, size, reach));
+        inner.size = this->size * size;
+        return inner;
+    }
+
     template <class Shape>
     void part(const Shape& shape, const Color& color, float light = 0.035f) const {
-        pen.fill(shape, kInk, 0.032f);
+        pen.fill(shape, kInk, 0.032f / size);
         flat(shape, color, light);
     }
     // Without an outline
     template <class Shape>
     void flat(const Shape& shape, const Color& color, float light = 0.035f) const {
+        light /= size;
         pen.fill(shape, pen.shade(lighter(color, 0.16f), darker(color, 0.1f)));
         pen.fill(
             [&](float x, float y) { return std::max(shape(x, y), -shape(x + light * 2, y + light * 2.4f)); },
@@ -85,7 +93,26 @@ public:
 
     const Pen pen;
     Color skin, accent, glow;
+
+private:
+    Figure(const Figure& whole, const Pen& pen)
+        : pen(pen), skin(whole.skin), accent(whole.accent), glow(whole.glow) {}
+
+    float size = 1;
 };
+
+// A part drawn elsewhere and smaller than it is described.
+struct Place {
+    float x, y, size;
+
+    template <class Shape>
+    auto operator()(const Shape& shape) const {
+        return [=](float px, float py) { return shape((px - x) / size, (py - y) / size) * size; };
+    }
+};
+
+// In Heroes.cpp: round eyes with two lights, `apart` from the middle.
+void paintEyes(const Figure&, const Place& at, float apart, float y, float size, const Color& iris);
 
 // A limb along a curve, thinner towards its end.
 struct Limb {

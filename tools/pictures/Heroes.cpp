@@ -1,20 +1,7 @@
 // The party's own creatures. Heads serve the thumbnails, and sit on a body in whole figures.
-#include "tools/pictures/Figure.h"
+#include "tools/pictures/SmallOnes.h"
 
 namespace pictures {
-namespace {
-
-// A part drawn elsewhere and smaller than it is described.
-struct Place {
-    float x, y, size;
-
-    template <class Shape>
-    auto operator()(const Shape& shape) const {
-        return [=](float px, float py) { return shape((px - x) / size, (py - y) / size) * size; };
-    }
-};
-
-const Color kCream{1, 0.95f, 0.86f, 1}, kBlush{1, 0.42f, 0.45f, 0.5f};
 
 void paintEyes(const Figure& f, const Place& at, float apart, float y, float size, const Color& iris) {
     for (float side : {-1.0f, 1.0f}) {
@@ -37,6 +24,10 @@ void paintEyes(const Figure& f, const Place& at, float apart, float y, float siz
                 kWhite);
     }
 }
+
+namespace {
+
+const Color kCream{1, 0.95f, 0.86f, 1}, kBlush{1, 0.42f, 0.45f, 0.5f};
 
 void paintNoseAndMouth(const Figure& f, const Place& at, float y, float size, bool isOpen) {
     if (isOpen) {
@@ -471,15 +462,17 @@ void paintHeroHead(const Figure& f, const Hero& hero, const Style& s, const Plac
 }  // namespace
 
 bool paintHeroFace(Canvas& c, const Style& s) {
+    if (paintSmallOne(Figure(c, s, 0.98f), s)) return true;
     const Hero* hero = findHero(s);
     if (hero) paintHeroHead(Figure(c, s, 1), *hero, s, {0, 0.18f, s.more.count("grown") ? 0.84f : 0.96f});
     return hero;
 }
 
 bool paintHero(Canvas& c, const Style& s) {
+    const Figure f(c, s, 0.95f);
+    if (paintSmallOne(f, s)) return true;
     const Hero* hero = findHero(s);
     if (!hero) return false;
-    const Figure f(c, s, 0.95f);
     f.shadow(0.55f);
     hero->paintBody ? hero->paintBody(f, s) : paintAnimalBody(f, *hero);
     paintHeroHead(f, *hero, s, {0, -0.28f, s.more.count("grown") ? 0.6f : 0.66f});

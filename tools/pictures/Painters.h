@@ -35,6 +35,9 @@ public:
     Vertical shade(const Color& top, const Color& bottom) const {
         return {top, bottom, cy - scale, cy + scale};
     }
+    Pen within(float x, float y, float size, float reach) const {
+        return {canvas, cx + x * scale, cy + y * scale, scale * size, reach};
+    }
     float pixels(float count) const { return count / scale; }  // as a length in the square
     float scaleInPixels() const { return scale; }
 
