@@ -64,14 +64,18 @@ void CoopRoomKeeperBase::onDisconnected() {
 void CoopRoomKeeperBase::onFailed(long code, std::string message, Quorvane::RTC::RTCInternalType) {
     const RefPtr<CoopRoomKeeperBase> alive = this;
     setRoomState(StateError);
-    auto context = connection()->getNetworkPerfomanceInfo();
-    context["NET_HOST_DIRECTION"] = engine::SettingsStore::getString("NET_HOST_DIRECTION", "");
-    Quorvane::ErrorReport::sendError(
-        std::string("Room ") + roleName() + " Error! " + message + "[" + std::to_string(code) + "]", context);
+    reportError(message, code);
     leftRoom();
     notify(&Delegate::accidentallyDisconnected, code);
     destroyOnDisconnect = true;
     if (!connection()->stop()) onDisconnected();
+}
+
+void CoopRoomKeeperBase::reportError(const std::string& message, long code) {
+    auto context = connection()->getNetworkPerfomanceInfo();
+    context["NET_HOST_DIRECTION"] = engine::SettingsStore::getString("NET_HOST_DIRECTION", "");
+    Quorvane::ErrorReport::sendError(
+        std::string("Room ") + roleName() + " Error! " + message + "[" + std::to_string(code) + "]", context);
 }
 
 // Slow in two seconds of frames more than it was well.

@@ -157,7 +157,7 @@ void CoopRoomKeeperGuest::contentsReceived(const msgpack::object& value) {
     arrangeUnits();
     RandomGenerator::initializeAll(static_cast<unsigned long>(seed));
     battleInformation->setRandomSeed(seed);
-    battleInformation->setBattleSpeed(speed);
+    battleInformation->setBattleSpeed(speed >= 2 ? 2 : 1);  // there are no others
     notify(&Delegate::roomContentsUpdated);
     playChange(before);
     scheduler()->unschedule(this, kWatch);

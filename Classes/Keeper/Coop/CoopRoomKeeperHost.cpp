@@ -106,8 +106,27 @@ void CoopRoomKeeperHost::onReady() {
     setRoomState(StateInRoom);
 }
 
+// Nobody else shall come into a room without a host.
+void CoopRoomKeeperHost::disconnect(bool destroyAfter) {
+    connection()->enableSearchPeer(false);
+    CoopRoomKeeperBase::disconnect(destroyAfter);
+}
+
+// Between the battle's end and here nobody has listened.
+void CoopRoomKeeperHost::forgetLeavers() {
+    const std::vector<std::string> there = connection()->getMemberFromCurrentJoinRoom();
+    const Vector<CoopPlayerModel*> members = getPlayers();
+    for (CoopPlayerModel* player : members) {
+        if (player == own() || std::find(there.begin(), there.end(), player->getPeerId()) != there.end())
+            continue;
+        getPlayers().eraseObject(player);
+        resetSwapIndex();
+    }
+}
+
 void CoopRoomKeeperHost::reconnect() {
     drawSeed();
+    forgetLeavers();
     rebuildUnits();
     connection()->setDelegate(this);
     connection()->enableSearchPeer(true);
@@ -119,11 +138,11 @@ void CoopRoomKeeperHost::reconnect() {
 // ---- They come and go ----
 
 void CoopRoomKeeperHost::onAccepted(std::string peerId) {
-    resetSwapIndex();
     if (isStarting()) {
         RTC::sendTo(peerId, connection(), RTCProtocol::AlreadyPlaying, peerId);
         return;
     }
+    resetSwapIndex();
     RTC::send(connection(), RTCProtocol::Ping, static_cast<std::int64_t>(std::time(nullptr)));
     if (getCoopPlayer(peerId)) return;
     CoopPlayerModel* player = CoopPlayerModel::createFromHeavyString(connection()->getDisplayName(peerId));
@@ -139,11 +158,11 @@ void CoopRoomKeeperHost::onAccepted(std::string peerId) {
 }
 
 void CoopRoomKeeperHost::onPeerDisconnected(std::string peerId) {
-    resetSwapIndex();
-    if (isStarting()) {
+    if (isStarting()) {  // all fight in the order that they know
         lostPeers.push_back(peerId);
         return;
     }
+    resetSwapIndex();
     if (CoopPlayerModel* player = getCoopPlayer(peerId)) getPlayers().eraseObject(player);
     rebuildUnits();
     notify(getPlayers().size() > 1 ? &Delegate::roomContentsUpdated : &Delegate::roomContentsExpired);
@@ -151,7 +170,7 @@ void CoopRoomKeeperHost::onPeerDisconnected(std::string peerId) {
     AudioManager::getInstance()->playEffect("change_block");
 }
 
-void CoopRoomKeeperHost::onConnectionFailed(std::string, int code, std::string) {
+void CoopRoomKeeperHost::onConnectionFailed(std::string, int code, std::string message) {
     if (isStarting()) {
         for (const CoopPlayerModel* player : getPlayers()) {
             const std::string& id = player->getPeerId();
@@ -162,6 +181,7 @@ void CoopRoomKeeperHost::onConnectionFailed(std::string, int code, std::string) 
     }
     const RefPtr<CoopRoomKeeperHost> alive = this;
     setRoomState(StateError);
+    reportError(message, code);
     notify(&Delegate::failConnect, code);
     destroyOnDisconnect = true;
     onDisconnected();

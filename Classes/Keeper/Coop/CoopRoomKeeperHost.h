@@ -12,6 +12,7 @@ public:
 
     void init() override;
     void startConnection() override;
+    void disconnect(bool destroyAfter) override;
     void reconnect() override;
     void enterLobby() override;
     void initUnit() override;
@@ -24,7 +25,7 @@ public:
     int canGotoBattle() override;
     void requestMultiPrepare() override;
     virtual void requestBattle();
-    // Not while the server is asked to open the battle: its answer decides.
+    // Not while the server is asked to open the battle, nor once it has: the answer decides.
     virtual void abortBattle();
     virtual void sendChatLog();  // the room's talk, to the server
 
@@ -43,6 +44,7 @@ private:
     void readSwitches();
     void sendContents(const std::string& changed = "");
     void resetSwapIndex();
+    void forgetLeavers();
     void recordReceived(const std::string& peerId, const std::string& text);
     void markMember(const std::string& peerId, bool isDone);
     const char* roleName() const override { return "Host"; }

@@ -25,6 +25,12 @@
 
 using Quorvane::AppsFlyerWrapper;
 
+namespace {
+
+constexpr const char* kEnter = "CoopRoomKeeperHost::approvedBattle";
+
+}  // namespace
+
 int CoopRoomKeeperHost::canGotoBattle() {
     int refusal = AreaListKeeper::create(battleInformation)->canSelect(battleInformation->getArea());
     if (refusal == 0)
@@ -117,12 +123,11 @@ void CoopRoomKeeperHost::battleOpened(const Fields& answer) {
         for (CoopPlayerModel* member : getPlayers()) member->setCompUnitChange(true);
         notify(&Delegate::approvedBattle);
     };
-    engine::Director::getInstance()->getScheduler()->schedule(this, "CoopRoomKeeperHost::approvedBattle",
-                                                              enter, 0, 0, kAfter);
+    engine::Director::getInstance()->getScheduler()->schedule(this, kEnter, enter, 0, 0, kAfter);
 }
 
 void CoopRoomKeeperHost::abortBattle() {
-    if (isOpening) return;
+    if (isOpening || engine::Director::getInstance()->getScheduler()->isScheduled(this, kEnter)) return;
     if (getRoomState() != StateBattleApproved) connection()->enableSearchPeer(true);
     setRoomState(StateError);
     RTC::send(connection(), RTCProtocol::BattleAborted, 0);

@@ -10,6 +10,7 @@
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/String.h"
 #include "platform/engine/base/WhileAlive.h"
 
 using engine::whileAlive;
@@ -40,6 +41,8 @@ bool CoopRoomView::canStart() {
         return false;
     }
     if (stage->isLocked() && !isUnlockConfirmed) {
+        // The others needn't wait for a host who can't open it.
+        if (!canUnlock(stage, whileAlive(this, [this] { exitRoom(); }))) return false;
         askForUnlock(stage, whileAlive(this, [this] {
                          isUnlockConfirmed = true;
                          startAgain();
@@ -47,7 +50,14 @@ bool CoopRoomView::canStart() {
         return false;
     }
     if (stage->getLimitCount() < 1 || isLimitConfirmed) return true;
-    askForChallenge(stage, keeper->getBattleInformationModel()->getArea(), whileAlive(this, [this] {
+    AreaModel* area = keeper->getBattleInformationModel()->getArea();
+    const StageModel* now = StageModel::create(stage->getAreaId(), stage->getStageId(), area);
+    if (now && now->isReachLimit()) {
+        const std::string reason = Quorvane::Localized::textOf("TeamPickerView", "ERROR_CHALLENGE_LIMIT");
+        tellAndLeave(Quorvane::String::format(now->getResetTime(), reason));
+        return false;
+    }
+    askForChallenge(stage, area, whileAlive(this, [this] {
                         isLimitConfirmed = true;
                         startAgain();
                     }));

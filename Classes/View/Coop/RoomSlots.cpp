@@ -4,6 +4,7 @@
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/models/Chat/ChatNGWordModel.h"
+#include "Classes/models/Chat/ChatStampModel.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Friend/FriendModel.h"
@@ -30,6 +31,16 @@ bool isAmong(const Vector<FriendModel*>& friends, int playerId) {
 
 bool isMe(int playerId) {
     return playerId == My::player()->getId();
+}
+
+// Others may name any file.
+bool isStamp(const std::string& file) {
+    constexpr auto kLobby = ChatStampModel::StampType::Lobby;
+    for (const std::string& tab : ChatStampModel::getTabs(kLobby)) {
+        for (const ChatStampModel* stamp : ChatStampModel::getAvailableStamps(tab, kLobby))
+            if (stamp->getFilename() == file) return true;
+    }
+    return false;
 }
 
 // Each player has a number and a colour.
@@ -93,6 +104,11 @@ int RoomSlots::placeOf(const CoopPlayerModel* member) const {
         if (memberAt(i) == member) return i;
     }
     return -1;
+}
+
+int RoomSlots::placeOf(int member) const {
+    const auto index = static_cast<std::size_t>(member);
+    return index < room->getPlayers().size() ? placeOf(room->getPlayers()[index]) : -1;
 }
 
 int RoomSlots::getMyIndex() const {
@@ -197,7 +213,7 @@ void RoomSlots::showExtraUnit(UILayer* slot, const CoopPlayerModel* member, Unit
 // ---- What they say ----
 
 void RoomSlots::showMessage(int member, const std::string& text) {
-    const int place = placeOf(room->getPlayers()[static_cast<std::size_t>(member)]);
+    const int place = placeOf(member);
     if (place < 0) return;
     UILayer* balloon = slots[place]->GetChildLayer("chatBalloon");
     slots[place]->setShown("stamp", false);
@@ -207,8 +223,8 @@ void RoomSlots::showMessage(int member, const std::string& text) {
 }
 
 void RoomSlots::showStamp(int member, const std::string& file) {
-    const int place = placeOf(room->getPlayers()[static_cast<std::size_t>(member)]);
-    if (place < 0) return;
+    const int place = placeOf(member);
+    if (place < 0 || !isStamp(file)) return;
     UILayer* stamp = slots[place]->GetChildLayer("stamp");
     slots[place]->setShown("chatBalloon", false);
     stamp->setPicture("picture", ImageStore::getImage(file));

@@ -26,7 +26,7 @@ public:
 
     void update();
     int getMyIndex() const;  // among the members
-    // Over the member's place. A word that nobody wants to read makes the text "***".
+    // Over the member's place, if he is still there. A word that nobody wants to read makes the text "***".
     void showMessage(int member, const std::string& text);
     void showStamp(int member, const std::string& file);
 
@@ -37,6 +37,7 @@ private:
     CoopPlayerModel* memberAt(int place) const;  // null: nobody
     UnitModel* unitAt(int place) const;
     int placeOf(const CoopPlayerModel* member) const;  // his first; -1 for none
+    int placeOf(int member) const;
     void dressOwnUnit(int place, UnitModel* unit) const;
     void fill(int place, const CoopPlayerModel* best);
     void showMember(UILayer* slot, CoopPlayerModel* member, UnitModel* unit, bool isBest);

@@ -108,6 +108,36 @@ TEST_F(RoomScreenTest, TheHostSaysWhereTheyStand) {
     EXPECT_EQ(ownerAt(1), 99);
 }
 
+// A host who can't open the stage doesn't keep the others waiting.
+TEST_F(RoomScreenTest, WithoutAKeyTheRoomCloses) {
+    Partner tam(app, recordOfTam());
+    tam.enter();
+    ASSERT_TRUE(app.waitUntil([] { return shows("Old Tam"); }));
+    battle->getStage()->setLocked(true);
+    app.tap("startBtn");
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+    app.tap("btnCenter1");
+    EXPECT_TRUE(app.waitUntil([&] { return tam.members().size() == 1; }));
+}
+
+// The connection goes while he writes: what he says then is for nobody.
+TEST_F(RoomScreenTest, WordsAfterTheEnd) {
+    app.stepSeconds(1);
+    Partner tam(app, recordOfTam());
+    tam.enter();
+    ASSERT_TRUE(app.waitUntil([] { return shows("Old Tam"); }));
+    tam.say(RTCProtocol::RoomStamp, std::string("../../secret.png"));
+    app.stepSeconds(1);
+    const auto* stamp =
+        OnScreen::nodesNamed("stamp").empty() ? nullptr : OnScreen::nodesNamed("stamp").front();
+    EXPECT_FALSE(stamp && stamp->isVisible()) << "only what the game offers is shown";
+    battle->coopPlayers.clear();
+    battle->coopUnits.clear();
+    CoopRoomKeeperBase::Delegate* screen = keeper->getDelegate();
+    screen->receiveChat(0, "Anybody there?");
+    screen->receiveStamp(0, "stamp_hello.png");
+}
+
 // The others hear of it before the screen goes.
 TEST_F(RoomScreenTest, WhoLeavesTheScreenLeavesTheRoom) {
     Partner tam(app, recordOfTam());

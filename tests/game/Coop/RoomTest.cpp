@@ -18,6 +18,7 @@
 
 #include <tuple>
 
+using Quorvane::RTC::Photon::RealtimeManager;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::Not;
@@ -133,6 +134,7 @@ TEST_F(RoomTest, OneStart) {
     ASSERT_TRUE(app.stepUntil([&] { return battle->coopPlayers.size() == 3; }));
 
     SentRequests requests;
+    host->swapIndex(0, 1);
     host->requestBattle();
     ASSERT_EQ(requests.count(), 1u);
     EXPECT_EQ(requests.last().path, "quest/multi/scan");
@@ -143,6 +145,8 @@ TEST_F(RoomTest, OneStart) {
     app.step(60);
     EXPECT_EQ(requests.count(), 1u) << "one of them isn't ready";
     EXPECT_EQ(late.last<std::string>(RTCProtocol::AlreadyPlaying), late.id());
+    EXPECT_THAT(host->getPlayers().front()->getSwappedIndex(), ElementsAre(1, 0, 2, 3))
+        << "all go on with the order that they know";
 
     slow.say(RTCProtocol::ReadyForBattle, 0);
     ASSERT_TRUE(app.stepUntil([&] { return requests.count() == 2; }));
@@ -150,6 +154,7 @@ TEST_F(RoomTest, OneStart) {
     EXPECT_EQ(requests.last().parameters["helpers"].asVector().size(), 2u);
     host->abortBattle();  // the screen is tired of waiting
     requests.last().answer(R"({"code": 0, "value": {}})");
+    host->abortBattle();  // the others are on their way
     app.step(60);
     EXPECT_EQ(requests.count(), 2u);
     EXPECT_THAT(screen->take(), ElementsAre("requested", "approved"));
@@ -157,6 +162,32 @@ TEST_F(RoomTest, OneStart) {
         EXPECT_EQ(guest->count(RTCProtocol::BattleApproved), 1);
         EXPECT_EQ(guest->count(RTCProtocol::BattleAborted), 0);
     }
+}
+
+// Behind the results nobody listens: who leaves then isn't there any more when the room is taken back.
+TEST_F(RoomTest, TheRoomAfterABattle) {
+    open();
+    Partner tam(app, recordOf(96)), juniper(app, recordOf(97)), late(app, recordOf(98));
+    tam.enter();
+    juniper.enter();
+    ASSERT_TRUE(app.stepUntil([&] { return battle->coopPlayers.size() == 3; }));
+    RTC::getRTC(battle)->setDelegate(nullptr);
+    tam.leave();
+    app.step(30);
+    host = RefPtr<CoopRoomKeeperHost>::adopt(new CoopRoomKeeperHost(battle));
+    host->reconnect();
+    EXPECT_THAT(ownersOf(*battle), ElementsAre(99, 97, 99, 99));
+
+    // Once the host has gone, nobody finds the room that the last guest is still in.
+    host->disconnect(true);
+    app.step(30);
+    late.manager = RefPtr<RealtimeManager>::adopt(new RealtimeManager(&late));
+    late.manager->initSessionForClient({});
+    ASSERT_TRUE(app.stepUntil([&] { return late.manager->joinLobby(""); }));
+    app.step(60);
+    EXPECT_TRUE(late.manager->isJoinLobby());
+    EXPECT_TRUE(late.manager->getRoomMapList().empty());
+    EXPECT_EQ(juniper.members().size(), 1u);
 }
 
 TEST_F(RoomTest, AGuestBelievesTheHostAlone) {
@@ -185,7 +216,7 @@ TEST_F(RoomTest, AGuestBelievesTheHostAlone) {
         return model->convertToHeavyString();
     };
     const std::string me = connection->getMyPeerId();
-    const Contents contents({record(96, mira.id()), record(97, other.id()), record(99, me)}, 12, 1, "");
+    const Contents contents({record(96, mira.id()), record(97, other.id()), record(99, me)}, 12, 0, "");
     other.say(RTCProtocol::RoomContents, contents);
     other.say(RTCProtocol::BattleAborted, 0);
     app.step(30);
@@ -193,6 +224,7 @@ TEST_F(RoomTest, AGuestBelievesTheHostAlone) {
     mira.say(RTCProtocol::RoomContents, contents);
     ASSERT_TRUE(app.stepUntil([&] { return battle->coopPlayers.size() == 3; }));
     EXPECT_EQ(battle->getRandomSeed(), 12u);
+    EXPECT_EQ(battle->getBattleSpeed(), 1) << "no host can make time stand still";
     EXPECT_EQ(battle->getMyOwnModel()->getPlayerId(), 99);
 
     // The contents that answer another guest don't take the start back.

@@ -308,8 +308,10 @@ template <class Role>
 struct Room : Role {
     using Role::Role;
     void sendUpdateUnit() override { ++told; }
+    bool isConnected() override { return isThere; }
     void answer(bool isTaken) { this->unitChangeCallback(isTaken); }
     int told = 0;
+    bool isThere = true;
 };
 
 class CoopRoomTeamTest : public TeamFormationTest {
@@ -372,6 +374,19 @@ TEST_F(CoopRoomTeamTest, AGuestGoesWithWhatHisHostAgreesTo) {
     ASSERT_TRUE(app.reaches("UnitView"));
     EXPECT_EQ(stored(0), next);
     EXPECT_EQ(room->told, 2);
+}
+
+// The answer will never come; he isn't kept waiting for it.
+TEST_F(CoopRoomTeamTest, WithoutAConnectionHeJustGoesBack) {
+    auto room = enter<CoopRoomKeeperGuest>();
+    app.pressBack();
+    app.stepSeconds(1);
+    ASSERT_EQ(OnScreen::topScreen(), "TeamFormationView");
+    room->setRoomState(CoopRoomKeeperBase::StateError);
+    room->isThere = false;
+    app.pressBack();
+    ASSERT_TRUE(app.reaches("UnitView"));
+    EXPECT_EQ(stored(0), changed);
 }
 
 // A link leads elsewhere before he has decided.

@@ -137,7 +137,9 @@ bool CoopRoomTeamFormationView::overrideBack() {
 // A guest waits for the host's word, unless the room is gone.
 void CoopRoomTeamFormationView::tryUnitChange() {
     const bool isGuest = dynamic_cast<CoopRoomKeeperGuest*>(roomKeeper.get());
-    if (isGuest && roomKeeper->getRoomState() == CoopRoomKeeperBase::StateClosed) {
+    const bool isRoomGone =
+        roomKeeper->getRoomState() == CoopRoomKeeperBase::StateClosed || !roomKeeper->isConnected();
+    if (isGuest && isRoomGone) {
         restoreOnExit = false;
         apply();
         DefaultTransition::popToPrevious(true);
