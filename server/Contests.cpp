@@ -2,6 +2,7 @@
 
 #include "server/Boards.h"
 #include "server/Gauges.h"
+#include "server/Raids.h"
 
 namespace world {
 
@@ -9,6 +10,7 @@ namespace world {
 void tellContest(Call& call, Json& answer, bool isWon) {
     tellBoard(call, answer, isWon);
     if (isWon) tellGauges(call, answer);
+    endAttack(call, answer);
 }
 
 }  // namespace world

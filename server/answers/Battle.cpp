@@ -1,5 +1,6 @@
 #include "server/Battles.h"
 #include "server/Quests.h"
+#include "server/Raids.h"
 #include "server/Records.h"
 #include "server/Rules.h"
 #include "server/answers/Answers.h"
@@ -8,12 +9,14 @@ namespace world {
 
 namespace {
 
-Entry entryOf(const Call& call) {
-    return {call.asked["quest_id"].number(), call.asked["stage_id"].number()};
+Entry entryOf(Call& call) {
+    return {call.asked["quest_id"].number(), call.asked["stage_id"].number(), 0, 0, attackCost(call)};
 }
 
 Json scan(Call& call) {
-    return scanBattle(call, entryOf(call));
+    Json answer = scanBattle(call, entryOf(call));
+    if (call.code == 0) tellBoss(call, answer);
+    return answer;
 }
 
 // The lesson about keys lends one, once.
@@ -25,7 +28,11 @@ Json scanForLesson(Call& call) {
 
 Json begin(Call& call) {
     call.player.current_deck_no = call.asked["deck_no"].number();
-    return beginBattle(call, entryOf(call));
+    const Entry entry = entryOf(call);
+    const bool isRepeated = isUnderWay(call, entry);
+    Json answer = beginBattle(call, entry);
+    if (call.code == 0) attackBoss(call, answer, isRepeated);
+    return answer;
 }
 
 // Scan and start in one, with the current team and the unit that the player lends to others. Whoever has lost

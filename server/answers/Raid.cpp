@@ -1,5 +1,6 @@
 // Bosses that many players fight. Strangers find them, too, and strike while the player does.
 #include "server/Dates.h"
+#include "server/Raids.h"
 #include "server/Records.h"
 #include "server/Rules.h"
 #include "server/answers/Answers.h"
@@ -10,7 +11,7 @@ namespace world {
 
 namespace {
 
-constexpr int kGone = 3806, kNoPolygon = 5002, kNoBooster = 9905;
+constexpr int kNoTicket = 2952, kOver = 3805, kGone = 3806, kNoPolygon = 5002, kNoBooster = 9905;
 constexpr int kStrangers[] = {3, 5, 8};
 constexpr int kBetweenCalls = 1800, kBetweenStrikes = 20;  // seconds
 
@@ -22,16 +23,22 @@ bool isOpen(const Call& call, const Boss& boss) {
     return boss.hp > 0 && boss.open_until > call.now;
 }
 
-// The second place is the finder's.
-Boss& addBoss(Call& call, int stage, int percentLeft) {
-    const Rows::Row master = call.rows.all("raid_expanded_stages")[static_cast<std::size_t>(stage)];
+Boss& addBoss(Call& call, const Rows::Row& master, int finder) {
     Boss& boss = call.world.bosses[++call.world.lastBoss];
     boss.quest_id = master.number("quest_id");
     boss.stage_id = master.number("stage_id");
-    boss.player_id = kStrangers[1];
-    const std::int64_t start = master.number("hp");
-    boss.hp = start * percentLeft / 100;
+    boss.player_id = finder;
+    boss.hp = master.number("hp");
     boss.open_until = call.now + master.number("open_minutes") * 60;
+    return boss;
+}
+
+// The second place is the finder's.
+Boss& addStrangersBoss(Call& call, int stage, int percentLeft) {
+    const Rows::Row master = call.rows.all("raid_expanded_stages")[static_cast<std::size_t>(stage)];
+    Boss& boss = addBoss(call, master, kStrangers[1]);
+    const std::int64_t start = boss.hp;
+    boss.hp = start * percentLeft / 100;
     std::int64_t dealt = (start - boss.hp) / 2;
     for (int stranger : kStrangers) {
         boss.raiders[stranger] = {2, dealt, false, true};
@@ -50,14 +57,14 @@ void populate(Call& call) {
         wasThere |= entry.second.raiders.count(player) > 0;
     }
     if (!wasThere) {
-        Boss& beaten = addBoss(call, 0, 0);
+        Boss& beaten = addStrangersBoss(call, 0, 0);
         beaten.defeated_at = beaten.open_until = call.now - 86400;
         beaten.raiders[player] = {3, 12000, false, false};
-        Boss& escaped = addBoss(call, 1, 40);
+        Boss& escaped = addStrangersBoss(call, 1, 40);
         escaped.open_until = call.now - 2 * 86400;
         escaped.raiders[player] = {1, 9000, false, false};
     }
-    if (!isAnyOpen) addBoss(call, 0, 70);
+    if (!isAnyOpen) addStrangersBoss(call, 0, 70);
 }
 
 Json statusOf(const Player& player) {
@@ -129,7 +136,7 @@ Json listClosed(Call& call) {
 
 Json show(Call& call) {
     const Boss* boss = asked(call);
-    if (!boss) return call.refuse(kGone);
+    if (!boss) return call.refuse(kOver);
     std::vector<std::pair<int, Raider>> raiders(boss->raiders.begin(), boss->raiders.end());
     std::stable_sort(raiders.begin(), raiders.end(), [](const auto& a, const auto& b) {
         return a.second.dealt_damage > b.second.dealt_damage;
@@ -196,7 +203,51 @@ Json takeDamage(Call& call) {
     return {{"last_fetched_date", dateText(call.now)}};
 }
 
+// Null unless it is the stage's.
+Boss* fought(Call& call) {
+    Boss* boss = asked(call);
+    const bool isHere = boss && boss->quest_id == call.asked["quest_id"].number() &&
+                        boss->stage_id == call.asked["stage_id"].number();
+    return isHere ? boss : nullptr;
+}
+
+Rows::Row askedStage(const Call& call) {
+    return call.rows.one("raid_expanded_stages", {{"quest_id", call.asked["quest_id"].number()},
+                                                  {"stage_id", call.asked["stage_id"].number()}});
+}
+
+// The one that the player has found there and that still fights, or a new one.
+int findBoss(Call& call, const Rows::Row& master) {
+    for (const auto& entry : call.world.bosses) {
+        const Boss& boss = entry.second;
+        if (boss.player_id == call.player.player_id && boss.quest_id == master.number("quest_id") &&
+            boss.stage_id == master.number("stage_id") && isOpen(call, boss)) {
+            return entry.first;
+        }
+    }
+    addBoss(call, master, call.player.player_id);
+    return call.world.lastBoss;
+}
+
 // ---- Help, boosters and tickets ----
+
+// They come back with time, up to the raid's most.
+bool payTicket(Call& call) {
+    Player& player = call.player;
+    const Rows::Row raid = call.rows.one("raids", {});
+    const int most = raid.number("tickets_max");
+    const std::time_t each = std::max(raid.number("ticket_recovery_in_seconds"), 1);
+    if (player.tickets < most) {
+        const std::time_t back =
+            std::min<std::time_t>((call.now - player.tickets_at) / each, most - player.tickets);
+        player.tickets += static_cast<int>(back);
+        player.tickets_at += back * each;
+    }
+    if (player.tickets >= most) player.tickets_at = call.now;
+    if (player.tickets < 1) return false;
+    --player.tickets;
+    return true;
+}
 
 Json callForHelp(Call& call, std::time_t Boss::*next) {
     Boss* boss = asked(call);
@@ -301,6 +352,56 @@ Json listRewards(Call&) {
 }
 
 }  // namespace
+
+int attackCost(Call& call) {
+    if (const Boss* boss = fought(call)) return boss->player_id == call.player.player_id ? -1 : 0;
+    return askedStage(call) ? 0 : -1;  // looking for one is free
+}
+
+void tellBoss(Call& call, Json& answer) {
+    const Rows::Row master = askedStage(call);
+    if (!master) return;
+    int id = call.asked["raid_discovery_id"].number();
+    if (id == 0)
+        id = findBoss(call, master);
+    else if (!fought(call))
+        return void(call.refuse(kOver));
+    const Boss& boss = call.world.bosses[id];
+    if (!isOpen(call, boss)) return void(call.refuse(kOver));
+    answer["raid_data"] = record(call, id, boss);
+}
+
+void attackBoss(Call& call, Json& answer, bool isRepeated) {
+    if (!askedStage(call)) return;
+    Boss* boss = fought(call);
+    if (!boss || (!isRepeated && !isOpen(call, *boss))) return void(call.refuse(kOver));
+    Raider& own = boss->raiders[call.player.player_id];
+    if (!isRepeated) {
+        const bool isFree = boss->player_id == call.player.player_id || own.attacks == 0;
+        if (!isFree && !payTicket(call)) return void(call.refuse(kNoTicket));
+        ++own.attacks;
+    }
+    answer["raid_data"] = Json{{"hp", boss->hp},
+                               {"raid_host_id", boss->player_id},
+                               {"raid_discovery", Json{{"open_until", dateText(boss->open_until)}}},
+                               {"raid_status", statusOf(call.player)}};
+}
+
+void endAttack(Call& call, Json& answer) {
+    Boss* boss = fought(call);
+    if (!boss || boss->raiders.count(call.player.player_id) == 0) return;
+    Raider& own = boss->raiders[call.player.player_id];
+    const std::int64_t whole = call.asked["damage"].bigNumber();
+    std::int64_t& counted = call.player.battle.raidDamage;
+    if (whole > counted) {
+        if (isOpen(call, *boss)) strike(call, *boss, own, whole - counted);
+        counted = whole;
+    }
+    answer["raid_data"] = Json{{"hp", boss->hp},
+                               {"current_damage", counted},
+                               {"total_damage", own.dealt_damage},
+                               {"raid_status", statusOf(call.player)}};
+}
 
 void addRaidAnswers(Answers& answers) {
     answers["raid/list"] = listOpen;

@@ -28,6 +28,54 @@ TEST_F(ContestTest, ABossWithoutHitPointsPaysOnce) {
     EXPECT_FALSE(ask("raid/list")["list"].list().empty()) << "somebody has found another one";
 }
 
+// The finder pays with energy, helpers with tickets from their second attack on.
+TEST_F(ContestTest, AnAttackIsPaidAndCountedOnce) {
+    player = 99;
+    const Json others = ask("raid/list")["list"][0];
+    const auto at = [](const Json& boss, std::int64_t damage = 0) {
+        return Json{{"quest_id", boss["quest_id"].number()},
+                    {"stage_id", boss["stage_id"].number()},
+                    {"raid_discovery_id", boss["raid_discovery_id"].number()},
+                    {"damage", damage},
+                    {"total_damage", damage}};
+    };
+    const int energy = me().stamina, tickets = me().tickets;
+    for (int attack = 0; attack <= tickets; ++attack) {
+        EXPECT_EQ(ask("quest/solo/scan", at(others))["raid_data"]["hp"].bigNumber(),
+                  others["hp"].bigNumber() - 700 * attack);
+        Json begun;
+        for (int time = 0; time < 2; ++time)
+            begun = ask("quest/solo/crack", at(others));  // an answer got lost
+        EXPECT_EQ(begun["raid_data"]["raid_status"]["tickets"].number(), tickets - attack);
+        ask("raid/damage", at(others, 500));
+        Json end;
+        for (int time = 0; time < 2; ++time) end = ask("quest/solo/failure", at(others, 700))["raid_data"];
+        EXPECT_EQ(end["current_damage"].bigNumber(), 700);
+        EXPECT_EQ(end["total_damage"].bigNumber(), 700 * (attack + 1));
+        EXPECT_EQ(end["hp"].bigNumber(), others["hp"].bigNumber() - 700 * (attack + 1));
+    }
+    EXPECT_EQ(me().stamina, energy);
+    ask("quest/solo/scan", at(others));
+    EXPECT_EQ(refusal("quest/solo/crack", at(others)), 2952);
+    now += 1800;  // one comes back
+    ask("quest/solo/crack", at(others));
+    EXPECT_EQ(me().tickets, 0);
+
+    Json anywhere{{"quest_id", 61}, {"stage_id", 2}, {"raid_discovery_id", 0}};
+    const Json own = ask("quest/solo/scan", anywhere)["raid_data"];
+    EXPECT_EQ(own["player_id"].number(), player);
+    EXPECT_EQ(ask("quest/solo/scan", anywhere)["raid_data"], own) << "found once";
+    EXPECT_EQ(refusal("quest/solo/crack", anywhere), 3805);
+    const int before = ask("quest/solo/scan", at(own))["stamina_cost"].number();
+    EXPECT_GT(before, 0);
+    const int full = me().stamina;
+    ask("quest/solo/crack", at(own));
+    EXPECT_EQ(me().stamina, full - before);
+    ask("quest/solo/complete", at(own, own["hp"].bigNumber() + 1));
+    EXPECT_EQ(refusal("quest/solo/scan", at(own)), 3805) << "beaten";
+    EXPECT_GT(ask("raid/collect", at(own))["chips_participation"]["normal"].number(), 0);
+}
+
 TEST_F(ContestTest, ABoardCostsEnergy) {
     player = 99;
     Json answer = ask("traversal/challenge", {{"quest_id", 71}, {"traversal_schedule_id", 1}});
