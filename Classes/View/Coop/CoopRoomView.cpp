@@ -192,9 +192,9 @@ void CoopRoomView::askForChat() {
         slots->showMessage(slots->getMyIndex(), text);
         keeper->chat(text);
     };
-    TextBoxDialogLayer::showExtensionDialog(Localized::textOf("CoopRoomView", "CHAT"),
-                                            whileAlive(this, answered), nullptr, kVeil,
-                                            "View/Unit_Formation_Changename.ccbi", kLongest);
+    chatBox = TextBoxDialogLayer::showExtensionDialog(Localized::textOf("CoopRoomView", "CHAT"),
+                                                      whileAlive(this, answered), nullptr, kVeil,
+                                                      "View/Unit_Formation_Changename.ccbi", kLongest);
 }
 
 void CoopRoomView::receiveChat(int memberIndex, std::string text) {

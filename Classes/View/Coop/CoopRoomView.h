@@ -4,6 +4,7 @@
 #include "Classes/Keeper/Friend/FriendSearchKeeper.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
+#include "platform/engine/base/WeakPtr.h"
 
 #include <memory>
 #include <string>
@@ -14,6 +15,7 @@ class UILayer;
 class AnimationDialogLayer;
 class RoomSlots;
 class StampWindow;
+class TextBoxDialogLayer;
 
 // The room in which up to four players gather for a common battle. They see each other's units, change their own,
 // talk, and go into the battle when the host says so. Who leaves the screen leaves the room.
@@ -91,6 +93,7 @@ private:
     Drelm::Framework::UI::UILayer* layout = nullptr;
     RoomSlots* slots = nullptr;
     RefPtr<StampWindow> stamps;
+    engine::WeakPtr<TextBoxDialogLayer> chatBox;
     AnimationDialogLayer* stateDialog = nullptr;
     RefPtr<engine::Action> removal;  // goes on when the connection has ended
     std::shared_ptr<void> loading;

@@ -5,6 +5,7 @@
 #include "Classes/View/Coop/StampWindow.h"
 #include "Classes/View/Dialog/AnimationDialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Dialog/TextBoxDialogLayer.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -42,6 +43,7 @@ const char* reasonOf(long code) {
 void CoopRoomView::quiet() {
     loading = nullptr;
     stamps->close();
+    if (chatBox) chatBox->close();
     Quorvane::BrowserWrapper::closeWebView();
 }
 

@@ -19,6 +19,9 @@ public:
     bool init(Chosen chosen);
     void open(Node* screen);
     void close();
+    void onKeyReleased(engine::KeyCode key, engine::Event*) override {
+        if (key == engine::KeyCode::back) close();
+    }
     // What a stamp says, if anything.
     void speak(const std::string& file) const;
 

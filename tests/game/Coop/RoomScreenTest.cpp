@@ -126,16 +126,29 @@ TEST_F(RoomScreenTest, WordsAfterTheEnd) {
     Partner tam(app, recordOfTam());
     tam.enter();
     ASSERT_TRUE(app.waitUntil([] { return shows("Old Tam"); }));
+    app.tap("stampBtn");
+    app.stepSeconds(1);
+    app.pressBack();
+    app.stepSeconds(1);
+    EXPECT_EQ(OnScreen::topScreen(), "CoopRoomView");
     tam.say(RTCProtocol::RoomStamp, std::string("../../secret.png"));
     app.stepSeconds(1);
     const auto* stamp =
         OnScreen::nodesNamed("stamp").empty() ? nullptr : OnScreen::nodesNamed("stamp").front();
     EXPECT_FALSE(stamp && stamp->isVisible()) << "only what the game offers is shown";
+
+    keeper->getPlayers().front()->setEnableLobbyChat(true);
+    keeper->getDelegate()->roomContentsUpdated();
+    app.tap("chatBtn");  // the stamps have gone
+    app.stepSeconds(1);
+    EXPECT_FALSE(OnScreen::nodesNamed("edit_box").empty());
     battle->coopPlayers.clear();
     battle->coopUnits.clear();
-    CoopRoomKeeperBase::Delegate* screen = keeper->getDelegate();
-    screen->receiveChat(0, "Anybody there?");
-    screen->receiveStamp(0, "stamp_hello.png");
+    keeper->getDelegate()->receiveChat(0, "Anybody there?");
+    keeper->getDelegate()->receiveStamp(0, "stamp_hello.png");
+    keeper->getDelegate()->accidentallyDisconnected(1040);
+    app.stepSeconds(1);
+    EXPECT_TRUE(OnScreen::nodesNamed("edit_box").empty());
 }
 
 // The others hear of it before the screen goes.
