@@ -7,6 +7,7 @@
 void readScan(const Quorvane::Fields& answer, BattleInformationModel* information) {
     information->setScannedStaminaCost(answer.number("stamina_cost"));
     information->floorEnemies = readFloors(answer.part("enemies"));
+    information->setQuestTransactionId(answer.text("quest_transaction_id"));
     const Quorvane::Fields weapon = answer.part("accessor");
     if (!weapon.isMap())
         information->dropWeaponId = 0;

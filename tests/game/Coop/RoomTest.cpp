@@ -162,6 +162,10 @@ TEST_F(RoomTest, OneStart) {
         EXPECT_EQ(guest->count(RTCProtocol::BattleApproved), 1);
         EXPECT_EQ(guest->count(RTCProtocol::BattleAborted), 0);
     }
+    host->chat("Here we go");
+    host->sendChatLog();
+    EXPECT_EQ(requests.last().path, "quest/multi/chat_log");
+    EXPECT_EQ(requests.last().parameters["quest_transaction_id"].asString(), "7") << "whose battle it was";
 }
 
 // Behind the results nobody listens: who leaves then isn't there any more when the room is taken back.
