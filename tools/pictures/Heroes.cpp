@@ -464,12 +464,15 @@ void paintHeroHead(const Figure& f, const Hero& hero, const Style& s, const Plac
 bool paintHeroFace(Canvas& c, const Style& s) {
     if (paintSmallOne(Figure(c, s, 0.98f), s)) return true;
     const Hero* hero = findHero(s);
-    if (hero) paintHeroHead(Figure(c, s, 1), *hero, s, {0, 0.18f, s.more.count("grown") ? 0.84f : 0.96f});
-    return hero;
+    if (!hero) return false;
+    const Figure f(c, s, 1);
+    paintHeroHead(f, *hero, s, {0, 0.18f, s.more.count("grown") ? 0.84f : 0.96f});
+    if (s.more.count("lamp")) paintLantern(f, {0.68f, 0.66f, 0.27f}, s.word("lamp", "") == "covered");
+    return true;
 }
 
 bool paintHero(Canvas& c, const Style& s) {
-    const Figure f(c, s, 0.95f);
+    const Figure f(c, s, 0.93f);  // the flames of grown ones reach higher than the square
     if (paintSmallOne(f, s)) return true;
     const Hero* hero = findHero(s);
     if (!hero) return false;

@@ -258,7 +258,7 @@ bool paintSmallOne(const Figure& f, const Style& s) {
                                                             {"petal", paintPetal}, {"acorn", paintAcorn},
                                                             {"book", paintBook},   {"gate", paintGate}};
     const std::string species = s.word("species", ""), thing = s.word("thing", "");
-    SmallOne paint = nullptr;
+    SmallOne paint = findNeighbour(species);
     if (species == "sprite") paint = findSprite(thing);
     if (species == "tortoise") paint = paintTortoise;
     if (species == "eggshell") paint = paintNobody;

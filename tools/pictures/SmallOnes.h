@@ -9,6 +9,7 @@ bool paintSmallOne(const Figure&, const Style&);  // false when the style names 
 
 using SmallOne = void (*)(const Figure&, const Style&);
 SmallOne findSprite(const std::string& thing);  // null for an unknown one
+SmallOne findNeighbour(const std::string& species);
 
 // Eyes, cheeks and a mouth, `size` as half of their width.
 void paintLook(const Figure&, float x, float y, float size, const Color& iris, bool isLaughing = false);

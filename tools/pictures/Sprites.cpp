@@ -206,7 +206,7 @@ void paintBrook(const Figure& f, const Style&) {
 
 void paintSpring(const Figure& f, const Style&) {
     const Color stone{0.74f, 0.74f, 0.82f, 1};
-    const Limb jet({0.02f, -0.2f}, {0.06f, -1.15f}, {0.6f, -1.1f}, {0.72f, -0.36f}, 0.13f, 0.035f);
+    const Limb jet({0.02f, -0.2f}, {0.06f, -1.08f}, {0.6f, -1.04f}, {0.72f, -0.36f}, 0.13f, 0.035f);
     f.part(mirrored([&](float x, float y) { return jet(x, y); }), kSky, 0.015f);
     f.part(roundBody, {0.46f, 0.72f, 0.98f, 1});
     paintLook(f, 0, 0.18f, 0.58f, {0.2f, 0.44f, 0.9f, 1});
@@ -289,7 +289,7 @@ void paintStatic(const Figure& f, const Style&) {
     // A sock that won't let go
     auto sock = [](float x, float y) {
         return std::min(box(x - 0.66f, y - 0.24f, 0.14f, 0.36f, 0.04f),
-                        line(x, y, {0.68f, 0.56f}, {0.86f, 0.62f}, 0.13f));
+                        line(x, y, {0.68f, 0.56f}, {0.81f, 0.62f}, 0.13f));
     };
     f.part(sock, kWhite, 0.02f);
     f.plain(
