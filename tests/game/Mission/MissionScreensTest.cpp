@@ -12,7 +12,7 @@
 
 namespace {
 
-// A newcomer before the pages of missions; "Good Morning" is done by coming.
+// A newcomer before the pages of missions; today's first is done by coming.
 class MissionScreensTest : public testing::Test {
 protected:
     MissionScreensTest() {
@@ -56,7 +56,7 @@ TEST_F(MissionScreensTest, AllRewardsOfAPageComeOnce) {
 // The reward is still being shown when a link leads elsewhere.
 TEST_F(MissionScreensTest, AScreenThatLeavesInMidReceiptBlocksNothing) {
     open("Today", "MissionView");
-    app.tapText("Good Morning");
+    app.tapText("Come to the valley.");
     app.step(60);
     app.tap("btnCenter1");
     ASSERT_TRUE(app.waitUntil([] { return TouchInterceptor::isIntercepted() && !LoadingLayer::isShowing(); }));
