@@ -2,15 +2,20 @@
 
 namespace pictures {
 
-float polygon(float x, float y, const std::vector<Point>& points) {
-    float nearest = 1e9f;
+float polygon(float x, float y, std::initializer_list<Point> points) {
+    float nearest = 1e9f;  // squared
     bool inside = false;
-    for (std::size_t i = 0, j = points.size() - 1; i < points.size(); j = i++) {
-        const Point a = points[i], b = points[j];
-        nearest = std::min(nearest, line(x, y, a, b, 0));
-        if ((a.y > y) != (b.y > y) && x < (b.x - a.x) * (y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+    Point b = *(points.end() - 1);
+    for (const Point a : points) {
+        const float dx = b.x - a.x, dy = b.y - a.y;
+        const float t =
+            std::min(1.0f, std::max(0.0f, ((x - a.x) * dx + (y - a.y) * dy) / (dx * dx + dy * dy)));
+        const float px = x - a.x - dx * t, py = y - a.y - dy * t;
+        nearest = std::min(nearest, px * px + py * py);
+        if ((a.y > y) != (b.y > y) && x < dx * (y - a.y) / dy + a.x) inside = !inside;
+        b = a;
     }
-    return inside ? -nearest : nearest;
+    return inside ? -std::sqrt(nearest) : std::sqrt(nearest);
 }
 
 float star(float x, float y, int rays, float outer, float inner) {

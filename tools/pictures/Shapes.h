@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <initializer_list>
 #include <string>
 #include <vector>
 
@@ -40,7 +41,7 @@ inline float ellipse(float x, float y, float rx, float ry) {  // near enough for
     return k > 0 ? (k - 1) * length(x, y) / k : -std::min(rx, ry);
 }
 
-float polygon(float x, float y, const std::vector<Point>& points);
+float polygon(float x, float y, std::initializer_list<Point> points);  // called for each pixel: no vector
 float star(float x, float y, int rays, float outer, float inner);
 
 // A symbol's distance in a square from -1 to 1. Names are in Shapes.cpp; null for an unknown one.
