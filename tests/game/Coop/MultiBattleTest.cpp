@@ -1,6 +1,7 @@
 // A battle that several play. This program is one of them, the others are partners that say little.
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
@@ -21,6 +22,8 @@
 #include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
+
+#include <limits>
 
 using namespace Battle;
 
@@ -107,6 +110,33 @@ protected:
         begin(host, guest.id());
         ASSERT_TRUE(reaches(StateId::PlayerInput));
         ASSERT_TRUE(app.waitUntil([this] { return scene->getPuzzleLayer()->isTouchEnabled(); }));
+    }
+    // As a guest, until the host's turn begins.
+    void follow(Partner& host) {
+        const std::string name = host.open();
+        connect(PlayMode::Guest);
+        ASSERT_TRUE(connection->connectTo(name));
+        await();
+        begin(host.id(), connection->getMyPeerId());
+        app.stepSeconds(3);
+        host.say(RTCProtocol::InitializeRequest, 7);
+        ASSERT_TRUE(app.waitUntil([&] { return host.count(RTCProtocol::Initialized) == 1; }));
+        EXPECT_EQ(host.last<int>(RTCProtocol::Initialized), 7);
+        EXPECT_TRUE(isIn(StateId::InitializeEnd));
+        host.say(RTCProtocol::BattleStart, 0);
+        // Abilities that act on the board do so when they have on his.
+        app.stepSeconds(3);
+        EXPECT_TRUE(BattleManager::getInstance()->isTransitionLocked());
+        for (std::uint64_t event = 1; event < 9 && BattleManager::getInstance()->isTransitionLocked();
+             ++event) {
+            PuzzleSnapshot board;
+            board.opId = event;
+            board.blocks = scene->getPuzzleLayer()->collectBlockData();
+            host.say(RTCProtocol::EventSnapshots, PuzzleSnapshots{board});
+            host.say(RTCProtocol::BoardSkillOpId, event);
+            app.stepSeconds(2);
+        }
+        ASSERT_TRUE(reaches(StateId::PlayerInput));
     }
     static bool isIn(int state) {
         const BattleManager* battle = BattleManager::getInstance();
@@ -212,31 +242,7 @@ TEST_F(MultiBattleTest, TheHostDecidesAfterADefeat) {
 
 TEST_F(MultiBattleTest, AGuestFollowsTheHostAndCantPlayOnWithoutHim) {
     Partner host(app, "Wren");
-    const std::string name = host.open();
-    connect(PlayMode::Guest);
-    ASSERT_TRUE(connection->connectTo(name));
-    await();
-    const std::string own = connection->getMyPeerId();
-    begin(host.id(), own);
-    app.stepSeconds(3);
-    host.say(RTCProtocol::InitializeRequest, 7);
-    ASSERT_TRUE(app.waitUntil([&] { return host.count(RTCProtocol::Initialized) == 1; }));
-    EXPECT_EQ(host.last<int>(RTCProtocol::Initialized), 7);
-    EXPECT_TRUE(isIn(StateId::InitializeEnd));
-    host.say(RTCProtocol::BattleStart, 0);
-    // Abilities that act on the board do so when they have on his.
-    app.stepSeconds(3);
-    EXPECT_TRUE(BattleManager::getInstance()->isTransitionLocked());
-    for (std::uint64_t event = 1; event < 9 && BattleManager::getInstance()->isTransitionLocked(); ++event) {
-        PuzzleSnapshot board;
-        board.opId = event;
-        board.blocks = scene->getPuzzleLayer()->collectBlockData();
-        host.say(RTCProtocol::EventSnapshots, PuzzleSnapshots{board});
-        host.say(RTCProtocol::BoardSkillOpId, event);
-        app.stepSeconds(2);
-    }
-    ASSERT_TRUE(reaches(StateId::PlayerInput));
-
+    follow(host);
     const int turn = BattleNode::getInstance()->getTotalTurn();
     host.say(RTCProtocol::TurnReady, turn - 1);  // long past
     host.say(RTCProtocol::TurnReady, turn);
@@ -255,4 +261,66 @@ TEST_F(MultiBattleTest, AGuestFollowsTheHostAndCantPlayOnWithoutHim) {
     EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("The host has left"));
     app.tapText("OK");
     EXPECT_TRUE(app.reaches("ConfirmResumeBattleView")) << "his backup is left";
+}
+
+TEST_F(MultiBattleTest, NobodyElsePlaysInHisTurn) {
+    Partner guest(app, "Wren");
+    playWith(guest);
+    const std::string host = connection->getMyPeerId();
+    auto* board = dynamic_cast<MultiPuzzleLayer*>(scene->getPuzzleLayer());
+    ASSERT_TRUE(app.waitUntil([&] { return board->getLastSnapshotKind() == PuzzleSnapshot::Settled; }));
+    const std::size_t panels = board->collectBlockData().size();
+    UnitNode* unit = PartyNode::currentUnit();
+    unit->setSkillPoint(999, false);
+
+    const std::uint64_t next = board->getCurrentOpId() + 1;
+    PuzzleSnapshot empty;
+    empty.opId = next;
+    guest.say(RTCProtocol::EventSnapshots, PuzzleSnapshots{empty});
+    guest.say(RTCProtocol::BoardSkillOpId, next);
+    guest.say(RTCProtocol::SkillExecute, std::make_tuple(unit->getIndex(), 0, 0));
+    guest.say(RTCProtocol::GimmickReady, std::make_tuple(7, 1, std::string(), next + 100));
+    guest.sayTo(host, RTCProtocol::SkillQuery, std::make_tuple(unit->getIndex(), 0));
+    app.stepSeconds(3);
+    EXPECT_EQ(board->collectBlockData().size(), panels);
+    EXPECT_TRUE(isIn(StateId::PlayerInput));
+    EXPECT_EQ(guest.count(RTCProtocol::SkillExecute), 0) << "the unit isn't the guest's";
+    scene->requestSkip();
+    EXPECT_TRUE(app.waitUntil([this] { return !scene->isMyTurn(); }, 15)) << "the turn has ended";
+}
+
+TEST_F(MultiBattleTest, PanelsStayOnTheBoardWhateverAPartnerSays) {
+    Partner host(app, "Wren");
+    follow(host);
+    auto* board = dynamic_cast<MultiPuzzleLayer*>(scene->getPuzzleLayer());
+    PuzzleSnapshot said;
+    BlockData panel;
+    panel.setSerialId(5);
+    panel.setType(BlockType::Normal);
+    panel.setAttribute(BlockAttribute::Red);
+    panel.x = panel.y = 100;
+    for (const float x : {100.0f, std::numeric_limits<float>::quiet_NaN(), 1e30f}) {
+        panel.x = x;
+        said.blocks = {panel};
+        said.opId = board->getCurrentOpId() + 1;
+        host.say(RTCProtocol::EventSnapshots, PuzzleSnapshots{said});
+        ASSERT_TRUE(app.waitUntil([&] { return board->getCurrentOpId() == said.opId; }));
+        ASSERT_EQ(board->collectBlockData().size(), 1u);
+        const float shown = board->collectBlockData().front().x;
+        EXPECT_TRUE(shown >= 0 && shown <= 640) << x << ": " << shown;
+    }
+}
+
+// He has won: the host's word that it's over will never come.
+TEST_F(MultiBattleTest, ABattleThatIsWonEndsWithoutTheHost) {
+    Partner host(app, "Wren");
+    follow(host);
+    BattleNode::getInstance()->setResult(Cleared);
+    BattleManager* battle = BattleManager::getInstance();
+    battle->ChangeState(StateId::BattleEnd);
+    app.stepSeconds(5);
+    ASSERT_TRUE(battle->isTransitionLocked());
+    host.leave();
+    app.stepSeconds(2);
+    EXPECT_FALSE(battle->isTransitionLocked());
 }

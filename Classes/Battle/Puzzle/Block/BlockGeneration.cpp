@@ -19,7 +19,6 @@
 #include "Classes/models/Player/PlayerModel.h"
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
 
 using Battle::BattleNode;
@@ -84,20 +83,6 @@ bool isCancelled(const DropBlockStatusNode& drop,
         BlockAttribute color = status->getAttribute();
         return !hasColor || color == BlockAttribute::None || drop.isTargetAttribute(color);
     });
-}
-
-// Stored boards, and those of other players, may say anything.
-void moveOntoBoard(BlockData& record) {
-    constexpr float kWidth = 640, kHeight = 1500, kRadius = Block::kDiameter / 2;
-    auto within = [](float value, float end) {
-        const bool isInside = value >= 0 && value <= end;  // no number isn't
-        if (isInside) return value;
-        return value > end ? end - kRadius : kRadius;
-    };
-    record.x = within(record.x, kWidth);
-    record.y = within(record.y, kHeight);
-    if (!std::isfinite(record.getAngle())) record.setAngle(0);
-    if (!std::isfinite(record.scale)) record.scale = 1;
 }
 
 }  // namespace
@@ -349,7 +334,7 @@ Block* BlockManager::createBlock(const BlockData& record) {
 }
 
 Block* BlockManager::placeBlock(BlockData& record) {
-    moveOntoBoard(record);
+    BlockUtility::moveOntoBoard(record);
     record.world = world;
     Block* block = createBlock(record);
     if (!block) return nullptr;

@@ -9,6 +9,7 @@
 #include "platform/engine/effect/DrawNode.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 
 using Battle::BlockData;
@@ -126,6 +127,19 @@ std::string BlockUtility::getBlockTypeText(BlockType type, BlockAttribute attrib
 
 std::string BlockUtility::getLogBlockTypeText(BlockType type, BlockAttribute attribute) {
     return getBlockTypeText(type, attribute, "LogBlockType");
+}
+
+void BlockUtility::moveOntoBoard(BlockData& record) {
+    constexpr float kWidth = 640, kHeight = 1500, kRadius = Block::kDiameter / 2;
+    auto within = [](float value, float end) {
+        const bool isInside = value >= 0 && value <= end;  // no number isn't
+        if (isInside) return value;
+        return value > end ? end - kRadius : kRadius;
+    };
+    record.x = within(record.x, kWidth);
+    record.y = within(record.y, kHeight);
+    if (!std::isfinite(record.getAngle())) record.setAngle(0);
+    if (!std::isfinite(record.scale)) record.scale = 1;
 }
 
 void BlockUtility::setBlockStatusFlags(BlockData& record) {

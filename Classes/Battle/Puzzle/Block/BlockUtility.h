@@ -38,6 +38,9 @@ public:
     static std::string getBlockTypeText(BlockType type, BlockAttribute attribute, const std::string& section);
     static std::string getLogBlockTypeText(BlockType type, BlockAttribute attribute);
 
+    // Stored boards, and those of other players, may say anything.
+    static void moveOntoBoard(Battle::BlockData& record);
+
     // What the statuses in force do to a new panel.
     static void setBlockStatusFlags(Battle::BlockData& record);
     static void setBlockStatusFlags(Block* block);

@@ -3,6 +3,7 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
+#include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 #include "Classes/Battle/Puzzle/Burst/BurstControllerBase.h"
 #include "Classes/Battle/Puzzle/Coop/DropsLeft.h"
 #include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
@@ -111,14 +112,15 @@ void MultiPuzzleLayer::onDataReceived(std::string peerId, RTCProtocol protocol,
     switch (protocol) {
         case RTCProtocol::EventSnapshots:
         case RTCProtocol::FrameSnapshots:
-            receive(peerId, value.as<PuzzleSnapshots>());
+            // Nobody else plays in this player's turn.
+            if (!isActivePlayer()) receive(peerId, value.as<PuzzleSnapshots>());
             break;
         case RTCProtocol::SnapshotResend:
             answerRequest(peerId, value.as<std::uint64_t>());
             break;
         case RTCProtocol::BoardSkillOpId:
             // Its sender may be a turn ahead of this board.
-            onSkillOpId(value.as<std::uint64_t>());
+            if (!isActivePlayer()) onSkillOpId(value.as<std::uint64_t>());
             break;
         case RTCProtocol::LaserPoint: {
             const auto [x, y, opId] = value.as<std::tuple<float, float, std::uint64_t>>();
@@ -140,6 +142,7 @@ void MultiPuzzleLayer::receive(const std::string& peerId, PuzzleSnapshots snapsh
     if (std::find(gone.begin(), gone.end(), peerId) != gone.end()) return;
     for (PuzzleSnapshot& snapshot : snapshots) {
         snapshot.sender = peerId;
+        for (Battle::BlockData& panel : snapshot.blocks) BlockUtility::moveOntoBoard(panel);
         receive(snapshot);
     }
 }

@@ -215,12 +215,12 @@ private:
     bool isSkillCharged(const SkillUse& use) const;
     void queueSkill(const SkillUse& use);
     void updateSkillQueue();
-    void hearSkillQuery(const msgpack::object& value);
+    void hearSkillQuery(const std::string& peerId, const msgpack::object& value);
     void hearSkillExecute(const msgpack::object& value);
     void updateBurstSync(float seconds);
     void goOnWith(const BurstLists& lists);
     void sendBurstLists(const BurstLists& lists, int turn, const std::string& peerId);
-    void hearBurstLists(const msgpack::object& value);
+    void hearBurstLists(const std::string& peerId, const msgpack::object& value);
     void hearBurstRequest(const std::string& peerId, const msgpack::object& value);
     void askForBurstLists(float seconds);
     void beginGimmicks();
@@ -266,6 +266,7 @@ private:
     bool haveBurstLists = false;             // all of them were heard
     int goneOnTurn = -1;                     // the last turn that went on with such lists
     std::map<int, BurstChunk> burstChunks;   // heard so far, by number
+    std::string burstSender;                 // of these
     std::map<int, BurstLists> burstHistory;  // by turn
     float burstWaitSeconds = 0, burstRequestSeconds = 0;
 

@@ -21,6 +21,7 @@
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 
+#include <algorithm>
 #include <utility>
 
 using Quorvane::Localized;
@@ -120,6 +121,7 @@ void MultiBattleSceneGuest::onPeerDisconnected(std::string peerId) {
     ChatMultiBattleSceneBase::onPeerDisconnected(peerId);
     const int state = battleManager->getCurrentState().getStateId();
     const RefPtr<CoopPlayerModel> member = findMember(peerId);
+    if (isEndHeld && isHostGone()) return endBattle();
     if (hasEnded || !member || state == StateId::BattleEnd || state == StateId::Exit) return;
     if (member == getHostModel()) {
         closeNotice();
@@ -180,12 +182,17 @@ void MultiBattleSceneGuest::beginPlayerInputState() {
 
 void MultiBattleSceneGuest::beginBattleEndState() {
     ChatMultiBattleSceneBase::beginBattleEndState();
-    if (hasEnded) return;
+    if (hasEnded || isHostGone()) return;
     battleManager->LockStateTransition();
     isEndHeld = true;
     runAction(engine::Sequence::create(engine::DelayTime::create(kPatience),
                                        engine::CallFunc::create([this] { endBattle(); })));
     Quorvane::CrashlyticsWrapper::setCustomKey("MultiBattleSceneHost", "マルチ(ゲスト)終わり");
+}
+
+bool MultiBattleSceneGuest::isHostGone() const {
+    const CoopPlayerModel* host = getHostModel();
+    return host && std::count(disconnectedPeerIds.begin(), disconnectedPeerIds.end(), host->getPeerId()) > 0;
 }
 
 void MultiBattleSceneGuest::endBattle() {

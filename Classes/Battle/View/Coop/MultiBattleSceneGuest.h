@@ -40,6 +40,7 @@ private:
     void loseHost(const char* text);
     void applyDecision();
     void endBattle();
+    bool isHostGone() const;
 
     bool isReady = false;  // to begin
     bool hasBegun = false;

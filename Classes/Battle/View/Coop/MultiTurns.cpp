@@ -61,9 +61,13 @@ bool MultiBattleSceneBase::isChargePanelFull() const {
 
 void MultiBattleSceneBase::hear(const std::string& peerId, RTCProtocol protocol,
                                 const msgpack::object& value) {
+    // What happens in this player's own turn is for him to say.
+    const bool isTurnsWord = protocol == RTCProtocol::SkillExecute || protocol == RTCProtocol::BurstLists ||
+                             protocol == RTCProtocol::GimmickReady;
+    if (isTurnsWord && isMyTurn()) return;
     switch (protocol) {
         case RTCProtocol::SkillQuery:
-            return hearSkillQuery(value);
+            return hearSkillQuery(peerId, value);
         case RTCProtocol::SkillExecute:
             return hearSkillExecute(value);
         case RTCProtocol::TurnReady:
@@ -71,7 +75,7 @@ void MultiBattleSceneBase::hear(const std::string& peerId, RTCProtocol protocol,
         case RTCProtocol::TurnAnswer:
             return hearTurnAnswer(peerId, value);
         case RTCProtocol::BurstLists:
-            return hearBurstLists(value);
+            return hearBurstLists(peerId, value);
         case RTCProtocol::BurstResend:
             return hearBurstRequest(peerId, value);
         case RTCProtocol::GimmickReady:
@@ -215,9 +219,11 @@ void MultiBattleSceneBase::ExecuteSkill(UnitNode* unit) {
     sayTo(activePeerId, RTCProtocol::SkillQuery, std::make_tuple(use.unit, use.skill));
 }
 
-void MultiBattleSceneBase::hearSkillQuery(const msgpack::object& value) {
+void MultiBattleSceneBase::hearSkillQuery(const std::string& peerId, const msgpack::object& value) {
     std::tuple<int, int> query{};
     value.convert(query);
+    const UnitNode* unit = PartyNode::ofBattle()->getUnitAtIndex(std::get<0>(query));
+    if (!unit || (unit->getOwnerPeerId() != peerId && isRoomMember(unit->getOwnerPeerId()))) return;
     const UnitNode* current = PartyNode::currentUnit();
     if (isMyTurn() && current && current->getCurrentTapCount() != 0 && !isChargePanelFull())
         queueSkill({std::get<0>(query), std::get<1>(query)});
@@ -235,6 +241,8 @@ void MultiBattleSceneBase::queueSkill(const SkillUse& use) {
 bool MultiBattleSceneBase::isSkillCharged(const SkillUse& use) const {
     const UnitNode* unit = PartyNode::ofBattle()->getUnitAtIndex(use.unit);
     if (!unit) return false;
+    const bool isChosen = unit->isSkillMultiple() || unit->isSkillChargeGrowth();
+    if (isChosen && !unit->getSkillNode(use.skill)) return false;
     const Model& model = *unit->GetModel();
     const std::string number = std::to_string(use.skill);
     if (unit->isSkillMultiple() && !isFull(model, "skill_point_multiple_" + number)) return false;
@@ -357,12 +365,14 @@ void MultiBattleSceneBase::sendBurstLists(const BurstLists& lists, int turn, con
     }
 }
 
-void MultiBattleSceneBase::hearBurstLists(const msgpack::object& value) {
+void MultiBattleSceneBase::hearBurstLists(const std::string& peerId, const msgpack::object& value) {
     std::tuple<int, int, int, int, std::vector<BurstBlockInfo>, int> message{0, 0, 0, 0, {}, getTotalTurn()};
     value.convert(message);
     const auto& [lists, list, chunks, number, records, turn] = message;
     const bool isWanted = turn == getTotalTurn() && turn != goneOnTurn && !haveBurstLists;
     if (!isWanted || lists < 0 || lists > kMostTaps || list < 0 || list > lists) return;
+    // Who takes over a turn sends all anew.
+    if (std::exchange(burstSender, peerId) != peerId) burstChunks.clear();
     burstChunks[number] = {list, records};
     if (static_cast<int>(burstChunks.size()) < chunks) return;
     haveBurstLists = true;
