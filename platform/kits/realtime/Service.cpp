@@ -205,7 +205,9 @@ void Service::createRoom(SessionId id, Session& session, const RoomOptions& opti
         session.messages.emplace_back(Message::Kind::createdRoom, kRoomGone, "already in a room");
         return;
     }
-    std::string name = "room" + std::to_string(++lastRoom);
+    // All of one length: lists show them in the order in which they were opened.
+    constexpr int kFirstRoom = 1000000;
+    std::string name = "room" + std::to_string(kFirstRoom + ++lastRoom);
     World& world = worlds[session.world];
     Room& room = world.rooms[name];
     room.options = options;
