@@ -15,6 +15,7 @@
 #include "Classes/View/Raid/RaidRewardDialogLayer.h"
 #include "Classes/View/Raid/RescueRequestDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Shop/PayLoginDialogLayer.h"
 #include "Classes/View/Title/ConfirmDownloadDialog.h"
 #include "Classes/View/Title/DownloadingView.h"
 #include "Classes/debug/BattleEntry.h"
@@ -119,6 +120,16 @@ public:
              [] {
                  ScratchDialogLayer::ScratchRewardDialogLayer::showDialog(GiftItemModel::create("bit", 500),
                                                                           nullptr);
+             }},
+            {"A pack",
+             [] {
+                 PayLoginDialogLayer::showDialog(nullptr, nullptr, "flat_rate_banner_monthly_1.png",
+                                                 "gift_polygon.png", "gift_bit.png");
+             }},
+            {"Its last day",
+             [] {
+                 PayLoginDialogLayer::showDialog(nullptr, nullptr, "flat_rate_banner_monthly_2.png",
+                                                 "gift_polygon.png", "");
              }},
         };
         Vec2 place(170, 880);

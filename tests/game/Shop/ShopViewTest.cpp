@@ -3,6 +3,7 @@
 #include "Classes/View/Gacha/GachaView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Shop/PayLoginDialogLayer.h"
 #include "Classes/View/Shop/PayLoginListView.h"
 #include "Classes/View/Shop/PurchaseView.h"
 #include "Classes/View/Shop/ShopView.h"
@@ -15,6 +16,8 @@
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/Files.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/drawing/Texture.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
@@ -165,5 +168,33 @@ TEST_F(ShopViewTest, PacksForEachDayGoByPriceAndRunOneAtATime) {
         EXPECT_THAT(OnScreen::dialogText(), HasSubstr(expected));
         tap("OK");
         if (OnScreen::dialogText().empty()) tapBanner("banner");
+    }
+}
+
+// On its last day a pack has nothing for tomorrow but the next pack.
+TEST_F(ShopViewTest, APackShowsWhatItGives) {
+    open();
+    const struct {
+        const char *tomorrow, *shown;
+    } days[] = {{"gift_bit.png", "gift_bit.png"}, {"", "flat_rate_purchase_tomorrow.png"}};
+    for (const auto& day : days) {
+        std::vector<int> answers;
+        auto* dialog = PayLoginDialogLayer::showDialog(
+            nullptr, [&](auto*, int button) { answers.push_back(button); }, "flat_rate_banner_monthly_1.png",
+            "gift_polygon.png", day.tomorrow);
+        ASSERT_TRUE(dialog);
+        app.stepSeconds(1);
+        const std::pair<const char*, const char*> pictures[] = {{"banner", "flat_rate_banner_monthly_1.png"},
+                                                                {"todayLogin", "flat_rate_today.png"},
+                                                                {"tomorrowLogin", "flat_rate_tomorrow.png"},
+                                                                {"todayBonus", "gift_polygon.png"},
+                                                                {"tomorrowBonus", day.shown}};
+        for (const auto& [name, file] : pictures) {
+            const auto* sprite = dynamic_cast<engine::Sprite*>(AppBox::find(dialog, name));
+            ASSERT_TRUE(sprite && sprite->getTexture()) << name;
+            EXPECT_THAT(sprite->getTexture()->getPath(), HasSubstr(file));
+        }
+        tap("OK");
+        EXPECT_THAT(answers, testing::ElementsAre(900));
     }
 }
