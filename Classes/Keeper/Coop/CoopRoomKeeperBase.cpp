@@ -22,6 +22,7 @@
 namespace {
 
 constexpr int kLost = -1001;  // on the way to the background and back
+constexpr std::size_t kMostBytesSaid = 1000;  // the host repeats it to all in one message
 
 }  // namespace
 
@@ -180,7 +181,7 @@ void CoopRoomKeeperBase::stamp(const std::string& stampId) {
 void CoopRoomKeeperBase::chatReceived(const std::string& peerId, const msgpack::object& value) {
     const auto text = value.as<std::string>();
     CoopPlayerModel* speaker = getCoopPlayer(peerId);
-    if (!speaker) return;
+    if (!speaker || text.size() > kMostBytesSaid) return;
     speaker->setCurrentChat(text);
     speaker->setCurrentStamp("");
     battleInformation->chatLog.push_back(
@@ -191,7 +192,7 @@ void CoopRoomKeeperBase::chatReceived(const std::string& peerId, const msgpack::
 void CoopRoomKeeperBase::stampReceived(const std::string& peerId, const msgpack::object& value) {
     const auto stampId = value.as<std::string>();
     CoopPlayerModel* speaker = getCoopPlayer(peerId);
-    if (!speaker) return;
+    if (!speaker || stampId.size() > kMostBytesSaid) return;
     speaker->setCurrentChat("");
     speaker->setCurrentStamp(stampId);
     notify(&Delegate::receiveStamp, static_cast<int>(getPlayers().getIndex(speaker)), stampId);

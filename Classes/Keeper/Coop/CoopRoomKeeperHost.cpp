@@ -22,6 +22,12 @@ namespace {
 
 constexpr int kNotStarted = -1001;
 
+// Null when it can't be read, or is so long that the room's contents would go into no message.
+CoopPlayerModel* readMember(const std::string& text) {
+    constexpr std::size_t kMostBytes = 4000;
+    return text.size() > kMostBytes ? nullptr : CoopPlayerModel::createFromHeavyString(text);
+}
+
 }  // namespace
 
 CoopRoomKeeperHost::~CoopRoomKeeperHost() {
@@ -145,7 +151,7 @@ void CoopRoomKeeperHost::onAccepted(std::string peerId) {
     resetSwapIndex();
     RTC::send(connection(), RTCProtocol::Ping, static_cast<std::int64_t>(std::time(nullptr)));
     if (getCoopPlayer(peerId)) return;
-    CoopPlayerModel* player = CoopPlayerModel::createFromHeavyString(connection()->getDisplayName(peerId));
+    CoopPlayerModel* player = readMember(connection()->getDisplayName(peerId));
     if (!player) return;
     player->setPeerId(peerId);
     player->setReady(true);
@@ -218,7 +224,7 @@ void CoopRoomKeeperHost::onDataReceived(std::string peerId, RTCProtocol protocol
 // Who he is has been known since he came: only his units are news.
 void CoopRoomKeeperHost::recordReceived(const std::string& peerId, const std::string& text) {
     const RefPtr<CoopPlayerModel> old = getCoopPlayer(peerId);
-    CoopPlayerModel* player = old ? CoopPlayerModel::createFromHeavyString(text) : nullptr;
+    CoopPlayerModel* player = old ? readMember(text) : nullptr;
     if (player) {
         player->setPeerId(peerId);
         player->setPlayerId(old->getPlayerId());

@@ -106,7 +106,9 @@ TEST_F(RoomTest, TheHostSaysWhoIsThereAndWhereTheyFight) {
     host->swapIndex(1, 3);
     EXPECT_THAT(ownersOf(*battle), ElementsAre(99, 99, 97, 96));
 
-    // He can bring other units, but not another name.
+    // He can bring other units, but not another name; and no guest can fill the room with words.
+    juniper.say(RTCProtocol::RoomChat, std::string(32700, 'x'));
+    app.step(60);
     tam.say(RTCProtocol::UnitsChanged, recordOf(97));
     ASSERT_TRUE(app.stepUntil(
         [&] { return std::get<3>(tam.last<Contents>(RTCProtocol::RoomContents)) == tam.id(); }));
