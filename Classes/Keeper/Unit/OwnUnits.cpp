@@ -1,12 +1,15 @@
 #include "Classes/Keeper/Unit/OwnUnits.h"
 
 #include "Classes/Keeper/Answer/Exchange.h"
+#include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/UnitSkinModel.h"
 #include "Classes/models/Unit/WeaponModel.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
+#include "libs/Quorvane/Network/Fields.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Storage/Transaction.h"
 
 namespace {
 
@@ -68,6 +71,15 @@ bool takeMaterials(int unitId, int count) {
 void removeLentUnits() {
     keepFrom(My::folder(), 0);
     keepFrom(My::materialFolder(), -9);
+}
+
+bool endExchange(const Quorvane::Fields& answer, Exchange& exchange, Quorvane::Transaction& writes) {
+    if (answer.isList("unit_potentials")) applyPotentials(answer.list("unit_potentials"));
+    if (answer.isMap("items")) replaceItems(answer.part("items"));
+    applyExchange(answer.part("accessor_exchanged"), answer.part("accessor_exchanged_items"), exchange);
+    const bool isStored = writes.commit();
+    announceChangedUnits();
+    return isStored;
 }
 
 void announceChangedUnits() {

@@ -1,5 +1,10 @@
 #pragma once
 
+namespace Quorvane {
+class Fields;
+class Transaction;
+}  // namespace Quorvane
+
 class UnitModel;
 struct Exchange;
 
@@ -18,6 +23,10 @@ bool takeMaterials(int unitId, int count);
 
 // What a lesson has lent lies among the player's own, with numbers below 0, of stacks below -9.
 void removeLentUnits();
+
+// What every answer tells that takes units away, then all is written and announced. False when nothing could
+// be stored.
+bool endExchange(const Quorvane::Fields& answer, Exchange& exchange, Quorvane::Transaction& writes);
 
 // Teams read their members anew, and so do the lists on the screens.
 void announceChangedUnits();

@@ -239,11 +239,7 @@ void UnitAwakeningKeeper::successAwake(const Fields& answer, UnitModel* before) 
     for (const auto& [id, count] : answer.members("reinforced_material"))
         isStored &= takeMaterials(std::atoi(id.c_str()), count.number());
     isStored &= awaked->save();
-    if (answer.isList("unit_potentials")) applyPotentials(answer.list("unit_potentials"));
-    if (answer.isMap("items")) replaceItems(answer.part("items"));
-    applyExchange(answer.part("accessor_exchanged"), answer.part("accessor_exchanged_items"), exchange);
-    isStored &= writes.commit();
-    announceChangedUnits();
+    isStored &= endExchange(answer, exchange, writes);
     if (!delegate) return;
     if (isStored)
         delegate->successAwake();

@@ -1,6 +1,5 @@
 #include "Classes/Keeper/Unit/UnitDisposalKeeper.h"
 
-#include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Unit/OwnUnits.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -31,10 +30,7 @@ void UnitDisposalKeeper::successDisposal(const Fields& answer, const engine::Val
     exchange.endedAutoEnhance = false;
     bool isStored = true;
     for (const engine::Value& seq : seqs) isStored &= removeUnit(seq.asInt(), exchange);
-    if (answer.isMap("items")) replaceItems(answer.part("items"));
-    applyExchange(answer.part("accessor_exchanged"), answer.part("accessor_exchanged_items"), exchange);
-    isStored &= writes.commit();
-    announceChangedUnits();
+    isStored &= endExchange(answer, exchange, writes);
     if (!delegate) return;
     if (isStored)
         delegate->successDisposal();

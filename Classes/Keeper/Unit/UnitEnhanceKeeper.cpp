@@ -95,11 +95,7 @@ void UnitEnhanceKeeper::successEnhance(const Fields& answer, UnitModel* before, 
     for (const Value& seq : spent.at("units").asVector()) isStored &= removeUnit(seq.asInt(), exchange);
     for (const auto& [id, count] : spent.at("reinforced_material").asMap())
         isStored &= takeMaterials(std::atoi(id.c_str()), count.asInt());
-    if (answer.isList("unit_potentials")) applyPotentials(answer.list("unit_potentials"));
-    if (answer.isMap("items")) replaceItems(answer.part("items"));
-    applyExchange(answer.part("accessor_exchanged"), answer.part("accessor_exchanged_items"), exchange);
-    isStored &= writes.commit();
-    announceChangedUnits();
+    isStored &= endExchange(answer, exchange, writes);
     if (!delegate) return;
     if (isStored)
         delegate->successEnhance();
