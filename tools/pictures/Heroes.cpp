@@ -462,7 +462,9 @@ void paintHeroHead(const Figure& f, const Hero& hero, const Style& s, const Plac
 }  // namespace
 
 bool paintHeroFace(Canvas& c, const Style& s) {
-    if (paintSmallOne(Figure(c, s, 0.98f), s)) return true;
+    const Figure whole(c, s, 0.98f);
+    // On thumbnails stars and level cover the feet, so the eyes move up.
+    if (paintSmallOne(s.more.count("share") ? whole.within(0, -0.14f, 0.86f) : whole, s)) return true;
     const Hero* hero = findHero(s);
     if (!hero) return false;
     const Figure f(c, s, 1);
