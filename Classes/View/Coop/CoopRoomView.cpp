@@ -21,6 +21,7 @@
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/action/Action.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/WhileAlive.h"
@@ -145,7 +146,9 @@ void CoopRoomView::updatePlayers() {
     slots->update();
     const bool canTalk = players.front()->getEnableLobbyChat(),
                canStart = isHost() && keeper->isReadyToBattle();
-    layout->setShown("chatBtn", canTalk);
+    auto* chat = layout->GetUIComponent<Drelm::Framework::UI::Component::UISpriteButton>("chatBtn");
+    chat->SetEnabled(canTalk);
+    chat->setColor(canTalk ? engine::Color3B::white : engine::Color3B(128, 128, 128));
     layout->playTimeline(canStart ? "startOK" : "default");
     layout->setShown("start_closed", isHost() && !canStart);
 }

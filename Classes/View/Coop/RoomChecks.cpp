@@ -53,7 +53,7 @@ bool CoopRoomView::canStart() {
     AreaModel* area = keeper->getBattleInformationModel()->getArea();
     const StageModel* now = StageModel::create(stage->getAreaId(), stage->getStageId(), area);
     if (now && now->isReachLimit()) {
-        const std::string reason = Quorvane::Localized::textOf("TeamPickerView", "ERROR_CHALLENGE_LIMIT");
+        const std::string reason = Quorvane::Localized::textOf("TeamPickerView", "ERROR_CHALLENGE_LIMIT_MULTI");
         tellAndLeave(Quorvane::String::format(now->getResetTime(), reason));
         return false;
     }

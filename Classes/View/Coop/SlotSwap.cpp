@@ -29,9 +29,13 @@ void RoomSlots::listenForDrags() {
     };
     listener->onTouchMoved = [this](Touch* touch, Event*) {
         const Vec2 way = touch->getLocation() - touch->getStartLocation();
-        if (isLifted)
+        if (isLifted) {
             places[dragged]->setPosition(home + way);
-        else if (std::abs(way.x) > kTremble || std::abs(way.y) > kTremble)
+            const int target = placeUnder(touch->getLocation());
+            for (int i = 0; i < kPlaces; ++i) {  // where it would land swells
+                if (i != dragged) places[i]->setScale(i == target && canSwap(i) ? 1.04f : 1);
+            }
+        } else if (std::abs(way.x) > kTremble || std::abs(way.y) > kTremble)
             unschedule(kHold);
     };
     listener->onTouchEnded = [this](Touch* touch, Event*) { drop(placeUnder(touch->getLocation())); };
@@ -70,9 +74,9 @@ void RoomSlots::drop(int target) {
     const int source = dragged;
     dragged = -1;
     if (!std::exchange(isLifted, false)) return;
+    for (Node* place : places) place->setScale(1);
     places[source]->setPosition(home);
     places[source]->setLocalZOrder(0);
-    places[source]->setScale(1);
     if (target == source || !canSwap(target)) return;
     AudioManager::getInstance()->playEffect("sse_036");
     static_cast<CoopRoomKeeperHost*>(room)->swapIndex(source, target);

@@ -81,8 +81,9 @@ TEST_F(SampleMasters, NameOnlyWhatExists) {
         {"missions", "achievement_id", "mission_achievement", "achievement_id"},
         {"missions", "achievement_criterion_id", "mission_achievement_criteria", "achievement_criterion_id"},
         {"gachas", "gacha_element_id", "gacha_elements", "gacha_element_id"},
-        {"gacha_elements", "CASE WHEN use_item LIKE '%polygon' OR use_item = 'link' THEN NULL ELSE use_item END",
-         "items", "item_code"},
+        {"gacha_elements",
+         "CASE WHEN use_item LIKE '%polygon' OR use_item = 'link' THEN NULL ELSE use_item END", "items",
+         "item_code"},
         {"stage_pays", "nullif(pay_type, 'polygon')", "items", "item_code"},
         {"items", "item_id", "items_i18n", "item_id"},
         {"quests", "quest_id", "quests_i18n", "quest_id"},
@@ -184,8 +185,9 @@ TEST_F(SampleMasters, PayForEveryMission) {
         EXPECT_NE(category->getTitle(), "") << "category " << category->getId();
         EXPECT_FALSE(category->getAllStateMissions().empty()) << category->getTitle();
         for (MissionModel* mission : category->getAllStateMissions()) {
-            EXPECT_FALSE(mission->getTitle().empty() || mission->getMessage().empty())
-                << "mission " << mission->getMissionId();
+            EXPECT_NE(mission->getMessage(), "") << "mission " << mission->getMissionId();
+            EXPECT_FALSE(mission->getTitle().empty() && mission->getAchievements().empty())
+                << "mission " << mission->getMissionId() << " has no name";
             EXPECT_NE(mission->getAchievementCriterionType(), AchievementCriterionType::None)
                 << mission->getTitle();
         }

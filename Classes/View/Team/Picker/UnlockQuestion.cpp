@@ -67,20 +67,27 @@ Node* makePicture(const ItemModel* cost, bool isLimited, bool isFreeUnusable) {
 
 void tellWhatUnlocks(StageModel* stage, const std::function<void()>& told) {
     constexpr int kKeyMissing = 2914;
+    const char* key = told ? "ERROR_UNLOCK_ITEM_SHORTAGE_MULTI" : "ERROR_UNLOCK_ITEM_SHORTAGE";
     const Vector<ItemModel*> costs = stage->getUnlockCosts();
-    DialogLayer::showOKDialog(costs.empty()
-                                  ? Localized::textOf(kKeyMissing)
-                                  : String::format(nameOf(costs.front()), text("ERROR_UNLOCK_ITEM_SHORTAGE")),
-                              [told](auto*, auto) {
-                                  if (told) told();
-                              });
+    DialogLayer::showOKDialog(
+        costs.empty() ? Localized::textOf(kKeyMissing) : String::format(nameOf(costs.front()), text(key)),
+        [told](auto*, auto) {
+            if (told) told();
+        });
 }
 
 bool canUnlock(StageModel* stage, const std::function<void()>& told) {
     const bool isFree = My::player()->getCountOfFreeUnlockable() > 0 && stage->isFreeUnlockable();
-    if (isFree || choose(stage->getUnlockCosts()).first) return true;
-    tellWhatUnlocks(stage, told);
-    return false;
+    if (isFree) return true;
+    const ItemModel* cost = choose(stage->getUnlockCosts()).first;
+    const auto* area = LockAreaModel::create(stage->getAreaId());
+    if (cost && cost->getCount() > 0 && area && area->getUnlockLimit() >= 0 &&
+        area->getUnlockableCount() <= 0) {
+        DialogLayer::showOKDialog(text("ERROR_UNLOCK_COUNT_SHORTAGE_MULTI"), [told](auto*, auto) { told(); });
+        return false;
+    }
+    if (!cost) tellWhatUnlocks(stage, told);
+    return cost;
 }
 
 void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool offersFree) {
@@ -115,10 +122,12 @@ void askForChallenge(const StageModel* listed, AreaModel* area, const std::funct
     StageModel* stage = StageModel::create(listed->getAreaId(), listed->getStageId(), area);
     if (!stage) return;
     if (stage->isReachLimit()) {
-        DialogLayer::showOKDialog(String::format(stage->getResetTime(), text("ERROR_CHALLENGE_LIMIT")), nullptr);
+        DialogLayer::showOKDialog(String::format(stage->getResetTime(), text("ERROR_CHALLENGE_LIMIT")),
+                                  nullptr);
         return;
     }
-    const char* key = stage->getArea()->isConsumedLimitCountOnCrack() ? "CONFIRM_CHALLENGE_LIMIT"
-                                                                      : "CONFIRM_CHALLENGE_LIMIT_CONSUME_BY_CLEAR";
+    const char* key = stage->getArea()->isConsumedLimitCountOnCrack()
+                          ? "CONFIRM_CHALLENGE_LIMIT"
+                          : "CONFIRM_CHALLENGE_LIMIT_CONSUME_BY_CLEAR";
     ask(Quorvane::Number::format(stage->getLimitCount() - stage->getPlayCount(), text(key)), agreed);
 }
