@@ -131,7 +131,7 @@ void BattleRun::writeState() {
             states << ' ' << enemy->getIndex() << ':' << enemy->getHp();
         }
     }
-    states << '\n';
+    states << std::endl;  // who watches, or ends the program, sees all of them
 }
 
 void BattleRun::writeResult(const Battle::Model& battle) {

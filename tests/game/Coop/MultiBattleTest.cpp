@@ -324,3 +324,15 @@ TEST_F(MultiBattleTest, ABattleThatIsWonEndsWithoutTheHost) {
     app.stepSeconds(2);
     EXPECT_FALSE(battle->isTransitionLocked());
 }
+
+TEST_F(MultiBattleTest, WhoIsOutIsToldSoOverAnotherNotice) {
+    Partner host(app, "Wren");
+    follow(host);
+    scene->showNotRoomChangeDialog();
+    app.stepSeconds(1);
+    scene->onDisconnectEvent(7);
+    app.stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("[7]"));
+    app.tapText("OK");
+    EXPECT_TRUE(app.reaches("ConfirmResumeBattleView"));
+}

@@ -161,7 +161,8 @@ protected:
     void enterFever();
     void applyFeverResults(const std::vector<FeverBurstInfo>& results);  // of all
 
-    // One notice at a time: while one is open, another is left out.
+    // One notice at a time: while one is open, another is left out. Only one that leads out of the battle
+    // (`closed`) takes the place of one that doesn't.
     void showNotice(const std::string& text, std::function<void()> closed);
     bool isNoticeOpen() const;
     void closeNotice();
@@ -281,6 +282,7 @@ private:
     bool hasLeft = false;
     std::function<void()> disconnected;
     engine::WeakPtr<DialogLayer> notice;
+    bool isNoticeWayOut = false;
     std::int64_t backgroundTime = 0;  // microseconds
     bool isTimeLimited = false;       // by the unit or the stage
     float inputTimeLeft = 20;

@@ -113,7 +113,10 @@ void MultiBattleSceneBase::closeNotice() {
 }
 
 void MultiBattleSceneBase::showNotice(const std::string& words, std::function<void()> closed) {
-    if (isNoticeOpen()) return;
+    const bool isWayOut = closed != nullptr;
+    if (isNoticeOpen() && (isNoticeWayOut || !isWayOut)) return;
+    closeNotice();
+    isNoticeWayOut = isWayOut;
     DialogLayer* dialog = tell(words, std::move(closed));
     if (dialog) dialog->setBackgroundColor(kWindowVeil);
     notice = dialog;
