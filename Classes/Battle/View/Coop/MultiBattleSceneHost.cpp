@@ -207,6 +207,7 @@ void MultiBattleSceneHost::resumeTurns(float seconds) {
     MultiPuzzleLayer* board = getSharedBoard();
     const bool isStill = state == leaversState;
     leaversState = state;
+    if (turnStarted && inputAllowed) leavers.clear();  // a turn has begun anew: nothing is left of his
     if (!board || leavers.empty() || !isCurrentUnitMine() || !board->coopReadyCheck() || !isStill) {
         leaversSeconds = 0;
         return;
