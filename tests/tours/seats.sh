@@ -18,7 +18,7 @@ for seat in $(seq "$3"); do
 done
 staying=$(seq "$3")
 if [ -n "${5:-}" ]; then
-    until awk -v state="$5" '$2 == 37 { turn = 1 } turn && $2 == state { found = 1 } END { exit !found }' "$out/states2"; do
+    until awk -v state="$5" '$2 == 37 { turn = 1 } turn && $2 == state { found = 1 } END { exit !found }' "$out/states2" 2>/dev/null; do
         sleep 0.05
         kill -0 "${programs[1]}" || exit 1
     done

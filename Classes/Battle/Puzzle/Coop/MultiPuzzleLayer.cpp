@@ -148,7 +148,9 @@ void MultiPuzzleLayer::resumeTurn(const std::string& leaver) {
     following = false;
     dropFramesOf({leaver});
     requestedOpId = 0;
-    if (currentController->isBurstWait() || !currentController->isBurstLicense()) unlockBurstLicense();
+    const bool isBursting = !currentController->isBurstFinished();
+    if (currentController->isBurstWait() || (isBursting && !currentController->isBurstLicense()))
+        unlockBurstLicense();
     refillIfShort();
     sendBoardSnapshot();
 }

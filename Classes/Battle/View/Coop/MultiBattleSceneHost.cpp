@@ -217,7 +217,8 @@ void MultiBattleSceneHost::resumeTurns(float seconds) {
     leaversSeconds = 0;
     const std::string peerId = leavers.front();
     leavers.pop_front();
-    if (state.isState(StateId::Puzzle) || state.isState(StateId::PuzzleEnd)) board->resumeTurn(peerId);
+    static constexpr int kOwing[] = {StateId::Puzzle, StateId::PuzzleEnd, StateId::PuzzleGimmickCheck};
+    if (state.isAnyState(kOwing, std::size(kOwing))) board->resumeTurn(peerId);
 }
 
 // ---- The connection ----
