@@ -82,8 +82,11 @@ void BattleResultSummaryView::showTreasure() {
 void BattleResultSummaryView::showUnlocked() {
     BattleInformationModel* battle = resultKeeper->getBattleInformationModel();
     std::vector<std::string> names;
-    for (const std::string& function : resultKeeper->releasedFunctions)
-        names.push_back(Localized::textOf("UnlockContentsModel", function));
+    for (const std::string& function : resultKeeper->releasedFunctions) {
+        const std::string key = "ABOUT_" + function, about = Localized::textOf("UnlockContentsModel", key);
+        names.push_back(Localized::textOf("UnlockContentsModel", function) +
+                        (about == key ? "" : ": " + about));
+    }
     const std::string title =
         Quorvane::String::format(battle->getStage()->getName(), textOf("CONTENTS_UNLOCKED"));
     if (names.empty() || battle->getArea()->getType() == QuestType::Tutorial ||
