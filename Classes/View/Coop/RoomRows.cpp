@@ -89,8 +89,12 @@ void CoopRoomListView::fillRoom(UILayer* row, CoopPlayerModel* room) {
     row->setShown("RankerTitle", !title.empty());
     row->setText("title", room->getPlayerRankingTitle());
     if (!title.empty()) row->setPicture("rank", "13_RankerTitle/" + title);
+    constexpr float kBesideSpeed = 314.7f, kInstead = 464.7f;
+    const bool isFast = room->getEnableBattleSpeed();
+    row->setShown("speedON", isFast);
     row->setShown("lobbyChat", room->getEnableLobbyChat());
-    row->setShown("speedON", room->getEnableBattleSpeed());
+    row->GetUIComponent("lobbyChat")->setPositionX(isFast ? kBesideSpeed : kInstead);
+    row->GetChildLayer("badge")->playTimeline("Repeat");
 }
 
 // ---- Into a room ----

@@ -40,8 +40,11 @@ protected:
         keeper = RefPtr<CoopRoomListKeeper>::adopt(new CoopRoomListKeeper(battle));
     }
 
-    Partner& open(const char* name, int playerId, Wishes wishes = {}, int area = 1, int version = 1) {
+    Partner& open(const char* name, int playerId, Wishes wishes = {}, int area = 1, int version = 1,
+                  bool isFast = false) {
         CoopPlayerModel* host = CoopPlayerModel::create();
+        host->setEnableLobbyChat(true);
+        host->setEnableBattleSpeed(isFast);
         host->setPlayerName(name);
         host->setPlayerId(playerId);
         host->setLeader(UnitModel::createFromId(4));
@@ -141,6 +144,25 @@ TEST_F(RoomListTest, EachConditionIsAboutTheLeaderOrTheRank) {
                  {one("seekOptionColor", 15 - color), false}};
     for (const auto& [wishes, isAdmitted] : cases)
         EXPECT_EQ(keeper->matchedRoomFilter(wishes), isAdmitted) << testing::PrintToString(wishes);
+}
+
+// Who talks but isn't fast is marked where the fast are; a friend's badge bobs.
+TEST_F(RoomListTest, MarksLeaveNoGap) {
+    open("Juniper", 98, {}, 1, 1, true);
+    open("Wren", 7);
+    enterList();
+    const auto talking = OnScreen::nodesShowing("We talk"), fast = OnScreen::nodesShowing("Twice as fast");
+    ASSERT_EQ(talking.size(), 2u);
+    ASSERT_EQ(fast.size(), 1u);
+    auto left = [](const Node* node) { return node->convertToWorldSpace(Vec2()).x; };
+    EXPECT_LT(left(talking[0]), left(fast[0]) - 100);
+    EXPECT_NEAR(left(talking[1]), left(fast[0]), 1);
+
+    const auto badges = OnScreen::nodesShowing("Friend");
+    ASSERT_EQ(badges.size(), 1u);
+    const float before = badges[0]->convertToWorldSpace(Vec2()).y;
+    EXPECT_TRUE(
+        app.waitUntil([&] { return std::abs(badges[0]->convertToWorldSpace(Vec2()).y - before) > 1; }, 2));
 }
 
 TEST_F(RoomListTest, AtMostThirtyAreShown) {
