@@ -41,6 +41,11 @@ std::string text(const char* key) {
     return Quorvane::Localized::textOf("ProfileView", key);
 }
 
+// On the player's own screen an empty field says what it is for; others see it empty.
+std::string wordsOrHint(const std::string& comment) {
+    return comment.empty() ? text("NO_COMMENT") : comment;
+}
+
 }  // namespace
 
 bool ProfileView::init() {
@@ -79,7 +84,7 @@ void ProfileView::successInquireProfileInfo() {
                                "btn_secondname", "btn_share", "btn_left", "btn_right", "UnitImageAnchor"})
         layout->AddInputDelegate(button, this);
     for (const char* button : {"btn_left", "btn_right"}) layout->setShown(button, false);  // others' cards
-    ProfileCard::showPlayer(card, "ProfileView", My::player(), keeper->getComment());
+    ProfileCard::showPlayer(card, "ProfileView", My::player(), wordsOrHint(keeper->getComment()));
     ProfileCard::showRecords(card, "ProfileView", *keeper);
     ProfileCard::loadFavoriteUnit(*keeper);
     updateHelperThumbnails();
@@ -167,7 +172,7 @@ void ProfileView::changeComment() {
     auto answered = [this](Dialog*, Dialog::ButtonID button, const std::string& comment) {
         if (button != Dialog::OK) return;
         keeper->setComment(comment);
-        card->setText("tit_word", comment);
+        card->setText("tit_word", wordsOrHint(comment));
     };
     TextBoxDialogLayer::showExtensionDialog(text("CHANGE_COMMENT"), engine::whileAlive(this, answered),
                                             isAllowed, kVeil, "View/Mypage_Profile_Comment_Change.ccbi",
