@@ -311,6 +311,34 @@ TEST_F(MultiBattleTest, PanelsStayOnTheBoardWhateverAPartnerSays) {
     }
 }
 
+// The host strikes at once, while this board still gets ready; and some programs tell the strike repeatedly.
+TEST_F(MultiBattleTest, ALaserStrikesOnceOnABoardThatIsBehind) {
+    Partner host(app, "Wren");
+    follow(host);
+    auto* board = dynamic_cast<MultiPuzzleLayer*>(scene->getPuzzleLayer());
+    BattleManager::getInstance()->ChangeState(StateId::PrepareLaser);
+    ASSERT_TRUE(reaches(StateId::PrepareLaser));
+    PuzzleSnapshot said;
+    said.blocks = board->collectBlockData();
+    said.opId = board->getCurrentOpId() + 1;
+    const std::uint64_t strike = said.opId + 1;
+    const auto tellStrike = [&] {
+        host.say(RTCProtocol::LaserPoint, std::make_tuple(320.0f, 200.0f, strike));
+    };
+    tellStrike();
+    app.stepSeconds(1);
+    said.kind = PuzzleSnapshot::LaserPrepared;
+    host.say(RTCProtocol::EventSnapshots, PuzzleSnapshots{said});
+    ASSERT_TRUE(reaches(StateId::Laser));
+    said.kind = PuzzleSnapshot::Board;
+    said.opId = strike;
+    host.say(RTCProtocol::EventSnapshots, PuzzleSnapshots{said});
+    ASSERT_TRUE(app.waitUntil([&] { return host.count(RTCProtocol::LaserEnd) == 1; }, 15));
+    tellStrike();
+    app.stepSeconds(5);
+    EXPECT_EQ(host.count(RTCProtocol::LaserEnd), 1);
+}
+
 // He has won: the host's word that it's over will never come.
 TEST_F(MultiBattleTest, ABattleThatIsWonEndsWithoutTheHost) {
     Partner host(app, "Wren");

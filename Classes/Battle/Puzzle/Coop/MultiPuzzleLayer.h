@@ -195,6 +195,7 @@ private:
     bool laserPrepared = false, laserFired = false, laserEnded = false;
     std::set<std::string> laserEndReporters;
     std::uint64_t pendingLaserOpId = 0;  // where a watching board fires, and at what
+    std::uint64_t heardLaserOpId = 0;    // strikes up to here are known
     Vec2 laserPoint;
     int prepareLaserFrames = 0;
 };

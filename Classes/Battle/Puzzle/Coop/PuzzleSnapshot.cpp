@@ -110,5 +110,5 @@ void PuzzleSnapshot::msgpack_unpack(const msgpack::object& value) {
     read(parts, 4, time);
     read(parts, 5, managerSerial);
     read(parts, 6, opId);
-    read(parts, 7, dropsLeft);
+    if (parts.size > 7) dropsLeft = parts.ptr[7].as<std::map<int, int>>();
 }

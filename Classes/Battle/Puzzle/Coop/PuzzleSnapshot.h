@@ -6,6 +6,7 @@
 #include <deque>
 #include <map>
 #include <msgpack.hpp>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -33,8 +34,9 @@ struct PuzzleSnapshot {
     float time = 0;  // seconds since the board last lay still
     std::int32_t managerSerial = 0;
     std::uint64_t opId = 0;             // of an event; 0: none, and the next one makes up for a lost one
-    std::map<int, int> dropsLeft = {};  // of the statuses that change new panels, by their numbers
-    std::string sender;                 // isn't sent
+    // Of the statuses that change new panels, by their numbers; empty: the sender doesn't tell
+    std::optional<std::map<int, int>> dropsLeft = {};
+    std::string sender;  // isn't sent
 
     bool isEvent() const { return opId != 0 || kind != Board; }
     const Battle::BlockData* find(int serialId) const;
@@ -47,7 +49,7 @@ struct PuzzleSnapshot {
     void msgpack_unpack(const msgpack::object& value);
     template <class Packer>
     void msgpack_pack(Packer& packer) const {
-        packer.pack_array(8);
+        packer.pack_array(dropsLeft ? 8 : 7);
         packer.pack(clock);
         packer.pack(static_cast<int>(kind));
         packer.pack(touchedBlock);
@@ -61,7 +63,7 @@ struct PuzzleSnapshot {
         packer.pack(time);
         packer.pack(managerSerial);
         packer.pack(opId);
-        packer.pack(dropsLeft);
+        if (dropsLeft) packer.pack(*dropsLeft);
     }
 };
 

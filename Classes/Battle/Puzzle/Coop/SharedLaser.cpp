@@ -37,7 +37,7 @@ void MultiPuzzleLayer::updatePrepareLaserState(float) {
 void MultiPuzzleLayer::endPrepareLaserState() {
     aimPreparedLaser();
     laserPrepared = laserFired = false;
-    pendingLaserOpId = 0;
+    if (isActivePlayer()) pendingLaserOpId = 0;
 }
 
 void MultiPuzzleLayer::beginLaserState() {
@@ -64,9 +64,9 @@ void MultiPuzzleLayer::startEmittingLaser(Vec2 point, std::vector<Block*> target
 }
 
 void MultiPuzzleLayer::onLaserPoint(Vec2 point, std::uint64_t opId) {
-    if (isActivePlayer() || pendingLaserOpId != 0) return;
+    if (isActivePlayer() || opId <= heardLaserOpId) return;  // some tell it again and again
     laserPoint = point;
-    pendingLaserOpId = opId;
+    pendingLaserOpId = heardLaserOpId = opId;
     fireWhenReady();
 }
 

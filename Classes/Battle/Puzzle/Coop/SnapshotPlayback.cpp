@@ -163,7 +163,7 @@ void MultiPuzzleLayer::applyNextSnapshot() {
     }
     if (currentSnapshot.opId != 0) {
         currentOpId = currentSnapshot.opId;
-        DropsLeft::apply(currentSnapshot.dropsLeft);
+        if (currentSnapshot.dropsLeft) DropsLeft::apply(*currentSnapshot.dropsLeft);
         if (isAtSkillOpId())
             suspendBoardSync();
         else
@@ -276,6 +276,9 @@ void MultiPuzzleLayer::replayEvent() {
             break;
         case Kind::LaserPrepared:
             laserPrepared = true;
+            // Only what is told of a later event is this laser's strike. It may be known already.
+            if (pendingLaserOpId <= currentOpId) pendingLaserOpId = 0;
+            heardLaserOpId = std::max(heardLaserOpId, currentOpId);
             break;
         default:
             break;

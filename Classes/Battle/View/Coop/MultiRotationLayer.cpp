@@ -25,6 +25,10 @@ bool MultiRotationLayer::init() {
         "asset/interface/ui/duv_MultiRotationWait.ccbi");
     if (banner) {
         banner->setPosition(Vec2(getContentSize()) * 0.5f);
+        banner->setTimelineEndCallback([this](const std::string& ended) {
+            if (ended == "disappear") banner->setVisible(false);
+        });
+        banner->setVisible(false);
         addChild(banner);
     }
     updateRestTurn();
@@ -63,9 +67,11 @@ void MultiRotationLayer::updateRestTurn() {
     setVisible(true);
     if (!banner) return;
     const int turns = countTurns();
-    banner->stopAllActions();
-    banner->setVisible(turns > 0);
-    if (turns <= 0) return;
+    if (turns <= 0) {
+        if (banner->isVisible()) banner->playTimeline("disappear");
+        return;
+    }
+    banner->setVisible(true);
     banner->setText("turn", std::to_string(turns));
     banner->playTimeline("appear");
 }
