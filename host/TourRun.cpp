@@ -220,9 +220,9 @@ bool TourRun::playBattle() {
         lessonFinger.play();
         return false;
     }
-    // A party that has fallen gets up again.
+    // A party that has fallen gets up again. The question names the first button's words, too.
     const auto answer = []() -> Node* {
-        for (const char* words : {"Play on", "Yes", "OK"}) {
+        for (const char* words : {"Yes", "Play on", "OK"}) {
             const auto buttons = OnScreen::nodesShowing(words);
             if (!buttons.empty()) return buttons.front();
         }
