@@ -4,8 +4,8 @@
 #include "libs/Quorvane/Model/KeeperBase.h"
 #include "platform/engine/base/Make.h"
 
-// Asks whether an interrupted battle of the total war may go on, and brings back the corps that fights it: after
-// a start nobody has asked for the player's corps yet.
+// Asks whether an interrupted battle of the total war may go on, and brings back the corps that fights it:
+// after a start nobody has asked for the player's corps yet.
 class TotalWarBattleResumeKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {

@@ -11,6 +11,7 @@
 #include "Classes/Keeper/Quest/StageListKeeper.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/Keeper/TotalWar/TotalWarBattleKeeper.h"
+#include "Classes/Keeper/TotalWar/TotalWarListKeeper.h"
 #include "Classes/Keeper/Traversal/TraversalKeeper.h"
 #include "Classes/View/Coop/CoopRoomView.h"
 #include "Classes/View/Home/MyPageView.h"
@@ -178,7 +179,7 @@ private:
         const auto open = TotalWarAreaModel::getAvailableAreas();
         if (open.empty()) return;
         found->setArea(open.front());
-        push(TotalWarListView::create(StageListKeeper::create(found)));
+        push(TotalWarListView::create(TotalWarListKeeper::create(found), true));
     }
 
     void openNormal() const {
@@ -363,7 +364,8 @@ MainScene* makeSceneAfterBattle(const Battle::Model& battle, const FinishedBattl
     if (const int weapon = battle.GetValue<int>("drop_weapon_id"); weapon > 0)
         information->dropWeaponId = weapon;
     if (finished.totalWar)
-        push(TotalWarEnemyView::create(information, finished.totalWar->getCollect()));
+        push(TotalWarEnemyView::create(TotalWarEnemyKeeper::create(information, finished.totalWar->getCollect()),
+                                       true));
     else if (Node* result = makeResultFor(finished.reporter, finished.autoLoop))
         push(result);
     return scene;
