@@ -51,6 +51,22 @@ void updateUnionUnit(const ValueMap& text, TotalWarUnionUnitModel& unit) {
     }
 }
 
+ValueMap describeUnionUnit(TotalWarUnionUnitModel& unit) {
+    ValueMap places;
+    for (int i = 0; i < static_cast<int>(SlotType::ALL); ++i)
+        places[kSlotKeys[i]] = unit.getUnitSeqNoFromSlotType(static_cast<SlotType>(i));
+    ValueMap text{{"union_no", unit.unionNo},
+                  {"union_unit_name", unit.name},
+                  {"total_hp", unit.getTotalHP()},
+                  {"total_attack", unit.getTotalAttack()},
+                  {"total_heal", unit.getTotalHeal()},
+                  {"total_defense", unit.getTotalDefense()},
+                  {"union_unit", places}};
+    for (int i = 0; i < 4; ++i)
+        text[kWeightKeys[i]] = unit.getStatusAssignFromStatusType(static_cast<StatusType>(i)).weight;
+    return text;
+}
+
 }  // namespace
 
 std::map<int, bool> TotalWarCorpsListModel::m_existsChange;
@@ -163,4 +179,15 @@ void TotalWarCorpsListModel::updateCorps(const ValueMap& corpsText) {
         }
     }
     one->recalcAssignStatus(TotalWarCorpsModel::getUnionUnitCount());
+}
+
+ValueMap TotalWarCorpsListModel::describeCorps(const TotalWarCorpsModel& corps) {
+    ValueVector teams;
+    for (const TotalWarTeamModel* team : corps.getTeams()) {
+        ValueVector unionUnits;
+        for (TotalWarUnionUnitModel* unit : team->getUnionUnits())
+            unionUnits.emplace_back(describeUnionUnit(*unit));
+        teams.emplace_back(ValueMap{{"team_no", team->teamNo}, {"union_units", unionUnits}});
+    }
+    return {{"corps_no", corps.corpsNo}, {"corps_name", corps.corpsName}, {"teams", teams}};
 }

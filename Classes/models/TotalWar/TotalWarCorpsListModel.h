@@ -22,6 +22,8 @@ public:
 
     // One of them, as far as the server describes it: what it leaves out stays.
     void updateCorps(const engine::ValueMap& corpsText);
+    // The same form, with the union units' totals, for the server.
+    static engine::ValueMap describeCorps(const TotalWarCorpsModel& corps);
 
     // By corps number: changed since it was last loaded or saved.
     static std::map<int, bool> m_existsChange;
