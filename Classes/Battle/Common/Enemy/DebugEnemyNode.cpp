@@ -43,6 +43,11 @@ void DebugEnemyNode::decideInvokeSkill() {
     GetManager()->PostMessage(message);
 }
 
+void DebugEnemyNode::onSkillReplaced(SkillNodeBase* old, EnemySkillNodeBase* skill) {
+    EnemyNode::onSkillReplaced(old, skill);
+    if (debugNormalSkill == old) debugNormalSkill = skill;
+}
+
 void DebugEnemyNode::damaged(long long damage, bool uncounted) {
     EnemyNode::damaged(damage, uncounted);
     if (isAlive() || !DebugSetting::getInstance()->loadFlagData("EnemyUndeadMode")) return;

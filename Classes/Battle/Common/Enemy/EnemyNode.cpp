@@ -399,6 +399,10 @@ std::vector<std::string> EnemyNode::getSkillAnimationIds() const {
     return ids;
 }
 
+void EnemyNode::onSkillReplaced(SkillNodeBase* old, EnemySkillNodeBase* skill) {
+    if (decidedSkill == old) decidedSkill = skill;
+}
+
 void EnemyNode::invokeSkill() {
     if (decidedSkill) decidedSkill->invoke(this);
 }

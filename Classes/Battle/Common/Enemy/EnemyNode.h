@@ -7,6 +7,7 @@
 namespace Battle {
 
 class EnemySkillNodeBase;
+class SkillNodeBase;
 
 // An enemy. It may have several forms, each with a gauge of its own: its first children. All its values are
 // those of the current form. Skills lie below the forms; drops and statuses are its own children.
@@ -116,6 +117,8 @@ public:
     virtual std::string getSkillTitle() const;
     std::vector<std::string> getSkillAnimationIds() const override;  // of all forms
     EnemySkillNodeBase* getDecidedSkill() const { return decidedSkill; }
+    // Of those that it holds on to; null: none has come in its place
+    virtual void onSkillReplaced(SkillNodeBase* old, EnemySkillNodeBase* skill);
     void invokeSkill();
     void invokeChargePanelSkill();  // the one that lies right below the enemy
 

@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Skill/AbilitySkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/BombSkillNodeBase.h"
+#include "Classes/Battle/Common/Skill/ReplaceSkill.h"
 #include "Classes/Battle/Common/Skill/SkillModelBase.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
 #include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
@@ -119,19 +120,12 @@ void UnitTransformation::removeAbilities(UnitNode& unit) const {
 }
 
 void UnitTransformation::replaceSkills(UnitNode& unit, ::UnitModel& source) {
-    auto* battle = unit.GetManager();
-    // The old one may be what is being used: it leaves the unit now and goes later.
-    for (auto* skill : unit.GetChildren<UnitSkillNodeBase>()) {
-        unit.RemoveChild(skill);
-        PartyNode::ofBattle()->AddChild(skill);
-        battle->PostDestroyNode(skill);
-    }
-    for (auto* skill : unit.GetChildren<BombSkillNodeBase>()) battle->DestroyNodeNow(skill);
-    for (SkillModelBase* skill : UnitWriter::makeSkills(*unit.GetModel(), source)) addSkill(unit, skill);
+    std::vector<SkillModelBase*> crashSkill;
     if (::CrashSkillModel* skill = source.getCrashSkill()) {
-        addSkill(unit, UnitWriter::makeCrashSkill(*skill));
+        crashSkill.push_back(UnitWriter::makeCrashSkill(*skill));
     }
-    unit.InitWithChildren();
+    Battle::replaceSkills<UnitSkillNodeBase>(unit, UnitWriter::makeSkills(*unit.GetModel(), source));
+    Battle::replaceSkills<BombSkillNodeBase>(unit, crashSkill);
 }
 
 void UnitTransformation::addAbilities(UnitNode& unit, ::UnitModel& source) {

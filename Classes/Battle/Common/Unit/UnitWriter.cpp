@@ -2,6 +2,7 @@
 
 #include "Classes/Battle/Common/Skill/AbilitySkillModelBase.h"
 #include "Classes/Battle/Common/Skill/BombSkillModelBase.h"
+#include "Classes/Battle/Common/Skill/ReplaceSkill.h"
 #include "Classes/Battle/Common/Skill/SkillSerifModel.h"
 #include "Classes/Battle/Common/Skill/UnitSkillModelBase.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"
@@ -15,20 +16,13 @@
 namespace Battle {
 namespace {
 
-template <class T>
-T* make() {
+SkillModelBase* makeSpoken(const char* kind, ::UnitSkillText& source,
+                           const engine::Vector<::SerifModel*>& lines) {
+    SkillModelBase* skill =
+        makeSkill(kind, source.getEffectParameter(), source.getName(), source.getDescription());
     auto& factories = Drelm::Framework::Battle::Director::GetInstance()->GetModelFactoryLibrary();
-    return static_cast<T*>(factories.GetFactory(T::kTypeName)->Create());
-}
-
-template <class Skill>
-Skill* makeSpoken(::UnitSkillText& source, const engine::Vector<::SerifModel*>& lines) {
-    auto* skill = make<Skill>();
-    skill->init(source.getEffectParameter().c_str());
-    skill->SetValue("skill_name", source.getName());
-    skill->SetValue("skill_comment", source.getDescription());
     for (const ::SerifModel* line : lines) {
-        auto* serif = make<SkillSerifModel>();
+        Model* serif = factories.Create(SkillSerifModel::kTypeName);
         serif->SetValue("serifId", line->getSerifId());
         serif->SetValue("serif", line->getSerif());
         serif->SetValue("frame", line->getFrame());
@@ -121,7 +115,7 @@ std::vector<SkillModelBase*> UnitWriter::makeSkills(Model& unit, ::SkillModel* s
     std::vector<SkillModelBase*> models;
     const bool isStronger = skill->getLevelupType() == SkillLevelupType::PowerUp;
     for (::SkillModel* one : list) {
-        auto* model = makeSpoken<UnitSkillModelBase>(*one, skill->getSerifs());
+        auto* model = makeSpoken(UnitSkillModelBase::kTypeName, *one, skill->getSerifs());
         model->SetValue("skill_level_up_value", isStronger ? skill->getLevelupValue() : 0);
         models.push_back(model);
         model->SetValue("skill_index", static_cast<int>(models.size()));
@@ -130,14 +124,12 @@ std::vector<SkillModelBase*> UnitWriter::makeSkills(Model& unit, ::SkillModel* s
 }
 
 SkillModelBase* UnitWriter::makeCrashSkill(::CrashSkillModel& source) {
-    return makeSpoken<BombSkillModelBase>(source, source.getSerifs());
+    return makeSpoken(BombSkillModelBase::kTypeName, source, source.getSerifs());
 }
 
 SkillModelBase* UnitWriter::makeAbility(::AbilityModel& source, int index) {
-    auto* ability = make<AbilitySkillModelBase>();
-    ability->init(source.getParameter().c_str());
-    ability->SetValue("skill_name", source.getName());
-    ability->SetValue("skill_comment", source.getDescription());
+    SkillModelBase* ability = makeSkill(AbilitySkillModelBase::kTypeName, source.getParameter(),
+                                        source.getName(), source.getDescription());
     ability->SetValue("skill_index", index);
     ability->SetValue("is_weapon_ability", source.weaponMarker);
     ability->SetValue("weapon_id", source.weaponId);
@@ -154,8 +146,7 @@ SkillModelBase* UnitWriter::makePotential(::AbilityModel& potential, int index) 
 }
 
 SkillModelBase* UnitWriter::makeLeaderSkillAbility(const std::string& text, int index) {
-    auto* ability = make<AbilitySkillModelBase>();
-    ability->init(text.c_str());
+    SkillModelBase* ability = makeSkill(AbilitySkillModelBase::kTypeName, text, "", "");
     ability->SetValue("skill_index", index);
     ability->SetValue("ignore_ability_lock", 1);
     ability->SetValue("is_leader_skill_ability", 1);
