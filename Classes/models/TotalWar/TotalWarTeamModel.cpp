@@ -38,9 +38,9 @@ std::int64_t TotalWarTeamModel::sum(std::int64_t (TotalWarUnionUnitModel::*figur
     return total;
 }
 
-bool TotalWarTeamModel::isValid() const {
+bool TotalWarTeamModel::isValid(const TotalWarUnionUnitModel::Folder& folder) const {
     return std::all_of(unionUnits.begin(), unionUnits.end(),
-                       [](TotalWarUnionUnitModel* unit) { return unit->isValid() == 0; });
+                       [&](TotalWarUnionUnitModel* unit) { return unit->isValid(folder) == 0; });
 }
 
 void TotalWarTeamModel::swapUnionUnit(int a, int b) {

@@ -16,7 +16,7 @@ public:
     std::int64_t getTotalAttack() const { return sum(&TotalWarUnionUnitModel::getTotalAttack); }
     std::int64_t getTotalHeal() const { return sum(&TotalWarUnionUnitModel::getTotalHeal); }
     std::int64_t getTotalDefense() const { return sum(&TotalWarUnionUnitModel::getTotalDefense); }
-    bool isValid() const;
+    bool isValid(const TotalWarUnionUnitModel::Folder& folder = TotalWarUnionUnitModel::readFolder()) const;
 
     // The places keep their numbers.
     void swapUnionUnit(int a, int b);

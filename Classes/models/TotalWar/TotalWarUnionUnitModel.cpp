@@ -1,9 +1,11 @@
 #include "Classes/models/TotalWar/TotalWarUnionUnitModel.h"
 
 #include "Classes/Battle/Common/Skill/SkillValue.h"
+#include "Classes/models/Storage/RowReader.h"
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "Classes/models/Unit/UnitTag.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Number.h"
 
 #include <algorithm>
@@ -93,16 +95,30 @@ void TotalWarUnionUnitModel::setStatusAssignFromStatusType(StatusType type, int 
     if (found != statusAssigns.end()) found->second = {weight, value};
 }
 
-int TotalWarUnionUnitModel::isValid() {
-    const bool isComplete = getUnitFromSlotType(SlotType::MAIN) && getUnitFromSlotType(SlotType::SKILL) &&
-                            getUnitFromSlotType(SlotType::CSKILL);
-    bool isTwice = false;
-    std::set<int> characters;
-    for (const auto& slot : slotUnits) {
-        UnitModel* unit = getUnitFromSlotType(slot.first);
-        if (unit && !characters.insert(unit->getId()).second) isTwice = true;
+TotalWarUnionUnitModel::Folder TotalWarUnionUnitModel::readFolder() {
+    Folder folder;
+    for (const auto& row : Quorvane::SQLiteManager::getInstance()->getValuesForKeys(
+             "SELECT folder_unit_no, character_id FROM usr.folders")) {
+        RowReader reader(row);
+        const int seq = reader.number();
+        folder[seq] = reader.number();
     }
-    return (isTwice ? 1 : 0) | (isComplete ? 0 : 2);
+    return folder;
+}
+
+int TotalWarUnionUnitModel::isValid(const Folder& folder) {
+    constexpr int kTwice = 1, kIncomplete = 2;
+    int faults = 0;
+    std::set<int> characters;
+    for (const auto& [slot, seq] : slotUnits) {
+        const auto unit = seq ? folder.find(seq) : folder.end();
+        if (unit != folder.end()) {
+            if (!characters.insert(unit->second).second) faults |= kTwice;
+        } else if (slot <= SlotType::CSKILL) {
+            faults |= kIncomplete;
+        }
+    }
+    return faults;
 }
 
 // ---- What it can do ----

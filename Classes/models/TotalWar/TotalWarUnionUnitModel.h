@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <map>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 // What each place of a union unit takes from the unit in it.
@@ -40,10 +41,13 @@ class TotalWarUnionUnitModel : public Quorvane::ModelBase {
 public:
     using SlotType = TotalWarUnionSlotType;
     using StatusType = TotalWarUnionStatusType;
+    using Folder = std::unordered_map<int, int>;  // the player's units: characters by number
 
     static TotalWarUnionUnitModel* create();
     // By how much a unit's bugs raise its figures.
     static float calcCorrectBugValue(int bug) { return static_cast<float>(bug) / 100 + 1; }
+
+    static Folder readFolder();
 
     void init();           // empty places, weights of 1
     void initUnionUnit();  // empties it and names it by its number; the weights stay
@@ -65,8 +69,9 @@ public:
     std::int64_t getTotalHeal() { return baseHeal + statusAssigns[StatusType::HEAL].value; }
     std::int64_t getTotalDefense() { return baseDefense + statusAssigns[StatusType::DEFENSE].value; }
 
-    // 0, or 1 for a character in two places, 2 for a missing main, skill or crash-skill unit, 3 for both.
-    int isValid();
+    // 0, or 1 for a character in two places, 2 for a missing main, skill or crash-skill unit, 3 for both. Who
+    // asks several reads the folder once.
+    int isValid(const Folder& folder = readFolder());
     engine::Vector<UnitModel::UnitTag*> getUnitTags();
     // Character ids of those whose ability changes how the fever looks, one for each such effect.
     std::vector<int> getFeverChangeUnitIdList();
