@@ -3,6 +3,7 @@
 #include "server/Boards.h"
 #include "server/Gauges.h"
 #include "server/Raids.h"
+#include "server/TotalWars.h"
 
 namespace world {
 
@@ -11,6 +12,7 @@ void tellContest(Call& call, Json& answer, bool isWon) {
     tellBoard(call, answer, isWon);
     if (isWon) tellGauges(call, answer);
     endAttack(call, answer);
+    endWar(call, answer, isWon);
 }
 
 }  // namespace world

@@ -3,6 +3,7 @@
 #include "server/Dates.h"
 #include "server/Missions.h"
 #include "server/Records.h"
+#include "server/TotalWars.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -195,6 +196,7 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
         deck.members = {row.number("first"), row.number("second"), row.number("third")};
         player.decks.push_back(deck);
     }
+    formCorps(rows, mine, player);
     for (const Rows::Row& row : rows.all("people_stages", mine)) {
         Stage& stage = player.stages[row.text("quest_id") + "-" + row.text("stage_id")];
         stage.completed = "clear";

@@ -31,9 +31,10 @@ std::optional<LastSelectedMembers> LastSelectedMembers::of(StageModel* stage) {
 }
 
 void LastSelectedMembers::remember(BattleInformationModel* information) {
-    ValueMap entry;
-    for (int place = 0; place < 3; ++place) {
-        if (UnitModel* unit = information->getTeam()->getUnit(place)) entry[kPlaces[place]] = unit->getSeq();
+    ValueMap entry;  // stays empty where no team fights
+    TeamModel* team = information->getTeam();
+    for (int place = 0; team && place < 3; ++place) {
+        if (UnitModel* unit = team->getUnit(place)) entry[kPlaces[place]] = unit->getSeq();
     }
     FriendModel* helper = information->getHelper();
     if (helper && helper->getHelper() && helper->getPlayer()->getId() == My::player()->getId())

@@ -1,12 +1,17 @@
 #include "Classes/Keeper/TotalWar/TotalWarBattleKeeper.h"
 
 #include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Keeper/Answer/EnemyRecord.h"
+#include "Classes/Keeper/Answer/LockRecord.h"
 #include "Classes/Keeper/Answer/Notice.h"
 #include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Answer/TotalWarRecord.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Result/BattleLogKeeper.h"
+#include "Classes/Keeper/Team/LastSelectedMembers.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
+#include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -15,6 +20,7 @@
 #include "Classes/models/TotalWar/TotalWarModel.h"
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
 #include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
+#include "libs/Quorvane/Network/INetworkManager.h"
 #include "libs/Quorvane/Storage/Transaction.h"
 #include "platform/engine/base/Make.h"
 
@@ -22,6 +28,16 @@
 
 using Quorvane::AppsFlyerWrapper;
 using Quorvane::KeeperState;
+
+namespace {
+
+int corpsNumber() {
+    const TotalWarCorpsListModel* corps = My::TotalWarCorpsList();
+    const TotalWarCorpsModel* chosen = corps->getCorpsFromIndex(corps->currentCorpsIndex);
+    return chosen ? chosen->corpsNo : 0;
+}
+
+}  // namespace
 
 TotalWarBattleKeeper* TotalWarBattleKeeper::create(BattleInformationModel* battle) {
     return engine::make<TotalWarBattleKeeper>(battle);
@@ -32,19 +48,77 @@ bool TotalWarBattleKeeper::init(BattleInformationModel* information) {
     return battle != nullptr;
 }
 
-void TotalWarBattleKeeper::sendResult(bool reattack) {
-    TotalWarCorpsListModel* corps = My::TotalWarCorpsList();
-    const TotalWarCorpsModel* chosen = corps->getCorpsFromIndex(corps->currentCorpsIndex);
+engine::ValueMap TotalWarBattleKeeper::parametersOf(bool reattack) const {
     const TotalWarModel* boss = battle->getTotalWarModel();
-    const bool isWon = battle->getResult() == Battle::Cleared,
-               isLost = battle->getResult() == Battle::GameOver;
-    ValueMap parameters{{"quest_id", battle->getArea()->getAreaId()},
-                        {"stage_id", battle->getStage()->getStageId()},
-                        {"corps_no", chosen ? chosen->corpsNo : 0},
-                        {"corps", corps->getCurrentCorpsCharacterIdList()},
-                        {"total_war_discovery_id", boss ? boss->discoveryId : 0LL},
-                        {"reattack", reattack},
-                        {"damage", battle->getTotalWarEnemyDamage()}};
+    return {{"quest_id", battle->getArea()->getAreaId()},
+            {"stage_id", battle->getStage()->getStageId()},
+            {"total_war_discovery_id", boss ? boss->discoveryId : 0LL},
+            {"reattack", reattack}};
+}
+
+// ---- The start ----
+
+void TotalWarBattleKeeper::requestScan(bool reattack) {
+    if (scanned) return;
+    setStatus(KeeperState::Requesting);
+    const auto done = [this](const Fields& answer) {
+        setStatus(KeeperState::Idle);
+        battle->setScannedStaminaCost(answer.number("stamina_cost"));
+        readState(answer);
+        battle->floorEnemies = readFloors(answer.part("enemies"));
+        scanned = true;
+        if (delegate) delegate->successScan();
+    };
+    const auto failed = [this](int code) {
+        setStatus(KeeperState::Idle);
+        battle->coopPlayers.clear();
+        if (delegate) delegate->failScan(code);
+    };
+    ValueMap parameters = parametersOf(reattack);
+    parameters["current_stamina"] = My::player()->getEnergy();
+    send("totalwar/quest/scan", std::move(parameters), done, failed);
+}
+
+void TotalWarBattleKeeper::requestCrack(bool reattack, bool useKillMode) {
+    setStatus(KeeperState::Requesting);
+    const auto done = [this](const Fields& answer) {
+        setStatus(KeeperState::Idle);
+        openStart.clear();
+        readState(answer);
+        if (answer.isMap("lock")) readLock(answer.part("lock"));
+        LastSelectedMembers::remember(battle);
+        if (delegate) delegate->successCrack();
+        track("dy_event_entry");
+    };
+    const auto failed = [this, reattack](int code) {
+        setStatus(KeeperState::Idle);
+        if (!Quorvane::isAnswerLost(code)) {
+            openStart.clear();
+            if (!reattack) BattleMediator::deleteStashedData();
+        }
+        if (delegate) delegate->failCrack(code);
+    };
+    // The backup comes first: should the program end now, its next start finds the battle in it.
+    if (!reattack) BattleMediator::stashBattleData(battle);
+    ValueMap parameters = parametersOf(reattack);
+    parameters["stamina"] = battle->getScannedStaminaCost();
+    parameters["corps_no"] = corpsNumber();
+    parameters["use_kill_mode"] = useKillMode;
+    openStart = send("totalwar/quest/crack", std::move(parameters), done, failed, openStart);
+}
+
+// ---- The report ----
+
+void TotalWarBattleKeeper::sendResult(bool reattack) {
+    const int result = battle->getResult();
+    const bool isWon = result == Battle::Cleared, isLost = result == Battle::GameOver;
+    const bool isLeft =
+        result == Battle::GivenUp || result == Battle::RoomClosed || result == Battle::EnemiesEscaped;
+    if (!isWon && !isLost && !isLeft) return;
+    ValueMap parameters = parametersOf(reattack);
+    parameters["corps_no"] = corpsNumber();
+    parameters["corps"] = My::TotalWarCorpsList()->getCurrentCorpsCharacterIdList();
+    parameters["damage"] = battle->getTotalWarEnemyDamage();
     if (!battle->statistics.empty()) parameters["statistics"] = battle->statistics;
     if (isWon || isLost) {
         engine::ValueVector others;
@@ -74,8 +148,7 @@ void TotalWarBattleKeeper::sendResult(bool reattack) {
         writes.commit();
         if (resultDelegate) resultDelegate->successResult();
         BattleLogKeeper::send(battle, answer.text("quest_transaction_id"));
-        AppsFlyerWrapper::addTrackValueInt("af_content_id", battle->getArea()->getAreaId());
-        AppsFlyerWrapper::sendTrackingWithName("dy_event_success");
+        track("dy_event_success");
     };
     const auto failed = [this](int code) {
         setStatus(KeeperState::Idle);
@@ -85,15 +158,23 @@ void TotalWarBattleKeeper::sendResult(bool reattack) {
     send(std::string("totalwar/quest/") + ending, std::move(parameters), done, failed);
 }
 
+void TotalWarBattleKeeper::track(const std::string& event) const {
+    AppsFlyerWrapper::addTrackValueInt("af_content_id", battle->getArea()->getAreaId());
+    AppsFlyerWrapper::sendTrackingWithName(event);
+}
+
 // ---- Answers ----
 
+void TotalWarBattleKeeper::readState(const Fields& answer) {
+    if (!answer.isMap("total_war_data")) return;
+    const Fields state = answer.part("total_war_data");
+    if (TotalWarModel* boss = battle->getTotalWarModel()) readTotalWar(state, *boss);
+    PlayerTransformHelper::transformTotalWars(state);
+}
+
 void TotalWarBattleKeeper::readBoss(const Fields& answer) {
+    readState(answer);
     TotalWarModel* boss = battle->getTotalWarModel();
-    if (answer.isMap("total_war_data")) {
-        const Fields state = answer.part("total_war_data");
-        if (boss) readTotalWar(state, *boss);
-        PlayerTransformHelper::transformTotalWars(state);
-    }
     if (!boss) return;
     boss->isNewRecord = answer.flag("new_record");
     boss->currentDamage = answer.bigNumber("current_damage");

@@ -5,9 +5,19 @@
 #include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 
-// Reports one battle of a total war that has ended, and keeps what it has brought.
+#include <string>
+
+// One attack on an enemy of the total war: asks the server for the battle, reports how it has ended, and
+// keeps what it has brought. The corps that fights is the current one of the player's corps list.
 class TotalWarBattleKeeper : public Quorvane::KeeperBase {
 public:
+    struct Delegate {
+        virtual ~Delegate() = default;
+        virtual void successScan() {}
+        virtual void failScan(int code) {}
+        virtual void successCrack() {}
+        virtual void failCrack(int code) {}
+    };
     struct ResultDelegate {
         virtual ~ResultDelegate() = default;
         virtual void successResult() {}
@@ -16,21 +26,37 @@ public:
 
     static TotalWarBattleKeeper* create(BattleInformationModel* battle);
     bool init(BattleInformationModel* battle);
+    void setDelegate(Delegate* screen) { delegate = screen; }
     void setResultDelegate(ResultDelegate* listener) { resultDelegate = listener; }
 
-    // `reattack`: nobody has played it; the boss loses once more what it lost at most.
+    // `reattack`: nobody plays it; the boss loses once more what it lost at most. The caller has written
+    // damage and result into the battle.
+
+    // Whom the corps meets, and for how much energy. Does nothing once it has succeeded.
+    void requestScan(bool reattack);
+    // The start, which costs energy and an item for each mode. When its answer got lost, the same start is
+    // asked for again.
+    void requestCrack(bool reattack, bool useKillMode);
+    // A report whose answer got lost may be sent again: it counts once. Battles that haven't ended aren't
+    // reported.
     void sendResult(bool reattack);
     BattleInformationModel* getBattleInformationModel() const { return battle; }
     TotalWarCollectModel* getCollect() const { return collect; }  // null unless the battle was won
 
 private:
-    void readBoss(const Fields& answer);
+    engine::ValueMap parametersOf(bool reattack) const;  // of all requests
+    void track(const std::string& event) const;
+    void readState(const Fields& answer);
+    void readBoss(const Fields& answer);  // and how the attack went
     void readEnergy(const Fields& answer);
     void setResult(const Fields& answer);
     TotalWarCollectModel* toTotalWarCollectModel(const Fields& answer) const;
     void limitComets() const;
 
+    Quorvane::DelegatePtr<Delegate> delegate;
     Quorvane::DelegatePtr<ResultDelegate> resultDelegate;
     RefPtr<BattleInformationModel> battle;
     RefPtr<TotalWarCollectModel> collect;
+    bool scanned = false;
+    std::string openStart;  // the token of a start whose answer got lost
 };

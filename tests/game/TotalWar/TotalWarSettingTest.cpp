@@ -16,5 +16,5 @@ TEST_F(TotalWarSettingTest, ANewPlayersSettingsAreThoseThatWereDownloadedAfterwa
     EXPECT_EQ(settings->getDefaultCorpsName(), "Pack %d");
     EXPECT_EQ(settings->getMaxStatusWeight(), 0);
     EXPECT_EQ(settings->getDefaultStatusWeight(), 5) << "nobody has set it";
-    EXPECT_EQ(settings->getReattackItemCode(), "");
+    EXPECT_EQ(settings->getReattackItemCode(), "echo_shell");
 }

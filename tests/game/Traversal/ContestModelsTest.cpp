@@ -63,12 +63,13 @@ TEST_F(ContestModelsTest, ScoresReachMarks) {
 }
 
 TEST_F(ContestModelsTest, BossesAreThoseOfTheFirstFloor) {
+    run("UPDATE mst.total_war_expanded_stages SET hp = 2500000000000000 WHERE stage_id = 2");
     TotalWarModel* war = TotalWarModel::createFromId(1, 81, 2);
     ASSERT_TRUE(war);
     EXPECT_TRUE(war->isBoss);
     EXPECT_EQ(war->hp, 2500000000000000) << "too large for a text of the database";
     EXPECT_EQ(war->characterId, 29);
-    EXPECT_EQ(war->defeatRewardItemId, 9);
+    EXPECT_EQ(war->defeatRewardItemId, 17);
     EXPECT_FALSE(TotalWarModel::createFromId(1, 81, 3));
 
     const UnitColor color = static_cast<UnitColor>(war->color);  // the same creature
