@@ -14,13 +14,17 @@ using engine::EditBox;
 static constexpr float kFontSize = 22;
 
 bool PanelColumn::init(float width, const std::vector<Section>& sections) {
-    constexpr float kGap = 8.2f;
-    if (!Node::init()) return false;
     std::vector<Node*> items;
     for (const Section& section : sections) {
         items.push_back(makeLabel(text(section.title)));
         items.push_back(section.panel);
     }
+    return init(width, items);
+}
+
+bool PanelColumn::init(float width, const std::vector<Node*>& items) {
+    constexpr float kGap = 8.2f;
+    if (!Node::init()) return false;
     float y = kGap;
     for (const Node* item : items) y += item->getContentSize().height + kGap;
     setContentSize(Size(width, y));
@@ -86,17 +90,25 @@ Node* PanelColumn::createColorPanel(BoxChoice<UnitColor>& boxes, const std::map<
 
 Node* PanelColumn::createTogglePanel(Toggles& toggles, const std::vector<std::string>& texts,
                                      const std::vector<std::string>& chosen, const Changed& changed) {
-    constexpr float kRow = 87.1f, kColumn = 261.2f, kFirst = 120;
-    const std::size_t rows = (texts.size() + 1) / 2;
-    Node* panel = makePanel(501.2f, kRow * static_cast<float>(rows));
-    for (std::size_t i = 0; i < texts.size(); ++i) {
-        auto* toggle = ToggleLabelButton::create(texts[i], Size(240, 80));
-        toggle->setPosition(kFirst + kColumn * static_cast<float>(i % 2),
-                            kRow * (static_cast<float>(rows - i / 2) - 0.5f));
-        toggle->setOn(std::find(chosen.begin(), chosen.end(), texts[i]) != chosen.end());
+    std::vector<Node*> buttons;
+    for (const std::string& text : texts) {
+        auto* toggle = ToggleLabelButton::create(text, Size(240, 80));
+        toggle->setOn(std::find(chosen.begin(), chosen.end(), text) != chosen.end());
         toggle->setCallback([changed](ToggleLabelButton*) { changed(); });
-        panel->addChild(toggle);
-        toggles[texts[i]] = toggle;
+        toggles[text] = toggle;
+        buttons.push_back(toggle);
+    }
+    return placeInPairs(buttons);
+}
+
+Node* PanelColumn::placeInPairs(const std::vector<Node*>& buttons) {
+    constexpr float kRow = 87.1f, kColumn = 261.2f, kFirst = 120;
+    const std::size_t rows = (buttons.size() + 1) / 2;
+    Node* panel = makePanel(501.2f, kRow * static_cast<float>(rows));
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        buttons[i]->setPosition(kFirst + kColumn * static_cast<float>(i % 2),
+                                kRow * (static_cast<float>(rows - i / 2) - 0.5f));
+        panel->addChild(buttons[i]);
     }
     return panel;
 }

@@ -28,6 +28,7 @@ protected:
         Node* panel;
     };
     bool init(float width, const std::vector<Section>& sections);
+    bool init(float width, const std::vector<Node*>& items);  // from the top
 
     std::string text(const char* key) const;
     static Node* makeLabel(const std::string& text);
@@ -37,9 +38,9 @@ protected:
 
     Node* createColorPanel(BoxChoice<UnitColor>& boxes, const std::map<UnitColor, bool>& colors,
                            const Changed& changed) const;
-    // Two in a row.
     static Node* createTogglePanel(Toggles& toggles, const std::vector<std::string>& texts,
                                    const std::vector<std::string>& chosen, const Changed& changed);
+    static Node* placeInPairs(const std::vector<Node*>& buttons);  // of 240 x 80
     engine::EditBox* makeTextBox(float width, const char* placeholder, const std::string& shown,
                                  int mostLetters) const;
 

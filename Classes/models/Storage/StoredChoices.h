@@ -32,6 +32,16 @@ void readFlags(const engine::Value& stored, std::map<Key, bool>& flags, Key all)
     if (chosenOf(flags).empty()) flags[all] = true;
 }
 
+inline engine::ValueVector toVector(const std::vector<std::string>& texts) {
+    return engine::ValueVector(texts.begin(), texts.end());
+}
+
+inline std::vector<std::string> textsIn(const engine::Value& stored) {
+    std::vector<std::string> texts;
+    for (const engine::Value& text : stored.asVector()) texts.push_back(text.asString());
+    return texts;
+}
+
 inline void storeChoices(const std::string& key, const engine::ValueMap& map) {
     TemporaryStoreModel* entry = TemporaryStoreModel::create();
     entry->setKey(key);

@@ -6,6 +6,8 @@
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
 #include "libs/Quorvane/Text/Number.h"
 
+#include <algorithm>
+
 using StatusType = TotalWarUnionStatusType;
 
 TotalWarCorpsModel* TotalWarCorpsModel::create() {
@@ -63,6 +65,15 @@ void TotalWarCorpsModel::empty() {
             unit->initUnionUnit();
             unit->initAssignWeight();
         }
+    }
+}
+
+void TotalWarCorpsModel::copyFrom(const TotalWarCorpsModel& other) {
+    corpsNo = other.corpsNo;
+    corpsName = other.corpsName;
+    for (std::size_t team = 0; team < std::min(teams.size(), other.teams.size()); ++team) {
+        const auto &from = other.teams[team]->getUnionUnits(), &to = teams[team]->getUnionUnits();
+        for (std::size_t i = 0; i < std::min(from.size(), to.size()); ++i) to[i]->copyFrom(*from[i]);
     }
 }
 

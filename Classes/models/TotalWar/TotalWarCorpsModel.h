@@ -24,6 +24,8 @@ public:
     }
 
     void initialize();  // empties it
+    void copyFrom(
+        const TotalWarCorpsModel& other);  // all of it: for a thread that forms one while others read
     void initAssignWeight();
     // Shares the folder's strength out among the union units 1 to `count`. After each change of units,
     // weights or the folder. The folder is read again, which takes its time: once for several corps will do.

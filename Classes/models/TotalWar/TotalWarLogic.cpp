@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 TotalWarLogic* TotalWarLogic::getInstance() {
     static TotalWarLogic instance;
@@ -9,13 +10,16 @@ TotalWarLogic* TotalWarLogic::getInstance() {
 }
 
 void TotalWarLogic::calcTotalStatusInFolder(bool force) {
-    if (force || folderBest.empty()) calcTotalStatus(UnitModel::getUnitsInFolder());
+    if (!force) {
+        std::lock_guard guard(lock);
+        if (!folderBest.empty()) return;
+    }
+    calcTotalStatus(UnitModel::getUnitsInFolder());
 }
 
 void TotalWarLogic::calcTotalStatus(const engine::Vector<UnitModel*>& units) {
-    folderBest.clear();
-    folderExcluded.clear();
-    folderTotals = {};
+    Best bestOnes;
+    Excluded outdone;
     for (UnitModel* unit : units) {
         const int seq = unit->getSeq(), id = unit->getId(), bug = unit->getBug();
         const long long totals[] = {unit->getHpTotal(), unit->getAttackTotal(), unit->getHealTotal(),
@@ -24,10 +28,10 @@ void TotalWarLogic::calcTotalStatus(const engine::Vector<UnitModel*>& units) {
             const auto type = static_cast<TotalWarUnionStatusType>(i);
             const statusTbl own = {seq, static_cast<std::int64_t>(
                                             std::ceil(static_cast<double>(totals[i]) * (bug + 100) / 100))};
-            auto [best, isFirst] = folderBest[type].emplace(id, own);
+            auto [best, isFirst] = bestOnes[type].emplace(id, own);
             if (isFirst) continue;
             // Folders are in the order of their numbers: most belong at the end.
-            std::set<int>& excluded = folderExcluded[type];
+            std::set<int>& excluded = outdone[type];
             if (best->second.value < own.value) {
                 excluded.insert(excluded.end(), best->second.seq);
                 best->second = own;
@@ -36,9 +40,19 @@ void TotalWarLogic::calcTotalStatus(const engine::Vector<UnitModel*>& units) {
             }
         }
     }
+    std::lock_guard guard(lock);
+    folderBest = std::move(bestOnes);
+    folderExcluded = std::move(outdone);
+    folderTotals = {};
+}
+
+std::set<int> TotalWarLogic::getExcluded(TotalWarUnionStatusType type) {
+    std::lock_guard guard(lock);
+    return folderExcluded[type];
 }
 
 void TotalWarLogic::getTotalStatusInFolder(std::int64_t (&out)[4]) {
+    std::lock_guard guard(lock);
     if (std::all_of(folderTotals.begin(), folderTotals.end(),
                     [](std::int64_t total) { return total == 0; })) {
         calcTotalStatusInFolder(false);

@@ -3,10 +3,11 @@
 #include "Classes/models/TotalWar/TotalWarUnionUnitModel.h"
 
 #include <array>
+#include <mutex>
 #include <set>
 
 // The strength of the player's whole folder: each character counts once for each figure, with its strongest
-// copy. The corps share it out by the player's weights.
+// copy. The corps share it out by the player's weights. Any thread.
 class TotalWarLogic {
 public:
     static TotalWarLogic* getInstance();
@@ -19,7 +20,7 @@ public:
     static std::int64_t calcAssignStatusByWeight(float total, float weightSum, float weight);
 
     // Folder numbers of those that a stronger copy outdoes.
-    const std::set<int>& getExcluded(TotalWarUnionStatusType type) { return folderExcluded[type]; }
+    std::set<int> getExcluded(TotalWarUnionStatusType type);
 
 private:
     struct statusTbl {
@@ -29,7 +30,11 @@ private:
 
     TotalWarLogic() = default;
 
-    std::map<TotalWarUnionStatusType, std::map<int, statusTbl>> folderBest;  // by character
-    std::map<TotalWarUnionStatusType, std::set<int>> folderExcluded;
+    using Best = std::map<TotalWarUnionStatusType, std::map<int, statusTbl>>;  // by character
+    using Excluded = std::map<TotalWarUnionStatusType, std::set<int>>;
+
+    std::recursive_mutex lock;  // of what follows
+    Best folderBest;
+    Excluded folderExcluded;
     std::array<std::int64_t, 4> folderTotals{};  // all 0: not yet added up
 };

@@ -60,6 +60,18 @@ void TotalWarUnionUnitModel::initAssignWeight() {
     for (auto& assign : statusAssigns) assign.second = {weight, 0};
 }
 
+void TotalWarUnionUnitModel::copyFrom(const TotalWarUnionUnitModel& other) {
+    unionNo = other.unionNo;
+    name = other.name;
+    baseHp = other.baseHp;
+    baseAttack = other.baseAttack;
+    baseHeal = other.baseHeal;
+    baseDefense = other.baseDefense;
+    slotUnits = other.slotUnits;
+    mainUnitStatus = other.mainUnitStatus;
+    statusAssigns = other.statusAssigns;
+}
+
 // ---- Its places ----
 
 void TotalWarUnionUnitModel::setUnitFromSlotType(SlotType slot, UnitModel* unit) {

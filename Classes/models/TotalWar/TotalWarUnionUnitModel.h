@@ -52,6 +52,7 @@ public:
     void init();           // empty places, weights of 1
     void initUnionUnit();  // empties it and names it by its number; the weights stay
     void initAssignWeight();
+    void copyFrom(const TotalWarUnionUnitModel& other);  // all of it
 
     void setUnitSlot(SlotType slot, int seq) { slotUnits[slot] = seq; }
     void setUnitFromSlotType(SlotType slot, UnitModel* unit);  // null empties the place

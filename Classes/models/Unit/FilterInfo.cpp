@@ -8,16 +8,6 @@ using engine::lookup;
 
 namespace {
 
-ValueVector toVector(const std::vector<std::string>& texts) {
-    return ValueVector(texts.begin(), texts.end());
-}
-
-std::vector<std::string> toTexts(const Value& stored) {
-    std::vector<std::string> texts;
-    for (const Value& text : stored.asVector()) texts.push_back(text.asString());
-    return texts;
-}
-
 int number(const ValueMap& map, const char* key, int usual) {
     const Value& stored = lookup(map, key);
     return stored.isNull() ? usual : stored.asInt();
@@ -53,9 +43,9 @@ FilterInfo FilterInfo::load(const std::string& key) {
     // Texts of another language would fit nothing.
     const Value& language = lookup(map, "language");
     if (language.isNull() || language.asString() == Quorvane::Localized::currentLanguage()) {
-        info.abilities = toTexts(lookup(map, "abilities"));
-        info.types = toTexts(lookup(map, "types"));
-        info.tribes = toTexts(lookup(map, "tribes"));
+        info.abilities = textsIn(lookup(map, "abilities"));
+        info.types = textsIn(lookup(map, "types"));
+        info.tribes = textsIn(lookup(map, "tribes"));
     }
     info.minCost = number(map, "minCost", kNoCost);
     info.maxCost = number(map, "maxCost", kAnyCost);

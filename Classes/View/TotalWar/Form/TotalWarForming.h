@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/View/TotalWar/Form/TotalWarCorpsAutoFormDialog.h"
 #include "Classes/models/TotalWar/TotalWarCorpsModel.h"
 
 #include <functional>
@@ -7,9 +8,6 @@
 namespace Quorvane {
 class ViewBase;
 }
-
-// Which of the four screens asks; each keeps its own "leave what is there".
-enum class TotalWarAutoFormDialogType { Corps, Teams, Union, Slot };
 
 // What is to be formed: all, unless a team, a union unit or a place is named.
 struct TotalWarFormingScope {
@@ -21,5 +19,5 @@ struct TotalWarFormingScope {
 // Asks the player what he wants, forms that in the background under the loading overlay, and marks the corps
 // as changed. Then, if the screen is still there, `formed` shows it. Nothing is called when the player thinks
 // better of it.
-void showTotalWarForming(Quorvane::ViewBase* screen, TotalWarAutoFormDialogType type,
-                         const TotalWarFormingScope& scope, std::function<void()> formed);
+DialogLayer* showTotalWarForming(Quorvane::ViewBase* screen, TotalWarAutoFormDialogType type,
+                                 const TotalWarFormingScope& scope, std::function<void()> formed);
