@@ -30,6 +30,8 @@ const char* CommandLine::helpText() {
            "  --layout FILE      show a layout file\n"
            "  --timeline NAME    ... and play this timeline of it\n"
            "  --effect ID        show the battle's effects whose ids begin so, moment by moment\n"
+           "  --debug            battles with the developers' tools: tap the lower edge of the colour chart "
+           "during your turn\n"
            "  --headless         no window and no drawing\n"
            "  --frames N         end after N frames of 1/60 s\n"
            "  --tap X,Y@FRAME    tap in that frame, in design points from the lower left; may be repeated\n"
@@ -86,6 +88,7 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
     // clang-format off
     const std::map<std::string, bool*> switches{
         {"--check-skills", &checkSkills},
+        {"--debug", &debug},
         {"--headless", &headless},
         {"--help", &help},
         {"--join", &join},

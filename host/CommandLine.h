@@ -19,6 +19,7 @@ struct CommandLine {
     bool help = false, list = false;
     bool menu = false;  // the same as the scene "menu"
     bool headless = false, checkSkills = false;
+    bool debug = false;  // the developers' tools over each battle
     bool join = false;   // the world and the rooms of the program that runs already
     bool serve = false;  // a world and rooms for others, without a game
     engine::realtime::Relay::Faults trouble;

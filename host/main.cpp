@@ -1,6 +1,7 @@
 // The desktop program: reads the command line, opens a scene, and leaves the rest to the frame loop.
 #include "Classes/Keeper/Title/LocalData.h"
 #include "Classes/Launch/GameApplication.h"
+#include "Classes/debug/DebugTools.h"
 #include "Classes/debug/EffectSheet.h"
 #include "Classes/debug/LayoutPreview.h"
 #include "Classes/debug/ShowcaseScene.h"
@@ -143,6 +144,7 @@ int main(int argc, char** argv) {
         std::fprintf(stderr, "No scene \"%s\"; --list names them\n", wanted.scene.c_str());
         return EXIT_FAILURE;
     }
+    if (wanted.debug) installDebugTools();
     std::unique_ptr<BattleRun> battle;
     if (!wanted.battleFile.empty()) {
         BattleRun::Wishes wishes{wanted.battleFile, wanted.seed,       wanted.tapAtRest,

@@ -4,6 +4,10 @@
 #include <string>
 #include <variant>
 
+namespace Battle {
+class BattleModel;
+}
+
 // What the debug tools have switched on. Kept in memory only, and read by debug classes alone.
 class DebugSetting {
 public:
@@ -20,6 +24,12 @@ public:
     void saveDebugData(const std::string& key, const std::string& value) { values[key] = value; }
     void saveDebugData(const std::string& key, const char* value) { values[key] = std::string(value); }
 
+    // The battle as it stood when it began, to fight it again.
+    void setBackupJson(Battle::BattleModel* model);
+    void deleteBackup() { backup.clear(); }
+    bool hasBackup() const { return !backup.empty(); }
+    Battle::BattleModel* createModelFromBackUp() const;  // the caller's; null without a backup
+
 private:
     DebugSetting() = default;
     template <class T>
@@ -29,5 +39,6 @@ private:
         return value ? *value : T();
     }
 
+    std::string backup;  // JSON; "": none
     std::map<std::string, std::variant<bool, int, float, std::string>> values{{"DebugEffectPreview", true}};
 };

@@ -28,6 +28,7 @@
 
 using namespace Battle;
 using Quorvane::Localized;
+using Finding = SkillCheck::Finding;
 
 namespace {
 
@@ -83,8 +84,8 @@ const std::set<std::string>& knownKeys() {
 
 // One of the effect's own, or any other of the battle.
 bool isKnownAnimation(const SkillFactorNode& effect, const std::string& id) {
-    static const std::set<std::string> kOthers = {"",            "none",         "BATTLE_DUMMY_EFFECT",
-                                                  "drop_poison", "drop_hacking", "drop_worm"};
+    static const std::set<std::string> kOthers = {
+        "", "none", "BATTLE_DUMMY_EFFECT", "drop_poison", "drop_hacking", "drop_worm"};
     if (kOthers.count(id) || EffectResourceManager::getInstance()->isDefinedFileName(id)) return true;
     for (const auto& parameter : effect.getParameters()) {
         auto* choice = dynamic_cast<SkillDescription::SelectableParameter*>(parameter.get());
@@ -95,77 +96,108 @@ bool isKnownAnimation(const SkillFactorNode& effect, const std::string& id) {
     return false;
 }
 
-std::string checkEffect(const SkillFactorNode& effect, SkillCategory category) {
-    std::string findings;
+void checkEffect(std::vector<Finding>& findings, const SkillFactorNode& effect, SkillCategory category) {
     const std::string name = effect.getEffectName();
+    bool isComplete = true;
     for (const auto& parameter : effect.getParameters()) {
         const std::string key = parameter->getKey();
-        if (parameter->isRequired() && effect.getSerialSkillParams(key).empty())
-            findings += say("LACKS", name, key) + "\n";
+        if (parameter->isRequired() && effect.getSerialSkillParams(key).empty()) {
+            findings.push_back({Finding::Lacks, name, key});
+            isComplete = false;
+        }
         auto* number = dynamic_cast<SkillDescription::IntegerParameter*>(parameter.get());
         if (!number) continue;
         for (const std::string& value : effect.getSerialSkillParams(key)) {
             number->setValue(std::atoi(value.c_str()));
-            if (!number->isValid()) findings += say("OUT_OF_RANGE", name, key, value) + "\n";
+            if (!number->isValid()) findings.push_back({Finding::OutOfRange, name, key, value});
         }
     }
     for (const auto* value : effect.GetModel()->getParameters()) {
         const std::string key = value->GetName();
-        if (!knownKeys().count(withoutNumber(key))) findings += say("UNKNOWN_KEY", name, key) + "\n";
+        if (!knownKeys().count(withoutNumber(key))) findings.push_back({Finding::UnknownKey, name, key});
     }
     for (const std::string& animation : effect.getSerialSkillParams("animation")) {
-        if (!isKnownAnimation(effect, animation)) findings += say("UNKNOWN_ANIMATION", name, animation) + "\n";
+        if (!isKnownAnimation(effect, animation))
+            findings.push_back({Finding::UnknownAnimation, name, animation});
     }
-    if (!findings.empty()) return findings;
+    if (!isComplete) return;
     try {
         effect.getDescription(category);
     } catch (const std::string& error) {
-        findings = say("REFUSED", name, translate(error)) + "\n";
-    }
-    return findings;
-}
-
-template <class Skill>
-void checkUnit(std::string& report, const UnitNode& unit, SkillCategory category, const char* kind) {
-    for (const auto* skill : unit.GetChildren<Skill>()) {
-        const std::string findings = SkillCheck::checkSkill(*skill, category);
-        if (!findings.empty()) report += say(kind, unit.getName()) + "\n" + findings + "\n";
+        findings.push_back({Finding::Refused, name, error});
     }
 }
 
-}  // namespace
-
-std::string SkillCheck::checkSkill(const SkillNodeBase& skill, SkillCategory category) {
-    std::string findings;
-    for (const auto* effect : skill.GetChildren<SkillFactorNode>())
-        findings += checkEffect(*effect, category);
-    return findings;
+std::string wordsOf(const std::vector<Finding>& findings) {
+    static constexpr const char* kKeys[] = {"LACKS", "OUT_OF_RANGE", "UNKNOWN_KEY", "UNKNOWN_ANIMATION",
+                                            "REFUSED"};
+    std::string lines;
+    for (const Finding& one : findings) {
+        const std::string detail = one.kind == Finding::Refused ? translate(one.detail) : one.detail;
+        lines += say(kKeys[one.kind], one.effect, detail, one.value) + "\n";
+    }
+    return lines;
 }
 
-std::string SkillCheck::checkParty() {
+std::string wordsOf(const std::vector<SkillCheck::Skill>& skills) {
     std::string report;
-    const PartyNode* party = PartyNode::ofBattle();
-    for (const UnitNode* unit : party ? party->getUnitList() : std::vector<UnitNode*>()) {
-        checkUnit<UnitSkillNodeBase>(report, *unit, SkillCategory::Unit, "UNIT_SKILL");
-        checkUnit<BombSkillNodeBase>(report, *unit, SkillCategory::Crash, "CRASH_SKILL");
+    for (const SkillCheck::Skill& skill : skills) {
+        const std::string heading = skill.category == SkillCategory::Enemy
+                                        ? say("ENEMY_SKILL", std::atoll(skill.owner.c_str()))
+                                    : skill.category == SkillCategory::Unit ? say("UNIT_SKILL", skill.owner)
+                                                                            : say("CRASH_SKILL", skill.owner);
+        report += heading + "\n" + wordsOf(skill.findings) + "\n";
     }
     return report;
 }
 
-std::string SkillCheck::checkQuest() {
-    std::string report;
+void add(std::vector<SkillCheck::Skill>& report, const std::string& owner, const SkillNodeBase& skill,
+         SkillCategory category) {
+    auto findings = SkillCheck::findIn(skill, category);
+    if (!findings.empty()) report.push_back({owner, category, std::move(findings)});
+}
+
+}  // namespace
+
+std::vector<Finding> SkillCheck::findIn(const SkillNodeBase& skill, SkillCategory category) {
+    std::vector<Finding> findings;
+    for (const auto* effect : skill.GetChildren<SkillFactorNode>()) checkEffect(findings, *effect, category);
+    return findings;
+}
+
+std::vector<SkillCheck::Skill> SkillCheck::findInParty() {
+    std::vector<Skill> report;
+    const PartyNode* party = PartyNode::ofBattle();
+    for (const UnitNode* unit : party ? party->getUnitList() : std::vector<UnitNode*>()) {
+        for (const auto* skill : unit->GetChildren<UnitSkillNodeBase>())
+            add(report, unit->getName(), *skill, SkillCategory::Unit);
+        for (const auto* skill : unit->GetChildren<BombSkillNodeBase>())
+            add(report, unit->getName(), *skill, SkillCategory::Crash);
+    }
+    return report;
+}
+
+std::vector<SkillCheck::Skill> SkillCheck::findInQuest() {
+    std::vector<Skill> report;
     const BattleNode* battle = BattleNode::getInstance();
     const AreaNode* area = battle ? battle->getAreaNode() : nullptr;
     for (const FloorNode* floor : area ? area->getFloors() : std::vector<FloorNode*>()) {
         for (const EnemyNode* enemy : floor->getEnemies()) {
             for (const auto* form : enemy->GetChildren<EnemyStateDataNode>()) {
-                for (const auto* skill : form->GetChildren<EnemySkillNodeBase>()) {
-                    const std::string findings = checkSkill(*skill, SkillCategory::Enemy);
-                    if (findings.empty()) continue;
-                    report += say("ENEMY_SKILL", skill->getInvokeSkillId()) + "\n" + findings + "\n";
-                }
+                for (const auto* skill : form->GetChildren<EnemySkillNodeBase>())
+                    add(report, std::to_string(skill->getInvokeSkillId()), *skill, SkillCategory::Enemy);
             }
         }
     }
     return report;
+}
+
+std::string SkillCheck::checkSkill(const SkillNodeBase& skill, SkillCategory category) {
+    return wordsOf(findIn(skill, category));
+}
+std::string SkillCheck::checkParty() {
+    return wordsOf(findInParty());
+}
+std::string SkillCheck::checkQuest() {
+    return wordsOf(findInQuest());
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace Battle {
 class SkillNodeBase;
@@ -11,9 +12,25 @@ enum class SkillCategory : int;
 // Reports are lines for the authors of skills, in the game's language; empty when all is well.
 class SkillCheck {
 public:
-    static std::string checkSkill(const Battle::SkillNodeBase& skill, Battle::SkillCategory category);
+    struct Finding {
+        enum Kind { Lacks, OutOfRange, UnknownKey, UnknownAnimation, Refused };
+        Kind kind;
+        std::string effect;
+        std::string detail;      // the key or the animation; what refused the description, in Japanese
+        std::string value = {};  // out of range
+    };
+    struct Skill {
+        std::string owner;  // a unit's name, an enemy skill's number
+        Battle::SkillCategory category;
+        std::vector<Finding> findings;
+    };
 
-    // In the battle that goes on
-    static std::string checkParty();  // unit and crash skills
-    static std::string checkQuest();  // of the enemies on all floors, in all their forms
+    static std::vector<Finding> findIn(const Battle::SkillNodeBase& skill, Battle::SkillCategory category);
+    // In the battle that goes on; only skills of which there is something to say
+    static std::vector<Skill> findInParty();  // unit and crash skills
+    static std::vector<Skill> findInQuest();  // of the enemies on all floors, in all their forms
+
+    static std::string checkSkill(const Battle::SkillNodeBase& skill, Battle::SkillCategory category);
+    static std::string checkParty();
+    static std::string checkQuest();
 };

@@ -14,6 +14,10 @@ public:
     // serves. Set in Classes/debug/, a line for each.
     template <class T>
     static inline T* (*form)() = nullptr;
+    template <class T>
+    static T* createInstance() {
+        return form<T> ? form<T>() : new T;
+    }
 };
 
 }  // namespace Battle

@@ -211,6 +211,7 @@ public:
 
     void setPause(bool on) { paused = on; }
     BlockManager* getBlockManager() const { return blockManager.get(); }
+    virtual int getFeverBreakCount() const { return -1; }  // none
     b2World* getWorld() const { return world.get(); }
     std::vector<Battle::BlockData> collectBlockData() const;  // the board as it lies there
     void applyBlockStatusMarks(Block* block);

@@ -180,6 +180,10 @@ protected:
     bool feverEnded = false;                                // on this board; the others' results are due
     std::vector<FeverBurstInfo> feverBurstInfos;            // what he broke there: one or none
 
+    // The seconds that a player has for his taps (MultiConnection.cpp)
+    virtual void updateInputTimeLimit(float seconds);
+    void resetInputTimeLimit();
+
 private:
     using Layer::init;
     using BurstLists = std::vector<std::vector<BurstBlockInfo>>;  // one for each tap
@@ -236,8 +240,6 @@ private:
     void sleepForeground();
     void leaveRoom(const std::string& text);
     void beginInputTimeLimit();
-    void updateInputTimeLimit(float seconds);
-    void resetInputTimeLimit();
     void endInputForLackOfTime();
     bool isPingOutlier(float seconds);
     void updateConnectionWarning(float seconds);

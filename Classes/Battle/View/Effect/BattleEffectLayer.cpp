@@ -64,7 +64,8 @@ bool BattleEffectLayer::init() {
     const std::pair<State::PhaseType, std::vector<void (Layer::*)(Message*)>> heard[] = {
         {State::PhaseMessage,
          {&Layer::onPlayerAttackEffect, &Layer::onEnemyAttackEffect, &Layer::onPartyDamaged,
-          &Layer::onEnemyDamaged, &Layer::onSkillEffect, &Layer::onInvokePuzzleSkill}},
+          &Layer::onEnemyDamaged, &Layer::onSkillEffect, &Layer::onInvokePuzzleSkill,
+          &Layer::onDebugSettingStatus}},
         {State::PhaseMessageConsumed,
          {&Layer::onHeal, &Layer::onEnemyColorGain, &Layer::onEnemyResurrection,
           &Layer::onEnemyEmotionalExpression, &Layer::onStatusChanged, &Layer::onSuicideSkill,
@@ -97,6 +98,13 @@ bool BattleEffectLayer::init() {
         if (layer.get()) layer.get()->onInvokeBlockBreakSkill(message);
     };
     return true;
+}
+
+// The debug menu can shorten attacks.
+void BattleEffectLayer::onDebugSettingStatus(Message* message) {
+    if (message->GetType() != MessageType::DebugMode) return;
+    if (valueOr(*message, "SettingTarget", std::string()) == "SkipSetting")
+        setIsEnabledAutoSkip(valueOr(*message, "Value", false));
 }
 
 // ---- Who is where ----

@@ -110,6 +110,7 @@ public:
     virtual void startExplosionBombBlockAnimation(Vec2 worldPosition, int unitIndex);  // a crash panel
 
     // Until the next attack, which asks the settings.
+    void onDebugSettingStatus(Message* message);
     void setIsEnabledAutoSkip(bool on) { isEnabledAutoSkip = on; }
 
     // ---- The queue ----

@@ -54,6 +54,9 @@ public:
     virtual void onTurnUnlockFever() { turnLockFever = false; }
     virtual bool isTurnLockFever() const { return turnLockFever; }  // no fever in this turn
     bool isfeverAnimeAction() const { return feverAnimating; }
+    // For the debug tools, while the gauge is on show: the next level is full at once.
+    void debugMaxFeverGauge() { debugLevelUpFeverGauge(1); }
+    void debugLevelUpFeverGauge(int levels);
     void update(float seconds) override;
 
 protected:

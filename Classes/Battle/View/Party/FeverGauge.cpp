@@ -163,6 +163,17 @@ Vec2 BattleFooterLayer::getFeverGaugeWorldPos() const {
     return gauge->convertToWorldSpace(Vec2(gauge->getContentSize()) * 0.5f);
 }
 
+void BattleFooterLayer::debugLevelUpFeverGauge(int levels) {
+    UILayer* fever = layout ? layout->GetChildLayer("feverLayer") : nullptr;
+    if (!fever || !fever->isVisible()) return;
+    BattleNode* battle = BattleNode::getInstance();
+    battle->setFeverLevel(battle->getFeverLevel() + levels - 1);
+    battle->setFeverGaugeLevel(battle->getFeverGaugeLevel() + levels - 1);
+    battle->setFeverPoint(BattleNode::getMaxFeverPoint(battle->getFeverGaugeLevel()), true);
+    updateFeverGauge(true, 0);
+    onPlayerInput();
+}
+
 void BattleFooterLayer::onFeverModeEnd() {
     feverReady = feverAnimating = false;
     gaugeRatio = 0;

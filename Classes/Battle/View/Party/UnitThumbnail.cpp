@@ -1,6 +1,8 @@
 #include "Classes/Battle/View/Party/UnitThumbnail.h"
 
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/models/Resource/ImageStore.h"
+#include "libs/framework/Battle/Model/Model.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/drawing/Sprite.h"
 
@@ -31,20 +33,28 @@ constexpr const char* kListParts[] = {"lab_text",
                                       "ico_auto_enhance",
                                       "weapon_slot"};
 
-}  // namespace
-
-void showUnitThumbnail(UILayer* thumbnail, UnitNode* unit) {
+void show(UILayer* thumbnail, const std::string& file, int attribute, bool isExAwake) {
     for (const char* name : kListParts) {
         if (engine::Node* part = thumbnail->getOptionalComponent(name)) part->setVisible(false);
     }
-    if (auto* picture = thumbnail->GetUIComponentAtAll<Sprite>("img_Thumbnail")) {
-        picture->setTexture(unit->getThumbnail());
-    }
+    if (auto* picture = thumbnail->GetUIComponentAtAll<Sprite>("img_Thumbnail")) picture->setTexture(file);
     if (auto* frame = thumbnail->GetUIComponentAtAll<Sprite>("ThumbFrame")) {
-        frame->setTexture(std::string("00_common/bgi_ThumbFrame_") +
-                          kFrames[static_cast<std::size_t>(unit->getAttribute())] +
-                          (unit->isExAwake() ? "_EX.png" : ".png"));
+        const std::string color = attribute > 0 && attribute < 5 ? kFrames[attribute] : kFrames[0];
+        frame->setTexture("00_common/bgi_ThumbFrame_" + color + (isExAwake ? "_EX.png" : ".png"));
     }
+}
+
+}  // namespace
+
+void showUnitThumbnail(UILayer* thumbnail, UnitNode* unit) {
+    show(thumbnail, unit->getThumbnail(), static_cast<int>(unit->getAttribute()), unit->isExAwake());
+}
+
+void showUnitThumbnail(UILayer* thumbnail, const Model& character) {
+    const int skin = character.GetValue<int>("skin_id");
+    const std::string file = skin > 0 ? ImageStore::getSkinThumbImage(skin)
+                                      : ImageStore::getUnitThumbImage(character.GetValue<int>("unit_id"));
+    show(thumbnail, file, character.GetValue<int>("attribute"), character.GetValue<int>("isExAwake") == 1);
 }
 
 }  // namespace Battle

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Classes/Battle/Common/Framework.h"
+
 namespace Drelm::Framework::UI {
 class UILayer;
 }
@@ -8,7 +10,8 @@ namespace Battle {
 
 class UnitNode;
 
-// Shows a unit in a thumbnail's layout, without what only lists show.
+// Shows a unit, or whoever has such a model, in a thumbnail's layout, without what only lists show.
 void showUnitThumbnail(Drelm::Framework::UI::UILayer* thumbnail, UnitNode* unit);
+void showUnitThumbnail(Drelm::Framework::UI::UILayer* thumbnail, const Model& character);
 
 }  // namespace Battle

@@ -205,6 +205,10 @@ void BattleSceneBase::chatWindowClose() {
     if (chat) chat->close();
 }
 
+bool BattleSceneBase::isChatButtonActive() const {
+    return footerLayer && footerLayer->isChatOpenButtonEnabled();
+}
+
 void BattleSceneBase::chatButtonActivate() {
     if (footerLayer) footerLayer->setChatOpenButtonEnabled(true);
 }

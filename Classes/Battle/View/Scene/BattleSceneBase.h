@@ -277,6 +277,8 @@ public:
     virtual void chatWindowOpen();
     virtual void chatButtonActivate();
     virtual void chatButtonDeactivate();
+    bool isChatButtonActive() const;
+    void setChatButtonActive(bool on) { on ? chatButtonActivate() : chatButtonDeactivate(); }
     virtual void showChatMessage(BattleChatMessages message) {}
 
     // BattleSceneRaid.cpp. Each frame, in real time whatever the battle's speed:

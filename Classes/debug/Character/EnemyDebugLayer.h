@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Classes/Battle/Common/Framework.h"
+#include "Classes/debug/Menu/DebugLayer.h"
+#include "platform/engine/base/Make.h"
+
+#include <vector>
+
+namespace Battle {
+
+// Changes the values of the enemies of this floor.
+//
+// Stand-in: only the way back is there.
+class EnemyDebugLayer : public DebugLayer {
+public:
+    static EnemyDebugLayer* create(const std::vector<Model*>& models) {
+        return engine::make<EnemyDebugLayer>();
+    }
+    void nodeSetting() override { setLabelButton("もどる", {245, 20}, 1); }
+    void didTapButtonCallBack(Ref* sender, int tag) override { returnMainDebugLayer(); }
+};
+
+}  // namespace Battle
