@@ -1,13 +1,14 @@
 #include "Classes/Battle/Common/Damage/CharacterUtility.h"
 
 #include "Classes/Battle/Common/Damage/Arithmetic.h"
+#include "Classes/Battle/Common/Settings.h"
 #include "libs/Quorvane/Text/Localized.h"
 
 namespace {
 
-long long scale(long long damage, CharacterUtility::AttributeAffinity affinity, float good) {
+long long scale(long long damage, CharacterUtility::AttributeAffinity affinity, float good, float bad) {
     if (affinity == CharacterUtility::None) return damage;
-    const float factor = affinity == CharacterUtility::Good ? good : 0.5f;
+    const float factor = affinity == CharacterUtility::Good ? good : bad;
     return Battle::Arithmetic::truncate(static_cast<float>(damage) * factor);
 }
 
@@ -22,12 +23,16 @@ CharacterUtility::AttributeAffinity CharacterUtility::getAttributeAffinity(int a
 
 long long CharacterUtility::getPlayerAttackAttributeCoefficientDamage(long long damage, int attacker,
                                                                       int target) {
-    return scale(damage, getAttributeAffinity(attacker, target), 2);
+    const Settings& tuning = *Settings::GetInstance();
+    return scale(damage, getAttributeAffinity(attacker, target), tuning.Get("player_attack_good", 2.0f),
+                 tuning.Get("player_attack_bad", 0.5f));
 }
 
 long long CharacterUtility::getEnemyAttackAttributeCoefficientDamage(long long damage, int attacker,
                                                                      int target) {
-    return scale(damage, getAttributeAffinity(attacker, target), 1.5f);
+    const Settings& tuning = *Settings::GetInstance();
+    return scale(damage, getAttributeAffinity(attacker, target), tuning.Get("enemy_attack_good", 1.5f),
+                 tuning.Get("enemy_attack_bad", 0.5f));
 }
 
 std::string CharacterUtility::getUnitColorText(int attribute) {

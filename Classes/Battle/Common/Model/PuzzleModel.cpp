@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Model/PuzzleModel.h"
 
+#include "Classes/Battle/Common/Settings.h"
 #include "Classes/Battle/Puzzle/Block/BlockData.h"
 #include "libs/framework/Battle/JsonText.h"
 
@@ -15,7 +16,8 @@ void PuzzleModel::InitModelParams() {
         {Float, "green_ratio", 0.2},
         {Float, "yellow_ratio", 0.2},
         {Float, "pink_ratio", 0.2},
-        {Int, "crash_panel_materials", 6},  // panels in a chain that makes a crash panel
+        // panels in a chain that makes a crash panel
+        {Int, "crash_panel_materials", Settings::GetInstance()->Get("block_crash_count", 6.0)},
     });
 }
 

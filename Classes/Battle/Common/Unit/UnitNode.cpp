@@ -1,5 +1,6 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 
+#include "Classes/Battle/Common/Settings.h"
 #include "Classes/Battle/Common/Skill/BombSkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/SkillSerifNode.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
@@ -100,7 +101,7 @@ bool UnitNode::isAttackerUnit() const {
 // --- Taps
 
 int UnitNode::getMaxTapCount() const {
-    int count = number("max_tap_count");
+    int count = Settings::GetInstance()->Get("tap_count", number("max_tap_count"));
     for (auto* extra : activeStatuses<ExtraTapStatusNode>(this)) count += extra->getAdditionalTapCount();
     return std::clamp(count, 1, 5);
 }

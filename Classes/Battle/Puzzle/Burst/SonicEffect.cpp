@@ -83,7 +83,7 @@ void SonicEffect::nextStart(const SonicInfo& toInfo, std::shared_ptr<Chain> shar
     chain = std::move(shared);
     to = toInfo;
     initEffect();
-    moveTo(to, kSpeed);
+    moveTo(to, speed);
 }
 
 std::vector<Block*> SonicEffect::getWaitBlocks() const {
@@ -129,7 +129,7 @@ void SonicEffect::nextMove() {
         if (isFirst) {
             isFirst = false;
             to = child;
-            moveTo(child, kSpeed * way.length() / (Block::kDiameter * Block::BlockScale));
+            moveTo(child, speed * way.length() / (Block::kDiameter * Block::BlockScale));
         } else if (Node* parent = getParent()) {
             SonicEffect* branch = create();
             branch->setPosition(here.block->getPosition());
@@ -168,7 +168,7 @@ void SonicEffect::endFade() {
     }
     const float heading = engine::degreesToRadians(getRotation());
     const Vec2 further = Vec2(std::sin(heading), std::cos(heading)) * kFadeWay;
-    runAction(engine::Sequence::create(engine::MoveBy::create(kSpeed, further),
+    runAction(engine::Sequence::create(engine::MoveBy::create(speed, further),
                                        engine::DelayTime::create(kFadeSeconds),
                                        engine::RemoveSelf::create()));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/Battle/Common/Settings.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/node/Node.h"
 
@@ -22,7 +23,6 @@ class UILayer;
 class SonicEffect : public Node {
 public:
     static constexpr int kLocalZ = 900;
-    static constexpr float kSpeed = 0.09f;  // seconds for a panel's width
 
     // A panel as it stood in the chain when the wave began.
     struct SonicInfo {
@@ -62,6 +62,7 @@ private:
     void initEffect();
 
     Drelm::Framework::UI::UILayer* layout = nullptr;
+    const float speed = Settings::GetInstance()->Get("sonic_speed", 0.09f);  // seconds for a panel's width
     std::shared_ptr<Chain> chain;
     SonicInfo to;  // where it is heading, or has just arrived
 };

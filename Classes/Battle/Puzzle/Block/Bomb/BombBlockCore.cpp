@@ -1,6 +1,7 @@
 #include "Classes/Battle/Puzzle/Block/Bomb/BombBlockCore.h"
 
 #include "Classes/Battle/Common/Damage/DamageCalculator.h"
+#include "Classes/Battle/Common/Settings.h"
 #include "Classes/Battle/Common/Status/Board/InvalidateCrashPanelStatusNode.h"
 #include "Classes/Battle/Common/Status/Board/StatusPanelStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
@@ -21,7 +22,7 @@ using engine::Sprite;
 namespace {
 
 constexpr int kEffectZ = 1000;
-constexpr int kSmallestBig = 12;
+const int kSmallestBig = Settings::GetInstance()->Get("block_bomb_count", 12);
 
 // A picture of its own, for effects that need a sprite.
 Sprite* asSprite(Drelm::Framework::UI::UILayer* layer, float scale) {
