@@ -5,10 +5,12 @@
 
 using engine::EditBox;
 
-EditBox* addTextField(Node* place, const std::string& placeholder, int maxLength, float fontSize) {
+EditBox* addTextField(Node* place, const std::string& placeholder, int maxLength, float fontSize,
+                      engine::NineSlice* plate) {
     constexpr engine::Color3B kInk(65, 66, 88);
     const Size size = place->getContentSize();
-    EditBox* field = EditBox::create(size, engine::NineSlice::create("00_common/bgi_BasicForm.png"));
+    EditBox* field =
+        EditBox::create(size, plate ? plate : engine::NineSlice::create("00_common/bgi_BasicForm.png"));
     field->setFont("00_common/FZY3B--B51-0.ttf", fontSize);
     field->setFontColor(kInk);
     field->setPlaceHolder(placeholder);

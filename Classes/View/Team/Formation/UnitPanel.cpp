@@ -176,7 +176,6 @@ void TeamFormationView::UnitPanel::showSkill() {
 
 void TeamFormationView::UnitPanel::updateWeaponSetDisplay() {
     constexpr float kNameWidth = 340;
-    using Type = UnitModel::WeaponSlotType;
     UILayer* weapons = slotLayer->GetChildLayer("accessor_layer");
     int number = 0;
     for (UnitModel::WeaponSlot* slot : unit->getWeaponSlots()) {
@@ -185,10 +184,8 @@ void TeamFormationView::UnitPanel::updateWeaponSetDisplay() {
         auto* name = weapons->getOptionalComponent<engine::Label>("WeaponName" + place);
         if (!picture || !name) break;
         WeaponModel* weapon = slot->getWeapon();
-        auto* model = WeaponThumbnailSmallViewModel::create(weapon);
+        auto* model = WeaponThumbnailSmallViewModel::createOf(slot);
         model->thumbStyle = weapon ? weapon->getRarity() : 0;
-        model->locked = !weapon && slot->getType() == Type::Lock;
-        model->invalid = !weapon && slot->getType() == Type::Invalid;
         picture->set(model);
         name->setString(weapon            ? weapon->getName()
                         : model->locked   ? text("LOCK_SLOT_LABEL")

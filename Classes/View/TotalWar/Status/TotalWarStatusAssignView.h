@@ -6,8 +6,8 @@
 class StageModel;
 class TotalWarCorpsModel;
 
-// Stand-in: shows only its name. Shares the folder's strength out among a corps' union units. The stage may be
-// null.
+// Stand-in: shows only its name. Shares the folder's strength out among a corps' union units. The stage may
+// be null.
 class TotalWarStatusAssignView : public StandInView {
 public:
     static TotalWarStatusAssignView* create(TotalWarCorpsModel* corps, StageModel* stage) {

@@ -6,6 +6,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 
+using Quorvane::Localized;
 using Slot = TotalWarUnionSlotType;
 
 SlotText slotTextOf(UnitModel* unit, Slot slot) {
@@ -15,7 +16,7 @@ SlotText slotTextOf(UnitModel* unit, Slot slot) {
         if (!skill) return {};
         return {skill->getName(), skill->getDescription(),
                 Quorvane::Number::format(skill->getLevel(), skill->getCostCalculate(),
-                                         Quorvane::Localized::textOf("TotalWar", "SKILL_TURN_LEVEL_FORMAT"))};
+                                         Localized::textOf("TotalWar", "SKILL_TURN_LEVEL_FORMAT"))};
     }
     if (slot == Slot::CSKILL) {
         CrashSkillModel* skill = unit->getCrashSkill();
@@ -26,4 +27,19 @@ SlotText slotTextOf(UnitModel* unit, Slot slot) {
     const auto index = static_cast<std::size_t>(slot) - static_cast<std::size_t>(Slot::ABILITY1);
     if (index >= abilities.size()) return {};
     return {abilities[index]->getName(), abilities[index]->getDescription(), ""};
+}
+
+std::string nameOf(Slot slot) {
+    if (slot == Slot::SKILL) return Localized::textOf("UnitDetailView", "SKILL");
+    if (slot == Slot::CSKILL) return Localized::textOf("UnitDetailView", "CRASH_SKILL");
+    if (slot == Slot::ACCESSOR) return Localized::textOf("TotalWar", "TITLE_ACCESSOR");
+    if (slot < Slot::ABILITY1 || slot > Slot::ABILITY6) return "";
+    const int number = static_cast<int>(slot) - static_cast<int>(Slot::ABILITY1) + 1;
+    return Localized::textOf("UnitDetailView", "ABILITY" + std::to_string(number));
+}
+
+std::string tribesOf(const UnitModel& unit) {
+    if (unit.getSubTribe() == "none") return unit.getTribeName();
+    return unit.getTribeName() + Localized::textOf("UnitDetailView", "TRIBE_DELIMITER") +
+           unit.getSubTribeName();
 }

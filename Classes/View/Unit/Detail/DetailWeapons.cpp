@@ -107,10 +107,8 @@ void Layer::updateWeaponIcons() {
         auto* icon = weaponPanel->getOptionalComponent<WeaponThumbnailSmall>("slot" + std::to_string(i + 1));
         if (!icon) return;
         WeaponModel* weapon = slots[i]->getWeapon();
-        auto* model = WeaponThumbnailSmallViewModel::create(weapon);
+        auto* model = WeaponThumbnailSmallViewModel::createOf(slots[i]);
         if (weapon) model->thumbStyle = weapon->getRarity();
-        model->invalid = !weapon && slots[i]->getType() == SlotType::Invalid;
-        model->locked = !weapon && slots[i]->getType() == SlotType::Lock;
         icon->set(model);
     }
 }

@@ -63,10 +63,7 @@ void HelperPanel::showUnit(UILayer* panel, UnitModel* unit) {
         if (!thumbnail) continue;
         thumbnail->setVisible(i < slots.size());
         if (i >= slots.size()) continue;
-        auto* model = WeaponThumbnailSmallViewModel::create(slots[i]->getWeapon());
-        model->locked = !slots[i]->getWeapon() && slots[i]->getType() == UnitModel::WeaponSlotType::Lock;
-        model->invalid = !slots[i]->getWeapon() && slots[i]->getType() == UnitModel::WeaponSlotType::Invalid;
-        thumbnail->set(model);
+        thumbnail->set(WeaponThumbnailSmallViewModel::createOf(slots[i]));
     }
 }
 

@@ -118,12 +118,8 @@ void Thumbnail::nextWeaponIcon() {
     const Vector<UnitModel::WeaponSlot*> slots = unit()->getWeaponSlots();
     if (weaponIconIndex >= slots.size()) weaponIconIndex = 0;
     UnitModel::WeaponSlot* slot = slots[weaponIconIndex++];
-    auto* model = WeaponThumbnailSmallViewModel::create(slot->getWeapon());
+    auto* model = WeaponThumbnailSmallViewModel::createOf(slot);
     model->thumbStyle = 1;
-    if (!slot->getWeapon()) {
-        model->invalid = slot->getType() == UnitModel::WeaponSlotType::Invalid;
-        model->locked = slot->getType() == UnitModel::WeaponSlotType::Lock;
-    }
     weaponSlot->set(model);
     weaponSlot->playBlinkAnimation([this] {
         if (!unit()) return;

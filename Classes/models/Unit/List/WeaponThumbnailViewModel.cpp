@@ -1,6 +1,7 @@
 #include "Classes/models/Unit/List/WeaponThumbnailViewModel.h"
 
 #include "Classes/models/Unit/WeaponModel.h"
+#include "Classes/models/Unit/WeaponSlot.h"
 #include "libs/Quorvane/View/LabelFactory.h"
 #include "platform/engine/node/Node.h"
 
@@ -42,6 +43,13 @@ WeaponThumbnailSmallViewModel* WeaponThumbnailSmallViewModel::create(WeaponModel
     auto* model = new WeaponThumbnailSmallViewModel;
     model->weapon = weapon;
     model->autorelease();
+    return model;
+}
+
+WeaponThumbnailSmallViewModel* WeaponThumbnailSmallViewModel::createOf(UnitModel::WeaponSlot* slot) {
+    WeaponThumbnailSmallViewModel* model = create(slot->getWeapon());
+    model->locked = !model->weapon && slot->getType() == UnitModel::WeaponSlotType::Lock;
+    model->invalid = !model->weapon && slot->getType() == UnitModel::WeaponSlotType::Invalid;
     return model;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/View/ISimpleThumbnail.h"
 
 class WeaponModel;
@@ -64,6 +65,7 @@ private:
 class WeaponThumbnailSmallViewModel : public Quorvane::ISimpleThumbnail {
 public:
     static WeaponThumbnailSmallViewModel* create(WeaponModel* weapon);
+    static WeaponThumbnailSmallViewModel* createOf(UnitModel::WeaponSlot* slot);  // with its mark
 
     WeaponModel* getWeapon() const { return weapon; }
     void setWeapon(WeaponModel* model);
