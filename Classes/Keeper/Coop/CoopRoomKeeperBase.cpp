@@ -1,6 +1,5 @@
 #include "Classes/Keeper/Coop/CoopRoomKeeperBase.h"
 
-#include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
 #include "Classes/Keeper/Answer/ScanRecord.h"
 #include "Classes/Keeper/Coop/MultiParameters.h"
 #include "Classes/Keeper/Coop/OwnRecord.h"
@@ -229,13 +228,4 @@ void CoopRoomKeeperBase::prepare(int hostId) {
 
 void CoopRoomKeeperBase::prepareFailed(int code) {
     notify(&Delegate::battleAborted, code);
-}
-
-void CoopRoomKeeperBase::handOverToBattleScene(Battle::BattleSceneBase* scene) {
-    const std::vector<std::string> lost = std::exchange(lostPeers, {});
-    auto* common = dynamic_cast<Battle::MultiBattleSceneBase*>(scene);
-    if (!common) return;
-    common->setupRTC();
-    if (!common->isConnected()) return common->onDisconnectEvent(0);
-    for (const std::string& peerId : lost) common->notifyPeerDisconnected(peerId);
 }

@@ -111,7 +111,7 @@ public:
     virtual int canGotoBattle() = 0;  // else what forbids it
     virtual bool isReadyToBattle();
     virtual void requestMultiPrepare() = 0;
-    // To be called once the battle's scene is there: it hears the others from now on.
+    // To be called once the battle's scene is there: it hears the others from now on. (BattleDoor.cpp)
     virtual void handOverToBattleScene(Battle::BattleSceneBase* scene);
 
     void onDisconnected() override;

@@ -4,9 +4,10 @@
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/BattleResult.h"
-#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
 #include "Classes/Keeper/Battle/BattleReport.h"
 #include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Keeper/Coop/CoopRoomKeeperBase.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/View/Battle/AfterBattle.h"
@@ -197,6 +198,15 @@ void BattleMediator::resetTurn(std::function<void()> failed) {
     using Quorvane::ThreadHelper;
     ThreadHelper::getInstance()->run([restart] { ThreadHelper::getInstance()->runInMainThread(restart); },
                                      "BattleSave");
+}
+
+void CoopRoomKeeperBase::handOverToBattleScene(Battle::BattleSceneBase* scene) {
+    const std::vector<std::string> lost = std::exchange(lostPeers, {});
+    auto* common = dynamic_cast<Battle::MultiBattleSceneBase*>(scene);
+    if (!common) return;
+    common->setupRTC();
+    if (!common->isConnected()) return common->onDisconnectEvent(0);
+    for (const std::string& peerId : lost) common->notifyPeerDisconnected(peerId);
 }
 
 // ---- Out ----

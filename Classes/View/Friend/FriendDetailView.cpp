@@ -39,8 +39,7 @@ void FriendDetailView::onEnter() {
 }
 
 void FriendDetailView::fail(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // ---- The card ----

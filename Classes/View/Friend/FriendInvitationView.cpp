@@ -131,6 +131,5 @@ void FriendInvitationView::submitInvitationCodeSucceeded() {
 }
 
 void FriendInvitationView::submitInvitationCodeFailed(int why) {
-    loading = nullptr;
-    showFailure(why);
+    giveUp(loading, why);
 }

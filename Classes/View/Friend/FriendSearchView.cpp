@@ -88,8 +88,7 @@ void FriendSearchView::successSearchFriend() {
 }
 
 void FriendSearchView::failSearchFriend(int why) {
-    loading = nullptr;
-    showFailure(why);
+    giveUp(loading, why);
 }
 
 void FriendSearchView::successSendRequest() {

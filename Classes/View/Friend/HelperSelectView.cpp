@@ -112,8 +112,7 @@ void HelperSelectView::successSetToHelper() {
 }
 
 void HelperSelectView::failSetToHelper(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // ---- The list ----

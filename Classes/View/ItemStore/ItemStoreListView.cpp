@@ -67,8 +67,7 @@ void ItemStoreListView::nodeActivated(bool) {
 }
 
 void ItemStoreListView::failInquire(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void ItemStoreListView::successInquire() {

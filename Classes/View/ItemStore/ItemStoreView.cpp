@@ -143,8 +143,7 @@ void ItemStoreView::successInquire() {
 }
 
 void ItemStoreView::failInquire(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // Every list that arrives brings new records. A store without a number is any of its kind.

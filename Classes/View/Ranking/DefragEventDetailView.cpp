@@ -61,8 +61,7 @@ void DefragEventDetailView::onEnter() {
 }
 
 void DefragEventDetailView::failRewardList(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 Vector<DefragEventReward*> DefragEventDetailView::inOrder(Vector<DefragEventReward*> rewards) {

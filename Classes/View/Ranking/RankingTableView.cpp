@@ -102,8 +102,7 @@ void Table::successInquire() {
 }
 
 void Table::failInquire(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void Table::choose(bool all) {

@@ -91,8 +91,7 @@ void ShopView::openGroup(int group) {
 // ---- For polygons ----
 
 void ShopView::giveUp(int code) {
-    loading = nullptr;
-    showFailure(code);
+    ::giveUp(loading, code);
 }
 
 void ShopView::expandFolder() {

@@ -50,8 +50,7 @@ void TraversalResultListView::onEnter() {
 }
 
 void TraversalResultListView::failInquireClearParty(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // From the board's last row up, the cleared ones first.

@@ -39,8 +39,7 @@ void TraversalRewardListView::onEnter() {
 }
 
 void TraversalRewardListView::failInquireRewardList(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // From the top of the page down.

@@ -90,6 +90,10 @@ TEST_F(PageRingTest, FewThingsAndStrangeOnes) {
     open(1, 0);
     ring->set(3, 2);  // others have come
     EXPECT_THAT(shown(), ElementsAre("1", "2", "0"));
+    ring->set(1, 0);  // and have gone
+    swipe(-150);
+    EXPECT_THAT(shown(), ElementsAre("0"));
+    EXPECT_EQ(ring->getChildrenCount(), 1);
 }
 
 TEST_F(PageRingTest, WhoeverDragsAUnitOrLeavesFindsThePagesInPlace) {

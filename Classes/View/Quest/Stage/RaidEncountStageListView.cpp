@@ -25,6 +25,5 @@ void RaidEncountStageListView::successSelect() {
 // A boss that costs more than the player can ever have isn't fought all the same.
 void RaidEncountStageListView::failSelect(int code) {
     if (code != 2002) return EventStageListView::failSelect(code);
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

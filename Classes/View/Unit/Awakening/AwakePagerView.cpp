@@ -188,8 +188,7 @@ void View::successAwake() {
 }
 
 void View::failAwake(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void View::failFatally(int) {

@@ -87,6 +87,5 @@ void Dialog::successSetAutoEnhance() {
 }
 
 void Dialog::failSetAutoEnhance(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

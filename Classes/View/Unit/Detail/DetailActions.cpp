@@ -69,8 +69,7 @@ void Layer::successInquirePotentials() {
 }
 
 void Layer::failInquirePotentials(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // ---- Other looks and forms ----

@@ -188,6 +188,5 @@ void Layer::successUnlock() {
 }
 
 void Layer::failUnlock(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

@@ -249,8 +249,7 @@ Dialog::Figures Dialog::figures() const {
 // ---- The answer ----
 
 void Dialog::failSetPotentialPoint(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void Dialog::successSetPotentialPoint() {

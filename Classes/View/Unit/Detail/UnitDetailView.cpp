@@ -277,6 +277,5 @@ void UnitDetailView::successSetFavorite() {
 }
 
 void UnitDetailView::failSetFavorite(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

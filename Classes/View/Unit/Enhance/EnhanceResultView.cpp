@@ -97,8 +97,7 @@ void EnhanceResultView::send() {
 }
 
 void EnhanceResultView::failEnhance(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void EnhanceResultView::failFatally(int) {

@@ -182,6 +182,5 @@ void View::successReduce() {
 }
 
 void View::failReduce(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }

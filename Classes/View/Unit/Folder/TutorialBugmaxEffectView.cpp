@@ -102,8 +102,7 @@ void TutorialBugmaxEffectView::successComplete() {
 }
 
 void TutorialBugmaxEffectView::failComplete(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // ---- The list ----
@@ -130,8 +129,7 @@ void Dialog::buttonTapped() {
 }
 
 void Dialog::failComplete(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void Dialog::successComplete() {

@@ -188,8 +188,7 @@ void UnitDisposalView::successDisposal() {
 }
 
 void UnitDisposalView::failDisposal(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void UnitDisposalView::failFatally(int) {

@@ -265,8 +265,7 @@ void View::successRelease() {
 }
 
 void View::failRelease(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 void View::skinUnlock() {

@@ -121,8 +121,7 @@ void UnitSkinView::successInquireList() {
 }
 
 void UnitSkinView::failInquireList(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 UnitGrid::Entries UnitSkinView::makeEntries() {

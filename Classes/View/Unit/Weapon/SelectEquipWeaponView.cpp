@@ -76,8 +76,7 @@ void Editor::successEdit() {
 }
 
 void Editor::failEdit(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // ---- Leaving ----

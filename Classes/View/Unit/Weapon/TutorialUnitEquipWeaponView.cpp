@@ -105,8 +105,7 @@ void Lesson::successSkipTutorial() {
 
 // He may leave, or begin the lesson by himself.
 void Lesson::failSkipTutorial(int code) {
-    loading = nullptr;
-    showFailure(code);
+    giveUp(loading, code);
 }
 
 // ---- The unit ----

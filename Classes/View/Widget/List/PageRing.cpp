@@ -41,9 +41,16 @@ Node* PageRing::getPage() const {
     return pages.empty() ? nullptr : pages[pages.size() / 2];
 }
 
-// Its neighbours come with the second thing.
+// Its neighbours come with the second thing, and go with it.
 void PageRing::makePages() {
     const std::size_t wanted = count > 1 ? 3 : 1;
+    if (pages.size() > wanted) {
+        const RefPtr<Node> middle = getPage();
+        for (Node* page : pages) {
+            if (page != middle) page->removeFromParent();
+        }
+        pages = {middle.get()};
+    }
     while (pages.size() < wanted) {
         Node* page = screen->createPage();
         if (!page) return;
