@@ -1,5 +1,6 @@
 #include "Classes/Notification/GuideMissionNotifier.h"
 
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "libs/Quorvane/Notification/LocalNotificationWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"

@@ -1,5 +1,6 @@
 #include "Classes/Keeper/Friend/HelperSelectKeeper.h"
 
+#include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -10,10 +11,17 @@
 
 static constexpr const char* kWords[] = {"free", "red", "green", "blue", "yellow"};  // by UnitColor
 
+HelperSelectKeeper::HelperSelectKeeper() = default;
+HelperSelectKeeper::~HelperSelectKeeper() = default;
+
 HelperSelectKeeper* HelperSelectKeeper::create(BattleInformationModel* battle) {
     auto keeper = engine::RefPtr<HelperSelectKeeper>::adopt(new HelperSelectKeeper);
     keeper->setBattleInfo(battle);
     return engine::pooled(keeper);
+}
+
+void HelperSelectKeeper::setBattleInfo(BattleInformationModel* battle) {
+    battleInfo = battle;
 }
 
 UnitColor HelperSelectKeeper::toType(const std::string& word) {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Unit/UnitColor.h"
 #include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 
+class BattleInformationModel;
 class UnitModel;
 
 // Chooses which of the player's units help others: one of any colour, and one of each.
@@ -17,9 +17,11 @@ public:
         virtual void failSetToHelper(int code) {}
     };
 
+    HelperSelectKeeper();
+    ~HelperSelectKeeper() override;
     static HelperSelectKeeper* create(BattleInformationModel* battle);  // which may be null
     void setDelegate(Delegate* screen) { delegate = screen; }
-    void setBattleInfo(BattleInformationModel* battle) { battleInfo = battle; }
+    void setBattleInfo(BattleInformationModel* battle);
     BattleInformationModel* getBattleInfo() const { return battleInfo; }
 
     // The answer says whose place has changed, and the player's record follows it.

@@ -1,6 +1,7 @@
 #include "Classes/Keeper/ItemStore/ItemStoreKeeper.h"
 
 #include "Classes/Keeper/Answer/Rewards.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/ItemStore/StoreCurrency.h"
 #include "Classes/models/Player/My.h"

@@ -3,6 +3,7 @@
 #include "Classes/Keeper/Answer/Notice.h"
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Mission/MissionMerge.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"

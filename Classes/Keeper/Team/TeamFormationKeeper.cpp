@@ -1,5 +1,6 @@
 #include "Classes/Keeper/Team/TeamFormationKeeper.h"
 
+#include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/TeamModel.h"
@@ -54,6 +55,14 @@ TeamFormationKeeper* TeamFormationKeeper::create(Delegate* delegate, BattleInfor
     keeper->setDelegate(delegate);
     keeper->setBattleInfo(battle);
     return engine::pooled(keeper);
+}
+
+void TeamFormationKeeper::setBattleInfo(BattleInformationModel* battle) {
+    battleInfo = battle;
+}
+
+AreaModel* TeamFormationKeeper::getSelectedArea() const {
+    return battleInfo ? battleInfo->getArea() : nullptr;
 }
 
 // Whatever comes of the change: the player looks at this team.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Classes/models/Coop/BattleInformationModel.h"
 #include "libs/Quorvane/Model/DelegatePtr.h"
 #include "libs/Quorvane/Model/KeeperBase.h"
 
@@ -9,6 +8,7 @@
 #include <string>
 
 class AreaModel;
+class BattleInformationModel;
 class TeamModel;
 class UnitModel;
 
@@ -65,9 +65,9 @@ public:
     static TeamFormationKeeper* create(Delegate* delegate, BattleInformationModel* battle);
     ~TeamFormationKeeper() override;
     void setDelegate(Delegate* screen) { delegate = screen; }
-    void setBattleInfo(BattleInformationModel* battle) { battleInfo = battle; }
+    void setBattleInfo(BattleInformationModel* battle);
     BattleInformationModel* getBattleInfo() const { return battleInfo; }
-    AreaModel* getSelectedArea() const { return battleInfo ? battleInfo->getArea() : nullptr; }
+    AreaModel* getSelectedArea() const;  // null without a battle
     long getSelectedTeamIndex() const { return selectedTeamIndex; }
     int getLeaveUnitIndex() const { return leaveUnitIndex; }
     UnitModel* getEnterUnit() const { return enterUnit; }

@@ -7,6 +7,7 @@
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/View/Widget/Thumbnail/WeaponThumbnail.h"
 #include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Mission/MissionCategory.h"
 #include "Classes/models/Mission/PanelMissionModel.h"
 #include "Classes/models/Resource/ImageStore.h"

@@ -3,6 +3,7 @@
 #include "Classes/View/Gift/CollectivelyReceiveDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Receipt.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Mission/MissionModel.h"
 #include "Classes/models/Player/My.h"
 #include "libs/Quorvane/Text/Localized.h"

@@ -7,6 +7,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/UnitNews.h"
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Text/Formatter.h"

@@ -5,6 +5,7 @@
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/Quorvane/View/QuorSprite.h"

@@ -20,6 +20,7 @@
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/View/Widget/Panel/PurseBar.h"
 #include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Resource/ImageStore.h"

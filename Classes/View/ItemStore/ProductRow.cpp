@@ -5,6 +5,7 @@
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Text/Formatter.h"
 #include "libs/Quorvane/Text/Localized.h"

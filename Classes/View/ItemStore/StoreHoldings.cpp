@@ -1,5 +1,6 @@
 #include "Classes/View/ItemStore/StoreHoldings.h"
 
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"

@@ -2,6 +2,7 @@
 
 #include "Classes/View/Login/BonusPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Player/My.h"
 #include "libs/Quorvane/Text/Number.h"

@@ -2,6 +2,7 @@
 
 #include "Classes/View/Login/BonusPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/LoginBonus/LoginBonusCalenderModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Text/Localized.h"

@@ -6,6 +6,7 @@
 #include "Classes/View/Title/StartUp.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"

@@ -2,6 +2,7 @@
 
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Mission/MissionModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Text/Number.h"

@@ -1,5 +1,14 @@
 #include "Classes/models/Gift/GiftModel.h"
 
+#include "Classes/models/Gift/GiftItemModel.h"
+
+GiftModel::GiftModel() = default;
+GiftModel::~GiftModel() = default;
+
+void GiftModel::setItem(GiftItemModel* reward) {
+    item = reward;
+}
+
 GiftModel* GiftModel::create() {
     auto* model = new GiftModel;
     model->autorelease();

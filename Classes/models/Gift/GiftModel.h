@@ -1,19 +1,23 @@
 #pragma once
 
-#include "Classes/models/Gift/GiftItemModel.h"
 #include "libs/Quorvane/Model/ModelBase.h"
+#include "platform/engine/base/RefPtr.h"
 
 #include <string>
+
+class GiftItemModel;
 
 // An entry of the gift box.
 class GiftModel : public Quorvane::ModelBase {
 public:
+    GiftModel();
+    ~GiftModel() override;
     static GiftModel* create();
 
     const std::string& getGiftId() const { return giftId; }
     void setGiftId(const std::string& text) { giftId = text; }
     GiftItemModel* getItem() const { return item; }
-    void setItem(GiftItemModel* reward) { item = reward; }
+    void setItem(GiftItemModel* reward);
     // The old reward stays when the master data lack the new one's unit, item or weapon.
     void setItem(const std::string& type, int value, int count, int level = 0, int hpPlus = 0,
                  int attackPlus = 0, int defensePlus = 0, int healPlus = 0, int limitPlus = 0,

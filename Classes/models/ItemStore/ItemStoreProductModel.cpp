@@ -1,5 +1,6 @@
 #include "Classes/models/ItemStore/ItemStoreProductModel.h"
 
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Storage/Words.h"
 
 namespace {
@@ -28,6 +29,9 @@ constexpr Word<Product::LimitType> kLimits[] = {
 };
 
 }  // namespace
+
+ItemStoreProductModel::ItemStoreProductModel() = default;
+ItemStoreProductModel::~ItemStoreProductModel() = default;
 
 ItemStoreProductModel* ItemStoreProductModel::create() {
     auto* model = new ItemStoreProductModel;

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "Classes/models/Gift/GiftItemModel.h"
 #include "libs/Quorvane/Model/ModelBase.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "platform/engine/base/Vector.h"
 
 #include <string>
+
+class GiftItemModel;
 
 // Something that an exchange store gives for a currency.
 class ItemStoreProductModel : public Quorvane::ModelBase {
@@ -15,6 +16,8 @@ public:
     enum class Currency { Ghosts, RaidChips, Polygons, Bits, TotalWarChips, Items };
     enum class LimitType { None, Once, Day, Week, Month, Term };
 
+    ItemStoreProductModel();
+    ~ItemStoreProductModel() override;
     static ItemStoreProductModel* create();
     static ProductType toProductType(const std::string& text);
     static Currency toCurrency(const std::string& text);

@@ -1,5 +1,6 @@
 #include "Classes/models/ItemStore/StoreComparer.h"
 
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/ItemStore/ItemStoreProductModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 

@@ -1,5 +1,6 @@
 #include "Classes/models/ItemStore/StoreProducts.h"
 
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/ItemStore/StoreComparer.h"
 #include "Classes/models/ItemStore/StoreCurrency.h"

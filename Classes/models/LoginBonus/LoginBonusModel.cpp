@@ -1,5 +1,6 @@
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
 
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Storage/RowReader.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -41,6 +42,13 @@ void readTexts(LoginBonusModel* bonus, RowReader& row) {
 
 }  // namespace
 
+LoginBonusModel::LoginBonusModel() = default;
+LoginBonusModel::~LoginBonusModel() = default;
+
+void LoginBonusModel::setItem(GiftItemModel* reward) {
+    item = reward;
+}
+
 LoginBonusModel* LoginBonusModel::create() {
     auto* model = new LoginBonusModel;
     model->autorelease();
@@ -54,8 +62,8 @@ void LoginBonusModel::setItem(const std::string& type, int value, int count, int
     item = GiftItemModel::create();
     // Here the limit is the whole one.
     const bool isKnown = item->fill(kind,
-                                    {value, count, level, hpPlus, attackPlus, defensePlus, healPlus, plusLimit,
-                                     skillLevel, bug, potentialPoint, potentialBug},
+                                    {value, count, level, hpPlus, attackPlus, defensePlus, healPlus,
+                                     plusLimit, skillLevel, bug, potentialPoint, potentialBug},
                                     0);
     if (!isKnown) reportMissing(kind, value, level);
 }

@@ -1,14 +1,18 @@
 #pragma once
 
-#include "Classes/models/Gift/GiftItemModel.h"
 #include "libs/Quorvane/Model/ModelBase.h"
+#include "platform/engine/base/RefPtr.h"
 #include "platform/engine/base/Vector.h"
 
 #include <string>
 
+class GiftItemModel;
+
 // What one day's login brings.
 class LoginBonusModel : public Quorvane::ModelBase {
 public:
+    LoginBonusModel();
+    ~LoginBonusModel() override;
     static LoginBonusModel* create();
     // The daily sequence, by day; of several rewards of a day each has its own entry.
     static engine::Vector<LoginBonusModel*> getBonuses();
@@ -20,7 +24,7 @@ public:
     int getGiftId() const { return giftId; }  // within a calendar
     void setGiftId(int value) { giftId = value; }
     GiftItemModel* getItem() const { return item; }
-    void setItem(GiftItemModel* reward) { item = reward; }
+    void setItem(GiftItemModel* reward);
     // Of the kinds only those that a login can bring; others leave an empty reward. What the master data lack
     // still has its kind and count.
     void setItem(const std::string& type, int value, int count, int level, int hpPlus, int attackPlus,

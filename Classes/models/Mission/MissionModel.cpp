@@ -1,5 +1,6 @@
 #include "Classes/models/Mission/MissionModel.h"
 
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Mission/MissionCategory.h"
 #include "Classes/models/Mission/MissionTable.h"
 #include "Classes/models/Storage/RowReader.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Mission/MissionCriteria.h"
 #include "libs/Quorvane/Model/ModelBase.h"
 #include "libs/Quorvane/Time/DateTime.h"
@@ -11,6 +10,7 @@
 #include <string>
 #include <vector>
 
+class GiftItemModel;
 class MissionTable;
 namespace Quorvane {
 class SQLiteManager;

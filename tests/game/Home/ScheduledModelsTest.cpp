@@ -1,5 +1,6 @@
 // What the calendar or the player's past decides: pictures, stamps, presents, advertisements.
 #include "Classes/models/Chat/ChatStampModel.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Home/AdvertisingsConditionsModel.h"
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Menu/JukeBoxModel.h"

@@ -1,4 +1,5 @@
 #include "Classes/Keeper/ItemStore/ItemStoreKeeper.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"

@@ -4,6 +4,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Button/CheckBox.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/ItemStore/StoreSettings.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Text/Localized.h"

@@ -1,3 +1,4 @@
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Mission/DailyMissionModel.h"
 #include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Mission/PanelMissionModel.h"

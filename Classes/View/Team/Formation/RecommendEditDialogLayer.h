@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/Team/TeamFormationKeeper.h"
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/models/Unit/UnitColor.h"
 
 #include <functional>
 #include <map>
@@ -12,6 +13,7 @@ namespace engine {
 class EditBox;
 }
 class CheckBox;
+class StageModel;
 class ToggleLabelButton;
 
 // By which conditions the game puts a team together. For a stage it begins with what helps there, and marks

@@ -8,6 +8,7 @@
 #include "Classes/View/Unit/List/HeadingCell.h"
 #include "Classes/View/Unit/List/RemoveCell.h"
 #include "Classes/View/Unit/List/UnitMarks.h"
+#include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
