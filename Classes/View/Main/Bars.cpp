@@ -21,6 +21,21 @@ void Bars::show() const {
     }
 }
 
+void Bars::showRaised(const std::string& caption) {
+    if (Header* header = Header::getInstance()) header->setVisible(false);
+    if (Footer* footer = Footer::getInstance()) {
+        footer->setBackButtonVisible(true);
+        footer->setVisible(false);
+    }
+    if (CaptionBar* bar = CaptionBar::getInstance()) {
+        bar->setVisible(true, true, true);
+        bar->setCaption(caption, false, 150);
+        bar->setBackButtonVisible(true);
+        bar->setMultiButtonVisible(false);
+        bar->setCustomView(nullptr);
+    }
+}
+
 void Bars::hide() {
     if (auto* bar = Header::getInstance()) bar->setVisible(false, false);
     if (auto* bar = Footer::getInstance()) bar->setVisible(false, false);

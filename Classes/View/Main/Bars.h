@@ -19,6 +19,8 @@ struct Bars {
 
     // Nothing without a main scene, as in battles.
     void show() const;
+    // The caption alone, where the header else is, with the way back.
+    static void showRaised(const std::string& caption);
     // For a screen that needs the whole window.
     static void hide();
 };

@@ -10,22 +10,27 @@
 
 using Drelm::Framework::UI::UILayer;
 
-UILayer* stageInfoButton(AreaModel* area, StageModel* stage) {
+std::function<void()> stageInfo(AreaModel* area, StageModel* stage) {
     if (!area || area->getType() == QuestType::Ranking) return nullptr;
     const bool hasDetails =
         stage && (area->getType() == QuestType::Normal || !area->getIntroduction().empty());
     const std::string page = area->getDetailPageUrl();
     if (!hasDetails && page.empty()) return nullptr;
-    auto* button =
-        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/Quest_info_item.ccbi");
-    if (!button) return nullptr;
-    button->whenTapped("info", [hasDetails, page, stage = RefPtr<StageModel>(stage)] {
+    return [hasDetails, page, stage = RefPtr<StageModel>(stage)] {
         auto* scene = Quorvane::HierarchicalScene::currentScene();
         if (!hasDetails) {
             Quorvane::BrowserWrapper::showWebView(page);
         } else if (scene) {
             QuestDetailDialogLayer::showDialog(stage, scene->getCurrentLayer());
         }
-    });
+    };
+}
+
+UILayer* stageInfoButton(AreaModel* area, StageModel* stage) {
+    const std::function<void()> show = stageInfo(area, stage);
+    if (!show) return nullptr;
+    auto* button =
+        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/Quest_info_item.ccbi");
+    if (button) button->whenTapped("info", show);
     return button;
 }

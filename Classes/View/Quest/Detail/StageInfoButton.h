@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 namespace Drelm::Framework::UI {
 class UILayer;
 }
@@ -7,6 +9,8 @@ class UILayer;
 class AreaModel;
 class StageModel;
 
-// A small button, "info", that shows what awaits the player on a stage, or the quest's page. It goes beside a
-// caption. Null where there is nothing to tell.
+// Shows what awaits the player on a stage, or the quest's page. Empty where there is nothing to tell.
+std::function<void()> stageInfo(AreaModel* area, StageModel* stage);
+
+// A small button, "info", that does so. It goes beside a caption. Null where there is nothing to tell.
 Drelm::Framework::UI::UILayer* stageInfoButton(AreaModel* area, StageModel* stage);

@@ -30,6 +30,7 @@ SlotText slotTextOf(UnitModel* unit, Slot slot) {
 }
 
 std::string nameOf(Slot slot) {
+    if (slot == Slot::MAIN) return Localized::textOf("TotalWar", "TITLE_MAIN");
     if (slot == Slot::SKILL) return Localized::textOf("UnitDetailView", "SKILL");
     if (slot == Slot::CSKILL) return Localized::textOf("UnitDetailView", "CRASH_SKILL");
     if (slot == Slot::ACCESSOR) return Localized::textOf("TotalWar", "TITLE_ACCESSOR");

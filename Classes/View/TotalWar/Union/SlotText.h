@@ -12,5 +12,5 @@ struct SlotText {
 };
 
 SlotText slotTextOf(UnitModel* unit, TotalWarUnionSlotType slot);
-std::string nameOf(TotalWarUnionSlotType slot);  // "Skill"; none for the main unit
+std::string nameOf(TotalWarUnionSlotType slot);  // "Crash skill"
 std::string tribesOf(const UnitModel& unit);     // one or two

@@ -212,7 +212,7 @@ void UnitGrid::updateContents() {
         auto* unit = dynamic_cast<ThumbnailViewModel*>(entry);
         if (!unit) continue;
         unit->setStatus(status);
-        if (switcher) unit->setSubStatus(switcher->getIndicateStatus());
+        if (switcher) unit->setSubStatus(screen->subStatusOf(switcher->getIndicateStatus()));
     }
     table->updateContents();
     scrollBar->resetPosition();

@@ -46,6 +46,11 @@ public:
         virtual void adjustFilter(FilterInfo& /*filter*/) {}
         virtual void sort(Entries& shown, SortOrder order, bool ascending);
         virtual ThumbnailViewModel::IndicateStatuses statusOf(SortOrder order);  // thumbnailStatusOf
+        // What the switcher's choice means here.
+        virtual ThumbnailViewModel::SubIndicateStatuses subStatusOf(
+            ThumbnailViewModel::SubIndicateStatuses chosen) {
+            return chosen;
+        }
     };
 
     // As they stand: the folder's, which most lists share.
