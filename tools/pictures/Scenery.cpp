@@ -24,6 +24,16 @@ void paintSky(Canvas& c, const Style& s, const Color& top, const Color& bottom) 
     }
 }
 
+// What follows a "|" stands below in smaller letters.
+void writeTitle(Canvas& c, const Style& s, float centreX, float centreY, float mostWidth, Lettering style) {
+    const std::size_t bar = s.text.find('|');
+    if (bar == std::string::npos) return drawText(c, s.text, centreX, centreY, mostWidth, style);
+    drawText(c, s.text.substr(0, bar), centreX, centreY - style.size * 0.35f, mostWidth, style);
+    centreY += style.size * 0.65f;
+    style.size *= 0.55f;
+    drawText(c, s.text.substr(bar + 1), centreX, centreY, mostWidth, style);
+}
+
 // One of the places where battles are fought, dark at its left for a title, and a guest in the second colour
 // at its right, `share` of the height.
 void paintPlace(Canvas& c, const Style& s, Scene scene) {
@@ -61,8 +71,8 @@ void paintPlace(Canvas& c, const Style& s, Scene scene) {
     picture.keepInside(inside(4));
     picture.blendTo(c, 0, 0);
     const float room = w - size - h * 0.2f;
-    drawText(c, s.text, h * 0.1f + room / 2, h / 2, room * 0.94f,
-             {s.number("size", std::min(h * 0.3f, 44.0f)), kWhite, rgb(0x1c244a), 4});
+    writeTitle(c, s, h * 0.1f + room / 2, h / 2, room * 0.94f,
+               {s.number("size", std::min(h * 0.3f, 44.0f)), kWhite, rgb(0x1c244a), 4});
 }
 
 }  // namespace
@@ -140,9 +150,9 @@ void paintBanner(Canvas& c, const Style& s) {
     c.keepInside([&](float x, float y) { return box(x - w / 2, y - h / 2, w / 2, h / 2, corner); });
     if (s.text.empty()) return;
     const float room = w > h * 1.8f ? w - h * 1.05f : w;
-    drawText(c, s.text, room / 2, h / 2, room * 0.86f,
-             {s.number("size", std::min(h * 0.34f, w * 0.1f)), kWhite, darker(s.color, 0.6f),
-              std::max(1.5f, h * 0.02f)});
+    writeTitle(c, s, room / 2, h / 2, room * 0.86f,
+               {s.number("size", std::min(h * 0.34f, w * 0.1f)), kWhite, darker(s.color, 0.6f),
+                std::max(1.5f, h * 0.02f)});
 }
 
 }  // namespace pictures

@@ -12,7 +12,8 @@
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Team/TeamModel.h"
-#include "libs/Quorvane/Network/INetworkManager.h"
+#include "libs/Quorvane/Network/NetworkManager.h"
+#include "libs/Quorvane/Network/TransferDataModel.h"
 #include "platform/engine/base/Make.h"
 
 #include <algorithm>
@@ -23,8 +24,13 @@ namespace {
 
 constexpr const char* kOpen = "DIRECT_BATTLE";
 
+// The player's energy on the display is the server's of that moment.
+std::string lastLogin() {
+    return My::player()->getLastLoginDate().toString();
+}
+
 // With the token of the request, by which the server knows it.
-void remember(const DirectBattle::Way& way, const std::string& token) {
+void remember(const DirectBattle::Way& way, const std::string& token, const std::string& login) {
     const RefPtr<TemporaryStoreModel> note = TemporaryStoreModel::create();
     note->setKey(kOpen);
     note->setValueFromMap({{"player_id", My::player()->getId()},
@@ -32,7 +38,8 @@ void remember(const DirectBattle::Way& way, const std::string& token) {
                            {"stage_id", way.stageId},
                            {"prev_quest_id", way.previousQuestId},
                            {"prev_stage_id", way.previousStageId},
-                           {"token", token}});
+                           {"token", token},
+                           {"login", login}});
     note->save();
 }
 
@@ -78,9 +85,14 @@ void DirectBattle::request(BattleInformationModel* information, const Way& way, 
     constexpr int kNotOpen = 2903;
     if (!battle->getArea() || !battle->getStage()) return refused(kNotOpen);
 
-    auto succeeded = [battle, done = std::move(done)](const Fields& answer) {
+    const Fields open = openOne();
+    const bool isSame = open.number("quest_id") == way.questId && open.number("stage_id") == way.stageId;
+    const std::string login = isSame ? open.text("login") : lastLogin();
+    auto succeeded = [battle, login, done = std::move(done)](const Fields& answer, bool isOfEarlierRequest) {
         PlayerModel* player = My::player();
-        player->setEnergy(std::max(0, player->getEnergy() - battle->getStage()->getCost()));
+        const bool isPriceKnown = isOfEarlierRequest && login != lastLogin();
+        if (!isPriceKnown)
+            player->setEnergy(std::max(0, player->getEnergy() - battle->getStage()->getCost()));
         readScan(answer, battle);
         const Party party = readParty(answer.list("party"), player->getId());
         party.team->setSeq(player->getCurrentTeamSeq());
@@ -91,14 +103,25 @@ void DirectBattle::request(BattleInformationModel* information, const Way& way, 
         forgetOpen();
         done();
     };
-    ValueMap parameters{
-        {"quest_id", way.questId}, {"stage_id", way.stageId}, {"current_stamina", My::player()->getEnergy()}};
+    ValueMap parameters{{"player_id", My::player()->getId()},
+                        {"quest_id", way.questId},
+                        {"stage_id", way.stageId},
+                        {"current_stamina", My::player()->getEnergy()}};
     if (way.previousQuestId != 0) {
         parameters["prev_quest_id"] = way.previousQuestId;
         parameters["prev_stage_id"] = way.previousStageId;
     }
-    const Fields open = openOne();
-    const bool isSame = open.number("quest_id") == way.questId && open.number("stage_id") == way.stageId;
-    remember(way, engine::make<DirectBattle>()->send("quest/solo/direct", std::move(parameters), succeeded,
-                                                     refused, isSame ? open.text("token") : ""));
+    const RefPtr<DirectBattle> asking = engine::make<DirectBattle>();
+    asking->done = std::move(succeeded);
+    asking->failed = std::move(refused);
+    Quorvane::INetworkManager* request = Quorvane::NetworkManager::create();
+    request->setTarget(asking.get(), &DirectBattle::succeed, &DirectBattle::fail);
+    if (isSame) request->setToken(open.text("token"));
+    request->asyncConnection("quest/solo/direct", parameters);
+    remember(way, request->getToken(), login);
+}
+
+void DirectBattle::succeed(Quorvane::TransferDataModel* answer) {
+    if (answer->getCode() != 0) return fail(answer->getCode());
+    done(Fields(std::move(answer->getValue())), answer->isOfEarlierRequest());
 }

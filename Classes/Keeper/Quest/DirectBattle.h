@@ -5,6 +5,9 @@
 #include <functional>
 
 class BattleInformationModel;
+namespace Quorvane {
+class TransferDataModel;
+}
 
 // A battle in one step, with the team and the helper that the server chooses.
 class DirectBattle : public Quorvane::KeeperBase {
@@ -26,4 +29,11 @@ public:
     static void requestOpen(BattleInformationModel* information, std::function<void()> done,
                             std::function<void(int code)> failed);
     static void forgetOpen();
+
+private:
+    void succeed(Quorvane::TransferDataModel* answer);
+    void fail(int code) { failed(code); }
+
+    std::function<void(const Fields& answer, bool isOfEarlierRequest)> done;
+    std::function<void(int code)> failed;
 };

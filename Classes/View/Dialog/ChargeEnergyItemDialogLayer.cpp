@@ -1,5 +1,6 @@
 #include "Classes/View/Dialog/ChargeEnergyItemDialogLayer.h"
 
+#include "Classes/View/Dialog/DialogParts.h"
 #include "Classes/View/Widget/CountSelector.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/View/Widget/Thumbnail/ItemTableView.h"
@@ -8,7 +9,6 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -153,16 +153,8 @@ void ChargeEnergyItemDialogLayer::updateLabels() {
 
 void ChargeEnergyItemDialogLayer::thumbnailLongTapped(int, ISimpleThumbnail* thumbnail) {
     auto* item = dynamic_cast<ItemThumbnailViewModel*>(thumbnail);
-    auto* about = CCBManager::getInstance()->readFile<UILayer>("View/Common_UI_Dialog_Item.ccbi");
-    if (!item || !about) return;
-    auto label = [](const char* key) { return Localized::textOf("ItemListView", key); };
-    std::string description =
-        item->getDescription() + "\n\n" + Number::format(item->getCount(), label("COUNT"));
-    if (!item->getLimit().isUnlimited())
-        description += "\n" + Quorvane::String::format(item->getLimit().toString(), label("LIMIT"));
-    about->setPicture("icon", item->getFileName());
-    about->setText("title", item->getName());
-    about->setText("description", description);
+    Node* about = item ? dialogItem(*item) : nullptr;
+    if (!about) return;
     DialogLayer* dialog = DialogLayer::showOKDialog("", nullptr);
     if (!dialog) return;
     dialog->setContent(about);

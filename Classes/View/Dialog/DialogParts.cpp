@@ -88,7 +88,8 @@ Node* dialogItem(const ItemThumbnailViewModel& item) {
     std::string details =
         item.getDescription() + "\n\n" + Quorvane::Number::format(item.getCount(), text("COUNT"));
     if (!item.getLimit().isUnlimited())
-        details += "\n" + Quorvane::String::format(item.getLimit().toString(), text("LIMIT"));
+        details +=
+            "\n" + Quorvane::String::format(item.getLimit().toDisplayString("%Y-%m-%d %H:%M"), text("LIMIT"));
     content->setPicture("icon", item.getFileName());
     content->setText("title", item.getName());
     content->setText("description", details);

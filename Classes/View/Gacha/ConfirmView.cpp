@@ -155,7 +155,7 @@ void GachaView::ConfirmView::drawRare() {
     const Quorvane::DateTime& end = keeper->getModel()->getEndDate();
     askTwoWays(Number::format(element->getCost(), element->getDrawCount(), text("RARE_GACHA_CONFIRM")) +
                    limitText(*element) +
-                   (end.isUnlimited() ? text("LEGAL_NOTICE_1") : end.toString(text("LEGAL_NOTICE_2"))),
+                   (end.isUnlimited() ? text("LEGAL_NOTICE_1") : end.toDisplayString(text("LEGAL_NOTICE_2"))),
                text("RARE_GACHA_DRAW"));
 }
 

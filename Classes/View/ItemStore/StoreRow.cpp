@@ -49,7 +49,7 @@ void showTimes(UILayer* row, const ItemStoreModel& store) {
     static constexpr const char* kUnits[] = {"SECONDS", "MINUTES", "HOURS", "DAYS"};
     const DateTime& end = store.getEndDateTime();
     row->setText("ChangeLimitLabel",
-                 end.isUnlimited() ? text("UNLIMIT_TIME") : end.toString(text("TIME_LIMIT").c_str()));
+                 end.isUnlimited() ? text("UNLIMIT_TIME") : end.toDisplayString(text("TIME_LIMIT")));
     if (!isClosingSoon(store)) return row->playTimeline("Default Timeline");
     const Quorvane::TimeSpan left = end.getTimeSpan();
     const auto unit = static_cast<std::size_t>(left.unit);

@@ -5,6 +5,7 @@
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/LoginBonus/LoginBonusCalenderModel.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Text/Formatter.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
@@ -26,11 +27,8 @@ std::string textOf(const char* key) {
     return Quorvane::Localized::textOf("LoginBonusCalenderDialogLayer", key);
 }
 
-// Each weekday has a form of its own.
 std::string dateText(const DateTime& date) {
-    static constexpr const char* kForms[] = {"DAY_SUNDAY",   "DAY_MONDAY", "DAY_TUESDAY", "DAY_WEDNESDAY",
-                                             "DAY_THURSDAY", "DAY_FRIDAY", "DAY_SATURDAY"};
-    return date.toString(textOf(kForms[static_cast<int>(date.getDayOfWeek())]));
+    return Formatter::toDay(date, "LoginBonusCalenderDialogLayer", "DAY_");
 }
 
 int rowOf(int day) {

@@ -160,7 +160,7 @@ void JukeBoxView::changeComponentVisibility(JukeBoxModel* tune, UILayer* row) {
         row->setShown(part("InfoMark"), isShown && ends);
         row->setShown(part("Timelimit"), isShown && ends);
         row->setText(part("Title"), tune->getTuneTitle());
-        row->setText(part("Timelimit"), tune->getEndDate().toString(text("TUNE_PERIOD")));
+        row->setText(part("Timelimit"), tune->getEndDate().toDisplayString(text("TUNE_PERIOD")));
     }
 }
 

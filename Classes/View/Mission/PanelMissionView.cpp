@@ -11,6 +11,7 @@
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/OutlinedCaption.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Text/Formatter.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
@@ -42,9 +43,7 @@ std::string named(const char* pattern, int number) {
 }
 
 std::string dayText(const DateTime& date) {
-    static constexpr const char* kDays[] = {"DAY_SUNDAY",   "DAY_MONDAY", "DAY_TUESDAY", "DAY_WEDNESDAY",
-                                            "DAY_THURSDAY", "DAY_FRIDAY", "DAY_SATURDAY"};
-    return date.toString(text(kDays[static_cast<int>(date.getDayOfWeek())]));
+    return Formatter::toDay(date, "PanelMissionView", "DAY_");
 }
 
 // In Korean the layout's font stays.

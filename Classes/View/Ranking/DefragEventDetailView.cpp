@@ -55,8 +55,9 @@ void DefragEventDetailView::onEnter() {
     ViewBase::onEnter();
     const DefragEventModel* event = keeper->getDefragEventModel();
     const std::string format = text("PERIOD");
-    const std::string period = Quorvane::String::format(
-        event->getStart().toString(format), event->getEnd().toString(format), text("PERIOD_TITLE"));
+    const std::string period =
+        Quorvane::String::format(event->getStart().toDisplayString(format),
+                                 event->getEnd().toDisplayString(format), text("PERIOD_TITLE"));
     Bars{Footer::Home, period, text("CAPTION")}.show();
 }
 

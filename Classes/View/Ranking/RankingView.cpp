@@ -20,6 +20,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Ranking/StageEvaluationModel.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Text/Formatter.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -75,15 +76,12 @@ bool RankingView::init(AreaListKeeper* given) {
 }
 
 void RankingView::showPeriod() {
-    constexpr const char* kDays[] = {"SUNDAY",   "MONDAY", "TUESDAY", "WEDNESDAY",
-                                     "THURSDAY", "FRIDAY", "SATURDAY"};
     constexpr const char* kUnits[] = {"SECONDS", "MINUTES", "HOURS", "DAYS", "MONTHS"};
     const bool isAhead = area->getState() == State::Preview;
     const std::string until = isAhead ? "START" : "END";
     const Quorvane::DateTime date = isAhead ? area->getStart() : area->getEnd();
-    const auto day = static_cast<std::size_t>(date.getDayOfWeek());
-    layout->setText("header", date.toDisplayString(text(std::string("EVENT_PERIOD_") + kDays[day])) +
-                                  text("EVENT_PERIOD_TIL_" + until));
+    layout->setText(
+        "header", Formatter::toDay(date, "RankingView", "EVENT_PERIOD_") + text("EVENT_PERIOD_TIL_" + until));
     const Quorvane::TimeSpan left = date.getTimeSpan();
     layout->setText("term_header", text("EVENT_TIL_" + until));
     layout->setText("term",

@@ -81,7 +81,7 @@ std::string descriptionOf(const PurchaseModel& product) {
         default:
             return product.getEnd().isUnlimited()
                        ? words
-                       : words + product.getEnd().toString(text("LEGAL_NOTICE_TERM"));
+                       : words + product.getEnd().toDisplayString(text("LEGAL_NOTICE_TERM"));
     }
 }
 

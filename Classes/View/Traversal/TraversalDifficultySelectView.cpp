@@ -91,9 +91,9 @@ void TraversalDifficultySelectView::fillHeader(UILayer* layout) {
     header->setPicture("eventBanner", ImageStore::getImage(event->getFilename()));
     header->setText("eventDescLbl", text("DESCRIPTION"));
     header->setText("periodDay",
-                    event->getEnd().toString(Localized::textOf("StageListView", "EVENT_PERIOD_DAY")));
+                    event->getEnd().toDisplayString(Localized::textOf("StageListView", "EVENT_PERIOD_DAY")));
     header->setText("periodTime",
-                    event->getEnd().toString(Localized::textOf("StageListView", "EVENT_PERIOD_TIME")));
+                    event->getEnd().toDisplayString(Localized::textOf("StageListView", "EVENT_PERIOD_TIME")));
     header->setShown("periods", !event->getEnd().isUnlimited());
 }
 

@@ -15,6 +15,8 @@
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/Quorvane/Time/DateTime.h"
 
+#include <cstdlib>
+
 using Quorvane::Number;
 using Quorvane::StringUtil;
 using Quorvane::TimeSpan;
@@ -64,12 +66,15 @@ std::string Formatter::toRemain(const Quorvane::DateTime& date, bool withLabel) 
            text(units[static_cast<int>(span.unit)]);
 }
 
+std::string Formatter::toDay(const Quorvane::DateTime& date, const char* section, const std::string& form) {
+    static constexpr const char* days[] = {"SUNDAY",   "MONDAY", "TUESDAY", "WEDNESDAY",
+                                           "THURSDAY", "FRIDAY", "SATURDAY"};
+    const int day = std::atoi(date.toDisplayString("%w").c_str());
+    return date.toDisplayString(Quorvane::Localized::textOf(section, (form + days[day]).c_str()));
+}
+
 std::string Formatter::toPeriodEnd(const Quorvane::DateTime& date) {
-    static constexpr const char* patterns[] = {
-        "GACHA_PERIOD_SUNDAY",   "GACHA_PERIOD_MONDAY", "GACHA_PERIOD_TUESDAY", "GACHA_PERIOD_WEDNESDAY",
-        "GACHA_PERIOD_THURSDAY", "GACHA_PERIOD_FRIDAY", "GACHA_PERIOD_SATURDAY"};
-    return date.toString(
-        Quorvane::Localized::textOf("GachaView", patterns[static_cast<int>(date.getDayOfWeek())]));
+    return toDay(date, "GachaView", "GACHA_PERIOD_");
 }
 
 std::string Formatter::toDownloadSize(double bytes, SizeUnit smallest) {

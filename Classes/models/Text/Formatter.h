@@ -25,7 +25,10 @@ public:
     // The time until then in its largest unit, "Time left: 3 d" or without the label "3 d".
     static std::string toRemain(const Quorvane::DateTime& date, bool withLabel);
 
-    // "Until Jan 03 (Sun) 15:00", each day of the week with a form of its own.
+    // In the player's own time. Each day of the week has a form of its own in the texts of that section, from
+    // `form` + "SUNDAY" on.
+    static std::string toDay(const Quorvane::DateTime& date, const char* section, const std::string& form);
+    // "Until Jan 03 (Sun) 15:00"
     static std::string toPeriodEnd(const Quorvane::DateTime& date);
 
     // "1.54 MB", by thousands. `smallest`: from which unit on.

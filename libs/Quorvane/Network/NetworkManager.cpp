@@ -128,7 +128,9 @@ std::string NetworkManager::createToken() {
 }
 
 void NetworkManager::executeConnection() {
-    isAskingForAnswer ? askForAnswer() : executeConnection(path, parameters, token);
+    if (isAskingForAnswer) return askForAnswer();
+    isSent = true;
+    executeConnection(path, parameters, token);
 }
 
 // The server knows the first try by its token and doesn't do the work twice.
@@ -184,6 +186,7 @@ void NetworkManager::onHttpRequestCompleted(const std::string& text) {
         default:
             break;
     }
+    answer->setOfEarlierRequest(!isSent);
     DateTime::setServerTime(answer->getDate());
     ApplicationModel* application = MyBase::application();
     application->setResourceUpdateRequired(answer->isResourceUpdateRequired());

@@ -60,6 +60,7 @@ private:
     int retryBudget = 0;
     std::string token;
     bool isAskingForAnswer = false;
+    bool isSent = false;  // itself, not only the question for an earlier one's answer
 };
 
 }  // namespace Quorvane

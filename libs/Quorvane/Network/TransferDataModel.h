@@ -20,6 +20,9 @@ public:
     std::string getDate() const { return date; }
     std::string getAccessToken() const { return accessToken; }
     bool isResourceUpdateRequired() const { return resourceUpdateRequired; }
+    // What an earlier request did, whose answer got lost: this one did nothing.
+    bool isOfEarlierRequest() const { return ofEarlierRequest; }
+    void setOfEarlierRequest(bool value) { ofEarlierRequest = value; }
 
     // What was asked for. Its numbers are doubles: read them with asInt() and the like. A missing key reads
     // as null; of another kind, the map or the list is empty.
@@ -33,6 +36,7 @@ private:
     std::string date;
     std::string accessToken;
     bool resourceUpdateRequired = false;
+    bool ofEarlierRequest = false;
     Value value;
 };
 

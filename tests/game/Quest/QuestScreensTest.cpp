@@ -1,3 +1,4 @@
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
 #include "Classes/View/Main/MainScene.h"
@@ -14,6 +15,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/runtime/Director.h"
+#include "tests/game/Battle/PlannedBattle.h"
 #include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
@@ -273,7 +275,17 @@ TEST_F(QuestScreensTest, TheLessonAboutKeysLeadsToTheGarden) {
     app.stepSeconds(1);
     EXPECT_TRUE(TouchInterceptor::isIntercepted());
     app.tapText("Elsie Fern");
-    EXPECT_TRUE(app.waitUntil([] { return shown() == "TeamPickerView"; })) << OnScreen::dialogText();
+    ASSERT_TRUE(app.waitUntil([] { return shown() == "TeamPickerView"; })) << OnScreen::dialogText();
+    // A battle that was paid for isn't lost to a lesson.
+    BattleMediator::stashBattleData(planBattle(1, 1));
+    app.stepSeconds(1);
+    app.tapText("OK");
+    app.stepSeconds(1);
+    app.tap("btn_Start");
+    app.stepSeconds(1);
+    app.tapText("OK");
+    EXPECT_TRUE(app.waitUntil([] { return OnScreen::topScreen() == "ConfirmResumeBattleView"; }));
+    BattleMediator::deleteStashedData();
     TutorialModel::complete(TutorialModel::Function::LockQuest);
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/Battle/View/TotalWar/TotalWarBattleScene.h"
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/Keeper/Quest/DirectBattle.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
@@ -13,6 +14,7 @@
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
+#include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/game/Battle/PlannedBattle.h"
 #include "tests/support/WorldBox.h"
@@ -101,6 +103,37 @@ TEST_F(ConfirmResumeBattleTest, ATotalWarGoesOnWithItsCorps) {
     EXPECT_EQ(unit->getUnitSeqNoFromSlotType(TotalWarUnionSlotType::MAIN), 1);
     EXPECT_EQ(unit->getStatusAssignFromStatusType(TotalWarUnionStatusType::HP).weight, 3);
     EXPECT_GT(unit->getTotalHP(), 0);
+}
+
+// A battle that began at once was interrupted before its answer came; whether or not the request had arrived.
+TEST_F(ConfirmResumeBattleTest, OneWhoseStartWasNeverAnsweredIsPaidOnce) {
+    for (auto fault : {GameServer::Fault::noAnswer, GameServer::Fault::notArrived}) {
+        engine::Director::getInstance()->runWithScene(engine::Scene::create());  // no battle that saves itself
+        app->step();
+        BattleMediator::deleteStashedData();
+        app->server.change([](world::World& world) { world.players[99].battle = {}; });
+        app->signIn(99);
+        const int before = My::player()->getEnergy();
+        app->server.disturb(fault, 9);
+        std::optional<int> failure;
+        DirectBattle::request(BattleInformationModel::create(), {1, 1}, nullptr,
+                              [&](int code) { failure = code; });
+        ASSERT_TRUE(app->waitUntil([&] { return failure.has_value(); }));
+        app->setTime("2024-03-05 12:00:10");
+        app->signIn(99);
+        engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
+        app->step();
+        app->tapText("Yes");
+        ASSERT_TRUE(app->waitUntil([] {
+            auto* battle = Battle::BattleSceneBase::getInstance();
+            return battle && battle->isRunning();
+        })) << OnScreen::dialogText();
+        const int paid = app->server.getWorld().players.at(99).stamina;
+        EXPECT_LT(paid, before) << static_cast<int>(fault);
+        EXPECT_EQ(My::player()->getEnergy(), paid) << static_cast<int>(fault);
+        app->setTime("2024-03-05 12:00:00");
+        app->stepSeconds(1);
+    }
 }
 
 // The program ended between the server's booking and its answer.

@@ -21,6 +21,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/GuerillaAreaModel.h"
+#include "Classes/models/Text/Formatter.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
@@ -30,7 +31,6 @@
 #include "platform/engine/base/SortByKey.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <tuple>
 
 using Drelm::Framework::CCBI::CCBManager;
@@ -263,12 +263,7 @@ std::string AreaListView::getRemainingTimeString(Quorvane::TimeSpan span) {
 }
 
 std::string AreaListView::getPeriodText(const DateTime& date) {
-    static constexpr const char* kDays[] = {
-        "EVENT_PERIOD_SUNDAY",   "EVENT_PERIOD_MONDAY", "EVENT_PERIOD_TUESDAY", "EVENT_PERIOD_WEDNESDAY",
-        "EVENT_PERIOD_THURSDAY", "EVENT_PERIOD_FRIDAY", "EVENT_PERIOD_SATURDAY"};
-    // Of the day that is shown: in Japan it may be another one.
-    const int day = std::atoi(date.toDisplayString("%w").c_str());
-    return date.toDisplayString(text(kDays[day]));
+    return Formatter::toDay(date, "AreaListView", "EVENT_PERIOD_");
 }
 
 // ---- The first lesson ----

@@ -1,12 +1,11 @@
 // The player's keys, in the caption bar of all screens of locked quests.
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/DialogParts.h"
 #include "Classes/View/Quest/Area/LockAreaCategoryView.h"
 #include "Classes/View/Widget/Thumbnail/ItemTableView.h"
 #include "Classes/models/Item/ItemThumbnailViewModel.h"
 #include "Classes/models/Player/My.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -115,18 +114,7 @@ DialogLayer* KeysDialog::showDialog(const Vector<ItemModel*>& keys) {
 
 void KeysDialog::ThumbnailTableViewDelegate::thumbnailTapped(int, Quorvane::ISimpleThumbnail* thumbnail) {
     auto* key = dynamic_cast<ItemThumbnailViewModel*>(thumbnail);
-    auto* layout =
-        key ? CCBManager::getInstance()->readFile<UILayer>("View/Common_UI_Dialog_Item.ccbi") : nullptr;
-    if (!layout) return;
-    std::string description = key->getDescription() + "\n\n" +
-                              Quorvane::Number::format(static_cast<int>(key->getCount()),
-                                                       Localized::textOf("ItemListView", "COUNT"));
-    if (!key->getLimit().isUnlimited()) {
-        description += "\n" + Quorvane::String::format(key->getLimit().toString(),
-                                                       Localized::textOf("ItemListView", "LIMIT"));
-    }
-    layout->setPicture("icon", key->getFileName());
-    layout->setText("title", key->getName());
-    layout->setText("description", description);
-    if (auto* dialog = DialogLayer::showOKDialog("", nullptr)) dialog->setContent(layout);
+    Node* content = key ? dialogItem(*key) : nullptr;
+    if (!content) return;
+    if (auto* dialog = DialogLayer::showOKDialog("", nullptr)) dialog->setContent(content);
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/Guide/TutorialKeeper.h"
 #include "Classes/Keeper/Team/TutorialTeamPickerKeeper.h"
+#include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Guide/TutorialDialogLayer.h"
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
@@ -133,7 +134,7 @@ void TutorialLockQuestTeamPickerView::OnTouchEnded(Touch* touch, Node* node) {
 
 // Only the key is asked for.
 bool TutorialLockQuestTeamPickerView::canStart(bool) {
-    if (downloadResourceRequired()) return false;
+    if (downloadResourceRequired() || isOpenBattleFirst()) return false;
     askForUnlock(keeper->getSelectedStage(),
                  engine::whileAlive(this,
                                     [this] {
