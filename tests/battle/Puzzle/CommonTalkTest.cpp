@@ -81,6 +81,28 @@ TEST_F(CommonTalkTest, TheHostDecides) {
     }
 }
 
+TEST_F(CommonTalkTest, EachAnswerIsToldOnceAndALaterRequestBeginsAnew) {
+    sit<Battle::MultiFeverVotingLayerHost>(true);
+    const auto request = std::make_tuple(std::string("2"), Polls{0, kYes});
+    hear("2", RTCProtocol::FeverRequest, std::make_tuple(std::string("2")));  // cut off
+    EXPECT_EQ(count(RTCProtocol::FeverPrepare), 0);
+    hear("2", RTCProtocol::FeverRequest, request);
+    hear("2", RTCProtocol::FeverPrepared, 1);
+    app.stepSeconds(1);
+    app.tap("m_pVoteNo");
+    app.stepSeconds(0.5f);
+    app.tap("m_pVoteNo");
+    EXPECT_EQ(count(RTCProtocol::FeverPolls), 1);
+    app.stepSeconds(2);
+    hear("2", RTCProtocol::FeverRequest, request);
+    EXPECT_EQ(count(RTCProtocol::FeverPrepare), 2);
+    app.stepSeconds(4);
+    EXPECT_EQ(count(RTCProtocol::FeverVerdict), 0) << "the first vote has no end of its own";
+    hear("2", RTCProtocol::FeverPrepared, 1);
+    app.stepSeconds(8);
+    EXPECT_EQ(result, "fever");
+}
+
 TEST_F(CommonTalkTest, AGuestFollowsTheHost) {
     sit<Battle::MultiFeverVotingLayerGuest>(false);
     for (const bool isFirst : {true, false}) {

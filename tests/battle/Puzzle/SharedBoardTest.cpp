@@ -102,4 +102,27 @@ TEST_P(SharedBoardTest, BothBoardsEndAlike) {
     EXPECT_NE(played.find(": 4/0 "), std::string::npos) << "some are jammers now";
     EXPECT_EQ(follow(recorder, GetParam(), 6), played);
 }
+
+// Who plays next has a clock of his own, which may show less.
+TEST_F(SharedBoardTest, EventsOfSeveralPlayersAreTakenInTheirOrder) {
+    Recorder own;
+    RefPtr<Seat> seat = RefPtr<Seat>::adopt(new Seat(false, own));
+    ASSERT_TRUE(seat->begin());
+    app.scene()->addChild(seat);
+    seat->getBattleInformationModel()->coopPlayers.pushBack(CoopPlayerModel::create());
+    seat->getBattleInformationModel()->coopPlayers.back()->setPeerId("3");
+    const auto hear = [&](const char* from, std::uint64_t event, std::uint32_t clock) {
+        PuzzleSnapshot said;
+        said.opId = event;
+        said.clock = clock;
+        said.time = 0.5f;
+        const std::string message = packRTCMessage(RTCProtocol::EventSnapshots, PuzzleSnapshots{said});
+        static_cast<RTCMsgpackDelegate*>(seat.get())->onDataReceived(from, message.data(), message.size());
+    };
+    hear("1", 1, 9'000'000);
+    hear("3", 2, 5);
+    app.stepSeconds(3);
+    EXPECT_EQ(seat->board->getCurrentOpId(), 2u);
+    seat->removeFromParent();
+}
 INSTANTIATE_TEST_SUITE_P(WithFramesOrWithout, SharedBoardTest, testing::Bool());

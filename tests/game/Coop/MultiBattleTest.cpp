@@ -14,6 +14,7 @@
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
+#include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/Make.h"
@@ -339,7 +340,7 @@ TEST_F(MultiBattleTest, ALaserStrikesOnceOnABoardThatIsBehind) {
     EXPECT_EQ(host.count(RTCProtocol::LaserEnd), 1);
 }
 
-// He has won: the host's word that it's over will never come.
+// He has won, but the host's word that it's over will never come.
 TEST_F(MultiBattleTest, ABattleThatIsWonEndsWithoutTheHost) {
     Partner host(app, "Wren");
     follow(host);
@@ -349,8 +350,35 @@ TEST_F(MultiBattleTest, ABattleThatIsWonEndsWithoutTheHost) {
     app.stepSeconds(5);
     ASSERT_TRUE(battle->isTransitionLocked());
     host.leave();
-    app.stepSeconds(2);
+    app.stepSeconds(30);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    EXPECT_TRUE(battle->isTransitionLocked());
+    app.stepSeconds(10);
     EXPECT_FALSE(battle->isTransitionLocked());
+}
+
+// One word at a time: what a host has just been told isn't taken away, nor does he lose his partners under
+// it.
+TEST_F(MultiBattleTest, AHostPlaysOnAloneOnceHeHasReadWhatHeIsTold) {
+    Partner guest(app, "Wren");
+    playWith(guest);
+    std::vector<std::string> reports;
+    Quorvane::ErrorReport::listener = [&](const std::string& report) { reports.push_back(report); };
+    scene->showNotRoomChangeDialog();
+    app.stepSeconds(1);
+    const std::string notice = OnScreen::dialogText();
+    connection->destroy();  // as if the service had gone
+    app.stepSeconds(2);
+    EXPECT_EQ(OnScreen::dialogText(), notice);
+    EXPECT_FALSE(scene->isSinglePlayStyle());
+    EXPECT_TRUE(reports.empty());
+    app.tapText("OK");
+    app.stepSeconds(1);
+    EXPECT_TRUE(scene->isSinglePlayStyle());
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("[-1004]"));
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_THAT(reports.front(), testing::HasSubstr("Host Error! disconect[-1004]"));
+    Quorvane::ErrorReport::listener = nullptr;
 }
 
 TEST_F(MultiBattleTest, WhoIsOutIsToldSoOverAnotherNotice) {

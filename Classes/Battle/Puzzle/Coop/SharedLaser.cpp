@@ -4,6 +4,8 @@
 #include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
 #include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 
 #include <algorithm>
 
@@ -81,15 +83,17 @@ void MultiPuzzleLayer::fireWhenReady() {
 // ---- The end: all wait for each other ----
 
 void MultiPuzzleLayer::endEmittingLaser() {
-    constexpr float kNoticeAfter = 5, kLongest = 10;
+    constexpr float kNoticeAfter = 5, kLongest = 10;  // real seconds
     laserEnded = true;
     if (!isActivePlayer()) return reportLaserEnd();
+    const float speed = engine::Director::getInstance()->getScheduler()->getTimeScale();
     scheduleOnce(
         [this](float) {
             if (scene()) scene()->showWaitSyncMessage();
         },
-        kNoticeAfter, kNotice);
-    scheduleOnce([this](float) { endLaser(); }, kLongest, kPatience);  // a report may be lost with its sender
+        kNoticeAfter * speed, kNotice);
+    // A report may be lost with its sender.
+    scheduleOnce([this](float) { endLaser(); }, kLongest * speed, kPatience);
     checkLaserEndReports();
 }
 

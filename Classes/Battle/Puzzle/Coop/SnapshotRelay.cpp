@@ -19,6 +19,12 @@ namespace {
 
 constexpr std::size_t kHistory = 1000;  // nobody asks for older events
 
+// Events have numbers. Clocks only tell the order of what one player sends.
+bool isLater(const PuzzleSnapshot& known, const PuzzleSnapshot& snapshot) {
+    if (known.opId != 0 && snapshot.opId != 0) return known.opId > snapshot.opId;
+    return known.sender == snapshot.sender && known.clock > snapshot.clock;
+}
+
 }  // namespace
 
 // ---- Recording ----
@@ -124,7 +130,7 @@ void MultiPuzzleLayer::onDataReceived(std::string peerId, RTCProtocol protocol,
             break;
         case RTCProtocol::LaserPoint: {
             const auto [x, y, opId] = value.as<std::tuple<float, float, std::uint64_t>>();
-            onLaserPoint({x, y}, opId);
+            if (peerId == ownerPeerId()) onLaserPoint({x, y}, opId);
             break;
         }
         case RTCProtocol::LaserEnd:
@@ -161,7 +167,7 @@ void MultiPuzzleLayer::receive(const PuzzleSnapshot& snapshot) {
         }
     }
     auto place = incomingSnapshots.end();
-    while (place != incomingSnapshots.begin() && std::prev(place)->clock > snapshot.clock) --place;
+    while (place != incomingSnapshots.begin() && isLater(*std::prev(place), snapshot)) --place;
     if (incomingSnapshots.empty()) playbackClock = std::min(playbackClock, snapshot.time);
     incomingSnapshots.insert(place, snapshot);
     if (!paused) following = true;

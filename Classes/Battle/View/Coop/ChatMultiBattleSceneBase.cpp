@@ -84,7 +84,7 @@ void ChatMultiBattleSceneBase::beginPlayerInputState() {
 }
 
 void ChatMultiBattleSceneBase::chatWindowOpen() {
-    if (isAloneInRoom()) return;
+    if (countMembers() < 2) return;
     MultiBattleSceneBase::chatWindowOpen();
     setPlayerInputEnabled(false);
 }
@@ -96,7 +96,7 @@ void ChatMultiBattleSceneBase::chatWindowClose() {
 }
 
 void ChatMultiBattleSceneBase::chatButtonActivate() {
-    if (!isAloneInRoom()) MultiBattleSceneBase::chatButtonActivate();
+    if (countMembers() > 1) MultiBattleSceneBase::chatButtonActivate();
 }
 
 void ChatMultiBattleSceneBase::setPlayerInputEnabled(bool enabled) {

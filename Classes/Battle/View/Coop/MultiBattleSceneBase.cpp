@@ -447,6 +447,7 @@ void MultiBattleSceneBase::onTapFeverButton(Ref* sender) {
 
 void MultiBattleSceneBase::startFeverVoting() {
     closeSkillDialog();
+    closeMessageLogWindow();
     puzzleLayer->setTouchEnabled(false);
     chatWindowClose();
     chatButtonDeactivate();

@@ -168,8 +168,7 @@ protected:
     void closeNotice();
     void tellThatHeLeft(const CoopPlayerModel& member);
     void stopConnectionCheck();
-    // The connection's figures, for a report on its failure
-    void reportFailure(const char* who, const std::string& message, long code) const;
+    std::map<std::string, std::string> getConnectionFigures() const;  // for a report on its failure
 
     RefPtr<BattleInformationModel> battleInformation;
     std::vector<std::string> disconnectedPeerIds;  // in the order in which they went

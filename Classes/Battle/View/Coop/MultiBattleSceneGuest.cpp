@@ -14,6 +14,7 @@
 #include "Classes/Battle/View/Coop/MultiMessages.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
+#include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -21,7 +22,6 @@
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 
-#include <algorithm>
 #include <utility>
 
 using Quorvane::Localized;
@@ -104,16 +104,19 @@ void MultiBattleSceneGuest::update(float seconds) {
                                    StateId::Exit};
     ChatMultiBattleSceneBase::update(seconds);
     if (hasEnded || battleManager->getCurrentState().isAnyState(kEnd, std::size(kEnd))) return;
-    if (isConnected() && getConnection()->isRoomMaster())
-        return onFailed(-1000, "Guest RoomMaster!!", Quorvane::RTC::RTCInternalType::Service);
+    if (isConnected() && getConnection()->isRoomMaster()) {  // for good: one report is enough
+        if (!std::exchange(isRoomMaster, true))
+            onFailed(-1000, "Guest RoomMaster!!", Quorvane::RTC::RTCInternalType::Service);
+        return;
+    }
     silentSeconds += isHostHeard ? seconds : 0;
-    const bool isLost = isHostHeard ? silentSeconds > kPatience : isConnected() && isAloneInRoom();
-    if (isLost) loseHost("DISCONNECT_HOST_ERROR");
+    const int result = getResult();
+    const bool isOver = result == Cleared || result == GameOver || result == GivenUp;
+    const bool isLost = isHostHeard ? silentSeconds > kPatience && !isOver : isConnected() && isAloneInRoom();
+    if (isLost && !isNoticeOpen()) tellThatHostIsGone("DISCONNECT_HOST_ERROR");
 }
 
-void MultiBattleSceneGuest::loseHost(const char* text) {
-    const int result = getResult();
-    if (result == Cleared || result == GameOver || result == GivenUp) return;
+void MultiBattleSceneGuest::tellThatHostIsGone(const char* text) {
     showNotice(Localized::textOf("BattleScene", text), [this] { finishCoopBattle(); });
 }
 
@@ -121,12 +124,12 @@ void MultiBattleSceneGuest::onPeerDisconnected(std::string peerId) {
     ChatMultiBattleSceneBase::onPeerDisconnected(peerId);
     const int state = battleManager->getCurrentState().getStateId();
     const RefPtr<CoopPlayerModel> member = findMember(peerId);
-    if (isEndHeld && isHostGone()) return endBattle();
     if (hasEnded || !member || state == StateId::BattleEnd || state == StateId::Exit) return;
     if (member == getHostModel()) {
+        if (getResult() == Cleared || getResult() == GameOver) return;
         closeNotice();
-        if (waitDialog.get()) waitDialog->close();
-        return loseHost("DISCONNECT_HOST");
+        closeWaitDialog();
+        return tellThatHostIsGone("DISCONNECT_HOST");
     }
     handOverUnits(peerId);
     tellThatHeLeft(*member);
@@ -135,10 +138,10 @@ void MultiBattleSceneGuest::onPeerDisconnected(std::string peerId) {
 }
 
 void MultiBattleSceneGuest::onFailed(long code, std::string message, Quorvane::RTC::RTCInternalType kind) {
-    if (std::exchange(isFailureReported, true)) return;
-    reportFailure("Guest", message, code);
+    Quorvane::ErrorReport::sendError(getConnectionFigures(), "(%s):Guest Error! %s[%ld]", __func__,
+                                     message.c_str(), code);
     ChatMultiBattleSceneBase::onFailed(code, message, kind);
-    onDisconnectEvent(code);
+    if (!std::exchange(hasFailed, true)) onDisconnectEvent(code);
 }
 
 // ---- After a defeat ----
@@ -154,14 +157,14 @@ void MultiBattleSceneGuest::openSelectGameOverLayer() {
     if (!battleManager->getCurrentState().isState(StateId::PartyDead) ||
         battleManager->isNextStateRequested())
         return;
+    closeWaitDialog();
     waitDialog = DialogLayer::showZeroButtonDialog(Localized::textOf("BattleScene", "WAIT_FOR_CONTINUE"));
     if (waitDialog.get()) waitDialog->setTag(kWindowTag);
 }
 
 void MultiBattleSceneGuest::applyDecision() {
     enableLogButton();
-    if (waitDialog.get()) waitDialog->close();
-    waitDialog = nullptr;
+    closeWaitDialog();
     if (decision.value_or(false)) {
         battleManager->PostMessage(new Message(MessageType::ContinueGranted));
         playBattleBgm();
@@ -172,9 +175,13 @@ void MultiBattleSceneGuest::applyDecision() {
     battleManager->goToNextState();
 }
 
-void MultiBattleSceneGuest::beginPlayerInputState() {
+void MultiBattleSceneGuest::closeWaitDialog() {
     if (waitDialog.get()) waitDialog->close();
     waitDialog = nullptr;
+}
+
+void MultiBattleSceneGuest::beginPlayerInputState() {
+    closeWaitDialog();
     ChatMultiBattleSceneBase::beginPlayerInputState();
 }
 
@@ -182,17 +189,12 @@ void MultiBattleSceneGuest::beginPlayerInputState() {
 
 void MultiBattleSceneGuest::beginBattleEndState() {
     ChatMultiBattleSceneBase::beginBattleEndState();
-    if (hasEnded || isHostGone()) return;
+    if (hasEnded) return;
     battleManager->LockStateTransition();
     isEndHeld = true;
     runAction(engine::Sequence::create(engine::DelayTime::create(kPatience),
                                        engine::CallFunc::create([this] { endBattle(); })));
     Quorvane::CrashlyticsWrapper::setCustomKey("MultiBattleSceneHost", "マルチ(ゲスト)終わり");
-}
-
-bool MultiBattleSceneGuest::isHostGone() const {
-    const CoopPlayerModel* host = getHostModel();
-    return host && std::count(disconnectedPeerIds.begin(), disconnectedPeerIds.end(), host->getPeerId()) > 0;
 }
 
 void MultiBattleSceneGuest::endBattle() {

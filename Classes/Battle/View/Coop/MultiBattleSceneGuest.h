@@ -37,10 +37,10 @@ protected:
     void feverUpdate(float seconds) override;
 
 private:
-    void loseHost(const char* text);
+    void tellThatHostIsGone(const char* text);
+    void closeWaitDialog();
     void applyDecision();
     void endBattle();
-    bool isHostGone() const;
 
     bool isReady = false;  // to begin
     bool hasBegun = false;
@@ -52,7 +52,7 @@ private:
     engine::WeakPtr<DialogLayer> waitDialog;
     std::string feverAsker;                                   // who wants the results; "": nobody
     std::optional<std::vector<FeverBurstInfo>> feverResults;  // of all
-    bool isFailureReported = false;
+    bool isRoomMaster = false, hasFailed = false;
 };
 
 }  // namespace Battle

@@ -20,6 +20,7 @@
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -28,6 +29,7 @@
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/WhileAlive.h"
 
+#include <algorithm>
 #include <utility>
 
 using Quorvane::Localized;
@@ -143,12 +145,22 @@ void MultiBattleSceneHost::openSelectGameOverLayer() {
         [self = engine::WeakPtr<MultiBattleSceneHost>(this)](auto*, DialogLayer::ButtonID button) {
             if (!self.get()) return;
             if (button != DialogLayer::Button1) return self->continueQuestions.confirmGiveup();
-            std::vector<int> others;
-            for (const CoopPlayerModel* player : self->getOthers()) others.push_back(player->getPlayerId());
-            self->continueQuestions.offerContinue(others);
+            self->continueQuestions.offerContinue(self->getOthersInParty());
         });
     if (!question) return decide(false);  // nobody can be asked
     ContinueQuestions::placeAheadOverBoard(question);
+}
+
+// Whose units still fight for themselves, in the order of the party.
+std::vector<int> MultiBattleSceneHost::getOthersInParty() const {
+    std::vector<int> players;
+    for (const UnitNode* unit : PartyNode::ofBattle()->getUnitList()) {
+        const int player = unit->getOwnerPlayerId();
+        const bool isHosts = player == My::player()->getId() || unit->getOwnerPeerId() == getMyPeerId();
+        if (!isHosts && std::find(players.begin(), players.end(), player) == players.end())
+            players.push_back(player);
+    }
+    return players;
 }
 
 void MultiBattleSceneHost::decide(bool isContinued) {
@@ -230,38 +242,49 @@ void MultiBattleSceneHost::updateConnection(float seconds) {
         watchdogSeconds -= kWatchdogSeconds;
         say(RTCProtocol::WatchdogReset, 0, false);
     }
-    if (!isConnected()) return loseConnection(NoConnection, "disconect");
+    constexpr auto kService = Quorvane::RTC::RTCInternalType::Service;
+    if (!isConnected()) return onFailed(NoConnection, "disconect", kService);
     const int ack = getConnection()->getTimestampOfLastAck();
     silentSeconds = ack == lastAck ? silentSeconds + seconds : 0;
     lastAck = ack;
-    if (silentSeconds > kPatience) loseConnection(NoAnswer, "Network timeout");
+    if (silentSeconds > kPatience) onFailed(NoAnswer, "Network timeout", kService);
+}
+
+void MultiBattleSceneHost::onDisconnected() {
+    if (RTC::Behavior* connection = getConnection()) connection->destroy();
+    ChatMultiBattleSceneBase::onDisconnected();
 }
 
 void MultiBattleSceneHost::onDisconnectEvent(long) {
-    loseConnection(NoRoom, "onDisconnectEvent()");
+    leaveOthers(NoRoom, "onDisconnectEvent()");
 }
 
 void MultiBattleSceneHost::onNonOperationDisconnectEvent() {
-    loseConnection(NoOperation, "onDisconnectEvent()");
+    leaveOthers(NoOperation, "onDisconnectEvent()");
 }
 
 void MultiBattleSceneHost::onSleepTimeout() {
-    loseConnection(WasAway, "onSleepTimeout()");
+    leaveOthers(WasAway, "onSleepTimeout()");
 }
 
-void MultiBattleSceneHost::loseConnection(long code, const std::string& message) {
+// With nobody in the room there is nobody to leave.
+void MultiBattleSceneHost::leaveOthers(long code, const std::string& message) {
     stopConnectionCheck();
-    if (!singlePlayStyle) onFailed(code, message, Quorvane::RTC::RTCInternalType::Service);
+    if (!isAloneInRoom()) onFailed(code, message, Quorvane::RTC::RTCInternalType::Service);
 }
 
-// He plays on alone.
+// He plays on alone, once he has read what else he is told. It may come in every frame until then.
 void MultiBattleSceneHost::onFailed(long code, std::string message, Quorvane::RTC::RTCInternalType kind) {
     ChatMultiBattleSceneBase::onFailed(code, message, kind);
-    if (singlePlayStyle || code == 0) return;
-    reportFailure("Host", message, code);
-    const int result = getResult();
-    if (result == Cleared || result == GameOver || result == GivenUp) return;
     closeMessageLogWindow();
+    disableLogButton();  // until the next floor
+    if (isNoticeOpen()) return;
+    if (reportedFailures.insert(code).second)
+        Quorvane::ErrorReport::sendError(getConnectionFigures(), "(%s):Host Error! %s[%ld]", __func__,
+                                         message.c_str(), code);
+    const int result = getResult();
+    const bool isOver = result == Cleared || result == GameOver || result == GivenUp;
+    if (isOver || code == 0 || singlePlayStyle) return;
     changeSinglePlayStyle();
     const std::string words =
         code == NoOperation

@@ -34,6 +34,7 @@ public:
 
     using ChatMultiBattleSceneBase::onFailed;
     void onAccepted(std::string peerId) override;
+    void onDisconnected() override;
     void onPeerDisconnected(std::string peerId) override;
     void onFailed(long code, std::string message, Quorvane::RTC::RTCInternalType kind) override;
     void onDisconnectEvent(long code) override;
@@ -46,11 +47,12 @@ protected:
 
 private:
     void changeSinglePlayStyle();
-    void loseConnection(long code, const std::string& message);
+    void leaveOthers(long code, const std::string& message);
     void updateStart();
     void updateEnd();
     void updateConnection(float seconds);
     void resumeTurns(float seconds);
+    std::vector<int> getOthersInParty() const;
     void decide(bool isContinued);
 
     Handshake starting, ending;
@@ -59,6 +61,7 @@ private:
     float watchdogSeconds = 0;
     int lastAck = 0;  // when the service was heard last
     float silentSeconds = 0;
+    std::set<long> reportedFailures;
     std::deque<std::string> leavers;  // whose turns go on here
     StateSnapshot leaversState;
     float leaversSeconds = 0;

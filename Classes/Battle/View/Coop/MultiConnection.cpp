@@ -13,7 +13,6 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
-#include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/String.h"
@@ -84,7 +83,8 @@ bool MultiBattleSceneBase::requestDisconnectRTC(std::function<void()> done) {
         if (!connection->isDestroy()) connection->destroy();
         if (done) done();
     };
-    if (!connection->stop()) onDisconnected();
+    // Whose connection is lost already hears no more of it.
+    if (!connection->isConnected() || !connection->stop()) onDisconnected();
     return true;
 }
 
@@ -93,12 +93,12 @@ void MultiBattleSceneBase::onDisconnected() {
     if (const auto act = std::exchange(disconnected, nullptr)) act();
 }
 
-void MultiBattleSceneBase::reportFailure(const char* who, const std::string& message, long code) const {
+std::map<std::string, std::string> MultiBattleSceneBase::getConnectionFigures() const {
     constexpr char kDirection[] = "NET_HOST_DIRECTION";
     RTC::Behavior* connection = getConnection();
     auto figures = connection ? connection->getNetworkPerfomanceInfo() : RTC::Behavior::Properties();
     figures[kDirection] = engine::SettingsStore::getString(kDirection, "");
-    Quorvane::ErrorReport::sendError(figures, "%s Error! %s[%ld]", who, message.c_str(), code);
+    return figures;
 }
 
 // ---- Notices ----
@@ -181,6 +181,7 @@ void MultiBattleSceneBase::onFailed() {
     closeMessageLogWindow();
     disableLogButton();
     ownBurstLists.clear();
+    heardBurstLists.clear();
     // The notice that would have led him out has gone with the other windows.
     if (disconnectRequested && !singlePlayStyle) return finishCoopBattle();
     runAction(engine::Sequence::create(engine::DelayTime::create(kFallSeconds),
@@ -216,7 +217,8 @@ void MultiBattleSceneBase::resetInputTimeLimit() {
     inputTimeLeft = limit == -1 ? kUsual : static_cast<float>(limit);
 }
 
-// Without a limit of its own a turn has 20 seconds, which begin anew while a finger holds a panel.
+// Without a limit of its own a turn has 20 seconds, which begin anew while a finger holds a panel. Such a
+// limit runs on meanwhile.
 void MultiBattleSceneBase::updateInputTimeLimit(float seconds) {
     static constexpr int kTurnsEnd[] = {StateId::SelectTarget,      StateId::PartyAttack,
                                         StateId::DecreaseEnemyTurn, StateId::FloorEnd,
@@ -235,9 +237,8 @@ void MultiBattleSceneBase::updateInputTimeLimit(float seconds) {
         if (state.isAnyState(kTurnsEnd, std::size(kTurnsEnd))) battleLayer->hiddenBalloon();
         return resetInputTimeLimit();
     }
-    const bool isPaused =
-        puzzleLayer->isTouchingBlock() || (feverVotingLayer && feverVotingLayer->isShowing());
-    if (isPaused) return isTimeLimited ? battleLayer->displayBalloon() : resetInputTimeLimit();
+    if (isVoting() && isTimeLimited) return battleLayer->displayBalloon();
+    if (isVoting() || (puzzleLayer->isTouchingBlock() && !isTimeLimited)) return resetInputTimeLimit();
     if (!puzzleLayer->isTouchEnabled()) return;
     inputTimeLeft -= seconds / engine::Director::getInstance()->getScheduler()->getTimeScale();
     const int left = std::max(0, static_cast<int>(std::ceil(inputTimeLeft)));

@@ -76,6 +76,13 @@ RTC::Behavior* MultiFeverVotingLayerBase::getConnection() {
     return scene() ? scene()->getConnection() : nullptr;
 }
 
+std::pair<std::string, MultiFeverVotingLayerBase::Polls> MultiFeverVotingLayerBase::readVote(
+    const msgpack::object& value) {
+    const bool isWhole = value.type == msgpack::type::ARRAY && value.via.array.size > 1;
+    if (!isWhole) throw msgpack::type_error();
+    return {value.via.array.ptr[0].as<std::string>(), value.via.array.ptr[1].as<Polls>()};
+}
+
 // ---- The dialog ----
 
 MultiFeverVotingLayerBase::~MultiFeverVotingLayerBase() {
@@ -188,6 +195,8 @@ void MultiFeverVotingLayerBase::showVote(const Polls& opened) {
     fillCards();
     showTime(kSeconds);
     dialog->setShown("m_pVoteNoUsed", rejectionsLeft < 1);
+    if (auto* no = dialog->GetUIComponent<UISpriteButton>(kNo); no && rejectionsLeft < 1)
+        no->setTexture("asset/images/battle/SEP_0101_fever_vote/btn_VoteOpposite02.png");
     open("VOTE_START", [this] {
         timeLeft = kSeconds;
         setUsable(kYes, kYes, true);
@@ -256,6 +265,7 @@ void MultiFeverVotingLayerBase::showTime(float seconds) {
 
 void MultiFeverVotingLayerBase::onCountdownEnd() {
     unschedule(kCountdown);
+    setTouchEnabled(false);
     setUsable(kYes, kNo, false);
 }
 

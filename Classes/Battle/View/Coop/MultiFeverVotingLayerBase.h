@@ -57,6 +57,9 @@ protected:
     // Its battle stands where a vote can open, and no skill waits.
     static bool isReady();
 
+    // Who asks, and the polls so far. As with all messages, a wrong form throws before anything happens.
+    static std::pair<std::string, Polls> readVote(const msgpack::object& value);
+
     virtual void onRequested() = 0;       // this player has confirmed it
     virtual void onVoted(Poll poll) = 0;  // this player's
     virtual void onCountdownEnd();

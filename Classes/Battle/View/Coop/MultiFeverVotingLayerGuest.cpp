@@ -32,7 +32,7 @@ void MultiFeverVotingLayerGuest::onDataReceived(std::string peerId, RTCProtocol 
         isAsked = true;
         answerWhenReady();
     } else if (protocol == RTCProtocol::FeverVote) {
-        auto [asking, opened] = value.as<std::tuple<std::string, Polls>>();
+        const auto [asking, opened] = readVote(value);
         applicant = asking;
         ownPoll = applicant == myPeerId() ? Yes : Thinking;
         showVote(opened);

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <tuple>
+#include <utility>
 
 namespace Battle {
 
@@ -31,9 +32,8 @@ void MultiFeverVotingLayerHost::onDataReceived(std::string peerId, RTCProtocol p
                                                const msgpack::object& value) {
     if (indexOf(peerId) < 0) return;
     if (protocol == RTCProtocol::FeverRequest) {
-        const auto [asking, opened] = value.as<std::tuple<std::string, Polls>>();
-        // Each asks for himself, and one after the other.
-        if (asking != peerId || opened.size() != members().size() || isVoting) return;
+        const auto [asking, opened] = readVote(value);
+        if (asking != peerId || opened.size() != members().size()) return;  // each asks for himself
         applicant = asking;
         polls = opened;
         prepareVote();
@@ -51,6 +51,8 @@ void MultiFeverVotingLayerHost::onDataReceived(std::string peerId, RTCProtocol p
 // ---- Before the vote ----
 
 void MultiFeverVotingLayerHost::prepareVote() {
+    // A later request takes the place of a vote that is open.
+    if (std::exchange(isVoting, false)) MultiFeverVotingLayerBase::onCountdownEnd();
     ready.clear();
     isPreparing = true;
     if (rejectionsLeft < 1) setPoll(myPeerId(), Yes);
@@ -93,7 +95,8 @@ void MultiFeverVotingLayerHost::updateMonitoring(float seconds) {
 // ---- The vote ----
 
 void MultiFeverVotingLayerHost::onVoted(Poll poll) {
-    if (isVoting) takePoll(myPeerId(), poll);
+    const auto own = static_cast<std::size_t>(indexOf(myPeerId()));
+    if (isVoting && own < polls.size() && polls[own] != poll) takePoll(myPeerId(), poll);
 }
 
 void MultiFeverVotingLayerHost::takePoll(const std::string& peerId, int poll) {

@@ -34,10 +34,10 @@ MSGPACK_API_VERSION_NAMESPACE(MSGPACK_DEFAULT_API_NS) {
             std::tie(burst.burstStatus, type, cracker, attribute, burst.unitIndex, burst.value,
                      burst.isVisible, burst.countDown, burst.enhanceValue, burst.virusValueRate,
                      burst.virusValueFix) = read;
-            if (attribute < 0 || attribute > static_cast<int>(BlockAttribute::Random)) throw type_error();
+            const bool isColor = attribute >= 0 && attribute <= static_cast<int>(BlockAttribute::Random);
             burst.blockType = static_cast<BlockType>(type);
             burst.crackerType = static_cast<BlockType>(cracker);
-            burst.attribute = static_cast<BlockAttribute>(attribute);
+            burst.attribute = isColor ? static_cast<BlockAttribute>(attribute) : BlockAttribute::None;
             return value;
         }
     };

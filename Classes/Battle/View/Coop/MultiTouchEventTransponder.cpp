@@ -10,7 +10,6 @@
 
 #include <cstdint>
 #include <tuple>
-#include <vector>
 
 namespace Battle {
 
@@ -73,9 +72,9 @@ void MultiTouchEventTransponder::onDataReceived(std::string peerId, RTCProtocol 
                                                 const msgpack::object& value) {
     if (!scene() || !scene()->isRoomMember(peerId) || scene()->isMyTurn()) return;
     if (protocol == RTCProtocol::TargetTap) {
-        auto parts = value.as<std::vector<std::int64_t>>();
-        parts.resize(2);  // what is missing counts as 0
-        waitQueue.push_back({false, static_cast<std::uint64_t>(parts[1]), static_cast<int>(parts[0])});
+        std::tuple<std::int32_t, std::uint64_t> tap{};  // what is missing counts as 0
+        value.convert(tap);
+        waitQueue.push_back({false, std::get<1>(tap), std::get<0>(tap)});
     } else if (protocol == RTCProtocol::TurnSkip) {
         waitQueue.push_back({true, value.as<std::uint64_t>(), 0});
     }
