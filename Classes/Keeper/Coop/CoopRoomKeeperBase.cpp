@@ -64,18 +64,18 @@ void CoopRoomKeeperBase::onDisconnected() {
 void CoopRoomKeeperBase::onFailed(long code, std::string message, Quorvane::RTC::RTCInternalType) {
     const RefPtr<CoopRoomKeeperBase> alive = this;
     setRoomState(StateError);
-    reportError(message, code);
+    reportError(__PRETTY_FUNCTION__, message, code);
     leftRoom();
     notify(&Delegate::accidentallyDisconnected, code);
     destroyOnDisconnect = true;
     if (!connection()->stop()) onDisconnected();
 }
 
-void CoopRoomKeeperBase::reportError(const std::string& message, long code) {
+void CoopRoomKeeperBase::reportError(const char* where, const std::string& message, long code) {
     auto context = connection()->getNetworkPerfomanceInfo();
     context["NET_HOST_DIRECTION"] = engine::SettingsStore::getString("NET_HOST_DIRECTION", "");
-    Quorvane::ErrorReport::sendError(
-        std::string("Room ") + roleName() + " Error! " + message + "[" + std::to_string(code) + "]", context);
+    Quorvane::ErrorReport::sendError(context, "(%s):Room %s Error! %s[%ld]", where, roleName(),
+                                     message.c_str(), code);
 }
 
 // Slow in two seconds of frames more than it was well.

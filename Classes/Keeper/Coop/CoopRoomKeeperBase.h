@@ -144,7 +144,7 @@ protected:
     bool isPrepared = false, isPreparing = false;
 
     virtual void leftRoom() {}  // before all is taken apart
-    void reportError(const std::string& message, long code);
+    void reportError(const char* where, const std::string& message, long code);
     virtual const char* roleName() const = 0;
 
     std::function<void(bool)> unitChangeCallback;

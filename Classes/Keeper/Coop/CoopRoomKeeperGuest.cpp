@@ -54,7 +54,6 @@ void CoopRoomKeeperGuest::startConnection() {
 
 // Once for each who was there before.
 void CoopRoomKeeperGuest::onConnected(std::string) {
-    if (getRoomState() >= StateConnected) return;
     setRoomState(StateConnected);
     notify(&Delegate::successConnect);
     watchHost();

@@ -187,7 +187,7 @@ void CoopRoomKeeperHost::onConnectionFailed(std::string, int code, std::string m
     }
     const RefPtr<CoopRoomKeeperHost> alive = this;
     setRoomState(StateError);
-    reportError(message, code);
+    reportError(__PRETTY_FUNCTION__, message, code);
     notify(&Delegate::failConnect, code);
     destroyOnDisconnect = true;
     onDisconnected();
@@ -209,12 +209,19 @@ void CoopRoomKeeperHost::onDataReceived(std::string peerId, RTCProtocol protocol
             return markMember(peerId, true);
         case RTCProtocol::UnitChangeOpened:
             return isStarting() ? void() : markMember(peerId, false);
-        case RTCProtocol::GuestRecord:
+        case RTCProtocol::GuestRecord: {
+            const auto record = value.as<std::string>();
+            if (!isStarting()) recordReceived(peerId, record);
+            return sendContents();
+        }
         case RTCProtocol::UnitsChanged: {
             const auto record = value.as<std::string>();
-            if (!isStarting()) return recordReceived(peerId, record);
-            RTC::sendTo(peerId, connection(), RTCProtocol::UnitsRefused, peerId);
-            return;
+            if (isStarting()) {
+                RTC::sendTo(peerId, connection(), RTCProtocol::UnitsRefused, peerId);
+                return;
+            }
+            recordReceived(peerId, record);
+            return sendContents(peerId);
         }
         default:
             return;
@@ -225,17 +232,15 @@ void CoopRoomKeeperHost::onDataReceived(std::string peerId, RTCProtocol protocol
 void CoopRoomKeeperHost::recordReceived(const std::string& peerId, const std::string& text) {
     const RefPtr<CoopPlayerModel> old = getCoopPlayer(peerId);
     CoopPlayerModel* player = old ? readMember(text) : nullptr;
-    if (player) {
-        player->setPeerId(peerId);
-        player->setPlayerId(old->getPlayerId());
-        player->setSwappedIndex(old->getSwappedIndex());
-        player->setReady(true);
-        player->setCompUnitChange(true);
-        getPlayers().replace(static_cast<std::size_t>(getPlayers().getIndex(old)), player);
-        arrangeUnits();
-        notify(&Delegate::roomContentsUpdated);
-    }
-    sendContents(peerId);
+    if (!player) return;
+    player->setPeerId(peerId);
+    player->setPlayerId(old->getPlayerId());
+    player->setSwappedIndex(old->getSwappedIndex());
+    player->setReady(true);
+    player->setCompUnitChange(true);
+    getPlayers().replace(static_cast<std::size_t>(getPlayers().getIndex(old)), player);
+    arrangeUnits();
+    notify(&Delegate::roomContentsUpdated);
 }
 
 void CoopRoomKeeperHost::markMember(const std::string& peerId, bool isDone) {

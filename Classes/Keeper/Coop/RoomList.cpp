@@ -7,6 +7,7 @@
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/RTC/RealTimeBehavior.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 
@@ -138,6 +139,8 @@ CoopRoomListKeeper::Selection CoopRoomListKeeper::select(CoopPlayerModel* room) 
     AreaModel* area = AreaModel::create(host->getAreaId());
     StageModel* stage = area ? StageModel::create(host->getAreaId(), host->getStageId(), area) : nullptr;
     if (!stage) return Gone;
+    AssertMessage(area->getType() != QuestType::Raid, __FILE__, __LINE__, "a room for a raid[%d]",
+                  area->getAreaId());
     battleInformation->setRoom(host);
     battleInformation->setArea(area);
     battleInformation->setStage(stage);

@@ -2,10 +2,11 @@
 
 #include "Classes/Keeper/Coop/CoopRoomKeeperGuest.h"
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
+#include "Classes/View/Coop/ChatInput.h"
 #include "Classes/View/Coop/RoomSlots.h"
 #include "Classes/View/Coop/RoomTabs.h"
 #include "Classes/View/Coop/StampWindow.h"
-#include "Classes/View/Dialog/TextBoxDialogLayer.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Quest/Detail/StageInfoButton.h"
@@ -52,10 +53,11 @@ bool CoopRoomView::init(CoopRoomKeeperBase* room) {
         keeper, layout, {[this] { changeTeam(); }, [this](CoopPlayerModel* member) { befriend(member); }});
     if (!slots) return false;
     addChild(slots);
+    chatInput = ChatInput::create([this](const std::string& text) { say(text); });
     stamps = StampWindow::create([this](const std::string& file) { sendStamp(file); });
     layout->whenTapped("startBtn", [this] { start(); });
     layout->whenTapped("cancelBtn", [this] { exitRoom(); });
-    layout->whenTapped("chatBtn", [this] { askForChat(); });
+    layout->whenTapped("chatBtn", [this] { chatInput->open(this); });
     layout->whenTapped("stampBtn", [this] { stamps->open(this); });
     layout->setShown("startBtn", isHost());
     layout->setShown("wait_gestonly", !isHost());
@@ -187,17 +189,9 @@ void CoopRoomView::befriend(CoopPlayerModel* member) {
 
 // ---- Talk ----
 
-void CoopRoomView::askForChat() {
-    constexpr int kLongest = 40;
-    constexpr engine::Color4B kVeil(0, 0, 0, 128);
-    auto answered = [this](auto*, DialogLayer::ButtonID button, const std::string& text) {
-        if (button != DialogLayer::OK || text.empty()) return;
-        slots->showMessage(slots->getMyIndex(), text);
-        keeper->chat(text);
-    };
-    chatBox = TextBoxDialogLayer::showExtensionDialog(Localized::textOf("CoopRoomView", "CHAT"),
-                                                      whileAlive(this, answered), nullptr, kVeil,
-                                                      "View/Unit_Formation_Changename.ccbi", kLongest);
+void CoopRoomView::say(const std::string& text) {
+    slots->showMessage(slots->getMyIndex(), text);
+    keeper->chat(text);
 }
 
 void CoopRoomView::receiveChat(int memberIndex, std::string text) {

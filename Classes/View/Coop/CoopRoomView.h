@@ -4,7 +4,6 @@
 #include "Classes/Keeper/Friend/FriendSearchKeeper.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
-#include "platform/engine/base/WeakPtr.h"
 
 #include <memory>
 #include <string>
@@ -13,9 +12,9 @@ namespace Drelm::Framework::UI {
 class UILayer;
 }
 class AnimationDialogLayer;
+class ChatInput;
 class RoomSlots;
 class StampWindow;
-class TextBoxDialogLayer;
 
 // The room in which up to four players gather for a common battle. They see each other's units, change their own,
 // talk, and go into the battle when the host says so. Who leaves the screen leaves the room.
@@ -74,7 +73,7 @@ private:
     bool isHost() const { return keeper->getSelectedPlayMode() == BattleInformationModel::PlayMode::Host; }
     void updatePlayers();
     void showBars();
-    void askForChat();
+    void say(const std::string& text);
     void sendStamp(const std::string& file);
     void changeTeam();
     void befriend(CoopPlayerModel* member);
@@ -93,7 +92,7 @@ private:
     Drelm::Framework::UI::UILayer* layout = nullptr;
     RoomSlots* slots = nullptr;
     RefPtr<StampWindow> stamps;
-    engine::WeakPtr<TextBoxDialogLayer> chatBox;
+    RefPtr<ChatInput> chatInput;
     AnimationDialogLayer* stateDialog = nullptr;
     RefPtr<engine::Action> removal;  // goes on when the connection has ended
     std::shared_ptr<void> loading;

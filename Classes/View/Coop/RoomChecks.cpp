@@ -2,6 +2,7 @@
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 #include "Classes/View/Coop/CoopRoomView.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Team/Picker/UnlockQuestion.h"
@@ -54,7 +55,10 @@ bool CoopRoomView::canStart() {
     const StageModel* now = StageModel::create(stage->getAreaId(), stage->getStageId(), area);
     if (now && now->isReachLimit()) {
         const std::string reason = Quorvane::Localized::textOf("TeamPickerView", "ERROR_CHALLENGE_LIMIT_MULTI");
-        tellAndLeave(Quorvane::String::format(now->getResetTime(), reason));
+        DialogLayer::showOKCancelDialog(Quorvane::String::format(now->getResetTime(), reason),
+                                        whileAlive(this, [this](auto*, DialogLayer::ButtonID button) {
+                                            if (button == DialogLayer::OK) exitRoom();
+                                        }));
         return false;
     }
     askForChallenge(stage, area, whileAlive(this, [this] {

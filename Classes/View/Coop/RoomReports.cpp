@@ -1,11 +1,11 @@
 // What the room's controller tells its screen.
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
+#include "Classes/View/Coop/ChatInput.h"
 #include "Classes/View/Coop/CoopRoomView.h"
 #include "Classes/View/Coop/StampWindow.h"
 #include "Classes/View/Dialog/AnimationDialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
-#include "Classes/View/Dialog/TextBoxDialogLayer.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -43,7 +43,7 @@ const char* reasonOf(long code) {
 void CoopRoomView::quiet() {
     loading = nullptr;
     stamps->close();
-    if (chatBox) chatBox->close();
+    chatInput->close();
     Quorvane::BrowserWrapper::closeWebView();
 }
 

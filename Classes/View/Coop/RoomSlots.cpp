@@ -177,6 +177,9 @@ void RoomSlots::showMember(UILayer* slot, CoopPlayerModel* member, UnitModel* un
     const std::string title = member->getPlayerRankingTitle();
     slot->setShown("rankingTitle", !title.empty());
     slot->setText("title", title);
+    const std::string picture = member->getPlayerRankingTitleImage();
+    slot->setShown("titlePicture", !picture.empty());
+    if (!picture.empty()) slot->setPicture("titlePicture", "13_RankerTitle/" + picture);
     slot->setShown("bugeffect", !BugmaxEffectModel::getAvailableEffects(member->getBugmaxCount()).empty());
     slot->setPicture("bugeffect",
                      isBest ? "icon_multi_lobby_bugeffect_on.png" : "icon_multi_lobby_bugeffect_off.png");

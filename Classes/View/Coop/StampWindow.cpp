@@ -6,15 +6,19 @@
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/PlayTimeline.h"
+#include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
+#include "platform/engine/event/Touch.h"
 #include "platform/engine/runtime/Director.h"
 
 #include <algorithm>
+#include <cmath>
 
 using Drelm::Framework::UI::UILayer;
+using Drelm::Framework::UI::Component::UINodeButton;
 using Quorvane::AudioManager;
 using Type = ChatStampModel::StampType;
 
@@ -58,6 +62,8 @@ bool StampWindow::init(Chosen function) {
         layout->whenTapped(numbered("Msg_Btn_", i), [this, i] {
             if (i < files.size()) chosen(files[i]);
         });
+        if (auto* button = layout->GetUIComponent<UINodeButton>(numbered("Msg_Btn_", i)))
+            button->setSwallowsTouches(false);  // a swipe may begin there
     }
     layout->whenTapped("btn_close", [this] { close(); });
     showTab(0);
@@ -65,9 +71,21 @@ bool StampWindow::init(Chosen function) {
     auto* touches = engine::TouchListener::create();
     touches->setSwallowTouches(true);
     touches->onTouchBegan = [](Touch*, Event*) { return true; };
-    touches->onTouchEnded = [this](Touch*, Event*) { close(); };
+    touches->onTouchEnded = [this](Touch* touch, Event* event) { onTouchEnded(touch, event); };
     getEventDispatcher()->addListener(touches, this);
     return true;
+}
+
+// Swipes lead to the next tab, around the ends. A tap beside the window closes it.
+void StampWindow::onTouchEnded(Touch* touch, Event*) {
+    constexpr float kSwipe = 50;
+    const float way = touch->getLocation().x - touch->getStartLocation().x;
+    const Node* window = layout->GetUIComponent("panel");
+    const Vec2 start = window->getParent()->convertToNodeSpace(touch->getStartLocation());
+    if (!window->getBoundingBox().containsPoint(start))
+        close();
+    else if (std::abs(way) > kSwipe && tabs.size() > 1)
+        showTab((shownTab + (way < 0 ? 1 : tabs.size() - 1)) % tabs.size());
 }
 
 void StampWindow::loadVoices() const {
@@ -79,6 +97,7 @@ void StampWindow::loadVoices() const {
 }
 
 void StampWindow::showTab(std::size_t index) {
+    shownTab = index;
     for (std::size_t i = 0; i < kTabs; ++i) layout->setShown(numbered("tab_", i), i == index);
     files.clear();
     if (index < tabs.size()) {

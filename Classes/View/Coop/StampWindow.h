@@ -27,11 +27,13 @@ public:
 
 private:
     void showTab(std::size_t index);
+    void onTouchEnded(engine::Touch* touch, engine::Event*) override;
     void loadVoices() const;
 
     Drelm::Framework::UI::UILayer* layout = nullptr;
     Chosen chosen;
     std::vector<std::string> tabs;
+    std::size_t shownTab = 0;
     std::vector<std::string> files;  // of the tab that is shown
     std::map<std::string, std::string> voices;
     bool isOpen = false;

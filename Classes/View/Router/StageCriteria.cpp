@@ -74,16 +74,28 @@ bool isLocked(Function feature) {
     return UnlockContentsModel::getState(feature) == UnlockContentsModel::State::Locked;
 }
 
-}  // namespace
+Function ofKindButEvents(const AreaModel* area) {
+    return area->getType() == QuestType::Event ? Function::None : ofKind(area);
+}
 
-Function criteriaOf(const BattleInformationModel* battle) {
+Function firstLocked(const BattleInformationModel* battle, Function (*kindOf)(const AreaModel*)) {
     if (!My::player()->isTutorialCompleted() || !battle || !battle->getStage() || !battle->getArea()) {
         return Function::None;
     }
     const Function difficulty = ofDifficulty(battle->getStage());
     if (isLocked(difficulty)) return difficulty;
     const Function tile = ofTile(battle->getArea()->getTileType(), difficulty);
-    return isLocked(tile) ? tile : ofKind(battle->getArea());
+    return isLocked(tile) ? tile : kindOf(battle->getArea());
+}
+
+}  // namespace
+
+Function criteriaOf(const BattleInformationModel* battle) {
+    return firstLocked(battle, ofKindButEvents);
+}
+
+Function criteriaOfHelpers(const BattleInformationModel* battle) {
+    return firstLocked(battle, ofKind);
 }
 
 Function criteriaOf(const AreaModel* area) {

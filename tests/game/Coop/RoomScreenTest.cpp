@@ -116,7 +116,7 @@ TEST_F(RoomScreenTest, WithoutAKeyTheRoomCloses) {
     battle->getStage()->setLocked(true);
     app.tap("startBtn");
     ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
-    app.tap("btnCenter1");
+    app.tapText("OK");
     EXPECT_TRUE(app.waitUntil([&] { return tam.members().size() == 1; }));
 }
 
@@ -140,15 +140,23 @@ TEST_F(RoomScreenTest, WordsAfterTheEnd) {
     keeper->getPlayers().front()->setEnableLobbyChat(true);
     keeper->getDelegate()->roomContentsUpdated();
     app.tap("chatBtn");  // the stamps have gone
+    app.step();
+    engine::input::typeText("Hop in!");
+    engine::input::editKey(engine::EditKey::enter);
+    ASSERT_TRUE(app.waitUntil([&] { return tam.count(RTCProtocol::RoomChat) == 1; }));
+    EXPECT_EQ(tam.last<std::string>(RTCProtocol::RoomChat), "Hop in!");
     app.stepSeconds(1);
-    EXPECT_FALSE(OnScreen::nodesNamed("edit_box").empty());
+    app.tap("chatBtn");
+    app.stepSeconds(1);
+    engine::input::typeText("Anyb");
     battle->coopPlayers.clear();
     battle->coopUnits.clear();
     keeper->getDelegate()->receiveChat(0, "Anybody there?");
     keeper->getDelegate()->receiveStamp(0, "stamp_hello.png");
     keeper->getDelegate()->accidentallyDisconnected(1040);
     app.stepSeconds(1);
-    EXPECT_TRUE(OnScreen::nodesNamed("edit_box").empty());
+    EXPECT_EQ(engine::input::getTextReceiver(), nullptr);
+    EXPECT_EQ(tam.count(RTCProtocol::RoomChat), 1);
 }
 
 // The others hear of it before the screen goes.

@@ -243,7 +243,8 @@ TEST_F(RoomTest, AGuestBelievesTheHostAlone) {
     mira.say(RTCProtocol::BattleApproved, 0);
     ASSERT_TRUE(
         app.stepUntil([&] { return guest->getRoomState() == CoopRoomKeeperBase::StateBattleApproved; }));
-    EXPECT_THAT(screen->take(), ElementsAre("connected", "requested", "approved"));
+    EXPECT_THAT(screen->take(), ElementsAre("connected", "connected", "requested", "approved"))
+        << "two were there before";
     mira.leave();
     ASSERT_TRUE(app.stepUntil([&] { return guest->getRoomState() == CoopRoomKeeperBase::StateClosed; }));
     EXPECT_THAT(screen->take(), Contains("closed"));

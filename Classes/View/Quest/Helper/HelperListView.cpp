@@ -81,7 +81,7 @@ bool HelperListView::init(HelperListKeeper* given) {
 }
 
 UnlockContentsModel::Function HelperListView::getUnlockCriteria() const {
-    return criteriaOf(keeper->getBattleInformationModel());
+    return criteriaOfHelpers(keeper->getBattleInformationModel());
 }
 
 void HelperListView::onEnter() {

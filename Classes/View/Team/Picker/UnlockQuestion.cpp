@@ -69,11 +69,10 @@ void tellWhatUnlocks(StageModel* stage, const std::function<void()>& told) {
     constexpr int kKeyMissing = 2914;
     const char* key = told ? "ERROR_UNLOCK_ITEM_SHORTAGE_MULTI" : "ERROR_UNLOCK_ITEM_SHORTAGE";
     const Vector<ItemModel*> costs = stage->getUnlockCosts();
-    DialogLayer::showOKDialog(
-        costs.empty() ? Localized::textOf(kKeyMissing) : String::format(nameOf(costs.front()), text(key)),
-        [told](auto*, auto) {
-            if (told) told();
-        });
+    const std::string message =
+        costs.empty() ? Localized::textOf(kKeyMissing) : String::format(nameOf(costs.front()), text(key));
+    if (told) return ask(message, told);
+    DialogLayer::showOKDialog(message, nullptr);
 }
 
 bool canUnlock(StageModel* stage, const std::function<void()>& told) {
@@ -83,7 +82,7 @@ bool canUnlock(StageModel* stage, const std::function<void()>& told) {
     const auto* area = LockAreaModel::create(stage->getAreaId());
     if (cost && cost->getCount() > 0 && area && area->getUnlockLimit() >= 0 &&
         area->getUnlockableCount() <= 0) {
-        DialogLayer::showOKDialog(text("ERROR_UNLOCK_COUNT_SHORTAGE_MULTI"), [told](auto*, auto) { told(); });
+        ask(text("ERROR_UNLOCK_COUNT_SHORTAGE_MULTI"), told);
         return false;
     }
     if (!cost) tellWhatUnlocks(stage, told);

@@ -10,8 +10,8 @@ class StageModel;
 // `offersFree`: some stages may be opened for nothing now and then.
 void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool offersFree = true);
 
-// For a room's host: whether he can pay it, or need not, and may open it today. Else he is told why not, and then
-// `told` runs.
+// For a room's host: whether he can pay it, or need not, and may open it today. Else he is told why not; with
+// his OK `told` runs.
 bool canUnlock(StageModel* stage, const std::function<void()>& told);
 void tellWhatUnlocks(StageModel* stage, const std::function<void()>& told = nullptr);
 
