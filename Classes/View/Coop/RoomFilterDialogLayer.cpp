@@ -54,9 +54,9 @@ bool RoomFilterDialogLayer::init(const Receiver& receiver, const engine::Color4B
 
     const Store* stored = Store::create(kData);
     ValueMap data = stored ? stored->getValueAsMap() : initFilterData();
-    if (!stored) saveFilterData(data);
     data.emplace(kSpeed, true);  // older ones lack it
     initCheckBoxes(data);
+    if (!stored) saveFilterData(getFilterData());
     updateValid();
     return true;
 }
