@@ -1,3 +1,4 @@
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/ItemStore/ItemStoreProductModel.h"

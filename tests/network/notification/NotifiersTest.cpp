@@ -4,6 +4,7 @@
 #include "Classes/Notification/ItemStoreNotifier.h"
 #include "Classes/Notification/Openings.h"
 #include "Classes/Notification/QuestReservationNotifier.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/ItemStore/ItemStoreModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
