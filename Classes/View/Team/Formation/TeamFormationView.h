@@ -15,9 +15,9 @@ class UILayer;
 // The player's teams, one a page. Each change is kept on the device at once; the server hears of all of them
 // when the screen is left for good, and only then does it leave.
 //
-// The files: TeamFormationView.cpp the screen, TeamView.cpp a page with its places, SlotDrag.cpp how a member
-// is dragged to another place, UnitPanel.cpp who stands there, UnitListView.cpp who may take his place,
-// ReshuffleListView.cpp all three at once, FormationLessons.cpp the forms for lessons.
+// The files: TeamFormationView.cpp the screen, TeamView.cpp a page with its places, UnitPanel.cpp who stands
+// there, UnitListView.cpp who may take his place, ReshuffleListView.cpp all three at once,
+// FormationLessons.cpp the forms for lessons.
 class TeamFormationView : public Quorvane::ViewBase,
                           public TeamFormationKeeper::Delegate,
                           public Quorvane::HierarchicalScene::Delegate,

@@ -24,7 +24,7 @@ using Drelm::Framework::CCBI::CCBManager;
 
 namespace {
 
-constexpr int kPlaces = 3;
+constexpr int kPlaces = 3, kBelowButtons = -1;
 constexpr const char* kPanel = "panel";
 
 }  // namespace
@@ -61,7 +61,7 @@ bool TeamFormationView::TeamView::readLayout(const std::string& file, int slots)
         layout->whenTapped(name, [this, slot] { thumbTapped(slot); });
         slotButtons.push_back(button);
     }
-    enableSwap();
+    addChild(SlotDrag::create(this, slotButtons), kBelowButtons);
     statusListener = engine::CustomEventListener::create("UNIT_STATUS_CHANGED_EVENT",
                                                          [this](auto*) { statusChanged = true; });
     getEventDispatcher()->addListener(statusListener, -1);
@@ -130,7 +130,13 @@ TeamFormationView::UnitPanel* TeamFormationView::TeamView::getUnitPanel(int slot
     return static_cast<UnitPanel*>(slotButtons[static_cast<std::size_t>(slot)]->getChildByName(kPanel));
 }
 
-// ---- Taps ----
+// ---- Taps and drags ----
+
+bool TeamFormationView::TeamView::isAt(int slot, const Vec2& point, bool isDrop) const {
+    const UnitPanel* panel = getUnitPanel(slot);
+    if (!panel) return SlotDrag::isOn(slotButtons[static_cast<std::size_t>(slot)], point);
+    return isDrop ? panel->isUnder(point) : panel->contains(point);
+}
 
 void TeamFormationView::TeamView::thumbTapped(int slot) {
     owner->getKeeper()->setLeaveUnit(team->getSeq(), slot);

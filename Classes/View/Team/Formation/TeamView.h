@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/View/Team/Formation/TeamFormationView.h"
+#include "Classes/View/Widget/Button/SlotDrag.h"
 #include "platform/engine/node/Layer.h"
 
 #include <string>
@@ -13,14 +14,13 @@ class CustomEventListener;
 
 // A page: one team with its places, sums and name. A tap on a place changes who stands there; who is held and
 // dragged changes places.
-class TeamFormationView::TeamView : public engine::Layer {
+class TeamFormationView::TeamView : public engine::Layer, protected SlotDrag::Page {
 public:
     static TeamView* create(TeamFormationView* owner);
     TeamView();
     ~TeamView() override;
     virtual bool init(TeamFormationView* owner);
     void onEnter() override;
-    void onExit() override;
 
     virtual void set(TeamModel* model);
     virtual void resetStatus();  // places and sums, from the team
@@ -34,9 +34,8 @@ public:
 protected:
     // Reads the layout and makes its places, "Slot_1" and so on, hear taps and drags. False without it.
     bool readLayout(const std::string& file, int slots);
-    Node* clearSlot(int slot);             // and gives its button
-    virtual void swap(int from, int to);   // the others close up
-    virtual void putBack(int /*slot*/) {}  // lifted, and dropped where it was
+    Node* clearSlot(int slot);            // and gives its button
+    void swap(int from, int to) override;  // the others close up
     virtual void refresh();                // units have changed while another screen was open
 
     TeamFormationView* owner = nullptr;
@@ -44,19 +43,12 @@ protected:
     RefPtr<TeamModel> team;
 
 private:
-    // ---- SlotDrag.cpp ----
-    void enableSwap();
-    int slotAt(const Vec2& point, bool isDrop) const;  // on the stage; -1: none
-    void beginDrag(const Vec2& point);
-    void drag(const Vec2& point);
-    void endDrag();
-
+    bool isAt(int slot, const Vec2& point, bool isDrop) const override;
+    void slotLifted() override { owner->restPages(); }
     void rename();
     void chooseTeam();
 
     std::vector<ResponsiveUINodeButton*> slotButtons;  // they belong to the layout
     RefPtr<engine::CustomEventListener> statusListener;
     bool statusChanged = false;
-    RefPtr<Node> dragImage;  // follows the finger
-    int dragSource = -1;     // where it went down
 };
