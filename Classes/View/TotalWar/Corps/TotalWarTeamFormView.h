@@ -4,6 +4,7 @@
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/TotalWar/TotalWarCorpsModel.h"
 #include "libs/Quorvane/View/ViewBase.h"
+#include "platform/engine/base/Make.h"
 
 #include <memory>
 #include <string>
