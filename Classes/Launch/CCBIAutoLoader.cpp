@@ -5,6 +5,7 @@
 #include "Classes/View/Result/BattleResultSummaryView.h"
 #include "Classes/View/Team/Picker/PartyMemberItem.h"
 #include "Classes/View/Unit/Detail/HabitatsPanel.h"
+#include "Classes/View/TotalWar/Corps/TotalWarCorpsMemberItem.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/View/Widget/Button/ResponsiveUISpriteButton.h"
 #include "Classes/View/Widget/Button/UnitTab.h"
@@ -101,6 +102,7 @@ void CCBIAutoLoader::Init() {
     add<AppleIconLoader>("AppleIcon");
     add<PotentialIconLoader>("PotentialIcon");
     add<UnitTabLoader>("UnitTab");
+    add<CreatingLoaderFor<NodeLoader, TotalWarCorpsMemberItem>>("TotalWarCorpsMemberItem");
     add<WeaponThumbnailLoader>("WeaponThumbnail");
     add<WeaponThumbnailSmallLoader>("WeaponThumbnail_Small");
     add<ItemThumbnailLoader>("ItemThumbnail");

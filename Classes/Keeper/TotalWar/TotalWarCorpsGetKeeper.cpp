@@ -18,3 +18,8 @@ void TotalWarCorpsGetKeeper::requestGetCorps() {
     };
     send("totalwar/get_corps", {}, done, failed);
 }
+
+void TotalWarCorpsGetKeeper::requestMissingCorps() {
+    if (!My::TotalWarCorpsList()->isCorpsReceived) return requestGetCorps();
+    if (delegate) delegate->successGetCorps();
+}

@@ -49,6 +49,7 @@ const std::pair<const char*, Base> gameClasses[] = {
     {"UnitHabitats", Base::node},
     {"UnitTab", Base::node},
     {"WeaponThumbnail", Base::layer},
+    {"TotalWarCorpsMemberItem", Base::node},
     {"WeaponThumbnail_Small", Base::layer},
 };
 

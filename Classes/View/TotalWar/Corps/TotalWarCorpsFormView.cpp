@@ -42,14 +42,10 @@ bool TotalWarCorpsFormView::init(BattleInformationModel* given, int corpsIndex) 
     firstIndex = corpsIndex;
     saveItem = TotalWarCorpsSaveItem::create(this, nullptr);
     corpsList = My::TotalWarCorpsList();
-    if (corpsList->isCorpsReceived) {
-        initUI();
-        return pages;
-    }
     keeper = TotalWarCorpsGetKeeper::create();
     keeper->delegate = this;
     loading = LoadingLayer::hold(this);
-    keeper->requestGetCorps();
+    keeper->requestMissingCorps();
     return true;
 }
 

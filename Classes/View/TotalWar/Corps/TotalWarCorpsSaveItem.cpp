@@ -2,11 +2,9 @@
 
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
-#include "Classes/View/Main/CaptionBar.h"
-#include "Classes/View/Main/Footer.h"
-#include "Classes/View/Main/Header.h"
 #include "Classes/View/Quest/Detail/StageInfoButton.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/TotalWar/Corps/CorpsBars.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
@@ -61,11 +59,6 @@ TotalWarCorpsSaveItem::~TotalWarCorpsSaveItem() {
 
 void TotalWarCorpsSaveItem::showBars(const std::string& caption, StageModel* stage, bool hasHeader) {
     constexpr float kGap = 10;
-    if (Header* header = Header::getInstance()) header->setVisible(hasHeader);
-    if (Footer* footer = Footer::getInstance()) {
-        footer->setBackButtonVisible(true);
-        footer->setVisible(false);
-    }
     update();
     if (stage && layer && !stageInfo) {
         stageInfo = stageInfoButton(stage->getArea(), stage);
@@ -74,13 +67,7 @@ void TotalWarCorpsSaveItem::showBars(const std::string& caption, StageModel* sta
             layer->addChild(stageInfo);
         }
     }
-    CaptionBar* bar = CaptionBar::getInstance();
-    if (!bar) return;
-    bar->setVisible(true, true, !hasHeader);
-    bar->setBackButtonVisible(true);
-    bar->setMultiButtonVisible(false);
-    bar->setCaption(caption, false, 150);
-    bar->setCustomView(layer);
+    showCorpsBars(caption, hasHeader, layer);
 }
 
 void TotalWarCorpsSaveItem::markChanged(int corpsNo) {

@@ -11,8 +11,8 @@ namespace Drelm::Framework::UI {
 class UILayer;
 }
 
-// A page of the team form: one team with its union units. A tap opens one; held and dragged, it changes places
-// with another.
+// A page of the team form: one team with its union units. A tap opens one; held and dragged, it changes
+// places with another.
 class TotalWarTeamFormPanel : public Node, SlotDrag::Page {
 public:
     static TotalWarTeamFormPanel* create(TotalWarTeamFormView* view) {
@@ -21,7 +21,7 @@ public:
     bool init(TotalWarTeamFormView* view);
 
     void setUp(int teamIndex, TotalWarTeamModel* team);
-    void resetStatus();                                      // from the team
+    void resetStatus();                                       // from the team
     void showStatusAndSkillInfo(TotalWarUnionSlotType slot);  // what it lends to the union units
 
 private:

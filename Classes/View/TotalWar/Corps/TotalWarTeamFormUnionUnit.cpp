@@ -6,7 +6,6 @@
 #include "Classes/View/Widget/Thumbnail/ThumbnailSimple.h"
 #include "Classes/View/Widget/Thumbnail/WeaponThumbnailSmall.h"
 #include "Classes/models/Unit/List/WeaponThumbnailViewModel.h"
-#include "Classes/models/Unit/WeaponModel.h"
 #include "Classes/models/Unit/WeaponSlot.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -35,10 +34,7 @@ void TotalWarTeamFormUnionUnit::showMain(int fault) {
     showMainUnit(layout->GetUIComponent<ThumbnailSimple>("unit_thumb"), unionUnit);
     if (Node* place = layout->GetUIComponent("nodeThumbnail")) showInvalidMark(place, fault);
     UnitModel* unit = unionUnit->getUnitFromSlotType(Slot::MAIN);
-    std::string tribe = unit ? unit->getTribeName() : "";
-    if (unit && unit->getSubTribe() != "none")
-        tribe += Localized::textOf("UnitDetailView", "TRIBE_DELIMITER") + unit->getSubTribeName();
-    layout->setText("lblTribe", tribe);
+    layout->setText("lblTribe", unit ? tribesOf(*unit) : "");
     layout->setText("lblType", unit ? unit->getTypeName() : "");
 }
 
@@ -51,11 +47,12 @@ void TotalWarTeamFormUnionUnit::showWeapons() {
         auto* thumbnail =
             layout->getOptionalComponent<WeaponThumbnailSmall>("WeaponThumbnail_" + std::to_string(i + 1));
         if (!thumbnail) continue;
-        const bool hasSlot = owner && i < owner->getWeaponSlots().size();
-        WeaponModel* weapon = hasSlot ? owner->getWeaponSlots()[i]->getWeapon() : nullptr;
-        auto* model = WeaponThumbnailSmallViewModel::create(weapon);
-        model->invalid = !weapon;
-        if (weapon) model->thumbStyle = weapon->getRarity();
+        UnitModel::WeaponSlot* slot =
+            owner && i < owner->getWeaponSlots().size() ? owner->getWeaponSlots()[i] : nullptr;
+        const bool hasWeapon = slot && slot->getWeapon();
+        auto* model = hasWeapon ? WeaponThumbnailSmallViewModel::createOf(slot)
+                                : WeaponThumbnailSmallViewModel::create(nullptr);
+        model->invalid = !hasWeapon;
         thumbnail->set(model);
     }
 }

@@ -10,7 +10,8 @@ namespace Drelm::Framework::UI {
 class UILayer;
 }
 
-// A union unit on a page of the team form: who leads it, what it is worth, and what one of its places lends it.
+// A union unit on a page of the team form: who leads it, what it is worth, and what one of its places lends
+// it.
 class TotalWarTeamFormUnionUnit : public Node {
 public:
     static TotalWarTeamFormUnionUnit* create(TotalWarUnionUnitModel* unionUnit, int fault) {

@@ -8,10 +8,12 @@ bool TotalWarUnitSlotSwitcher::init() {
     constexpr int kColumns = 1;
     std::vector<Choice> choices;
     int slot = static_cast<int>(Slot::SKILL);
-    for (const char* node : {"slot_skill", "slot_crashSkil", "slot_ability1", "slot_ability2", "slot_ability3",
-                             "slot_ability4", "slot_ability5", "slot_ability6", "slot_other"})
+    for (const char* node :
+         {"slot_skill", "slot_crashSkil", "slot_ability1", "slot_ability2", "slot_ability3", "slot_ability4",
+          "slot_ability5", "slot_ability6", "slot_other"})
         choices.push_back({node, slot++});
-    if (!ChoiceSwitcher::init("View/TotalWar/TotalWar_TeamForm_SlotSwitcher.ccbi", choices, kColumns)) return false;
+    if (!ChoiceSwitcher::init("View/TotalWar/TotalWar_TeamForm_SlotSwitcher.ccbi", choices, kColumns))
+        return false;
     setSlot(Slot::SKILL);
     return true;
 }
