@@ -43,13 +43,13 @@ const std::pair<const char*, Base> gameClasses[] = {
     {"PotentialIcon", Base::node},
     {"Thumbnail", Base::layer},
     {"ThumbnailSimple", Base::layer},
+    {"TotalWarCorpsMemberItem", Base::node},
     {"UILayer", Base::layer},
     {"UINodeButton", Base::node},
     {"UISpriteButton", Base::sprite},
     {"UnitHabitats", Base::node},
     {"UnitTab", Base::node},
     {"WeaponThumbnail", Base::layer},
-    {"TotalWarCorpsMemberItem", Base::node},
     {"WeaponThumbnail_Small", Base::layer},
 };
 

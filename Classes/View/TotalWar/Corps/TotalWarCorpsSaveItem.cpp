@@ -37,6 +37,8 @@ std::unique_ptr<TotalWarCorpsSaveItem> TotalWarCorpsSaveItem::create(Quorvane::V
     return item;
 }
 
+TotalWarCorpsSaveItem::TotalWarCorpsSaveItem(Quorvane::ViewBase* owner) : owner(owner) {}
+
 void TotalWarCorpsSaveItem::init() {
     corpsList = My::TotalWarCorpsList();
     keeper = TotalWarCorpsFormKeeper::create(this);

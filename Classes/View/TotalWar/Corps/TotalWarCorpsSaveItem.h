@@ -51,7 +51,7 @@ public:
     void failGetCorps(int code) override;
 
 private:
-    explicit TotalWarCorpsSaveItem(Quorvane::ViewBase* owner) : owner(owner) {}
+    explicit TotalWarCorpsSaveItem(Quorvane::ViewBase* owner);
     void init();
     void save();
     void discard();
