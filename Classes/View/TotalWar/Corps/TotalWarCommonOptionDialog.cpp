@@ -1,5 +1,6 @@
 #include "Classes/View/TotalWar/Corps/TotalWarCommonOptionDialog.h"
 
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
@@ -62,6 +63,14 @@ Dialog* Dialog::showUnionUnitDialog(Callback callback) {
 
 Dialog* Dialog::showUnitSelectDialog(bool hasEnemyInfo, Callback callback) {
     return showDialog(Type::UnitSelect, callback, hasEnemyInfo);
+}
+
+void Dialog::confirmEmpty(std::function<void()> agreed) {
+    auto text = [](const char* key) { return Quorvane::Localized::textOf("TotalWar", key); };
+    DialogLayer::showTwoButtonDialog(text("DISSOLUSION_CONFIRM"), text("DISBAND"), text("BACK"),
+                                     [agreed = std::move(agreed)](auto*, DialogLayer::ButtonID answer) {
+                                         if (answer == DialogLayer::Button1) agreed();
+                                     });
 }
 
 bool Dialog::init(Type type, const Callback& callback, bool hasEnemyInfo) {

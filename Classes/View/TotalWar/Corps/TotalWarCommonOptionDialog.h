@@ -24,6 +24,8 @@ public:
     static TotalWarCommonOptionDialog* showUnionUnitDialog(Callback callback);  // Form, Empty
     // Form, Empty; with an enemy to read about before them: EnemyInfo.
     static TotalWarCommonOptionDialog* showUnitSelectDialog(bool hasEnemyInfo, Callback callback);
+    // Whoever chose Empty is asked first.
+    static void confirmEmpty(std::function<void()> agreed);
 
     bool init(TotalWarOptionDialogType type, const Callback& callback, bool hasEnemyInfo);
 };

@@ -1,6 +1,5 @@
 #include "Classes/View/TotalWar/Corps/TotalWarCorpsFormView.h"
 
-#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -153,16 +152,9 @@ void TotalWarCorpsFormView::choose(TotalWarOptionType option) {
                                                                 static_cast<int>(pages->getIndex())),
                                   true);
     } else if (option == TotalWarOptionType::Empty) {
-        disband();
+        TotalWarCommonOptionDialog::confirmEmpty(whileAlive(this, [this] {
+            getShownCorps()->initialize();
+            corpsChanged();
+        }));
     }
-}
-
-void TotalWarCorpsFormView::disband() {
-    auto answered = [this](auto*, DialogLayer::ButtonID answer) {
-        if (answer != DialogLayer::Button1) return;
-        getShownCorps()->initialize();
-        corpsChanged();
-    };
-    DialogLayer::showTwoButtonDialog(text("DISSOLUSION_CONFIRM"), text("DISBAND"), text("BACK"),
-                                     whileAlive(this, answered));
 }

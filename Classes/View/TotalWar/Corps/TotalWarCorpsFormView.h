@@ -45,7 +45,6 @@ private:
     TotalWarCorpsModel* getShownCorps() const;
     void corpsChanged();
     void choose(TotalWarOptionType option);
-    void disband();
 
     RefPtr<BattleInformationModel> battle;
     RefPtr<TotalWarCorpsGetKeeper> keeper;

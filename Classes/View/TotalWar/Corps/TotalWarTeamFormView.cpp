@@ -1,6 +1,5 @@
 #include "Classes/View/TotalWar/Corps/TotalWarTeamFormView.h"
 
-#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/TotalWar/Corps/TotalWarCommonOptionDialog.h"
 #include "Classes/View/TotalWar/Corps/TotalWarCorpsSaveItem.h"
@@ -106,20 +105,15 @@ void TotalWarTeamFormView::choose(TotalWarOptionType option) {
         showTotalWarForming(this, TotalWarAutoFormDialogType::Teams, {corps, getShownTeam()->teamNo},
                             [this] { teamChanged(); });
     } else if (option == TotalWarOptionType::Empty) {
-        disband();
+        TotalWarCommonOptionDialog::confirmEmpty(whileAlive(this, [this] { disband(); }));
     }
 }
 
 void TotalWarTeamFormView::disband() {
-    auto answered = [this](auto*, DialogLayer::ButtonID answer) {
-        if (answer != DialogLayer::Button1) return;
-        for (TotalWarUnionUnitModel* unit : getShownTeam()->getUnionUnits()) {
-            unit->initUnionUnit();
-            unit->initAssignWeight();
-        }
-        corps->recalcAssignStatus(TotalWarCorpsModel::getUnionUnitCount());
-        teamChanged();
-    };
-    DialogLayer::showTwoButtonDialog(text("DISSOLUSION_CONFIRM"), text("DISBAND"), text("BACK"),
-                                     whileAlive(this, answered));
+    for (TotalWarUnionUnitModel* unit : getShownTeam()->getUnionUnits()) {
+        unit->initUnionUnit();
+        unit->initAssignWeight();
+    }
+    corps->recalcAssignStatus(TotalWarCorpsModel::getUnionUnitCount());
+    teamChanged();
 }

@@ -1,6 +1,5 @@
 #include "Classes/View/TotalWar/Union/TotalWarUnionUnitSelectView.h"
 
-#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Quest/Detail/StageInfoButton.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -269,10 +268,7 @@ void TotalWarUnionUnitSelectView::chooseOption(TotalWarOptionType option) {
                                 if (formed) choose(formed);
                             });
     } else if (option == TotalWarOptionType::Empty) {
-        DialogLayer::showTwoButtonDialog(text("DISSOLUSION_CONFIRM"), text("DISBAND"), text("BACK"),
-                                         whileAlive(this, [this](auto*, DialogLayer::ButtonID answer) {
-                                             if (answer == DialogLayer::Button1) empty();
-                                         }));
+        TotalWarCommonOptionDialog::confirmEmpty(whileAlive(this, [this] { empty(); }));
     } else if (option == TotalWarOptionType::EnemyInfo && stage) {
         if (const auto show = stageInfo(stage->getArea(), stage)) show();
     }

@@ -1,6 +1,5 @@
 #include "Classes/View/TotalWar/Union/TotalWarUnionUnitView.h"
 
-#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Setting/TextField.h"
 #include "Classes/View/TotalWar/Corps/CorpsFigures.h"
@@ -318,10 +317,7 @@ void TotalWarUnionUnitView::chooseOption(TotalWarOptionType option) {
         showTotalWarForming(this, TotalWarAutoFormDialogType::Union,
                             {corps, team->teamNo, getUnionUnit()->unionNo}, [this] { changed(); });
     } else if (option == TotalWarOptionType::Empty) {
-        DialogLayer::showTwoButtonDialog(text("DISSOLUSION_CONFIRM"), text("DISBAND"), text("BACK"),
-                                         whileAlive(this, [this](auto*, DialogLayer::ButtonID answer) {
-                                             if (answer == DialogLayer::Button1) disband();
-                                         }));
+        TotalWarCommonOptionDialog::confirmEmpty(whileAlive(this, [this] { disband(); }));
     }
 }
 
