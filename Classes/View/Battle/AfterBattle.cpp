@@ -349,7 +349,7 @@ MainScene* makeSceneAfterBattle(const Battle::Model& battle, const FinishedBattl
         quests ? quests->getBattleInformationModel() : BattleInformationModel::create();
     BattleInformationModel* information = finished.totalWar   ? finished.totalWar->getBattleInformationModel()
                                           : finished.reporter ? finished.reporter->getBattleInformationModel()
-                                                              : nullptr;
+                                                              : finished.trial;
     if (information && information->getResult() == Battle::GameOver && AutoPlayModel::getAutomaticallyLoop())
         return MainScene::scene(engine::make<NextRunView>(information));
     MainScene* scene = MainScene::scene(MyPageView::create(MyPageKeeper::create()), true);
@@ -366,7 +366,7 @@ MainScene* makeSceneAfterBattle(const Battle::Model& battle, const FinishedBattl
     if (finished.totalWar)
         push(TotalWarEnemyView::create(TotalWarEnemyKeeper::create(information, finished.totalWar->getCollect()),
                                        true));
-    else if (Node* result = makeResultFor(finished.reporter, finished.autoLoop))
+    else if (Node* result = finished.reporter ? makeResultFor(finished.reporter, finished.autoLoop) : nullptr)
         push(result);
     return scene;
 }

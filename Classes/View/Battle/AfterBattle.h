@@ -15,6 +15,7 @@ struct FinishedBattle {
     TotalWarBattleKeeper* totalWar = nullptr;
     BattleInformationModel* room = nullptr;  // of a common battle: where the players go on together
     bool autoLoop = false;
+    BattleInformationModel* trial = nullptr;  // of a battle that nobody was told of: it has brought nothing
 };
 
 // The main scene after a battle: home, over it the room or the lists that lead back to the battle's stage,

@@ -45,6 +45,8 @@ void TeamPickerView::OnTouchEnded(Touch*, Node* node) {
         startAutoPlay();
     } else if (name == "btn_automatically_loop_quests") {
         chooseLoop();
+    } else if (name == "DEBUG") {
+        chooseDebugBattle();
     } else if (name == "btn_RecommendedMember") {
         recommendMembers();
     } else if (name == "btn_LastPT_on" || name == "btn_LastPTr_off") {

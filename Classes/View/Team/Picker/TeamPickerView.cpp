@@ -75,6 +75,7 @@ bool TeamPickerView::init(TeamPickerKeeper* given) {
     layout->GetUIComponent("party_anchor")->addChild(ring);
     isSolo() ? initSoloHeader() : initRoomHeader();
     updateAutoButton();
+    initDebugButton();
     unitStatusListener = engine::CustomEventListener::create("UNIT_STATUS_CHANGED_EVENT",
                                                              [this](auto*) { needsRefresh = true; });
     getEventDispatcher()->addListener(unitStatusListener, -1);

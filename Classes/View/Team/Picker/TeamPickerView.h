@@ -117,6 +117,11 @@ protected:
     void startAutoPlay();
     void chooseLoop();
 
+    // ---- PickerDebug.cpp ----
+    void initDebugButton();
+    void chooseDebugBattle();
+    void trySkills(bool ofEnemies);
+
     // ---- TeamPresets.cpp ----
     void updateLastSelectedMembers();
     void showPreset(Preset kind);
