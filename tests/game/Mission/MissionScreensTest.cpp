@@ -1,8 +1,10 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Mission/GuideMissionView.h"
 #include "Classes/View/Mission/MissionCategoryView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/debug/OnScreen.h"
 #include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -78,4 +80,27 @@ TEST_F(MissionScreensTest, AClosedPanelSaysWhatIsMissing) {
     app.step(60);
     app.tapText("Let's go");
     EXPECT_TRUE(app.waitUntil([] { return shown() != "PanelMissionView"; }));
+}
+
+// Also after the last of all there is nothing more to take.
+TEST_F(MissionScreensTest, TheLastExamPaysOnce) {
+    app.server.change([](world::World& world) {
+        auto& missions = world.players[My::player()->getId()].missions;
+        for (int id : {1, 2, 3, 4, 5, 6, 7, 8, 9, 15, 16, 17, 18}) {
+            world::Mission& mission = missions[std::to_string(id)];
+            mission.completed_at = 1;
+            mission.received_at = id == 18 ? 0 : 1;
+        }
+    });
+    app.finishFirstMission();
+    DefaultTransition::replaceTo(GuideMissionView::create(), true, true, false);
+    ASSERT_TRUE(app.waitUntil([] { return shown() == "GuideMissionView" && !isBlocked(); }));
+    app.stepSeconds(2);
+    app.tap("btn_receive");
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); })) << shown();
+    app.tapText("OK");
+    app.stepSeconds(8);
+    app.waitUntil([] { return !isBlocked(); });
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    EXPECT_TRUE(OnScreen::nodesNamed("btn_receive").empty());
 }

@@ -1,6 +1,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Helper/HelperListView.h"
+#include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -24,6 +25,10 @@ protected:
     template <class View>
     struct Open : View {
         using View::rows;
+    };
+
+    struct Elsewhere : Quorvane::ViewBase {
+        std::string getViewId() const override { return "Elsewhere"; }
     };
 
     HelperListTest() { Drelm::Framework::CCBI::CCBIAutoLoader::Init(); }
@@ -87,6 +92,24 @@ TEST_F(HelperListTest, HeadingsStayWhereTheFilterLeavesNobody) {
     EXPECT_THAT(told(show<HelperListView>()->rows), ElementsAre(1, -100, 1, 10, 2, 20, 21));
     letThrough({UnitColor::Red});
     EXPECT_THAT(told(show<HelperListView>()->rows), ElementsAre(0, 0, 1, 20));
+}
+
+// At each moment around the end of the button's rest
+TEST_F(HelperListTest, WhoLeavesWhileTheRefreshButtonRestsFindsItAwake) {
+    for (int frames = 160; frames < 178; frames += 3) {
+        show<HelperListView>();
+        app->tap("btn_update");
+        app->step(2);
+        server.last().answer(R"({"value": {"rentals": [], "helpmates": [], "friends": []}})");
+        app->step(frames);
+        EXPECT_FALSE(OnScreen::nodesNamed("btn_update_gray").empty());
+        EXPECT_TRUE(DefaultTransition::pushTo(engine::make<Elsewhere>(), true));
+        app->stepSeconds(1);
+        DefaultTransition::popToPrevious(false);
+        app->stepSeconds(1);
+        EXPECT_EQ(OnScreen::topScreen(), "HelperListView");
+        EXPECT_TRUE(OnScreen::nodesNamed("btn_update_gray").empty());
+    }
 }
 
 // The lesson goes on, whatever the player has filtered.

@@ -114,6 +114,11 @@ TEST_F(NewcomerRoutesTest, WithoutEnergyOneIsOfferedOnTheWay) {
     EXPECT_EQ(shown(), "CoopRoleSelectionView");
 }
 
+TEST_F(NewcomerRoutesTest, AStageThatIsAheadLeadsToItsListAndALockedEventToWhatOpensIt) {
+    EXPECT_EQ(reached("quest1-3"), "StageListView::1");
+    EXPECT_THAT(reached("quest3"), HasSubstr("\"The Autumn Grove\" first"));
+}
+
 // In any state of the game: on the title it waits for the login.
 TEST_F(RoutesTest, LinksFindTheirWayWhateverTheGameIsDoing) {
     DefaultTransition::transitFromEventPage("gift");

@@ -3,12 +3,14 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Title/DownloadingView.h"
+#include "Classes/View/Title/StartUp.h"
 #include "Classes/View/Title/TitleView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Ranking/DefragEventModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/AccountModel.h"
@@ -100,6 +102,28 @@ TEST_F(TitleViewTest, EachFailureLeadsBackToATitleThatWorks) {
         EXPECT_EQ(My::player()->getId(), player);
     }
     EXPECT_EQ(TutorialModel::getRunningFunction(), TutorialModel::Function::None) << "a lesson that was left";
+}
+
+// Until there is room, nobody gets an account that the device would forget.
+TEST(FirstStartTest, AFullDeviceIsToldAndTriedAgain) {
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+    WorldBox app;
+    const auto limitPages = [](const char* count) {
+        for (const char* file : {"main", "usr"})
+            Quorvane::SQLiteManager::getInstance()->getValuesForKeys(std::string("PRAGMA ") + file +
+                                                                     ".max_page_count = " + count);
+    };
+    const auto shows = [](const char* text) {
+        return [text] { return OnScreen::dialogText().find(text) != std::string::npos; };
+    };
+    limitPages("2");
+    engine::Director::getInstance()->runWithScene(MainScene::scene(engine::make<TitleView>()));
+    EXPECT_TRUE(app.waitUntil(shows("is full")));
+    app.tapText("OK");
+    EXPECT_TRUE(app.waitUntil(shows("is full"))) << "it still is";
+    limitPages("100000");
+    app.tapText("OK");
+    EXPECT_TRUE(app.waitUntil(shows("English"))) << "the first question of a new game";
 }
 
 // It would empty the folder, or the player's whole record.
@@ -259,6 +283,13 @@ TEST_F(TitleViewTest, MasterDataComeWholeOrAsChanges) {
         EXPECT_EQ(lists.masterDiff.size(), c.changes);
         EXPECT_EQ(engine::SettingsStore::getBool("DIFF_UPDATE_IN_PROGRESS", false), c.hasChanges);
     }
+}
+
+TEST_F(TitleViewTest, NewMasterDataMayEndAnEventEarly) {
+    ASSERT_TRUE(DefragEventModel::getAvailableDefragEvent());
+    ASSERT_TRUE(Quorvane::SQLiteManager::getInstance()->exec("DELETE FROM mst.defrag_ops_schedules"));
+    EXPECT_TRUE(takeNewMasters());
+    EXPECT_FALSE(DefragEventModel::getAvailableDefragEvent());
 }
 
 // Killed while files arrive: the next start fetches the others. What has arrived is written down after ten

@@ -112,6 +112,25 @@ TEST_F(AttackEffectsTest, TheTotalOfAnAttackIsShownAtItsEnd) {
     EXPECT_EQ(totals(), std::vector<std::string>());
 }
 
+// Also what has come on top of it, and not over whoever is struck next.
+TEST_F(AttackEffectsTest, TheTotalsOfAFeverAreShownAtItsEnd) {
+    start();
+    DamageInfo record;
+    record.target = BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemyAtIndex(1);
+    record.invoker = PartyNode::currentUnit();
+    record.value = 1200;
+    record.attackCount = 1;
+    record.hasExtraDamage = true;
+    record.extraDamage = 34;
+    battle().ChangeState(StateId::FeverAttack);
+    ASSERT_TRUE(waitFor(StateId::FeverAttack));
+    auto* message = new Message(MessageType::FeverAttackSequence);
+    message->SetValue(MessageParameter::DamageInfos, std::vector<DamageInfo>{record});
+    battle().PostMessage(message);
+    ASSERT_TRUE(app.stepUntil([&] { return state() != StateId::FeverAttack; }, 1200));
+    EXPECT_THAT(totals(), testing::UnorderedElementsAre("1,200", "M34"));
+}
+
 TEST_F(AttackEffectsTest, AHitWhoseLayoutHasNoTimelineHoldsNothing) {
     using engine::Files;
     const auto paths = Files::getSearchPaths();

@@ -21,6 +21,8 @@
 
 #include <gmock/gmock.h>
 
+#include <functional>
+
 using namespace Battle;
 using testing::ElementsAre;
 
@@ -192,6 +194,31 @@ TEST_F(ActsTest, AFieldGoesFirstAndTheStrikeFollows) {
     const float both = timeHeld();
     EXPECT_GT(both, 1.5f);
     EXPECT_LT(both, 4);
+}
+
+TEST_F(ActsTest, ABlowIsSeenBeforeWhatItInfectsWith) {
+    start();
+    writeEffect("sp_boost_one02", R"("length": 1, "events": [[0.1, "CONNECT"]])");
+    DamageInfo blow = hit(PartyNode::currentUnit(), enemy(), 70), infection = blow;
+    blow.animationId = "damage_all_red03";
+    infection.animationId = "sp_boost_one02";
+    post(MessageType::DummyEnchantEffect, std::vector<DamageInfo>{infection});  // the skill tells of it first
+    post(MessageType::SkillEffectAnimation, std::vector<DamageInfo>{blow});
+    // Frames in which an effect has come
+    std::vector<int> came;
+    const std::function<int(engine::Node*)> countEffects = [&](engine::Node* node) {
+        int count = dynamic_cast<EffectLayer*>(node) != nullptr;
+        for (engine::Node* child : node->getChildren()) count += countEffects(child);
+        return count;
+    };
+    for (int frame = 0, before = 0; frame < 120; ++frame) {
+        app.step();
+        const int now = countEffects(scene);
+        if (now > before) came.push_back(frame);
+        before = now;
+    }
+    ASSERT_EQ(came.size(), 2u);
+    EXPECT_GT(came[1] - came[0], 30) << "it shows while the blow still falls";
 }
 
 TEST_F(ActsTest, TheUnitsAnswersAreSeenOnceEach) {

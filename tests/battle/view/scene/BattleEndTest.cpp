@@ -246,8 +246,10 @@ TEST_F(RaidTest, WhoFoundTheBossCanAskForHelp) {
 
 TEST_F(RaidTest, ADefeatedBossEndsThePlayersTurn) {
     start();
+    BattleNode::getInstance()->setTargetEnemyIndex(0);  // as after a tap on it
     scene->successRaidEvents(Quorvane::DateTime(), {attack(100, 0)});
     EXPECT_TRUE(app.stepUntil([&] { return state() == StateId::EnemyDeadJudge; }, 60));
+    EXPECT_EQ(bossHp(), 0);
 }
 
 TEST_F(RaidTest, WhenTheTimeIsOverThePartyHasLost) {
