@@ -119,6 +119,8 @@ DebugLayer::UILayer* DebugLayer::setThumbnail(const Drelm::Framework::Battle::Mo
     auto* thumbnail = CCBManager::getInstance()->readFile<UILayer>("View/Thumbnail.ccbi");
     if (!thumbnail) return nullptr;
     Battle::showUnitThumbnail(thumbnail, *character);
+    thumbnail->ignoreAnchorPointForPosition(false);
+    thumbnail->setAnchorPoint({0.5f, 0.5f});
     return place(thumbnail, position);
 }
 
@@ -138,6 +140,7 @@ void DebugLayer::clearAllNodes() {
 void DebugLayer::shrinkToFit() {
     constexpr float kGap = 8, kRow = 25;
     for (Node* node : nodes) {
+        if (node->getAnchorPoint().x > 0) continue;
         const Vec2 place = node->getPosition();
         float end = getContentSize().width;
         for (Node* other : nodes) {

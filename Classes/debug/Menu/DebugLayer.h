@@ -20,8 +20,8 @@ class Menu;
 // Base of the pages that developers open over a battle: a dark panel that lets no touch through, and one call
 // for each widget on it. A page builds them in `nodeSetting`, and hears of taps by the tags that it gave.
 //
-// Positions are those of the lower left corner. All but lines goes with `clearAllNodes`, so that a page can
-// be built anew.
+// Positions are those of the lower left corner, of thumbnails the middle. All but lines goes with
+// `clearAllNodes`, so that a page can be built anew.
 class DebugLayer : public engine::ColorLayer {
 public:
     using UILayer = Drelm::Framework::UI::UILayer;

@@ -28,6 +28,7 @@
 #include "Classes/debug/Menu/SkillCheckDebugLayer.h"
 #include "Classes/debug/Panel/BlockArrangementDebugLayer.h"
 #include "Classes/debug/Skill/PlayerSkillEffectDebugLayer.h"
+#include "Classes/debug/Skill/SkillGauges.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/node/Scene.h"
@@ -219,7 +220,7 @@ void MainDebugLayer::didTapButtonCallBack(Ref* sender, int tag) {
             if (auto* footer = battle->getFooterLayer()) footer->debugMaxFeverGauge();
             return;
         case kRecoverSkills:
-            return recoverSkills();
+            return fillPartySkillGauges();
         case kKillEnemies:
             return killEnemies();
         case kDestroyRaid:
@@ -290,22 +291,6 @@ void MainDebugLayer::changeEnemies(float part, bool isDamage) {
 }
 
 // ---- Gauges and deaths ----
-
-void MainDebugLayer::recoverSkills() {
-    for (UnitNode* unit : PartyNode::ofBattle()->getUnitList()) {
-        auto most = [model = unit->GetModel()](const std::string& name) {
-            return model->GetValue<int>(name.c_str());
-        };
-        for (int skill = 1; skill <= 4; ++skill) {
-            unit->setSkillPointMultiple(most("max_skill_point_multiple_" + std::to_string(skill)), skill,
-                                        true);
-        }
-        for (int stage = 1; stage <= 5; ++stage) {
-            unit->setSkillPointChargeGrowth(most("max_skill_point_" + std::to_string(stage)), stage, true);
-        }
-        unit->setSkillPoint(most("max_skill_point"), false);
-    }
-}
 
 void MainDebugLayer::killEnemies() {
     if (!isPlayerInput()) return;

@@ -26,7 +26,6 @@ public:
 
 private:
     void changeEnemies(float part, bool isDamage);
-    void recoverSkills();
     void killEnemies();
     void destroyRaid();
     void restartBattle();

@@ -8,6 +8,7 @@
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/debug/DebugSetting.h"
+#include "Classes/debug/Skill/SkillGauges.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
@@ -52,12 +53,7 @@ void UnitSkillDebugScene::useSkill(UnitNode& unit, const std::string& name, cons
 
     auto use = [this, &unit, name, text] {
         unit.InitWithChildren();
-        const Model& values = *unit.GetModel();
-        for (int index = 1; index <= 4; ++index) {
-            const std::string most = "max_skill_point_multiple_" + std::to_string(index);
-            unit.setSkillPointMultiple(values.GetValue<int>(most.c_str()), index, true);
-        }
-        unit.setSkillPoint(values.GetValue<int>("max_skill_point"), false);
+        fillSkillGauges(unit);
         for (auto* own : unit.GetChildren<SkillNodeBase>()) {
             own->GetModel()->SetValue("skill_name", name);
             own->GetModel()->SetValue("skill_comment", text);
