@@ -1,23 +1,30 @@
 #pragma once
 
-#include "Classes/Battle/Common/Framework.h"
-#include "Classes/debug/Menu/DebugLayer.h"
-#include "platform/engine/base/Make.h"
-
-#include <vector>
+#include "Classes/debug/Character/CharacterDebugLayer.h"
 
 namespace Battle {
 
-// Changes the values of the enemies of this floor.
-//
-// Stand-in: only the way back is there.
-class EnemyDebugLayer : public DebugLayer {
+class DebugEnemyNode;
+
+// Changes the enemies of this floor, in their current forms. After "OK" they are healed and begin their turns
+// anew; skills change at once.
+class EnemyDebugLayer : public CharacterDebugLayer {
 public:
-    static EnemyDebugLayer* create(const std::vector<Model*>& models) {
-        return engine::make<EnemyDebugLayer>();
+    static EnemyDebugLayer* create(const std::vector<Model*>& forms) {
+        return engine::make<EnemyDebugLayer>(forms);
     }
-    void nodeSetting() override { setLabelButton("もどる", {245, 20}, 1); }
-    void didTapButtonCallBack(Ref* sender, int tag) override { returnMainDebugLayer(); }
+    bool init(const std::vector<Model*>& forms) override;
+
+private:
+    std::vector<const char*> getParameterList() const override;
+    std::vector<Values> getLevels(const Model& form) const override;
+    void updateBattle() override;
+    int showCharacter(UILayer* thumbnail, const Model& form) const override;
+    int getUnitId(const Model& form) const override;
+
+    DebugEnemyNode* getSelectedEnemy() const;  // null while nobody is chosen
+    void editSkill();
+    void listSkills();
 };
 
 }  // namespace Battle

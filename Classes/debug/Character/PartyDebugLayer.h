@@ -1,23 +1,33 @@
 #pragma once
 
-#include "Classes/Battle/Common/Framework.h"
-#include "Classes/debug/Menu/DebugLayer.h"
-#include "platform/engine/base/Make.h"
-
-#include <vector>
+#include "Classes/debug/Character/CharacterDebugLayer.h"
 
 namespace Battle {
 
-// Changes the values of the party's units.
-//
-// Stand-in: only the way back is there.
-class PartyDebugLayer : public DebugLayer {
+class SkillNodeBase;
+class SkillSettingLayerBase;
+
+// Changes the party's units. Skills and gauges change at once, the rest with "OK".
+class PartyDebugLayer : public CharacterDebugLayer {
 public:
-    static PartyDebugLayer* create(const std::vector<Model*>& models) {
-        return engine::make<PartyDebugLayer>();
+    static PartyDebugLayer* create(const std::vector<Model*>& units) {
+        return engine::make<PartyDebugLayer>(units);
     }
-    void nodeSetting() override { setLabelButton("もどる", {245, 20}, 1); }
-    void didTapButtonCallBack(Ref* sender, int tag) override { returnMainDebugLayer(); }
+    bool init(const std::vector<Model*>& units) override;
+
+private:
+    std::vector<const char*> getParameterList() const override;
+    std::vector<Values> getLevels(const Model& unit) const override;
+    void updateBattle() override;
+    int showCharacter(UILayer* thumbnail, const Model& unit) const override;
+    int getUnitId(const Model& unit) const override;
+    void didTapCharacterImage(engine::MenuItem* image) override;
+
+    SkillNodeBase* getSkill(const char* kind) const;  // the chosen unit's first; null without one
+    SkillNodeBase* addAbility();
+    void open(SkillSettingLayerBase* editor);
+
+    engine::Label* marker = nullptr;
 };
 
 }  // namespace Battle

@@ -1,5 +1,6 @@
 #include "Classes/Battle/View/Party/UnitThumbnail.h"
 
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/framework/Battle/Model/Model.h"
@@ -31,7 +32,9 @@ constexpr const char* kListParts[] = {"lab_text",
                                       "ability_icon_right_node",
                                       "ability_icon_left_node",
                                       "ico_auto_enhance",
-                                      "weapon_slot"};
+                                      "weapon_slot",
+                                      "grayout",
+                                      "deepGray"};
 
 void show(UILayer* thumbnail, const std::string& file, int attribute, bool isExAwake) {
     for (const char* name : kListParts) {
@@ -55,6 +58,11 @@ void showUnitThumbnail(UILayer* thumbnail, const Model& character) {
     const std::string file = skin > 0 ? ImageStore::getSkinThumbImage(skin)
                                       : ImageStore::getUnitThumbImage(character.GetValue<int>("unit_id"));
     show(thumbnail, file, character.GetValue<int>("attribute"), character.GetValue<int>("isExAwake") == 1);
+}
+
+void showUnitThumbnail(UILayer* thumbnail, const EnemyNode& enemy) {
+    show(thumbnail, ImageStore::getUnitThumbImage(enemy.getUnitId()), static_cast<int>(enemy.getAttribute()),
+         enemy.isExAwake());
 }
 
 }  // namespace Battle
