@@ -75,6 +75,9 @@ public:
                                                                   const Progress& progress);
     // All that the server and the result screens want to know. Null when the master data lack the stage.
     static BattleInformationModel* createBattleInformationModel(const BattleModel& battle);
+    // The union units of one team of the corps that fights in a total war; teams count from 0. The caller's. It
+    // writes into the information who fights.
+    static BattleModel* createTotalWarPartyModel(BattleInformationModel* information, int teamIndex);
     // A number that only the player who began the battle can go on with.
     static int getCheckValue();
 
@@ -82,7 +85,6 @@ private:
     // The caller's. For a solo battle it first writes into the information who fights: `coopPlayers`,
     // `coopUnits`.
     static BattleModel* createPartyModel(BattleInformationModel* information);
-    static BattleModel* createTotalWarPartyModel(BattleInformationModel* information);
     static BattleModel* createAreaModel(BattleInformationModel* information, const Progress& progress);
 
     static std::unique_ptr<Battle::BattleModel> stashedBattleModel;

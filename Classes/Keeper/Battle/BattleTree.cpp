@@ -145,7 +145,7 @@ std::unique_ptr<Battle::BattleModel> BattleMediator::createBattleModel(BattleInf
     tell();
     addPart(root.get(), "FieldModel");
     const bool isTotalWar = information->getArea()->getType() == QuestType::TotalWar;
-    root->AddChild(isTotalWar ? createTotalWarPartyModel(information) : createPartyModel(information));
+    root->AddChild(isTotalWar ? createTotalWarPartyModel(information, 0) : createPartyModel(information));
     tell();
     Battle::Model* area = createAreaModel(information, progress);
     root->AddChild(area);

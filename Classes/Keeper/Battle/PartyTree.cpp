@@ -192,8 +192,9 @@ BattleMediator::BattleModel* BattleMediator::createPartyModel(BattleInformationM
     return party;
 }
 
-// The union units of the chosen corps' first team. They have no leader, no helper and no potentials.
-BattleMediator::BattleModel* BattleMediator::createTotalWarPartyModel(BattleInformationModel* battle) {
+// They have no leader, no helper and no potentials.
+BattleMediator::BattleModel* BattleMediator::createTotalWarPartyModel(BattleInformationModel* battle,
+                                                                      int teamIndex) {
     battle->coopPlayers.clear();
     battle->coopUnits.clear();
     const PlayerModel* player = My::player();
@@ -201,7 +202,7 @@ BattleMediator::BattleModel* BattleMediator::createTotalWarPartyModel(BattleInfo
     std::vector<UnionFighter> fighters;
     TotalWarCorpsListModel* corps = My::TotalWarCorpsList();
     const TotalWarCorpsModel* chosen = corps->getCorpsFromIndex(corps->currentCorpsIndex);
-    const TotalWarTeamModel* team = chosen ? chosen->getTeamsFromIndex(0) : nullptr;
+    const TotalWarTeamModel* team = chosen ? chosen->getTeamsFromIndex(teamIndex) : nullptr;
     for (TotalWarUnionUnitModel* source : team ? team->getUnionUnits() : Vector<TotalWarUnionUnitModel*>()) {
         UnionFighter fighter(*source);
         if (!fighter.unit) continue;

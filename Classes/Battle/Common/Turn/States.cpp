@@ -352,14 +352,6 @@ public:
     }
 };
 
-class TotalWarEnemyActionChangeState : public StateBase {
-public:
-    using StateBase::StateBase;
-
-protected:
-    void beforeMessage(const Message&) override { next = StateId::BossFloorStart; }
-};
-
 class TotalWarEnemyChangeFormSkillState : public StateBase {
 public:
     using StateBase::StateBase;
@@ -448,7 +440,7 @@ constexpr Row kStates[] = {
     {StateId::TeamRotate, "BattleStateTeamRotate", 20033, StateId::TotalWarDecreaseFieldStatusTurn},
     {StateId::SendRaidDamage, "BattleStateSendRaidDamage", 20036, StateId::InvokeMagnet},
     {StateId::TotalWarEnemyActionChange, "BattleStateEnemyActionChange", 20034,
-     StateId::TotalWarEnemyAllDeadJudge, make<TotalWarEnemyActionChangeState>},
+     StateId::TotalWarEnemyAllDeadJudge},
     {StateId::EnemyDead, "BattleStateEnemyAllDead", 20044, StateId::EnemyDrop},
     {StateId::EnemyDrop, "BattleStateEnemyDrop", 20045, StateId::FloorEnd, make<EnemyDropState>},
     {StateId::FloorRankingResult, "BattleStateFloorRankingResult", 20046, StateId::FloorEnd},

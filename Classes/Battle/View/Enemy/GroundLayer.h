@@ -39,6 +39,7 @@ public:
     void setParticlesPos(Vec2 position);
     Node* getBattleFieldDisk() const;  // with all that stands on the ground; null without the layout
     Node* getDiskImage() const;
+    Drelm::Framework::UI::UILayer* getLayout() const { return transitionLayer; }  // null without one
     // The next time the stage darkens only shortly.
     void setIsNotGrayOut(bool on) { notGrayOut = on; }
     float getStageSpriteScale(Size picture) const;  // at which it covers the stage

@@ -191,6 +191,11 @@ public:
     virtual void onCoopPartyRotate() {}
     virtual void showFeverActiveLayer();
 
+    // BattleSceneDrain.cpp: its panels fall out, and it takes no taps. The function comes once it is empty,
+    // or after a while; with the scene it is dropped. New panels come when it is filled again.
+    void drainBoard(std::function<void()> drained);
+    void refillBoard();
+
     // BattleSceneExpansion.cpp. A request that doesn't fit the present state does nothing.
     void setPuzzleLayerExpansionState(PuzzleLayerExpansionState request);
     void setPuzzleLayerExpansionVisible(bool visible);  // its button
@@ -225,6 +230,7 @@ public:
     virtual void releaseResources();
     virtual void loadBreakEffectTextures();
     virtual void loadSkillEffectTexture();
+    virtual std::vector<UnitNode*> getUnitsToLoad() const;  // whose pictures and effects the battle needs
     // The battle doesn't start; the screen before it still runs.
     virtual void onLoadingFailed();
 
@@ -383,7 +389,7 @@ protected:
 private:
     void openInPlaceOfMenu(SettingDialogLayer* dialog);
     void startAutoPlay();
-    void dropPanelsForFever();
+    void dropPanels(std::function<void()> drained);
     void endFeverSwitching();
     void shakeScreen(std::initializer_list<float> strengths);
     void askToGiveUp(const char* question, std::function<void()> confirmed);

@@ -9,14 +9,12 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Fever/FeverPuzzleLayer.h"
-#include "Classes/Battle/View/Effect/CCAnimationSprite.h"
 #include "Classes/Battle/View/Fever/FeverFXLayer.h"
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -24,7 +22,6 @@
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Log.h"
-#include "platform/engine/drawing/SpriteFrameCache.h"
 
 #include <limits>
 
@@ -37,8 +34,7 @@ using Quorvane::Internal::DeviceWrapper;
 namespace Battle {
 namespace {
 
-constexpr float kFooterHeight = 70, kFooterWay = 100;
-constexpr float kUntilFloorGoes = 0.5666f, kLongestFall = 1;
+constexpr float kFooterHeight = 70;
 constexpr int kFeverBoardZ = 100, kBannerZ = 1199;
 
 RandomGenerator* boardChance() {
@@ -69,45 +65,8 @@ void BattleSceneBase::setFeverFXLayer() {
 }
 
 void BattleSceneBase::startChangeToFeverPuzzleLayer() {
-    disableLogButton();
     StatusConditionManager::getInstance()->onStartFever();
-    puzzleLayer->setTouchEnabled(false);
-    footerLayer->setVisible(false);
-    puzzleLayer->hideFooterRound();
-    puzzleLayer->showDisappearDimensionShieldAnimation();
-    footerLayer->setPositionY(footerLayer->getPositionY() - kFooterWay);
-
-    engine::SpriteFrameCache::getInstance()->addSpriteFramesWithFile(
-        "asset/images/battle/Speed_Footer/Speed_Footer.plist");
-    if (auto* footer = CCAnimationSprite::create("Speed_Footer_%05d.png", 0, 20, 30)) {
-        footer->setAnchorPoint({0.5f, 0});
-        footer->setPosition(getContentSize().width / 2, DeviceWrapper::getMarginBottom());
-        footer->setAutoClean(true);
-        footer->start();
-        addChild(footer, 600);
-        footer->setAutoClean(true);
-        footer->start();
-    }
-    Quorvane::AudioManager::getInstance()->playEffect("sse_PanelClack_Crystal");
-    runAction(Sequence::create(DelayTime::create(kUntilFloorGoes),
-                               CallFunc::create([this] { dropPanelsForFever(); })));
-}
-
-// The panels fall out; the boards change when the last one is gone, or a second later.
-void BattleSceneBase::dropPanelsForFever() {
-    puzzleLayer->removeFloor();
-    setPuzzleLayerExpansionState(PuzzleLayerExpansionState::Collapsing);
-    auto change = [this] {
-        puzzleLayer->clearBoard();
-        stopAllActions();
-        onChangeToFeverPuzzleLayer();
-    };
-    auto changeOnceEmpty = [this, change] {
-        if (!savedPuzzleLayer && puzzleLayer->getBlockManager()->allBlocks().empty()) change();
-    };
-    runAction(engine::RepeatForever::create(
-        Sequence::create(DelayTime::create(0), CallFunc::create(changeOnceEmpty))));
-    runAction(Sequence::create(DelayTime::create(kLongestFall), CallFunc::create(change)));
+    drainBoard([this] { onChangeToFeverPuzzleLayer(); });
 }
 
 void BattleSceneBase::onChangeToFeverPuzzleLayer() {
@@ -159,10 +118,6 @@ void BattleSceneBase::endFeverEndState() {
     if (!BattleNode::getInstance()->isCooperative() && My::player()->isTutorialCompleted()) {
         restoreBattleSpeed();
     }
-    enableLogButton();
-    footerLayer->setVisible(true);
-    footerLayer->setPositionY(footerLayer->getPositionY() + kFooterWay);
-
     if (puzzleLayer != savedPuzzleLayer) {
         puzzleLayer->setTouchEnabled(false);
         puzzleLayer->setPause(true);
@@ -174,11 +129,7 @@ void BattleSceneBase::endFeverEndState() {
     boardChance()->initialize(savedRandomSeed);
     puzzleLayer = std::exchange(savedPuzzleLayer, nullptr);
     BlockManager::serial = savedBlockSerial;
-    puzzleLayer->setVisible(true);
-    puzzleLayer->setPause(false);
-    puzzleLayer->updateDimensionShield();
-    boardCover->setVisible(true);
-    puzzleLayer->createFloor();
+    refillBoard();
 }
 
 void BattleSceneBase::showFeverActiveLayer() {

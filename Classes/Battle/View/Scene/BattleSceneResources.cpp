@@ -42,11 +42,6 @@ constexpr float kPollSeconds = 0.3f, kLongestLoad = 60;
 constexpr const char* kBreakEffects[] = {nullptr, "Battle/seq_Break_SPFire", "Battle/seq_Break_SPWood",
                                          "Battle/seq_Break_SPAqua", "Battle/seq_Break_SPElec"};
 
-std::vector<UnitNode*> units() {
-    PartyNode* party = PartyNode::ofBattle();
-    return party ? party->getUnitList() : std::vector<UnitNode*>();
-}
-
 // Whom the unit's skill turns it into; 0 when it does nothing of the kind.
 int transformedUnitId(const UnitNode* unit) {
     for (const auto* skill : unit->GetChildren<UnitSkillNodeBase>()) {
@@ -76,6 +71,11 @@ void setKey(const char* name, bool isOn) {
 }
 
 }  // namespace
+
+std::vector<UnitNode*> BattleSceneBase::getUnitsToLoad() const {
+    PartyNode* party = PartyNode::ofBattle();
+    return party ? party->getUnitList() : std::vector<UnitNode*>();
+}
 
 std::function<void()> BattleSceneBase::countLoad() {
     ++*pendingLoads;
@@ -154,7 +154,7 @@ void BattleSceneBase::loadPuzzleResources() {
 
 void BattleSceneBase::loadBreakEffectTextures() {
     TextureCache::setDefaultPixelFormat(engine::PixelFormat::RGBA4444);
-    for (UnitNode* unit : units()) {
+    for (UnitNode* unit : getUnitsToLoad()) {
         auto color = static_cast<std::size_t>(unit->getAttribute());
         if (color > 0 && color < std::size(kBreakEffects)) {
             std::string name = kBreakEffects[color];
@@ -178,7 +178,7 @@ void BattleSceneBase::loadCutinTexture() {
         load(&EffectResourceManager::addUnitTumbTexture, unitId);
         load(&EffectResourceManager::addUnitCrashEffectTexture, unitId);
     };
-    for (UnitNode* unit : units()) {
+    for (UnitNode* unit : getUnitsToLoad()) {
         if (int skin = unit->getSkinId(); skin >= 1) {
             load(&EffectResourceManager::addSkinCutinTexture, skin);
             load(&EffectResourceManager::addSkinTumbTexture, skin);
@@ -198,7 +198,7 @@ void BattleSceneBase::loadSkillEffectTexture() {
         effects->preloadLwf(id, countLoad());
         onLoadingProgress(loadingPhase, step++);
     };
-    for (UnitNode* unit : units()) {
+    for (UnitNode* unit : getUnitsToLoad()) {
         for (const std::string& id : unit->getCrashSkillAnimationIds()) {
             load(id);
             effects->preloadCrashSkillTexture(id);
@@ -239,7 +239,7 @@ void BattleSceneBase::setCrashReportKeys() {
     Quorvane::CrashlyticsWrapper::setCustomKey("最終突入エリアID", number("area_id").c_str());
     Quorvane::CrashlyticsWrapper::setCustomKey("最終突入ステージID", number("stage_id").c_str());
     std::string party;
-    for (UnitNode* unit : units()) {
+    for (UnitNode* unit : getUnitsToLoad()) {
         if (!party.empty()) party += ", ";
         party += std::to_string(unit->getUnitId());
     }

@@ -119,20 +119,24 @@ Model* Model::copyModel() const {
         engine::logAssertion("A factory for %s was not found.", GetType());
         return nullptr;
     }
-    auto take = [copy](const IParameter* source, auto none) {
+    copy->takeValues(*this);
+    return copy;
+}
+
+void Model::takeValues(const Model& other) {
+    auto take = [this](IParameter* source, auto none) {
         using T = decltype(none);
-        auto* from = parameterAs<T>(const_cast<IParameter*>(source));
-        auto* to = from ? parameterAs<T>(copy->GetParam(from->GetName())) : nullptr;
+        auto* from = parameterAs<T>(source);
+        auto* to = from ? parameterAs<T>(GetParam(from->GetName())) : nullptr;
         if (to) to->SetValue(from->GetValue());
     };
-    for (const IParameter* parameter : parameters) {
+    for (IParameter* parameter : other.parameters) {
         take(parameter, int());
         take(parameter, static_cast<long long>(0));
         take(parameter, float());
         take(parameter, double());
         take(parameter, std::string());
     }
-    return copy;
 }
 
 void Model::SetParamValuesFromDictionary(const engine::ValueMap& values) {

@@ -72,6 +72,8 @@ public:
 
     // A new model of this type with these numbers and texts, without children. Null without a factory.
     Model* copyModel() const;
+    // The numbers and texts that both have; children and all else stay.
+    void takeValues(const Model& other);
     void SetParamValuesFromDictionary(const engine::ValueMap& values);
 
     // The backup text: one line, with the version of its form.
