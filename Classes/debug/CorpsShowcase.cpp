@@ -1,14 +1,25 @@
 // The corps of the total war, lined up by the game.
+#include "Classes/Battle/Common/Model/BattleModel.h"
+#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/View/TotalWar/TotalWarBattleScene.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/TotalWar/Form/TotalWarCorpsAutoFormDialog.h"
 #include "Classes/View/TotalWar/Union/TotalWarUnionUnitSelectView.h"
 #include "Classes/View/TotalWar/Union/TotalWarUnionUnitView.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "Classes/models/Coop/BattleInformationModel.h"
+#include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
+#include "Classes/models/Quest/Stage/TotalWarStageModel.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
+#include "Classes/models/TotalWar/TotalWarModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Director.h"
 
 namespace {
 
@@ -51,5 +62,26 @@ ShowcaseScene forming("corps-forming", "How the game shall line up a corps", [] 
         0.1f, "forming");
     return MainScene::scene(view);
 });
+
+// Against the outpost's giant, which outlives it.
+engine::Scene* fight() {
+    lineUp();
+    BattleInformationModel* battle = BattleInformationModel::create();
+    battle->setArea(AreaModel::create(81));
+    TotalWarStageModel* stage = TotalWarStageModel::create(81, 1);
+    stage->setTotalWarModel(TotalWarModel::createFromId(1, 81, 1));
+    battle->setStage(stage);
+    constexpr int kGiant = 28;
+    battle->floorEnemies.emplace_back();
+    battle->floorEnemies.back().pushBack(EnemyModel::create(kGiant));
+    whenBattleEnds([](const Battle::Model&) { engine::Director::getInstance()->replaceScene(fight()); });
+    RandomGenerator::initializeAll(1);
+    auto* scene =
+        Battle::TotalWarBattleScene::scene(BattleMediator::createBattleModel(battle, nullptr).release(), battle);
+    if (scene) static_cast<Battle::BattleSceneBase*>(scene->getChildren().front())->loadResources(nullptr);
+    return scene;
+}
+
+ShowcaseScene battle("corps-battle", "Three teams fight a giant, one after the other", fight);
 
 }  // namespace

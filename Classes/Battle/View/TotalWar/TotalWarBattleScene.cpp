@@ -37,6 +37,8 @@ TotalWarBattleScene* TotalWarBattleScene::create(BattleModel* model, BattleInfor
     return makeForBattle<TotalWarBattleScene>(model, information);
 }
 
+TotalWarBattleScene::TotalWarBattleScene() = default;
+
 TotalWarBattleScene::~TotalWarBattleScene() {
     engine::Director::getInstance()->getScheduler()->setTimeScale(1);
 }

@@ -20,6 +20,7 @@ public:
         return sceneOf(create(model, information));
     }
 
+    TotalWarBattleScene();
     ~TotalWarBattleScene() override;
     virtual bool init(BattleModel* model, BattleInformationModel* information);
 
