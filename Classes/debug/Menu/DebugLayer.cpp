@@ -137,6 +137,10 @@ void DebugLayer::clearAllNodes() {
     nodes.clear();
 }
 
+void DebugLayer::clearLines() {
+    drawNode->clear();
+}
+
 void DebugLayer::shrinkToFit() {
     constexpr float kGap = 8, kRow = 25;
     for (Node* node : nodes) {

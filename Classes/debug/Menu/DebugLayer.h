@@ -52,6 +52,7 @@ public:
     void defaultControlCallBack(Ref* sender, ControlEvent event);
 
 protected:
+    void clearLines();
     // What would run into its neighbour on the right, or off the page, becomes smaller.
     void shrinkToFit();
     // Another page in this one's place. Null: this one stays.

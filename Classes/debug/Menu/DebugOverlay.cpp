@@ -11,6 +11,7 @@
 #include "Classes/debug/Menu/DebugGameInfoLayer.h"
 #include "Classes/debug/Menu/IDebugBattleSceneBase.h"
 #include "Classes/debug/Menu/MainDebugLayer.h"
+#include "Classes/debug/Panel/DebugPanelMarks.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
@@ -24,6 +25,8 @@ namespace Battle {
 namespace {
 
 using engine::Label;
+
+constexpr int kMarksZOrder = 99990;  // below the pages
 
 bool flag(const char* key) {
     return DebugSetting::getInstance()->loadFlagData(key);
@@ -73,6 +76,9 @@ DebugOverlay::DebugOverlay(BattleSceneBase& scene, IDebugBattleSceneBase& tools)
     attackLog->setVisible(false);
     scene.addChild(attackLog, 99999);
 
+    panelMarks = engine::make<DebugPanelMarks>();
+    scene.addChild(panelMarks, kMarksZOrder);
+
     auto atEndOf = [&](int id, void (DebugOverlay::*flush)()) {
         scene.getBattleManager()->GetState(id)->SetDelegator(State::PhaseEnd, this, flush);
     };
@@ -105,6 +111,7 @@ void DebugOverlay::update() {
     showPause();
     attackLog->setVisible(flag("ShowDamageCaluculation"));
     statsBackdrop->setVisible(engine::Director::getInstance()->isDisplayStats());
+    panelMarks->refresh();
     updateRaidMessages();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
+#include "Classes/debug/Panel/DebugPanelReceiver.h"
 #include "libs/framework/Battle/State.h"
 #include "platform/engine/Names.h"
 
@@ -8,6 +9,7 @@
 
 class DebugAttackLogLayer;
 class DebugGameInfoLayer;
+class DebugPanelMarks;
 namespace engine {
 class ColorLayer;
 class Label;
@@ -45,6 +47,7 @@ private:
     void updateRaidMessages();
 
     BattleSceneBase& scene;
+    DebugPanelReceiver panelReceiver;
     IDebugBattleSceneBase& tools;
     int raidMessageFrames = 0;    // until the next one
     std::shared_ptr<void> pause;  // holds the battle
@@ -56,6 +59,7 @@ private:
     engine::ColorLayer* statsBackdrop = nullptr;
     DebugGameInfoLayer* gameInfo = nullptr;
     DebugAttackLogLayer* attackLog = nullptr;
+    DebugPanelMarks* panelMarks = nullptr;
 };
 
 }  // namespace Battle

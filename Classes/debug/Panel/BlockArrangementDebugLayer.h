@@ -2,11 +2,20 @@
 
 #include "Classes/debug/Menu/DebugLayer.h"
 
-// Changes the panels of the board, all or some.
-//
-// Stand-in: only the way back is there.
+// The board's debug page. First special panels at a tap, ice, and what is written on panels; then which
+// colours fall, and how often.
 class BlockArrangementDebugLayer : public DebugLayer {
 public:
-    void nodeSetting() override { setLabelButton("もどる", {245, 20}, 1); }
-    void didTapButtonCallBack(Ref* sender, int tag) override { returnMainDebugLayer(); }
+    void nodeSetting() override;
+    void didTapButtonCallBack(Ref* sender, int tag) override;
+    void didControlCallBack(Ref* sender, ControlEvent event, int tag) override;
+
+private:
+    void nodeSettingPage0();
+    void nodeSettingPage1();
+    void turnTo(int newPage);
+    void changeWeight(int tag);
+    void openPositioning();
+
+    int page = 0;
 };
