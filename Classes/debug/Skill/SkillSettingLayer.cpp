@@ -3,7 +3,6 @@
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/View/Widget/Button/ToggleButton.h"
 #include "Classes/debug/DebugSetting.h"
-#include "Classes/debug/Skill/SkillTextRows.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
@@ -164,41 +163,19 @@ void SkillSettingLayer::select(int index) {
 }
 
 void SkillSettingLayer::updateSkillParamNode() {
-    constexpr float kRow = 45, kViewHeight = 330;
-    if (paramScrollView) paramScrollView->removeFromParent();
-    paramScrollView = nullptr;
-    paramRows.clear();
+    constexpr float kViewHeight = 330;
     if (effectIndex < 0 || effectIndex >= static_cast<int>(showSkills.size())) effectIndex = 0;
     const DebugSkillInfo skill =
         showSkills.empty() ? DebugSkillInfo() : *showSkills[static_cast<std::size_t>(effectIndex)];
     skillEditBox->setText(skill.skillText);
     skillNameLabel->setString(skill.name);
-    const SkillTextRows rows = splitSkillText(skill.skillText);
-    if (rows.empty()) return;
-    const float height = kRow * static_cast<float>(rows.size());
-    auto* content = Node::create();
-    content->setContentSize(Size(kWidth, height));
-    float y = height - kRow / 2;
-    for (const auto& [key, value] : rows) {
-        content->addChild(makeLabel(key, {kWidth * 0.05f, y}, 30));
-        auto* box = makeEditBox(value, {kWidth * 0.35f, y}, {275, 35});
-        content->addChild(box);
-        paramRows.emplace_back(key, box);
-        y -= kRow;
-    }
-    paramScrollView = Quorvane::ScrollView::create(Size(kWidth, kViewHeight), content);
-    paramScrollView->setDirection(engine::ScrollDirection::vertical);
-    paramScrollView->setBounceable(false);
-    paramScrollView->setPosition(0, 80);
-    paramScrollView->setContentOffset(Vec2(0, kViewHeight - height));
-    addChild(paramScrollView);
+    showSkillText(skill.skillText, kViewHeight);
 }
 
 // While there are rows, they count.
 std::string SkillSettingLayer::getSkillParam() const {
-    SkillTextRows rows;
-    for (const auto& [key, box] : paramRows) rows.emplace_back(key, box->getText());
-    return rows.empty() ? skillEditBox->getText() : joinSkillText(rows);
+    const std::string edited = getEditedText();
+    return edited.empty() ? skillEditBox->getText() : edited;
 }
 
 std::string SkillSettingLayer::getName() const {

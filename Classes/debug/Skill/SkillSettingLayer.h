@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/debug/Skill/DebugSkillInfo.h"
+#include "Classes/debug/Skill/SkillSamples.h"
 #include "Classes/debug/Skill/SkillSettingLayerBase.h"
 
 #include <vector>
@@ -44,8 +44,7 @@ private:
     int effectIndex = 0;                            // in these
     engine::EditBox *searchIdEditBox = nullptr, *skillEditBox = nullptr;
     engine::Label* skillNameLabel = nullptr;
-    engine::ScrollView *skillScrollView = nullptr, *paramScrollView = nullptr;  // null without content
-    std::vector<std::pair<std::string, engine::EditBox*>> paramRows;
+    engine::ScrollView* skillScrollView = nullptr;  // null without skills
 };
 
 }  // namespace Battle

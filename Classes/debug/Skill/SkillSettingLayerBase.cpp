@@ -3,6 +3,8 @@
 #include "Classes/Battle/Common/Skill/SkillNodeBase.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/View/Widget/Button/ToggleButton.h"
+#include "Classes/debug/Skill/SkillTextRows.h"
+#include "libs/Quorvane/View/List/ScrollView.h"
 #include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/text/Label.h"
 #include "platform/engine/widget/EditBox.h"
@@ -83,6 +85,41 @@ ToggleButton* SkillSettingLayerBase::makeToggleButton(bool on, Vec2 place, engin
     button->setTag(tag);
     button->addTarget(this, handler, engine::ControlEvent::valueChanged);
     return button;
+}
+
+// ---- The text in rows ----
+
+void SkillSettingLayerBase::showSkillText(const std::string& text, float viewHeight) {
+    constexpr float kRow = 45;
+    if (paramScrollView) paramScrollView->removeFromParent();
+    paramScrollView = nullptr;
+    paramRows.clear();
+    const SkillTextRows rows = splitSkillText(text);
+    if (rows.empty()) return;
+    const float height = kRow * static_cast<float>(rows.size());
+    auto* content = Node::create();
+    content->setContentSize(Size(kWidth, height));
+    float y = height - kRow / 2;
+    for (const auto& [key, value] : rows) {
+        content->addChild(makeLabel(key, {kWidth * 0.05f, y}, 30));
+        auto* box = makeEditBox(value, {kWidth * 0.35f, y}, {275, 35});
+        content->addChild(box);
+        paramRows.emplace_back(key, box);
+        y -= kRow;
+    }
+    auto* view = Quorvane::ScrollView::create(Size(kWidth, viewHeight), content);
+    view->setDirection(engine::ScrollDirection::vertical);
+    view->setBounceable(false);
+    view->setPosition(0, 80);
+    view->setContentOffset(Vec2(0, viewHeight - height));
+    addChild(view);
+    paramScrollView = view;
+}
+
+std::string SkillSettingLayerBase::getEditedText() const {
+    SkillTextRows rows;
+    for (const auto& [key, box] : paramRows) rows.emplace_back(key, box->getText());
+    return joinSkillText(rows);
 }
 
 }  // namespace Battle

@@ -6,6 +6,8 @@
 
 #include <functional>
 #include <string>
+#include <utility>
+#include <vector>
 
 class ToggleButton;
 namespace engine {
@@ -42,11 +44,17 @@ protected:
     // The handler, of this panel, hears of changes only.
     ToggleButton* makeToggleButton(bool on, Vec2 place, engine::ControlHandler handler, int tag, float scale);
 
+    // A skill's text as rows to edit, above the buttons. None for a text of another form.
+    void showSkillText(const std::string& text, float viewHeight);
+    std::string getEditedText() const;  // of these rows; "" without any
+
     static constexpr float kWidth = 550, kHeight = 900;
     static constexpr int kAbove = 200;  // for what is tapped
 
 private:
     SkillNodeBase* skillNode = nullptr;
+    Node* paramScrollView = nullptr;
+    std::vector<std::pair<std::string, engine::EditBox*>> paramRows;
     std::function<void()> closeCallBack;
 };
 
