@@ -5,6 +5,8 @@
 #include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/TotalWar/Form/TotalWarCorpsAutoFormDialog.h"
+#include "Classes/View/TotalWar/Status/TotalWarStatusAssignDetailView.h"
+#include "Classes/View/TotalWar/Status/TotalWarStatusAssignView.h"
 #include "Classes/View/TotalWar/Union/TotalWarUnionUnitSelectView.h"
 #include "Classes/View/TotalWar/Union/TotalWarUnionUnitView.h"
 #include "Classes/debug/BattleEntry.h"
@@ -63,6 +65,14 @@ ShowcaseScene forming("corps-forming", "How the game shall line up a corps", [] 
     return MainScene::scene(view);
 });
 
+ShowcaseScene shares("corps-shares", "What each union unit gets of the folder's strength",
+                     [] { return MainScene::scene(TotalWarStatusAssignView::create(lineUp(), nullptr)); });
+
+ShowcaseScene givers("corps-givers", "Who gives that strength", [] {
+    lineUp();
+    return MainScene::scene(TotalWarStatusAssignDetailView::create());
+});
+
 // Against the outpost's giant, which outlives it.
 engine::Scene* fight() {
     lineUp();
@@ -76,8 +86,8 @@ engine::Scene* fight() {
     battle->floorEnemies.back().pushBack(EnemyModel::create(kGiant));
     whenBattleEnds([](const Battle::Model&) { engine::Director::getInstance()->replaceScene(fight()); });
     RandomGenerator::initializeAll(1);
-    auto* scene =
-        Battle::TotalWarBattleScene::scene(BattleMediator::createBattleModel(battle, nullptr).release(), battle);
+    auto* scene = Battle::TotalWarBattleScene::scene(
+        BattleMediator::createBattleModel(battle, nullptr).release(), battle);
     if (scene) static_cast<Battle::BattleSceneBase*>(scene->getChildren().front())->loadResources(nullptr);
     return scene;
 }
