@@ -1,20 +1,96 @@
 #pragma once
 
+#include "Classes/Keeper/TotalWar/TotalWarBattleKeeper.h"
 #include "Classes/Keeper/TotalWar/TotalWarEnemyKeeper.h"
-#include "Classes/View/Main/StandInView.h"
+#include "Classes/View/Widget/List/PageRing.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
+#include "libs/Quorvane/View/ViewBase.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 
-// Stand-in: shows only its name. An enemy of the total war, and what the last battle against it has brought.
-class TotalWarEnemyView : public StandInView {
+#include <memory>
+#include <string>
+
+class TotalWarAreaModel;
+class TotalWarModel;
+
+// An enemy of the total war, how the player's fight against it stands, and his corps, one a page: the one on
+// show attacks it, or repeats its best attack without a battle. Of a beaten enemy only the ways out are left.
+//
+// The files: TotalWarEnemyView.cpp the screen, TotalWarAttack.cpp the attacks, TotalWarAttackResult.cpp what
+// they have brought.
+class TotalWarEnemyView : public Quorvane::ViewBase,
+                          public TotalWarEnemyKeeper::Delegate,
+                          public TotalWarBattleKeeper::Delegate,
+                          public TotalWarBattleKeeper::ResultDelegate,
+                          public Quorvane::HierarchicalScene::Delegate,
+                          protected PageRing::Screen {
 public:
-    // `returnFromBattle`: the screen comes with what the battle has brought.
+    // `returnFromBattle`: the controller holds what a battle has brought, if anything. Null when the battle's
+    // stage has no enemy.
     static TotalWarEnemyView* create(TotalWarEnemyKeeper* keeper, bool returnFromBattle) {
-        auto* view = engine::make<TotalWarEnemyView>();
-        view->keeper = keeper;
-        return view;
+        return engine::make<TotalWarEnemyView>(keeper, returnFromBattle);
     }
+    bool init(TotalWarEnemyKeeper* keeper, bool returnFromBattle);
     std::string getViewId() const override { return "TotalWarEnemyView"; }
+    void onEnter() override;
+    void onExit() override;
+    void update(float) override { updateOpenTime(); }
+
+    void successShow() override;
+    void failShow(int code) override;
+
+    // ---- TotalWarAttack.cpp ----
+    void successScan() override;
+    void failScan(int code) override;
+    void successCrack() override;
+    void failCrack(int code) override;
+    void successResult() override;
+    void failResult(int code) override;
+    // For as long as the program runs: repeated attacks aren't asked about any more.
+    static void setIsShowConfirmDialog(bool on) { m_isShowConfirmDialog = on; }
 
 private:
+    using UILayer = Drelm::Framework::UI::UILayer;
+
+    TotalWarModel* getEnemy() const { return keeper->getBattleInformationModel()->getTotalWarModel(); }
+    bool isDefeated() const;
+    void addButtons();
+    void beginEnemyShow();
+    void updateView();
+    void SetButtonEnabledByState();
+    void updateAttackButtonState();
+    void updateOpenTime();
+    void showWhetherFormed();
+    void setUsable(const char* button, bool on);
+
+    Node* createPage() override;
+    void fillPage(Node* page, long index) override;
+    void onPageChanged() override { updateAttackButtonState(); }
+    bool canTurn() override { return !isDefeated(); }
+
+    // ---- TotalWarAttack.cpp ----
+    void updateItemCount();
+    void attack();
+    void reattack();
+    void withEnergy(const std::function<void()>& then);
+    void executeReattack();
+    void begin(bool isReattack);
+    void report();
+    static bool m_isShowConfirmDialog;
+
+    // ---- TotalWarAttackResult.cpp ----
+    void playAttackEffect();
+    void attackEffectEnded();
+    void showAnimation();
+    void showRewardDialog();
+
     RefPtr<TotalWarEnemyKeeper> keeper;
+    RefPtr<TotalWarBattleKeeper> battleKeeper;  // of the last attack
+    UILayer *layout = nullptr, *card = nullptr;
+    PageRing* corpsRing = nullptr;
+    bool returnFromBattle = false;
+    bool isNothingFormed = true;  // no team of any corps can fight
+    bool isReportOpen = false;    // of a repeated attack, whose answer got lost
+    std::shared_ptr<void> loading, touches;
 };

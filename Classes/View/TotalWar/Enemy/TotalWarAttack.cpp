@@ -1,0 +1,150 @@
+// The attacks of TotalWarEnemyView, from the tap until the battle begins or the repeated blow has fallen.
+#include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/View/Battle/OpenBattle.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/EnergyRecovery.h"
+#include "Classes/View/Team/Picker/StartRefusal.h"
+#include "Classes/View/TotalWar/Enemy/TotalWarEnemyView.h"
+#include "Classes/View/TotalWar/Enemy/TotalWarReattackConfirmDialog.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
+#include "Classes/models/TotalWar/TotalWarModel.h"
+#include "Classes/models/TotalWar/TotalWarSettingModel.h"
+#include "libs/Quorvane/Network/INetworkManager.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "platform/engine/base/WhileAlive.h"
+
+using engine::whileAlive;
+using Quorvane::Localized;
+
+bool TotalWarEnemyView::m_isShowConfirmDialog = false;
+
+namespace {
+
+long long countOf(const std::string& itemCode) {
+    const ItemModel* item = My::itemOf(itemCode);
+    return item ? item->getCount() : 0;
+}
+
+}  // namespace
+
+void TotalWarEnemyView::updateItemCount() {
+    const TotalWarSettingModel* rules = TotalWarSettingModel::getInstance();
+    layout->setText("overskillItemCount", Quorvane::Number::toString(countOf(rules->getOverKillItemCode())));
+    layout->setText("ReattackItemCount", Quorvane::Number::toString(countOf(rules->getReattackItemCode())));
+}
+
+void TotalWarEnemyView::withEnergy(const std::function<void()>& then) {
+    StageModel* stage = keeper->getBattleInformationModel()->getStage();
+    const auto isEnough = [cost = stage->getCost()] { return My::player()->getEnergy() >= cost; };
+    if (isEnough()) return then();
+    showEnergyRecovery(stage, whileAlive(this, [isEnough, then] {
+                           if (isEnough()) then();
+                       }));
+}
+
+// ---- What a tap asks ----
+
+void TotalWarEnemyView::attack() {
+    if (isOpenBattleFirst()) return;
+    withEnergy([this] {
+        My::TotalWarCorpsList()->currentCorpsIndex = static_cast<int>(corpsRing->getIndex());
+        keeper->getBattleInformationModel()->setPlayMode(BattleInformationModel::PlayMode::Solo);
+        begin(false);
+    });
+}
+
+void TotalWarEnemyView::reattack() {
+    if (isReportOpen) return report();
+    if (isOpenBattleFirst()) return;
+    if (countOf(TotalWarSettingModel::getInstance()->getReattackItemCode()) <= 0) {
+        DialogLayer::showOneButtonDialog(Localized::textOf(2952),
+                                         Localized::textOf("DialogLayer", "BUTTON_CLOSE"), nullptr);
+        return;
+    }
+    withEnergy([this] {
+        if (m_isShowConfirmDialog || !TotalWarReattackConfirmDialog::m_isShowDialog) return executeReattack();
+        const int cost = keeper->getBattleInformationModel()->getStage()->getCost();
+        const auto answered = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
+            if (button == DialogLayer::Button1) executeReattack();
+        };
+        TotalWarReattackConfirmDialog::showDialog(getEnemy()->maxDamage, cost, whileAlive(this, answered));
+    });
+}
+
+// The best attack happens once more.
+void TotalWarEnemyView::executeReattack() {
+    BattleInformationModel* battle = keeper->getBattleInformationModel();
+    const TotalWarModel* enemy = getEnemy();
+    battle->setTotalWarEnemyDamage(enemy->maxDamage);
+    battle->setResult(enemy->hp <= enemy->maxDamage ? Battle::Cleared : Battle::GameOver);
+    begin(true);
+}
+
+// ---- The server's answers ----
+
+void TotalWarEnemyView::begin(bool isReattack) {
+    BattleInformationModel* battle = keeper->getBattleInformationModel();
+    const Node* overkill = layout->GetUIComponent("sprCheck");
+    battle->totalWarReattack = isReattack;
+    battle->totalWarOverKillMode = overkill && overkill->isVisible();
+    if (battleKeeper) {
+        battleKeeper->setDelegate(nullptr);
+        battleKeeper->setResultDelegate(nullptr);
+    }
+    isReportOpen = false;
+    loading = LoadingLayer::hold(this);
+    battleKeeper = TotalWarBattleKeeper::create(battle);
+    battleKeeper->setDelegate(this);
+    battleKeeper->setResultDelegate(this);
+    battleKeeper->requestScan(isReattack);
+}
+
+void TotalWarEnemyView::successScan() {
+    const BattleInformationModel* battle = keeper->getBattleInformationModel();
+    loading = LoadingLayer::hold(this);
+    battleKeeper->requestCrack(battle->totalWarReattack, battle->totalWarOverKillMode);
+}
+
+void TotalWarEnemyView::successCrack() {
+    BattleInformationModel* battle = keeper->getBattleInformationModel();
+    updateItemCount();
+    if (battle->totalWarReattack) return report();
+    if (!BattleMediator::gotoBattle(battle)) loading = nullptr;
+}
+
+void TotalWarEnemyView::report() {
+    loading = LoadingLayer::hold(this);
+    battleKeeper->sendResult(true);
+}
+
+void TotalWarEnemyView::successResult() {
+    loading = nullptr;
+    isReportOpen = false;
+    playAttackEffect();
+}
+
+void TotalWarEnemyView::failScan(int code) {
+    loading = nullptr;
+    showStartRefusal(code);
+}
+
+void TotalWarEnemyView::failCrack(int code) {
+    loading = nullptr;
+    if (!Quorvane::isAnswerLost(code)) return showStartRefusal(code);
+    askToStartAgain(whileAlive(this, [this] { successScan(); }));
+}
+
+// Energy and item are spent: the same report may come again, now or with the next tap.
+void TotalWarEnemyView::failResult(int code) {
+    loading = nullptr;
+    isReportOpen = Quorvane::isAnswerLost(code);
+    if (!isReportOpen) return showStartRefusal(code);
+    askToStartAgain(whileAlive(this, [this] { report(); }));
+}
