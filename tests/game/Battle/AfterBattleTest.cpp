@@ -196,6 +196,7 @@ TEST_F(AfterBattleTest, PlayersReturnToTheirRoom) {
 TEST_F(AfterBattleTest, ATotalWarHasItsOwnReport) {
     SentRequests server;
     fight(81, 1, Battle::Cleared);
+    battle->SetValue("total_war_id", 1);
     battle->SetValue("total_war_total_damage", 5000000000LL);
     leave();
     ASSERT_EQ(server.last().path, "totalwar/quest/complete");

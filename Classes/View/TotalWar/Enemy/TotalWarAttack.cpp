@@ -71,10 +71,9 @@ void TotalWarEnemyView::reattack() {
     withEnergy([this] {
         if (m_isShowConfirmDialog || !TotalWarReattackConfirmDialog::m_isShowDialog) return executeReattack();
         const int cost = keeper->getBattleInformationModel()->getStage()->getCost();
-        const auto answered = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
-            if (button == DialogLayer::Button1) executeReattack();
-        };
-        TotalWarReattackConfirmDialog::showDialog(getEnemy()->maxDamage, cost, whileAlive(this, answered));
+        TotalWarReattackConfirmDialog::showDialog(
+            getEnemy()->maxDamage, cost,
+            whileAlive(this, [this](Quorvane::DialogLayerBase*, auto) { executeReattack(); }));
     });
 }
 

@@ -1,0 +1,127 @@
+// The enemies of the total war, as Mira meets them.
+#include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/TotalWar/Enemy/TotalWarEnemyView.h"
+#include "Classes/View/Unit/Folder/UnitView.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Quest/Area/TotalWarAreaModel.h"
+#include "Classes/models/Quest/Stage/TotalWarStageModel.h"
+#include "Classes/models/TotalWar/TotalWarModel.h"
+#include "platform/engine/runtime/Director.h"
+#include "tests/support/SentRequests.h"
+#include "tests/support/WorldBox.h"
+
+#include <gtest/gtest.h>
+
+class TotalWarEnemyTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        app = new WorldBox;
+        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+        app->signIn(99);
+    }
+    static void TearDownTestSuite() { delete app; }
+
+    static bool isShown(const char* node) { return !OnScreen::nodesNamed(node).empty(); }
+
+    // Below it lies the menu of the units. The server is the test.
+    void open() {
+        engine::Director::getInstance()->runWithScene(MainScene::scene(UnitView::create()));
+        app->stepSeconds(1);
+        BattleInformationModel* battle = BattleInformationModel::create();
+        battle->setArea(TotalWarAreaModel::getAvailableAreas().front());
+        battle->setStage(TotalWarStageModel::create(TotalWarModel::createFromId(1, 81, 1)));
+        DefaultTransition::pushTo(
+            TotalWarEnemyView::create(TotalWarEnemyKeeper::create(battle, nullptr), false), true);
+        app->stepSeconds(1);
+    }
+    void answerShow(long long hp, long long maxDamage) {
+        ASSERT_EQ(server.last().path, "totalwar/show");
+        server.last().answer(R"({"value": {"player_total_war_discovery_id": 7, "count": 2, "hp": )" +
+                             std::to_string(hp) + R"(, "max_damage": )" + std::to_string(maxDamage) +
+                             R"(, "reattack_item_count": 3, "total_war_status": {}}})");
+        app->stepSeconds(1);
+    }
+    void approveReattack() {
+        app->tap("button_reattack");
+        app->tap("btnExecute");
+        app->stepSeconds(0.5f);
+        ASSERT_EQ(server.last().path, "totalwar/quest/scan");
+        server.last().answer(R"({"value": {"stamina_cost": 5}})");
+        ASSERT_EQ(server.last().path, "totalwar/quest/crack");
+        EXPECT_TRUE(server.last().parameters["reattack"].asBool());
+        server.last().answer(R"({"value": {}})");
+    }
+
+    static inline WorldBox* app = nullptr;
+    SentRequests server;
+};
+
+TEST_F(TotalWarEnemyTest, TheBestAttackIsRepeatedWithoutABattle) {
+    const struct {
+        long long hp;
+        const char* report;
+    } cases[] = {{400, "totalwar/quest/complete"}, {401, "totalwar/quest/failure"}};
+    for (const auto& row : cases) {
+        open();
+        answerShow(row.hp, 400);
+        approveReattack();
+        EXPECT_EQ(server.last().path, row.report) << row.hp;
+        EXPECT_EQ(server.last().parameters["damage"].asLong(), 400);
+        server.last().answer(R"({"code": 9, "value": {}})");
+        app->stepSeconds(1);
+        app->tapText("OK");
+        app->stepSeconds(1);
+    }
+}
+
+// Energy and item are gone by then.
+TEST_F(TotalWarEnemyTest, AReportWithoutAnAnswerIsSentAgain) {
+    open();
+    answerShow(400, 400);
+    approveReattack();
+    const std::size_t sent = server.count();
+    server.last().fail(-1);
+    app->stepSeconds(1);
+    app->tapText("No");
+    app->stepSeconds(1);
+    app->tap("button_reattack");
+    app->stepSeconds(1);
+    ASSERT_EQ(server.count(), sent + 1);
+    EXPECT_EQ(server.last().path, "totalwar/quest/complete");
+    server.last().answer(R"({"value": {"chips": 30, "total_war_data": {"hp": 0, "total_war_status": {}}}})");
+    ASSERT_TRUE(app->stepUntil([] { return isShown("GetPoint_point"); })) << "what it has brought";
+    app->stepSeconds(1);
+    app->tapText("Close");
+    app->stepSeconds(1);
+    EXPECT_FALSE(isShown("button_attack"));
+    EXPECT_TRUE(isShown("btn_encounter"));
+
+    // Back from another screen.
+    DefaultTransition::pushTo(UnitView::create(), true);
+    app->stepSeconds(1);
+    app->pressBack();
+    app->stepSeconds(1);
+    answerShow(0, 400);
+    EXPECT_FALSE(isShown("GetPoint_point")) << "once is enough";
+}
+
+TEST_F(TotalWarEnemyTest, WhoeverNeverHurtItHasNothingToRepeat) {
+    open();
+    answerShow(150000, 0);
+    app->tap(OnScreen::nodesNamed("button_reattack").front());
+    app->stepSeconds(1);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    EXPECT_EQ(server.last().path, "totalwar/show");
+}
+
+TEST_F(TotalWarEnemyTest, AnEnemyThatIsGoneLeadsBack) {
+    open();
+    server.last().answer(R"({"value": {"hp": 5}})");
+    app->stepSeconds(1);
+    app->tapText("OK");
+    EXPECT_TRUE(app->reaches("UnitView"));
+    app->stepSeconds(1);
+    EXPECT_EQ(OnScreen::blockers(), "");
+}
