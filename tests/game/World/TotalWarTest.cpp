@@ -77,9 +77,9 @@ TEST_F(TotalWarTest, TheStrongestCorpsOpensEnemies) {
         return Json{{"corps_no", number},
                     {"teams", Json::List{Json{{"team_no", 1}, {"union_units", Json::List{unit, unit}}}}}};
     };
-    ask("totalwar/save_corps", {{"corps", Json::List{corps(2, 30000)}}});
+    ask("totalwar/save_corps", {{"corps", Json::List{corps(2, 70000)}}});
     ask("totalwar/save_corps", {{"corps", Json::List{corps(3, 10000)}}});
-    EXPECT_EQ(ask("totalwar/list")["total_war_status"]["max_hp"].number(), 60000);
+    EXPECT_EQ(ask("totalwar/list")["total_war_status"]["max_hp"].number(), 140000);
     const Json all = ask("totalwar/get_corps");
     ASSERT_EQ(all.list().size(), 3u);
     EXPECT_EQ(all[0]["corps_name"].string(), "Tidebreakers") << "nobody has changed the first";
