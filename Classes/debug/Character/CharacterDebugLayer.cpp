@@ -26,7 +26,7 @@ bool CharacterDebugLayer::init(const std::vector<Model*>& characters) {
         status->setPosition(70, 100);
         status->setVisible(false);
         addChild(status);
-        statuses.push_back(status);
+        statusLayers.push_back(status);
     }
     unitIdLabel = setLabel("unit_id", 32, {100, 580});
     levelLabel = setLabel("level", 32, {450, 580});
@@ -66,7 +66,7 @@ void CharacterDebugLayer::setCharacterImage() {
 }
 
 CharacterStatusLayer* CharacterDebugLayer::statusOf(const Model* character) const {
-    for (CharacterStatusLayer* status : statuses) {
+    for (CharacterStatusLayer* status : statusLayers) {
         if (status->getModel() == character) return status;
     }
     return nullptr;
@@ -78,13 +78,13 @@ void CharacterDebugLayer::didTapCharacterImage(engine::MenuItem* image) {
     selectMarker->setVisible(true);
     unitIdLabel->setString("unit_id " + std::to_string(getUnitId(*selected)));
     levelLabel->setString("lv " + std::to_string(selected->GetValue<int>("level")));
-    for (CharacterStatusLayer* status : statuses) status->setVisible(status->getModel() == selected);
+    for (CharacterStatusLayer* status : statusLayers) status->setVisible(status->getModel() == selected);
 }
 
 void CharacterDebugLayer::didTapButtonCallBack(Ref*, int tag) {
     if (tag != kOk && tag != kCancel) return;
     if (tag == kOk) {
-        for (CharacterStatusLayer* status : statuses) status->dataUpdate();
+        for (CharacterStatusLayer* status : statusLayers) status->dataUpdate();
         updateBattle();
     }
     returnMainDebugLayer();
@@ -93,25 +93,26 @@ void CharacterDebugLayer::didTapButtonCallBack(Ref*, int tag) {
 // ---- Another level ----
 
 engine::MenuItem* CharacterDebugLayer::addLevelButton(Vec2 position) {
-    return levelButton = setLabelButton(
-               "LV設定", position, [this](Ref*) { chooseLevel(); }, 0);
+    return lvSettingButton = setLabelButton(
+               "LV設定", position, [this](Ref*) { didTapLvSettingButton(); }, 0);
 }
 
-void CharacterDebugLayer::chooseLevel() {
+void CharacterDebugLayer::didTapLvSettingButton() {
     if (!selected) return;
-    levels = getLevels(*selected);
-    auto* choice = LvSettingLayer::create(selected->GetValue<int>("level"), static_cast<int>(levels.size()));
+    levelModels = getLevels(*selected);
+    auto* choice =
+        LvSettingLayer::create(selected->GetValue<int>("level"), static_cast<int>(levelModels.size()));
     choice->onChangeLv = [this](int level) { onChangeLv(level); };
-    choice->onClose = [this] { levelButton->setEnabled(true); };
+    choice->onClose = [this] { lvSettingButton->setEnabled(true); };
     choice->setPosition(70, 605);
     addChild(choice);
-    levelButton->setEnabled(false);
+    lvSettingButton->setEnabled(false);
 }
 
 void CharacterDebugLayer::onChangeLv(int level) {
     levelLabel->setString("lv " + std::to_string(level));
-    if (level < 1 || level > static_cast<int>(levels.size())) return;  // no level is known
-    for (const auto& [name, value] : levels[static_cast<std::size_t>(level - 1)]) {
+    if (level < 1 || level > static_cast<int>(levelModels.size())) return;  // no level is known
+    for (const auto& [name, value] : levelModels[static_cast<std::size_t>(level - 1)]) {
         if (auto* box = statusOf(selected)->getEditBox(name)) box->setText(std::to_string(value));
     }
 }

@@ -35,23 +35,23 @@ protected:
     Model* getSelected() const { return selected; }
     // Proposes the values of another level.
     engine::MenuItem* addLevelButton(Vec2 position);
-    bool isChoosingLevel() const { return !levelButton->isEnabled(); }
+    bool isChoosingLevel() const { return !lvSettingButton->isEnabled(); }
 
     const std::vector<Model*>& getModels() const { return models; }
     engine::ColorLayer* characterImageLayer = nullptr;
 
 private:
     void setCharacterImage();
-    void chooseLevel();
+    void didTapLvSettingButton();
     void onChangeLv(int level);
     CharacterStatusLayer* statusOf(const Model* character) const;
 
-    std::vector<Model*> models;                   // the battle's
-    std::vector<CharacterStatusLayer*> statuses;  // of all; only that of the chosen one is seen
-    std::vector<Values> levels;
+    std::vector<Model*> models;                       // the battle's
+    std::vector<CharacterStatusLayer*> statusLayers;  // of all; only that of the chosen one is seen
+    std::vector<Values> levelModels;
     Model* selected = nullptr;
     engine::Label *selectMarker = nullptr, *unitIdLabel = nullptr, *levelLabel = nullptr;
-    engine::MenuItem* levelButton = nullptr;
+    engine::MenuItem* lvSettingButton = nullptr;
 };
 
 }  // namespace Battle

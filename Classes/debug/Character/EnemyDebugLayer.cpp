@@ -16,7 +16,7 @@ namespace Battle {
 namespace {
 
 // The battle's enemies are all of this kind while it is being debugged.
-DebugEnemyNode* enemyOf(const Model& form) {
+DebugEnemyNode* getDebugEnemyNode(const Model& form) {
     NodeBase* node = BattleManager::getInstance()->FindNodeByModel(const_cast<Model*>(&form));
     while (node && !dynamic_cast<DebugEnemyNode*>(node)) node = node->GetParent();
     return static_cast<DebugEnemyNode*>(node);
@@ -34,21 +34,14 @@ bool EnemyDebugLayer::init(const std::vector<Model*>& forms) {
         return button;
     };
     addLevelButton({40, 620})->setScale(kScale);
-    addButton("スキル", 160, [this] { editSkill(); });
+    addButton("スキル", 160, [this] { didTapSkillButton(); });
     auto* list = addButton("スキル一覧", 270, nullptr);
     list->setCallback([this, list](Ref*) {
         if (!getSelectedEnemy()) return;
         list->setEnabled(false);
-        listSkills();
+        showEnemySkillsLayer();
     });
-    addButton("発動率100%", 440, [this] {
-        constexpr float kAlways = 100;
-        DebugEnemyNode* enemy = getSelectedEnemy();
-        if (!enemy) return;
-        enemy->setInvokeRate(kAlways);
-        for (EnemySkillNodeBase* skill : enemy->getEnemySkills())
-            skill->GetModel()->SetValue("invoke_rate", kAlways);
-    });
+    addButton("発動率100%", 440, [this] { didTapInvokeRateButton(); });
     return true;
 }
 
@@ -72,7 +65,7 @@ std::vector<EnemyDebugLayer::Values> EnemyDebugLayer::getLevels(const Model& for
 
 // The dead get none.
 int EnemyDebugLayer::showCharacter(UILayer* thumbnail, const Model& form) const {
-    const DebugEnemyNode* enemy = enemyOf(form);
+    const DebugEnemyNode* enemy = getDebugEnemyNode(form);
     if (!enemy || form.GetValue<long long>("hp") <= 0) return 0;
     showUnitThumbnail(thumbnail, *enemy);
     return enemy->getIndex();
@@ -83,12 +76,12 @@ int EnemyDebugLayer::getUnitId(const Model& form) const {
 }
 
 DebugEnemyNode* EnemyDebugLayer::getSelectedEnemy() const {
-    return getSelected() ? enemyOf(*getSelected()) : nullptr;
+    return getSelected() ? getDebugEnemyNode(*getSelected()) : nullptr;
 }
 
 void EnemyDebugLayer::updateBattle() {
     for (const Model* form : getModels()) {
-        DebugEnemyNode* enemy = enemyOf(*form);
+        DebugEnemyNode* enemy = getDebugEnemyNode(*form);
         if (!enemy || !enemy->isAlive()) continue;
         EnemyStateDataNode* current = enemy->getCurrentStateData();
         enemy->setHp(current->getMaxHp());
@@ -102,7 +95,7 @@ void EnemyDebugLayer::updateBattle() {
 // ---- Its skills ----
 
 // The one that it was told to use; else the first that it can always use.
-void EnemyDebugLayer::editSkill() {
+void EnemyDebugLayer::didTapSkillButton() {
     const DebugEnemyNode* enemy = getSelectedEnemy();
     if (!enemy) return;
     EnemySkillNodeBase* skill =
@@ -113,7 +106,16 @@ void EnemyDebugLayer::editSkill() {
     addChild(editor);
 }
 
-void EnemyDebugLayer::listSkills() {
+void EnemyDebugLayer::didTapInvokeRateButton() {
+    constexpr float kAlways = 100;
+    DebugEnemyNode* enemy = getSelectedEnemy();
+    if (!enemy) return;
+    enemy->setInvokeRate(kAlways);
+    for (EnemySkillNodeBase* skill : enemy->getEnemySkills())
+        skill->GetModel()->SetValue("invoke_rate", kAlways);
+}
+
+void EnemyDebugLayer::showEnemySkillsLayer() {
     constexpr float kRow = 16;
     auto* page = engine::ColorLayer::create({15, 34, 50, 245}, 500, 780);
     float top = 690;

@@ -23,8 +23,9 @@ private:
     int getUnitId(const Model& form) const override;
 
     DebugEnemyNode* getSelectedEnemy() const;  // null while nobody is chosen
-    void editSkill();
-    void listSkills();
+    void didTapSkillButton();
+    void didTapInvokeRateButton();
+    void showEnemySkillsLayer();
 };
 
 }  // namespace Battle

@@ -34,19 +34,9 @@ bool PartyDebugLayer::init(const std::vector<Model*>& units) {
             },
             0);
     };
-    addButton("スキル", 40, [this] {
-        fillPartySkillGauges();
-        if (auto* skill = getSkill(UnitSkillModelBase::kTypeName))
-            open(PartySkillSettingLayer::create(skill));
-    });
-    addButton("Pスキル", 220, [this] {
-        if (auto* skill = getSkill(BombSkillModelBase::kTypeName))
-            open(PartySkillSettingLayer::create(skill));
-    });
-    addButton("アビリティ", 410, [this] {
-        SkillNodeBase* ability = getSkill(AbilitySkillModelBase::kTypeName);
-        open(AbilitySettingLayer::create(ability ? ability : addAbility()));
-    });
+    addButton("スキル", 40, [this] { didTapSkillButton(); });
+    addButton("Pスキル", 220, [this] { didTapBombSkillButton(); });
+    addButton("アビリティ", 410, [this] { didTapAbilityButton(); });
     return true;
 }
 
@@ -84,8 +74,12 @@ void PartyDebugLayer::didTapCharacterImage(engine::MenuItem* image) {
     marker->setVisible(true);
 }
 
-// Each "OK" adds what effects add to the maximum.
 void PartyDebugLayer::updateBattle() {
+    updatePartyHp();
+}
+
+// Each "OK" adds what effects add to the maximum.
+void PartyDebugLayer::updatePartyHp() {
     PartyNode* party = PartyNode::ofBattle();
     party->setCurrentHp(party->getCurrentHp() + party->getEnhancedHp());
     BattleSceneBase::getInstance()->getPartyLayer()->updateHp();
@@ -96,6 +90,20 @@ void PartyDebugLayer::updateBattle() {
 }
 
 // ---- Its skills ----
+
+void PartyDebugLayer::didTapSkillButton() {
+    fillPartySkillGauges();
+    showPartySkillSettingLayer(getSkill(UnitSkillModelBase::kTypeName));
+}
+
+void PartyDebugLayer::didTapBombSkillButton() {
+    showPartySkillSettingLayer(getSkill(BombSkillModelBase::kTypeName));
+}
+
+void PartyDebugLayer::didTapAbilityButton() {
+    SkillNodeBase* ability = getSkill(AbilitySkillModelBase::kTypeName);
+    showAbilitySettingLayer(ability ? ability : addAbility());
+}
 
 SkillNodeBase* PartyDebugLayer::getSkill(const char* kind) const {
     for (Model* child : getSelected()->children()) {
@@ -110,9 +118,16 @@ SkillNodeBase* PartyDebugLayer::addAbility() {
     return replaceSkills(*unit, {}, {makeSkill(AbilitySkillModelBase::kTypeName, "", "", "")}).front();
 }
 
-void PartyDebugLayer::open(SkillSettingLayerBase* editor) {
-    if (!editor) return;
+void PartyDebugLayer::showPartySkillSettingLayer(SkillNodeBase* skill) {
+    if (!skill) return;
+    auto* editor = PartySkillSettingLayer::create(skill);
     editor->setPosition(45, 30);
+    addChild(editor);
+}
+
+void PartyDebugLayer::showAbilitySettingLayer(SkillNodeBase* ability) {
+    auto* editor = AbilitySettingLayer::create(ability);
+    editor->setPosition(40, 35);
     addChild(editor);
 }
 

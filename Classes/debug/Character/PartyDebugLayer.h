@@ -5,7 +5,6 @@
 namespace Battle {
 
 class SkillNodeBase;
-class SkillSettingLayerBase;
 
 // Changes the party's units. Skills and gauges change at once, the rest with "OK".
 class PartyDebugLayer : public CharacterDebugLayer {
@@ -23,9 +22,14 @@ private:
     int getUnitId(const Model& unit) const override;
     void didTapCharacterImage(engine::MenuItem* image) override;
 
+    void didTapSkillButton();
+    void didTapBombSkillButton();
+    void didTapAbilityButton();
     SkillNodeBase* getSkill(const char* kind) const;  // the chosen unit's first; null without one
     SkillNodeBase* addAbility();
-    void open(SkillSettingLayerBase* editor);
+    void showPartySkillSettingLayer(SkillNodeBase* skill);  // null: not
+    void showAbilitySettingLayer(SkillNodeBase* ability);
+    void updatePartyHp();
 
     engine::Label* marker = nullptr;
 };

@@ -12,7 +12,6 @@
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/NineSlice.h"
-#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/event/Touch.h"
 #include "platform/engine/text/Label.h"
 #include "platform/engine/widget/Menu.h"
@@ -309,12 +308,8 @@ void BlockPositioningDebugLayer::removeUnitThumbnails() {
 }
 
 void BlockPositioningDebugLayer::chooseUnit(std::size_t index) {
-    for (std::size_t i = 0; i < unitThumbnails.size(); ++i) {
-        for (const char* part : {"img_Thumbnail", "ThumbFrame"}) {
-            if (auto* sprite = unitThumbnails[i]->GetUIComponentAtAll<engine::Sprite>(part))
-                sprite->setColor(i == index ? engine::Color3B::white : engine::Color3B(90, 90, 90));
-        }
-    }
+    for (std::size_t i = 0; i < unitThumbnails.size(); ++i)
+        unitThumbnails[i]->setShown("grayout", i != index);
     subOption2.slider->setValue(static_cast<float>(index + 1));
 }
 

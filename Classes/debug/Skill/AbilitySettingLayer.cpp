@@ -10,6 +10,7 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "platform/engine/base/Json.h"
 #include "platform/engine/text/Label.h"
 #include "platform/engine/widget/EditBox.h"
 #include "platform/engine/widget/Menu.h"
@@ -20,16 +21,6 @@ namespace Battle {
 namespace {
 
 constexpr float kLeft = 27;
-
-// A text in JSON.
-std::string quoted(const std::string& text) {
-    std::string result = "\"";
-    for (const char c : text) {
-        if (c == '"' || c == '\\') result += '\\';
-        result += c;
-    }
-    return result + "\"";
-}
 
 std::size_t stepped(std::size_t index, int by, std::size_t count) {
     return (index + count + static_cast<std::size_t>(by)) % count;
@@ -73,10 +64,10 @@ bool AbilitySettingLayer::init(SkillNodeBase* ability) {
     addChild(effectLabel);
     addSteps(387, [this](int by) {
         effect = stepped(effect, by, abilityEffectSamples().size());
-        showEffect();
+        updateAbilityParamNode();
     });
     effectEditBox = addBox("", {kLeft, 333}, {450, 35});
-    showEffect();
+    updateAbilityParamNode();
     return true;
 }
 
@@ -95,18 +86,18 @@ void AbilitySettingLayer::addCondition(Condition& condition, float y) {
     addChild(condition.text, kAbove);
     addSteps(y, [&condition](int by) {
         condition.sample = stepped(condition.sample, by, abilityConditionSamples().size());
-        showCondition(condition);
+        updateConditionText(condition);
     });
-    showCondition(condition);
+    updateConditionText(condition);
 }
 
-void AbilitySettingLayer::showCondition(const Condition& condition) {
+void AbilitySettingLayer::updateConditionText(const Condition& condition) {
     const SkillSample& sample = abilityConditionSamples()[condition.sample];
     condition.caption->setString(sample.name);
     condition.text->setText(sample.text);
 }
 
-void AbilitySettingLayer::showEffect() {
+void AbilitySettingLayer::updateAbilityParamNode() {
     constexpr float kViewHeight = 200;
     const SkillSample& sample = abilityEffectSamples()[effect];
     effectLabel->setString(sample.name);
@@ -116,6 +107,11 @@ void AbilitySettingLayer::showEffect() {
 
 // ---- What comes of it ----
 
+std::string AbilitySettingLayer::getAbilityParam() const {
+    const std::string edited = getEditedText();
+    return edited.empty() ? effectEditBox->getText() : edited;
+}
+
 std::string AbilitySettingLayer::getAbilityText() const {
     std::string all;
     for (const Condition& condition : conditions) {
@@ -123,11 +119,10 @@ std::string AbilitySettingLayer::getAbilityText() const {
         if (!text.empty()) all += (all.empty() ? "" : ",") + text;
     }
     if (all.empty()) return "";
-    const std::string edited = getEditedText();
-    return "{\"ver\":" + quoted(verEditBox->getText()) +
-           ",\"type\":\"ability\",\"effects\":" + quoted(edited.empty() ? effectEditBox->getText() : edited) +
-           ",\"conditions\":" + quoted(all) + ",\"logic\":" + quoted(logicEditBox->getText()) +
-           ",\"priority\":1}";
+    return "{\"ver\":" + engine::jsonQuoted(verEditBox->getText()) +
+           ",\"type\":\"ability\",\"effects\":" + engine::jsonQuoted(getAbilityParam()) +
+           ",\"conditions\":" + engine::jsonQuoted(all) +
+           ",\"logic\":" + engine::jsonQuoted(logicEditBox->getText()) + ",\"priority\":1}";
 }
 
 // Without a condition or an effect nothing changes, and the panel stays.

@@ -23,9 +23,10 @@ private:
 
     void addCondition(Condition& condition, float y);
     void addSteps(float y, std::function<void(int by)> step);
-    void showEffect();
-    static void showCondition(const Condition& condition);
-    std::string getAbilityText() const;  // "" without a condition
+    void updateAbilityParamNode();
+    static void updateConditionText(const Condition& condition);
+    std::string getAbilityParam() const;  // the effect as it is edited now
+    std::string getAbilityText() const;   // "" without a condition
     void ok() override;
 
     std::size_t effect = 0;  // of the samples

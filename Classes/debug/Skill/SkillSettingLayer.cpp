@@ -50,12 +50,8 @@ bool SkillSettingLayer::init(SkillNodeBase* skill) {
     addChild(skillNameLabel);
     skillEditBox = makeEditBox("", {27, 693}, {500, 35});
     addChild(skillEditBox, kAbove);
-    for (const int by : {-1, 1}) {
-        const float x = by < 0 ? 450 : 505;
-        addChild(makeLabelMenu(makeLabel(by < 0 ? "<<" : ">>", {}, 24), {x, 729},
-                               [this, by] { select(effectIndex + by); }),
-                 kAbove);
-    }
+    addChild(makeLabelMenu(makeLabel("<<", {}, 24), {450, 729}, [this] { prevEffect(); }), kAbove);
+    addChild(makeLabelMenu(makeLabel(">>", {}, 24), {505, 729}, [this] { nextEffect(); }), kAbove);
     if (isShown(DebugSkillCategory::Text)) loadSkillText();
     effectIndex = DebugSetting::getInstance()->loadIntData(kIndex);
     updateShowSkills();
@@ -85,7 +81,7 @@ void SkillSettingLayer::onChangeToggleValue(Ref* sender, engine::ControlEvent) {
     DebugSetting::getInstance()->saveDebugData(flagOf(category), button->isOn());
     if (category == DebugSkillCategory::Text && button->isOn()) loadSkillText();
     updateShowSkills();
-    select(0);
+    updateEffectIndex(0);
     updateSkillScroll();
 }
 
@@ -140,7 +136,7 @@ void SkillSettingLayer::updateSkillScroll() {
         button->setAnchorPoint(Vec2(0, 1));
         button->setPosition(0, top - 10);
         button->setSwallowsTouches(false);
-        button->AddTouchEndDelegate([this, index] { select(index); });
+        button->AddTouchEndDelegate([this, index] { updateEffectIndex(index); });
         button->addChild(label);
         list->addChild(button);
         top -= kRow;
@@ -155,7 +151,7 @@ void SkillSettingLayer::updateSkillScroll() {
 
 // ---- The chosen one ----
 
-void SkillSettingLayer::select(int index) {
+void SkillSettingLayer::updateEffectIndex(int index) {
     const int count = static_cast<int>(showSkills.size());
     effectIndex = index < 0 ? count - 1 : index < count ? index : 0;
     DebugSetting::getInstance()->saveDebugData(kIndex, effectIndex);

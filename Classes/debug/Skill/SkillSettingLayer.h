@@ -35,7 +35,9 @@ private:
     void searchSkillById();
     void loadSkillText();
     void updateShowSkills();
-    void select(int index);  // before the first comes the last
+    void prevEffect() { updateEffectIndex(effectIndex - 1); }
+    void nextEffect() { updateEffectIndex(effectIndex + 1); }
+    void updateEffectIndex(int index);  // before the first comes the last
     void updateSkillParamNode();
     void updateSkillScroll();
 

@@ -38,7 +38,9 @@ constexpr const char* kListParts[] = {"lab_text",
 
 void show(UILayer* thumbnail, const std::string& file, int attribute, bool isExAwake) {
     for (const char* name : kListParts) {
-        if (engine::Node* part = thumbnail->getOptionalComponent(name)) part->setVisible(false);
+        engine::Node* part = thumbnail->getOptionalComponent(name);
+        if (!part) part = thumbnail->GetChildLayer(name);
+        if (part) part->setVisible(false);
     }
     if (auto* picture = thumbnail->GetUIComponentAtAll<Sprite>("img_Thumbnail")) picture->setTexture(file);
     if (auto* frame = thumbnail->GetUIComponentAtAll<Sprite>("ThumbFrame")) {
