@@ -256,6 +256,7 @@ void TourRun::tapAt(Vec2 point) {
 bool TourRun::closeResult() {
     const std::string screen = OnScreen::topScreen();
     const bool isNewUnit = screen == "UnitDetailView";
+    if (screen.find("BattleResultRaid") == 0) return !OnScreen::isChanging();  // a boss asks where to go
     const bool isShown = screen.find("BattleResult") == 0 || isNewUnit;
     constexpr double kLongestChange = 3;  // a defeat has no result
     if (!isShown && !isUnderWay) return clockNow() > begun + kLongestChange;

@@ -11,6 +11,7 @@ namespace world {
 void tellContest(Call& call, Json& answer, bool isWon) {
     tellBoard(call, answer, isWon);
     if (isWon) tellGauges(call, answer);
+    if (isWon) callBoss(call, answer);
     endAttack(call, answer);
     endWar(call, answer, isWon);
 }

@@ -15,5 +15,7 @@ void tellBoss(Call& call, Json& answer);
 void attackBoss(Call& call, Json& answer, bool isRepeated);
 // Counts what no turn has reported yet.
 void endAttack(Call& call, Json& answer);
+// A battle that was won elsewhere may have called one: the table "raid_discoveries" tells how likely that is.
+void callBoss(Call& call, Json& answer);
 
 }  // namespace world

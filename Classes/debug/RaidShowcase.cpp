@@ -2,6 +2,8 @@
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
 #include "Classes/Keeper/Raid/RaidBossKeeper.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Raid/BattleResultRaidAttackView.h"
+#include "Classes/View/Raid/BattleResultRaidEncounteredView.h"
 #include "Classes/View/Raid/RaidBossListView.h"
 #include "Classes/View/Raid/RaidBossView.h"
 #include "Classes/View/Raid/RaidTopView.h"
@@ -92,5 +94,28 @@ ShowcaseScene one("raid-boss", "A boss, and who fights it", [] {
     view->updateView();
     return MainScene::scene(view);
 });
+
+template <class Screen>
+engine::Scene* showResult(State state) {
+    RaidModel* boss = makeBoss(2, state);
+    boss->setUnitId(29);  // one that fights
+    boss->setLevel(10);
+    RaidStageModel* stage = RaidStageModel::create();
+    stage->setRaidModel(boss);
+    BattleInformationModel* battle = prepare();
+    battle->setStage(stage);
+    battle->setRaidEnemyDamage(123456);
+    BattleResultKeeper* result = BattleResultKeeper::create();
+    result->setBattleInformationModel(battle);
+    result->setRaidModel(boss);
+    return MainScene::scene(Screen::create(result));
+}
+
+ShowcaseScene attack("raid-attack", "A boss that has withstood an attack",
+                     [] { return showResult<BattleResultRaidAttackView>(State::Ongoing); });
+ShowcaseScene beaten("raid-beaten", "The last attack on a boss",
+                     [] { return showResult<BattleResultRaidAttackView>(State::Defeated); });
+ShowcaseScene found("raid-found", "A boss that a battle has called",
+                    [] { return showResult<BattleResultRaidEncounteredView>(State::Ongoing); });
 
 }  // namespace

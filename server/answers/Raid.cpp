@@ -216,8 +216,8 @@ Rows::Row askedStage(const Call& call) {
                                                   {"stage_id", call.asked["stage_id"].number()}});
 }
 
-// The one that the player has found there and that still fights, or a new one.
-int findBoss(Call& call, const Rows::Row& master) {
+// The one that the player has found there and that still fights; 0: none.
+int foundBoss(const Call& call, const Rows::Row& master) {
     for (const auto& entry : call.world.bosses) {
         const Boss& boss = entry.second;
         if (boss.player_id == call.player.player_id && boss.quest_id == master.number("quest_id") &&
@@ -225,8 +225,19 @@ int findBoss(Call& call, const Rows::Row& master) {
             return entry.first;
         }
     }
+    return 0;
+}
+
+int findBoss(Call& call, const Rows::Row& master) {
+    if (const int known = foundBoss(call, master)) return known;
     addBoss(call, master, call.player.player_id);
     return call.world.lastBoss;
+}
+
+bool areRaidsUnlocked(const Call& call) {
+    const Json contents = unlockedContents(call);
+    return std::any_of(contents.list().begin(), contents.list().end(),
+                       [](const Json& content) { return content["release_function"].string() == "raid"; });
 }
 
 // ---- Help, boosters and tickets ----
@@ -400,6 +411,28 @@ void endAttack(Call& call, Json& answer) {
     answer["raid_data"] = Json{{"hp", boss->hp},
                                {"current_damage", counted},
                                {"total_damage", own.dealt_damage},
+                               {"raid_status", statusOf(call.player)}};
+}
+
+void callBoss(Call& call, Json& answer) {
+    const Battle& battle = call.player.battle;
+    const Rows::Row chance =
+        call.rows.one("raid_discoveries", {{"quest_id", battle.quest_id}, {"stage_id", battle.stage_id}});
+    if (!chance || !areRaidsUnlocked(call) || call.world.roll(100) >= chance.number("probability_in_percent"))
+        return;
+    const bool isRare = call.world.roll(100) < chance.number("rare_boss_percentage");
+    const std::vector<Rows::Row> stages =
+        call.rows.all("raid_expanded_stages",
+                      {{"raid_id", chance.number("raid_id")}, {"type", isRare ? "boss" : "normal"}});
+    if (stages.empty()) return;
+    const Rows::Row& master =
+        stages[static_cast<std::size_t>(call.world.roll(static_cast<int>(stages.size())))];
+    if (foundBoss(call, master)) return;  // one at a time
+    const int id = findBoss(call, master);
+    Json discovery = record(call, id, call.world.bosses[id]);
+    std::swap(discovery["hp"], discovery["start_hp"]);  // here "hp" is the most
+    answer["raid_data"] = Json{{"raid_id", chance.number("raid_id")},
+                               {"discovery", discovery},
                                {"raid_status", statusOf(call.player)}};
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/View/Profile/ProfileCard.h"
 
 #include "Classes/Keeper/Profile/ProfileInfo.h"
+#include "Classes/View/Widget/ExchangeFrame.h"
 #include "Classes/View/Widget/Thumbnail/RareStars.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/View/Widget/ViewHelper.h"
@@ -143,10 +144,7 @@ void ProfileCard::showUnit(UILayer* card, UnitModel* unit) {
     stars->addChild(RareStars::create(unit->getRarity(), unit->isEXAwake(), unit->getRarity(), kStarGap));
     const char* plate = plateOf(unit->getColor());
     auto* background = card->GetUIComponent<engine::NineSlice>("bgi_profile_unitname");
-    auto* frame = plate ? engine::SpriteFrameCache::getInstance()->getSpriteFrameByName(plate) : nullptr;
-    if (!frame || !background) return;
-    const Rect insets = background->getCapInsets();
-    background->setSpriteFrame(frame);
+    if (!plate || !background) return;
     background->setContentSize(Size(462, 129));
-    background->setCapInsets(insets);
+    exchangeFrame(background, plate);
 }

@@ -1,16 +1,47 @@
 #pragma once
 
-#include "Classes/Battle/Common/Turn/BattleResult.h"
-#include "Classes/View/Result/BattleResultSummaryView.h"
-#include "Classes/models/Coop/BattleInformationModel.h"
+#include "Classes/Keeper/Raid/RaidBossListKeeper.h"
+#include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/View/Raid/RaidSupplies.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
+#include "libs/Quorvane/View/ViewBase.h"
+#include "platform/engine/base/Make.h"
 
-// What a battle has done to a raid boss.
-//
-// Stand-in: the summary takes its place, and a lost battle has none: null.
-class BattleResultRaidAttackView {
+#include <memory>
+
+// What a battle has done to a raid's boss. If it still stands, the player can strike again; if it is beaten
+// or has got away, he gets what it leaves.
+class BattleResultRaidAttackView : public Quorvane::ViewBase,
+                                   public RaidBossListKeeper::Delegate,
+                                   public Quorvane::HierarchicalScene::Delegate {
 public:
-    static BattleResultSummaryView* create(BattleResultKeeper* keeper) {
-        const bool isCleared = keeper->getBattleInformationModel()->getResult() == Battle::Cleared;
-        return isCleared ? BattleResultSummaryView::create(keeper) : nullptr;
+    // Null without a boss.
+    static BattleResultRaidAttackView* create(BattleResultKeeper* keeper) {
+        return engine::make<BattleResultRaidAttackView>(keeper);
     }
+    bool init(BattleResultKeeper* keeper);
+    std::string getViewId() const override { return "BattleResultRaidAttackView"; }
+    void setAutoPlay(bool on) { autoPlay = on; }  // a loop goes on by itself
+    void onEnter() override;
+    bool canBack() override { return false; }
+
+    void successCollect() override;
+    void failCollect(int code) override;
+
+private:
+    using UILayer = Drelm::Framework::UI::UILayer;
+
+    void showFigures();
+    void showBoss();
+    void addButtons();
+    void showComplete();
+    void updateAttackBooster();
+
+    RefPtr<BattleResultKeeper> result;
+    RefPtr<RaidModel> boss;
+    RefPtr<RaidBossListKeeper> rewards;
+    RaidSupplies supplies{*this};
+    UILayer* layout = nullptr;  // the part that tells how it went
+    bool isOver = false, autoPlay = false, isComplete = false;
+    std::shared_ptr<void> blocked, loading;
 };

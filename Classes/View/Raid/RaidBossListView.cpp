@@ -1,15 +1,14 @@
 #include "Classes/View/Raid/RaidBossListView.h"
 
-#include "Classes/Keeper/Quest/StageListKeeper.h"
 #include "Classes/Keeper/Raid/RaidBossKeeper.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
-#include "Classes/View/Quest/Stage/RaidEncountStageListView.h"
 #include "Classes/View/Raid/RaidBossCard.h"
 #include "Classes/View/Raid/RaidBossView.h"
 #include "Classes/View/Raid/RaidCollecting.h"
+#include "Classes/View/Raid/RaidWays.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
@@ -52,7 +51,8 @@ bool RaidBossListView::init(RaidBossListKeeper* given, TabType first) {
     table->setDelegate(this);
     placeList(place, table);
     prompt->setPosition(Vec2(room) * 0.5f);
-    prompt->whenTapped("button_encounter", [this] { openEncounters(); });
+    prompt->whenTapped("button_encounter",
+                       [this] { openRaidEncounters(keeper->getBattleInformationModel()); });
     place->addChild(prompt);
     prompt->setVisible(false);
     showTab();
@@ -197,18 +197,4 @@ void RaidBossListView::successCollect() {
     loading = nullptr;
     showRaidRewards(keeper->getCollectModel());
     if (isFirstCollection) load();
-}
-
-// ---- Where bosses are found ----
-
-void RaidBossListView::openEncounters() {
-    const auto areas = EventAreaModel::getAvailableRaidEncounterAreas();
-    if (areas.empty() || !areas.front()->isAvailable()) {
-        DialogLayer::showOKDialog(Quorvane::Localized::textOf("RaidTopView", "RAID_ENCOUNTER_CLOSED"),
-                                  nullptr);
-        return;
-    }
-    BattleInformationModel* battle = keeper->getBattleInformationModel();
-    battle->setArea(areas.front());
-    DefaultTransition::pushTo(RaidEncountStageListView::create(StageListKeeper::create(battle)), true);
 }

@@ -58,7 +58,6 @@ private:
     void updatePrompt();
     void fillClosed(UILayer* row, RaidModel* boss);
     void collect(RaidModel* boss);
-    void openEncounters();
 
     RefPtr<RaidBossListKeeper> keeper;
     RefPtr<AreaModel> area;  // the raid's

@@ -1,17 +1,13 @@
 #include "Classes/View/Raid/RaidBossView.h"
 
-#include "Classes/Keeper/Quest/HelperListKeeper.h"
-#include "Classes/Keeper/Team/TeamPickerKeeper.h"
 #include "Classes/View/Dialog/DialogLayer.h"
-#include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Quest/Area/ListStart.h"
-#include "Classes/View/Quest/Helper/HelperListView.h"
 #include "Classes/View/Raid/RaidBossCard.h"
+#include "Classes/View/Raid/RaidWays.h"
 #include "Classes/View/Raid/RescueRequestDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
-#include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
@@ -22,7 +18,6 @@
 #include "Classes/View/Widget/PopInTiles.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/models/Friend/FriendModel.h"
-#include "Classes/models/Friend/SpecialHelpers.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/RaidAreaModel.h"
@@ -154,30 +149,9 @@ void RaidBossView::updateBooster() {
 // ---- What can be done ----
 
 void RaidBossView::attack() {
-    RaidModel* boss = getBoss();
-    const PlayerModel* player = My::player();
-    if (!boss->isMy()) {
-        const bool isFree = player->getRaidQuestTickets() > 0 || boss->getChallenge() < 1;
-        return isFree ? prepareBattle() : supplies.buyTickets([this] { prepareBattle(); });
-    }
-    StageModel* stage = keeper->getBattleInformationModel()->getStage();
-    const int cost = stage->getCost();
-    if (player->getEnergy() >= cost) return prepareBattle();
-    showEnergyRecovery(stage, engine::whileAlive(this, [this, cost] {
-                           if (My::player()->getEnergy() >= cost) prepareBattle();
-                       }));
-}
-
-void RaidBossView::prepareBattle() {
     BattleInformationModel* battle = keeper->getBattleInformationModel();
-    battle->setPlayMode(BattleInformationModel::PlayMode::Solo);
-    if (battle->getArea() && battle->getArea()->getHelperType() == AreaModel::HelperType::Own) {
-        battle->setHelper(ownHelper());
-        DefaultTransition::pushTo(TeamPickerView::create(TeamPickerKeeper::create(battle)), true);
-        return;
-    }
-    auto* helpers = engine::pooled(RefPtr<HelperListKeeper>::adopt(new HelperListKeeper(battle)));
-    DefaultTransition::pushTo(HelperListView::create(helpers), true);
+    supplies.payAttack(getBoss(), battle->getStage(),
+                       [battle] { DefaultTransition::pushTo(prepareRaidBattle(battle), true); });
 }
 
 void RaidBossView::callForHelp() {

@@ -41,7 +41,6 @@ private:
     void updateBooster();
     void updateRescue();
     void attack();
-    void prepareBattle();
     void callForHelp();
     void fillRank(UILayer* row, int rank) const;
     void fillParty(UILayer* row, const RaidParticipationsModel& fighter);

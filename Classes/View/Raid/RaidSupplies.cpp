@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/Shop/PurchaseKeeper.h"
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/ItemTradeDialog.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -10,6 +11,7 @@
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Raid/RaidModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
@@ -165,6 +167,19 @@ void RaidSupplies::recharge(const Kind& kind, std::function<void()> then) {
 
 void RaidSupplies::buyTickets(std::function<void()> then) {
     buy(kTickets, std::move(then));
+}
+
+void RaidSupplies::payAttack(RaidModel* boss, StageModel* stage, std::function<void()> then) {
+    const PlayerModel* player = My::player();
+    if (!boss->isMy()) {
+        const bool isFree = player->getRaidQuestTickets() > 0 || boss->getChallenge() < 1;
+        return isFree ? then() : buyTickets(std::move(then));
+    }
+    const int cost = stage->getCost();
+    if (player->getEnergy() >= cost) return then();
+    showEnergyRecovery(stage, engine::whileAlive(&screen, [then = std::move(then), cost] {
+                           if (My::player()->getEnergy() >= cost) then();
+                       }));
 }
 
 void RaidSupplies::useBooster(RaidModel* boss, std::function<void()> used) {

@@ -9,6 +9,7 @@
 #include <string>
 
 class RaidModel;
+class StageModel;
 namespace Drelm::Framework::UI {
 class UILayer;
 }
@@ -26,6 +27,9 @@ public:
 
     // Asks whether to buy tickets. `then` comes once they are there.
     void buyTickets(std::function<void()> then);
+    // An attack takes the finder the stage's energy, and others a ticket from their second one on. `then`
+    // comes once the player has it; if need be he is offered more.
+    void payAttack(RaidModel* boss, StageModel* stage, std::function<void()> then);
     // Asks whether to use a booster against the boss, after he has bought some if there is none.
     void useBooster(RaidModel* boss, std::function<void()> used);
 

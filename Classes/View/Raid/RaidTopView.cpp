@@ -1,15 +1,13 @@
 #include "Classes/View/Raid/RaidTopView.h"
 
-#include "Classes/Keeper/Quest/StageListKeeper.h"
 #include "Classes/Keeper/Raid/RaidBossListKeeper.h"
-#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/ItemStore/ItemStoreView.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Quest/Area/ListStart.h"
-#include "Classes/View/Quest/Stage/RaidEncountStageListView.h"
 #include "Classes/View/Raid/RaidBossListView.h"
 #include "Classes/View/Raid/RaidRewardListView.h"
+#include "Classes/View/Raid/RaidWays.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/PopInTiles.h"
@@ -90,7 +88,7 @@ void RaidTopView::addButtons() {
         store->setType(ItemStoreModel::Type::RaidChips);
         DefaultTransition::pushTo(ItemStoreView::create(store), true);
     });
-    on("encounter", [this] { openEncounters(); });
+    on("encounter", [this] { openRaidEncounters(keeper->getBattleInformationModel()); });
 }
 
 void RaidTopView::showState() {
@@ -184,15 +182,4 @@ void RaidTopView::transitEnter(Node*, Node*, engine::Action* done) {
                {"header", "open", "open_closed", "encounter", "encounter_closed", "recieve", "recieve_closed",
                 "dataStore", "present"},
                0, done);
-}
-
-void RaidTopView::openEncounters() {
-    const auto areas = EventAreaModel::getAvailableRaidEncounterAreas();
-    if (areas.empty() || !areas.front()->isAvailable()) {
-        DialogLayer::showOKDialog(text("RAID_ENCOUNTER_CLOSED"), nullptr);
-        return;
-    }
-    BattleInformationModel* battle = keeper->getBattleInformationModel();
-    battle->setArea(areas.front());
-    DefaultTransition::pushTo(RaidEncountStageListView::create(StageListKeeper::create(battle)), true);
 }

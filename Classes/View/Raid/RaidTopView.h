@@ -31,7 +31,6 @@ private:
     void showState();
     void showRemainingTime();
     void showGains();
-    void openEncounters();
     BattleInformationModel* prepare();  // for the raid, whatever has been chosen since
 
     RefPtr<AreaListKeeper> keeper;

@@ -3,28 +3,23 @@
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/View/Raid/BattleResultRaidEncounteredView.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/PlayTimeline.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/WhileAlive.h"
-#include "platform/engine/runtime/Director.h"
-
-#include <algorithm>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
 using Quorvane::AudioManager;
 
 void announceRaid(Node* screen, BattleResultKeeper* keeper, bool autoPlay) {
-    constexpr Size kDrawnFor{720, 1136};
-    const Size window = engine::Director::getInstance()->getWinSize();
-    const float scale = std::max({1.0f, window.width / kDrawnFor.width, window.height / kDrawnFor.height});
     auto* layout = CCBManager::getInstance()->readFile<UILayer>("View/Battle_Raidboss_Appearance.ccbi");
     if (layout) {
         for (const char* part : {"background", "BlackOverlay", "overlay"})
-            layout->GetUIComponent(part)->setScale(scale);
+            coverWindow(layout->GetUIComponent(part));
         layout->setRemoveByComplete(true);
         screen->addChild(layout);
     }

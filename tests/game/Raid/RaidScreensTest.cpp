@@ -2,6 +2,8 @@
 #include "Classes/Keeper/Raid/RaidBossKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Raid/BattleResultRaidAttackView.h"
+#include "Classes/View/Raid/BattleResultRaidEncounteredView.h"
 #include "Classes/View/Raid/RaidBossListView.h"
 #include "Classes/View/Raid/RaidBossView.h"
 #include "Classes/View/Raid/RaidRewardListView.h"
@@ -34,22 +36,34 @@ protected:
         app.stepSeconds(1);
     }
     // A boss that somebody else has found, or the player.
-    void showBoss(bool isMine, int challenges) {
-        BattleInformationModel* battle = raidBattle();
+    RefPtr<BattleInformationModel> findBoss(bool isMine, int challenges) {
+        const RefPtr<BattleInformationModel> battle = raidBattle();
         const auto bosses = RefPtr<RaidBossListKeeper>::adopt(new RaidBossListKeeper(battle));
         bosses->bossList();
-        ASSERT_TRUE(app.waitUntil([&] { return !bosses->getActiveBossList().empty(); }));
+        EXPECT_TRUE(app.waitUntil([&] { return !bosses->getActiveBossList().empty(); }));
         boss = bosses->getActiveBossList().front();
         boss->setHostId(isMine ? My::player()->getId() : 5);
         boss->setChallenge(challenges);
         RaidStageModel* stage = RaidStageModel::create(boss->getAreaId(), boss->getStageId());
-        ASSERT_NE(stage, nullptr);
         stage->setRaidModel(boss);
         battle->setStage(stage);
+        return battle;
+    }
+    void showBoss(bool isMine, int challenges) {
+        const RefPtr<BattleInformationModel> battle = findBoss(isMine, challenges);
         RaidBossView* view =
             RaidBossView::create(engine::pooled(RefPtr<RaidBossKeeper>::adopt(new RaidBossKeeper(battle))));
         ASSERT_NE(view, nullptr);
         show(view);
+    }
+
+    template <class Screen>
+    void showResult(BattleInformationModel* battle) {
+        BattleResultKeeper* result = BattleResultKeeper::create();
+        result->setBattleInformationModel(battle);
+        result->setRaidModel(boss);
+        show(Screen::create(result));
+        app.stepSeconds(2);
     }
 
     WorldBox app;
@@ -105,6 +119,35 @@ TEST_F(RaidScreensTest, WhoPaysForAnAttack) {
         EXPECT_EQ(OnScreen::topScreen() != "RaidBossView", row.leadsOn) << OnScreen::dialogText();
         EXPECT_EQ(OnScreen::dialogText().empty(), row.leadsOn);
     }
+}
+
+TEST_F(RaidScreensTest, AFoundBossLeadsThroughTheRaidsScreens) {
+    const RefPtr<BattleInformationModel> battle = findBoss(false, 0);
+    battle->setPlayMode(BattleInformationModel::PlayMode::Solo);
+    showResult<BattleResultRaidEncounteredView>(battle);
+    app.tap("challenge_solo");
+    ASSERT_TRUE(app.reaches("HelperListView"));
+    for (const char* screen : {"RaidBossView", "RaidBossListView", "RaidTopView"}) {
+        app.stepSeconds(1);
+        app.pressBack();
+        ASSERT_TRUE(app.reaches(screen));
+    }
+    app.tap("open");
+    EXPECT_TRUE(app.reaches("RaidBossListView")) << OnScreen::blockers();
+}
+
+TEST_F(RaidScreensTest, AfterAnAttackTheBossCanBeFoughtAgain) {
+    showResult<BattleResultRaidAttackView>(findBoss(false, 1));
+    My::player()->setRaidQuestTickets(0);
+    app.tap("button_battle");
+    app.stepSeconds(1);
+    EXPECT_NE(OnScreen::dialogText(), "") << "no ticket";
+    MainScene::currentScene()->closeAllModals();
+    My::player()->setRaidQuestTickets(1);
+    boss->setCurrentHp(0);
+    app.tap("button_battle");
+    app.stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("beaten already"));
 }
 
 TEST_F(RaidScreensTest, RewardsToComeStandFirst) {

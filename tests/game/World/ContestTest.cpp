@@ -76,6 +76,27 @@ TEST_F(ContestTest, AnAttackIsPaidAndCountedOnce) {
     EXPECT_GT(ask("raid/collect", at(own))["chips_participation"]["normal"].number(), 0);
 }
 
+TEST_F(ContestTest, ABattleElsewhereCallsABoss) {
+    const Json coast{{"quest_id", 4}, {"stage_id", 1}};
+    const auto fight = [&] {
+        ask("quest/solo/scan", coast);
+        ask("quest/solo/crack", coast);
+        return ask("quest/solo/complete", coast)["raid_data"];
+    };
+    player = 99;
+    const Json found = fight();
+    EXPECT_EQ(found["raid_id"].number(), 1);
+    EXPECT_EQ(found["discovery"]["player_id"].number(), player);
+    EXPECT_GT(found["discovery"]["start_hp"].bigNumber(), 0);
+    Json at{{"quest_id", found["discovery"]["quest_id"].number()},
+            {"stage_id", found["discovery"]["stage_id"].number()},
+            {"raid_discovery_id", found["discovery"]["raid_discovery_id"].number()}};
+    ask("quest/solo/scan", at);
+    const Json again = fight();
+    EXPECT_TRUE(again.isNull() || again["discovery"]["stage_id"] != at["stage_id"])
+        << "that one still fights";
+}
+
 TEST_F(ContestTest, ABoardCostsEnergy) {
     player = 99;
     Json answer = ask("traversal/challenge", {{"quest_id", 71}, {"traversal_schedule_id", 1}});

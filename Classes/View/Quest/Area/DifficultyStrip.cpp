@@ -1,5 +1,6 @@
 #include "Classes/View/Quest/Area/DifficultyStrip.h"
 
+#include "Classes/View/Widget/ExchangeFrame.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
@@ -51,18 +52,12 @@ void showOther(UILayer* strip, const std::string& title, const std::string& pict
     strip->setShown("Other", true);
     strip->setText("OtherLabel", title);
     auto* plate = strip->GetUIComponent<engine::NineSlice>("OtherBase");
-    if (!plate) return;
-    const Rect insets = plate->getCapInsets();
-    const Size size = plate->getContentSize();
     auto* frames = engine::SpriteFrameCache::getInstance();
     frames->addSpriteFramesWithFile("05_quest/Quset_Level/quest_level.plist");
     engine::SpriteFrame* frame = frames->getSpriteFrameByName("btn_quest_level_other.png");
     if (engine::Sprite* own = picture.empty() ? nullptr : engine::Sprite::create(picture))
         frame = own->getSpriteFrame();
-    if (!frame) return;
-    plate->setSpriteFrame(frame);
-    plate->setCapInsets(insets);
-    plate->setContentSize(size);
+    exchangeFrame(plate, frame);
 }
 
 }  // namespace

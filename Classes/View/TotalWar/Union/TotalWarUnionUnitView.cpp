@@ -12,6 +12,7 @@
 #include "Classes/View/TotalWar/Union/SlotText.h"
 #include "Classes/View/TotalWar/Union/TotalWarUnionUnitSelectView.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
+#include "Classes/View/Widget/ExchangeFrame.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/Panel/UnitTagLayer.h"
@@ -230,13 +231,7 @@ void TotalWarUnionUnitView::updateMainBGColor(UnitColor color) {
                                                              {UnitColor::Yellow, "tw_main_top_elec.png"}};
     auto* background = mainSlot->GetUIComponent<engine::NineSlice>("sprBG");
     for (const auto& [own, name] : kFrames) {
-        engine::SpriteFrame* frame = engine::SpriteFrameCache::getInstance()->getSpriteFrameByName(name);
-        if (own != color || !background || !frame) continue;
-        const Rect insets = background->getCapInsets();
-        const Size size = background->getContentSize();
-        background->setSpriteFrame(frame);
-        background->setCapInsets(insets);
-        background->setContentSize(size);
+        if (own == color) exchangeFrame(background, name);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/View/Unit/Awakening/AwakeWays.h"
 #include "Classes/View/Unit/Awakening/HabitatsDialog.h"
 #include "Classes/View/Unit/List/UnitMarks.h"
+#include "Classes/View/Widget/ExchangeFrame.h"
 #include "Classes/View/Widget/Panel/MaterialUnitPanel.h"
 #include "Classes/View/Widget/PopInTiles.h"
 #include "Classes/View/Widget/Thumbnail/BugIcon.h"
@@ -57,12 +58,7 @@ std::string groundOf(const std::string& when, const UnitModel& unit) {
 void showGround(UILayer* layout, const UnitModel& unit) {
     auto* ground = layout->GetUIComponent<engine::NineSlice>("AfterStageBgi");
     const auto* picture = engine::Sprite::create(groundOf("After", unit));
-    if (!ground || !picture) return;
-    const Size size = ground->getContentSize();
-    const Rect insets = ground->getCapInsets();
-    ground->setSpriteFrame(picture->getSpriteFrame());
-    ground->setCapInsets(insets);
-    ground->setContentSize(size);
+    if (picture) exchangeFrame(ground, picture->getSpriteFrame());
 }
 
 Obstacle obstacleOf(int code) {

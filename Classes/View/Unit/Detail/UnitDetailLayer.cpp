@@ -3,6 +3,7 @@
 #include "Classes/View/Unit/Detail/TutorialUnitDetailView.h"
 #include "Classes/View/Unit/Detail/VoiceReplayView.h"
 #include "Classes/View/Widget/Badge.h"
+#include "Classes/View/Widget/ExchangeFrame.h"
 #include "Classes/View/Widget/Thumbnail/AppleIcon.h"
 #include "Classes/View/Widget/Thumbnail/BugIcon.h"
 #include "Classes/View/Widget/Thumbnail/PotentialIcon.h"
@@ -259,13 +260,9 @@ void Layer::showPlates() {
     for (const auto& [node, number, size] :
          {std::tuple("bgi_UnitInfo", "_02", Size(537, 65)), {"cost_stage", "_03", Size(212, 45)}}) {
         auto* plate = layout->GetUIComponent<engine::NineSlice>(node);
-        engine::SpriteFrame* frame = engine::SpriteFrameCache::getInstance()->getSpriteFrameByName(
-            std::string("bgi_UnitNewDetail_Up_") + kElements[color] + number + ".png");
-        if (!plate || !frame) continue;
-        const Rect insets = plate->getCapInsets();
-        plate->setSpriteFrame(frame);
+        if (!plate) continue;
         plate->setContentSize(size);
-        plate->setCapInsets(insets);
+        exchangeFrame(plate, std::string("bgi_UnitNewDetail_Up_") + kElements[color] + number + ".png");
     }
 }
 

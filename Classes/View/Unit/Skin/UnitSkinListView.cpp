@@ -6,6 +6,7 @@
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Skin/UnitSkinExchangeDialogLayer.h"
+#include "Classes/View/Widget/ExchangeFrame.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ListRow.h"
@@ -121,12 +122,7 @@ void View::showPlate() {
     if (!plate || color == 0 || color >= std::size(kElements)) return;
     auto* frames = engine::SpriteFrameCache::getInstance();
     frames->addSpriteFramesWithFile("06_Unit/Unit_UnitSkin/Unit_Skin.plist");
-    const Rect insets = plate->getCapInsets();
-    const Size size = plate->getContentSize();
-    plate->setSpriteFrame(
-        frames->getSpriteFrameByName(std::string("bgi_UnitNewDetail_Skin_Up_") + kElements[color] + ".png"));
-    plate->setContentSize(size);
-    plate->setCapInsets(insets);
+    exchangeFrame(plate, std::string("bgi_UnitNewDetail_Skin_Up_") + kElements[color] + ".png");
 }
 
 void View::showName(UnitSkinModel* skin) {

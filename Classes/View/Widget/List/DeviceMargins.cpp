@@ -38,3 +38,11 @@ void keepOffEdges(Drelm::Framework::UI::UILayer* layout, std::initializer_list<c
     for (const char* name : upper) move(name, -DeviceWrapper::getMarginTop());
     for (const char* name : lower) move(name, DeviceWrapper::getMarginBottom());
 }
+
+void coverWindow(Node* background) {
+    constexpr Size kDrawnFor{720, 1136};
+    const Size window = engine::Director::getInstance()->getWinSize();
+    if (background)
+        background->setScale(
+            std::max({1.0f, window.width / kDrawnFor.width, window.height / kDrawnFor.height}));
+}

@@ -19,3 +19,5 @@ Size fitAboveMargin(Node* place);
 // Moves the named parts of a layout off the edge that they belong to.
 void keepOffEdges(Drelm::Framework::UI::UILayer* layout, std::initializer_list<const char*> upper,
                   std::initializer_list<const char*> lower);
+// A background drawn for 720 x 1136 grows with larger windows.
+void coverWindow(Node* background);
