@@ -19,6 +19,9 @@
 #include "platform/kits/realtime/Service.h"
 #include "platform/kits/support/SupportDesk.h"
 
+#include <gtest/gtest.h>
+
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
@@ -27,6 +30,12 @@
 
 using engine::Director;
 
+namespace {
+
+constexpr const char* kShots = "TESSARUNE_SHOTS";
+
+}  // namespace
+
 AppBox::AppBox(Size designSize) {
     std::string pattern = (std::filesystem::temp_directory_path() / "tessarune-test-XXXXXX").string();
     folder = std::string(mkdtemp(pattern.data())) + "/";
@@ -34,6 +43,7 @@ AppBox::AppBox(Size designSize) {
     options.frameSize = designSize;
     options.assetsDirectory = assetsFolder();
     options.dataDirectory = folder;
+    options.offscreen = std::getenv(kShots);
     engine::prepare(options);
     engine::SettingsStore::reload();
     engine::clearRecentLogLines();
@@ -52,6 +62,8 @@ AppBox::AppBox(Size designSize) {
 }
 
 AppBox::~AppBox() {
+    if (const auto* test = testing::UnitTest::GetInstance()->current_test_info())
+        shoot(std::string(test->test_suite_name()) + "." + test->name());
     Quorvane::ThreadHelper::resetForTest();
     engine::AndroidHost::getInstance().end();
     Director::getInstance()->resetForTest();
@@ -73,6 +85,15 @@ Scene* AppBox::scene() {
         step();
     }
     return director->getRunningScene();
+}
+
+void AppBox::shoot(const std::string& name) {
+    const char* shots = std::getenv(kShots);
+    if (!shots || !Director::getInstance()->getRunningScene()) return;
+    Director::getInstance()->drawFrame();
+    std::string file = name + ".png";
+    std::replace(file.begin(), file.end(), '/', '-');
+    engine::saveShot(std::string(shots) + "/" + file);
 }
 
 void AppBox::step(int frames, float seconds) {

@@ -43,6 +43,11 @@ public:
     void tapText(const std::string& text);  // the label that shows it
     void drag(Vec2 from, Vec2 to, int frames = 5);
     void pressBack();
+    // The screen as a picture NAME.png, if TESSARUNE_SHOTS names a folder for such; every test's last frame
+    // lands there too:
+    //
+    //     TESSARUNE_SHOTS=/tmp/shots build/test_game --gtest_filter=ShopViewTest.*
+    void shoot(const std::string& name);
     static Node* find(Node* root, const std::string& name);
 
     const std::string& dataFolder() const { return folder; }  // ends with "/"
