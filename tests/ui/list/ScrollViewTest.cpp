@@ -166,7 +166,6 @@ TEST_F(ScrollBarTest, ItsKnobFollowsTheContent) {
     EXPECT_EQ(parts.bottom(), 0);
 
     view->getContainer()->setContentSize(Size(400, 1e5f));
-    bar->resetPosition();
     view->setGLContentOffset(Vec2());
     EXPECT_GT(parts.knob->getContentSize().height, 30) << "never too short to be caught";
     EXPECT_EQ(parts.top(), 500);

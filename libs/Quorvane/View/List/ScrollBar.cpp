@@ -105,8 +105,9 @@ float ScrollBar::along(const Bar& bar, Vec2 v) const {
 
 void ScrollBar::resetPosition() {
     const Size view = scrollView->getViewSize();
+    measured = contentSize();
     for (Bar* bar : {&vertical, &horizontal}) {
-        const float seen = along(*bar, Vec2(view)), whole = along(*bar, Vec2(contentSize()));
+        const float seen = along(*bar, Vec2(view)), whole = along(*bar, Vec2(measured));
         bar->lowest = std::min(seen - whole, 0.0f);
         const float share = whole > seen ? seen / whole : 1;
         bar->knobLength = std::max(seen * share, std::min(kShortestKnob, seen));
@@ -214,7 +215,8 @@ void ScrollBar::setHorizontalScrollBarVisibility(ScrollBarVisibility value) {
 
 void ScrollBar::scrollViewDidScroll(engine::ScrollView* view) {
     if (previousDelegate) previousDelegate->scrollViewDidScroll(view);
-    placeKnobs();
+    // Lists get their rows later, and come here whenever they change.
+    contentSize() == measured ? placeKnobs() : resetPosition();
     show(vertical);
     show(horizontal);
 }

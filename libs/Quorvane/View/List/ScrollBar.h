@@ -32,7 +32,8 @@ public:
                       engine::NineSlice* horizontalKnob);
 
     engine::ScrollView* getScrollView() const { return scrollView; }
-    // Call it whenever the content's or the view's size has changed.
+    // Call it when the view's size has changed. A change of the content's is seen at its next move, and lists
+    // that read their rows again always move.
     void resetPosition();
     void resetScrollBarVisibility();
 
@@ -101,6 +102,7 @@ private:
     Bar vertical, horizontal;
     Bar* dragged = nullptr;
     Vec2 margin;
+    Size measured;  // the content's, when the bars were last fitted to it
     float barScaleX = 1, barScaleY = 1;
     float timeToFadeStart = 1, timeInFade = 0.5f;
     RefPtr<engine::TouchListener> listener;
