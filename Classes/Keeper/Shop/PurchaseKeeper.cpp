@@ -172,24 +172,24 @@ void PurchaseKeeper::purchase(PurchaseModel* product) {
         if (delegate) delegate->cancelPurchase();
         return;
     }
-    inPurchase = product;
     const RefPtr<PurchaseKeeper> self = this;
+    const RefPtr<PurchaseModel> wanted = product;
     bridge().confirmProduct(
         product->getId(), ageCategoryOf(*My::player()), product->getCurrency(),
-        static_cast<int>(product->getPriceInStore()), [self] { self->pay(); }, hear(&Delegate::failPurchase));
+        static_cast<int>(product->getPriceInStore()), [=] { self->pay(wanted); },
+        hear(&Delegate::failPurchase));
 }
 
-void PurchaseKeeper::pay() {
+void PurchaseKeeper::pay(const RefPtr<PurchaseModel>& product) {
     constexpr int kCancelled = -2;
     const RefPtr<PurchaseKeeper> self = this;
     const auto failed = hear(&Delegate::failPurchase);
     bridge().purchase(
-        inPurchase, [self] { self->takePurchase(); }, failed,
+        product, [=] { self->takePurchase(product); }, failed,
         [failed] { failed(kCancelled, Localized::textOf(kCancelled)); });
 }
 
-void PurchaseKeeper::takePurchase() {
-    const RefPtr<PurchaseModel> bought = std::exchange(inPurchase, nullptr);
+void PurchaseKeeper::takePurchase(const RefPtr<PurchaseModel>& bought) {
     if (bought->getAvailableTimes() > 0) bought->setPurchaseCount(bought->getPurchaseCount() + 1);
     if (!isOffered(bought)) {
         removeProduct(products, bought->getId());

@@ -60,12 +60,11 @@ private:
     std::function<void()> hear(Report report);
     std::function<void(int, const std::string&)> hear(Refusal refusal);
     void takeProducts();
-    void pay();
-    void takePurchase();
+    void pay(const RefPtr<Quorvane::PurchaseModel>& product);
+    void takePurchase(const RefPtr<Quorvane::PurchaseModel>& bought);
 
     Quorvane::DelegatePtr<Delegate> delegate;
     Quorvane::PurchaseModel::List products;
-    RefPtr<Quorvane::PurchaseModel> inPurchase;
     ProductType type = ProductType::Currency;
     int remainDay = 0;
 };

@@ -39,15 +39,15 @@ engine::RefPtr<PurchaseModel> recordOf(const std::string& productId) {
     return record ? PurchaseModel::createFromValueMap(record->getValueAsMap()) : nullptr;
 }
 
-// The players of a device share its store: what only another one has a record of waits for him. Records end
-// in
-// "@" and their player's number.
+// The players of a device share its store. What is unfinished there belongs to whoever has tried last to buy
+// it: his record is the newest. Records end in "@" and their player's number.
 bool isAnothers(const std::string& productId) {
-    return !recordOf(productId) &&
-           !SQLiteManager::getInstance()
-                ->getValuesForKeys("SELECT 1 FROM temporary_store WHERE key GLOB ? LIMIT 1",
-                                   {kRecord + productId + "@*"})
-                .empty();
+    const std::string record = kRecord + productId;
+    const auto newest = SQLiteManager::getInstance()->getValuesForKeys(
+        "SELECT key FROM temporary_store WHERE key = ? OR key GLOB ? ORDER BY rowid DESC LIMIT 1",
+        {record, record + "@*"});
+    if (newest.empty()) return false;
+    return newest[0][0] != record && newest[0][0] != record + "@" + std::to_string(My::player()->getId());
 }
 
 // The month in "2026-12-24 …"
@@ -224,14 +224,26 @@ void PurchaseWrapper::purchase(PurchaseModel* product, Done done, Failed failed,
     payment.cancelled = std::move(cancelled);
     payment.productId = product->getId();
     payment.start = [this, product = engine::RefPtr<PurchaseModel>(product)] {
-        TemporaryStoreModel* record = TemporaryStoreModel::create();
-        record->setKey(kRecord + product->getId());
-        record->setValueFromMap(product->toValueMap());
-        record->save();
         running->turn = Operation::Turn::Store;
-        PurchaseStore::purchaseProduct(this, product->getId());
+        if (!isAnothers(product->getId())) return pay(*product);
+        // The store takes no second payment, and would hand over what the other one has paid for.
+        running->listed = [this, product](const std::vector<std::string>& unfinished) {
+            const bool isPaid =
+                std::find(unfinished.begin(), unfinished.end(), product->getId()) != unfinished.end();
+            if (!isPaid) return pay(*product);
+            fail(atStore(), kLate, Localized::textOf("PurchaseView", "ANOTHERS_PURCHASE"));
+        };
+        PurchaseStore::requestIncompletePurchases(this);
     };
     add(std::move(payment));
+}
+
+void PurchaseWrapper::pay(const PurchaseModel& product) {
+    TemporaryStoreModel* record = TemporaryStoreModel::create();
+    record->setKey(kRecord + product.getId());
+    record->setValueFromMap(product.toValueMap());
+    record->save();
+    PurchaseStore::purchaseProduct(this, product.getId());
 }
 
 void PurchaseWrapper::successCallback() {
@@ -337,7 +349,9 @@ void PurchaseWrapper::requestIncompletePurchases(Done done, Failed failed) {
 void PurchaseWrapper::successRequestIncompletePurchases(const std::vector<std::string>& ids) {
     incomplete.clear();
     std::remove_copy_if(ids.begin(), ids.end(), std::back_inserter(incomplete), isAnothers);
-    succeed(atStore());
+    const Current asking = atStore();
+    if (asking && asking->listed) return std::exchange(asking->listed, nullptr)(ids);
+    succeed(asking);
 }
 
 void PurchaseWrapper::restorePurchase(const std::string& id, Done done, Failed failed) {

@@ -94,7 +94,8 @@ private:
         Done done;
         Failed failed;
         Done cancelled;
-        std::string productId;  // whose receipt it waits for
+        std::string productId;                                                   // whose receipt it waits for
+        std::function<void(const std::vector<std::string>& unfinished)> listed;  // if it asks for that first
         enum class Turn { Server, Store } turn = Turn::Server;
     };
     using Current = std::shared_ptr<Operation>;
@@ -108,6 +109,7 @@ private:
     void ask(const std::string& path, const engine::ValueMap& parameters, const Answered& answered,
              const std::function<void(int code)>& refused, const Current& operation);
     Current atStore() const;
+    void pay(const PurchaseModel& product);
     void readProducts(const Fields& answer, ProductType type);
     void readPaylogins(const Fields& answer);
     void supply(const std::string& path, engine::ValueMap receipt, const std::string& productId);

@@ -33,7 +33,9 @@ Node* createPicture(GiftItemModel* reward) {
     if (!reward->getUnit() && picture.empty()) return nullptr;
     auto* thumbnail = Thumbnail::create();
     if (reward->getUnit()) {
-        showRewardPicture(*reward, nullptr, thumbnail, StackCount::Shown);
+        showRewardPicture(*reward, nullptr, thumbnail);
+        thumbnail->getViewModel()->setStatus(ThumbnailViewModel::IndicateStatuses::Count);
+        thumbnail->reset();
     } else {
         auto* icon = Quorvane::QuorSprite::create(picture);
         icon->setPosition(Vec2(thumbnail->getContentSize()) * 0.5f);

@@ -85,11 +85,15 @@ void showLimits(UILayer* row, const ItemStoreProductModel& product) {
 }  // namespace
 
 void fillProductRow(UILayer* row, ItemStoreProductModel* product, StoreHoldings& holdings) {
-    constexpr float kTitleWidth = 450, kIconSide = 34;
+    constexpr float kTitleWidth = 450, kIconSide = 34, kChipTilt = -20;
     row->setText("txt_UnitName", Formatter::getGiftTitleFrom(product));
     ViewHelper::unitLabelShorten(row->GetUIComponent<engine::Label>("txt_UnitName"), kTitleWidth);
     row->setText("txt_GhostPoint", Number::separate(product->getCurrencyValue()));
-    showFitted(row->GetUIComponent<Sprite>("icon_currency"), holdings.currencyOf(*product).icon, kIconSide);
+    const bool isChip = product->getCurrency() == ItemStoreProductModel::Currency::RaidChips ||
+                        product->getCurrency() == ItemStoreProductModel::Currency::TotalWarChips;
+    auto* price = row->GetUIComponent<Sprite>("icon_currency");
+    showFitted(price, holdings.currencyOf(*product).getMiniIcon(), kIconSide);
+    price->setRotation(isChip ? kChipTilt : 0);
     showPicture(row, *product);
     showHeld(row, *product, holdings);
     showLimits(row, *product);

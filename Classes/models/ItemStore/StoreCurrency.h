@@ -8,6 +8,9 @@
 struct StoreCurrency {
     static StoreCurrency of(const ItemStoreProductModel& product);
 
-    std::string name, icon;  // as the player reads it; a picture's file
-    long long owned = 0;     // that the player has
+    std::string name, icon;     // as the player reads it; a picture's file
+    long long owned = 0;        // that the player has
+    std::string ownMiniIcon{};  // "": the same picture
+
+    const std::string& getMiniIcon() const { return ownMiniIcon.empty() ? icon : ownMiniIcon; }
 };

@@ -3,6 +3,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Button/CheckBox.h"
+#include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/ItemStore/StoreSettings.h"
@@ -69,9 +70,10 @@ protected:
     static bool says(const std::string& text) { return !OnScreen::nodesShowing(text).empty(); }
     static std::string text(const char* key) { return Quorvane::Localized::textOf("ItemStoreView", key); }
 
-    static void collect(Node* node, std::vector<CheckBox*>& found) {
+    template <class T>
+    static void collect(Node* node, std::vector<T*>& found) {
         for (Node* child : node->getChildren()) {
-            if (auto* box = dynamic_cast<CheckBox*>(child)) found.push_back(box);
+            if (auto* one = dynamic_cast<T*>(child)) found.push_back(one);
             collect(child, found);
         }
     }
@@ -174,6 +176,26 @@ TEST_F(ItemStoreViewTest, WhatIsSoldOutIsNotAskedFor) {
     tap("btnExchange");
     EXPECT_TRUE(says(text("EXCHANGE_OVERLIMIT")));
     EXPECT_EQ(server.count(), 0u);
+}
+
+TEST_F(ItemStoreViewTest, AFingerThatStaysOnPartOfASetAsksWhatItIs) {
+    ItemStoreProductModel* set = sell("handout_set", 0, Currency::Ghosts, 7);
+    set->getItems().clear();
+    for (const char* kind : {"bit", "unit"}) set->getItems().pushBack(GiftItemModel::create(kind, 1, 1));
+    open();
+    tap("btnDetail");
+    std::vector<Thumbnail*> shown;
+    collect(app->scene(), shown);
+    shown.erase(std::remove_if(shown.begin(), shown.end(), [](auto* one) { return !one->getViewModel(); }),
+                shown.end());
+    ASSERT_EQ(shown.size(), 1u);
+    constexpr int kHold = 40;
+    const Vec2 middle = shown.front()->convertToWorldSpace(Vec2(shown.front()->getContentSize()) * 0.5f);
+    app->tap(middle);
+    app->stepSeconds(1);
+    EXPECT_EQ(OnScreen::topScreen(), "ItemStoreView");
+    app->drag(middle, middle, kHold);
+    EXPECT_TRUE(app->waitUntil([] { return OnScreen::topScreen() == "UnitDetailViewwithoutAutoEnhance"; }));
 }
 
 TEST_F(ItemStoreViewTest, OnlyOkKeepsAFilter) {

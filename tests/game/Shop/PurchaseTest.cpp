@@ -127,10 +127,40 @@ TEST_F(PurchaseTest, WhatOnePlayerHasPaidWaitsForHim) {
     keeper->initForRestore();
     EXPECT_EQ(hear(), "listed");
     EXPECT_FALSE(PurchaseKeeper::shouldRestore());
+    // Not even when he wants the same.
+    EXPECT_EQ(buy(kChest), "failed -3");
+    EXPECT_THAT(screen->message, HasSubstr("Somebody else"));
     app.signIn(99);
     before = My::player()->getPolygon();
     finishOld();
     EXPECT_EQ(gained(), 85);
+    app.signIn(kOther);
+    EXPECT_EQ(buy(kChest), "bought");
+}
+
+// It doesn't say what it is for: that is what is being bought.
+TEST_F(PurchaseTest, AReceiptOfTheOtherStoreCountsForTheRunningPurchase) {
+    const auto bridge = RefPtr<PurchaseWrapper>::adopt(new PurchaseWrapper);
+    auto* product = Quorvane::PurchaseModel::create();
+    product->setId(kChest);
+    product->setPriceInStore(39.99f);
+    product->setCurrency("USD");
+    product->setLimitValue(1);
+    std::string end;
+    double price = 0;
+    app.server.handle("shop/purchase/supply_polygon_amzn", [&price](const GameServer::Request& request) {
+        price = request.number("price");
+        return GameServer::Reply(R"({"polygons": {"polygon": 7}, "items": {}, "receipt_id": "r"})");
+    });
+    const int bought = My::player()->getPurchaseCount();
+    bridge->purchase(
+        product, [&end] { end = "bought"; }, nullptr, nullptr);
+    bridge->verifyReceipt("user", "r");
+    EXPECT_TRUE(app.waitUntil([&end] { return !end.empty(); }));
+    EXPECT_NEAR(price, 39.99, 0.001);
+    EXPECT_EQ(My::player()->getPolygonPurchased(), 7);
+    EXPECT_EQ(My::player()->getPurchaseCount(), bought + 1);
+    EXPECT_FALSE(PurchaseWrapper::hasRecords());
 }
 
 TEST_F(PurchaseTest, AReceiptOfAnotherPlayerBringsNothing) {

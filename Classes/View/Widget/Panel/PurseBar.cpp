@@ -54,6 +54,6 @@ void PurseBar::show(const std::vector<StoreCurrency>& currencies) {
 
 void PurseBar::showOne(const StoreCurrency& currency) {
     constexpr float kSide = 36;
-    showFitted(layout->GetUIComponent<engine::Sprite>("icon"), currency.icon, kSide);
+    showFitted(layout->GetUIComponent<engine::Sprite>("icon"), currency.getMiniIcon(), kSide);
     layout->setText("ghosts", Quorvane::Number::separate(currency.owned));
 }
