@@ -5,11 +5,17 @@
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 
-DialogLayer* showEnergyRecovery(StageModel* stage, const std::function<void()>& charged) {
+#include <algorithm>
+
+bool hasEnergyItem() {
     const auto now = Quorvane::DateTime::now(true);
-    for (const ItemModel* item : My::itemsOf(ItemModel::AbilityType::HealEnergy)) {
-        if (item->getStart() <= now && now <= item->getEnd() && item->getCount() > 0)
-            return ChargeEnergyItemDialogLayer::showDialog(stage != nullptr, charged);
-    }
+    const auto items = My::itemsOf(ItemModel::AbilityType::HealEnergy);
+    return std::any_of(items.begin(), items.end(), [&now](const ItemModel* item) {
+        return item->getStart() <= now && now <= item->getEnd() && item->getCount() > 0;
+    });
+}
+
+DialogLayer* showEnergyRecovery(StageModel* stage, const std::function<void()>& charged) {
+    if (hasEnergyItem()) return ChargeEnergyItemDialogLayer::showDialog(stage != nullptr, charged);
     return ChargeEnergyDialogLayer::showDialog(stage, charged);
 }

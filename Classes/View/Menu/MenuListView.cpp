@@ -17,7 +17,7 @@ bool MenuListView::init() {
     addChild(layout);
     addRows();
     constexpr float kTopSpace = 20;
-    Node* place = layout->GetUIComponent("scrollViewAnchor");
+    place = layout->GetUIComponent("scrollViewAnchor");
     list = BasicMenuList::create(items, fitBetweenMargins(place), kTopSpace, getBottomSpace());
     placeList(place, list);
     return true;

@@ -35,6 +35,7 @@ protected:
 
     BasicMenuList::Items items;
     BasicMenuList* list = nullptr;
+    Node* place = nullptr;  // the list's, in the screen
     std::shared_ptr<void> loading;
 
 private:

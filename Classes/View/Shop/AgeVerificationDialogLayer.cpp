@@ -25,7 +25,7 @@ std::string text(const char* key) {
 AgeVerificationDialogLayer* AgeVerificationDialogLayer::showDialog(Callback proceed, Callback stop) {
     auto* dialog = engine::make<AgeVerificationDialogLayer>(std::move(proceed), std::move(stop));
     if (!dialog) return nullptr;
-    dialog->setDialogType(DialogType::OneButton, Localized::textOf("DialogLayer", "BUTTON_CLOSE"), "", "");
+    dialog->setDialogType(DialogType::OK, Localized::textOf("DialogLayer", "BUTTON_CLOSE"), "", "");
     dialog->show();
     return dialog;
 }

@@ -13,15 +13,9 @@ public:
     }
 
 protected:
-    int getGroup() const override { return group; }
+    std::optional<int> getGroup() const override { return group; }
     Bars getBars() const override {
-        for (const auto* products : {&Quorvane::PurchaseModel::getPayLoginProducts(),
-                                     &Quorvane::PurchaseModel::getCampaignedProducts()}) {
-            for (const Quorvane::PurchaseModel* product : *products) {
-                if (product->getGroupId() == group) return {Footer::Shop, "SHOP", product->getGroupName()};
-            }
-        }
-        return {Footer::Shop, "SHOP", text("CAPTION")};
+        return {Footer::Shop, "SHOP", first ? first->getGroupName() : text("CAPTION")};
     }
 
 private:

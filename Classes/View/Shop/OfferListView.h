@@ -3,6 +3,8 @@
 #include "Classes/View/Menu/MenuListView.h"
 #include "Classes/models/Shop/PurchaseModel.h"
 
+#include <optional>
+
 // Banners of what is sold for money: what can still be bought first, then what is sold out.
 class OfferListView : public MenuListView {
 public:
@@ -10,17 +12,20 @@ public:
     void onEnter() override;
 
 protected:
+    using Product = Quorvane::PurchaseModel;
+
     OfferListView() : MenuListView("ShopView", "SHOP") {}
 
     void addRows() override;
     void refresh();
-    // Some products share a banner, and open in a list of their own: 0 is the shop itself.
-    virtual int getGroup() const { return 0; }
+    // The shop itself has none, and shows each group as one banner.
+    virtual std::optional<int> getGroup() const { return std::nullopt; }
     virtual void openGroup(int group) {}
 
-private:
-    using Product = Quorvane::PurchaseModel;
+    RefPtr<Product> first;  // by order and priority, sold out or not
 
+private:
+    bool isHere(const Product* product) const;
     BasicMenuList::BasicMenuListItem* makeRow(Product* product);
     void open(Product* product);
     void markSeen() const;

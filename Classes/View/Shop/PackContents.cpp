@@ -11,15 +11,18 @@
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/text/Label.h"
 
 #include <algorithm>
 
+using Drelm::Framework::UI::UILayer;
 using Quorvane::PurchaseModel;
 using ProductType = PurchaseModel::ProductType;
 using Limit = PurchaseModel::LimitType;
@@ -27,6 +30,10 @@ using Limit = PurchaseModel::LimitType;
 namespace {
 
 constexpr int kMost = 99999999;
+
+UILayer* readLayout(const char* file) {
+    return Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(file);
+}
 
 std::string text(const char* key) {
     return Quorvane::Localized::textOf("PurchaseDetailDialogLayer", key);
@@ -44,7 +51,7 @@ void addGift(Vector<GiftItemModel*>& gifts, GiftItemModel* gift, bool isDaily) {
     for (GiftItemModel* earlier : gifts) {
         if (!isSame(*earlier, *gift) || (!isDaily && gift->getType() != GiftType::Bit)) continue;
         const int sum = earlier->getQuantity() + gift->getQuantity();
-        if (sum > kMost) continue;
+        if (sum > kMost) break;
         earlier->setQuantity(sum);
         return;
     }
@@ -52,19 +59,34 @@ void addGift(Vector<GiftItemModel*>& gifts, GiftItemModel* gift, bool isDaily) {
 }
 
 void tellOf(GiftItemModel* gift) {
-    if (!gift->getUnit()) return ViewHelper::showItemDialog(gift);
+    if (gift->getType() == GiftType::Item) return ViewHelper::showItemDialog(gift);
+    if (!gift->getUnit()) return;
     UnitDetailView* detail = UnitDetailView::create(gift->getUnit());
     if (detail) detail->setEnhanceEnabled(false);
     DefaultTransition::pushTo(detail, true);
 }
 
+// A finger that stays on it asks what it is; one that moves scrolls.
 Node* makeGift(GiftItemModel* gift) {
-    auto* cell = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
-        "View/Shop_Buy_Dialog_item.ccbi");
-    showLargeReward(*gift, cell->GetUIComponent<engine::Sprite>("icon"),
-                    cell->GetUIComponent<Thumbnail>("thumb"));
+    constexpr float kScale = 0.85f, kRaised = 12;  // as the frame in the layout
+    constexpr int kMostDigits = 9999999;
+    auto* cell = readLayout("View/ItemList.ccbi");
+    cell->setScale(kScale);
+    for (const char* unused :
+         {"timer", "selected_count_group", "ItemCursor", "grayout", "small_frame", "small_count", "limit"})
+        cell->setShown(unused, false);
+    cell->setShown("frame", !gift->getUnit());
+    Node* place = cell->GetUIComponent("thumb");
+    auto* thumbnail = Thumbnail::create();
+    thumbnail->setPosition(Vec2(place->getContentSize()) * 0.5f + Vec2(0, kRaised));
+    place->addChild(thumbnail);
+    showLargeReward(*gift, cell->GetUIComponent<engine::Sprite>("item"),
+                    gift->getUnit() ? thumbnail : nullptr);
+    thumbnail->setTarget(nullptr, [gift = RefPtr<GiftItemModel>(gift)](auto*) { tellOf(gift); });
     cell->setText("count", Quorvane::Number::format(gift->getQuantity(), "x%d"));
-    cell->whenTapped("gift", [gift = RefPtr<GiftItemModel>(gift)] { tellOf(gift); });
+    Node* count = cell->GetUIComponent("count");  // in front of the unit
+    if (gift->getQuantity() > kMostDigits) count->setScaleX(kScale);
+    count->setLocalZOrder(1);
     return cell;
 }
 
@@ -111,39 +133,60 @@ Vector<GiftItemModel*> giftsOf(const PurchaseModel& product) {
     return gifts;
 }
 
-void showPackContents(Node* place, const PurchaseModel& product) {
-    constexpr int kColumns = 5;
-    constexpr float kStep = 97, kMargin = 16, kGap = 12;
-    const Size room = place->getContentSize();
-    auto* words = engine::make<Quorvane::MultiColorLabel>();
-    words->setDefaultColor({65, 66, 88});
-    words->setDefaultSize(18);
-    words->setDimensions(room.width - 2 * kMargin, 0);
-    words->setHorizontalAlignment(engine::HAlign::left);
-    words->setString(descriptionOf(product));
-    words->setAnchorPoint(Vec2());
-    words->setPosition(kMargin, kGap);
+namespace {
 
-    const auto gifts = giftsOf(product);
-    const int rows = (static_cast<int>(gifts.size()) + kColumns - 1) / kColumns;
-    const float wordsHeight = words->getContentSize().height + 2 * kGap;
-    const Size all(room.width, std::max(room.height, wordsHeight + static_cast<float>(rows) * kStep + kGap));
-    Node* content = Node::create();
-    content->setContentSize(all);
-    const float left = (room.width - kColumns * kStep) / 2 + kStep / 2, top = all.height - kGap - kStep / 2;
+// Both parts are drawn from their upper left corner.
+Node* makeGifts(const PurchaseModel& product) {
+    constexpr int kColumns = 5;
+    constexpr float kLeft = 48.5f, kTop = -80.5f, kStep = 97, kRowHeight = 125, kWidth = 490, kBeside = 78;
+    UILayer* layer = readLayout("View/Shop_Buy_Dialog_item.ccbi");
+    if (Node* heading = layer->getOptionalComponent("node_count_select")) heading->setPosition(Vec2());
     int index = 0;
-    for (GiftItemModel* gift : gifts) {
+    for (GiftItemModel* gift : giftsOf(product)) {
         Node* cell = makeGift(gift);
-        cell->setPosition(left + kStep * static_cast<float>(index % kColumns),
-                          top - kStep * static_cast<float>(index / kColumns));
-        content->addChild(cell);
+        cell->setPosition(kLeft + kStep * static_cast<float>(index % kColumns),
+                          kTop - kRowHeight * static_cast<float>(index / kColumns));
+        layer->addChild(cell);
         ++index;
     }
-    words->setPositionY(top + kStep / 2 - static_cast<float>(rows) * kStep - kGap -
-                        words->getContentSize().height);
-    content->addChild(words);
+    const int rows = (index + kColumns - 1) / kColumns;
+    layer->setContentSize(Size(kWidth, kRowHeight * static_cast<float>(rows) + kBeside));
+    return layer;
+}
+
+Node* makeDescription(const PurchaseModel& product) {
+    constexpr float kAbove = 18, kBelow = 25 + 35;
+    UILayer* layer = readLayout("View/Shop_Buy_Dialog_item2.ccbi");
+    if (Node* node = layer->getOptionalComponent("node_count_select")) node->setPosition(Vec2());
+    auto* words =
+        Quorvane::MultiColorLabel::createInPlaceOf(layer->GetUIComponent<engine::Label>("description"));
+    words->setPositionY(words->getPositionY() - kAbove);
+    words->setString(descriptionOf(product));
+    const Size size = words->getContentSize();
+    layer->setContentSize(Size(size.width, size.height + kAbove + kBelow));
+    return layer;
+}
+
+}  // namespace
+
+void showPackContents(Node* place, const PurchaseModel& product) {
+    const Size room = place->getContentSize();
+    Node *gifts = makeGifts(product), *description = makeDescription(product);
+    const float height = gifts->getContentSize().height + description->getContentSize().height;
+    Node* content = Node::create();
+    content->setContentSize(Size(room.width, std::max(room.height, height)));
+    const float left = (room.width - gifts->getContentSize().width) / 2;
+    float top = content->getContentSize().height;
+    for (Node* part : {gifts, description}) {
+        part->setPosition(left, top);
+        top -= part->getContentSize().height;
+        content->addChild(part);
+    }
     auto* list = Quorvane::ScrollView::create(room, content);
     list->setDirection(engine::ScrollDirection::vertical);
     list->setGLContentOffset(Vec2());
-    placeList(place, list);
+    Quorvane::ScrollBar* bar = placeList(place, list);
+    bar->setHorizontalScrollBarVisibility(Quorvane::ScrollBarVisibility::Never);
+    bar->setMargin(Vec2(-10, 10));
+    bar->setBarScaleY(0.9f);
 }

@@ -6,5 +6,5 @@
 // What a product brings, the same things together: first the polygons, if it has some beside.
 Vector<GiftItemModel*> giftsOf(const Quorvane::PurchaseModel& product);
 
-// All of them, and what there is to say, in a place where they scroll. A tap tells what a gift is.
+// All of them, and what there is to say, in a place where they scroll. A long press tells what a gift is.
 void showPackContents(Node* place, const Quorvane::PurchaseModel& product);

@@ -11,10 +11,12 @@
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/SortByKey.h"
 
+using Drelm::Framework::UI::Component::UIInputComponent;
 using Quorvane::PurchaseModel;
 
 PayLoginListView* PayLoginListView::create() {
@@ -58,9 +60,11 @@ long PayLoginListView::numberOfCellsInTableView(engine::TableView*) {
 engine::TableViewCell* PayLoginListView::tableCellAtIndex(engine::TableView* list, long index) {
     const PurchaseModel* product = keeper->getProducts()[static_cast<std::size_t>(index)];
     auto row = listRow(list, index, "View/Shop_GachaTicket_Banner.ccbi");
-    const std::string banner = product->getBannerInDetailPage();
-    row.content->setPicture("banner", ImageStore::getImage(banner.empty() ? product->getBanner() : banner));
+    row.content->setPicture("banner", ImageStore::getImage(product->getBannerInDetailPage()));
     row.content->setText("price", product->getDisplayPrice());
+    // It only looks like one: the whole row is the button.
+    if (auto* button = row.content->getOptionalComponent<UIInputComponent>("purchase_button"))
+        button->setTouchEnabled(false);
     return row.cell;
 }
 

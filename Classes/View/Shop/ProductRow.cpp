@@ -8,12 +8,14 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
-#include <cstdlib>
 
+using Drelm::Framework::UI::UILayer;
 using Quorvane::DateTime;
 using Quorvane::Number;
 using Quorvane::PurchaseModel;
@@ -26,16 +28,16 @@ std::string text(const char* key) {
     return Quorvane::Localized::textOf("PurchaseView", key);
 }
 
-// "" for ever.
+// "" for ever. The layout's font turns the letters into words, here and for how often it can be bought.
 std::string timeLeft(const DateTime& end) {
     if (end.isUnlimited()) return "";
     const DateTime now = DateTime::now(true);
     const auto in = [&](TimeUnits unit) {
         return static_cast<int>(DateTime::getTimeSpanIn(unit, &now, &end));
     };
-    if (const int days = in(TimeUnits::Days); days >= 1) return Number::format(days, text("DAYS_LEFT"));
-    if (const int hours = in(TimeUnits::Hours); hours >= 1) return Number::format(hours, text("HOURS_LEFT"));
-    return Number::format(in(TimeUnits::Minutes), text("MINUTES_LEFT"));
+    if (const int days = in(TimeUnits::Days); days >= 1) return Number::format(days, "a%dd");
+    if (const int hours = in(TimeUnits::Hours); hours >= 1) return Number::format(hours, "a%dh");
+    return Number::format(in(TimeUnits::Minutes), "a%dm");
 }
 
 // An item, else polygons that cost nothing.
@@ -51,47 +53,68 @@ std::string bonusOf(const PurchaseModel& product, std::string& picture) {
 }
 
 // "poly03": the more polygons, the larger the heap.
-void showHeap(Drelm::Framework::UI::UILayer* row, const std::string& icon) {
+void showHeap(UILayer* heap, const std::string& icon) {
     constexpr std::size_t kNumber = 4;
+    if (!heap) return;
     const std::string number = icon.size() >= kNumber + 2 ? icon.substr(kNumber, 2) : "01";
-    const int size = std::atoi(number.c_str());
-    row->setPicture("poly", "09_shop/ico_Poly" + number + ".png");
-    row->setShown("few", size >= 3);
-    row->setShown("many", size >= 5);
+    for (const char* sprite : {"poly", "poly_shine"})
+        heap->setPicture(sprite, "09_shop/ico_Poly" + number + ".png");
+    if (auto* shine = heap->GetUIComponent<engine::Sprite>("poly_shine"))
+        shine->setBlendFunc(engine::BlendFunc::additive);
+    const bool isSmall = number == "01" || number == "02";
+    const bool isMiddling = number == "03" || number == "04" || number == "05";
+    heap->playTimeline(isSmall ? "P1" : isMiddling ? "P2" : "P3");
+}
+
+std::string priceOf(const PurchaseModel& product, bool withOriginal) {
+    if (!withOriginal || product.getCampaignType() == Campaign::None || product.getDiscountedPrice() <= 0)
+        return product.getDisplayPrice();
+    return Quorvane::String::format(Number::separate(static_cast<int>(product.getOriginalPrice())),
+                                    text("ORIGINAL_PRICE")) +
+           product.getDisplayPrice();
+}
+
+void showPrice(UILayer* row, const std::string& price, bool isOffer) {
+    constexpr float kWidth = 146;
+    constexpr int kRim = 3;
+    row->setText("price", price);
+    ViewHelper::unitLabelShortenScale(row->GetUIComponent<engine::Label>("price"), kWidth);
+    auto* plain = row->GetUIComponent<engine::Label>("salePrice");
+    if (!isOffer || !plain) return;
+    auto* marked = Quorvane::MultiColorLabel::createInPlaceOf(plain);
+    marked->setHorizontalAlignment(engine::HAlign::right);
+    marked->enableOutline(engine::Color4B(28, 36, 74, 255), kRim);
+    marked->setString(price);
+    marked->setScale(std::min(1.0f, kWidth / std::max(1.0f, marked->getContentSize().width)));
 }
 
 }  // namespace
 
-void showProductRow(Drelm::Framework::UI::UILayer* row, const PurchaseModel& product,
-                    bool showsOriginalPrice) {
-    constexpr float kPriceWidth = 146;
+void showProductRow(UILayer* row, const PurchaseModel& product, bool withOriginalPrice) {
     const Campaign campaign = product.getCampaignType();
-    const bool isPeriodic = campaign == Campaign::Periodic;
+    const bool isOffer = campaign != Campaign::None, isPeriodic = campaign == Campaign::Periodic;
     std::string picture;
     const std::string bonus = bonusOf(product, picture);
     row->setText("title", product.getNameInStore());
-    row->setText("unitPrice", bonus);
-    row->setText("price", product.getDisplayPrice());
-    ViewHelper::unitLabelShortenScale(row->GetUIComponent<engine::Label>("price"), kPriceWidth);
+    showPrice(row, priceOf(product, withOriginalPrice), isOffer);
+    for (const char* label : {"unitPrice", "saleUnitPrice"}) {
+        row->setText(label, bonus);
+        row->setShown(label, !bonus.empty());
+    }
     row->setShown("itemImage", !picture.empty());
     if (!picture.empty()) row->setPicture("itemImage", picture);
-
-    const bool isReduced =
-        showsOriginalPrice && campaign != Campaign::None && product.getDiscountedPrice() > 0;
-    row->setShown("original", isReduced);
-    if (isReduced)
-        row->setText("original",
-                     Quorvane::String::format(Number::separate(static_cast<int>(product.getOriginalPrice())),
-                                              text("ORIGINAL_PRICE")));
-
-    row->setShown("NormalLine", campaign == Campaign::None);
-    row->setShown("BlueLine", campaign != Campaign::None && !isPeriodic);
-    row->setShown("OrangeLine", isPeriodic);
-    row->setShown("limited", campaign == Campaign::Display || campaign == Campaign::Once);
-    row->setText("limited_text",
-                 text(campaign == Campaign::Display ? "LIMITED_FIRST_BONUS" : "LIMITED_ONCE"));
-    row->setShown("Bergen", isPeriodic);
-    row->setText("txt_BergenCount_Buy", Number::format(product.getAvailableTimes(), text("TIMES_LEFT")));
+    row->setText("txt_BergenCount_Buy", Number::format(product.getAvailableTimes(), "a%db"));
     row->setText("txt_BergenCount_Date", timeLeft(product.getEnd()));
-    showHeap(row, product.getIcon());
+
+    row->setShown("NormalLine", !isOffer);
+    row->setShown("BlueLine", isOffer && !isPeriodic);
+    row->setShown("OrangeLine", isPeriodic);
+    row->setShown("regular", !isOffer);
+    row->setShown("sale", isOffer);
+    row->setShown("limited", campaign == Campaign::Display || campaign == Campaign::Once);
+    row->setShown("Bergen", isPeriodic);
+    row->setShown("BergenBadge", isPeriodic);
+    if (campaign == Campaign::Display) row->setText("limited_text", text("LIMITED_FIRST_BONUS"));
+    if (campaign == Campaign::Once) row->setText("limited_text", text("LIMITED_ONCE"));
+    showHeap(row->GetChildLayer("polygon"), product.getIcon());
 }

@@ -13,16 +13,19 @@ public:
     bool init(Quorvane::PurchaseModel* product, const std::function<void()>& closed);
 
 private:
+    void playEntrance() override;
     void productsArrived() override;
     void toldNoProducts() override { finish(); }
     void toldEnd(bool isBought) override;
     void backPressed() override { finish(); }
     void finish() { leave(closed); }
 
+    void stretch();
     void showProduct();
     void showLimit();
     void askToBuy();
 
     RefPtr<Quorvane::PurchaseModel> product;
     std::function<void()> closed;
+    bool isFilled = false;  // it shows itself when the store has answered
 };

@@ -52,7 +52,7 @@ bool PurchaseView::init(PurchaseKeeper* server) {
     table = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kTopSpace, 0);
     table->setDelegate(this);
     placeList(place, table);
-    enterStore(this, server, ProductType::Currency);
+    if (server) enterStore(this, server, ProductType::Currency);
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/View/Shop/ShopView.h"
 
+#include "Classes/View/Dialog/ChargeEnergyItemDialogLayer.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Dialog/FailureDialog.h"
@@ -39,14 +40,17 @@ bool ShopView::init(ShopKeeper* server) {
     buttons = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
         "View/ShopViewButtonList.ccbi");
     if (!buttons || !OfferListView::init()) return false;
+    constexpr float kAboveEdge = 64;
+    buttons->setPosition(place->getContentSize().width / 2, place->getPositionY() + kAboveEdge);
     addChild(buttons);
-    buttons->whenTapped("btn_energyPlus", [this] { showEnergyRecovery(nullptr, [] {}); });
+    buttons->whenTapped("btn_energyPlus", [this] { charge(); });
     buttons->whenTapped("btn_folderPlus", [this] { expandFolder(); });
     buttons->whenTapped("btn_friendPlus", [this] { expandFriendSlot(); });
     buttons->whenTapped("btn_polygon", [] {
         DefaultTransition::pushTo(PurchaseView::create(PurchaseKeeper::create(false)), true);
     });
     buttons->setShown("btn_polygon", Quorvane::MyBase::application()->isPurchaseAllowed());
+    buttons->setShown("shop_badge_new", false);
     keeper->init();
     Quorvane::AppsFlyerWrapper::sendTrackingWithName("af_shop_view");
     Quorvane::FacebookWrapper::sendTrackingEventName("af_shop_view");
@@ -94,6 +98,33 @@ void ShopView::giveUp(int code) {
     ::giveUp(loading, code);
 }
 
+void ShopView::ask(const std::string& question, const std::string& kind, const std::function<void()>& buy) {
+    const auto answered = [this, buy](auto*, DialogLayer::ButtonID button) {
+        if (button != DialogLayer::Button1) return;
+        loading = LoadingLayer::hold(this);
+        buy();
+    };
+    DialogLayer::showTwoButtonDialog(question, text(kind + "_OK"), text(kind + "_CANCEL"),
+                                     whileAlive(this, answered));
+}
+
+void ShopView::charge() {
+    if (hasEnergyItem()) {
+        ChargeEnergyItemDialogLayer::showDialog(false, whileAlive(this, [this] { chargeSucceeded(); }));
+        return;
+    }
+    if (ShopKeeper::canCharge() != 0) {
+        DialogLayer::showOKDialog(text("CHARGE_LACK_POLYGONS"), nullptr);
+        return;
+    }
+    ask(text("CHARGE_CONFIRM") + text("LEGAL_NOTICE_2"), "CHARGE", [this] { keeper->charge(); });
+}
+
+void ShopView::chargeSucceeded() {
+    loading = nullptr;
+    DialogLayer::showOKDialog(text("CHARGE_COMPLETE"), nullptr);
+}
+
 void ShopView::expandFolder() {
     constexpr int kNoPolygon = 5002;
     if (const int code = ShopKeeper::canExpandFolder()) {
@@ -122,14 +153,8 @@ void ShopView::expandFriendSlot() {
         return;
     }
     const int slots = My::player()->getFriendSlotSize();
-    const auto answered = [this](auto*, DialogLayer::ButtonID button) {
-        if (button != DialogLayer::Button1) return;
-        loading = LoadingLayer::hold(this);
-        keeper->expandFriendSlot();
-    };
-    DialogLayer::showTwoButtonDialog(
-        Number::format(slots, slots + kStep, text("EXPAND_FRIENDS_CONFIRM")) + text("LEGAL_NOTICE_1"),
-        text("EXPAND_FRIENDS_OK"), text("EXPAND_FRIENDS_CANCEL"), whileAlive(this, answered));
+    ask(Number::format(slots, slots + kStep, text("EXPAND_FRIENDS_CONFIRM")) + text("LEGAL_NOTICE_1"),
+        "EXPAND_FRIENDS", [this] { keeper->expandFriendSlot(); });
 }
 
 void ShopView::expandFriendSlotSucceeded() {

@@ -12,6 +12,8 @@ public:
     void onExit() override;
 
     void showOnInit() override;
+    void chargeSucceeded() override;
+    void chargeFailed(int code) override { giveUp(code); }
     void expandFolderSucceeded() override;
     void expandFolderFailed(int code) override { giveUp(code); }
     void expandFriendSlotSucceeded() override;
@@ -23,6 +25,9 @@ protected:
     void openGroup(int group) override;
 
 private:
+    // The buttons bear the texts KIND_OK and KIND_CANCEL.
+    void ask(const std::string& question, const std::string& kind, const std::function<void()>& buy);
+    void charge();
     void expandFolder();
     void expandFriendSlot();
     void giveUp(int code);

@@ -5,6 +5,14 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/WhileAlive.h"
 
+namespace {
+
+std::string wordsOf(int code, const std::string& message) {
+    return message.empty() ? Quorvane::Localized::textOf(code) : message;
+}
+
+}  // namespace
+
 void StoreVisit::inquireOnly(Node* self, PurchaseKeeper* server, PurchaseKeeper::ProductType kind) {
     screen = self;
     keeper = server;
@@ -42,8 +50,8 @@ void StoreVisit::successInitForRestore() {
 }
 
 // An old purchase that can't be had keeps nobody from a new one.
-void StoreVisit::failInitForRestore(int, const std::string& message) {
-    tell(message);
+void StoreVisit::failInitForRestore(int code, const std::string& message) {
+    tell(wordsOf(code, message));
     keeper->inquireProducts(type);
 }
 
@@ -51,8 +59,8 @@ void StoreVisit::successRestore() {
     keeper->inquireProducts(type);
 }
 
-void StoreVisit::failRestore(int, const std::string& message) {
-    tell(message);
+void StoreVisit::failRestore(int code, const std::string& message) {
+    tell(wordsOf(code, message));
     keeper->inquireProducts(type);
 }
 
@@ -61,9 +69,9 @@ void StoreVisit::successInquireProducts() {
     productsArrived();
 }
 
-void StoreVisit::failInquireProducts(int, const std::string& message) {
+void StoreVisit::failInquireProducts(int code, const std::string& message) {
     loading = nullptr;
-    tell(message, [this] { toldNoProducts(); });
+    tell(wordsOf(code, message), [this] { toldNoProducts(); });
 }
 
 void StoreVisit::successPurchase() {
@@ -72,9 +80,12 @@ void StoreVisit::successPurchase() {
     tell(Quorvane::Localized::textOf("PurchaseView", "PURCHASE_COMPLETE"), [this] { toldEnd(true); });
 }
 
-void StoreVisit::failPurchase(int, const std::string& message) {
+void StoreVisit::failPurchase(int code, const std::string& message) {
+    constexpr int kLate = -3;
     loading = nullptr;
-    tell(message, [this] { toldEnd(false); });
+    const bool isLate = code == kLate && message.empty();
+    tell(isLate ? Quorvane::Localized::textOf("PurchaseView", "PENDING_PURCHASE") : wordsOf(code, message),
+         [this] { toldEnd(false); });
 }
 
 void StoreVisit::cancelPurchase() {

@@ -86,7 +86,11 @@ void CCDownloadedImageLabelBMFontLoader::onFontFile(Node* node, Node*, const std
                                                     const std::string& file, LayoutReader* reader) {
     auto label = dynamic_cast<engine::Label*>(node);
     if (!label) return;
-    std::string path = DownloadedFiles::findOrPackaged(reader->rootPath + file);
+    // As with pictures: fonts whose letters stand for words have a file for each language.
+    std::string localized = file;
+    Quorvane::StringUtil::replace(localized, "_ja.fnt",
+                                  ("_" + Localized::currentLanguage() + ".fnt").c_str());
+    std::string path = DownloadedFiles::findOrPackaged(reader->rootPath + localized);
     if (label->setBMFontFilePath(path)) return;
     label->setBMFontFilePath(Quorvane::StringUtil::replace(path, reader->rootPath.c_str(), ""));
 }

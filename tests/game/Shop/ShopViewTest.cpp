@@ -3,11 +3,13 @@
 #include "Classes/View/Gacha/GachaView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Shop/BattlePurchaseView.h"
 #include "Classes/View/Shop/PayLoginDialogLayer.h"
 #include "Classes/View/Shop/PayLoginListView.h"
 #include "Classes/View/Shop/PurchaseView.h"
 #include "Classes/View/Shop/ShopView.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Shop/PurchaseModel.h"
@@ -18,6 +20,7 @@
 #include "platform/engine/base/Files.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/Texture.h"
+#include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
@@ -48,6 +51,13 @@ protected:
     void tap(const char* text) {
         app.tapText(text);
         app.stepSeconds(2);
+    }
+    static void loseAllPolygons() {
+        PlayerModel* player = My::player();
+        player->setPolygonPurchased(0);
+        player->setPolygonAddition(0);
+        player->setPolygonHandout(0);
+        player->setPolygonReward(0);
     }
     static void setSoldOut(const char* name, bool isSoldOut = true) {
         PurchaseModel* product =
@@ -135,14 +145,59 @@ TEST_F(ShopViewTest, APackIsBoughtOnce) {
     EXPECT_EQ(My::player()->getPolygon(), before + 10);
 }
 
+// Who closes the store goes on with his battle; who is led away doesn't.
+TEST_F(ShopViewTest, OverABattleTheStoreCallsBackOnlyWhenClosed) {
+    for (bool isClosed : {true, false}) {
+        engine::Scene* battle = engine::Scene::create();
+        engine::Director::getInstance()->runWithScene(battle);
+        int calls = 0;
+        auto* store =
+            BattlePurchaseView::create(PurchaseKeeper::create(false), engine::Color4B(0, 0, 0, 128));
+        store->setOnExitCallback([&calls] { ++calls; });
+        battle->addChild(store);
+        app.stepSeconds(2);
+        const int before = My::player()->getPolygon();
+        tap("A Polygon");
+        tap("OK");
+        EXPECT_EQ(My::player()->getPolygon(), before + 1);
+        if (isClosed)
+            app.tap("btn_SideBtn_Left");
+        else
+            engine::Director::getInstance()->replaceScene(engine::Scene::create());
+        app.stepSeconds(1);
+        EXPECT_EQ(calls, isClosed ? 1 : 0);
+        EXPECT_EQ(OnScreen::nodesShowing("A Polygon").size(), 0u);
+    }
+}
+
+TEST_F(ShopViewTest, EnergyComesFromWhatThePlayerHas) {
+    open();
+    My::player()->setEnergy(0);
+    app.tap("btn_energyPlus");
+    app.stepSeconds(1);
+    EXPECT_FALSE(OnScreen::nodesShowing("Tap what you want to drink.").empty());
+    tap("Cancel");
+    My::items().clear();
+    app.tap("btn_energyPlus");
+    app.stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("This costs 1 polygon"));
+    const int before = My::player()->getPolygon();
+    tap("Yes, please");
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("Your energy is back"));
+    EXPECT_EQ(My::player()->getPolygon(), before - 1);
+    EXPECT_GT(My::player()->getEnergy(), 0);
+    tap("OK");
+    loseAllPolygons();
+    app.tap("btn_energyPlus");
+    app.stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("no polygon"));
+}
+
 // The smaller pack comes first; what has been bought leads back to the draw.
 TEST_F(ShopViewTest, PolygonsForADrawAreBoughtOnTheWay) {
     constexpr int kForPolygons = 2;
     PlayerModel* player = My::player();
-    player->setPolygonPurchased(0);
-    player->setPolygonAddition(0);
-    player->setPolygonHandout(0);
-    player->setPolygonReward(0);
+    loseAllPolygons();
     engine::Director::getInstance()->runWithScene(
         MainScene::scene(GachaView::create(My::gachaOf(kForPolygons), nullptr)));
     app.stepSeconds(2);
