@@ -86,11 +86,11 @@ void CCDownloadedImageLabelBMFontLoader::onFontFile(Node* node, Node*, const std
                                                     const std::string& file, LayoutReader* reader) {
     auto label = dynamic_cast<engine::Label*>(node);
     if (!label) return;
-    // As with pictures: fonts whose letters stand for words have a file for each language.
-    std::string localized = file;
-    Quorvane::StringUtil::replace(localized, "_ja.fnt",
-                                  ("_" + Localized::currentLanguage() + ".fnt").c_str());
-    std::string path = DownloadedFiles::findOrPackaged(reader->rootPath + localized);
+    // As with pictures: a font whose letters stand for words may have a file for each language.
+    std::string own = file;
+    Quorvane::StringUtil::replace(own, "_ja.fnt", ("_" + Localized::currentLanguage() + ".fnt").c_str());
+    std::string path = DownloadedFiles::findOrPackaged(reader->rootPath + own);
+    if (path.empty()) path = DownloadedFiles::findOrPackaged(reader->rootPath + file);
     if (label->setBMFontFilePath(path)) return;
     label->setBMFontFilePath(Quorvane::StringUtil::replace(path, reader->rootPath.c_str(), ""));
 }
