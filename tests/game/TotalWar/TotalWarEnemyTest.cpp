@@ -3,6 +3,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/TotalWar/Enemy/TotalWarEnemyView.h"
+#include "Classes/View/TotalWar/Enemy/TotalWarListView.h"
 #include "Classes/View/Unit/Folder/UnitView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Quest/Area/TotalWarAreaModel.h"
@@ -25,15 +26,18 @@ protected:
 
     static bool isShown(const char* node) { return !OnScreen::nodesNamed(node).empty(); }
 
+    static BattleInformationModel* plan() {
+        BattleInformationModel* battle = BattleInformationModel::create();
+        battle->setArea(TotalWarAreaModel::getAvailableAreas().front());
+        battle->setStage(TotalWarStageModel::create(TotalWarModel::createFromId(1, 81, 1)));
+        return battle;
+    }
     // Below it lies the menu of the units. The server is the test.
     void open() {
         engine::Director::getInstance()->runWithScene(MainScene::scene(UnitView::create()));
         app->stepSeconds(1);
-        BattleInformationModel* battle = BattleInformationModel::create();
-        battle->setArea(TotalWarAreaModel::getAvailableAreas().front());
-        battle->setStage(TotalWarStageModel::create(TotalWarModel::createFromId(1, 81, 1)));
         DefaultTransition::pushTo(
-            TotalWarEnemyView::create(TotalWarEnemyKeeper::create(battle, nullptr), false), true);
+            TotalWarEnemyView::create(TotalWarEnemyKeeper::create(plan(), nullptr), false), true);
         app->stepSeconds(1);
     }
     void answerShow(long long hp, long long maxDamage) {
@@ -123,5 +127,41 @@ TEST_F(TotalWarEnemyTest, AnEnemyThatIsGoneLeadsBack) {
     app->tapText("OK");
     EXPECT_TRUE(app->reaches("UnitView"));
     app->stepSeconds(1);
+    EXPECT_EQ(OnScreen::blockers(), "");
+}
+
+// All screens are made before the scene begins, and the enemy's lies on top.
+TEST_F(TotalWarEnemyTest, AfterABattleTheListBelowHasItsEnemies) {
+    MainScene* scene = MainScene::scene(UnitView::create());
+    DefaultTransition::pushTo(TotalWarListView::create(TotalWarListKeeper::create(plan()), true), false);
+    DefaultTransition::pushTo(TotalWarEnemyView::create(TotalWarEnemyKeeper::create(plan(), nullptr), true),
+                              false);
+    engine::Director::getInstance()->runWithScene(scene);
+    app->stepSeconds(1);
+    EXPECT_EQ(server.count(), 1u);
+    answerShow(1, 1);
+    app->pressBack();
+    app->stepSeconds(1);
+    ASSERT_EQ(server.last().path, "totalwar/list");
+    server.last().answer(R"({"value": {"total_war_status": {"max_hp": 49999}}})");
+    app->stepSeconds(1);
+    EXPECT_FALSE(OnScreen::nodesShowing("The Outpost").empty());
+    app->tap("lblLockMessage");
+    app->stepSeconds(1);
+    EXPECT_EQ(OnScreen::topScreen(), "TotalWarListView") << "a corps with 50,000 HP opens it";
+    app->tapText("The Outpost");
+    EXPECT_TRUE(app->reaches("TotalWarEnemyView"));
+}
+
+TEST_F(TotalWarEnemyTest, WhoeverIsLedAwayFromABlowCanGoOn) {
+    open();
+    answerShow(900, 400);
+    approveReattack();
+    server.last().answer(R"({"value": {"total_war_data": {"hp": 500, "total_war_status": {}}}})");
+    app->stepSeconds(0.5f);
+    EXPECT_NE(OnScreen::blockers(), "");
+    DefaultTransition::replaceTo(UnitView::create(), false, true, false);
+    app->stepSeconds(5);
+    EXPECT_EQ(OnScreen::topScreen(), "UnitView");
     EXPECT_EQ(OnScreen::blockers(), "");
 }

@@ -11,7 +11,7 @@
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Quest/Stage/TotalWarStageModel.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "Classes/models/TotalWar/TotalWarModel.h"
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
@@ -41,7 +41,6 @@ void TotalWarEnemyView::updateItemCount() {
 }
 
 void TotalWarEnemyView::withEnergy(const std::function<void()>& then) {
-    StageModel* stage = keeper->getBattleInformationModel()->getStage();
     const auto isEnough = [cost = stage->getCost()] { return My::player()->getEnergy() >= cost; };
     if (isEnough()) return then();
     showEnergyRecovery(stage, whileAlive(this, [isEnough, then] {
@@ -70,9 +69,8 @@ void TotalWarEnemyView::reattack() {
     }
     withEnergy([this] {
         if (m_isShowConfirmDialog || !TotalWarReattackConfirmDialog::m_isShowDialog) return executeReattack();
-        const int cost = keeper->getBattleInformationModel()->getStage()->getCost();
         TotalWarReattackConfirmDialog::showDialog(
-            getEnemy()->maxDamage, cost,
+            getEnemy()->maxDamage, stage->getCost(),
             whileAlive(this, [this](Quorvane::DialogLayerBase*, auto) { executeReattack(); }));
     });
 }

@@ -13,7 +13,7 @@
 #include "Classes/View/TotalWar/Enemy/TotalWarTopView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
-#include "Classes/models/Quest/Stage/StageModel.h"
+#include "Classes/models/Quest/Stage/TotalWarStageModel.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "Classes/models/TotalWar/TotalWarModel.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -49,17 +49,22 @@ bool isReady(const TotalWarCorpsModel& corps) {
 
 }  // namespace
 
+TotalWarEnemyView::TotalWarEnemyView() = default;
+TotalWarEnemyView::~TotalWarEnemyView() = default;
+
 // ---- Building ----
 
 bool TotalWarEnemyView::init(TotalWarEnemyKeeper* given, bool isFromBattle) {
     if (!ViewBase::init()) return false;
     keeper = given;
     returnFromBattle = isFromBattle;
+    area = keeper->getBattleInformationModel()->getArea();
+    stage = dynamic_cast<TotalWarStageModel*>(keeper->getBattleInformationModel()->getStage());
     layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
         "View/TotalWar/TotalWar_Enemy_Top.ccbi");
     card = layout ? layout->GetChildLayer("totalwar_enemy_topitem_ccb") : nullptr;
     Node* window = layout ? layout->GetUIComponent("scroll_rect") : nullptr;
-    if (!getEnemy() || !card || !window) return false;
+    if (!stage || !getEnemy() || !card || !window) return false;
     keeper->setDelegate(this);
     addChild(layout);
     showTotalWarEnemy(card, *getEnemy());
@@ -75,7 +80,6 @@ bool TotalWarEnemyView::init(TotalWarEnemyKeeper* given, bool isFromBattle) {
     corpsRing->setPosition(Vec2(window->getContentSize() / 2));
     clip->addChild(corpsRing);
 
-    StageModel* stage = keeper->getBattleInformationModel()->getStage();
     layout->setText("used_enegy", Number::toString(-stage->getCost()));
     const Node* title = layout->GetUIComponent("titOverskillItemCount");
     Node* count = layout->GetUIComponent("overskillItemCount");
@@ -119,7 +123,9 @@ void TotalWarEnemyView::addButtons() {
 void TotalWarEnemyView::onEnter() {
     ViewBase::onEnter();
     touches = TouchInterceptor::hold(this);
-    StageModel* stage = keeper->getBattleInformationModel()->getStage();
+    // Other screens share the choice.
+    keeper->getBattleInformationModel()->setArea(area);
+    keeper->getBattleInformationModel()->setStage(stage);
     layout->playTimeline(returnFromBattle ? "result" : "show");
     showCorpsBars(stage->getName(), true, stageInfoButton(stage->getArea(), stage));
     if (!returnFromBattle) showWhetherFormed();
@@ -155,6 +161,10 @@ void TotalWarEnemyView::failShow(int code) {
 }
 
 // ---- What it shows ----
+
+TotalWarModel* TotalWarEnemyView::getEnemy() const {
+    return stage->getTotalWarModel();
+}
 
 bool TotalWarEnemyView::isDefeated() const {
     return getEnemy()->hp <= 0;

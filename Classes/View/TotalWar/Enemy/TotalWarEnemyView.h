@@ -3,6 +3,7 @@
 #include "Classes/Keeper/TotalWar/TotalWarBattleKeeper.h"
 #include "Classes/Keeper/TotalWar/TotalWarEnemyKeeper.h"
 #include "Classes/View/Widget/List/PageRing.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/UI/UILayer.h"
@@ -11,8 +12,8 @@
 #include <memory>
 #include <string>
 
-class TotalWarAreaModel;
 class TotalWarModel;
+class TotalWarStageModel;
 
 // An enemy of the total war, how the player's fight against it stands, and his corps, one a page: the one on
 // show attacks it, or repeats its best attack without a battle. Of a beaten enemy only the ways out are left.
@@ -31,6 +32,8 @@ public:
     static TotalWarEnemyView* create(TotalWarEnemyKeeper* keeper, bool returnFromBattle) {
         return engine::make<TotalWarEnemyView>(keeper, returnFromBattle);
     }
+    TotalWarEnemyView();
+    ~TotalWarEnemyView() override;
     bool init(TotalWarEnemyKeeper* keeper, bool returnFromBattle);
     std::string getViewId() const override { return "TotalWarEnemyView"; }
     void onEnter() override;
@@ -53,7 +56,7 @@ public:
 private:
     using UILayer = Drelm::Framework::UI::UILayer;
 
-    TotalWarModel* getEnemy() const { return keeper->getBattleInformationModel()->getTotalWarModel(); }
+    TotalWarModel* getEnemy() const;
     bool isDefeated() const;
     void addButtons();
     void beginEnemyShow();
@@ -86,6 +89,8 @@ private:
     void showRewardDialog();
 
     RefPtr<TotalWarEnemyKeeper> keeper;
+    RefPtr<AreaModel> area;
+    RefPtr<TotalWarStageModel> stage;           // where the enemy waits
     RefPtr<TotalWarBattleKeeper> battleKeeper;  // of the last attack
     UILayer *layout = nullptr, *card = nullptr;
     PageRing* corpsRing = nullptr;

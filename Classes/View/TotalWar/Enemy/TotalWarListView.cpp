@@ -52,12 +52,15 @@ void showLock(UILayer* row, long long challengeHp) {
 
 TotalWarListView* TotalWarListView::create(StageListKeeper* keeper, bool returnFromBattle) {
     auto* view = engine::make<TotalWarListView>(keeper);
-    if (view) view->returnFromBattle = returnFromBattle;
+    if (!view) return nullptr;
+    view->returnFromBattle = returnFromBattle;
+    view->area = keeper->getSelectedArea();
     return view;
 }
 
 void TotalWarListView::onEnter() {
     constexpr float kPause = 0.2f;
+    keeper->getBattleInformationModel()->setArea(area);  // other screens share the choice
     EventStageListView::onEnter();
     if (Footer* footer = Footer::getInstance()) footer->setTips("TOTALWAR_LIST");
     if (!returnFromBattle) scheduleOnce([this](float) { requestList(); }, kPause, "request list");
@@ -74,13 +77,13 @@ void TotalWarListView::onExit() {
 // After a battle the list comes to the stage only now that the enemy's screen has gone.
 void TotalWarListView::nodeActivated(bool returned) {
     EventStageListView::nodeActivated(returned);
-    if (returnFromBattle && rows.empty()) requestList();
+    if (returned && returnFromBattle && rows.empty()) requestList();
 }
 
 void TotalWarListView::requestList() {
-    loading = LoadingLayer::hold(this);
     auto* enemies = dynamic_cast<TotalWarListKeeper*>(keeper.get());
     if (!enemies) return;
+    loading = LoadingLayer::hold(this);
     enemies->setTotalWarDelegate(this);
     enemies->list();
 }

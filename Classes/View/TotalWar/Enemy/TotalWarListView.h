@@ -2,6 +2,7 @@
 
 #include "Classes/Keeper/TotalWar/TotalWarListKeeper.h"
 #include "Classes/View/Quest/Stage/EventStageListView.h"
+#include "Classes/models/Quest/Area/AreaModel.h"
 
 class TotalWarModel;
 
@@ -34,6 +35,7 @@ private:
     TotalWarModel* enemyAt(long index) const;
     void requestList();
 
+    RefPtr<AreaModel> area;
     std::map<int, std::string> giftPictures;  // by item
     bool returnFromBattle = false;
 };

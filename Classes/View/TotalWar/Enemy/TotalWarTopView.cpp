@@ -143,6 +143,7 @@ void TotalWarTopView::onEnter() {
     // Other screens share the choice.
     if (area) keeper->getBattleInformationModel()->setArea(area);
     updateBadge();
+    updateTotalWarPoint();
     updateDataChip();
     scheduleUpdate();
     layout->playTimeline("Default Timeline");
@@ -156,7 +157,8 @@ void TotalWarTopView::onExit() {
 
 // After a battle other screens lie over this one at first.
 void TotalWarTopView::nodeActivated(bool returned) {
-    if (const int code = std::exchange(refusal, 0); code != 0 && !returned) showFailure(code);
+    const int code = std::exchange(refusal, 0);
+    if (code != 0 && !returned && isRunning()) showFailure(code);
 }
 
 void TotalWarTopView::transitEnter(Node*, Node*, engine::Action* done) {
