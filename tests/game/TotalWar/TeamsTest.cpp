@@ -1,4 +1,8 @@
 // The teams of a corps in a battle, from the start that the server approves to its report.
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Enemy/FloorNode.h"
+#include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
@@ -64,22 +68,38 @@ protected:
     }
     static void TearDownTestSuite() { app.reset(); }
 
-    // Without an attack nobody feels the giant's blows.
-    static void enter(int corps, long long attack = 0) {
+    // As the player taps "attack"; what the server says to the start.
+    static RefPtr<BattleInformationModel> ask(int corps, bool killMode, int& code) {
+        struct Listener : Ref, TotalWarBattleKeeper::Delegate {
+            void successCrack() override { answer = 0; }
+            void failCrack(int why) override { answer = why; }
+            int answer = -1;
+        };
         My::TotalWarCorpsList()->currentCorpsIndex = corps;
         BattleInformationModel* battle = BattleInformationModel::create();
         battle->setArea(AreaModel::create(81));
         TotalWarStageModel* stage = TotalWarStageModel::create(81, 1);
         battle->setStage(stage);
         stage->setTotalWarModel(TotalWarModel::createFromId(1, 81, 1));
+        battle->totalWarOverKillMode = killMode;
+        const RefPtr<Listener> screen = RefPtr<Listener>::adopt(new Listener);
         const RefPtr<TotalWarBattleKeeper> keeper = TotalWarBattleKeeper::create(battle);
+        keeper->setDelegate(screen);
         const auto isAnswered = [&] { return keeper->getStatus() == Quorvane::KeeperState::Idle; };
         keeper->requestScan(false);
-        ASSERT_TRUE(app->waitUntil(isAnswered));
-        ASSERT_FALSE(battle->floorEnemies.empty());
+        EXPECT_TRUE(app->waitUntil(isAnswered));
+        EXPECT_FALSE(battle->floorEnemies.empty());
+        keeper->requestCrack(false, killMode);
+        EXPECT_TRUE(app->waitUntil(isAnswered));
+        code = screen->answer;
+        return battle;
+    }
+    // Without an attack nobody feels the giant's blows.
+    static void enter(int corps, long long attack = 0, bool killMode = false) {
+        int code = -1;
+        const RefPtr<BattleInformationModel> battle = ask(corps, killMode, code);
+        ASSERT_EQ(code, 0);
         battle->getTotalWarModel()->attack = attack;
-        keeper->requestCrack(false, false);
-        ASSERT_TRUE(app->waitUntil(isAnswered));
         ASSERT_TRUE(BattleMediator::gotoBattle(battle));
         ASSERT_TRUE(waitFor(StateId::PlayerInput));
     }
@@ -252,4 +272,26 @@ TEST_F(TeamsTest, AKilledBattleGoesOnWithItsCorps) {
     }
     EXPECT_EQ(report().path, "totalwar/quest/abort");
     EXPECT_EQ(report().parameters["corps_no"].number(), 2);
+}
+
+TEST_F(TeamsTest, AnApprovedStartIsKeptUntilItsBattle) {
+    int code = -1;
+    app->server.refuseOnce("totalwar/quest/crack", 2901);
+    ask(1, false, code);
+    EXPECT_EQ(code, 2901);
+    EXPECT_FALSE(BattleMediator::hasStashedData());
+    ask(1, false, code);
+    EXPECT_EQ(code, 0);
+    ASSERT_TRUE(BattleMediator::isValidStashedData()) << "the program may be killed now";
+    EXPECT_EQ(BattleMediator::getStashedBattleModel()->GetValue<int>("total_war_id"), 1);
+    BattleMediator::deleteStashedData();
+}
+
+TEST_F(TeamsTest, AGiantThatIsDownIsStruckOnUntilTheTurnsAreUsedUp) {
+    enter(1, 0, true);
+    BattleNode::getInstance()->getAreaNode()->getCurrentFloor()->getEnemies().front()->setHp(0);
+    int turns = 1;
+    while (endTurn()) ++turns;
+    EXPECT_EQ(turns, 12);
+    EXPECT_EQ(report().path, "totalwar/quest/complete");
 }

@@ -222,6 +222,7 @@ void PartyNode::rotate() {
 }
 
 void PartyNode::onTeamRotate() {
+    hadFirstInput = false;
     if (UnitNode* unit = getCurrent()) unit->resetTapCount();
 }
 
