@@ -14,6 +14,7 @@
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/Battle/View/TotalWar/TotalWarBattleScene.h"
@@ -294,4 +295,16 @@ TEST_F(TeamsTest, AGiantThatIsDownIsStruckOnUntilTheTurnsAreUsedUp) {
     while (endTurn()) ++turns;
     EXPECT_EQ(turns, 12);
     EXPECT_EQ(report().path, "totalwar/quest/complete");
+}
+
+TEST_F(TeamsTest, ABeatenGiantHasLostAllItHad) {
+    int code = -1;
+    const RefPtr<BattleInformationModel> plan = ask(1, false, code);
+    plan->getTotalWarModel()->hp = 500;
+    ASSERT_TRUE(BattleMediator::gotoBattle(plan));
+    ASSERT_TRUE(waitFor(StateId::PlayerInput));
+    AutoPlayLayer::getInstance()->setAuto(true);
+    ASSERT_TRUE(app->stepUntil([] { return !scene() || !scene()->isRunning(); }, 60000));
+    EXPECT_EQ(report().path, "totalwar/quest/complete");
+    EXPECT_GE(report().parameters["damage"].number(), 500);
 }

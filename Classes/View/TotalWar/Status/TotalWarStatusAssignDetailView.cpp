@@ -102,22 +102,6 @@ void TotalWarStatusAssignDetailView::sort(UnitGrid::Entries& shown, SortOrder or
     markOutdone(shown, tabs->getType());
 }
 
-// Here a unit's bugs count.
-SubStatus TotalWarStatusAssignDetailView::subStatusOf(SubStatus chosen) {
-    switch (chosen) {
-        case SubStatus::Attack:
-            return SubStatus::AttackWithBug;
-        case SubStatus::Heal:
-            return SubStatus::HealWithBug;
-        case SubStatus::Defense:
-            return SubStatus::DefenseWithBug;
-        case SubStatus::Hp:
-            return SubStatus::HpWithBug;
-        default:
-            return chosen;
-    }
-}
-
 void TotalWarStatusAssignDetailView::thumbnailTapped(int, Quorvane::ISimpleThumbnail* thumbnail) {
     const auto* entry = static_cast<ThumbnailViewModel*>(thumbnail);
     if (entry->isBan() || !entry->getUnit()) return;

@@ -2,6 +2,7 @@
 
 #include "Classes/View/TotalWar/Status/StatusTabs.h"
 #include "Classes/View/Unit/List/UnitGrid.h"
+#include "Classes/models/Unit/List/ThumbnailStatusOf.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
 
@@ -23,7 +24,7 @@ private:
     void chooseStatus();
     UnitGrid::Entries makeEntries() override;
     void sort(UnitGrid::Entries& shown, SortOrder order, bool ascending) override;
-    SubStatus subStatusOf(SubStatus chosen) override;
+    SubStatus subStatusOf(SubStatus chosen) override { return withBugs(chosen); }
     void thumbnailTapped(int index, Quorvane::ISimpleThumbnail* thumbnail) override;
     void thumbnailLongTapped(int index, Quorvane::ISimpleThumbnail* thumbnail) override;
 

@@ -32,7 +32,6 @@ using Drelm::Framework::UI::UILayer;
 using engine::whileAlive;
 using Quorvane::ISimpleThumbnail;
 using Slot = TotalWarUnionSlotType;
-using SubStatus = ThumbnailViewModel::SubIndicateStatuses;
 
 namespace {
 
@@ -167,22 +166,6 @@ void TotalWarUnionUnitSelectView::sort(UnitGrid::Entries& shown, SortOrder order
     engine::sortByKey(
         shown, [](ISimpleThumbnail* entry) { return static_cast<ThumbnailViewModel*>(entry)->isBan(); });
     if (isNonRequiredSlot(slot)) shown.insert(0, RemoveCell::create());
-}
-
-// Figures of a battle, which bugs raise.
-SubStatus TotalWarUnionUnitSelectView::subStatusOf(SubStatus chosen) {
-    switch (chosen) {
-        case SubStatus::Attack:
-            return SubStatus::AttackWithBug;
-        case SubStatus::Heal:
-            return SubStatus::HealWithBug;
-        case SubStatus::Defense:
-            return SubStatus::DefenseWithBug;
-        case SubStatus::Hp:
-            return SubStatus::HpWithBug;
-        default:
-            return chosen;
-    }
 }
 
 // ---- A choice ----

@@ -3,6 +3,7 @@
 #include "Classes/View/Unit/List/UnitGrid.h"
 #include "Classes/models/TotalWar/TotalWarCorpsModel.h"
 #include "Classes/models/TotalWar/UsedIdInfo.h"
+#include "Classes/models/Unit/List/ThumbnailStatusOf.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
 
@@ -37,7 +38,9 @@ public:
     UnitGrid::Entries makeEntries() override;
     void sort(UnitGrid::Entries& shown, SortOrder order, bool ascending) override;
     ThumbnailViewModel::SubIndicateStatuses subStatusOf(
-        ThumbnailViewModel::SubIndicateStatuses chosen) override;
+        ThumbnailViewModel::SubIndicateStatuses chosen) override {
+        return withBugs(chosen);
+    }
     void thumbnailTapped(int index, Quorvane::ISimpleThumbnail* cell) override;
     void thumbnailLongTapped(int index, Quorvane::ISimpleThumbnail* cell) override;
 

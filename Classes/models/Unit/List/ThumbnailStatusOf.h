@@ -40,3 +40,20 @@ inline ThumbnailViewModel::IndicateStatuses thumbnailStatusOf(SortOrder order) {
             return Shown::Level;
     }
 }
+
+// The same figure as it counts in the total war, where a unit's bugs raise it; others stay.
+inline ThumbnailViewModel::SubIndicateStatuses withBugs(ThumbnailViewModel::SubIndicateStatuses figure) {
+    using Shown = ThumbnailViewModel::SubIndicateStatuses;
+    switch (figure) {
+        case Shown::Attack:
+            return Shown::AttackWithBug;
+        case Shown::Heal:
+            return Shown::HealWithBug;
+        case Shown::Defense:
+            return Shown::DefenseWithBug;
+        case Shown::Hp:
+            return Shown::HpWithBug;
+        default:
+            return figure;
+    }
+}
