@@ -69,6 +69,9 @@ protected:
     }
     static void TearDownTestSuite() { app.reset(); }
 
+    void SetUp() override {
+        app->server.change([](world::World& world) { world.players[99].totalWar.giants.clear(); });
+    }
     // As the player taps "attack"; what the server says to the start.
     static RefPtr<BattleInformationModel> ask(int corps, bool killMode, int& code) {
         struct Listener : Ref, TotalWarBattleKeeper::Delegate {
