@@ -40,7 +40,8 @@ TotalWarBattleScene* TotalWarBattleScene::create(BattleModel* model, BattleInfor
 TotalWarBattleScene::TotalWarBattleScene() = default;
 
 TotalWarBattleScene::~TotalWarBattleScene() {
-    engine::Director::getInstance()->getScheduler()->setTimeScale(1);
+    if (getInstance() == this)  // else the next battle has a speed already
+        engine::Director::getInstance()->getScheduler()->setTimeScale(1);
 }
 
 bool TotalWarBattleScene::init(BattleModel* model, BattleInformationModel* ofBattle) {

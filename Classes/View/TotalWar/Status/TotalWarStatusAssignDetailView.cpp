@@ -62,23 +62,27 @@ bool TotalWarStatusAssignDetailView::init() {
     grid = UnitGrid::create(this, layout, settings);
     if (!grid) return false;
     addChild(grid);
+    showSwitcher();
     return true;
 }
 
 void TotalWarStatusAssignDetailView::onEnter() {
     tabs->refresh();
-    const auto type = static_cast<std::size_t>(tabs->getType());
-    if (grid->getSwitcher()) grid->getSwitcher()->setIndicateStatus(kShown[type].choice);
     grid->reload();
     ViewBase::onEnter();
     showCorpsBars(Quorvane::Localized::textOf("TotalWar", "CAPTION_STATUS_DETAIL"), false, nullptr);
     grid->showButtons();
 }
 
+void TotalWarStatusAssignDetailView::showSwitcher() {
+    const auto type = static_cast<std::size_t>(tabs->getType());
+    if (grid->getSwitcher()) grid->getSwitcher()->setIndicateStatus(kShown[type].choice);
+}
+
 // The list keeps its order and its place.
 void TotalWarStatusAssignDetailView::chooseStatus() {
     const Shown& shown = kShown[static_cast<std::size_t>(tabs->getType())];
-    if (grid->getSwitcher()) grid->getSwitcher()->setIndicateStatus(shown.choice);
+    showSwitcher();
     for (Quorvane::ISimpleThumbnail* entry : grid->getShown()) {
         auto* unit = static_cast<ThumbnailViewModel*>(entry);
         unit->setStatus(shown.status);
