@@ -142,7 +142,7 @@ void TotalWarBattleKeeper::sendResult(bool reattack) {
     const auto done = [this, isWon](const Fields& answer) {
         setStatus(KeeperState::Idle);
         Quorvane::Transaction writes;
-        readBoss(answer);
+        readBoss(answer, isWon);
         if (isWon) setResult(answer);
         readEnergy(answer);
         writes.commit();
@@ -172,12 +172,13 @@ void TotalWarBattleKeeper::readState(const Fields& answer) {
     PlayerTransformHelper::transformTotalWars(state);
 }
 
-void TotalWarBattleKeeper::readBoss(const Fields& answer) {
+// A victory that doesn't name a figure leaves it as it was.
+void TotalWarBattleKeeper::readBoss(const Fields& answer, bool isWon) {
     readState(answer);
     TotalWarModel* boss = battle->getTotalWarModel();
     if (!boss) return;
-    boss->isNewRecord = answer.flag("new_record");
-    boss->currentDamage = answer.bigNumber("current_damage");
+    if (!isWon || answer.has("new_record")) boss->isNewRecord = answer.flag("new_record");
+    if (!isWon || answer.has("current_damage")) boss->currentDamage = answer.bigNumber("current_damage");
 }
 
 void TotalWarBattleKeeper::readEnergy(const Fields& answer) {
@@ -192,9 +193,9 @@ void TotalWarBattleKeeper::setResult(const Fields& answer) {
     applyRewards(answer);
     if (answer.isMap("items")) limitComets();
     applyRewards(answer.part("treasure"));
-    PlayerTransformHelper::transformBeginnersBonus(answer);
     const Fields after = answer.part("player").part("after");
     if (after.isMap()) {
+        PlayerTransformHelper::transformBeginnersBonus(answer);
         player->setEnergy(after.number("current_stamina"));
         player->setLink(after.number("links"));
         player->setBit(after.number("bits"));

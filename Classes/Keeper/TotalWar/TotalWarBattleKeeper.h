@@ -47,7 +47,7 @@ private:
     engine::ValueMap parametersOf(bool reattack) const;  // of all requests
     void track(const std::string& event) const;
     void readState(const Fields& answer);
-    void readBoss(const Fields& answer);  // and how the attack went
+    void readBoss(const Fields& answer, bool isWon);  // and how the attack went
     void readEnergy(const Fields& answer);
     void setResult(const Fields& answer);
     TotalWarCollectModel* toTotalWarCollectModel(const Fields& answer) const;
