@@ -253,6 +253,10 @@ void SettingScene::restartBattle(bool withChanges) {
         }
     }
     constexpr float kPause = 0.1f;
-    runAction(engine::Sequence::create(engine::DelayTime::create(kPause),
-                                       engine::CallFunc::create([scene] { showBattle(scene); })));
+    const auto enter = [this, scene] {
+        if (showBattle(scene)) return;
+        okButton->setEnabled(true);
+        okButton->setString("OK");
+    };
+    runAction(engine::Sequence::create(engine::DelayTime::create(kPause), engine::CallFunc::create(enter)));
 }

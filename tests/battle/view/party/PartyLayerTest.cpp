@@ -1,5 +1,4 @@
 // The party above the board of a running battle.
-#include "Classes/Battle/Common/Factory/DebugCreator.h"
 #include "Classes/Battle/Common/Factory/ReleaseCreator.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Status/Enhance/EnhanceStatusNode.h"
@@ -9,6 +8,7 @@
 #include "Classes/Battle/View/Party/DebugPartyLayer.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
+#include "Classes/debug/DebugTools.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/base/SettingsStore.h"
@@ -278,7 +278,7 @@ TEST_F(PartyLayerTest, LongOwnersNamesAreCutOnSmallPanels) {
 }
 
 TEST_F(PartyLayerTest, TheCreatorDecidesWhichLayersABattleHas) {
-    BattleFactory::getInstance()->setCreator(std::make_unique<DebugCreator>());
+    installDebugTools();
     start();
     BattleFactory::getInstance()->setCreator(std::make_unique<ReleaseCreator>());
     EXPECT_TRUE(dynamic_cast<DebugPartyLayer*>(&party()));
