@@ -5,6 +5,7 @@
 #include "Classes/View/Quest/Detail/StageInfoButton.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/TotalWar/Corps/CorpsBars.h"
+#include "Classes/View/TotalWar/Corps/CorpsFailure.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
@@ -120,7 +121,7 @@ void TotalWarCorpsSaveItem::successCorpsFormSave() {
 // What has changed stays marked: the player may try again.
 void TotalWarCorpsSaveItem::failCorpsFormSave(int code) {
     loading = nullptr;
-    callback ? callback(code) : showFailure(code);
+    callback ? callback(code) : showCorpsFailure(code);
 }
 
 // ---- Leaving ----

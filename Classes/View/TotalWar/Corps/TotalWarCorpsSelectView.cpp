@@ -1,8 +1,8 @@
 #include "Classes/View/TotalWar/Corps/TotalWarCorpsSelectView.h"
 
-#include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/TotalWar/Corps/CorpsBars.h"
+#include "Classes/View/TotalWar/Corps/CorpsFailure.h"
 #include "Classes/View/TotalWar/Corps/TotalWarCorpsFormView.h"
 #include "Classes/View/TotalWar/Corps/TotalWarCorpsSelectPanel.h"
 #include "Classes/View/Widget/LoadingLayer.h"
@@ -68,10 +68,10 @@ void TotalWarCorpsSelectView::successGetCorps() {
 
 void TotalWarCorpsSelectView::failGetCorps(int code) {
     loading = nullptr;
-    showFailure(code, engine::whileAlive(this, [this] {
-                    Quorvane::HierarchicalScene::whenStill(this,
-                                                           [] { DefaultTransition::popToPrevious(true); });
-                }));
+    showCorpsFailure(code, engine::whileAlive(this, [this] {
+                         Quorvane::HierarchicalScene::whenStill(
+                             this, [] { DefaultTransition::popToPrevious(true); });
+                     }));
 }
 
 // ---- The pages ----
