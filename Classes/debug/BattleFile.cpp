@@ -82,6 +82,13 @@ void readSkillTexts(const cJSON* object, Model& model) {
     }
 }
 
+// Unless the file says otherwise, units are as they are after a rest.
+void restUnits(const Model& party) {
+    for (Model* unit : childrenOf(party, "UnitModel")) {
+        if (unit->GetValue<long long>("hp") == 0) unit->SetValue("hp", unit->GetValue<long long>("max_hp"));
+    }
+}
+
 std::string findMissing(const Battle::BattleModel& battle) {
     if (std::string missing = battle.findMissing(); !missing.empty()) return missing;
     for (const Model* floor : childrenOf(*childrenOf(battle, "AreaModel").front(), "FloorModel")) {
@@ -132,5 +139,6 @@ std::unique_ptr<Model> readBattleFile(const std::string& path, std::string& prob
     Model& area = *childrenOf(*battle, "AreaModel").front();
     settle(area, {{"DropAggregateModel"}});
     addScores(*childrenOf(*battle, "StatisticModel").front(), childrenOf(area, "FloorModel"));
+    restUnits(*childrenOf(*battle, "PartyModel").front());
     return battle;
 }
