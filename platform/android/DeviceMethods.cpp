@@ -65,6 +65,12 @@ void showInTitle(AndroidHost& host, const std::string& text) {
 
 }  // namespace
 
+void showNotice(AndroidHost& host, const std::string& text) {
+    log(LogPriority::info, "Notice", "%s", text.c_str());
+    host.records().addSystemMessage(text);
+    showInTitle(host, text);
+}
+
 void defineDeviceMethods(AndroidHost& host) {
     const std::string device = helper("DeviceHelper");
     auto text = [&](const char* method, std::function<std::string()> answer) {
@@ -85,9 +91,7 @@ void defineDeviceMethods(AndroidHost& host) {
     host.define(device, "isAmazonApps", "()Z", [](const Arguments&) { return false; });
     host.define(device, "isPushNotificationEnabled", "()Z", [](const Arguments&) { return false; });
     host.define(device, "showSystemMessage", signature("(T)V"), [&host](const Arguments& a) {
-        log(LogPriority::info, "Notice", "%s", a[0].asString().c_str());
-        host.records().addSystemMessage(a[0].asString());
-        showInTitle(host, a[0].asString());
+        showNotice(host, a[0].asString());
         return Value();
     });
     host.define(device, "setKeepScreenOn", "(Z)V", [](const Arguments& a) {

@@ -29,13 +29,15 @@ bool openOnDesktop(const std::string& url, std::initializer_list<const char*> sc
     for (const char* scheme : schemes) known = known || startsWith(url, scheme);
     known = known && !startsWith(url, "https://localhost/");  // a build without pages of its own
     bool hasDisplay = !runOptions().headless && (std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"));
-    if (!known || !hasDisplay || !host.settings().openLinks) return false;
-
     char program[] = "xdg-open";
     std::string address = url;
     char* arguments[] = {program, address.data(), nullptr};
     pid_t child = 0;
-    if (posix_spawnp(&child, program, nullptr, nullptr, arguments, environ) != 0) return false;
+    if (!known || !hasDisplay || !host.settings().openLinks ||
+        posix_spawnp(&child, program, nullptr, nullptr, arguments, environ) != 0) {
+        showNotice(host, "This page is on the web");
+        return false;
+    }
     std::thread([child] { waitpid(child, nullptr, 0); }).detach();
     return true;
 }

@@ -210,7 +210,7 @@ void MissionCategoryView::fillRow(UILayer* row, const Entry& entry) const {
     Badge* badge = Badge::create();
     badge->showExclamation();
     badge->setName("badge");
-    if (isForBeginner) badge->setPositionX(-30);
+    if (isForBeginner) badge->setPositionX(-44);
     corner->addChild(badge);
 }
 

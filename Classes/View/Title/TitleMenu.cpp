@@ -110,8 +110,11 @@ void TitleView::ShowSelectLanguageDialg() {
     };
     auto* dialog =
         SelectorDialogLayer::showOkDialog({"English", "한국어"}, engine::whileAlive(this, picked), this);
+    if (!dialog) return;
+    dialog->setHeaderTitle("Language · 언어");
+    dialog->setHeaderVisible(true);
     // At the first start there is no way round it.
-    if (dialog) dialog->setBackKeyEnabled(SettingsStore::getBool("AlreadySelectedLanguage", false));
+    dialog->setBackKeyEnabled(SettingsStore::getBool("AlreadySelectedLanguage", false));
 }
 
 // ---- To play from the beginning ----

@@ -108,7 +108,8 @@ void HelperListView::fillRental(UILayer* row, FriendModel* candidate, UnitModel*
     auto* name = row->GetUIComponent<engine::Label>("RentalUnitName");
     name->setString(unit->getName());
     ViewHelper::unitLabelShorten(name, kNameWidth);
-    row->setText("customTitle", candidate->getRentalEndDate().toDisplayString(text("RENTAL_UNIT_DAY")));
+    const Quorvane::DateTime end = candidate->getRentalEndDate();
+    row->setText("customTitle", end.isUnlimited() ? "" : end.toDisplayString(text("RENTAL_UNIT_DAY")));
     const int most = candidate->getMaxRentalCount();
     row->setText("RentalCountLabel",
                  Number::format(most - candidate->getRentalCount(), most, text("RENTAL_UNIT_COUNT")));
