@@ -10,6 +10,7 @@
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/effect/ProgressTimer.h"
@@ -32,7 +33,7 @@ bool BattleResultAutoPlaySummaryView::canRetry() const {
 
 void BattleResultAutoPlaySummaryView::showOnInit() {
     constexpr float kLineHeight = 114;  // nothing says what a reward was given for
-    resultLayer->setPicture("title_words", "13_result/txt_Total.png");
+    resultLayer->setPicture("title_words", Quorvane::localizedPicture("13_result/txt_Total.png"));
     for (GiftItemModel* reward : resultKeeper->getBattleInformationModel()->autoPlayTotalBonuses) {
         // Whoever was new has been introduced.
         if (UnitModel* unit = reward->getUnit()) unit->setCaptured(true);

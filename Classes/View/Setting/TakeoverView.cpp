@@ -9,6 +9,7 @@
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
 #include "platform/engine/base/WhileAlive.h"
@@ -60,7 +61,7 @@ void TakeoverView::askToSignIn() {
         keeper->old_takeover();
     };
     DialogLayer* dialog = DialogLayer::showCustomButtonDialog(
-        text("OLD_TAKEOVER_CONFIRM"), "00_common/btn_google_signin.png", engine::whileAlive(this, answered));
+        text("OLD_TAKEOVER_CONFIRM"), Quorvane::localizedPicture("00_common/btn_google_signin.png"), engine::whileAlive(this, answered));
     if (dialog) dialog->setCloseButtonVisible(true);
 }
 

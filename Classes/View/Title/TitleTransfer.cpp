@@ -7,6 +7,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -113,7 +114,7 @@ void TitleView::old_takeover() {
         titleKeeper->old_inquireTakeover();
     };
     DialogLayer* dialog = DialogLayer::showCustomButtonDialog(
-        text("OLD_TAKEOVER_CONFIRM"), "00_common/btn_google_signin.png", engine::whileAlive(this, answered));
+        text("OLD_TAKEOVER_CONFIRM"), Quorvane::localizedPicture("00_common/btn_google_signin.png"), engine::whileAlive(this, answered));
     if (dialog) dialog->setCloseButtonVisible(true);
 }
 

@@ -3,6 +3,7 @@
 #include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/drawing/SpriteFrame.h"
@@ -115,5 +116,6 @@ SpriteFrame* CCLocalizedSpriteLoader::readFrame(Node* node, Node* parent, const 
     std::string localized = file;
     const std::string ending = "_" + Localized::currentLanguage() + ".png";
     Quorvane::StringUtil::replace(localized, "_ja.png", ending.c_str());
+    if (localized == file) localized = Quorvane::localizedPicture(file);
     return SpriteLoader::readFrame(node, parent, property, sheet, localized, reader);
 }
