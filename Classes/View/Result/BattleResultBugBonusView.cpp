@@ -14,6 +14,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Team/TeamModel.h"
+#include "Classes/models/Text/Formatter.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/View/QuorSprite.h"
@@ -172,6 +173,8 @@ void BattleResultBugBonusView::showRow(UILayer* row, const Information::Gifts& g
         }
     }
     showIcon(row, "img_GetItem", *shown);
+    const bool isInEgg = shown->getUnit() || shown->getItem() || shown->getWeapon();
+    row->setText("name", isInEgg ? textOf("BONUS_IN_EGG") : Formatter::getGiftTitleFrom(shown));
     if (weapons > 1) row->setText("item_quantity", Number::format(weapons, textOf("BUG_BONUS_QUANTITY")));
 }
 
