@@ -13,6 +13,7 @@
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Text/Formatter.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -189,6 +190,8 @@ engine::TableViewCell* GiftView::tableCellAtIndex(engine::TableView* list, long 
     showReward(row.content, *gift->getItem(), StackCount::Shown);
     row.content->setShown("new", !gift->isChecked());
     for (const char* name : {"glay", "received"}) row.content->setShown(name, gift->isReceived());
+    const int amount = gift->getItem()->getUnit() ? 1 : gift->getItem()->getQuantity();  // units say it themselves
+    row.content->setText("amount", amount > 1 ? Quorvane::Number::format(amount, "x%d") : "");
     row.content->setText("title", Formatter::getGiftTitleFrom(gift));
     if (auto* title = row.content->GetUIComponent<engine::Label>("title"))
         ViewHelper::unitLabelShorten(title, kTitleWidth);

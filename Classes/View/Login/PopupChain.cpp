@@ -17,6 +17,7 @@
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
@@ -165,5 +166,6 @@ void BackgroundCommunicator::showGuideMissionChallengeIfNecessary(const Next& ne
         "", Localized::textOf("GuideMissionView", "GUIDE_MISSION_REMIND_DIALOG_CHALLENGE"),
         Localized::textOf("GuideMissionView", "GUIDE_MISSION_REMIND_DIALOG_CLOSE"), pressed);
     if (!dialog) return go(next);
-    dialog->setContent(engine::Sprite::create("03_mypage/guide_mission/bgi_guidemission_logindialog.png"));
+    dialog->setContent(engine::Sprite::create(
+        Quorvane::localizedPicture("03_mypage/guide_mission/bgi_guidemission_logindialog.png")));
 }
