@@ -5,6 +5,8 @@
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 
 namespace {
 
@@ -23,6 +25,11 @@ const char* layoutFor(const engine::Sprite* picture) {
 TutorialDialogLayer* TutorialDialogLayer::showDialog(const std::string& text, const std::string& image,
                                                      std::function<void()> closed,
                                                      const engine::Color4B& color) {
+    const bool isSilent = text.find_first_not_of(' ') == std::string::npos && image.empty();
+    if (isSilent) {
+        if (closed) engine::Director::getInstance()->getScheduler()->post(std::move(closed));
+        return nullptr;
+    }
     auto* dialog = engine::make<TutorialDialogLayer>(text, image, closed, color);
     if (dialog) {
         dialog->show();

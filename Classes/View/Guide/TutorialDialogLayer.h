@@ -6,8 +6,8 @@
 // The text box of every guided step, with or without a picture.
 class TutorialDialogLayer : public CardLayer {
 public:
-    // The image may be empty. The colour fills the window behind the box. Null when its layout is missing:
-    // then it counts as closed.
+    // The image may be empty. The colour fills the window behind the box. A step whose text is blank has only
+    // its arrow: then this is null and counts as closed, as it does when its layout is missing.
     static TutorialDialogLayer* showDialog(const std::string& text, const std::string& image,
                                            std::function<void()> closed, const engine::Color4B& color);
     static TutorialDialogLayer* showDialog(const std::string& text, std::function<void()> closed,

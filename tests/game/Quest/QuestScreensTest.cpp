@@ -250,19 +250,14 @@ TEST_F(QuestScreensTest, TheLessonAboutKeysLeadsToTheGarden) {
     app.tap("btn_special");
     ASSERT_TRUE(app.waitUntil([] { return shown() == "SpecialAreaCategoryView"; }));
     app.tapText("Locked quests");
+    // From here on only arrows lead the way.
     ASSERT_TRUE(app.waitUntil([] { return shown() == "LockAreaCategoryView"; }));
-    app.stepSeconds(1);
-    app.tapText("OK");
     app.stepSeconds(1);
     app.tap("banner");
     ASSERT_TRUE(app.waitUntil([] { return shown() == "LockAreaListView"; }));
     app.stepSeconds(1);
-    app.tapText("OK");
-    app.stepSeconds(1);
     app.tapText("Locked Garden");
     ASSERT_TRUE(app.waitUntil([] { return shown() == "EventStageListView::2"; })) << OnScreen::dialogText();
-    app.stepSeconds(1);
-    app.tapText("OK");
     app.stepSeconds(1);
     app.tap("costLbl");
     ASSERT_TRUE(app.waitUntil([] { return OnScreen::topScreen() == "CoopRoleSelectionView"; }))
@@ -271,15 +266,11 @@ TEST_F(QuestScreensTest, TheLessonAboutKeysLeadsToTheGarden) {
     app.tap("btn_solo");
     ASSERT_TRUE(app.waitUntil([] { return shown() == "HelperListView"; })) << OnScreen::dialogText();
     app.stepSeconds(1);
-    app.tapText("OK");
-    app.stepSeconds(1);
     EXPECT_TRUE(TouchInterceptor::isIntercepted());
     app.tapText("Elsie Fern");
     ASSERT_TRUE(app.waitUntil([] { return shown() == "TeamPickerView"; })) << OnScreen::dialogText();
     // A battle that was paid for isn't lost to a lesson.
     BattleMediator::stashBattleData(planBattle(1, 1));
-    app.stepSeconds(1);
-    app.tapText("OK");
     app.stepSeconds(1);
     app.tap("btn_Start");
     app.stepSeconds(1);
