@@ -59,7 +59,12 @@ void TutorialBlockManager::generateBlocks(std::vector<BlockData> records) {
 
 Block* TutorialBlockManager::generateTutorialBlock(BlockData& record) {
     if (Block* holder = findBlockById(record.getSerialId())) removeBlock(holder);
-    return placeBlock(record);
+    const bool isDimmed = std::any_of(blocks.begin(), blocks.end(), [](const auto& entry) {
+        return static_cast<TutorialBlock*>(entry.second)->isGrayout();
+    });
+    Block* block = placeBlock(record);
+    if (block && isDimmed) static_cast<TutorialBlock*>(block)->setGrayout(true);
+    return block;
 }
 
 void TutorialBlockManager::generateBlocksWithinArea(Rect area, int count) {

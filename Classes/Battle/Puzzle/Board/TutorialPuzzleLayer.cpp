@@ -6,6 +6,7 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/TutorialBlock.h"
 #include "Classes/Battle/Puzzle/Burst/BurstControllerBase.h"
+#include "Classes/Battle/Puzzle/Burst/NormalChainProbe.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/View/Guide/TutorialArrow.h"
 #include "Classes/View/Guide/TutorialDialogLayer.h"
@@ -102,6 +103,12 @@ void TutorialPuzzleLayer::grayout() {
     }
     setAllGray(true);
     if (!lit) return;
+    if (lit->getBlockType() == BlockType::Normal) {  // with all that a tap on it breaks
+        for (Block* block : NormalChainProbe().probeTap(lit, true)) {
+            asLesson(block)->setGrayout(false);
+            block->resetChain();
+        }
+    }
     asLesson(lit)->setGrayout(false);
     TutorialArrow::show(lit, TutorialArrow::Direction::Above);
 }
