@@ -190,7 +190,8 @@ engine::TableViewCell* GiftView::tableCellAtIndex(engine::TableView* list, long 
     showReward(row.content, *gift->getItem(), StackCount::Shown);
     row.content->setShown("new", !gift->isChecked());
     for (const char* name : {"glay", "received"}) row.content->setShown(name, gift->isReceived());
-    const int amount = gift->getItem()->getUnit() ? 1 : gift->getItem()->getQuantity();  // units say it themselves
+    const int amount =
+        gift->getItem()->getUnit() ? 1 : gift->getItem()->getQuantity();  // units say it themselves
     row.content->setText("amount", amount > 1 ? Quorvane::Number::format(amount, "x%d") : "");
     row.content->setText("title", Formatter::getGiftTitleFrom(gift));
     if (auto* title = row.content->GetUIComponent<engine::Label>("title"))

@@ -61,7 +61,8 @@ void TakeoverView::askToSignIn() {
         keeper->old_takeover();
     };
     DialogLayer* dialog = DialogLayer::showCustomButtonDialog(
-        text("OLD_TAKEOVER_CONFIRM"), Quorvane::localizedPicture("00_common/btn_google_signin.png"), engine::whileAlive(this, answered));
+        text("OLD_TAKEOVER_CONFIRM"), Quorvane::localizedPicture("00_common/btn_google_signin.png"),
+        engine::whileAlive(this, answered));
     if (dialog) dialog->setCloseButtonVisible(true);
 }
 

@@ -114,7 +114,8 @@ void TitleView::old_takeover() {
         titleKeeper->old_inquireTakeover();
     };
     DialogLayer* dialog = DialogLayer::showCustomButtonDialog(
-        text("OLD_TAKEOVER_CONFIRM"), Quorvane::localizedPicture("00_common/btn_google_signin.png"), engine::whileAlive(this, answered));
+        text("OLD_TAKEOVER_CONFIRM"), Quorvane::localizedPicture("00_common/btn_google_signin.png"),
+        engine::whileAlive(this, answered));
     if (dialog) dialog->setCloseButtonVisible(true);
 }
 
