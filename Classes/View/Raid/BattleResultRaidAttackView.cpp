@@ -80,8 +80,8 @@ void BattleResultRaidAttackView::showFigures() {
 
 void BattleResultRaidAttackView::showBoss() {
     constexpr float kNameWidth = 500, kPictureWidth = 768;
-    if (layout->getOptionalComponent("enemy_hp_num_label"))
-        layout->setText("enemy_hp_num_label", text("LABEL_CURRENT_HP"));
+    auto* health = layout->getOptionalComponent<engine::Label>("enemy_hp_num_label");
+    if (health) health->setString(text("LABEL_CURRENT_HP"));
     RaidEnemyModel* enemy = RaidEnemyModel::create(boss->getUnitId(), boss->getLevel());
     EnemyStateModel* form = enemy ? enemy->getRaidStateModel() : nullptr;
     if (!form) return;
@@ -94,9 +94,9 @@ void BattleResultRaidAttackView::showBoss() {
         auto fit = [picture] { picture->setScale(kPictureWidth / picture->getContentSize().width); };
         picture->setTexture(ImageStore::getUnitCutinImage(form->getId()), whileAlive(picture, fit), false);
     }
-    if (isOver) return;
     const long long now = boss->getCurrentHp(), most = boss->getMaxHp();
-    layout->setText("enemy_hp_num_label", std::to_string(now) + "/" + std::to_string(most));
+    if (health) health->setString(std::to_string(now) + "/" + std::to_string(most));
+    if (isOver) return;
     const UnitColor color = form->getColor();
     layout->setPicture("attrebute_icon", std::string("00_common/ico_quest_round_") +
                                              (color == UnitColor::Green    ? "green"

@@ -33,6 +33,7 @@ bool BattleResultRaidEncounteredView::init(BattleResultKeeper* keeper) {
     layout = CCBManager::getInstance()->readFile<UILayer>("View/Battle_Raidboss_Appearance2.ccbi");
     if (!layout) return false;
     addChild(layout);
+    layout->setVisible(false);
     decorate();
     showBoss();
     addButtons();
@@ -91,6 +92,11 @@ void BattleResultRaidEncounteredView::addButtons() {
 void BattleResultRaidEncounteredView::onEnter() {
     ViewBase::onEnter();
     Bars::hide();
+}
+
+// The boss comes once the screen stands still.
+void BattleResultRaidEncounteredView::nodeActivated(bool) {
+    layout->setVisible(true);
     if (std::exchange(hasBegun, true)) return;
     if (autoPlay) blocked = TouchInterceptor::hold(this);
     playTimelineThen(layout, "start loop", whileAlive(this, [this] {

@@ -20,6 +20,7 @@ public:
     std::string getViewId() const override { return "BattleResultRaidEncounteredView"; }
     void setAutoPlay(bool on) { autoPlay = on; }  // a loop fights it by itself
     void onEnter() override;
+    void nodeActivated(bool returned) override;
     bool canBack() override { return false; }
 
 private:
