@@ -37,7 +37,7 @@ Node* dialogUnits(const Vector<ThumbnailViewModel*>& units, const UnitRows& rows
     for (const ThumbnailViewModel* unit : units) {
         // Of its own: in its list it may bear a number, or be grey.
         ThumbnailViewModel* shown = ThumbnailViewModel::create(unit->getUnit());
-        shown->setAutoEnhanceIconVisible(true);
+        shown->setAutoEnhanceIconVisible(rows.showsAutoEnhance);
         auto* picture = Thumbnail::create();
         picture->set(shown);
         if (held)

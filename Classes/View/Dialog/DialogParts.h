@@ -27,6 +27,7 @@ struct UnitRows {
     engine::Size step;  // from one picture to the next
     float scale;        // of a picture of 100
     float width, leastHeight, mostHeight;
+    bool showsAutoEnhance = true;  // a mark on those that grow by themselves
 };
 // From its lower left corner. `held`: a long press on a unit.
 engine::Node* dialogUnits(const engine::Vector<ThumbnailViewModel*>& units, const UnitRows& rows,

@@ -45,10 +45,9 @@ UnitModel* Awakeness::getAwaked() {
 
 UnitModel* Awakeness::getBase() {
     if (base) return base;
-    if (baseId > 0)
-        base = UnitModel::createFromId(baseId);
-    else if (getAwaked())
-        base = getAwaked()->getAncestor();
+    if (const UnitModel* ancestor = baseId < 1 && getAwaked() ? getAwaked()->getAncestor() : nullptr)
+        baseId = ancestor->getId();
+    base = UnitModel::createFromId(baseId);
     return base;
 }
 

@@ -4,6 +4,8 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
 
 using Dialog = UnitDetailView::DeepLogDialogLayer;
 
@@ -20,6 +22,8 @@ bool Dialog::init(UnitModel* unit) {
     layout->setText("attention_label",
                     Quorvane::Number::format(
                         baseUnitId, Quorvane::Localized::textOf("UnitDetailView", "DEEP_LOG_POINT")));
+    getEventDispatcher()->addListener(
+        engine::CustomEventListener::create("deep_log_dialog_close_event", [this](auto*) { leave(); }), this);
     return true;
 }
 

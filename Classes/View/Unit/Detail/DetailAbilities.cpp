@@ -1,5 +1,4 @@
 // The panel's abilities, one below the other. Locked ones tell what opens them.
-#include "Classes/View/Unit/Detail/PartStack.h"
 #include "Classes/View/Unit/Detail/UnitDetailLayer.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -8,6 +7,7 @@
 #include "libs/framework/CCBI/CCBManager.h"
 
 #include <algorithm>
+#include <cmath>
 #include <vector>
 
 using Drelm::Framework::CCBI::CCBManager;
@@ -16,8 +16,15 @@ using UnlockType = AbilityModel::UnlockType;
 
 namespace {
 
-std::string text(const char* key, int number) {
-    return Quorvane::Number::format(number, Quorvane::Localized::textOf("UnitDetailView", key));
+constexpr float kEdge = 5;  // of a stage, above and below its rows
+
+// The layout's font turns the letter into words.
+void showCondition(Drelm::Framework::UI::UILayer* row, const AbilityModel& ability) {
+    const bool byBugs = ability.getUnlockType() == UnlockType::Bug;
+    row->setShown("BugLock", byBugs);
+    row->setShown("LevelLock", !byBugs);
+    row->setText(byBugs ? "txt_OpenBug" : "txt_OpenLevel",
+                 Quorvane::Number::format(ability.getUnlockValue(), byBugs ? "b%d" : "l%d"));
 }
 
 }  // namespace
@@ -28,46 +35,68 @@ Node* Layer::createAbilitiesContent() {
     for (const AbilityModel* ability : unit->getAbilities()) {
         if (!ability->weaponMarker) own.push_back(ability);
     }
-    Node* section = Node::create();
-    float height = 0;
+    Vector<Node*> rows;
     for (std::size_t i = own.size(); i-- > 0;) {
-        UILayer* row = createAbilityRow(*own[i], static_cast<int>(i) + 1);
-        if (!row) continue;
-        row->setPosition(0, height);
-        height += row->getContentSize().height;
-        section->addChild(row);
-        section->setContentSize(Size(row->getContentSize().width, height));
-        abilityRows.pushBack(row);
+        if (UILayer* row = createAbilityRow(*own[i], static_cast<int>(i) + 1)) rows.pushBack(row);
     }
+    abilityRows = rows;
+    return createStage(rows, true);
+}
+
+// Rows from the lowest upwards, on a ground of their own. None: nothing.
+Node* Layer::createStage(const Vector<Node*>& rows, bool hasPicture) {
+    Node* section = Node::create();
+    if (rows.empty()) return section;
+    auto* stage = CCBManager::getInstance()->readFile<UILayer>("View/Unit_Detail_Content_Ability_Stage.ccbi");
+    if (!stage) return section;
+    float height = kEdge;
+    for (Node* row : rows) {
+        row->setPosition((stage->getContentSize().width - row->getContentSize().width) / 2, height);
+        height = std::trunc(height + row->getContentSize().height);
+        stage->addChild(row, 0, row->getTag());
+    }
+    const Size size(stage->getContentSize().width, height + kEdge);
+    stage->setContentSize(size);
+    stage->GetUIComponent("ContentStage")->setContentSize(size);
+    const Node* picture = stage->GetUIComponent("ability_robo");
+    stage->setShown("ability_robo", hasPicture && picture->getContentSize().height < size.height);
+    section->setContentSize(size);
+    section->addChild(stage);
     return section;
 }
 
 Layer::UILayer* Layer::createAbilityRow(const AbilityModel& ability, int number) const {
-    constexpr float kUnderBand = 6, kAbove = 10;
+    constexpr float kBelow = 35, kRim = 4;
     auto* row = CCBManager::getInstance()->readFile<UILayer>("View/Unit_Detail_Content_Ability.ccbi");
     if (!row) return nullptr;
-    row->setText("lab_Name", text("ABILITY", number));
+    row->setText("lab_Name",
+                 Quorvane::Localized::textOf("UnitDetailView", "ABILITY" + std::to_string(number)));
     row->setText("txt_Name", ability.getName());
     row->setText("txt_Description", ability.getDescription());
-    PartStack parts(row, 0);
-    parts.add("txt_Description", kUnderBand);
-    parts.add("category_name_area", kAbove);
-    parts.finish();
+    Node *band = row->GetUIComponent("category_name_area"), *words = row->GetUIComponent("txt_Description");
+    const float head = band->getContentSize().height, body = words->getContentSize().height;
+    const Size size(row->getContentSize().width, head + body + kBelow);
+    band->setPositionY(size.height - head / 2);
+    words->setPositionY(size.height - head - body / 2);
+    row->setContentSize(size);
 
     const UnlockType type = ability.getUnlockType();
-    const int value = ability.getUnlockValue();
     // Nobody's unit has neither level nor bugs: it tells what its abilities take, and none is dim.
     const int reached = statusMax ? 1 : type == UnlockType::Bug ? unit->getBug() : unit->getLevel();
-    const bool isLocked = (type == UnlockType::Bug || type == UnlockType::Level) && reached < value;
+    const bool isLocked =
+        (type == UnlockType::Bug || type == UnlockType::Level) && reached < ability.getUnlockValue();
     row->setShown("ability_Lock", isLocked);
     if (!isLocked) return row;
-    const Size size(row->getContentSize() - Size(0, kAbove));
-    Node* veil = row->GetUIComponent("grayout");
-    veil->setContentSize(Size(veil->getContentSize().width, size.height));
-    veil->setVisible(!statusMax);
-    row->GetUIComponent("open_condition")
-        ->setPositionY(row->GetUIComponent("category_name_area")->getPositionY());
-    row->setText("txt_Open", text(type == UnlockType::Bug ? "OPENS_WITH_BUGS" : "OPENS_AT_LEVEL", value));
+    const Vec2 middle = Vec2(size) * 0.5f;
+    row->GetUIComponent("ability_Lock")->setPosition(middle);
+    row->GetUIComponent("grayout")->setContentSize(size - Size(kRim, kRim));
+    if (statusMax) row->setShown("grayout", false);
+    for (const char* frame : {"lock_frame_bug", "lock_frame_level"}) {
+        row->GetUIComponent(frame)->setContentSize(size);
+        row->GetUIComponent(frame)->setPosition(middle);
+    }
+    for (const char* lock : {"BugLock", "LevelLock"}) row->GetUIComponent(lock)->setContentSize(size);
+    showCondition(row, ability);
     return row;
 }
 

@@ -1,10 +1,10 @@
 // The panel's skills: what a leader brings to his team, the unit's own skill and its crash skill.
 #include "Classes/View/Unit/Detail/PartStack.h"
 #include "Classes/View/Unit/Detail/UnitDetailLayer.h"
-#include "Classes/models/Unit/Skill/SkillTurns.h"
 #include "Classes/models/Unit/Skill/CrashSkillModel.h"
 #include "Classes/models/Unit/Skill/LeaderSkillModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
+#include "Classes/models/Unit/Skill/SkillTurns.h"
 #include "libs/framework/CCBI/CCBManager.h"
 
 #include <algorithm>
@@ -14,23 +14,40 @@ using Layer = UnitDetailView::UnitDetailLayer;
 
 namespace {
 
-constexpr float kBelow = 10, kUnderBand = 6;
+constexpr float kBelow = 15, kGap = 5;
 
 std::string numbered(const char* name, std::size_t number) {
     return std::string(name) + "_" + std::to_string(number);
 }
 
+// In the background of a section, if that is high enough for it.
+void showPicture(Drelm::Framework::UI::UILayer* content, const char* name, float y, const char* band,
+                 const char* words) {
+    constexpr float kAround = 10;
+    Node* picture = content->GetUIComponent(name);
+    const float own = picture->getContentSize().height;
+    const float room = content->GetUIComponent(band)->getContentSize().height +
+                       content->GetUIComponent(words)->getContentSize().height + kAround;
+    picture->setPositionY(y + own / 2);
+    picture->setVisible(own < room);
+}
+
 // The further skills or stages, their layouts number them from 2, stand between skill and crash skill.
-void stack(Drelm::Framework::UI::UILayer* section, std::size_t last) {
-    PartStack parts(section, 0);
-    auto add = [&parts](const std::string& words, const std::string& band) {
-        parts.add(words, kUnderBand);
-        parts.add(band, kBelow);
-    };
-    add("txt_Description_CSkill", "category_name_area_cskill");
-    for (std::size_t i = last; i > 1; --i)
-        add(numbered("txt_Description_Skill", i), numbered("category_name_area_skill", i));
-    add("txt_Description_Skill", "category_name_area_skill");
+void stack(Drelm::Framework::UI::UILayer* content, std::size_t last) {
+    constexpr float kBetween = 10;
+    PartStack parts(content, kBelow);
+    parts.add("txt_Description_CSkill", 0);
+    parts.add("category_name_area_cskill", 0);
+    showPicture(content, "cskill_girl", kGap, "category_name_area_cskill", "txt_Description_CSkill");
+    showPicture(content, "skill_dragon", parts.getHeight(), "category_name_area_skill",
+                "txt_Description_Skill");
+    parts.leave(kBetween);
+    for (std::size_t i = last; i > 1; --i) {
+        parts.add(numbered("txt_Description_Skill", i), 0);
+        parts.add(numbered("category_name_area_skill", i), kGap);
+    }
+    parts.add("txt_Description_Skill", 0);
+    parts.add("category_name_area_skill", kGap);
     parts.finish();
 }
 
@@ -45,9 +62,9 @@ Node* Layer::createLeaderSkillContent() {
     if (!section) return Node::create();
     section->setText("txt_Name_LeaderSkill", skill->getLeaderSkillName());
     section->setText("txt_Description_LeaderSkill", skill->getLeaderSkillComment());
-    PartStack parts(section, 0);
-    parts.add("txt_Description_LeaderSkill", kUnderBand);
-    parts.add("category_name_area_LeaderSkill", kBelow);
+    PartStack parts(section, kBelow);
+    parts.add("txt_Description_LeaderSkill", 0);
+    parts.add("category_name_area_LeaderSkill", kGap);
     parts.finish();
     return section;
 }

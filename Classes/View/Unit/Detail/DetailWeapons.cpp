@@ -46,22 +46,26 @@ ItemModel* key() {
     return all.empty() ? nullptr : all.front();
 }
 
+void showKey(Drelm::Framework::UI::UILayer* lock, const ItemModel& item) {
+    constexpr int kMostShown = 99;
+    constexpr float kScale = 0.5f;
+    lock->setText("item_count", item.getCount() > kMostShown ? "99+" : std::to_string(item.getCount()));
+    auto* icon = lock->GetUIComponent<QuorSprite>("item_icon");
+    if (!icon) return;
+    icon->setTexture(ImageStore::getImage(item.getImageFilename()));
+    icon->setScale(kScale);
+}
+
 }  // namespace
 
 Node* Layer::createWeaponAbilitiesContent() {
-    Node* section = Node::create();
+    weaponRows.clear();
     const auto& slots = unit->getWeaponSlots();
-    float height = 0;
     for (std::size_t i = slots.size(); i-- > 0;) {
         if (slots[i]->getType() == SlotType::Invalid) continue;
-        UILayer* row = createWeaponRow(static_cast<int>(i));
-        if (!row) continue;
-        row->setPosition(0, height);
-        height += row->getContentSize().height;
-        section->addChild(row, 0, static_cast<int>(i));
-        section->setContentSize(Size(row->getContentSize().width, height));
+        if (UILayer* row = createWeaponRow(static_cast<int>(i))) weaponRows.pushBack(row);
     }
-    return section;
+    return createStage(weaponRows, false);
 }
 
 // Of a place, counted from 0 in the unit's list.
@@ -73,6 +77,7 @@ Layer::UILayer* Layer::createWeaponRow(int place) {
     const Mode& mode = view->getMode();
     const bool isLocked = !weapon && slot->getType() == SlotType::Lock;
     const bool canTap = mode.owned && !weapon && (isLocked || !mode.weaponResultMode);
+    row->setTag(place);
     row->AddInputDelegate("slot_button", this);
     Node* button = row->GetUIComponent("slot_button");
     button->setTag(place);
@@ -80,23 +85,20 @@ Layer::UILayer* Layer::createWeaponRow(int place) {
     if (input) input->setTouchEnabled(canTap);
 
     const char* hint = !mode.owned ? "" : isLocked ? "WEAPON_LOCKED" : "WEAPON_NOT_HAVING";
-    row->setText("lab_Name", Quorvane::Number::format(place + 1, text("WEAPON")));
+    row->setText("lab_Name", text("WEAPON" + std::to_string(place + 1)));
     row->setText("txt_Name", weapon ? weapon->getName() : "");
     row->setText("txt_Description", weapon ? weapon->getWeaponAbilityDescription() : *hint ? text(hint) : "");
-    UILayer* picture = row->GetChildLayer("slot");
+    UILayer *picture = row->GetChildLayer("slot"), *lock = picture->GetChildLayer("lock");
+    picture->setShown("active_slot", true);
+    picture->setShown("invalid_slot", false);
     picture->setShown("thumbnail", weapon);
     picture->setShown("slot_empty", !weapon);
     picture->setShown("gray", !weapon && (isLocked || !mode.owned));
     picture->setShown("lock", isLocked);
     if (weapon)
         picture->GetUIComponent<WeaponThumbnail>("thumbnail")->set(WeaponThumbnailViewModel::create(weapon));
-    const ItemModel* item = isLocked && mode.owned ? key() : nullptr;
-    picture->setShown("item", item);
-    if (!item) return row;
-    constexpr int kMostShown = 99;
-    picture->setText("item_count", item->getCount() > kMostShown ? "99+" : std::to_string(item->getCount()));
-    picture->GetUIComponentAtAll<QuorSprite>("item_icon")
-        ->setTexture(ImageStore::getImage(item->getImageFilename()));
+    if (!mode.owned) lock->playTimeline("inactiveButton");
+    if (const ItemModel* item = isLocked ? key() : nullptr) showKey(lock, *item);
     return row;
 }
 
@@ -179,8 +181,12 @@ void Layer::askToUnlock(int place) {
 void Layer::successUnlock() {
     loading = nullptr;
     touches = TouchInterceptor::hold(this);
-    auto* row = dynamic_cast<UILayer*>(statusContents.back()->getChildByTag(openingPlace));
-    playTimelineThen(row ? row->GetChildLayer("slot") : nullptr, "unlockAnim", whileAlive(this, [this] {
+    UILayer* place = nullptr;
+    for (Node* row : weaponRows) {
+        if (row->getTag() == openingPlace) place = static_cast<UILayer*>(row)->GetChildLayer("slot");
+    }
+    if (place) place->playTimeline("Open Lock");
+    playTimelineThen(place ? place->GetChildLayer("lock") : nullptr, "unlockAnim", whileAlive(this, [this] {
                          touches = nullptr;
                          engine::CustomEvent changed("status_changed_event");
                          getEventDispatcher()->dispatch(changed);

@@ -18,7 +18,7 @@ void showUnitsOfLine(const Vector<UnitModel*>& units, Node* place) {
     constexpr int kColumns = 4;
     constexpr float kStep = 120;
     const Size room = place->getContentSize();
-    const UnitRows rows{kColumns, Size(kStep, kStep), 1, kStep * kColumns, room.height, room.height};
+    const UnitRows rows{kColumns, Size(kStep, kStep), 1, kStep * kColumns, room.height, room.height, false};
     Vector<ThumbnailViewModel*> models;
     for (UnitModel* unit : units) models.pushBack(ThumbnailViewModel::create(unit));
     Node* list = dialogUnits(

@@ -14,13 +14,19 @@ public:
     void add(const std::string& name, float above) {
         Node* part = section->GetUIComponent(name);
         if (!part) return;
-        const float own = std::ceil(part->getContentSize().height);
+        const float own = part->getContentSize().height;
         part->setVisible(true);
         part->setPositionY(height + own / 2);
-        height += own + above;
+        height = std::trunc(height + own) + above;
     }
+    float getHeight() const { return height; }
+    void leave(float room) { height += room; }
     // The section becomes as high as its parts.
-    void finish() { section->setContentSize(Size(section->getContentSize().width, height)); }
+    void finish() {
+        const Size size(section->getContentSize().width, height);
+        section->setContentSize(size);
+        section->GetUIComponent("background")->setContentSize(size);
+    }
 
 private:
     Drelm::Framework::UI::UILayer* section;

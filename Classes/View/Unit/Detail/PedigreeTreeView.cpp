@@ -106,9 +106,10 @@ void View::addRow(const Units& units, int row) {
         arrow->setPosition(0, y + kRowHeight + kArrow);
         tree->addChild(arrow, 10);
     }
+    // Those of the first row lie on one another, of others the first stands for all.
     const bool isMany = units.size() > kMostBeside;
-    const std::size_t count = isMany ? 1 : units.size();
-    const float step = count == 2 ? kOfTwo : kOfThree;
+    const std::size_t count = isMany && row > 0 ? 1 : units.size();
+    const float step = isMany ? 0 : count == 2 ? kOfTwo : kOfThree;
     for (std::size_t i = 0; i < count; ++i) {
         Node* form = createForm(units[i], isMany);
         form->setPosition((static_cast<float>(i) - static_cast<float>(count - 1) / 2) * step, y);
@@ -155,9 +156,9 @@ void View::addMap(int rows, std::size_t widest) {
     map = ground;
 }
 
-// Its pictures and the button hear first.
+// Its pictures and the button hear first. What counts is where the finger came down.
 void View::onTouchEnded(Touch* touch, Event*) {
     const bool isOnMap = map && map->getBoundingBox().containsPoint(
-                                    map->getParent()->convertToNodeSpace(touch->getLocation()));
+                                    map->getParent()->convertToNodeSpace(touch->getStartLocation()));
     if (!isOnMap) leave();
 }

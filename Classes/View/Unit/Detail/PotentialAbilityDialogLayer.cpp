@@ -16,6 +16,7 @@
 #include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
 
 using Drelm::Framework::UI::UILayer;
 using Drelm::Framework::UI::Component::UIInputComponent;
@@ -61,6 +62,8 @@ bool Dialog::init(UnitDetailView* screen, UnitModel* shown) {
     place->addChild(scrollBar);
     showSteps();
     scrollView->setGLContentOffset({});
+    getEventDispatcher()->addListener(
+        engine::CustomEventListener::create("deep_log_dialog_close_event", [this](auto*) { leave(); }), this);
     return true;
 }
 

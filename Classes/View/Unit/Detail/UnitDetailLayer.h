@@ -93,11 +93,12 @@ protected:
     UILayer* weaponPanel = nullptr;  // in there
     Node* tagContainer = nullptr;
     UILayer* skillContent = nullptr;
-    Vector<Node*> abilityRows;  // from the lowest
+    Vector<Node*> abilityRows, weaponRows;  // from the lowest
     bool statusMax = false, rental = false;
 
 private:
     UILayer* readSkills(const char* file);
+    static Node* createStage(const Vector<Node*>& rows, bool hasPicture);
     UILayer* createAbilityRow(const AbilityModel& ability, int number) const;
     UILayer* createWeaponRow(int place);
     void askToUnlock(int place);

@@ -66,6 +66,10 @@ UnitDetailView* UnitDetailView::create(const Vector<UnitModel*>& units, UnitMode
 UnitDetailView* UnitDetailView::create(const Vector<UnitModel*>& units, UnitModel* unit, bool owned) {
     Mode mode;
     mode.owned = owned;
+    return create(mode, units, unit);
+}
+
+UnitDetailView* UnitDetailView::create(const Mode& mode, const Vector<UnitModel*>& units, UnitModel* unit) {
     if (TutorialUnitDetailView::isDue()) return make<TutorialUnitDetailView>(mode, alone(unit), unit);
     return make<UnitDetailView>(mode, units, unit);
 }
@@ -125,7 +129,7 @@ UnitDetailView* UnitDetailView::createForWeaponResult(UnitModel* unit, std::func
 }
 
 UnitDetailView* UnitDetailView::createForAcquire(UnitModel* unit, std::function<void()> completion) {
-    auto* view = make<UnitDetailView>(modeWith(&Mode::acquireMode), alone(unit), unit);
+    UnitDetailView* view = create(modeWith(&Mode::acquireMode), alone(unit), unit);
     if (view) view->completion = std::move(completion);
     return view;
 }
@@ -194,8 +198,8 @@ void UnitDetailView::setEnhanceEnabled(bool enabled) {
     for (Node* page : ring->getPages()) static_cast<UnitDetailLayer*>(page)->setEnhanceEnabled(enabled);
 }
 
-// Null where it isn't the player's: a form that his unit takes in battle only bears its number. Who asks about
-// a battle's weapons goes on with the very unit that he has given.
+// Null where it isn't the player's: a form that his unit takes in battle only bears its number. Who asks
+// about a battle's weapons goes on with the very unit that he has given.
 UnitModel* UnitDetailView::readAnew(UnitModel* old) {
     if (mode.transformPreview) return nullptr;
     if (mode.weaponResultMode) return old;

@@ -75,6 +75,8 @@ public:
     // His units may have changed, also others of the same line: on screens and in dialogs above this one.
     void readAnew();
     void leave();
+    void moveNext() { ring->moveNext(); }
+    void movePrevious() { ring->movePrevious(); }
 
     void successSetFavorite() override;
     void failSetFavorite(int code) override;
@@ -102,6 +104,8 @@ protected:
     PageRing* ring = nullptr;
 
 private:
+    // During a lesson: the lesson's, with that unit alone.
+    static UnitDetailView* create(const Mode& mode, const Vector<UnitModel*>& units, UnitModel* unit);
     UnitModel* readAnew(UnitModel* unit);
     void showFavorite();
     void switchFavorite();

@@ -71,7 +71,7 @@ bool View::init(UnitModel* unit) {
     Node* background = layout->GetUIComponent("topBg");
     if (window.width > kWidth) background->setScale(window.width / kWidth);
     if (window.height > kHeight) background->setScale(window.height / kHeight);
-    keepOffEdges(layout, {"top_object", "center_object"}, {"under_object", "under_cover"});
+    keepOffEdges(layout, {"top_object", "center_object", "offBlack"}, {"under_object", "under_cover"});
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     place->setContentSize(fitBetweenMargins(place));
     table = ResponsiveTableView::create(this, place->getContentSize());
@@ -101,6 +101,7 @@ void View::onEnter() {
     ViewBase::onEnter();
     Bars::hide();
     layout->GetChildLayer("usagi")->playTimeline("usagi_off");
+    layout->playTimeline("Normal");
     setCurrent("");
 }
 

@@ -218,6 +218,9 @@ TEST_F(DetailDialogsTest, TheFamilyLeadsToWhatEachAwakeningTakes) {
     app.tap(formAt(0));
     app.stepSeconds(1);
     EXPECT_FALSE(shows("wakening")) << "nobody was the first form before";
+    app.drag(tree->convertToWorldSpace(Vec2(60, -40)), Vec2(600, 100));
+    app.stepSeconds(1);
+    EXPECT_FALSE(OnScreen::nodesNamed("Evolution_Tree").empty()) << "the finger came down on the map";
     app.tap(formAt(-156));
     app.stepSeconds(1);
     EXPECT_TRUE(shows("EX awakening"));
