@@ -34,9 +34,8 @@ protected:
     void open(int gacha) {
         enter();
         ASSERT_TRUE(app.waitUntil([gacha] { return My::gachaOf(gacha) != nullptr; }));
-        Quorvane::HierarchicalScene::whenStill(MainScene::currentScene(), [gacha] {
-            DefaultTransition::transitTo(My::gachaOf(gacha));
-        });
+        Quorvane::HierarchicalScene::whenStill(MainScene::currentScene(),
+                                               [gacha] { DefaultTransition::transitTo(My::gachaOf(gacha)); });
         ASSERT_TRUE(app.reaches("GachaView"));
     }
     // From the button to the show and back.
@@ -52,7 +51,7 @@ protected:
             [this] {
                 const std::string screen = OnScreen::topScreen();
                 if (OnScreen::isChanging()) return false;
-                if (screen == "UnitDetailView")
+                if (screen == "UnitDetailView" || screen == "TutorialUnitDetailView")
                     app.pressBack();
                 else if (screen == "HumptyGachaAnimationView" || screen == "GachaUnitView")
                     app.tap(Vec2(320, 300));

@@ -247,7 +247,7 @@ void TotalWarUnionUnitView::updateTags() {
     if (tagPage * kOnPage >= count) tagPage = 0;
     const float width = room->getContentSize().width / kInRow;
     for (int i = 0; i < std::min(kOnPage, count - tagPage * kOnPage); ++i) {
-        auto* tag = UnitTagLayer::create(tags[static_cast<std::size_t>(tagPage * kOnPage + i)], true);
+        auto* tag = UnitTagLayer::create(tags[static_cast<std::size_t>(tagPage * kOnPage + i)], false);
         if (!tag) continue;
         tag->setPosition(width * (static_cast<float>(i % kInRow) + 0.5f),
                          room->getContentSize().height - kHeight * (static_cast<float>(i / kInRow) + 0.5f));

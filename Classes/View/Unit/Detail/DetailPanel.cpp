@@ -202,7 +202,7 @@ Node* Layer::createTagContents() {
     tagContainer = Node::create();
     tagContainer->setContentSize(Size(cell.width * kInRow, rows * cell.height));
     for (std::size_t i = 0; i < tags.size(); ++i) {
-        auto* tag = UnitTagLayer::create(tags[i], true);
+        auto* tag = UnitTagLayer::create(tags[i], false);
         if (!tag) continue;
         const auto column = static_cast<float>(i % kInRow), row = static_cast<float>(i / kInRow);
         tag->setPosition((column + 0.5f) * cell.width, (rows - row - 0.5f) * cell.height);

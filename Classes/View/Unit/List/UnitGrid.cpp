@@ -215,6 +215,7 @@ void UnitGrid::updateContents() {
         if (switcher) unit->setSubStatus(screen->subStatusOf(switcher->getIndicateStatus()));
     }
     table->updateContents();
+    if (settings.returnsToTop) table->setGLContentOffset(Vec2());
     scrollBar->resetPosition();
     showNothing();
 }
@@ -322,7 +323,7 @@ void UnitGrid::showSortDialog() {
     SortInfo sort = loadSort();
     sort.orders = settings.offered;
     sort.defaultSelected = settings.first;
-    sort.defaultAscending = settings.ascending;
+    sort.defaultAscending = settings.resetAscending.value_or(settings.ascending);
     FilterInfo& filter = filters[side()];
     if (auto* box = table->getSearchEditBox()) filter.searchText = box->getText();
     auto decided = [this](const FilterInfo& newFilter, const SortInfo& newSort) {

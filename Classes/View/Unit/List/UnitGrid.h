@@ -62,7 +62,9 @@ public:
         std::vector<SortOrder> offered = allOrders();
         SortOrder first = SortOrder::Cost;  // while the player has chosen none
         bool ascending = false, hasSearch = true;
-        bool countsFolder = true;                                     // units owned, and room for them
+        std::optional<bool> resetAscending{};  // what the dialog goes back to, when it isn't that
+        bool returnsToTop = false;             // with each change; else the list stays where it is
+        bool countsFolder = true;              // units owned, and room for them
         std::optional<UnitTab::Type> tabs = UnitTab::Type::UnitList;  // none: the screen has its own
         std::string nobody{};                                         // the text when it is empty
         const char* strip = "filter";                                 // the child layer above the list
@@ -79,7 +81,7 @@ public:
     void onEnter() override;
 
     void reload();                    // others are there, or have changed
-    void updateContents();            // another order; the list stays where it is
+    void updateContents();            // another order
     void redraw();                    // other marks
     void setShown(bool on);           // list, strip and switcher: another tab is no list of units
     void keepTouchesOf(Node* panel);  // touches on it don't reach the list

@@ -28,6 +28,7 @@ bool Dictionary::init(UnitSkinKeeper* given, int item) {
     skinItemId = item;
     UnitGrid::Settings settings = DictionaryView::settingsFor(getViewId());
     settings.first = SortOrder::Cost;
+    settings.resetAscending = false;
     grid = UnitGrid::create(this, layout, settings);
     if (!grid) return false;
     addChild(grid);

@@ -28,16 +28,18 @@ bool isOn(const Node* node, const Touch* touch) {
 
 }  // namespace
 
-Dialog* Dialog::show(Node* screen, UnitSkinKeeper* keeper, Node* list, std::function<void()> agreed) {
-    auto* dialog = engine::make<UnitSkinExchangeDialogLayer>(keeper, list, std::move(agreed));
+Dialog* Dialog::show(Node* screen, UnitSkinKeeper* keeper, UILayer* skins, std::function<void()> agreed) {
+    auto* dialog = engine::make<UnitSkinExchangeDialogLayer>(keeper, skins, std::move(agreed));
     if (dialog) dialog->DialogLayerBase::show(nullptr, screen);
     return dialog;
 }
 
-bool Dialog::init(UnitSkinKeeper* keeper, Node* skins, std::function<void()> agreed) {
+bool Dialog::init(UnitSkinKeeper* keeper, UILayer* skins, std::function<void()> agreed) {
     if (!open("View/Unit_Detail_UnitSkin_Exchange.ccbi")) return false;
     shownColor.a = 0;  // the skin stays in sight
-    list = skins;
+    list = skins->GetUIComponent("scrollViewAnchor");
+    layout->setPosition(skins->GetUIComponent("center_object")->convertToWorldSpace(Vec2()) -
+                        Vec2(layout->getContentSize()) * 0.5f);
     const ItemModel* item = ItemModel::createFromId(keeper->getItemId(), false);
     const ItemModel* own = item ? My::itemOf(item->getCode()) : nullptr;
     const UnitSkinModel* skin = UnitSkinModel::createFromId(keeper->getSkinId(), 0);

@@ -13,9 +13,9 @@ class UnitSkinModel;
 // told. A tap beside it ends it, too, but on the list of skins: there he only looks.
 class UnitSkinView::UnitSkinExchangeDialogLayer : public LayoutDialog {
 public:
-    static UnitSkinExchangeDialogLayer* show(Node* screen, UnitSkinKeeper* keeper, Node* list,
+    static UnitSkinExchangeDialogLayer* show(Node* screen, UnitSkinKeeper* keeper, UILayer* skins,
                                              std::function<void()> agreed);
-    bool init(UnitSkinKeeper* keeper, Node* list, std::function<void()> agreed);
+    bool init(UnitSkinKeeper* keeper, UILayer* skins, std::function<void()> agreed);
     void onTouchEnded(Touch* touch, Event* event) override;
 
 private:

@@ -22,6 +22,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Unit/UnitSkinModel.h"
+#include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
@@ -34,6 +35,7 @@
 
 using Drelm::Framework::CCBI::CCBManager;
 using engine::whileAlive;
+using Quorvane::Internal::DeviceWrapper;
 using View = UnitSkinView::UnitSkinListView;
 
 namespace {
@@ -85,11 +87,14 @@ bool View::init(UnitSkinKeeper* controller, std::function<void()> whenLeft) {
 }
 
 void View::addList() {
-    constexpr float kMargin = 40, kWidth = 720, kHeight = 1136;
+    constexpr float kMargin = 40, kWidth = 720, kHeight = 1136, kSlightMargin = 40;
     const Size window = engine::Director::getInstance()->getWinSize();
     Node* background = layout->GetUIComponent("topBg");
     if (window.width > kWidth) background->setScale(window.width / kWidth);
     if (window.height > kHeight) background->setScale(window.height / kHeight);
+    const float above = DeviceWrapper::getMarginTop();
+    background->setPositionY(background->getPositionY() + (above > kSlightMargin ? above : 0) +
+                             DeviceWrapper::getMarginBottom());
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     table = ResponsiveTableView::create(this, place->getContentSize(), nullptr, kMargin, kMargin);
     table->setDelegate(this);
@@ -99,6 +104,7 @@ void View::addList() {
 void View::onEnter() {
     ViewBase::onEnter();
     Bars::hide();
+    layout->playTimeline("Normal");
     keeper->setDelegate(this);  // others may have had it
     table->updateAllUsedCells();
 }
@@ -113,6 +119,7 @@ void View::setUnit() {
     layout->GetUIComponent("rarity_anchor")->addChild(stars);
     showPlate();
     showName(unit->getCurrentSkin());
+    showThumbnail(unit);
 }
 
 void View::showPlate() {
@@ -131,6 +138,10 @@ void View::showName(UnitSkinModel* skin) {
     UnitModel* dressed = UnitModel::createFromId(unit->getId());
     if (!dressed) return;
     dressed->setCurrentSkin(skin);
+    showThumbnail(dressed);
+}
+
+void View::showThumbnail(UnitModel* dressed) {
     auto* shown = ThumbnailViewModel::create(dressed);
     shown->setEnabled(false);
     shown->setStatus(ThumbnailViewModel::IndicateStatuses::None);
@@ -173,6 +184,7 @@ void View::applyShown(UILayer* change) const {
 
 engine::TableViewCell* View::tableCellAtIndex(engine::TableView* of, long index) {
     ListRow row = listRow(of, index, "View/Unit_Detail_UnitSkin_Thumb.ccbi");
+    row.root->setAlwaysUpdateHighlight(true);
     UnitSkinModel* skin = index > 0 ? skins[static_cast<std::size_t>(index) - 1] : nullptr;
     const bool isLocked = skin && !skin->isUnlocked();
     row.content->setShown("btn_lock", isLocked);
@@ -249,8 +261,7 @@ void View::askForRelease() {
         loading = LoadingLayer::hold(this);
         keeper->skinRelease();
     };
-    UnitSkinExchangeDialogLayer::show(this, keeper, layout->GetUIComponent("scrollViewAnchor"),
-                                      whileAlive(this, agreed));
+    UnitSkinExchangeDialogLayer::show(this, keeper, layout, whileAlive(this, agreed));
 }
 
 void View::successRelease() {
@@ -268,9 +279,7 @@ void View::skinUnlock() {
     putOn(selectedSkin);
     table->updateAllUsedCells();
     const auto found = std::find(skins.begin(), skins.end(), selectedSkin.get());
-    engine::TableViewCell* cell = table->cellAtIndex(found == skins.end() ? 0 : found - skins.begin() + 1);
-    Node* root = cell ? cell->getChildByTag(ResponsiveRootNode::kTag) : nullptr;
-    auto* row = root ? dynamic_cast<UILayer*>(root->getChildByTag(ResponsiveRootNode::kTag)) : nullptr;
+    UILayer* row = contentOf(table, found == skins.end() ? 0 : found - skins.begin() + 1);
     if (row) row->playTimeline("Unlock");
 }
 

@@ -55,6 +55,7 @@ private:
     void setUnit();
     void showPlate();
     void showName(UnitSkinModel* skin);
+    void showThumbnail(UnitModel* dressed);
     void fillLocked(UILayer* row, const UnitSkinModel& skin) const;
     static void showCutin(UILayer* row, const char* name, const std::string& file);
 

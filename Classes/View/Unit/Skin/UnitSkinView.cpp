@@ -57,6 +57,7 @@ bool UnitSkinView::init(UnitSkinKeeper* given) {
     UnitGrid::Settings settings;
     settings.tabs.reset();
     settings.nobody = text("MESSAGE_NO_UNIT");
+    settings.returnsToTop = true;
     grid = UnitGrid::create(this, layout, settings);
     if (!grid) return false;
     addChild(grid);
@@ -95,9 +96,12 @@ void UnitSkinView::showPage() {
     grid->setShown(!showsItems);
     itemBar->setVisible(showsItems);
     itemTable->setTouchEnabled(showsItems);
-    for (const char* part : {"CountCard", "UnitCount", "BugMAXUnitCount"}) layout->setShown(part, !showsItems);
+    for (const char* part : {"CountCard", "UnitCount", "BugMAXUnitCount"})
+        layout->setShown(part, !showsItems);
     const float strip = layout->GetChildLayer("filter")->getContentSize().height;
     layout->GetUIComponent("TilingStage")->setPositionY(listTop + (showsItems ? strip : 0));
+    itemTable->setGLContentOffset(Vec2());
+    grid->getTable()->setGLContentOffset(Vec2());
     showListTips(this, showsItems && skinItems.empty() ? text("MESSAGE_NO_ITEM") : "");
     if (!showsItems)
         grid->showButtons();

@@ -33,6 +33,8 @@ bool Editor::init(WeaponEditKeeper* given) {
     if (!granted || !getWearer() || !readLayout("View/Unit_Accessor_set.ccbi")) return false;
     keepOffEdges(layoutLayer, {"header"}, {"bottom"});
     listWeapons({granted});
+    if (Node* background = layoutLayer->GetUIComponent("list_background"))
+        background->setContentSize(fitBetweenMargins(background));
     Node* place = layoutLayer->GetUIComponent("scroll_anchor");
     addTable(place, fitBetweenMargins(place), -25);
     updateContents();

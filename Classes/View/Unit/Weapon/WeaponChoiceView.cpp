@@ -1,7 +1,6 @@
 #include "Classes/View/Unit/Weapon/WeaponChoiceView.h"
 
 #include "Classes/View/Widget/List/ListRow.h"
-#include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/Thumbnail/WeaponThumbnail.h"
 #include "Classes/models/Unit/List/WeaponThumbnailViewModel.h"
 #include "Classes/models/Unit/WeaponSlot.h"
@@ -21,13 +20,6 @@ using Quorvane::Number;
 using SlotType = UnitModel::WeaponSlotType;
 
 namespace {
-
-// Null for a row that isn't on display.
-UILayer* shownRow(const engine::TableView* table, long index) {
-    Node* found = table->cellAtIndex(index);
-    for (int level = 0; found && level < 2; ++level) found = found->getChildByTag(ResponsiveRootNode::kTag);
-    return dynamic_cast<UILayer*>(found);
-}
 
 void showSlot(UILayer* slot, WeaponModel* weapon, SlotType type) {
     const bool isFree = type == SlotType::Free, isLocked = type == SlotType::Lock;
@@ -76,6 +68,7 @@ void WeaponChoiceView::addTable(Node* place, const Size& room, float barMargin) 
     weaponTable = ResponsiveTableView::create(this, room);
     weaponTable->setDelegate(this);
     auto* bar = Quorvane::ScrollBar::create(weaponTable);
+    bar->setVerticalScrollBarVisibility(Quorvane::ScrollBarVisibility::Auto);
     bar->setMargin(Vec2(barMargin, 0));
     place->addChild(bar);
     weaponTable->updateContents();
@@ -157,7 +150,7 @@ void WeaponChoiceView::updateChoice() {
         "txt_remain_count",
         Number::format(remaining, textOf(remaining > 0 ? "REMAIN_COUNT" : "REMAIN_COUNT_ZERO")));
     for (std::size_t i = 0; i < weaponInfos.size(); ++i) {
-        if (UILayer* row = shownRow(weaponTable, static_cast<long>(i))) showChoice(row, i);
+        if (UILayer* row = contentOf(weaponTable, static_cast<long>(i))) showChoice(row, i);
     }
     // A change needs a whole choice; what the unit wears, or nothing at all, leaves it as it is.
     const bool isKept = selectedInfos.empty() || !isChanged();
