@@ -47,13 +47,16 @@ protected:
                              R"(, "reattack_item_count": 3, "total_war_status": {}}})");
         app->stepSeconds(1);
     }
-    void approveReattack() {
+    void startReattack() {
         app->tap("button_reattack");
         app->tap("btnExecute");
         app->stepSeconds(0.5f);
         ASSERT_EQ(server.last().path, "totalwar/quest/scan");
         server.last().answer(R"({"value": {"stamina_cost": 5}})");
         ASSERT_EQ(server.last().path, "totalwar/quest/crack");
+    }
+    void approveReattack() {
+        startReattack();
         EXPECT_TRUE(server.last().parameters["reattack"].asBool());
         server.last().answer(R"({"value": {}})");
     }
@@ -109,6 +112,40 @@ TEST_F(TotalWarEnemyTest, AReportWithoutAnAnswerIsSentAgain) {
     app->stepSeconds(1);
     answerShow(0, 400);
     EXPECT_FALSE(isShown("GetPoint_point")) << "once is enough";
+}
+
+// Any attack comes after it: another start would cost once more.
+TEST_F(TotalWarEnemyTest, AStartWithoutAnAnswerIsSentAgain) {
+    open();
+    answerShow(400, 400);
+    startReattack();
+    const std::size_t sent = server.count();
+    server.last().fail(-1);
+    app->stepSeconds(1);
+    app->tapText("No");
+    app->stepSeconds(1);
+    app->tap("button_reattack");
+    app->stepSeconds(1);
+    ASSERT_EQ(server.count(), sent + 1);
+    EXPECT_EQ(server.last().path, "totalwar/quest/crack");
+    EXPECT_EQ(server.last().getToken(), server.at(sent - 1).getToken());
+}
+
+TEST_F(TotalWarEnemyTest, RewardsWaitForWhoeverWasLedAway) {
+    open();
+    answerShow(400, 400);
+    approveReattack();
+    SentRequests::Request& report = server.last();
+    DefaultTransition::pushTo(UnitView::create(), true);
+    app->stepSeconds(1);
+    report.answer(R"({"value": {"chips": 30, "total_war_data": {"hp": 0, "total_war_status": {}}}})");
+    app->stepSeconds(3);
+    EXPECT_EQ(OnScreen::blockers(), "");
+    EXPECT_FALSE(isShown("GetPoint_point"));
+    app->pressBack();
+    app->stepSeconds(1);
+    answerShow(0, 400);
+    EXPECT_TRUE(isShown("GetPoint_point"));
 }
 
 TEST_F(TotalWarEnemyTest, WhoeverNeverHurtItHasNothingToRepeat) {

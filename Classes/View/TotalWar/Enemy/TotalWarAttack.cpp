@@ -51,6 +51,7 @@ void TotalWarEnemyView::withEnergy(const std::function<void()>& then) {
 // ---- What a tap asks ----
 
 void TotalWarEnemyView::attack() {
+    if (const auto step = openStep) return step();
     if (isOpenBattleFirst()) return;
     withEnergy([this] {
         My::TotalWarCorpsList()->currentCorpsIndex = static_cast<int>(corpsRing->getIndex());
@@ -60,7 +61,7 @@ void TotalWarEnemyView::attack() {
 }
 
 void TotalWarEnemyView::reattack() {
-    if (isReportOpen) return report();
+    if (const auto step = openStep) return step();
     if (isOpenBattleFirst()) return;
     if (countOf(TotalWarSettingModel::getInstance()->getReattackItemCode()) <= 0) {
         DialogLayer::showOneButtonDialog(Localized::textOf(2952),
@@ -95,7 +96,7 @@ void TotalWarEnemyView::begin(bool isReattack) {
         battleKeeper->setDelegate(nullptr);
         battleKeeper->setResultDelegate(nullptr);
     }
-    isReportOpen = false;
+    openStep = nullptr;
     loading = LoadingLayer::hold(this);
     battleKeeper = TotalWarBattleKeeper::create(battle);
     battleKeeper->setDelegate(this);
@@ -123,8 +124,8 @@ void TotalWarEnemyView::report() {
 
 void TotalWarEnemyView::successResult() {
     loading = nullptr;
-    isReportOpen = false;
-    playAttackEffect();
+    openStep = nullptr;
+    isRunning() ? playAttackEffect() : attackEffectEnded();
 }
 
 void TotalWarEnemyView::failScan(int code) {
@@ -133,15 +134,18 @@ void TotalWarEnemyView::failScan(int code) {
 }
 
 void TotalWarEnemyView::failCrack(int code) {
-    loading = nullptr;
-    if (!Quorvane::isAnswerLost(code)) return showStartRefusal(code);
-    askToStartAgain(whileAlive(this, [this] { successScan(); }));
+    failStep(code, [this] { successScan(); });
 }
 
-// Energy and item are spent: the same report may come again, now or with the next tap.
 void TotalWarEnemyView::failResult(int code) {
+    failStep(code, [this] { report(); });
+}
+
+// The same step may come again, now or with the next tap. A battle that was to begin is in the backup.
+void TotalWarEnemyView::failStep(int code, const std::function<void()>& again) {
+    const bool isLost = Quorvane::isAnswerLost(code);
+    const bool isReattack = keeper->getBattleInformationModel()->totalWarReattack;
     loading = nullptr;
-    isReportOpen = Quorvane::isAnswerLost(code);
-    if (!isReportOpen) return showStartRefusal(code);
-    askToStartAgain(whileAlive(this, [this] { report(); }));
+    openStep = isLost && isReattack ? again : nullptr;
+    isLost ? askToStartAgain(whileAlive(this, again)) : showStartRefusal(code);
 }

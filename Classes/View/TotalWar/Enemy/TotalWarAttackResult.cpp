@@ -64,8 +64,10 @@ void TotalWarEnemyView::playAttackEffect() {
                                        sound("sse_Attack_01")));
 }
 
+// After a link has led away, the rewards wait until he is back.
 void TotalWarEnemyView::attackEffectEnded() {
     keeper->setTotalWarCollectModel(battleKeeper->getCollect());
+    if (!isRunning()) return;
     layout->playTimeline("result");
     if (CaptionBar* bar = CaptionBar::getInstance()) bar->setVisible(true);
     const TotalWarModel* enemy = getEnemy();

@@ -9,6 +9,7 @@
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -80,6 +81,7 @@ private:
     void executeReattack();
     void begin(bool isReattack);
     void report();
+    void failStep(int code, const std::function<void()>& again);
     static bool m_isShowConfirmDialog;
 
     // ---- TotalWarAttackResult.cpp ----
@@ -95,7 +97,7 @@ private:
     UILayer *layout = nullptr, *card = nullptr;
     PageRing* corpsRing = nullptr;
     bool returnFromBattle = false;
-    bool isNothingFormed = true;  // no team of any corps can fight
-    bool isReportOpen = false;    // of a repeated attack, whose answer got lost
+    bool isNothingFormed = true;     // no team of any corps can fight
+    std::function<void()> openStep;  // of a repeated attack: it is paid for, but its answer got lost
     std::shared_ptr<void> loading, touches;
 };
