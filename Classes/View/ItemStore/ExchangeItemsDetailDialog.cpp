@@ -1,7 +1,6 @@
 #include "Classes/View/ItemStore/ExchangeItemsDetailDialog.h"
 
-#include "Classes/View/Router/DefaultTransition.h"
-#include "Classes/View/Unit/Detail/UnitDetailView.h"
+#include "Classes/View/Widget/Thumbnail/RewardGrid.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/View/Widget/ViewHelper.h"
@@ -20,13 +19,6 @@ namespace {
 constexpr int kInALine = 4;
 constexpr float kCell = 120;
 
-void showWhatItIs(GiftItemModel* reward) {
-    if (reward->getUnit())
-        DefaultTransition::pushTo(UnitDetailView::create(reward->getUnit()), true);
-    else
-        ViewHelper::showItemDialog(reward);
-}
-
 // Null for what nobody knows: its place stays empty.
 Node* createPicture(GiftItemModel* reward) {
     const std::string picture = getRewardPicture(*reward);
@@ -42,7 +34,7 @@ Node* createPicture(GiftItemModel* reward) {
         ViewHelper::applyCount(icon, reward->getQuantity());
         thumbnail->addChild(icon);
     }
-    thumbnail->setTarget(nullptr, [reward = RefPtr<GiftItemModel>(reward)](auto*) { showWhatItIs(reward); });
+    thumbnail->setTarget(nullptr, [reward = RefPtr<GiftItemModel>(reward)](auto*) { tellAbout(reward); });
     return thumbnail;
 }
 

@@ -9,7 +9,6 @@
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Router/DefaultTransition.h"
-#include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/List/ListRow.h"
@@ -19,7 +18,7 @@
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/View/Widget/Panel/PurseBar.h"
-#include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/View/Widget/Thumbnail/RewardGrid.h"
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
@@ -212,10 +211,7 @@ void ItemStoreView::showDetail(ItemStoreProductModel* product) {
     }
     GiftItemModel* reward = product->getItems().empty() ? nullptr : product->getItems().front();
     if (!reward) return;
-    if (reward->getUnit())
-        DefaultTransition::pushTo(UnitDetailView::create(reward->getUnit()), true);
-    else if (reward->getType() > GiftType::None && reward->getType() <= GiftType::Title)
-        ViewHelper::showItemDialog(reward);
+    if (reward->getType() > GiftType::None && reward->getType() <= GiftType::Title) tellAbout(reward);
 }
 
 void ItemStoreView::askToExchange(ItemStoreProductModel* product) {

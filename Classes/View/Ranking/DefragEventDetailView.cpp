@@ -9,7 +9,6 @@
 #include "Classes/View/Widget/Thumbnail/RewardGrid.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
-#include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
@@ -131,8 +130,7 @@ void DefragEventDetailView::showNextReward() {
 
     auto* thumbnail = layout->GetUIComponent<Thumbnail>("thumbnail");
     showLargeReward(*next->item, layout->GetUIComponent<engine::Sprite>("icon"), thumbnail);
-    thumbnail->setTarget(
-        nullptr, [held = next->item](Quorvane::ThumbnailSprite*) { ViewHelper::showItemDialog(held); });
+    thumbnail->setTarget(nullptr, [held = next->item](auto*) { tellAbout(held); });
     layout->setText("quantity", Number::format(next->item->getQuantity(), "x%d"));
     layout->setShown("quantity", next->item->getType() != GiftType::Title);
 }

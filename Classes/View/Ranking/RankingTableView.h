@@ -71,4 +71,5 @@ public:
         return engine::make<TeamView>(entry, battle);
     }
     bool init(RankingModel* entry, BattleInformationModel* battle);
+    void onEnter() override;
 };

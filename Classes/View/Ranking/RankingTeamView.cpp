@@ -1,8 +1,10 @@
+#include "Classes/View/Main/Bars.h"
 #include "Classes/View/Ranking/RankingTableView.h"
 #include "Classes/View/Team/Picker/LeaderPortrait.h"
 #include "Classes/View/Team/Picker/PartyMemberItem.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Team/TeamModel.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 
@@ -38,4 +40,11 @@ bool RankingTableView::TeamView::init(RankingModel* entry, BattleInformationMode
     showLeaderPortrait(base->GetChildLayer("stage_unit"),
                        entry->getTeam() ? entry->getTeam()->getLeader() : nullptr);
     return true;
+}
+
+void RankingTableView::TeamView::onEnter() {
+    Layer::onEnter();
+    Bars{Footer::Quest, "RANKING_TABLE_TEAM",
+         Quorvane::Localized::textOf("RankingTableView", "CAPTION_TEAM")}
+        .show();
 }

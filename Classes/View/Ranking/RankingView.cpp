@@ -21,13 +21,16 @@
 #include "Classes/models/Ranking/StageEvaluationModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Text/Formatter.h"
+#include "libs/Quorvane/Application/BuildSettings.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
+#include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/base/WhileAlive.h"
 
+using Drelm::Framework::UI::Component::UINodeButton;
 using State = RankingAreaModel::State;
 
 namespace {
@@ -111,20 +114,25 @@ void RankingView::addButtons() {
     };
     layout->whenTapped("challenge", later([this] { tapChallenge(); }));
     layout->whenTapped("reward", later([this] {
-                           const std::string page = QuestKeeper::getRewardUrl(area->getAreaId());
-                           if (!page.empty()) Quorvane::BrowserWrapper::showWebView(page);
+                           std::string page = QuestKeeper::getRewardUrl(area->getAreaId());
+                           if (page.empty())
+                               page = Quorvane::Number::format(area->getAreaId(),
+                                                               Quorvane::BuildSettings::rankingRewardPage);
+                           Quorvane::BrowserWrapper::showWebView(page);
                        }));
     layout->whenTapped("ranking", later([this] {
                            RankingTableKeeper* table = RankingTableKeeper::create();
                            table->setBattleInformationModel(keeper->getBattleInformationModel());
                            DefaultTransition::pushTo(RankingTableView::create(table), true);
                        }));
-    const ItemStoreModel* store = findStore();
-    layout->setShown("item_shop", store);
     layout->whenTapped("item_shop", later([] {
                            if (ItemStoreModel* open = findStore())
                                DefaultTransition::pushTo(ItemStoreView::create(open), true);
                        }));
+    auto* shop = layout->GetUIComponent<UINodeButton>("item_shop");
+    if (!shop || findStore()) return;
+    shop->SetEnabled(false);
+    for (Node* part : shop->getChildren()) part->setColor({166, 166, 166});
 }
 
 UnlockContentsModel::Function RankingView::getUnlockCriteria() const {

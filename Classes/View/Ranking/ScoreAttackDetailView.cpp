@@ -3,6 +3,7 @@
 #include "Classes/Keeper/Quest/HelperListKeeper.h"
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
 #include "Classes/View/Main/Bars.h"
+#include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Quest/Helper/HelperListView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
@@ -25,6 +26,7 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/WhileAlive.h"
+#include "platform/kits/support/SupportDesk.h"
 
 #include <algorithm>
 #include <cmath>
@@ -67,6 +69,12 @@ void ScoreAttackDetailView::onEnter() {
     ViewBase::onEnter();
     Bars{Footer::Quest, "SCORE_ATTACK", Quorvane::Localized::textOf("ScoreAttackDetailView", "CAPTION")}
         .show();
+    auto* help = CCBManager::getInstance()->readFile<UILayer>("View/ScoreAttackMenu_hedder.ccbi");
+    CaptionBar* caption = CaptionBar::getInstance();
+    if (!help || !caption) return;
+    constexpr const char* kHelpPage = "91";
+    help->whenTapped("button", [] { engine::SupportDesk::showSingleFAQ(kHelpPage); });
+    caption->setCustomView(help);
 }
 
 // ---- Marks and results ----

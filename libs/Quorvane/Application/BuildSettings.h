@@ -33,6 +33,8 @@ constexpr const char* storePage = "https://localhost/store";
 constexpr const char* itemStoreHelpPage = "https://localhost/help/exchange";
 // The same for the total war; its parts have names: "#battle_overkill".
 constexpr const char* totalWarHelpPage = "https://localhost/help/total_war.html";
+// What a ranking brings, by its quest.
+constexpr const char* rankingRewardPage = "https://localhost/ranking_achievements/%d/index.html";
 // Applications beside the game: one that shows its account in a social network, and a partner's.
 constexpr const char* accountLink = "social://user?screen_name=tessarune";
 constexpr const char* partnerLink = "pimsel://";

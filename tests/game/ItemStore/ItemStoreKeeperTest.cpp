@@ -37,7 +37,7 @@ TEST(ItemStoreKeeperTest, WhatIsPaidIsGoneAndLimitsHold) {
     keeper->setDelegate(screen);
     keeper->inquire();
     ASSERT_TRUE(app.waitUntil([&] { return screen->answers == 1; }));
-    ASSERT_EQ(My::stores().size(), 5u);
+    ASSERT_EQ(My::stores().size(), 6u);
     EXPECT_TRUE(My::stores()[0]->canExchangeAtLogin());
     EXPECT_FALSE(My::stores()[1]->canExchangeAtLogin());
 

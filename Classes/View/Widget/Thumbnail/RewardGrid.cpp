@@ -25,12 +25,7 @@ engine::Sprite* fitted(const std::string& file) {
 // A unit shows its own picture, all else lies in a frame.
 Node* showReward(GiftItemModel* reward) {
     auto* thumbnail = Thumbnail::create(kPicture, kPicture);
-    thumbnail->setTarget(nullptr, [held = RefPtr<GiftItemModel>(reward)](Quorvane::ThumbnailSprite*) {
-        if (UnitModel* unit = held->getUnit())
-            DefaultTransition::pushTo(UnitDetailView::create(unit), true);
-        else
-            ViewHelper::showItemDialog(held);
-    });
+    thumbnail->setTarget(nullptr, [held = RefPtr<GiftItemModel>(reward)](auto*) { tellAbout(held); });
     if (reward->getType() == GiftType::Unit) {
         showRewardPicture(*reward, nullptr, thumbnail, StackCount::Shown);
         return thumbnail;
@@ -47,6 +42,13 @@ Node* showReward(GiftItemModel* reward) {
 }
 
 }  // namespace
+
+void tellAbout(GiftItemModel* reward) {
+    if (UnitModel* unit = reward->getUnit())
+        DefaultTransition::pushTo(UnitDetailView::create(unit), true);
+    else
+        ViewHelper::showItemDialog(reward);
+}
 
 Node* rewardGrid(const Vector<GiftItemModel*>& rewards, int columns, bool areReceived,
                  const std::set<int>& special) {

@@ -5,6 +5,8 @@
 #include <set>
 #include <string>
 
+// All about a unit on a screen of its own, all else in a dialog.
+void tellAbout(GiftItemModel* reward);
 // Rewards with their counts, in rows from the top. Who holds one is told about it. From its lower left
 // corner. `special`: the places in the list that are marked.
 Node* rewardGrid(const Vector<GiftItemModel*>& rewards, int columns, bool areReceived = false,
