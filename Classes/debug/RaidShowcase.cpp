@@ -78,7 +78,9 @@ ShowcaseScene past("raid-past", "Bosses that are gone",
 ShowcaseScene one("raid-boss", "A boss, and who fights it", [] {
     BattleInformationModel* battle = prepare();
     RaidStageModel* stage = RaidStageModel::create();
-    stage->setRaidModel(makeBoss(0, State::Ongoing));
+    RaidModel* boss = makeBoss(0, State::Ongoing);
+    boss->setBooster(true);
+    stage->setRaidModel(boss);
     battle->setStage(stage);
     auto* keeper = engine::pooled(RefPtr<RaidBossKeeper>::adopt(new RaidBossKeeper(battle)));
     for (int rank : {1, 4}) {
@@ -91,6 +93,7 @@ ShowcaseScene one("raid-boss", "A boss, and who fights it", [] {
         keeper->getParticipationsList().pushBack(fighter);
     }
     RaidBossView* view = RaidBossView::create(keeper);
+    keeper->setDelegate(nullptr);  // the server doesn't know the boss
     view->updateView();
     return MainScene::scene(view);
 });

@@ -23,7 +23,7 @@ std::string text(const char* key) {
     return Quorvane::Localized::textOf("RaidBossListView", key);
 }
 
-// The middle of the unit's cut-in, as wide as the card.
+// The middle of the unit's cut-in. At the right its last column goes on for a little.
 void showPicture(UILayer* card, int unitId) {
     constexpr float kWidth = 718, kFrom = 0.09f, kShare = 0.93f;
     Node* place = card->GetUIComponent("bossImageNode");
@@ -35,8 +35,8 @@ void showPicture(UILayer* card, int unitId) {
         const engine::Texture* texture = picture->getTexture();
         if (!texture) return;
         const Size size = texture->getContentSize();
-        picture->setTextureRect(Rect(kFrom * size.width, 0, (1 - kFrom) * size.width, size.height));
-        picture->setScale(kWidth * (1 - kFrom) / kShare / picture->getContentSize().width);
+        picture->setTextureRect(Rect(kFrom * size.width, 0, kShare * size.width, size.height));
+        picture->setScale(kWidth / picture->getContentSize().width);
     };
     picture->setTexture(ImageStore::getUnitCutinImage(unitId), engine::whileAlive(picture, fit), false);
 }
@@ -74,7 +74,7 @@ void showRaidChallenge(UILayer* card, const RaidModel& boss) {
     const std::string call = Quorvane::String::format(boss.getHostName(), text("LABEL_HELP"));
     card->setShown("user_name", isKnown);
     card->setShown("user_name_other", !isKnown);
-    card->setShown("bg_other_name", !isKnown);
+    if (Node* behind = card->GetUIComponent("bg_other_name")) behind->setScale(isKnown ? 0 : 1.1f);
     card->setText(isKnown ? "user_name" : "user_name_other", isMine ? text("LABEL_MY_ADVENT") : call);
     card->setShown("ico_friend", isKnown && !isMine);
     card->setShown("ico_myself", isMine);

@@ -67,7 +67,8 @@ void RaidBossListView::onEnter() {
     ViewBase::onEnter();
     // The way to the encounters has left their quest there.
     keeper->getBattleInformationModel()->setArea(area);
-    showTab();
+    Bars{Footer::Quest, "RAID_BOSS_LIST", Quorvane::Localized::textOf("RaidBossListView", "CAPTION")}.show();
+    if (CaptionBar* bar = CaptionBar::getInstance()) bar->setCustomView(search);
 }
 
 void RaidBossListView::onExit() {
@@ -110,11 +111,9 @@ void RaidBossListView::showTab() {
     const bool isActive = tab == TAB_ACTIVE;
     layout->setShown("tab_active", isActive);
     layout->setShown("tab_closed", !isActive);
-    if (!isRunning()) return;
-    Bars{Footer::Quest, isActive ? "RAID_BOSS_LIST" : "RAID_BOSS_RESULT",
-         Quorvane::Localized::textOf("RaidBossListView", "CAPTION")}
-        .show();
-    if (CaptionBar* bar = CaptionBar::getInstance()) bar->setCustomView(isActive ? search.get() : nullptr);
+    search->setVisible(isActive);
+    Footer* footer = isRunning() ? Footer::getInstance() : nullptr;
+    if (footer) footer->setTips(isActive ? "RAID_BOSS_LIST" : "RAID_BOSS_RESULT");
 }
 
 void RaidBossListView::updateView() {

@@ -31,6 +31,8 @@
 #include "libs/framework/UI/UIInputComponent.h"
 #include "platform/engine/base/WhileAlive.h"
 
+#include <algorithm>
+
 using Quorvane::Number;
 
 namespace {
@@ -47,7 +49,7 @@ RaidModel* RaidBossView::getBoss() const {
 }
 
 bool RaidBossView::init(RaidBossKeeper* given) {
-    constexpr float kAbove = 20;
+    constexpr float kAbove = 65;
     if (!ViewBase::init()) return false;
     keeper = given;
     RaidModel* boss = getBoss();
@@ -84,6 +86,7 @@ bool RaidBossView::init(RaidBossKeeper* given) {
 void RaidBossView::onEnter() {
     ViewBase::onEnter();
     Bars{Footer::Quest, "RAID_BOSS_LIST", text("CAPTION")}.show();
+    layout->GetChildLayer("use_booster_ccb")->playTimeline("start");
 }
 
 void RaidBossView::transitEnter(Node*, Node*, engine::Action* done) {
@@ -144,6 +147,7 @@ void RaidBossView::updateBooster() {
     detail->setText("data_chip_label", Number::format(area->getBoostChipsMultiplier(), "%.1f"));
     detail->setText("raid_point_label", Number::format(area->getBoostPointsMultiplier(), "%.1f"));
     detail->playTimeline("start");
+    layout->GetChildLayer("use_booster_ccb")->playTimeline("start");
 }
 
 // ---- What can be done ----
@@ -190,11 +194,12 @@ engine::TableViewCell* RaidBossView::tableCellAtIndex(engine::TableView* of, lon
 }
 
 void RaidBossView::fillRank(UILayer* row, int rank) const {
-    const char* kPlaces[] = {"rank_1st", "rank_2nd", "rank_3rd"};
-    for (int place = 1; place <= 3; ++place)
-        row->setShown(std::string(kPlaces[place - 1]) + "_icon", rank == place);
-    row->setShown("rank_other_icon", rank > 3);
-    row->setText("rank_other_icon", Number::toString(rank));
+    const char* kMarks[] = {"rank_1st", "rank_2nd", "rank_3rd", "rank_other"};
+    for (int mark = 1; mark <= 4; ++mark) {
+        for (const char* part : {"_frame", "_icon"})
+            row->setShown(kMarks[mark - 1] + std::string(part), mark == std::min(rank, 4));
+    }
+    if (rank > 3) row->setPicture("rank_other_icon", Number::format(rank, "tit_Ranking_%dth.png"));
 }
 
 void RaidBossView::fillParty(UILayer* row, const RaidParticipationsModel& fighter) {

@@ -177,9 +177,11 @@ void RaidTopView::nodeActivated(bool returned) {
 }
 
 void RaidTopView::transitEnter(Node*, Node*, engine::Action* done) {
-    setScale(1);
-    popInTiles(this, layout,
-               {"header", "open", "open_closed", "encounter", "encounter_closed", "recieve", "recieve_closed",
-                "dataStore", "present"},
-               0, done);
+    std::vector<std::string> tiles{"header"};
+    for (const std::string button : {"open", "encounter", "recieve"}) {
+        const Node* open = layout->GetUIComponent(button);
+        tiles.push_back(open && open->isVisible() ? button : button + "_closed");
+    }
+    tiles.insert(tiles.end(), {"dataStore", "present"});
+    popInTiles(this, layout, tiles, 0, done);
 }

@@ -121,6 +121,34 @@ TEST_F(RaidScreensTest, WhoPaysForAnAttack) {
     }
 }
 
+TEST_F(RaidScreensTest, TicketsForAnAttackAreBoughtOnTheWay) {
+    showBoss(false, 1);
+    app.stepSeconds(1);
+    MainScene::currentScene()->closeAllModals();
+    My::player()->setRaidQuestTickets(0);
+    const int polygons = My::player()->getPolygon();
+    app.tap("button_attack");
+    for (int question = 1; question <= 2; ++question) {
+        app.stepSeconds(1);
+        app.tapText("Yes");
+    }
+    ASSERT_TRUE(app.reaches("HelperListView")) << OnScreen::dialogText();
+    EXPECT_GT(My::player()->getRaidQuestTickets(), 0);
+    EXPECT_LT(My::player()->getPolygon(), polygons);
+
+    showBoss(false, 1);
+    app.stepSeconds(1);
+    MainScene::currentScene()->closeAllModals();
+    My::player()->setRaidQuestTickets(0);
+    for (const auto set : {&PlayerModel::setPolygonPurchased, &PlayerModel::setPolygonAddition,
+                           &PlayerModel::setPolygonHandout, &PlayerModel::setPolygonReward})
+        (My::player()->*set)(0);
+    app.tap("button_attack");
+    app.stepSeconds(1);
+    app.tapText("Yes");
+    EXPECT_TRUE(app.reaches("PurchaseView")) << OnScreen::dialogText();
+}
+
 TEST_F(RaidScreensTest, AFoundBossLeadsThroughTheRaidsScreens) {
     const RefPtr<BattleInformationModel> battle = findBoss(false, 0);
     battle->setPlayMode(BattleInformationModel::PlayMode::Solo);
