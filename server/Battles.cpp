@@ -335,29 +335,6 @@ Json resumeBattle(Call& call) {
 
 namespace {
 
-void rememberScore(const Call& call, const Rows::Row& stage, Stage& cleared) {
-    constexpr std::size_t kKept = 3;
-    Run run;
-    run.total_score = call.asked["total_score"].bigNumber();
-    run.field_score = call.asked["field_score"].bigNumber();
-    run.clear_bonus = run.total_score - run.field_score;
-    run.party = call.asked["statistics"]["party"].text();
-    int reached = -1;
-    for (const Rows::Row& mark :
-         call.rows.all("score_attack_stage_evaluations",
-                       {{"quest_id", stage.number("quest_id")}, {"stage_id", stage.number("stage_id")}})) {
-        const int score = mark.number("score");
-        if (score > run.total_score || score <= reached) continue;
-        reached = score;
-        run.evaluation_id = mark.number("evaluation_id");
-    }
-    auto& runs = cleared.bestRuns;
-    const auto place = std::find_if(runs.begin(), runs.end(),
-                                    [&](const Run& other) { return other.total_score < run.total_score; });
-    runs.insert(place, run);
-    if (runs.size() > kKept) runs.resize(kKept);
-}
-
 // What the enemies and the stage have left behind.
 void giveDrops(Call& call, int quest, Json& answer) {
     const Battle& battle = call.player.battle;
@@ -410,7 +387,6 @@ void completeStage(Call& call, const Rows::Row& master, Json& answer) {
     Stage& cleared = stageOf(player, quest, stage);
     if (cleared.clears++ == 0) giveTreasure(call, master, answer);
     cleared.completed = "clear";
-    if (master.text("stage_type") == "score_attack") rememberScore(call, master, cleared);
     if (player.tutorial_progress != tutorial::kCompleted && quest == kLessonQuest)
         player.tutorial_progress = tutorial::kNameMissing;
     count(call, "specific_quest_clear", std::to_string(quest) + "-" + std::to_string(stage));

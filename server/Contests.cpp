@@ -3,13 +3,14 @@
 #include "server/Boards.h"
 #include "server/Gauges.h"
 #include "server/Raids.h"
+#include "server/Scores.h"
 #include "server/TotalWars.h"
 
 namespace world {
 
-// Stand-in: rankings don't count battles yet.
 void tellContest(Call& call, Json& answer, bool isWon) {
     tellBoard(call, answer, isWon);
+    tellScore(call, answer, isWon);
     if (isWon) tellGauges(call, answer);
     if (isWon) callBoss(call, answer);
     endAttack(call, answer);

@@ -58,22 +58,6 @@ bool canEarn(const Call& call, int quest) {
     return others.count(type) == 0 && call.player.tutorial_progress == tutorial::kCompleted;
 }
 
-bool doesMatch(const Call& call, const Rows::Row& condition, int character) {
-    const std::string what = condition.text("condition"), wanted = condition.text("threshold");
-    const Rows::Row looks = call.rows.one("characters", {{"character_id", character}}),
-                    unit = call.rows.one("units", {{"character_id", character}});
-    if (what == "character_color") return looks.text("color") == wanted;
-    if (what == "character_type") return looks.text("character_type_id") == wanted;
-    if (what == "character_base_character_id") return unit.text("base_character_id") == wanted;
-    if (what == "character_tribe")
-        return looks.text("character_main_tribe_id") == wanted ||
-               looks.text("character_sub_tribe_id") == wanted;
-    if (what != "character_cost") return false;
-    const int cost = unit.number("cost"), limit = std::atoi(wanted.c_str());
-    const std::string comparison = condition.text("operator");
-    return comparison == ">=" ? cost >= limit : comparison == "<=" ? cost <= limit : cost == limit;
-}
-
 // How often a condition is met: by the stage once, by each of the player's units that fought.
 int timesMet(const Call& call, const Rows::Row& condition) {
     const Battle& battle = call.player.battle;
@@ -87,12 +71,28 @@ int timesMet(const Call& call, const Rows::Row& condition) {
     for (const Json& member : battle.party.list()) {
         const int own = call.player.player_id;
         if (member["player_id"].number() != own && member["owner"].number() != own) continue;
-        times += doesMatch(call, condition, member["character_id"].number());
+        times += doesMatch(call, member["character_id"].number(), what, condition.text("operator"),
+                           condition.text("threshold"));
     }
     return times;
 }
 
 }  // namespace
+
+bool doesMatch(const Call& call, int character, const std::string& what, const std::string& comparison,
+               const std::string& wanted) {
+    const Rows::Row looks = call.rows.one("characters", {{"character_id", character}}),
+                    unit = call.rows.one("units", {{"character_id", character}});
+    if (what == "character_color") return looks.text("color") == wanted;
+    if (what == "character_type") return looks.text("character_type_id") == wanted;
+    if (what == "character_base_character_id") return unit.text("base_character_id") == wanted;
+    if (what == "character_tribe")
+        return looks.text("character_main_tribe_id") == wanted ||
+               looks.text("character_sub_tribe_id") == wanted;
+    if (what != "character_cost") return false;
+    const int cost = unit.number("cost"), limit = std::atoi(wanted.c_str());
+    return comparison == ">=" ? cost >= limit : comparison == "<=" ? cost <= limit : cost == limit;
+}
 
 Json listGaugeRewards(Call& call) {
     const int schedule = call.asked["defrag_ops_schedule_id"].number();

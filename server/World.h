@@ -62,9 +62,10 @@ struct Deck {
 // A cleared battle that was scored.
 struct Run {
     std::int64_t total_score = 0, field_score = 0, clear_bonus = 0;
+    double unit_bonus = 0;  // the share by which the units have raised it
     int evaluation_id = 0;
     std::string party;  // a JSON text; the last one was the helper
-    MEMBERS(total_score, field_score, clear_bonus, evaluation_id, party)
+    MEMBERS(total_score, field_score, clear_bonus, unit_bonus, evaluation_id, party)
 };
 
 struct Stage {

@@ -1,48 +1,50 @@
-// Rankings: everybody whom nobody plays takes part, and so does who asks.
-#include "server/Records.h"
-#include "server/Rules.h"
+// Rankings: the best, and those around the player.
+#include "server/Scores.h"
 #include "server/answers/Answers.h"
-
-#include <algorithm>
 
 namespace world {
 
 namespace {
 
-Json rank(Call& call, int best, int step, int ownPlace) {
-    std::vector<const Player*> racers;
-    for (const auto& entry : call.world.players) {
-        if (entry.first > 0 && entry.first < kFirstPlayer && entry.first != call.player.player_id)
-            racers.push_back(&entry.second);
+Json showTable(const Call& call, Field field, int quest) {
+    constexpr int kBest = 10, kAround = 3;
+    const Json table = tableOf(call, field, quest);
+    const int own = placeIn(table, call.player.player_id);
+    Json best = Json::List(), around = Json::List();
+    for (const Json& entry : table.list()) {
+        const int place = entry["ranking"].number();
+        if (place <= kBest) best.add(entry);
+        if (own > 0 && place >= own - kAround && place <= own + kAround) around.add(entry);
     }
-    std::stable_sort(racers.begin(), racers.end(),
-                     [](const Player* a, const Player* b) { return a->rank > b->rank; });
-    const std::size_t place = std::min(static_cast<std::size_t>(ownPlace), racers.size());
-    racers.insert(racers.begin() + static_cast<std::ptrdiff_t>(place), &call.player);
-    Json top = Json::List(), around = Json::List();
-    for (std::size_t i = 0; i < racers.size(); ++i) {
-        Json entry = record(call, *racers[i]);
-        entry["rank"] = racers[i]->rank;
-        entry["ranking"] = static_cast<int>(i) + 1;
-        entry["score"] = best - step * static_cast<int>(i);
-        entry["party"] = partyOf(*racers[i]);
-        if (i < 10) top.add(entry);
-        if (i + 3 >= place && i <= place + 3) around.add(entry);
-    }
-    return {{"top10", top}, {"periphery", around}};
+    return {{"top10", best}, {"periphery", around}};
+}
+
+Json placesIn(const Call& call, int quest) {
+    const int player = call.player.player_id;
+    return {{"group_ranking", placeIn(tableOf(call, Field::Group, quest), player)},
+            {"total_ranking", placeIn(tableOf(call, Field::All, quest), player)},
+            {"ranking_title_id", 0},
+            {"is_fixed", 0},
+            {"score", bestScoreOf(call, quest)}};
 }
 
 Json listRankings(Call& call) {
-    constexpr int kTotal = 12, kGroup = 4;
-    return {{"all", rank(call, 72000, 1900, kTotal)},
-            {"group", rank(call, 48000, 2300, kGroup)},
-            {"ranking_data", Json{{"group_ranking", kGroup + 1}, {"total_ranking", kTotal + 1}}}};
+    const int quest = call.asked["quest_id"].number();
+    return {{"all", showTable(call, Field::All, quest)},
+            {"group", showTable(call, Field::Group, quest)},
+            {"ranking_data", placesIn(call, quest)}};
+}
+
+void tellPlaces(Call& call, Json& answer) {
+    for (const Rows::Row& row : call.rows.all("ranking_expanded_quests"))
+        answer["ranking_data"] = placesIn(call, row.number("quest_id"));
 }
 
 }  // namespace
 
 void addRankingAnswers(Answers& answers) {
     answers["quest/ranking"] = listRankings;
+    answers.also["quest/list"].push_back(tellPlaces);
 }
 
 }  // namespace world

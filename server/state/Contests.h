@@ -4,13 +4,15 @@
 
 #include <cstdint>
 #include <map>
+#include <string>
 
 namespace world {
 
 // Rankings, point gauges and their like.
 struct Contests {
-    std::map<int, std::int64_t> points;  // of gauges, by schedule
-    MEMBERS(points)
+    std::map<int, std::int64_t> points;              // of gauges, by schedule
+    std::map<std::string, std::int64_t> bestScores;  // by quest, "64", or scored stage, "65-1"
+    MEMBERS(points, bestScores)
 };
 
 }  // namespace world

@@ -30,6 +30,7 @@
 #include "Classes/View/Ranking/BattleResultScoreAttackView.h"
 #include "Classes/View/Ranking/RankingView.h"
 #include "Classes/View/Result/BattleResultBugBonusView.h"
+#include "Classes/View/Result/BattleResultSummaryView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/TotalWar/Enemy/TotalWarEnemyView.h"
 #include "Classes/View/TotalWar/Enemy/TotalWarListView.h"

@@ -1,16 +1,13 @@
 #pragma once
 
-#include "Classes/Battle/Common/Turn/BattleResult.h"
-#include "Classes/View/Result/BattleResultSummaryView.h"
-#include "Classes/models/Coop/BattleInformationModel.h"
+#include "Classes/View/Ranking/BattleResultRankingView.h"
 
-// The score of a battle on a scored stage, and its reward.
-//
-// Stand-in: the summary takes its place, and a lost battle has none: null.
-class BattleResultScoreAttackView {
+// The same for a stage whose battles are scored: there the units add to the score, and nobody is passed.
+class BattleResultScoreAttackView : public BattleResultRankingView {
 public:
-    static BattleResultSummaryView* create(BattleResultKeeper* keeper) {
-        const bool isCleared = keeper->getBattleInformationModel()->getResult() == Battle::Cleared;
-        return isCleared ? BattleResultSummaryView::create(keeper) : nullptr;
+    static BattleResultScoreAttackView* create(BattleResultKeeper* keeper) {
+        return engine::make<BattleResultScoreAttackView>(keeper);
     }
+    bool init(BattleResultKeeper* keeper);
+    std::string getViewId() const override { return "BattleResultScoreAttackView"; }
 };

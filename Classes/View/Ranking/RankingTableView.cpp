@@ -3,6 +3,7 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Ranking/RankerRow.h"
 #include "Classes/View/Ranking/RankingView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
@@ -12,15 +13,9 @@
 #include "Classes/View/Widget/List/ResponsiveTableView.h"
 #include "Classes/View/Widget/List/ResponsiveTableViewTransitions.h"
 #include "Classes/View/Widget/LoadingLayer.h"
-#include "Classes/View/Widget/Thumbnail/Thumbnail.h"
-#include "Classes/models/Profile/CustomTitleModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Team/TeamModel.h"
-#include "Classes/models/Unit/List/ThumbnailViewModel.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/Text/String.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/WhileAlive.h"
@@ -29,7 +24,6 @@
 #include <algorithm>
 
 using Drelm::Framework::CCBI::CCBManager;
-using Quorvane::Number;
 using Table = RankingTableView;
 
 namespace {
@@ -153,29 +147,9 @@ engine::TableViewCell* Table::tableCellAtIndex(engine::TableView* of, long index
         fillInvitation(made.content, row.kind == Kind::Nobody);
         return made.cell;
     }
-    for (const char* mark : {"YourRankFrame", "ViewParty"}) made.content->setShown(mark, isOwn(row));
     fillRanker(made.content, *row.ranker);
+    made.content->setShown("ViewParty", isOwn(row));
     return made.cell;
-}
-
-void Table::fillRanker(UILayer* row, const RankingModel& ranker) const {
-    const int rank = ranker.getRank();
-    const char* kPlaces[] = {"Label_1st", "Label_2nd", "Label_3rd"};
-    for (int place = 1; place <= 3; ++place) row->setShown(kPlaces[place - 1], rank == place);
-    row->setShown("RankPosition", rank > 3);
-    row->setText("RankPosition", Quorvane::String::format(Number::separate(rank), text("RANK")));
-    row->setText("GetTotalPoint", Number::separate(ranker.getScore()));
-    const PlayerModel* player = ranker.getPlayer();
-    row->setText("PlayerName", player ? player->getName() : "");
-    const CustomTitleModel* title = player ? player->getCustomTitle1() : nullptr;
-    row->setText("CustomTitle", title ? title->getTitle() : "");
-    UnitModel* leader = ranker.getTeam() ? ranker.getTeam()->getLeader() : nullptr;
-    if (leader) row->GetUIComponent<Thumbnail>("Thumbnail")->set(ThumbnailViewModel::create(leader));
-    UILayer* honour = row->GetChildLayer("RankerTitle");
-    row->setShown("RankerTitle", player && !player->getRankingTitle().empty());
-    if (!honour || !player || player->getRankingTitle().empty()) return;
-    honour->setText("title", player->getRankingTitle());
-    honour->setPicture("rank", "13_RankerTitle/" + player->getRankingTitleImage());
 }
 
 void Table::fillInvitation(UILayer* row, bool isNobody) const {

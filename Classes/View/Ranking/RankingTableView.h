@@ -51,7 +51,6 @@ private:
     void choose(bool all);
     void updateView();
     void showTab() const;
-    void fillRanker(UILayer* row, const RankingModel& ranker) const;
     void fillInvitation(UILayer* row, bool isNobody) const;
     static bool isOwn(const Row& row);
 

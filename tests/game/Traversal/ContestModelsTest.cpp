@@ -53,7 +53,8 @@ TEST_F(ContestModelsTest, ScoresReachMarks) {
     EXPECT_EQ(StageEvaluationModel::create(64, 45000)->getEvaluation(), "SS");
     EXPECT_EQ(StageEvaluationModel::create(64, 44999)->getEvaluation(), "S");
     EXPECT_FALSE(StageEvaluationModel::create(64, -1));
-    EXPECT_EQ(StageEvaluationModel::createFromId(64, 1)->getAnimationFilename(), "rank_SSS");
+    EXPECT_EQ(StageEvaluationModel::createFromId(64, 1)->getAnimationFilename(),
+              "View/RankingBattle_Evelution_SSS.ccbi");
     EXPECT_EQ(StageEvaluationModel::getEvaluations(64).front()->getScore(), 60000);
     const auto marks = ScoreAttackEvaluationModel::getEvaluations(65, 2);
     ASSERT_EQ(marks.size(), 6u);

@@ -141,15 +141,46 @@ TEST_F(ContestTest, ALineOfABoardPaysOnce) {
     }
 }
 
-TEST_F(ContestTest, ThePlayerStandsAmongThoseAroundHim) {
-    Json rankings = ask("quest/ranking", {{"quest_id", 64}});
-    for (const char* list : {"all", "group"}) {
-        int own = 0;
-        for (const Json& entry : rankings[list]["periphery"].list())
-            own += entry["player_id"].number() == player;
-        EXPECT_EQ(own, 1) << list;
-        EXPECT_EQ(rankings[list]["top10"].list().size(), 10u);
-    }
+// Marks begin at 0, 10000, 20000 … points.
+TEST_F(ContestTest, ScoresBringMarksAndAPlace) {
+    player = 99;
+    const auto race = [&](const char* end, int score) {
+        const Json battle{{"quest_id", 64}, {"stage_id", 1}, {"total_score", score}};
+        ask("quest/solo/scan", battle);
+        ask("quest/solo/crack", battle);
+        return ask(std::string("quest/solo/") + end, battle)["ranking_data"];
+    };
+    const auto own = [&] {
+        int found = 0;
+        for (const Json& entry : ask("quest/ranking", {{"quest_id", 64}})["group"]["periphery"].list())
+            found += entry["player_id"].number() == player;
+        return found;
+    };
+    EXPECT_EQ(race("failure", 0)["new_ranking"].number(), 0) << "that isn't a place";
+    EXPECT_EQ(own(), 0);
+    const Json first = race("complete", 21000), worse = race("complete", 20000),
+               better = race("complete", 47000);
+    EXPECT_TRUE(first["is_high_score"].flag());
+    EXPECT_EQ(first["gifts"].list().size(), 3u);
+    EXPECT_EQ(first["gifts_next"][0]["evaluation_id"].number(), 3);
+    EXPECT_FALSE(worse["is_high_score"].flag());
+    EXPECT_TRUE(worse["gifts"].list().empty());
+    EXPECT_EQ(better["old_ranking"], first["new_ranking"]);
+    EXPECT_EQ(better["new_ranking"].number(), 2);
+    EXPECT_EQ(better["ranking_list"][0]["ranking"].number(), 3) << "who has been passed";
+    EXPECT_EQ(own(), 1);
+    EXPECT_EQ(ask("quest/list")["ranking_data"]["score"].bigNumber(), 47000);
+}
+
+TEST_F(ContestTest, UnitsRaiseTheScoreOfAStage) {
+    player = 99;
+    Json battle{{"quest_id", 65}, {"stage_id", 1}, {"field_score", 1234}, {"total_score", 1234}};
+    const int yellow = 7;
+    battle["party"] = Json::List();
+    battle["party"].add(Json{{"player_id", player}, {"character_id", yellow}});
+    ask("quest/solo/scan", battle);
+    ask("quest/solo/crack", battle);
+    EXPECT_EQ(ask("quest/solo/complete", battle)["score_attack_data"]["score"].number(), 1234 + 124);
 }
 
 // Gauges end at 100, 250, 450 and 1000.

@@ -1,0 +1,175 @@
+#include "server/Scores.h"
+
+#include "server/Gauges.h"
+#include "server/Quests.h"
+#include "server/Records.h"
+#include "server/Rules.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace world {
+
+namespace {
+
+// The lowest first.
+std::vector<Rows::Row> marksOf(const Call& call, const std::string& table, const Rows::Where& where) {
+    std::vector<Rows::Row> marks = call.rows.all(table, where);
+    std::sort(marks.begin(), marks.end(), [](const Rows::Row& one, const Rows::Row& other) {
+        return one.number("score") < other.number("score");
+    });
+    return marks;
+}
+
+// Bits, and for the two best marks a polygon.
+Reward rewardOf(const std::vector<Rows::Row>& marks, std::size_t mark) {
+    Reward reward;
+    const bool isHigh = mark + 2 >= marks.size();
+    reward.type = isHigh ? "polygon" : "bit";
+    reward.value = isHigh ? 1 : 1000 * (static_cast<int>(mark) + 1);
+    return reward;
+}
+
+// Each mark pays once, into the gift box.
+Json judge(Call& call, const std::string& contest, const std::vector<Rows::Row>& marks, std::int64_t score) {
+    auto& scores = call.player.contests.bestScores;
+    const auto known = scores.find(contest);
+    const std::int64_t before = known == scores.end() ? -1 : known->second;
+    const bool isBest = score > std::max<std::int64_t>(before, 0);
+    Json told{{"is_high_score", isBest}, {"gifts", Json::List()}, {"gifts_next", Json::List()}};
+    if (isBest) scores[contest] = score;
+    const std::int64_t reached = std::max(before, isBest ? score : -1);
+    for (std::size_t i = 0; i < marks.size(); ++i) {
+        const int needed = marks[i].number("score");
+        if (needed <= before) continue;
+        const Reward reward = rewardOf(marks, i);
+        Json json = record(reward, "gift_");
+        json["evaluation_id"] = marks[i].number("evaluation_id");
+        told[needed <= reached ? "gifts" : "gifts_next"].add(json);
+        if (needed > reached) break;
+        Gift gift;
+        gift.title = "A new mark";
+        gift.detail = "For your score";
+        gift.reward = reward;
+        addGift(call, gift);
+    }
+    return told;
+}
+
+// Each thing that is wanted counts once, whoever of the party has it.
+double unitBonus(const Call& call, int quest, int stage) {
+    double bonus = 0;
+    for (const Rows::Row& wanted :
+         call.rows.all("score_attack_unit_bonus_conditions", {{"quest_id", quest}, {"stage_id", stage}})) {
+        const std::vector<Json>& party = call.player.battle.party.list();
+        const bool isMet = std::any_of(party.begin(), party.end(), [&](const Json& member) {
+            return doesMatch(call, member["character_id"].number(), "character_" + wanted.text("bonus_type"),
+                             wanted.text("operator"), wanted.text("condition"));
+        });
+        if (isMet && Rows::isOpen(wanted, call.now)) bonus += wanted.real("param");
+    }
+    return bonus;
+}
+
+void keepRun(Stage& stage, const Run& run) {
+    constexpr std::size_t kKept = 3;
+    auto& runs = stage.bestRuns;
+    runs.insert(std::find_if(runs.begin(), runs.end(),
+                             [&](const Run& other) { return other.total_score < run.total_score; }),
+                run);
+    if (runs.size() > kKept) runs.resize(kKept);
+}
+
+Json judgeStage(Call& call, int quest, int stage, bool isWon) {
+    const std::vector<Rows::Row> marks =
+        marksOf(call, "score_attack_stage_evaluations", {{"quest_id", quest}, {"stage_id", stage}});
+    const std::int64_t points = call.asked["total_score"].bigNumber();
+    Run run;
+    run.field_score = call.asked["field_score"].bigNumber();
+    run.clear_bonus = points - run.field_score;
+    run.unit_bonus = unitBonus(call, quest, stage);
+    run.total_score =
+        points +
+        static_cast<std::int64_t>(std::ceil(static_cast<float>(points) * static_cast<float>(run.unit_bonus)));
+    run.party = call.asked["statistics"]["party"].text();
+    for (const Rows::Row& mark : marks) {
+        if (mark.number("score") <= run.total_score) run.evaluation_id = mark.number("evaluation_id");
+    }
+    if (isWon) keepRun(stageOf(call.player, quest, stage), run);
+    Json told = judge(call, std::to_string(quest) + "-" + std::to_string(stage), marks, run.total_score);
+    told["score"] = run.total_score;
+    return told;
+}
+
+// A battle that ends after the ranking comes too late. Whoever has risen passes the one who then follows.
+Json judgeRanking(Call& call, int quest) {
+    const int player = call.player.player_id;
+    const int before = placeIn(tableOf(call, Field::Group, quest), player);
+    const bool isLate = !Rows::isOpen(call.rows.one("quest_schedules", {{"quest_id", quest}}), call.now);
+    Json told =
+        judge(call, std::to_string(quest), marksOf(call, "ranking_stage_evaluations", {{"quest_id", quest}}),
+              isLate ? 0 : call.asked["total_score"].bigNumber());
+    const Json table = tableOf(call, Field::Group, quest);
+    const int now = placeIn(table, player);
+    told["is_timeout"] = isLate;
+    told["old_ranking"] = before;
+    told["new_ranking"] = now;
+    told["ranking_list"] = Json::List();
+    if (now > 0 && static_cast<std::size_t>(now) < table.list().size())
+        told["ranking_list"].add(table.list()[static_cast<std::size_t>(now)]);
+    told["transaction_id"] = std::to_string(call.player.battle.number);
+    return told;
+}
+
+}  // namespace
+
+void tellScore(Call& call, Json& answer, bool isWon) {
+    const int quest = call.player.battle.quest_id, stage = call.player.battle.stage_id;
+    if (call.rows.one("quests", {{"quest_id", quest}}).text("quest_type") == "ranking")
+        answer["ranking_data"] = judgeRanking(call, quest);
+    if (call.rows.one("stages", {{"quest_id", quest}, {"stage_id", stage}}).text("stage_type") ==
+        "score_attack")
+        answer["score_attack_data"] = judgeStage(call, quest, stage, isWon);
+}
+
+std::int64_t bestScoreOf(const Call& call, int quest) {
+    const auto& scores = call.player.contests.bestScores;
+    const auto found = scores.find(std::to_string(quest));
+    return found == scores.end() ? 0 : found->second;
+}
+
+Json tableOf(const Call& call, Field field, int quest) {
+    const std::int64_t best = field == Field::All ? 72000 : 48000, step = field == Field::All ? 1900 : 2300;
+    std::vector<const Player*> racers;
+    for (const auto& [number, player] : call.world.players) {
+        if (number > 0 && number < kFirstPlayer && number != call.player.player_id) racers.push_back(&player);
+    }
+    std::stable_sort(racers.begin(), racers.end(),
+                     [](const Player* one, const Player* other) { return one->rank > other->rank; });
+    std::vector<std::pair<std::int64_t, const Player*>> scores;
+    for (const Player* racer : racers)
+        scores.emplace_back(best - step * static_cast<std::int64_t>(scores.size()), racer);
+    if (const std::int64_t own = bestScoreOf(call, quest))
+        scores.emplace(std::find_if(scores.begin(), scores.end(),
+                                    [own](const auto& other) { return other.first < own; }),
+                       own, &call.player);
+    Json table = Json::List();
+    for (const auto& [score, racer] : scores) {
+        Json entry = record(call, *racer);
+        entry["rank"] = racer->rank;
+        entry["ranking"] = static_cast<int>(table.list().size()) + 1;
+        entry["score"] = score;
+        entry["party"] = partyOf(*racer);
+        table.add(entry);
+    }
+    return table;
+}
+
+int placeIn(const Json& table, int player) {
+    for (const Json& entry : table.list()) {
+        if (entry["player_id"].number() == player) return entry["ranking"].number();
+    }
+    return 0;
+}
+
+}  // namespace world
