@@ -21,12 +21,17 @@ std::vector<Rows::Row> marksOf(const Call& call, const std::string& table, const
     return marks;
 }
 
-// Bits, and for the two best marks a polygon.
-Reward rewardOf(const std::vector<Rows::Row>& marks, std::size_t mark) {
+// The higher the mark, the more. A ranking has a store of its own, which takes points.
+Reward rewardOf(const Call& call, const Rows::Row& mark, int height) {
     Reward reward;
-    const bool isHigh = mark + 2 >= marks.size();
-    reward.type = isHigh ? "polygon" : "bit";
-    reward.value = isHigh ? 1 : 1000 * (static_cast<int>(mark) + 1);
+    if (mark.has("stage_id")) {
+        reward.type = "bit";
+        reward.value = 1000 * height;
+    } else {
+        reward.type = "item";
+        reward.value = call.rows.one("items", {{"item_code", "point_ranking"}}).number("item_id");
+        reward.count = 5 * height;
+    }
     return reward;
 }
 
@@ -42,7 +47,7 @@ Json judge(Call& call, const std::string& contest, const std::vector<Rows::Row>&
     for (std::size_t i = 0; i < marks.size(); ++i) {
         const int needed = marks[i].number("score");
         if (needed <= before) continue;
-        const Reward reward = rewardOf(marks, i);
+        const Reward reward = rewardOf(call, marks[i], static_cast<int>(i) + 1);
         Json json = record(reward, "gift_");
         json["evaluation_id"] = marks[i].number("evaluation_id");
         told[needed <= reached ? "gifts" : "gifts_next"].add(json);

@@ -172,6 +172,7 @@ TEST_F(AreaModelTest, RankingsHavePhases) {
     RankingAreaModel* area = RankingAreaModel::create(1001);
     EXPECT_TRUE(area->isVisible());
     EXPECT_FALSE(area->isAvailable());
+    RankingAreaModel::setRankingFixed(std::nullopt);
     EXPECT_EQ(area->getState(), RankingAreaModel::Ended);
     RankingAreaModel::setRankingFixed(false);
     EXPECT_EQ(area->getState(), RankingAreaModel::Calculating);

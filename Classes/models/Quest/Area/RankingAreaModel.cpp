@@ -2,19 +2,10 @@
 
 using Quorvane::DateTime;
 
-bool RankingAreaModel::isRankingFixed = false;
-bool RankingAreaModel::isRankingFixedInitialized = false;
-
 RankingAreaModel* RankingAreaModel::create() {
     auto* model = new RankingAreaModel;
     model->autorelease();
     return model;
-}
-
-bool RankingAreaModel::setRankingFixed(bool fixed) {
-    isRankingFixed = fixed;
-    isRankingFixedInitialized = true;
-    return true;
 }
 
 bool RankingAreaModel::isVisible() {
@@ -29,6 +20,6 @@ int RankingAreaModel::getState() const {
     if (now <= start) return Preview;
     if (now <= end) return Open;
     if (now > viewClose) return Hidden;
-    if (!isRankingFixedInitialized) return Ended;
-    return isRankingFixed ? Result : Calculating;
+    if (!isRankingFixed) return Ended;
+    return *isRankingFixed ? Result : Calculating;
 }

@@ -2,6 +2,8 @@
 
 #include "Classes/models/Quest/Area/EventAreaModel.h"
 
+#include <optional>
+
 // A quest whose scores are ranked. It stays in view after its end, for the result.
 class RankingAreaModel : public EventAreaModel {
 public:
@@ -13,8 +15,8 @@ public:
     static engine::Vector<RankingAreaModel*> getAreas();
     static engine::Vector<RankingAreaModel*> getAvailableAreas();
 
-    // What the server last told: the ranking of the quest that has ended is final. Answers true.
-    static bool setRankingFixed(bool fixed);
+    // What the server last told: the ranking of the quest that has ended is final. Null: nothing yet.
+    static void setRankingFixed(std::optional<bool> fixed) { isRankingFixed = fixed; }
 
     bool isVisible() override;
     bool shouldShowOnSchedule() override { return false; }
@@ -35,7 +37,7 @@ public:
     void setMessageForResult(const std::string& text) { messageForResult = text; }
 
 private:
-    static bool isRankingFixed, isRankingFixedInitialized;
+    static inline std::optional<bool> isRankingFixed;
 
     int needRank = 0;
     Quorvane::DateTime viewOpen = Quorvane::DateTime::min(), viewClose = Quorvane::DateTime::unlimited();
