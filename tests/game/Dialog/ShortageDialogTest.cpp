@@ -3,12 +3,12 @@
 #include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
 #include "Classes/View/Main/MainScene.h"
-#include "Classes/View/Main/StandInView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
@@ -18,7 +18,7 @@ namespace {
 
 class ShortageDialogTest : public testing::Test {
 protected:
-    struct Start : StandInView {
+    struct Start : Quorvane::ViewBase {
         std::string getViewId() const override { return "Start"; }
     };
 
@@ -151,7 +151,7 @@ TEST_F(ShortageDialogTest, AFullFolderGrowsOrLetsThePlayerGo) {
     app.pressBack();
     settle();
     EXPECT_EQ(OnScreen::dialogText(), "");
-    tap("btn_goBack");  // the screen below takes taps again
+    tap("btn_Ftr_Home");  // the screen below takes taps again
     EXPECT_EQ(OnScreen::topScreen(), "MyPageView");
     open();
     hold("btn_increaseOne", 2);

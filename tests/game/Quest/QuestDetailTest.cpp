@@ -1,13 +1,13 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/Notification/QuestReservationNotifier.h"
 #include "Classes/View/Main/MainScene.h"
-#include "Classes/View/Main/StandInView.h"
 #include "Classes/View/Quest/Detail/QuestDetailItems.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
@@ -19,7 +19,7 @@ namespace {
 
 class QuestDetailTest : public testing::Test {
 protected:
-    struct Start : StandInView {
+    struct Start : Quorvane::ViewBase {
         std::string getViewId() const override { return "Start"; }
     };
 

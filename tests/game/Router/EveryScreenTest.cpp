@@ -1,8 +1,8 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
-#include "Classes/View/Main/StandInView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/debug/OnScreen.h"
+#include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
@@ -11,7 +11,7 @@
 
 namespace {
 
-struct Start : StandInView {
+struct Start : Quorvane::ViewBase {
     std::string getViewId() const override { return "Start"; }
 };
 

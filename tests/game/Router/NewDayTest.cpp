@@ -1,7 +1,6 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
-#include "Classes/View/Main/StandInView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/LoginBonus/LoginBonusCalenderModel.h"
@@ -11,13 +10,14 @@
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Time/DateTime.h"
+#include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
 namespace {
 
-struct Screen : StandInView {
+struct Screen : Quorvane::ViewBase {
     std::string getViewId() const override { return "Next"; }
 };
 
