@@ -17,6 +17,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Ranking/DefragEventModel.h"
+#include "Classes/models/TotalWar/TotalWarSettingModel.h"
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
@@ -78,6 +79,7 @@ bool takeNewMasters() {
     UnitModel::createMaxRarityCache();
     PotentialAbilityModel::clearCache();
     DefragEventModel::clearCache();
+    TotalWarSettingModel::getInstance()->load();
     return true;
 }
 

@@ -11,6 +11,7 @@
 #include "Classes/models/Ranking/DefragEventModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Text/Formatter.h"
+#include "Classes/models/TotalWar/TotalWarSettingModel.h"
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Resource/DownloadModel.h"
@@ -106,6 +107,7 @@ void TitleView::takeDownloaded() {
     My::player()->loadMasters();
     Localized::initTexts();
     DefragEventModel::clearCache();
+    TotalWarSettingModel::getInstance()->load();
     engine::SpriteFrameCache::getInstance()->removeSpriteFramesFromFile(
         ImageStore::getParticularFilePathWithCheckDownloaded("01_header/atls_header_footer.plist"));
     if (MainScene* scene = MainScene::currentScene(); scene && Header::getInstance()) {

@@ -5,7 +5,7 @@
 #include <string>
 
 // How the total war is set up: the numbers and names that designers tune, from the master data. They are read
-// once, at the first question.
+// at the first question, and again when other master data have come.
 class TotalWarSettingModel {
 public:
     static TotalWarSettingModel* getInstance();

@@ -2,7 +2,6 @@
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
 #include "tests/support/Database.h"
 
-// In a process of its own, like every suite: the settings are read once.
 class TotalWarSettingTest : public Database {};
 
 TEST_F(TotalWarSettingTest, ANewPlayersSettingsAreThoseThatWereDownloadedAfterwards) {
@@ -11,7 +10,8 @@ TEST_F(TotalWarSettingTest, ANewPlayersSettingsAreThoseThatWereDownloadedAfterwa
     ASSERT_TRUE(
         db()->exec("REPLACE INTO mst.total_war_settings VALUES ('DEFAULT_MAX_CORPS_COUNT', '5'), "
                    "('DEFAULT_CORPS_NAME', 'Pack %d'), ('MAX_STATUS_WEIGHT', 'many')"));
-    const auto* settings = TotalWarSettingModel::getInstance();
+    auto* settings = TotalWarSettingModel::getInstance();
+    EXPECT_TRUE(settings->load());  // as downloads do it
     EXPECT_EQ(settings->getMaxCorpsCount(), 5);
     EXPECT_EQ(settings->getDefaultCorpsName(), "Pack %d");
     EXPECT_EQ(settings->getMaxStatusWeight(), 0);
