@@ -346,9 +346,13 @@ Effect sign(const Order& order) {
         return s.effect;
     }
     const bool isOwn = part == "c";
-    const float length = isOwn ? 0.62f : 0.85f, size = (isOwn ? 0.72f : 0.95f) + 0.06f * level;
-    for (int i = 0; i < 2; ++i) {
-        const float at = 0.12f * static_cast<float>(i);
+    // Each level is told from the one before: larger, with a ring more, and light from the third on.
+    constexpr float kSizes[] = {1, 1.15f, 1.3f, 1.5f};
+    const int step = std::clamp(static_cast<int>(level), 1, 4);
+    const float length = isOwn ? 0.62f : 0.85f, size = (isOwn ? 0.78f : 1) * kSizes[step - 1];
+    if (step > 2) s.flash(0.05f, 0.35f, 2 + 0.4f * static_cast<float>(step), s.look.light);
+    for (int i = 0; i < step; ++i) {
+        const float at = 0.08f * static_cast<float>(i);
         Piece& ring = s.add("ring", i ? s.look.light : s.look.deep, true);
         ring.pos = {{at, 0, -45 * way, "sineOut"}, {at + 0.45f, 0, 45 * way}};
         ring.scale = {{at, 0.75f, 0.24f}};
@@ -383,6 +387,12 @@ Effect stamp(const Order& order) {
     s.flash(blow, 0.45f, 5, s.look.deep);
     press({s.look.deep.r / 3, s.look.deep.g / 3, s.look.deep.b / 3}, 1.2f);
     press(s.look.light, 1);
+    if (const auto over = order.more.find("over"); over != order.more.end()) {
+        Piece& piece = s.add(over->second, {s.look.deep.r / 3, s.look.deep.g / 3, s.look.deep.b / 3});
+        const float size = over->second == "cross" ? 1.2f : 0.8f;
+        piece.scale = {{blow, size * 1.6f, size * 1.6f, "exponentialIn"}, {blow + 0.12f, size, size}};
+        Stage::show(piece, blow, 0.05f, 0.62f, 0.8f);
+    }
     s.ring(blow, 0.45f, 0.6f, 3, s.look.light);
     s.ring(blow + 0.07f, 0.45f, 0.4f, 2.4f, s.look.deep);
     s.scatter(order.symbol, 10 + static_cast<int>(level), blow, 0.5f, 290, 0.55f, 0, 0.8f);

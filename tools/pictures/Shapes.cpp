@@ -168,6 +168,25 @@ float shield(float x, float y) {
                     {0, 0.95f},
                     {-0.1f, 0.95f}});
 }
+// Where something breaks: a line that runs to and fro.
+float crack(float along) {
+    const float step = std::fabs(std::fmod(along + 4.2f, 0.7f) / 0.35f - 1);  // 1 to 0 to 1
+    return 0.26f * step - 0.13f;
+}
+float splitShield(float x, float y) {
+    constexpr float kApart = 0.13f;
+    return std::min(std::max(shield(x + kApart, y + 0.04f), x + kApart - crack(y)),
+                    std::max(shield(x - kApart, y - 0.06f), crack(y) - x + kApart));
+}
+// Its tip falls off.
+float splitSword(float x, float y) {
+    constexpr float kBreak = 0.32f;
+    const auto along = [](float px, float py) { return (px - py) * 0.7071f; };
+    const float tipX = x - 0.22f, tipY = y - 0.3f;
+    const float tilted = along(tipX, tipY) - kBreak;
+    return std::min(std::max(sword(x, y), along(x, y) - kBreak - crack(x + y)),
+                    std::max(sword(tipX, tipY), 0.06f - tilted));
+}
 float lock(float x, float y) {
     const float bow = std::max(std::fabs(circle(x, y + 0.28f, 0.42f)) - 0.12f, y + 0.1f);
     const float body = box(x, y - 0.38f, 0.66f, 0.5f, 0.12f);
@@ -392,6 +411,8 @@ constexpr Row kSymbols[] = {
     {"sleep", sleep},
     {"snow", snow},
     {"sparkle", sparkle},
+    {"split_shield", splitShield},
+    {"split_sword", splitSword},
     {"square", square},
     {"star", star5},
     {"sun", sun},

@@ -116,6 +116,15 @@ void SkillDialogLayer::setText(const std::string& name, const std::string& text)
     if (auto* label = dialogLayer->GetUIComponent<Label>(name)) label->setString(text);
 }
 
+// A long one in the next smaller letters that fit.
+void SkillDialogLayer::setSkillName(const std::string& name, const std::string& text) {
+    constexpr float kRoom = 372, kStep = 3, kSmallest = 15;
+    setText(name, text);
+    auto* label = dialogLayer->GetUIComponent<Label>(name);
+    while (label && label->getContentSize().width > kRoom && label->getSystemFontSize() > kSmallest)
+        label->setSystemFontSize(label->getSystemFontSize() - kStep);
+}
+
 void SkillDialogLayer::show(const std::string& name, bool on) {
     if (Node* part = dialogLayer->GetUIComponent(name)) part->setVisible(on);
 }
@@ -140,7 +149,7 @@ void SkillDialogLayer::setPlayerImage(UnitNode* unit) {
 
 // The dialog grows upwards with its text.
 void SkillDialogLayer::setSingleSkill(const std::string& name, const std::string& comment) {
-    setText("skillName", name);
+    setSkillName("skillName", name);
     setText("skillComment", comment);
     auto* label = dialogLayer->GetUIComponent<Label>("skillComment");
     if (!label) return;
@@ -189,7 +198,7 @@ void SkillDialogLayer::setMultipleSkill() {
         const std::string gauge = numbered("skill_point_multiple_", skill);
         const int points = unitNode->GetModel()->GetValue<int>(gauge.c_str());
         const int most = unitNode->GetModel()->GetValue<int>(("max_" + gauge).c_str());
-        setText(numbered("skillName_", skill), unitNode->getSkillName(skill));
+        setSkillName(numbered("skillName_", skill), unitNode->getSkillName(skill));
         setText(numbered("skillComment_", skill), unitNode->getSkillComment(skill));
         setText(numbered("txt_turn_num_", skill), std::to_string(points) + "/" + std::to_string(most));
         const bool isReady = isFull(unitNode, gauge);

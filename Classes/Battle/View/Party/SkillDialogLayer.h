@@ -52,6 +52,7 @@ private:
     void frameSkill(int chosen);
     void open();
     void setText(const std::string& name, const std::string& text);
+    void setSkillName(const std::string& name, const std::string& text);
     void show(const std::string& name, bool on);
     void addButton(const std::string& name, int tag);
     void enableButton(const std::string& name, bool on);

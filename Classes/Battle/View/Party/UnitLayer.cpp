@@ -299,6 +299,13 @@ void UnitLayer::setValueRow(UILayer* rows, const char* value, const char* bonus,
     }
     valueLabel->setColor(color);
     bonusLabel->setColor(color);
+    // Side by side: long ones are smaller.
+    constexpr float kRoom = 78, kValueScale = 0.4f, kBonusScale = 0.26f;
+    const float whole =
+        valueLabel->getContentSize().width * kValueScale + bonusLabel->getContentSize().width * kBonusScale;
+    const float share = std::min(1.0f, kRoom / std::max(whole, 1.0f));
+    valueLabel->setScale(kValueScale * share);
+    bonusLabel->setScale(kBonusScale * share);
 }
 
 void UnitLayer::showDamageEffect(long long damage, int attribute) {
