@@ -200,6 +200,11 @@ void Thumbnail::showSkillEffects(UnitModel& shown) {
     const bool hasSeveral = viewModel->isMultiSkillIconVisible() && !shown.getMultipleSkill().empty();
     UILayer* leader = leads ? effect(leaderSkillEffect, "View/Unit_LederSkill_EF.ccbi") : nullptr;
     UILayer* several = hasSeveral ? effect(multiSkillEffect, "View/Unit_MultiSkill_EF.ccbi") : nullptr;
+    constexpr float kRibbonHeight = 22;
+    for (Node* message : messages) {  // both would lie at the upper edge
+        const bool isAbove = message->getPositionY() > getContentSize().height - kRibbonHeight;
+        if (isAbove && (leader || several)) message->setPositionY(message->getPositionY() - kRibbonHeight);
+    }
     auto play = [](UILayer* layer) {
         layer->setVisible(true);
         layer->playTimeline("Default Timeline");
