@@ -56,7 +56,8 @@ Node* StoreColumn::createSortPanel(const StoreSortInfo& sort) {
         toggles, {text("SORT_PRIORITY"), text("SORT_PRICE"), text("ASCENDING"), text("DESCENDING")}, {},
         ignore);
     order = pair(toggles, "SORT_PRIORITY", "SORT_PRICE");
-    order.choose(sort.selected != StoreSortOrder::Price);
+    order.first->setOn(sort.selected == StoreSortOrder::Priority);
+    order.second->setOn(sort.selected == StoreSortOrder::Price);
     direction = pair(toggles, "ASCENDING", "DESCENDING");
     direction.choose(sort.ascending);
     return panel;

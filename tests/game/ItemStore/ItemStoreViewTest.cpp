@@ -153,6 +153,37 @@ TEST_F(ItemStoreViewTest, AsMuchAsThePlayerCanPay) {
     EXPECT_EQ(server.count(), 1u);
 }
 
+// Only the first time.
+TEST_F(ItemStoreViewTest, WhoIsNewToThePlayerComesInPerson) {
+    sell("unit", 13, Currency::Ghosts, 5);
+    My::player()->setGhosts(10);
+    My::player()->setFolderSize(50);
+    open();
+    const auto trade = [this](const char* seq) {
+        tap("btnExchange");
+        tapText("Yes");
+        server.last().answer(
+            R"({"code": 0, "value": {"product_id": 5, "trade_count": 1, "ghosts": 5, "result": {"units": [
+            {"character_id": 13, "level": 1, "folder_unit_no": )" +
+            std::string(seq) + "}]}}}");
+    };
+    const auto reaches = [this](const char* screen) {
+        return app->waitUntil(
+            [screen] { return OnScreen::topScreen() == screen && !OnScreen::isChanging(); });
+    };
+    trade("90");
+    ASSERT_TRUE(reaches("ItemStoreUnitView"));
+    EXPECT_TRUE(app->waitUntil([this] {
+        app->tap(Vec2(320, 300));
+        return OnScreen::topScreen() == "UnitDetailView";
+    }));
+    ASSERT_TRUE(reaches("UnitDetailView"));
+    DefaultTransition::popToPrevious(true);
+    ASSERT_TRUE(reaches("ItemStoreView"));
+    trade("91");
+    EXPECT_TRUE(app->waitUntil([] { return says("5 x 1"); }));
+}
+
 TEST_F(ItemStoreViewTest, BackFromAProductTheListIsWhereItWas) {
     for (int price = 1; price <= 12; ++price) sell("unit", 1, Currency::Ghosts, price);
     open();
