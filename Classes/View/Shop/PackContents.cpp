@@ -1,13 +1,15 @@
 #include "Classes/View/Shop/PackContents.h"
 
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/DialogParts.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
-#include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Gift/GiftItemModel.h"
-#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/Item/ItemThumbnailViewModel.h"
+#include "Classes/models/Player/My.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -58,8 +60,18 @@ void addGift(Vector<GiftItemModel*>& gifts, GiftItemModel* gift, bool isDaily) {
     gifts.pushBack(gift);
 }
 
+// Of an item also how many the player has.
+void tellOfItem(ItemModel* item) {
+    auto* known = ItemThumbnailViewModel::create(item);
+    const ItemModel* own = My::itemOf(item->getCode());
+    known->setCount(own ? own->getCount() : 0);
+    Node* content = dialogItem(*known);
+    DialogLayer* dialog = content ? DialogLayer::showOKDialog("", nullptr) : nullptr;
+    if (dialog) dialog->setContent(content);
+}
+
 void tellOf(GiftItemModel* gift) {
-    if (gift->getType() == GiftType::Item) return ViewHelper::showItemDialog(gift);
+    if (gift->getItem()) return tellOfItem(gift->getItem());
     if (!gift->getUnit()) return;
     UnitDetailView* detail = UnitDetailView::create(gift->getUnit());
     if (detail) detail->setEnhanceEnabled(false);
