@@ -158,6 +158,8 @@ TEST_F(ShopViewTest, OverABattleTheStoreCallsBackOnlyWhenClosed) {
         app.stepSeconds(2);
         const int before = My::player()->getPolygon();
         tap("A Polygon");
+        ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("OK").empty(); }));
+        app.stepSeconds(1);
         tap("OK");
         EXPECT_EQ(My::player()->getPolygon(), before + 1);
         if (isClosed)
