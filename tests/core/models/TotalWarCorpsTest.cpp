@@ -36,11 +36,11 @@ protected:
 TEST_F(TotalWarCorpsTest, NumbersItsTeamsAndUnionUnits) {
     ASSERT_EQ(list->getCorps().size(), 3u);
     TotalWarCorpsModel* corps = list->getCorpsFromCorpsNo(2);
-    EXPECT_EQ(corps->corpsName, "Corp2");
+    EXPECT_EQ(corps->corpsName, "Corps 2");
     EXPECT_FALSE(corps->getTeamsFromIndex(3) || corps->getUnionUnitModelFromUninNo(13));
     TotalWarTeamModel* last = corps->getTeamsFromTeamNo(3);
     TotalWarUnionUnitModel* unit = last->getUnionUnitFromIndex(0);
-    EXPECT_EQ(unit->name, "Combine Unit9");
+    EXPECT_EQ(unit->name, "Union 9");
     last->swapUnionUnit(0, 3);
     EXPECT_EQ(unit->unionNo, 12);
     EXPECT_EQ(last->getUnionUnitFromUnionNo(12), unit);
@@ -100,7 +100,7 @@ TEST_F(TotalWarCorpsTest, IsBuiltFromTheServersTextAndCopied) {
         {Value(ValueMap{
              {"corps_no", Value(2)}, {"corps_name", Value("Wolves")}, {"teams", Value(ValueVector{team})}}),
          Value(ValueMap{{"corps_no", Value(9)}})});
-    EXPECT_EQ(list->getCorpsFromIndex(0)->corpsName, "Corp1");
+    EXPECT_EQ(list->getCorpsFromIndex(0)->corpsName, "Corps 1");
     EXPECT_FALSE(TotalWarCorpsListModel::isExistsChange());
     auto* unit = list->getCorpsFromIndex(1)->getUnionUnitModelFromUninNo(5);
     EXPECT_EQ(unit->name, "Front");
