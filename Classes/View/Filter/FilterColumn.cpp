@@ -21,15 +21,6 @@ int numberIn(const EditBox* box, int otherwise) {
     return Quorvane::String::isNumeric(typed) ? std::atoi(typed.c_str()) : otherwise;
 }
 
-template <class Toggles>
-std::vector<std::string> chosenOf(const Toggles& toggles) {
-    std::vector<std::string> texts;
-    for (const auto& [text, toggle] : toggles) {
-        if (toggle->isOn()) texts.push_back(text);
-    }
-    return texts;
-}
-
 }  // namespace
 
 bool FilterColumn::init(float width, const FilterInfo& filter, const Changed& function) {

@@ -40,6 +40,7 @@ protected:
                            const Changed& changed) const;
     static Node* createTogglePanel(Toggles& toggles, const std::vector<std::string>& texts,
                                    const std::vector<std::string>& chosen, const Changed& changed);
+    static std::vector<std::string> chosenOf(const Toggles& toggles);
     static Node* placeInPairs(const std::vector<Node*>& buttons);  // of 240 x 80
     engine::EditBox* makeTextBox(float width, const char* placeholder, const std::string& shown,
                                  int mostLetters) const;

@@ -47,6 +47,17 @@ protected:
                              R"(, "reattack_item_count": 3, "total_war_status": {}}})");
         app->stepSeconds(1);
     }
+    // The player doesn't wait for it; his next attack says the same again.
+    void loseTheAnswer() {
+        const std::size_t sent = server.count();
+        server.last().fail(-1);
+        app->stepSeconds(1);
+        app->tapText("No");
+        app->stepSeconds(1);
+        app->tap("button_reattack");
+        app->stepSeconds(1);
+        ASSERT_EQ(server.count(), sent + 1);
+    }
     void startReattack() {
         app->tap("button_reattack");
         app->tap("btnExecute");
@@ -88,14 +99,7 @@ TEST_F(TotalWarEnemyTest, AReportWithoutAnAnswerIsSentAgain) {
     open();
     answerShow(400, 400);
     approveReattack();
-    const std::size_t sent = server.count();
-    server.last().fail(-1);
-    app->stepSeconds(1);
-    app->tapText("No");
-    app->stepSeconds(1);
-    app->tap("button_reattack");
-    app->stepSeconds(1);
-    ASSERT_EQ(server.count(), sent + 1);
+    loseTheAnswer();
     EXPECT_EQ(server.last().path, "totalwar/quest/complete");
     server.last().answer(R"({"value": {"chips": 30, "total_war_data": {"hp": 0, "total_war_status": {}}}})");
     ASSERT_TRUE(app->stepUntil([] { return isShown("GetPoint_point"); })) << "what it has brought";
@@ -119,16 +123,9 @@ TEST_F(TotalWarEnemyTest, AStartWithoutAnAnswerIsSentAgain) {
     open();
     answerShow(400, 400);
     startReattack();
-    const std::size_t sent = server.count();
-    server.last().fail(-1);
-    app->stepSeconds(1);
-    app->tapText("No");
-    app->stepSeconds(1);
-    app->tap("button_reattack");
-    app->stepSeconds(1);
-    ASSERT_EQ(server.count(), sent + 1);
+    loseTheAnswer();
     EXPECT_EQ(server.last().path, "totalwar/quest/crack");
-    EXPECT_EQ(server.last().getToken(), server.at(sent - 1).getToken());
+    EXPECT_EQ(server.last().getToken(), server.at(server.count() - 2).getToken());
 }
 
 TEST_F(TotalWarEnemyTest, RewardsWaitForWhoeverWasLedAway) {

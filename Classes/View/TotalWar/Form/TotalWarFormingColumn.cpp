@@ -33,15 +33,6 @@ int weightOf(int priority) {
     return weight;
 }
 
-template <class Toggles>
-std::vector<std::string> chosenOf(const Toggles& toggles) {
-    std::vector<std::string> texts;
-    for (const auto& [text, toggle] : toggles) {
-        if (toggle->isOn()) texts.push_back(text);
-    }
-    return texts;
-}
-
 }  // namespace
 
 bool TotalWarFormingColumn::init(float width, const TotalWarFilterOptions& options, const Changed& function) {
