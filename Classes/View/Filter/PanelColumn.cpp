@@ -101,14 +101,6 @@ Node* PanelColumn::createTogglePanel(Toggles& toggles, const std::vector<std::st
     return placeInPairs(buttons);
 }
 
-std::vector<std::string> PanelColumn::chosenOf(const Toggles& toggles) {
-    std::vector<std::string> texts;
-    for (const auto& [text, toggle] : toggles) {
-        if (toggle->isOn()) texts.push_back(text);
-    }
-    return texts;
-}
-
 Node* PanelColumn::placeInPairs(const std::vector<Node*>& buttons) {
     constexpr float kRow = 87.1f, kColumn = 261.2f, kFirst = 120;
     const std::size_t rows = (buttons.size() + 1) / 2;

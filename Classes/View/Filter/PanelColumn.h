@@ -40,7 +40,15 @@ protected:
                            const Changed& changed) const;
     static Node* createTogglePanel(Toggles& toggles, const std::vector<std::string>& texts,
                                    const std::vector<std::string>& chosen, const Changed& changed);
-    static std::vector<std::string> chosenOf(const Toggles& toggles);
+    // Of toggles by what they say.
+    template <class AnyToggles>
+    static std::vector<std::string> chosenOf(const AnyToggles& toggles) {
+        std::vector<std::string> texts;
+        for (const auto& [text, toggle] : toggles) {
+            if (toggle->isOn()) texts.push_back(text);
+        }
+        return texts;
+    }
     static Node* placeInPairs(const std::vector<Node*>& buttons);  // of 240 x 80
     engine::EditBox* makeTextBox(float width, const char* placeholder, const std::string& shown,
                                  int mostLetters) const;
