@@ -9,9 +9,11 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
+#include "Classes/debug/OnScreen.h"
 #include "Classes/debug/SkillCheck.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "platform/engine/node/Node.h"
 #include "platform/engine/runtime/Director.h"
 
 #include <cstdio>
@@ -113,8 +115,24 @@ void BattleRun::beforeFrame() {
     }
     if (wishes.maxFrames && frame >= wishes.maxFrames) return finish();
     ++frame;
-    const bool mustRead = wishes.seat.count > 0 && finger.readNotice();
-    if (wishes.tapAtRest && !mustRead && !layStoryAside()) finger.play(*wishes.tapAtRest);
+    if (!wishes.tapAtRest || layStoryAside()) return;
+    if (wishes.seat.count == 0) return finger.play(*wishes.tapAtRest);
+    if (!giveUp()) commonFinger.play(*wishes.tapAtRest);
+}
+
+// There is no shop here that could raise a fallen party.
+bool BattleRun::giveUp() {
+    const auto answer = []() -> Node* {
+        for (const char* words : {"Yes", "Give up"}) {
+            const auto buttons = OnScreen::nodesShowing(words);
+            if (!buttons.empty()) return buttons.front();
+        }
+        return nullptr;
+    };
+    if (!BattleManager::getInstance()->getCurrentState().isState(Battle::StateId::PartyDead)) return false;
+    if (!answering.isDown() && !answer()) return false;
+    answering.tap(answer);
+    return true;
 }
 
 // ---- What happened ----

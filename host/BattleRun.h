@@ -3,6 +3,8 @@
 #include "Classes/Battle/Common/Framework.h"
 #include "Classes/debug/BattleSeats.h"
 #include "Classes/debug/BoardFinger.h"
+#include "Classes/debug/CommonFinger.h"
+#include "Classes/debug/Finger.h"
 #include "platform/engine/base/Geometry.h"
 
 #include <fstream>
@@ -45,6 +47,7 @@ public:
 private:
     void listenTo(Battle::BattleManager& battle);
     void checkSkills();
+    bool giveUp();
     void writeState();
     void writeResult(const Battle::Model& battle);
     std::string whatIsAwaited() const;
@@ -55,6 +58,8 @@ private:
     std::ofstream states;
     unsigned long frame = 0, framesOfLoading = 0;  // counted from the state after the first
     BoardFinger finger;
+    CommonFinger commonFinger;
+    Finger answering;
     bool hasBegun = false, isOver = false;
     int exitCode = OutOfFrames;
 };

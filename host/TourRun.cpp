@@ -13,6 +13,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
+#include <optional>
 #include <sstream>
 
 using engine::Director;
@@ -20,6 +21,7 @@ using engine::Director;
 namespace {
 
 constexpr double kPatience = 60, kBattlePatience = 600;  // seconds of game time
+constexpr char kUntil[] = " until ";
 // Downloads and threads need real time, of which a minute of game time may take one second.
 constexpr double kRealPatience = 60;
 
@@ -34,6 +36,14 @@ bool isQuoted(const std::string& text) {
 
 std::string withoutQuotes(const std::string& text) {
     return isQuoted(text) ? text.substr(1, text.size() - 2) : text;
+}
+
+std::optional<Vec2> readPoint(const std::string& text) {
+    std::istringstream words(text);
+    Vec2 point;
+    std::string more;
+    if (!(words >> point.x >> point.y) || words >> more) return std::nullopt;
+    return point;
 }
 
 double clockNow() {
@@ -51,10 +61,13 @@ const char* TourRun::helpText() {
            "  tap NAME [N]    the N-th visible node of that name, counted from the top of the screen\n"
            "                  (default: the first), as soon as a tap can reach it\n"
            "  tap \"TEXT\"      the label that shows TEXT: for rows, whose places change\n"
+           "  tap ... until \"TEXT\"   and again each second, until a label shows TEXT\n"
            "  drag X Y X Y    from one place to another; the lower left corner is 0 0, the screen 640 wide\n"
            "  press X Y       put a finger there, until 'release'\n"
+           "  move X Y        the pressing finger, to there\n"
            "  back            the back key\n"
            "  type TEXT       into the open text field\n"
+           "  enter           the return key, there\n"
            "  wait SECONDS\n"
            "  screen ID       until the top screen's view id is ID and no change of screens runs\n"
            "  text TEXT       until a visible label shows TEXT or contains it\n"
@@ -75,7 +88,7 @@ bool TourRun::load() {
         if (line.empty() || line[0] == '#') continue;
         const std::string word = line.substr(0, line.find(' ')), rest = trim(line.substr(word.size()));
         Step step{number, line, understand(word, rest), kPatience};
-        if (word == "battle") step.seconds = kBattlePatience;
+        if (word == "battle" || rest.find(kUntil) != std::string::npos) step.seconds = kBattlePatience;
         if (word == "wait") step.seconds += std::atof(rest.c_str());
         if (!step.carryOut) {
             std::fprintf(stderr, "%s:%d: can't be understood: %s\n", file.c_str(), number, line.c_str());
@@ -101,10 +114,19 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
         };
     }
     if (word == "result" && isAlone) return [this] { return closeResult(); };
+    if (word == "enter" && isAlone) {
+        return [this] {
+            problem = "no text field is open";
+            engine::TextReceiver* field = engine::input::getTextReceiver();
+            if (field) field->editKey(engine::EditKey::enter);
+            return field != nullptr;
+        };
+    }
     if (isAlone) return nullptr;
     if (word == "tap") return tapping(rest);
     if (word == "drag") return dragging(rest);
     if (word == "press") return pressing(rest);
+    if (word == "move") return moving(rest);
     if (word == "type") {
         return [this, rest] {
             problem = "no text field is open";
@@ -143,6 +165,17 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
 }
 
 std::function<bool()> TourRun::tapping(const std::string& what) {
+    if (const std::size_t end = what.rfind(kUntil); end != std::string::npos) {
+        const std::string text = trim(what.substr(end + sizeof kUntil - 1));
+        const auto tap = tapping(trim(what.substr(0, end)));
+        if (!tap || !isQuoted(text)) return nullptr;
+        return [this, tap, text = withoutQuotes(text), again = 0.0]() mutable {
+            constexpr double kPause = 1;
+            if (!finger.isDown() && !OnScreen::nodesShowing(text).empty()) return true;
+            if (clockNow() >= again && tap()) again = clockNow() + kPause;
+            return false;
+        };
+    }
     Finger::Aim aim;
     if (isQuoted(what)) {
         aim = [text = withoutQuotes(what)]() -> Node* {
@@ -187,13 +220,22 @@ std::function<bool()> TourRun::dragging(const std::string& places) {
 }
 
 std::function<bool()> TourRun::pressing(const std::string& place) {
-    std::istringstream words(place);
-    Vec2 point;
-    std::string more;
-    if (!(words >> point.x >> point.y) || words >> more) return nullptr;
-    return [this, point] {
+    const auto point = readPoint(place);
+    if (!point) return nullptr;
+    return [this, point = *point] {
         engine::input::touchBegan(0, pressedAt = point);
         return true;
+    };
+}
+
+std::function<bool()> TourRun::moving(const std::string& place) {
+    constexpr int kFrames = 12;
+    const auto point = readPoint(place);
+    if (!point) return nullptr;
+    return [this, to = *point, frame = 0]() mutable {
+        pressedAt = pressedAt.lerp(to, 1.0f / static_cast<float>(kFrames - frame));
+        engine::input::touchMoved(0, pressedAt);
+        return ++frame == kFrames;
     };
 }
 
@@ -234,8 +276,7 @@ bool TourRun::playBattle() {
     }
     constexpr int kTogether = 1;
     if (Battle::BattleManager::getInstance()->getRootModel()->GetValue<int>("mode") == kTogether) {
-        if (!boardFinger.readNotice())
-            boardFinger.play(Vec2(320, 200));  // there is no auto-play among others
+        commonFinger.play(Vec2(320, 200));  // there is no auto-play among others
         return false;
     }
     // At the end there may be a word of advice.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/debug/BoardFinger.h"
+#include "Classes/debug/CommonFinger.h"
 #include "Classes/debug/Finger.h"
 #include "Classes/debug/LessonFinger.h"
 
@@ -36,6 +36,7 @@ private:
     std::function<bool()> tapping(const std::string& what);
     static std::function<bool()> dragging(const std::string& places);
     std::function<bool()> pressing(const std::string& place);
+    std::function<bool()> moving(const std::string& place);
     bool pressBack();
     bool playBattle();
     void tapAt(Vec2 point);
@@ -52,7 +53,7 @@ private:
     double reallyBegun = 0;
     Finger finger;
     LessonFinger lessonFinger;
-    BoardFinger boardFinger;
+    CommonFinger commonFinger;
     Vec2 pressedAt;
     std::string problem;  // of the current line
     bool hasPictures = false, isOver = false, isBackDown = false;

@@ -15,10 +15,12 @@ using Battle::BattleManager;
 PuzzleLayer* BoardFinger::waitingBoard() {
     BattleManager* battle = BattleManager::getInstance();
     PuzzleLayer* board = PuzzleLayer::getCurrent();
-    const bool isWaiting = battle && battle->getCurrentState().isRunning(Battle::StateId::PlayerInput) &&
-                           !battle->isNextStateRequested() && board && !board->isBurstRunning() &&
-                           Battle::BattleSceneBase::getInstance()->isCurrentUnitMine();
-    if (!isWaiting) return nullptr;
+    if (!battle || battle->isNextStateRequested() || !board || board->isBurstRunning()) return nullptr;
+    const Battle::StateSnapshot state = battle->getCurrentState();
+    const bool isTurn =
+        state.isRunning(Battle::StateId::PlayerInput) || state.isRunning(Battle::StateId::Laser);
+    const bool isMine = isTurn && Battle::BattleSceneBase::getInstance()->isCurrentUnitMine();
+    if (!isMine && !state.isRunning(Battle::StateId::Fever)) return nullptr;
     BlockManager* panels = board->getBlockManager();
     return panels->getReserveCount() == 0 && panels->isAllBlocksStop() ? board : nullptr;
 }

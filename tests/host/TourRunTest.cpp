@@ -86,9 +86,19 @@ TEST_F(CoveredButtonTest, IsTappedOnceTheDialogHasGone) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(CoveredButtonTest, IsTappedUntilAWordIsThere) {
+    dialog->close();
+    Director::getInstance()->getScheduler()->schedule(
+        this, "show", [](float) { DialogLayer::showOKDialog("At last", nullptr); }, 0, 0, 5);
+    const Outcome outcome = go("tap btn_Autoplay until \"At last\"\n");
+    EXPECT_EQ(outcome.code, TourRun::Done) << outcome.told;
+    EXPECT_GE(taps, 4);
+    EXPECT_LE(taps, 6);
+}
+
 TEST_F(TourRunTest, RefusesLinesThatItDoesNotUnderstand) {
-    for (const char* line :
-         {"tip btn", "tap", "tap btn 0", "tap btn two", "tap btn 1 2", "wait long", "back twice"}) {
+    for (const char* line : {"tip btn", "tap", "tap btn 0", "tap btn two", "tap btn 1 2", "wait long",
+                             "back twice", "tap btn until now", "move 10", "enter now"}) {
         const Outcome outcome = go(std::string("wait 1\n") + line + "\n");
         EXPECT_EQ(outcome.code, TourRun::Unusable) << line;
         EXPECT_NE(outcome.told.find("tour.txt:2: "), std::string::npos) << outcome.told;

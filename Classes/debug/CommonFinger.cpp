@@ -1,0 +1,59 @@
+#include "Classes/debug/CommonFinger.h"
+
+#include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Turn/BattleManager.h"
+#include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/View/AutoPlay/Thinkers.h"
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/debug/OnScreen.h"
+#include "platform/engine/node/Node.h"
+
+using Battle::BattleNode;
+
+namespace {
+
+Node* firstOf(std::initializer_list<const char*> names) {
+    for (const char* name : names) {
+        const auto buttons = OnScreen::nodesNamed(name);
+        if (!buttons.empty()) return buttons.front();
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void CommonFinger::play(engine::Vec2 place) {
+    ++frame;
+    const auto agreement = [] { return firstOf({"m_pRequestYes", "m_pVoteYes"}); };
+    if (!board.isDown()) {
+        if (finger.isDown() || agreement()) {
+            finger.tap(agreement);  // or lifts from what it has touched
+            return;
+        }
+        if (board.readNotice()) return;
+        const bool isTurn =
+            Battle::BattleManager::getInstance()->getCurrentState().isRunning(Battle::StateId::PlayerInput);
+        if (isTurn && BoardFinger::waitingBoard() && (askForFever() || useSkill())) return;
+    }
+    board.play(place);
+}
+
+// The button may be locked for a turn.
+bool CommonFinger::askForFever() {
+    constexpr int kMostTries = 100;
+    if (triesForFever >= kMostTries || BattleNode::getInstance()->getFeverLevel() < 1) return false;
+    ++triesForFever;
+    finger.tap([] { return firstOf({"feverRequest"}); });
+    return true;
+}
+
+// Whoever can't use it, though it is full, taps on.
+bool CommonFinger::useSkill() {
+    constexpr unsigned long kFrames = 300;
+    if (frame < nextSkill) return false;
+    nextSkill = frame + kFrames;
+    const auto use = [](Battle::UnitNode* unit) {
+        Battle::BattleSceneBase::getInstance()->ExecuteSkill(unit);
+    };
+    return thinker::Skill(BattleNode::getInstance(), use).think();
+}
