@@ -89,7 +89,9 @@ public:
         board->update(seconds);
     }
     bool isCurrentUnitMine() const override { return isOwner; }
-    bool isHost() const override { return isOwner; }
+    bool isHost() const override {
+        return battleInformation->coopPlayers.front() == battleInformation->getMyOwnModel();
+    }
     RTC::Behavior* getConnection() const override { return &recorder; }
 
     // Some panels change, others break: each program's battle comes to it by itself.
@@ -101,13 +103,13 @@ public:
         battle->PostMessage(change);
     }
 
+    bool isOwner;  // of the current unit
     MultiPuzzleLayer* board = nullptr;
     std::vector<std::pair<int, std::uint64_t>> enemies;  // that were tapped, and where the board was
 
 private:
     void onEnemy(Ref*, const Value& enemy) { enemies.emplace_back(enemy.asInt(), board->getCurrentOpId()); }
 
-    const bool isOwner;
     Recorder& recorder;
     RefPtr<Battle::MultiTouchEventTransponder> taps;
     std::unique_ptr<Battle::BattleManager> battle;

@@ -1,9 +1,10 @@
-#include "tests/battle/Puzzle/Seat.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
 #include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
@@ -18,6 +19,7 @@
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
+#include "tests/battle/Puzzle/Seat.h"
 #include "tests/support/AppBox.h"
 
 #include <gtest/gtest.h>
@@ -123,6 +125,28 @@ TEST_F(SharedBoardTest, EventsOfSeveralPlayersAreTakenInTheirOrder) {
     hear("3", 2, 5);
     app.stepSeconds(3);
     EXPECT_EQ(seat->board->getCurrentOpId(), 2u);
+    seat->removeFromParent();
+}
+
+// Else all would wait for him.
+TEST_F(SharedBoardTest, TheHostEndsTheTurnOfWhoHasLeft) {
+    Recorder own;
+    RefPtr<Seat> seat = RefPtr<Seat>::adopt(new Seat(true, own));
+    ASSERT_TRUE(seat->begin());
+    app.scene()->addChild(seat);
+    app.stepSeconds(1);
+    Battle::PartyNode::currentUnit()->setOwnerPeerId("2");
+    seat->isOwner = false;
+    seat->board->sendHandOverSnapshot();
+    Battle::PartyNode::currentUnit()->setOwnerPeerId("1");  // the next one is the host's
+    seat->isOwner = true;
+    Battle::BattleManager::getInstance()->ChangeState(Battle::StateId::InvokeMagnet);
+    const std::uint64_t last = seat->board->getCurrentOpId();
+    app.stepSeconds(1);
+    EXPECT_EQ(seat->board->getCurrentOpId(), last) << "he is still there";
+    seat->getBattleInformationModel()->coopPlayers.popBack();
+    app.step();
+    EXPECT_GT(seat->board->getCurrentOpId(), last);
     seat->removeFromParent();
 }
 INSTANTIATE_TEST_SUITE_P(WithFramesOrWithout, SharedBoardTest, testing::Bool());

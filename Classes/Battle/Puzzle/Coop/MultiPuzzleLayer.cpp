@@ -74,12 +74,14 @@ std::string MultiPuzzleLayer::ownerPeerId() {
 // The owner of the current unit. At the turn's end, when units change places, nobody is until he has said
 // that he is done.
 bool MultiPuzzleLayer::isActivePlayer() const {
-    constexpr int kBetween[] = {StateId::PartyRotate, StateId::DecreaseFieldStatusTurn,
-                                StateId::SendRaidDamage, StateId::InvokeMagnet};
     const auto* battle = scene();
-    if (!battle || !battle->isMyTurn()) return false;
-    return handedOver ||
-           std::none_of(std::begin(kBetween), std::end(kBetween), [this](int id) { return isInState(id); });
+    return battle && battle->isMyTurn() && (handedOver || !isBetweenTurns());
+}
+
+bool MultiPuzzleLayer::isBetweenTurns() const {
+    constexpr int kStates[] = {StateId::PartyRotate, StateId::DecreaseFieldStatusTurn,
+                               StateId::SendRaidDamage, StateId::InvokeMagnet};
+    return std::any_of(std::begin(kStates), std::end(kStates), [this](int id) { return isInState(id); });
 }
 
 void MultiPuzzleLayer::seedPanels() {
@@ -91,6 +93,7 @@ void MultiPuzzleLayer::seedPanels() {
 
 void MultiPuzzleLayer::update(float seconds) {
     if (paused || !scene()) return PuzzleLayer::update(seconds);
+    speakForLeavers();
     if (floorRemoved) {
         worldAtRest = false;
         return PuzzleLayer::update(seconds);  // panels fall on each board by themselves
@@ -132,11 +135,7 @@ void MultiPuzzleLayer::endSkillInput() {
 // Somebody has left.
 void MultiPuzzleLayer::onAnyMessage(Message* message) {
     if (message->GetType() != Battle::MessageType::PuzzleFallbackToSingle) return;
-    if (isInState(StateId::InvokeMagnet)) {
-        // Who left before he had handed over has done so now.
-        handedOver = true;
-        if (isActivePlayer() && !magnetStarted) startMagnetAsActivePlayer();
-    } else if (isInState(StateId::Laser) && isActivePlayer()) {
+    if (isInState(StateId::Laser) && isActivePlayer()) {
         if (laserEnded)
             checkLaserEndReports();
         else if (!laserFired)

@@ -105,6 +105,9 @@ private:
     Battle::MultiBattleSceneBase* scene() const;  // null once it goes
     bool isActivePlayer() const;
     bool isInState(int id) const;
+    bool isBetweenTurns() const;
+    void handOver();
+    void speakForLeavers();
     static std::string ownerPeerId();
     bool isPlayedBack() const { return boardSyncEnabled && !isActivePlayer(); }
     bool followQueuedEvents();  // false with nothing to follow
@@ -168,7 +171,8 @@ private:
     bool following = false;                               // plays back
     bool awaitingSettle = false;  // the panels haven't come to rest since the last event
     bool touching = false;        // a finger is on a panel
-    bool handedOver = false;      // the turn's end has been told
+    std::string handsOver;        // who has to tell of the turn's end
+    bool handedOver = false;      // it has been told
     bool magnetStarted = false, magnetPanelActive = false;
     bool skillHeld = false;  // the next skill waits for its number
 

@@ -118,6 +118,7 @@ void MultiPuzzleLayer::startMagnetAsActivePlayer() {
 void MultiPuzzleLayer::exitInvokeMagnetState() {
     PuzzleLayer::exitInvokeMagnetState();
     magnetStarted = handedOver = magnetPanelActive = false;
+    handsOver.clear();
     if (isActivePlayer())
         sendBoardSnapshot();
     else

@@ -77,9 +77,23 @@ void MultiPuzzleLayer::sendBoardSnapshotIfActive() {
 }
 
 void MultiPuzzleLayer::sendHandOverSnapshot() {
-    if (!scene() || !scene()->isMyTurn()) return;
+    if (!scene()) return;
+    handsOver = ownerPeerId();
+    if (scene()->isMyTurn()) handOver();
+}
+
+void MultiPuzzleLayer::handOver() {
     sendEvent(Kind::HandOver);
     handedOver = true;
+}
+
+// Between turns all wait for the end of the last one and for the next one's begin. Whoever has left can tell
+// neither. The host does it for him, and for all: what comes next must have one order.
+void MultiPuzzleLayer::speakForLeavers() {
+    if (!isBetweenTurns() || !scene()->isHost() || !incomingSnapshots.empty()) return;
+    if (!handedOver && !handsOver.empty() && !scene()->isRoomMember(handsOver)) handOver();
+    if (isInState(Battle::StateId::InvokeMagnet) && !magnetStarted && isActivePlayer())
+        startMagnetAsActivePlayer();
 }
 
 void MultiPuzzleLayer::updateActivePlayer(float seconds) {
