@@ -26,27 +26,30 @@ constexpr const char* kButtons[] = {"close_button", "transition_button", "help_b
                                     "arrow_right"};
 
 // Guidances of one group are seen together.
-std::string seenKey(const GuidanceModel* guidance) {
-    const int group = guidance->getGuidanceGroupId();
+std::string seenKey(const GuidanceModel& guidance) {
+    const int group = guidance.getGuidanceGroupId();
     return group >= 1 ? "GUIDANCE_GROUP_DISPLAYED_" + std::to_string(group)
-                      : "GUIDANCE_DISPLAYED_" + std::to_string(guidance->getGuidanceId());
+                      : "GUIDANCE_DISPLAYED_" + std::to_string(guidance.getGuidanceId());
 }
 
 // Says so only once.
-bool shouldShowByItself(const GuidanceModel* guidance) {
-    const std::string key = seenKey(guidance);
-    if (!guidance->isForceDisplay() || TemporaryStoreModel::getBoolForKey(key, false)) return false;
-    TemporaryStoreModel::setBoolForKey(key, true);
+bool shouldShowByItself(const GuidanceModel& guidance) {
+    if (!guidance.isForceDisplay() || GuidanceDialogLayer::wasShown(guidance)) return false;
+    TemporaryStoreModel::setBoolForKey(seenKey(guidance), true);
     return true;
 }
 
 }  // namespace
 
+bool GuidanceDialogLayer::wasShown(const GuidanceModel& guidance) {
+    return TemporaryStoreModel::getBoolForKey(seenKey(guidance), false);
+}
+
 engine::Layer* GuidanceDialogLayer::show(const Guidances& list, bool automatic, int startIndex,
                                          const std::function<void()>& closed) {
     for (int index = std::max(startIndex, 0); index < static_cast<int>(list.size()); ++index) {
         GuidanceModel* guidance = list[static_cast<std::size_t>(index)];
-        if ((automatic && !shouldShowByItself(guidance)) || guidance->getPageModels().empty()) continue;
+        if ((automatic && !shouldShowByItself(*guidance)) || guidance->getPageModels().empty()) continue;
         auto* dialog = engine::make<GuidanceDialogLayer>(guidance);
         if (!dialog) return nullptr;
         dialog->guidances = Guidances(list);

@@ -20,6 +20,8 @@ public:
     // each that closes. Null when nothing is shown, and `closed` never runs.
     static engine::Layer* show(const Guidances& guidances, bool automatic, int startIndex,
                                const std::function<void()>& closed = nullptr);
+    // Whether it has come by itself.
+    static bool wasShown(const GuidanceModel& guidance);
     bool init(GuidanceModel* guidance);
 
     void onEnter() override;

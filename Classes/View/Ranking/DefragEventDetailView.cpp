@@ -1,7 +1,9 @@
 #include "Classes/View/Ranking/DefragEventDetailView.h"
 
 #include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Guide/GuidanceDialogLayer.h"
 #include "Classes/View/Main/Bars.h"
+#include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Ranking/DefragBonusPage.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/StackedPage.h"
@@ -9,6 +11,7 @@
 #include "Classes/View/Widget/Thumbnail/RewardGrid.h"
 #include "Classes/View/Widget/Thumbnail/RewardPicture.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
+#include "Classes/models/Guide/GuidanceModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
@@ -58,6 +61,15 @@ void DefragEventDetailView::onEnter() {
         Quorvane::String::format(event->getStart().toDisplayString(format),
                                  event->getEnd().toDisplayString(format), text("PERIOD_TITLE"));
     Bars{Footer::Home, period, text("CAPTION")}.show();
+
+    // What a battle's result has explained can be read again.
+    const int rank = My::player()->getRank();
+    const auto explained = GuidanceModel::createFromDisplayPlace("DefragEventDetailView::Result", rank);
+    CaptionBar* caption = CaptionBar::getInstance();
+    if (!caption || explained.empty() || !GuidanceDialogLayer::wasShown(*explained[0])) return;
+    auto hints = GuidanceModel::createFromDisplayPlace(getViewId(), rank);
+    for (GuidanceModel* hint : explained) hints.pushBack(hint);
+    caption->setHintButton(hints);
 }
 
 void DefragEventDetailView::failRewardList(int code) {
@@ -125,7 +137,8 @@ void DefragEventDetailView::showNextReward() {
     if (full > from) gauge->setPercentage(static_cast<float>((points - from) / (full - from) * 100));
     layout->setText("next_gauge_label", text("DEFRAG_NEXT_GAUGE_LABEL"));
     layout->setText("next_gauge_point", Number::format(next->remainingPoints, "%lldpt"));
-    layout->setShown("short_goal_frame", next->isShortGoal);
+    for (const char* name : {"short_goal_frame", "short_goal_particle"})
+        layout->setShown(name, next->isShortGoal);
     layout->setShown("normal_frame", !next->isShortGoal);
 
     auto* thumbnail = layout->GetUIComponent<Thumbnail>("thumbnail");

@@ -12,12 +12,34 @@
 #include "libs/Quorvane/Text/String.h"
 #include "libs/framework/UI/UILayer.h"
 
+using Drelm::Framework::UI::UILayer;
 using Quorvane::Number;
 
-void fillRanker(Drelm::Framework::UI::UILayer* row, const RankingModel& ranker) {
+namespace {
+
+void showCard(UILayer* row, int rank, RankerTable table) {
+    const std::string shown = rank == 1 ? "1st" : rank == 2 ? "2nd" : "Normal";
+    const bool isAll = table == RankerTable::All, isTable = table != RankerTable::None;
+    for (const std::string card : {"1st", "2nd", "Normal"}) {
+        row->setShown("bgi_AllRankingCellStage_" + card, isAll && card == shown);
+        row->setShown("Rank" + card, !isAll && card == shown);
+    }
+    row->setShown("BlackOutBack", !isTable);
+    row->setShown("tit_ViewRanking_1st", isTable && rank == 1);
+    row->setShown("tit_ViewRanking_2nd", isTable && rank == 2);
+    row->setShown("tit_ViewRanking_Normal", table == RankerTable::Group && rank > 2);
+    row->setShown("tit_ViewAllRanking_Normal", isAll && rank > 2);
+}
+
+}  // namespace
+
+void fillRanker(UILayer* row, const RankingModel& ranker, RankerTable table) {
     const PlayerModel* player = ranker.getPlayer();
-    row->setShown("YourRankFrame", player && player->getId() == My::player()->getId());
+    const bool isOwn = player && player->getId() == My::player()->getId();
+    row->setShown("YourRankFrame", isOwn);
+    if (isOwn) row->playTimeline("Default Timeline");
     const int rank = ranker.getRank();
+    showCard(row, rank, table);
     const char* kPlaces[] = {"Label_1st", "Label_2nd", "Label_3rd"};
     for (int place = 1; place <= 3; ++place) row->setShown(kPlaces[place - 1], rank == place);
     row->setShown("RankPosition", rank > 3);

@@ -147,7 +147,7 @@ engine::TableViewCell* Table::tableCellAtIndex(engine::TableView* of, long index
         fillInvitation(made.content, row.kind == Kind::Nobody);
         return made.cell;
     }
-    fillRanker(made.content, *row.ranker);
+    fillRanker(made.content, *row.ranker, showsAll ? RankerTable::All : RankerTable::Group);
     made.content->setShown("ViewParty", isOwn(row));
     return made.cell;
 }

@@ -1,14 +1,18 @@
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
 #include "Classes/View/Ranking/DefragEventDetailView.h"
+#include "Classes/View/Ranking/RankerRow.h"
 #include "Classes/View/Ranking/RankingTableView.h"
 #include "Classes/View/Ranking/RankingView.h"
 #include "Classes/View/Ranking/ScoreAttackDetailView.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Ranking/ScoreAttackResultModel.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
 #include "tests/game/Router/KnownScreen.h"
 
 #include <gmock/gmock.h>
 
+using Drelm::Framework::UI::UILayer;
 using testing::ElementsAre;
 using Kind = RankingTableView::Kind;
 
@@ -56,6 +60,34 @@ TEST(RankingScreensTest, WhoStandsInTheTable) {
     EXPECT_THAT(kinds(3, 5, false), ElementsAre(8, separator));
     EXPECT_THAT(kinds(0, 5, true), ElementsAre(5));
     EXPECT_THAT(kinds(0, 0, true), ElementsAre(0, nobody));
+}
+
+TEST(RankingScreensTest, TheFirstThreeHaveCardsAndPlacesOfTheirOwn) {
+    const auto shown = [](int rank, RankerTable table) {
+        auto* row = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
+            "View/Ranking_ListItem.ccbi");
+        RankingModel* ranker = RankingModel::create();
+        ranker->setRank(rank);
+        fillRanker(row, *ranker, table);
+        std::vector<std::string> names;
+        for (const char* name :
+             {"bgi_AllRankingCellStage_1st", "bgi_AllRankingCellStage_2nd", "bgi_AllRankingCellStage_Normal",
+              "Rank1st", "Rank2nd", "RankNormal", "Label_1st", "Label_2nd", "Label_3rd", "RankPosition",
+              "tit_ViewRanking_1st", "tit_ViewRanking_2nd", "tit_ViewRanking_Normal",
+              "tit_ViewAllRanking_Normal"})
+            if (row->GetUIComponent(name)->isVisible()) names.push_back(name);
+        return names;
+    };
+    EXPECT_THAT(shown(1, RankerTable::All),
+                ElementsAre("bgi_AllRankingCellStage_1st", "Label_1st", "tit_ViewRanking_1st"));
+    EXPECT_THAT(shown(2, RankerTable::Group), ElementsAre("Rank2nd", "Label_2nd", "tit_ViewRanking_2nd"));
+    EXPECT_THAT(shown(3, RankerTable::Group),
+                ElementsAre("RankNormal", "Label_3rd", "tit_ViewRanking_Normal"));
+    EXPECT_THAT(
+        shown(4, RankerTable::All),
+        ElementsAre("bgi_AllRankingCellStage_Normal", "RankPosition", "tit_ViewAllRanking_Normal"));
+    EXPECT_THAT(shown(0, RankerTable::All), ElementsAre("bgi_AllRankingCellStage_Normal"));
+    EXPECT_THAT(shown(2, RankerTable::None), ElementsAre("Rank2nd", "Label_2nd"));
 }
 
 TEST(RankingScreensTest, UnitBonusesAreRoundedUp) {

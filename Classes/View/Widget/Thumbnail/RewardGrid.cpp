@@ -11,6 +11,7 @@
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/effect/ParticleSystem.h"
 
 namespace {
 
@@ -69,6 +70,11 @@ Node* rewardGrid(const Vector<GiftItemModel*>& rewards, int columns, bool areRec
         Node* picture = showReward(reward);
         picture->setPosition(place);
         panel->addChild(picture);
+        if (special.count(index) > 0) {
+            auto* shine = engine::ParticleSystem::create("asset/images/effect/pfx_shine_0105.plist");
+            shine->setPosition(place);
+            panel->addChild(shine);
+        }
         if (areReceived) {
             auto* stamp = fitted("00_common/ItemList/bgi_Stagelist_get_L.png");
             stamp->setRotation(-20);
