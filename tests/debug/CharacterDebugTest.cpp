@@ -158,6 +158,25 @@ TEST_F(CharacterDebugTest, UnitsGetOtherValues) {
     EXPECT_EQ(PartyNode::ofBattle()->getCurrentHp(), 5100);
 }
 
+// Text, then label; a line that says neither is none's fault.
+TEST_F(CharacterDebugTest, ATestersFileBringsMoreSkills) {
+    app->write("TestUnitSkill.txt", "[effect:heal, target:party, val:10]@Warm soup\n:@\n");
+    models.unit->AddChild(makeSkill("UnitSkillModelBase", "[effect:heal, target:party, val:1]", "own", ""));
+    start();
+    open("▷ ユニット");
+    choose(1);
+    for (const char* category : {"Attack", "Heal", "Enhance", "Puzzle", "Others", "Text"}) {
+        DebugSetting::getInstance()->saveDebugData(std::string("DebugCategory") + category,
+                                                   std::string(category) == "Text");
+    }
+    app->tapText("スキル");
+    app->step(2);
+    EXPECT_FALSE(OnScreen::nodesShowing("Warm soup").empty());
+    app->tap(OnScreen::middleOf(OnScreen::nodesShowing("OK").front()));
+    app->step(10);
+    EXPECT_EQ(PartyNode::ofBattle()->getUnitList().front()->getSkillName(), "Warm soup");
+}
+
 TEST(SkillTextRowsTest, TextsSurvive) {
     const std::string twice =
         "[effect:color_gain, turn:6, val:100, block_color:block_red],[effect:color_gain, turn:6, val:100, "

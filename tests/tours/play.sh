@@ -1,12 +1,12 @@
 #!/usr/bin/env bash
 # Plays the tours of a folder in the order of their names, each in a run of its own, on one data folder.
-#   play.sh PROGRAM FOLDER [PLAYER]     for PLAYER see --help
+#   play.sh PROGRAM FOLDER [OPTION...]     options of the program
 # Where a tour can't go on, the last frame is saved as tour.png in the current folder.
 set -uo pipefail
 out=$(mktemp -d)
 trap 'rm -rf "$out"' EXIT
 for tour in "$2"/*.txt; do
-    "$1" --headless ${3:+--player "$3"} --tour "$tour" --data "$out/data" --shot tour.png 2>"$out/log" && continue
+    "$1" --headless "${@:3}" --tour "$tour" --data "$out/data" --shot tour.png 2>"$out/log" && continue
     echo "$(basename "$tour"): exit status $?"
     tail -40 "$out/log"
     exit 1
