@@ -6,14 +6,23 @@
 
 #include <utility>
 
-LineRewardDialog* LineRewardDialog::show(Node* screen, int lines, const Vector<GiftItemModel*>& gifts,
-                                         std::function<void()> closed) {
-    auto* dialog = engine::make<LineRewardDialog>(lines, gifts, std::move(closed));
+namespace {
+
+constexpr engine::Color4B kGrey(0, 0, 0, 100);  // the board stays in sight
+
+}  // namespace
+
+TraversalRewardDialog* TraversalRewardDialog::show(Node* screen, int lines,
+                                                   const Vector<GiftItemModel*>& gifts,
+                                                   std::function<void()> closed) {
+    auto* dialog = engine::make<TraversalRewardDialog>(lines, gifts, std::move(closed));
     if (dialog) dialog->DialogLayerBase::show(nullptr, screen);
     return dialog;
 }
 
-bool LineRewardDialog::init(int lines, const Vector<GiftItemModel*>& gifts, std::function<void()> function) {
+bool TraversalRewardDialog::init(int lines, const Vector<GiftItemModel*>& gifts,
+                                 std::function<void()> function) {
+    shownColor = kGrey;
     if (!open("View/Traversal_Gift_Dialog.ccbi")) return false;
     closed = std::move(function);
     layout->setText("line_Label", std::to_string(lines));
@@ -22,13 +31,15 @@ bool LineRewardDialog::init(int lines, const Vector<GiftItemModel*>& gifts, std:
     return true;
 }
 
-BoardOpenDialog* BoardOpenDialog::show(Node* screen, const std::string& text, std::function<void()> closed) {
-    auto* dialog = engine::make<BoardOpenDialog>(text, std::move(closed));
+TraversalOpenDialog* TraversalOpenDialog::show(Node* screen, const std::string& text,
+                                               std::function<void()> closed) {
+    auto* dialog = engine::make<TraversalOpenDialog>(text, std::move(closed));
     if (dialog) dialog->DialogLayerBase::show(nullptr, screen);
     return dialog;
 }
 
-bool BoardOpenDialog::init(const std::string& text, std::function<void()> function) {
+bool TraversalOpenDialog::init(const std::string& text, std::function<void()> function) {
+    shownColor = kGrey;
     if (!open("View/Traversal_Open_Dialog.ccbi")) return false;
     closed = std::move(function);
     layout->setText("title", text);

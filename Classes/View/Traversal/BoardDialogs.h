@@ -6,10 +6,10 @@
 #include <string>
 
 // What so many lines have brought.
-class LineRewardDialog : public LayoutDialog {
+class TraversalRewardDialog : public LayoutDialog {
 public:
-    static LineRewardDialog* show(Node* screen, int lines, const Vector<GiftItemModel*>& gifts,
-                                  std::function<void()> closed);
+    static TraversalRewardDialog* show(Node* screen, int lines, const Vector<GiftItemModel*>& gifts,
+                                       std::function<void()> closed);
     bool init(int lines, const Vector<GiftItemModel*>& gifts, std::function<void()> closed);
 
 private:
@@ -18,9 +18,9 @@ private:
 };
 
 // The next board is open.
-class BoardOpenDialog : public LayoutDialog {
+class TraversalOpenDialog : public LayoutDialog {
 public:
-    static BoardOpenDialog* show(Node* screen, const std::string& text, std::function<void()> closed);
+    static TraversalOpenDialog* show(Node* screen, const std::string& text, std::function<void()> closed);
     bool init(const std::string& text, std::function<void()> closed);
 
 private:

@@ -37,6 +37,7 @@ void TraversalTopView::playOver(const std::string& place, const std::string& fil
     Node* anchor = board ? board->getOptionalComponent(place) : nullptr;
     if (layer && anchor) {
         layer->setPosition(convertToNodeSpace(anchor->convertToWorldSpace(layer->getPosition())));
+        if (isWindowLow()) layer->setScale(kLowScale);
         addChild(layer, kAbove);
         if (prepared) prepared(layer);
     }
@@ -48,17 +49,23 @@ void TraversalTopView::playOver(const std::string& place, const std::string& fil
 }
 
 // In its midst the board gets its new look.
-void TraversalTopView::showStart() {
+void TraversalTopView::showStartAnime() {
     touches = TouchInterceptor::hold(this);
+    auto hear = [this](UILayer* layer) {
+        layer->AddDelegate(whileAlive(this, [this](Node*, const std::string& event) {
+            if (event == "updateThumbnail") updateLineType(lineType);
+        }));
+    };
+    auto ended = [this] {
+        touches = nullptr;
+        updateLineType(lineType);
+    };
     playOver(kMiddle, "Traversal_anime_start", "start" + std::to_string(static_cast<int>(lineType) + 3),
-             [this] {
-                 touches = nullptr;
-                 updateLineType(lineType);
-             });
+             ended, hear);
 }
 
 // Not before the screen stands: the places are wrong while it grows.
-void TraversalTopView::showCompletedStage() {
+void TraversalTopView::showCompletedStageAnime() {
     if (!completedStage) return;
     touches = TouchInterceptor::hold(this);
     Quorvane::HierarchicalScene::whenStill(this, [this] {
@@ -74,11 +81,11 @@ void TraversalTopView::showCompletedStage() {
             ++index;
         }
         UILayer* layer = board ? board->GetChildLayer("thumbnail" + std::to_string(cell + 1)) : nullptr;
-        playTimelineThen(layer, "Clear Anime", whileAlive(this, [this, cell] { showLines(cell); }));
+        playTimelineThen(layer, "Clear Anime", whileAlive(this, [this, cell] { calcBingo(cell); }));
     });
 }
 
-void TraversalTopView::showLines(int cell) {
+void TraversalTopView::calcBingo(int cell) {
     std::vector<bool> isCleared;
     for (const StageModel* stage : getBoard()->getStages())
         isCleared.push_back(stage->getStatus() == QuestStatus::Clear);
@@ -90,47 +97,49 @@ void TraversalTopView::showLines(int cell) {
         lines.emplace_back("horizontal" + std::to_string(found.horizontal), "clear linne horizontal");
     if (found.vertical)
         lines.emplace_back("vertical" + std::to_string(found.vertical), "clear linne vertical");
-    lines.empty() ? endShow() : showLine(std::move(lines));
+    lines.empty() ? endShow() : showBingoLineAnime(std::move(lines));
 }
 
-void TraversalTopView::showLine(std::vector<std::pair<std::string, std::string>> lines) {
-    if (lines.empty()) return showStamp();
+void TraversalTopView::showBingoLineAnime(std::vector<std::pair<std::string, std::string>> lines) {
+    if (lines.empty()) return showBingoTextAnime();
     const auto [place, timeline] = lines.back();
     lines.pop_back();
     const std::string side = std::to_string(static_cast<int>(lineType) + 3);
     playEffect("Traversal_clearlines");
     playOver(place, "Traversal" + side + "_" + side + "_anime_clearlines", timeline,
-             [this, lines = std::move(lines)] { showLine(lines); });
+             [this, lines = std::move(lines)] { showBingoLineAnime(lines); });
 }
 
-// How many lines there are now; then whether the whole board is done.
-void TraversalTopView::showStamp() {
+// How many lines there are now.
+void TraversalTopView::showBingoTextAnime() {
     auto write = [this](UILayer* layer) {
         const std::string count = std::to_string(getBoard()->getCompleteLine());
         for (const char* label : {"line_Label", "line_Label_anime"}) layer->setText(label, count);
     };
-    auto goOn = [this] {
-        if (!isClear(lineType)) return showRewards();
-        playOver(kMiddle, "Traversal_anime_all_Clear",
-                 "ALL clear " + std::to_string(static_cast<int>(lineType) + 3), [this] { showRewards(); });
-    };
     playEffect("se_Traversal_tit_clearlines");
-    playOver(kMiddle, "Traversal_anime_tit_clearlines", "get stamp", goOn, write);
+    playOver(
+        kMiddle, "Traversal_anime_tit_clearlines", "get stamp", [this] { showAllClearAnime(); }, write);
+}
+
+void TraversalTopView::showAllClearAnime() {
+    if (!isClear(lineType)) return showRewadsDialog();
+    playOver(kMiddle, "Traversal_anime_all_Clear",
+             "ALL clear " + std::to_string(static_cast<int>(lineType) + 3), [this] { showRewadsDialog(); });
 }
 
 // ---- What it brings ----
 
 // One dialog for each number of lines.
-void TraversalTopView::showRewards() {
+void TraversalTopView::showRewadsDialog() {
     touches = nullptr;
-    if (rewards.empty()) return showNextBoard();
+    if (rewards.empty()) return showAllClearDialog();
     const auto [lines, gifts] = *rewards.begin();
     rewards.erase(rewards.begin());
-    auto next = whileAlive(this, [this] { showRewards(); });
-    if (!LineRewardDialog::show(this, lines, gifts, next)) showRewards();
+    auto next = whileAlive(this, [this] { showRewadsDialog(); });
+    if (!TraversalRewardDialog::show(this, lines, gifts, next)) showRewadsDialog();
 }
 
-void TraversalTopView::showNextBoard() {
+void TraversalTopView::showAllClearDialog() {
     if (!isClear(lineType) || !nextLine) return endShow();
     auto opened = [this] {
         currentLine = *nextLine;
@@ -141,8 +150,8 @@ void TraversalTopView::showNextBoard() {
         endShow();
     };
     const char* key = *nextLine == LineType::Four ? "CAPTION_4" : "CAPTION_5";
-    if (!BoardOpenDialog::show(this, Quorvane::Localized::textOf("TraversalTopView", key),
-                               whileAlive(this, opened)))
+    if (!TraversalOpenDialog::show(this, Quorvane::Localized::textOf("TraversalTopView", key),
+                                   whileAlive(this, opened)))
         opened();
 }
 

@@ -113,12 +113,12 @@ bool Choice::init(TraversalTeamFormationView* screen) {
 
 // Four pictures where three stand elsewhere.
 void Choice::initComponents() {
-    constexpr float kScale = 0.75f, kLift = 41;
+    constexpr float kScale = 0.75f;
     ReshuffleListView::initComponents();
     tilingLayer->setShown("thumb4", true);
-    Node* pictures = tilingLayer->GetUIComponent("thumbs");
+    Node* pictures = tilingLayer->GetUIComponent("thumbsBase");
     pictures->setScale(kScale);
-    pictures->setPositionY(kLift);
+    pictures->setPosition(pictures->getPosition() + Vec2(85, 10));
 }
 
 void Choice::markUnits(const Entries& entries) {

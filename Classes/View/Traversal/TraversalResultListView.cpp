@@ -3,6 +3,7 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Traversal/CellFrame.h"
 #include "Classes/View/Traversal/CellReset.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
@@ -80,9 +81,11 @@ engine::TableViewCell* TraversalResultListView::tableCellAtIndex(engine::TableVi
     row->setShown("frame_clear", !shown.party.empty());
     row->setShown("frame_not_clear", shown.party.empty());
     row->playTimeline(shown.party.empty() ? "Default Timeline" : "clear_no_anime");
-    auto* dweller = row->GetUIComponent<Thumbnail>("thumbnail");
+    UILayer* boss = row->GetChildLayer("boss");
+    auto* dweller = boss->GetUIComponent<Thumbnail>("thumbnail");
     dweller->set(CellReset::pictureOf(shown.stage));
     dweller->setBackWhite(true);
+    showCellFrame(boss, line);
     for (std::size_t place = 0; place < 4; ++place)
         showMember(row, std::to_string(place + 1), place < shown.party.size() ? shown.party[place] : nullptr,
                    place == 0);

@@ -14,6 +14,7 @@
 #include "Classes/View/Team/Picker/StartRefusal.h"
 #include "Classes/View/Traversal/TraversalLists.h"
 #include "Classes/View/Traversal/TraversalTeamView.h"
+#include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -64,6 +65,8 @@ bool Party::init(BattleInformationModel* battle, TraversalKeeper* boards) {
         DefaultTransition::pushTo(TraversalReshuffleListView::create(this), true);
     });
     baseLayer->whenTapped("ChangeMember", [this] { startBattle(); });
+    keepOffEdges(baseLayer->GetChildLayer("stage_unit"), {"position_up_anchor"}, {});
+    keepOffEdges(baseLayer, {}, {"party_node", "Grp_Button"});
     const int id = getBoard()->getAreaId();
     party = TraversalTeamModel::create(id);
     if (!party) {
@@ -163,7 +166,13 @@ void Party::loadLastSelectedMembers() {
     int place = 0;
     for (int seq : {last->leader, last->second, last->third, last->helper})
         party->setUnit(place++, seq > 0 && used.count(seq) == 0 ? UnitModel::createFromSeq(seq) : nullptr);
-    saveParty();
+    for (int free : {0, 1, 2, 1, 0}) {  // where two rest, a place may stay free
+        if (party->getUnit(free)) continue;
+        const RefPtr<UnitModel> next = party->getUnit(free + 1);
+        party->setUnit(free + 1, nullptr);
+        party->setUnit(free, next);
+    }
+    party->save();
     touches = TouchInterceptor::hold(this);
     auto shown = [this] {
         page->set(party);

@@ -92,10 +92,9 @@ bool Panel::init(UnitModel* shown, int position, StageModel* stage) {
     const bool isKnown = position >= 0 && position < kPlaces;
     slotLayer->setText("lab_Position",
                        isKnown ? Quorvane::Localized::textOf("TeamModel", kNames[position]) : "");
-    for (const char* part :
-         {"unitThumb", "bug", "PotentialAbility", "PartyMemberSelectCell", "PartyMemberCell"})
+    for (const char* part : {"unitThumb", "bug", "PotentialAbility", "PartyMemberCell"})
         slotLayer->setShown(part, unit);
-    slotLayer->setShown("PartyMemberCell_Empty", !unit);
+    for (const char* part : {"PartyMemberCell_Empty", "PleaseSelect"}) slotLayer->setShown(part, !unit);
     const bool isRefused = unit && stage && !stage->canEntry(unit);
     for (const char* part : {"SameUnitLock", "SameUnitLock_2"}) slotLayer->setShown(part, isRefused);
     slotLayer->setText("txt_SameUnitLock",

@@ -8,8 +8,10 @@
 #include "Classes/View/Guide/GuidanceDialogLayer.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Main/Header.h"
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Traversal/CellFrame.h"
 #include "Classes/View/Traversal/CellReset.h"
 #include "Classes/View/Traversal/TraversalResultListView.h"
 #include "Classes/View/Traversal/TraversalRewardListView.h"
@@ -32,6 +34,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Quorvane::Localized;
@@ -40,8 +43,6 @@ using LineType = TraversalTopView::LineType;
 namespace {
 
 constexpr LineType kLines[] = {LineType::Three, LineType::Four, LineType::Five};
-constexpr float kHighWindow = 1136;
-
 std::string text(const std::string& key) {
     return Localized::textOf("TraversalTopView", key);
 }
@@ -68,7 +69,7 @@ UnlockContentsModel::Function TraversalTopView::getUnlockCriteria() const {
 }
 
 bool TraversalTopView::init(TraversalKeeper* given, StageModel* completed) {
-    constexpr float kLowScale = 0.97f;
+    constexpr float kDown = 95, kLowDown = 23, kWithoutTabs = 30;
     if (!ViewBase::init()) return false;
     keeper = given;
     completedStage = completed;
@@ -79,11 +80,14 @@ bool TraversalTopView::init(TraversalKeeper* given, StageModel* completed) {
     if (!layout) return false;
     addChild(layout);
     Node* base = layout->GetUIComponent("base_node");
-    if (engine::Director::getInstance()->getWinSize().height < kHighWindow) base->setScale(kLowScale);
+    base->setPositionY(base->getPositionY() - (isWindowLow() ? kLowDown : kDown));
+    if (isWindowLow()) base->setScale(kLowScale);
     cellReset = CellReset::create(keeper, [this] { updateLineType(lineType); });
     addChild(cellReset);
     addButtons();
     chooseBoard(completed);
+    if (!layout->GetChildLayer("tab")->isVisible())
+        layout->setPositionY(layout->getPositionY() + kWithoutTabs);
     updateLineType(currentLine);
     return true;
 }
@@ -130,6 +134,11 @@ void TraversalTopView::onEnter() {
     keeper->setDelegate(this);
     Bars{Footer::Quest, "SELECT_STAGE", text("CAPTION_" + std::to_string(sideOf(lineType)))}.show();
     CaptionBar* bar = CaptionBar::getInstance();
+    if (isWindowLow()) {
+        if (Header* header = Header::getInstance()) header->setVisible(false);
+        if (bar) bar->setVisible(true, true, true);
+    }
+    if (bar) bar->hideHintButton();  // the screen has its own
     const Vector<GuidanceModel*> help = helpOf(this);
     auto* button = bar && !help.empty()
                        ? CCBManager::getInstance()->readFile<UILayer>("View/Quest_Help_item_s.ccbi")
@@ -139,7 +148,12 @@ void TraversalTopView::onEnter() {
         bar->setCustomView(button);
     }
     updateLineType(lineType);  // the models may have changed
-    showCompletedStage();
+    showCompletedStageAnime();
+}
+
+bool TraversalTopView::isWindowLow() {
+    constexpr float kHigh = 1136;
+    return engine::Director::getInstance()->getWinSize().height < kHigh;
 }
 
 // ---- The board on display ----
@@ -153,7 +167,7 @@ bool TraversalTopView::isOpen() const {
     return lineType == currentLine || isClear(lineType);
 }
 
-TraversalTopView::UILayer* TraversalTopView::readBoard(LineType line) const {
+TraversalTopView::UILayer* TraversalTopView::setupBorad(LineType line) const {
     const std::string side = std::to_string(sideOf(line));
     auto* layer =
         CCBManager::getInstance()->readFile<UILayer>("View/Traversal_" + side + "_" + side + ".ccbi");
@@ -177,24 +191,41 @@ TraversalTopView::UILayer* TraversalTopView::readBoard(LineType line) const {
 }
 
 void TraversalTopView::updateLineType(LineType line) {
-    lineType = line;
+    const bool isAnother = std::exchange(lineType, line) != line;
     UILayer*& layer = boards[line];
-    if (!layer) layer = readBoard(line);
+    if (!layer) layer = setupBorad(line);
     board = layer;
     for (const auto& [other, shown] : boards) {
-        if (shown) shown->setVisible(other == line);
+        if (shown) shown->setShown(other == line);
     }
     showTabs();
     showButtons();
-    if (CaptionBar* bar = CaptionBar::getInstance(); bar && isRunning())
+    if (CaptionBar* bar = CaptionBar::getInstance(); bar && isRunning() && isAnother)
         bar->setCaption(text("CAPTION_" + std::to_string(sideOf(line))), false, 150);
     if (!board) return;
-    board->setShown("closed", !isOpen());
+    showFrames();
     int number = 0;
     for (StageModel* stage : getBoard()->getStages()) {
         UILayer* cell = board->GetChildLayer("thumbnail" + std::to_string(++number));
         if (cell) cell->playTimeline(stage->getStatus() == QuestStatus::Clear ? "clear" : "Default Timeline");
     }
+}
+
+// Each size has its colour. A closed board says which one comes first.
+void TraversalTopView::showFrames() {
+    const bool canOpen = lineType != LineType::Three, isLocked = canOpen && !isOpen();
+    const auto count = static_cast<int>(getBoard()->getStages().size());
+    for (int number = 1; number <= count; ++number) {
+        if (UILayer* cell = board->GetChildLayer("thumbnail" + std::to_string(number)))
+            showCellFrame(cell, isLocked ? std::nullopt : std::optional(lineType));
+    }
+    if (!canOpen) return;
+    board->setShown("Flame", !isLocked);
+    board->setShown("Flame_lock", isLocked);
+    if (lineType != LineType::Five) return;
+    const bool hasFour = keeper->getAreaOf(LineType::Four);
+    board->setShown("tit_lock_3x3", !hasFour);
+    board->setShown("tit_lock_4x4", hasFour);
 }
 
 void TraversalTopView::showTabs() {
@@ -246,7 +277,7 @@ std::string TraversalTopView::lockText() const {
 void TraversalTopView::tapTab(LineType line) {
     if (!keeper->getAreaOf(line)) return;
     updateLineType(line);
-    if (!isOpen()) DialogLayer::showOKDialog(lockText(), nullptr);
+    if (!isOpen() && !isClear(currentLine)) DialogLayer::showOKDialog(lockText(), nullptr);
 }
 
 void TraversalTopView::tapCell(std::size_t index) {
@@ -295,7 +326,7 @@ void TraversalTopView::challenge() {
 
 void TraversalTopView::successChallenge() {
     loading = nullptr;
-    showStart();
+    showStartAnime();
 }
 
 void TraversalTopView::failChallenge(int code) {

@@ -19,8 +19,8 @@ class UILayer;
 // The boards of one difficulty, one for each size: a larger one opens when those before it are clear. Each
 // cell is a stage; after a won battle the screen shows what the clear has completed, and what that brings.
 //
-// The files: TraversalTopView.cpp the boards, BoardShow.cpp what plays over them, LineRewardDialog and
-// BoardOpenDialog what is told at the end.
+// The files: TraversalTopView.cpp the boards, BoardShow.cpp what plays over them, TraversalRewardDialog and
+// TraversalOpenDialog what is told at the end.
 class TraversalTopView : public Quorvane::ViewBase, public LockedContents, public TraversalKeeper::Delegate {
 public:
     using LineType = TraversalAreaModel::TraversalLineType;
@@ -49,7 +49,10 @@ private:
     void showTabs();
     void showButtons();
     void updateLineType(LineType line);
-    UILayer* readBoard(LineType line) const;
+    UILayer* setupBorad(LineType line) const;
+    void showFrames();
+    static bool isWindowLow();  // too low for the header
+    static constexpr float kLowScale = 0.97f;
     TraversalAreaModel* getBoard() const { return keeper->getAreaOf(lineType); }
     bool isClear(LineType line) const;
     bool isOpen() const;
@@ -61,13 +64,14 @@ private:
     void challenge();
 
     // ---- BoardShow.cpp ----
-    void showStart();
-    void showCompletedStage();
-    void showLines(int cell);
-    void showLine(std::vector<std::pair<std::string, std::string>> lines);  // places and timelines
-    void showStamp();
-    void showRewards();
-    void showNextBoard();
+    void showStartAnime();
+    void showCompletedStageAnime();
+    void calcBingo(int cell);
+    void showBingoLineAnime(std::vector<std::pair<std::string, std::string>> lines);  // places and timelines
+    void showBingoTextAnime();
+    void showAllClearAnime();
+    void showRewadsDialog();
+    void showAllClearDialog();
     void endShow();
     // `prepared` may fill the layer before it plays.
     void playOver(const std::string& place, const std::string& file, const std::string& timeline,

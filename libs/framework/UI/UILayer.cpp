@@ -137,6 +137,11 @@ void UILayer::setShown(const std::string& name, bool on) {
     setReachable(node, on);
 }
 
+void UILayer::setShown(bool on) {
+    setVisible(on);
+    setReachable(this, on);
+}
+
 void UILayer::setPicture(const std::string& name, const std::string& file) {
     Node* node = GetUIComponentAtAll(name);
     auto* sprite = dynamic_cast<engine::Sprite*>(node);

@@ -134,6 +134,19 @@ TEST_F(BoardTest, AWholeRowIsShownAndRewardedOnce) {
     EXPECT_NE(OnScreen::dialogText().find("Clear this stage anew?"), std::string::npos);
 }
 
+TEST_F(BoardTest, ABoardThatWasLookedAtTakesNoTaps) {
+    clearRow(1);
+    show(TraversalTopView::create(boards(), nullptr));
+    app.tap("btn_center");
+    app.stepSeconds(1);
+    app.tapText("OK");
+    app.stepSeconds(1);
+    app.tap("btn_left");
+    app.tap("btn1");
+    app.stepSeconds(1);
+    EXPECT_NE(OnScreen::dialogText().find("Clear this stage anew?"), std::string::npos);
+}
+
 TEST_F(BoardTest, APartyClosesUpAndLeavesOutWhoRests) {
     clearRow(1);
     Formation* screen = formation();

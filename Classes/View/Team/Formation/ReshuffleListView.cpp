@@ -51,7 +51,7 @@ bool TeamFormationView::ReshuffleListView::init(TeamFormationKeeper* given) {
 
 // The window with the chosen ones takes the counts' place.
 void TeamFormationView::ReshuffleListView::initComponents() {
-    for (const char* shown : {"SubWindow", "thumbs"}) tilingLayer->setShown(shown, true);
+    for (const char* shown : {"SubWindow", "thumbsBase"}) tilingLayer->setShown(shown, true);
     for (const char* hidden : {"Counts", "Levels", "UnitCount", "BugMAXUnitCount"}) {
         if (tilingLayer->getOptionalComponent(hidden)) tilingLayer->setShown(hidden, false);
     }

@@ -42,6 +42,17 @@ Node* showReward(GiftItemModel* reward) {
     return thumbnail;
 }
 
+void stampReceived(Node* picture, bool isUnit) {
+    auto* veil =
+        fitted(isUnit ? "00_common/bgi_Thumb_Disabled.png" : "00_common/ItemList/bgi_itemflame_02_grey.png");
+    veil->setPosition(Vec2(picture->getContentSize()) * 0.5f);
+    picture->addChild(veil);
+    auto* stamp = fitted("00_common/ItemList/bgi_Stagelist_get_L.png");
+    stamp->setRotation(-20);
+    stamp->setPosition(veil->getPosition());
+    picture->addChild(stamp);
+}
+
 }  // namespace
 
 void tellAbout(GiftItemModel* reward) {
@@ -75,12 +86,7 @@ Node* rewardGrid(const Vector<GiftItemModel*>& rewards, int columns, bool areRec
             shine->setPosition(place);
             panel->addChild(shine);
         }
-        if (areReceived) {
-            auto* stamp = fitted("00_common/ItemList/bgi_Stagelist_get_L.png");
-            stamp->setRotation(-20);
-            stamp->setPosition(place);
-            panel->addChild(stamp);
-        }
+        if (areReceived) stampReceived(picture, reward->getType() == GiftType::Unit);
         ++index;
     }
     return panel;
@@ -103,6 +109,7 @@ Node* rewardHeading(const std::string& text, bool isReached) {
     if (!strip) return nullptr;
     const std::string shown = isReached ? "Orange" : "Blue";
     for (const char* color : {"Orange", "Blue"}) strip->setShown(color, color == shown);
+    strip->setShown(shown + "_Unit", false);  // nothing is counted here
     strip->setText(shown + "_Label", text);
     strip->setText(shown + "_Count", Quorvane::Localized::textOf("TraversalRewardListView",
                                                                  isReached ? "ACHIEVED" : "NOT_ACHIEVED"));
