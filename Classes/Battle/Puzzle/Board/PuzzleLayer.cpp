@@ -139,10 +139,10 @@ void PuzzleLayer::setBrokenBlockKinds(std::vector<Battle::MinimumBlockInfo> kind
 
 std::vector<BlockData> PuzzleLayer::collectBlockData() const {
     std::vector<BlockData> records;
+    records.reserve(blockManager->allBlocks().size());
     for (auto& [id, block] : blockManager->allBlocks()) {
-        BlockData record = block->data;
-        if (record.body) record.setAngle(record.body->GetAngle());
-        records.push_back(record);
+        records.push_back(block->data);
+        if (block->data.body) records.back().setAngle(block->data.body->GetAngle());
     }
     return records;
 }

@@ -34,13 +34,15 @@ PuzzleSnapshot MultiPuzzleLayer::record(Kind kind, const Block* block) const {
     snapshot.clock = static_cast<std::uint32_t>(std::clock());
     snapshot.kind = kind;
     if (block) snapshot.touchedBlock = block->data.getSerialId();
-    for (Battle::BlockData panel : collectBlockData()) {  // by their numbers
-        if (!panel.body) continue;
+    snapshot.blocks = collectBlockData();  // by their numbers
+    const auto hasNoBody = [](const Battle::BlockData& panel) { return !panel.body; };
+    snapshot.blocks.erase(std::remove_if(snapshot.blocks.begin(), snapshot.blocks.end(), hasNoBody),
+                          snapshot.blocks.end());
+    for (Battle::BlockData& panel : snapshot.blocks) {
         if (panel.body->GetType() != b2_dynamicBody)
             panel.setType(static_cast<BlockType>(PuzzleSnapshot::kStaticType));
         panel.x = panel.body->GetPosition().x * Block::kPointsPerMetre;
         panel.y = panel.body->GetPosition().y * Block::kPointsPerMetre;
-        snapshot.blocks.push_back(panel);
     }
     snapshot.time = recordingTime;
     snapshot.managerSerial = BlockManager::serial;
