@@ -14,6 +14,8 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 using Quorvane::AsyncSprite;
 using Quorvane::QuorSprite;
 
@@ -57,10 +59,12 @@ TEST_F(PictureTest, AMissingPictureIsShownWhenItHasCome) {
     announce(second);
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(sprite->getContentSize(), sizeOf(none)) << "no use: what stands in for it";
+    sprite->setMostSide(10);
     app.write("first.png", bytesOf(ok));
     announce(first);
     EXPECT_EQ(calls, 2);
     EXPECT_EQ(sprite->getContentSize(), sizeOf(ok));
+    EXPECT_FLOAT_EQ(sprite->getScale() * std::max(sizeOf(ok).width, sizeOf(ok).height), 10);
 }
 
 TEST_F(PictureTest, APictureFromTheWebIsKeptByKeyAndAddress) {

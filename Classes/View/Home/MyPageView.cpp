@@ -192,6 +192,7 @@ void MyPageView::dressForEvent() {
 // Events bring pictures of their own, of any size.
 void MyPageView::showEventPicture() {
     constexpr float kMost = 84, kIntoCorner = 8;
+    static constexpr float kToScreensEdge = 24;
     eventInformation = MyPageKeeper::getValidEventInformationDate();
     auto* button = layout->GetUIComponent<Quorvane::QuorSprite>("btn_Event");
     if (!eventInformation || eventInformation->imageFile.empty() || !button) return;
@@ -200,7 +201,8 @@ void MyPageView::showEventPicture() {
         const Size size = button->getContentSize();
         const float scale = std::min(1.0f, kMost / std::max({size.width, size.height, 1.0f}));
         button->setScale(scale);
-        badge->setPosition(size.width / 2 * scale - kIntoCorner, size.height / 2 * scale - kIntoCorner);
+        badge->setPosition(std::min(size.width / 2 * scale - kIntoCorner, kToScreensEdge),
+                           size.height / 2 * scale - kIntoCorner);
     };
     button->setTexture(ImageStore::getImage(eventInformation->imageFile), fit, false);
 }

@@ -129,7 +129,7 @@ Node* ItemStoreView::createBonusButton() {
         break;
     }
     for (const char* name : {"shadow", "item"})
-        showFitted(button->GetUIComponent<engine::Sprite>(name), picture, kSide);
+        showFitted(button->GetUIComponent<Quorvane::QuorSprite>(name), picture, kSide);
     return button;
 }
 

@@ -11,15 +11,15 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Time/TimeSpan.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/text/Label.h"
 
 #include <iterator>
 
 using Drelm::Framework::UI::UILayer;
-using engine::Sprite;
 using Quorvane::Number;
+using Quorvane::QuorSprite;
 
 namespace {
 
@@ -34,7 +34,7 @@ StackCount countOf(const GiftItemModel& reward) {
 
 void showPicture(UILayer* row, const ItemStoreProductModel& product) {
     constexpr float kSide = 92;
-    auto* icon = row->GetUIComponent<Sprite>("StoreItem");
+    auto* icon = row->GetUIComponent<QuorSprite>("StoreItem");
     auto* thumbnail = row->GetUIComponent<Thumbnail>("thumb");
     const auto& rewards = product.getItems();
     thumbnail->setVisible(false);
@@ -91,7 +91,7 @@ void fillProductRow(UILayer* row, ItemStoreProductModel* product, StoreHoldings&
     row->setText("txt_GhostPoint", Number::separate(product->getCurrencyValue()));
     const bool isChip = product->getCurrency() == ItemStoreProductModel::Currency::RaidChips ||
                         product->getCurrency() == ItemStoreProductModel::Currency::TotalWarChips;
-    auto* price = row->GetUIComponent<Sprite>("icon_currency");
+    auto* price = row->GetUIComponent<QuorSprite>("icon_currency");
     showFitted(price, holdings.currencyOf(*product).getMiniIcon(), kIconSide);
     price->setRotation(isChip ? kChipTilt : 0);
     showPicture(row, *product);

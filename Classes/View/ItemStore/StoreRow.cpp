@@ -8,8 +8,8 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Time/TimeSpan.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/drawing/Sprite.h"
 
 #include <algorithm>
 #include <iterator>
@@ -41,7 +41,7 @@ void showPurse(UILayer* row, const ItemStoreModel& store) {
     if (isEmpty) return;
     const bool isCounted = (*first)->getCurrency() != Currency::TotalWarChips;
     const StoreCurrency currency = StoreCurrency::of(**first);
-    showFitted(row->GetUIComponent<engine::Sprite>("StoreIcon"), currency.icon, kIconSide);
+    showFitted(row->GetUIComponent<Quorvane::QuorSprite>("StoreIcon"), currency.icon, kIconSide);
     row->setText("ItemCountLabel", Quorvane::Number::separate(isCounted ? currency.owned : 0));
 }
 

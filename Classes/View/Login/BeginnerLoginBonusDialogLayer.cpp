@@ -6,9 +6,9 @@
 #include "Classes/models/LoginBonus/LoginBonusModel.h"
 #include "Classes/models/Player/My.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UISpriteButton.h"
-#include "platform/engine/drawing/Sprite.h"
 
 #include <utility>
 
@@ -57,11 +57,14 @@ void BeginnerLoginBonusDialogLayer::fillCells(const Vector<LoginBonusModel*>& bo
         const int day = bonus.getDay();
         if (day == std::exchange(previous, day)) continue;
         UILayer* cell = cellOf(++place);
-        showBonusPicture(bonus, cell->GetUIComponent<engine::Sprite>("icon"),
+        showBonusPicture(bonus, cell->GetUIComponent<Quorvane::QuorSprite>("icon"),
                          cell->GetUIComponent<Thumbnail>("thumbnail"));
-        cell->setText("quantity", Number::format(bonus.getItem() ? bonus.getItem()->getQuantity() : 0, "x%d"));
+        cell->setText("quantity",
+                      Number::format(bonus.getItem() ? bonus.getItem()->getQuantity() : 0, "x%d"));
         cell->setText("day", Number::toString(day));
-        cell->playTimeline(day >= today ? "wait" : day == today - 1 ? "get stamp wait red" : "get stamp wait");
+        cell->playTimeline(day >= today       ? "wait"
+                           : day == today - 1 ? "get stamp wait red"
+                                              : "get stamp wait");
         if (day == today) fillSheet(todaySheet, bonuses, i);
         if (day != today + 1) continue;
         fillSheet(tomorrowSheet, bonuses, i);
@@ -72,7 +75,7 @@ void BeginnerLoginBonusDialogLayer::fillCells(const Vector<LoginBonusModel*>& bo
 
 void BeginnerLoginBonusDialogLayer::fillSheet(UILayer* sheet, const Vector<LoginBonusModel*>& bonuses,
                                               std::size_t index) {
-    showBonusPicture(*bonuses[index], sheet->GetUIComponent<engine::Sprite>("icon"),
+    showBonusPicture(*bonuses[index], sheet->GetUIComponent<Quorvane::QuorSprite>("icon"),
                      sheet->GetUIComponent<Thumbnail>("thumb"));
     sheet->setText("title", titleOf(bonuses, index));
 }

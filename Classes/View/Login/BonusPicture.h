@@ -2,9 +2,9 @@
 
 class LoginBonusModel;
 class Thumbnail;
-namespace engine {
-class Sprite;
+namespace Quorvane {
+class QuorSprite;
 }
 
 // Shows what a login brings: its own picture if it has one, else the reward's.
-void showBonusPicture(const LoginBonusModel& bonus, engine::Sprite* icon, Thumbnail* thumbnail);
+void showBonusPicture(const LoginBonusModel& bonus, Quorvane::QuorSprite* icon, Thumbnail* thumbnail);

@@ -9,8 +9,8 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/drawing/Sprite.h"
 
 #include <algorithm>
 #include <utility>
@@ -65,7 +65,7 @@ void EventCalendarDialog::showReward(UILayer* place, const LoginBonusModel& bonu
     place->setShown("quantity1", !isLong);
     place->setShown("quantity2", isLong);
     place->setText(isLong ? "quantity2" : "quantity1", Number::format(quantity, "x%d"));
-    showBonusPicture(bonus, place->GetUIComponent<engine::Sprite>("icon"),
+    showBonusPicture(bonus, place->GetUIComponent<Quorvane::QuorSprite>("icon"),
                      place->GetUIComponent<Thumbnail>("thumbnail"));
 }
 
@@ -142,7 +142,8 @@ bool LoginBonusCalenderDialogLayer_old::init(LoginBonusCalenderModel* calendar, 
     for (int number = 1; number <= kRows * kDaysInARow; ++number) {
         UILayer* cell = layout->GetChildLayer(Number::format(number, "day%d"));
         if (!cell) continue;
-        while (next < bonuses.size() && (bonuses[next]->getDay() < first || bonuses[next]->getDay() == previous))
+        while (next < bonuses.size() &&
+               (bonuses[next]->getDay() < first || bonuses[next]->getDay() == previous))
             ++next;
         cell->setVisible(next < bonuses.size());
         if (next == bonuses.size()) continue;

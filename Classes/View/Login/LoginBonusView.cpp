@@ -12,16 +12,15 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Text/Formatter.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 
 #include <utility>
 
 using Drelm::Framework::UI::UILayer;
-using engine::Sprite;
 using Quorvane::Number;
 
 namespace {
@@ -85,7 +84,7 @@ void LoginBonusView::showSquare(int square, LoginBonusModel* bonus) {
         place->addChild(thumbnail);
         showRewardPicture(reward, nullptr, thumbnail, StackCount::Shown);
     } else {
-        auto* icon = Sprite::create();
+        auto* icon = Quorvane::QuorSprite::create();
         place->addChild(icon);
         showBonusPicture(*bonus, icon, nullptr);
     }

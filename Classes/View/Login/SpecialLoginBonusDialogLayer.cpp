@@ -8,10 +8,10 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/drawing/ClippingNode.h"
-#include "platform/engine/drawing/Sprite.h"
 
 #include <utility>
 
@@ -51,7 +51,8 @@ void SpecialLoginBonusDialogLayer::addCalendar() {
     const Size size = clipper->getContentSize();
     auto* window = engine::ClippingRectangleNode::create(Rect(0, 0, size.width, size.height));
     clipper->addChild(window);
-    calendarLayer = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/Loginbounus.ccbi");
+    calendarLayer =
+        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/Loginbounus.ccbi");
     if (!calendarLayer) return;
     calendarLayer->setAnchorPoint(Vec2(0.5f, 0.5f));
     calendarLayer->setPosition(Vec2(size / 2));
@@ -80,7 +81,7 @@ void SpecialLoginBonusDialogLayer::fillIcon(UILayer* icon, std::size_t index) {
     icon->setShown("normal", !isSpecial);
     icon->setShown("special", isSpecial);
     const std::string kind = isSpecial ? "special" : "normal";
-    showBonusPicture(bonus, icon->GetUIComponent<engine::Sprite>("icon_" + kind),
+    showBonusPicture(bonus, icon->GetUIComponent<Quorvane::QuorSprite>("icon_" + kind),
                      icon->GetUIComponent<Thumbnail>("thumb_" + kind));
     const int quantity = bonus.getItem() ? bonus.getItem()->getQuantity() : 0;
     for (const char* label : {"quantity_normal", "quantity_special"})
@@ -94,7 +95,7 @@ void SpecialLoginBonusDialogLayer::fillIcon(UILayer* icon, std::size_t index) {
 void SpecialLoginBonusDialogLayer::showInStamp(const LoginBonusModel& bonus, const char* when,
                                                const std::string& title) {
     const std::string ending = std::string("_") + when;
-    showBonusPicture(bonus, stampLayer->GetUIComponent<engine::Sprite>("icon" + ending),
+    showBonusPicture(bonus, stampLayer->GetUIComponent<Quorvane::QuorSprite>("icon" + ending),
                      stampLayer->GetUIComponent<Thumbnail>("thumb" + ending));
     stampLayer->setText("title" + ending, title);
 }

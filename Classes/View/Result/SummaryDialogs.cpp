@@ -11,8 +11,8 @@
 #include "libs/Quorvane/View/LabelFactory.h"
 #include "libs/Quorvane/View/List/ScrollBar.h"
 #include "libs/Quorvane/View/List/ScrollView.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
-#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/text/Label.h"
 
 #include <algorithm>
@@ -52,11 +52,12 @@ Node* makePictures(const Vector<GiftItemModel*>& rewards) {
     place->setContentSize(Size(kWidth, static_cast<float>(lines) * kCell));
     for (std::size_t i = 0; i < rewards.size(); ++i) {
         const std::size_t line = i / kInALine, inLine = std::min(rewards.size() - line * kInALine, kInALine);
-        auto* picture = engine::Sprite::create();
+        auto* picture = Quorvane::QuorSprite::create();
+        picture->setScale(kMostScale);
+        picture->setMostSide(kCell);
         auto* thumbnail = Thumbnail::create();
         showRewardPicture(*rewards[i], picture, thumbnail);
         thumbnail->setScale(kCellScale);
-        picture->setScale(std::min(kCellScale * 100 / picture->getContentSize().width, kMostScale));
         for (Node* node : {static_cast<Node*>(picture), static_cast<Node*>(thumbnail)}) {
             node->setPosition(
                 kWidth / 2 + (static_cast<float>(i % kInALine) - static_cast<float>(inLine - 1) / 2) * kCell,

@@ -6,6 +6,8 @@
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 
+#include <algorithm>
+
 namespace Quorvane {
 
 using engine::CustomEventListener;
@@ -34,6 +36,7 @@ void QuorSprite::setTexture(const std::string& path, const std::function<void()>
     stopWaiting();
     if (ResourceManager::getInstance()->isValidImage(path)) {
         Sprite::setTexture(path);
+        shrink();
         callback();
         return;
     }
@@ -47,6 +50,7 @@ void QuorSprite::setTexture(const std::string& path, const std::function<void()>
             const bool isUsable = ResourceManager::getInstance()->isValidImage(path);
             held->stopWaiting();
             held->Sprite::setTexture(isUsable ? path : downloaded->fallbackPath);
+            held->shrink();
             callback();
         });
     getEventDispatcher()->addListener(waiting, 1);
@@ -59,6 +63,16 @@ void QuorSprite::setTexture(const std::string& path) {
 
 void QuorSprite::setTexture(engine::Texture* texture) {
     Sprite::setTexture(texture);
+}
+
+void QuorSprite::setMostSide(float side) {
+    mostSide = side;
+    shrink();
+}
+
+void QuorSprite::shrink() {
+    const float side = std::max(getContentSize().width, getContentSize().height);
+    if (mostSide > 0 && side > mostSide) setScale(mostSide / side);
 }
 
 }  // namespace Quorvane

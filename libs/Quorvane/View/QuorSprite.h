@@ -25,11 +25,15 @@ public:
     virtual void setTexture(const std::string& path, const std::function<void()>& callback, bool keepRect);
     void setTexture(const std::string& path) override;
     void setTexture(engine::Texture* texture) override;
+    // Larger pictures are scaled down to it, also those that come later.
+    void setMostSide(float side);
 
 private:
     void stopWaiting();
+    void shrink();
 
     engine::RefPtr<engine::CustomEventListener> waiting;
+    float mostSide = 0;  // without one 0
 };
 
 }  // namespace Quorvane

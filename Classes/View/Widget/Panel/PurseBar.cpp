@@ -2,24 +2,26 @@
 
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/Containers.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
-#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/runtime/Director.h"
 
 #include <algorithm>
 
 using Drelm::Framework::UI::UILayer;
 
-void showFitted(engine::Sprite* sprite, const std::string& file, float side) {
+void showFitted(Quorvane::QuorSprite* sprite, const std::string& file, float side) {
     sprite->setVisible(!file.empty());
     if (file.empty()) return;
-    sprite->setTexture(file);
-    const Size size = sprite->getContentSize();
-    sprite->setScale(side / std::max({size.width, size.height, 1.0f}));
+    const auto fit = [sprite, side] {
+        const Size size = sprite->getContentSize();
+        sprite->setScale(side / std::max({size.width, size.height, 1.0f}));
+    };
+    sprite->setTexture(file, fit, false);
 }
 
 bool PurseBar::init() {
@@ -54,6 +56,6 @@ void PurseBar::show(const std::vector<StoreCurrency>& currencies) {
 
 void PurseBar::showOne(const StoreCurrency& currency) {
     constexpr float kSide = 36;
-    showFitted(layout->GetUIComponent<engine::Sprite>("icon"), currency.getMiniIcon(), kSide);
+    showFitted(layout->GetUIComponent<Quorvane::QuorSprite>("icon"), currency.getMiniIcon(), kSide);
     layout->setText("ghosts", Quorvane::Number::separate(currency.owned));
 }

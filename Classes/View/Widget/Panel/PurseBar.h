@@ -8,13 +8,13 @@
 namespace Drelm::Framework::UI {
 class UILayer;
 }
-namespace engine {
-class Sprite;
+namespace Quorvane {
+class QuorSprite;
 }
 
 // A picture as large as the side allows, whatever size it has: items have larger ones than purses. Without a
 // file nothing shows.
-void showFitted(engine::Sprite* sprite, const std::string& file, float side);
+void showFitted(Quorvane::QuorSprite* sprite, const std::string& file, float side);
 
 // What the player has to pay with, at the lower right of a screen. Several currencies take turns.
 class PurseBar : public engine::Node {

@@ -7,6 +7,7 @@
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/View/Widget/ViewHelper.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/drawing/NineSlice.h"
@@ -32,7 +33,7 @@ Node* showReward(GiftItemModel* reward) {
         return thumbnail;
     }
     auto* frame = fitted("00_common/ItemList/bgi_itemflame_02.png");
-    auto* icon = engine::Sprite::create();
+    engine::Sprite* icon = Quorvane::QuorSprite::create();
     showLargeReward(*reward, icon, nullptr);
     for (engine::Sprite* part : {frame, icon}) {
         part->setPosition(Vec2(thumbnail->getContentSize()) * 0.5f);
