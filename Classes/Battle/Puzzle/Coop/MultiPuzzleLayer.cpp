@@ -47,7 +47,7 @@ void MultiPuzzleLayer::registBattleState() {
     battle->GetState(StateId::PlayerInput)
         ->SetDelegator(State::PhaseBegin, this, &MultiPuzzleLayer::beginInput);
     battle->GetState(StateId::InvokeSkill)
-        ->SetDelegator(State::PhaseEnd, this, &MultiPuzzleLayer::endSkillInput);
+        ->SetDelegator(State::PhaseEnd, this, &MultiPuzzleLayer::endInvokeSkillState);
     battle->GetState(StateId::FeverVoting)
         ->SetDelegator(State::PhaseBegin, this, &MultiPuzzleLayer::endCrackPreview);
     battle->GetState(StateId::Any)->SetDelegatorM(State::PhaseMessage, this, &MultiPuzzleLayer::onAnyMessage);
@@ -100,9 +100,9 @@ void MultiPuzzleLayer::update(float seconds) {
     }
     if (!incomingSnapshots.empty()) {
         const auto gone = scene()->getDisconnectedPeerIds();
-        dropFramesOf({gone.begin(), gone.end()});
+        dropDisconnectedPeerFrames({gone.begin(), gone.end()});
     }
-    if (following) return updateWatchingPlayer(seconds);
+    if (followingActivePlayer) return updateWatchingPlayer(seconds);
     if (!awaitingSettle && !touching) return PuzzleLayer::update(seconds);
     if (handedOver && isInState(StateId::PartyRotate))
         awaitingSettle = false;
@@ -114,7 +114,7 @@ bool MultiPuzzleLayer::followQueuedEvents() {
     const bool hasEvents =
         !isActivePlayer() && std::any_of(incomingSnapshots.begin(), incomingSnapshots.end(),
                                          [](const PuzzleSnapshot& next) { return next.opId != 0; });
-    if (hasEvents) following = true;
+    if (hasEvents) followingActivePlayer = true;
     return hasEvents;
 }
 
@@ -126,9 +126,9 @@ void MultiPuzzleLayer::beginInput() {
         followQueuedEvents();
 }
 
-void MultiPuzzleLayer::endSkillInput() {
+void MultiPuzzleLayer::endInvokeSkillState() {
     if (isActivePlayer()) return;
-    following = false;
+    followingActivePlayer = false;
     PuzzleLayer::endCrackPreview();
 }
 
@@ -144,8 +144,8 @@ void MultiPuzzleLayer::onAnyMessage(Message* message) {
 }
 
 void MultiPuzzleLayer::resumeTurn(const std::string& leaver) {
-    following = false;
-    dropFramesOf({leaver});
+    followingActivePlayer = false;
+    dropDisconnectedPeerFrames({leaver});
     requestedOpId = 0;
     const bool isBursting = !currentController->isBurstFinished();
     if (currentController->isBurstWait() || (isBursting && !currentController->isBurstLicense()))
@@ -167,7 +167,7 @@ void MultiPuzzleLayer::stepWorldOnce() {
 
 void MultiPuzzleLayer::removeFloor() {
     PuzzleLayer::endCrackPreview();
-    following = false;
+    followingActivePlayer = false;
     incomingSnapshots.clear();
     PuzzleLayer::removeFloor();
 }
@@ -175,7 +175,7 @@ void MultiPuzzleLayer::removeFloor() {
 // ---- Touches ----
 
 bool MultiPuzzleLayer::onTouchBegan(Touch* touch, Event* event) {
-    return !following && PuzzleLayer::onTouchBegan(touch, event);
+    return !followingActivePlayer && PuzzleLayer::onTouchBegan(touch, event);
 }
 
 void MultiPuzzleLayer::onTouchedFirstBlock(Block* block) {

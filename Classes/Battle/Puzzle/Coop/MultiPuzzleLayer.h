@@ -20,6 +20,8 @@ class MultiBattleSceneBase;
 // The files: MultiPuzzleLayer.cpp says who does what, SharedSkills.cpp and SharedLaser.cpp how all act at
 // once, SnapshotRelay.cpp records and sends, SnapshotPlayback.cpp plays back.
 class MultiPuzzleLayer : public PuzzleLayer, public RTCMsgpackDelegate {
+    using Kind = PuzzleSnapshot::Kind;
+
 public:
     static MultiPuzzleLayer* create();  // for the running common battle
     ~MultiPuzzleLayer() override;
@@ -38,7 +40,7 @@ public:
     void pushGimmickOpId(std::uint64_t opId) { gimmickOpIds.push_back(opId); }
     void popGimmickOpId();
     void clearGimmickOpIds() { gimmickOpIds.clear(); }  // at each turn's end
-    bool hasPendingLaserPreparedSnapshot() const;
+    bool hasPendingLaserPreparedSnapshot() const { return hasPending(Kind::LaserPrepared); }
     void refillIfShort();
     void suspendBoardSync();  // all boards act
     bool resumeBoardSync();
@@ -98,8 +100,7 @@ protected:
     MultiPuzzleLayer() = default;
 
 private:
-    class SharedSkillInfo;
-    using Kind = PuzzleSnapshot::Kind;
+    class MultiPuzzleSkillInfo;
 
     // ---- MultiPuzzleLayer.cpp ----
     Battle::MultiBattleSceneBase* scene() const;  // null once it goes
@@ -112,18 +113,18 @@ private:
     bool isPlayedBack() const { return boardSyncEnabled && !isActivePlayer(); }
     bool followQueuedEvents();  // false with nothing to follow
     void beginInput();
-    void endSkillInput();
+    void endInvokeSkillState();
     void onAnyMessage(Message* message);
     void seedPanels();  // all boards draw the same from here on
 
     // ---- SharedSkills.cpp ----
-    void onSkillOpId(std::uint64_t opId);
+    void onSkillOpIdReceived(std::uint64_t opId);
     bool isAtSkillOpId() const;
     void startMagnetAsActivePlayer();
 
     // ---- SharedLaser.cpp ----
     void fireWhenReady();
-    void onLaserPoint(Vec2 point, std::uint64_t opId);
+    void onLaserPointReceived(Vec2 point, std::uint64_t opId);
     void reportLaserEnd();
     void checkLaserEndReports();
     void endLaser();
@@ -138,37 +139,39 @@ private:
     bool sendTo(const std::string& peerId, RTCProtocol protocol, const T& value) const {
         return connection() && RTC::sendTo(peerId, connection(), protocol, value);
     }
-    PuzzleSnapshot record(Kind kind, const Block* block = nullptr) const;
+    PuzzleSnapshot collectSnapshot(Kind kind, const Block* block = nullptr) const;
     void sendEvent(Kind kind, const Block* block = nullptr);
     void sendBoardSnapshot() { sendEvent(Kind::Board); }
-    void pushAndSend(const PuzzleSnapshot& snapshot);
+    void pushAndSendSnapshot(const PuzzleSnapshot& snapshot);
     void updateActivePlayer(float seconds);
     void remember(const PuzzleSnapshot& snapshot);
-    void receive(const std::string& peerId, PuzzleSnapshots snapshots);
-    void receive(const PuzzleSnapshot& snapshot);
-    void answerRequest(const std::string& peerId, std::uint64_t opId);
+    void enqueueReceivedSnapshots(const std::string& peerId, PuzzleSnapshots snapshots);
+    void enqueueReceivedSnapshots(const PuzzleSnapshot& snapshot);
+    void onSnapshotRequested(const std::string& peerId, std::uint64_t opId);
     void requestSnapshot(std::uint64_t opId);
-    void dropFramesOf(const std::set<std::string>& peerIds);
+    void dropDisconnectedPeerFrames(const std::set<std::string>& peerIds);
 
     // ---- SnapshotPlayback.cpp ----
     void updateWatchingPlayer(float seconds);
     bool isWaitingForRequest();
     bool canApplyNextSnapshot();
-    void catchUp();
-    std::size_t findTarget() const;
+    bool hasPending(Kind kind) const;  // among what has to be played back
+    bool hasPendingBurstLicenseSnapshot() const { return hasPending(Kind::BurstLicense); }
+    void catchUpSnapshots();
+    std::size_t findPlaybackTarget() const;
     bool matchesBoard(const PuzzleSnapshot& snapshot) const;
     double distanceToBoard(const PuzzleSnapshot& snapshot) const;
     void applyNextSnapshot();
     void takePanels();
-    void applyStates();
-    void placeBlocks();
+    void applyBlockStates();
+    void snapBlocksToSnapshot();
     void interpolateBlocks();
-    void replayEvent();
+    void replaySnapshotEvent();
 
     Battle::MultiBattleSceneBase* battleScene = nullptr;  // may have gone: ask `scene`
     bool boardSyncEnabled = true;                         // off: this board moves by itself
     bool singlePlayStyle = false;                         // there is nobody left to play with
-    bool following = false;                               // plays back
+    bool followingActivePlayer = false;                   // plays back
     bool awaitingSettle = false;  // the panels haven't come to rest since the last event
     bool touching = false;        // a finger is on a panel
     std::string handsOver;        // who has to tell of the turn's end
@@ -177,9 +180,9 @@ private:
     bool skillHeld = false;  // the next skill waits for its number
 
     // Recording
-    float recordingTime = 0, frameTimer = 0, touchTimer = 0;
+    float recordingTime = 0, frameSnapshotTimer = 0, touchSnapshotTimer = 0;
     PuzzleSnapshots outgoingSnapshots;  // frames that leave with the next message
-    std::map<std::uint64_t, PuzzleSnapshot> history;
+    std::map<std::uint64_t, PuzzleSnapshot> snapshotHistory;
     std::uint64_t nextOpId = 1;  // to send, or expected
     std::uint64_t currentOpId = 0;
     int lastSnapshotKind = 0;

@@ -19,7 +19,7 @@ constexpr const char* kNotice = "laser notice";
 
 void MultiPuzzleLayer::beginPrepareLaserState() {
     prepareLaserFrames = 0;
-    if (!isActivePlayer() && !incomingSnapshots.empty()) following = true;
+    if (!isActivePlayer() && !incomingSnapshots.empty()) followingActivePlayer = true;
 }
 
 void MultiPuzzleLayer::updatePrepareLaserState(float) {
@@ -65,7 +65,7 @@ void MultiPuzzleLayer::startEmittingLaser(Vec2 point, std::vector<Block*> target
     PuzzleLayer::startEmittingLaser(point, std::move(targets));
 }
 
-void MultiPuzzleLayer::onLaserPoint(Vec2 point, std::uint64_t opId) {
+void MultiPuzzleLayer::onLaserPointReceived(Vec2 point, std::uint64_t opId) {
     if (isActivePlayer() || opId <= heardLaserOpId) return;  // some tell it again and again
     laserPoint = point;
     pendingLaserOpId = heardLaserOpId = opId;
@@ -76,7 +76,7 @@ void MultiPuzzleLayer::onLaserPoint(Vec2 point, std::uint64_t opId) {
 void MultiPuzzleLayer::fireWhenReady() {
     if (pendingLaserOpId == 0 || currentOpId < pendingLaserOpId || !isInState(StateId::Laser)) return;
     pendingLaserOpId = 0;
-    following = false;
+    followingActivePlayer = false;
     startLaserAt(laserPoint);
 }
 

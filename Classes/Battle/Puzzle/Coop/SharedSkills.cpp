@@ -8,19 +8,19 @@
 #include <algorithm>
 
 // A skill, and the event at which it runs; 0: not known yet.
-class MultiPuzzleLayer::SharedSkillInfo : public PuzzleSkillInfo {
+class MultiPuzzleLayer::MultiPuzzleSkillInfo : public PuzzleSkillInfo {
 public:
     using PuzzleSkillInfo::PuzzleSkillInfo;
     std::uint64_t opId = 0;
 };
 
 PuzzleLayer::SkillRequest MultiPuzzleLayer::createPuzzleSkillInfo(const Message& message) {
-    return std::make_shared<SharedSkillInfo>(message);
+    return std::make_shared<MultiPuzzleSkillInfo>(message);
 }
 
 bool MultiPuzzleLayer::canInvokePuzzleSkill(const SkillRequest& request) {
     if (singlePlayStyle) return true;
-    auto& skill = static_cast<SharedSkillInfo&>(*request);
+    auto& skill = static_cast<MultiPuzzleSkillInfo&>(*request);
     if (isActivePlayer()) {
         sendBoardSnapshot();
         skillHeld = !send(RTCProtocol::BoardSkillOpId, currentOpId);
@@ -31,7 +31,7 @@ bool MultiPuzzleLayer::canInvokePuzzleSkill(const SkillRequest& request) {
             skillOpIds.pop_front();
         }
         skillHeld = skill.opId == 0 || skill.opId > currentOpId;
-        if (skillHeld && skill.opId != 0) following = true;
+        if (skillHeld && skill.opId != 0) followingActivePlayer = true;
     }
     if (skillHeld) return false;
     seedPanels();
@@ -43,7 +43,7 @@ void MultiPuzzleLayer::updateBlockAnimations(float seconds) {
         skillHeld = false;
         return PuzzleLayer::updateBlockAnimations(seconds);
     }
-    const auto& next = static_cast<SharedSkillInfo&>(*skillQueue.front());
+    const auto& next = static_cast<MultiPuzzleSkillInfo&>(*skillQueue.front());
     const bool mayRun = singlePlayStyle ||
                         (next.opId == 0 ? isActivePlayer() || !skillOpIds.empty() : currentOpId >= next.opId);
     if (!mayRun) return PuzzleLayer::updateBlockAnimations(seconds);
@@ -52,12 +52,12 @@ void MultiPuzzleLayer::updateBlockAnimations(float seconds) {
 }
 
 // The active player's next skill runs there. It may come before this board has heard of the skill, or after.
-void MultiPuzzleLayer::onSkillOpId(std::uint64_t opId) {
+void MultiPuzzleLayer::onSkillOpIdReceived(std::uint64_t opId) {
     if (opId == 0 || opId < currentOpId) return;
     if (opId == currentOpId) suspendBoardSync();
     if (skillOpIds.empty()) {
         for (const SkillRequest& request : skillQueue) {
-            auto& skill = static_cast<SharedSkillInfo&>(*request);
+            auto& skill = static_cast<MultiPuzzleSkillInfo&>(*request);
             if (skill.opId != 0) continue;
             skill.opId = opId;
             return;
@@ -68,7 +68,7 @@ void MultiPuzzleLayer::onSkillOpId(std::uint64_t opId) {
 
 bool MultiPuzzleLayer::isAtSkillOpId() const {
     if (!skillOpIds.empty()) return skillOpIds.front() == currentOpId;
-    return !skillQueue.empty() && static_cast<SharedSkillInfo&>(*skillQueue.front()).opId == currentOpId;
+    return !skillQueue.empty() && static_cast<MultiPuzzleSkillInfo&>(*skillQueue.front()).opId == currentOpId;
 }
 
 void MultiPuzzleLayer::onPuzzleSkillEnd() {
@@ -78,7 +78,7 @@ void MultiPuzzleLayer::onPuzzleSkillEnd() {
 
 void MultiPuzzleLayer::suspendBoardSync() {
     boardSyncEnabled = false;
-    if (incomingSnapshots.empty()) following = false;
+    if (incomingSnapshots.empty()) followingActivePlayer = false;
 }
 
 bool MultiPuzzleLayer::resumeBoardSync() {
@@ -86,7 +86,7 @@ bool MultiPuzzleLayer::resumeBoardSync() {
         sendBoardSnapshot();
     } else {
         catchingUp = true;
-        if (!incomingSnapshots.empty()) following = true;
+        if (!incomingSnapshots.empty()) followingActivePlayer = true;
     }
     boardSyncEnabled = true;
     return true;

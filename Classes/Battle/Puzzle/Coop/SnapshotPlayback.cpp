@@ -52,7 +52,7 @@ void MultiPuzzleLayer::updateWatchingPlayer(float seconds) {
         playbackClock = std::min(playbackClock, incomingSnapshots.front().time);
     }
     PuzzleLayer::update(seconds);
-    if (isActivePlayer()) following = false;
+    if (isActivePlayer()) followingActivePlayer = false;
 }
 
 // All stands still until a lost event has come, but not for ever.
@@ -72,14 +72,12 @@ bool MultiPuzzleLayer::isWaitingForRequest() {
 bool MultiPuzzleLayer::canApplyNextSnapshot() {
     if (!gimmickOpIds.empty() && gimmickOpIds.front() == currentOpId) return false;
     const bool isWaiting = currentController->isBurstWait();
-    const bool isLicensed = std::any_of(incomingSnapshots.begin(), incomingSnapshots.end(),
-                                        [](const auto& next) { return next.kind == Kind::BurstLicense; });
-    if (isWaiting ? !isLicensed : !currentController->isBurstFinished()) return false;
+    if (isWaiting ? !hasPendingBurstLicenseSnapshot() : !currentController->isBurstFinished()) return false;
     if (isInState(StateId::Laser) && laserFired && !laserEnded) return false;
-    catchUp();
+    catchUpSnapshots();
     if (catchingUp || incomingSnapshots.empty()) return false;
 
-    const PuzzleSnapshot& target = incomingSnapshots[findTarget()];
+    const PuzzleSnapshot& target = incomingSnapshots[findPlaybackTarget()];
     if (target.opId > nextOpId + 1) {
         if (requestedOpId == 0) requestSnapshot(nextOpId + 1);
         return false;
@@ -90,7 +88,7 @@ bool MultiPuzzleLayer::canApplyNextSnapshot() {
 }
 
 // The newest that is due, but no event is skipped.
-std::size_t MultiPuzzleLayer::findTarget() const {
+std::size_t MultiPuzzleLayer::findPlaybackTarget() const {
     std::size_t target = 0;
     for (std::size_t i = 0; i < incomingSnapshots.size(); ++i) {
         if (incomingSnapshots[i].time > playbackClock) break;
@@ -101,7 +99,7 @@ std::size_t MultiPuzzleLayer::findTarget() const {
 }
 
 // This board has moved by itself for a while: where in the queue is it now?
-void MultiPuzzleLayer::catchUp() {
+void MultiPuzzleLayer::catchUpSnapshots() {
     double distance = std::numeric_limits<double>::max();
     bool isKnown = false;
     const auto isNewer = [](const BlockData& panel) { return panel.getSerialId() > BlockManager::serial; };
@@ -145,7 +143,7 @@ double MultiPuzzleLayer::distanceToBoard(const PuzzleSnapshot& snapshot) const {
 // ---- One snapshot ----
 
 void MultiPuzzleLayer::applyNextSnapshot() {
-    const auto target = static_cast<std::ptrdiff_t>(findTarget());
+    const auto target = static_cast<std::ptrdiff_t>(findPlaybackTarget());
     if (playbackClock < incomingSnapshots[static_cast<std::size_t>(target)].time) {
         if (isAtSkillOpId()) suspendBoardSync();
         return;
@@ -153,12 +151,12 @@ void MultiPuzzleLayer::applyNextSnapshot() {
     currentSnapshot = std::move(incomingSnapshots[static_cast<std::size_t>(target)]);
     incomingSnapshots.erase(incomingSnapshots.begin(), incomingSnapshots.begin() + target + 1);
     const bool isLast = incomingSnapshots.empty();
-    if (currentSnapshot.kind == Kind::Settled && isLast) following = false;
+    if (currentSnapshot.kind == Kind::Settled && isLast) followingActivePlayer = false;
     takePanels();
     if (currentSnapshot.managerSerial != -1) BlockManager::serial = currentSnapshot.managerSerial;
-    applyStates();
+    applyBlockStates();
     if (currentSnapshot.isEvent() || isLast || currentSnapshot.time == 0) {
-        placeBlocks();
+        snapBlocksToSnapshot();
         playbackClock = currentSnapshot.time;
     }
     if (currentSnapshot.opId != 0) {
@@ -169,7 +167,7 @@ void MultiPuzzleLayer::applyNextSnapshot() {
         else
             fireWhenReady();
     }
-    replayEvent();
+    replaySnapshotEvent();
 }
 
 // Afterwards the board has just the snapshot's panels, but for those that a burst here still shows.
@@ -186,7 +184,7 @@ void MultiPuzzleLayer::takePanels() {
     }
 }
 
-void MultiPuzzleLayer::applyStates() {
+void MultiPuzzleLayer::applyBlockStates() {
     const auto isArmed = [](BlockType type) {
         return type == BlockType::RemainBurst || type == BlockType::RemainColorBreak ||
                type == BlockType::RemainPaint;
@@ -219,7 +217,7 @@ void MultiPuzzleLayer::applyStates() {
     }
 }
 
-void MultiPuzzleLayer::placeBlocks() {
+void MultiPuzzleLayer::snapBlocksToSnapshot() {
     for (const BlockData& panel : currentSnapshot.blocks) {
         Block* block = blockManager->findBlockById(panel.getSerialId());
         if (block && block->data.body && !isStatic(panel)) place(block, {panel.x, panel.y}, panel.getAngle());
@@ -243,7 +241,7 @@ void MultiPuzzleLayer::interpolateBlocks() {
 }
 
 // What the active player did, this board does after him, without a word to the others.
-void MultiPuzzleLayer::replayEvent() {
+void MultiPuzzleLayer::replaySnapshotEvent() {
     const RefPtr<Block> block = blockManager->findBlockById(currentSnapshot.touchedBlock);
     lastSnapshotKind = currentSnapshot.kind;
     switch (currentSnapshot.kind) {
@@ -285,7 +283,7 @@ void MultiPuzzleLayer::replayEvent() {
     }
 }
 
-bool MultiPuzzleLayer::hasPendingLaserPreparedSnapshot() const {
+bool MultiPuzzleLayer::hasPending(Kind kind) const {
     return std::any_of(incomingSnapshots.begin(), incomingSnapshots.end(),
-                       [](const auto& next) { return next.kind == Kind::LaserPrepared; });
+                       [kind](const auto& next) { return next.kind == kind; });
 }

@@ -29,7 +29,7 @@ bool isLater(const PuzzleSnapshot& known, const PuzzleSnapshot& snapshot) {
 
 // ---- Recording ----
 
-PuzzleSnapshot MultiPuzzleLayer::record(Kind kind, const Block* block) const {
+PuzzleSnapshot MultiPuzzleLayer::collectSnapshot(Kind kind, const Block* block) const {
     PuzzleSnapshot snapshot;
     snapshot.clock = static_cast<std::uint32_t>(std::clock());
     snapshot.kind = kind;
@@ -51,15 +51,15 @@ PuzzleSnapshot MultiPuzzleLayer::record(Kind kind, const Block* block) const {
 
 void MultiPuzzleLayer::sendEvent(Kind kind, const Block* block) {
     if (singlePlayStyle && kind != Kind::HandOver && kind != Kind::MagnetStart) return;
-    PuzzleSnapshot snapshot = record(kind, block);
+    PuzzleSnapshot snapshot = collectSnapshot(kind, block);
     if (kind != Kind::TouchHold) {
         snapshot.opId = currentOpId = nextOpId++;
         snapshot.dropsLeft = DropsLeft::collect();
     }
-    pushAndSend(snapshot);
+    pushAndSendSnapshot(snapshot);
 }
 
-void MultiPuzzleLayer::pushAndSend(const PuzzleSnapshot& snapshot) {
+void MultiPuzzleLayer::pushAndSendSnapshot(const PuzzleSnapshot& snapshot) {
     awaitingSettle = snapshot.kind != Kind::Settled;
     lastSnapshotKind = snapshot.kind;
     outgoingSnapshots.push_back(snapshot);
@@ -70,8 +70,8 @@ void MultiPuzzleLayer::pushAndSend(const PuzzleSnapshot& snapshot) {
 }
 
 void MultiPuzzleLayer::remember(const PuzzleSnapshot& snapshot) {
-    history[snapshot.opId] = snapshot;
-    if (history.size() > kHistory) history.erase(history.begin());
+    snapshotHistory[snapshot.opId] = snapshot;
+    if (snapshotHistory.size() > kHistory) snapshotHistory.erase(snapshotHistory.begin());
 }
 
 void MultiPuzzleLayer::sendBoardSnapshotIfActive() {
@@ -106,15 +106,16 @@ void MultiPuzzleLayer::updateActivePlayer(float seconds) {
     recordingTime += seconds;
     const bool isWaiting = currentController->isBurstWait(), isIdle = currentController->isBurstFinished();
     if (stepping) {
-        if (!isWaiting || isIdle) frameTimer += seconds;
-        if (frameTimer > kFrame) {
-            frameTimer -= kFrame;
-            if (!singlePlayStyle && !magnetPanelActive) outgoingSnapshots.push_back(record(Kind::Board));
+        if (!isWaiting || isIdle) frameSnapshotTimer += seconds;
+        if (frameSnapshotTimer > kFrame) {
+            frameSnapshotTimer -= kFrame;
+            if (!singlePlayStyle && !magnetPanelActive)
+                outgoingSnapshots.push_back(collectSnapshot(Kind::Board));
         }
     } else if (touching) {
-        touchTimer += seconds;
-        if (touchTimer > kHold) {
-            touchTimer -= kHold;
+        touchSnapshotTimer += seconds;
+        if (touchSnapshotTimer > kHold) {
+            touchSnapshotTimer -= kHold;
             sendEvent(Kind::TouchHold, heldBlock);
         }
     } else if (worldAtRest && !isWaiting && isIdle && !skillRunning) {
@@ -135,18 +136,18 @@ void MultiPuzzleLayer::onDataReceived(std::string peerId, RTCProtocol protocol,
         case RTCProtocol::EventSnapshots:
         case RTCProtocol::FrameSnapshots:
             // Nobody else plays in this player's turn.
-            if (!isActivePlayer()) receive(peerId, value.as<PuzzleSnapshots>());
+            if (!isActivePlayer()) enqueueReceivedSnapshots(peerId, value.as<PuzzleSnapshots>());
             break;
         case RTCProtocol::SnapshotResend:
-            answerRequest(peerId, value.as<std::uint64_t>());
+            onSnapshotRequested(peerId, value.as<std::uint64_t>());
             break;
         case RTCProtocol::BoardSkillOpId:
             // Its sender may be a turn ahead of this board.
-            if (!isActivePlayer()) onSkillOpId(value.as<std::uint64_t>());
+            if (!isActivePlayer()) onSkillOpIdReceived(value.as<std::uint64_t>());
             break;
         case RTCProtocol::LaserPoint: {
             const auto [x, y, opId] = value.as<std::tuple<float, float, std::uint64_t>>();
-            if (peerId == ownerPeerId()) onLaserPoint({x, y}, opId);
+            if (peerId == ownerPeerId()) onLaserPointReceived({x, y}, opId);
             break;
         }
         case RTCProtocol::LaserEnd:
@@ -159,18 +160,18 @@ void MultiPuzzleLayer::onDataReceived(std::string peerId, RTCProtocol protocol,
     }
 }
 
-void MultiPuzzleLayer::receive(const std::string& peerId, PuzzleSnapshots snapshots) {
+void MultiPuzzleLayer::enqueueReceivedSnapshots(const std::string& peerId, PuzzleSnapshots snapshots) {
     const auto gone = scene()->getDisconnectedPeerIds();
     if (std::find(gone.begin(), gone.end(), peerId) != gone.end()) return;
     for (PuzzleSnapshot& snapshot : snapshots) {
         snapshot.sender = peerId;
         for (Battle::BlockData& panel : snapshot.blocks) BlockUtility::moveOntoBoard(panel);
-        receive(snapshot);
+        enqueueReceivedSnapshots(snapshot);
     }
 }
 
 // A lost event is asked for; one that comes again is skipped.
-void MultiPuzzleLayer::receive(const PuzzleSnapshot& snapshot) {
+void MultiPuzzleLayer::enqueueReceivedSnapshots(const PuzzleSnapshot& snapshot) {
     const std::uint64_t opId = snapshot.opId;
     if (opId != 0) {
         if (opId == requestedOpId) requestedOpId = 0;
@@ -186,7 +187,7 @@ void MultiPuzzleLayer::receive(const PuzzleSnapshot& snapshot) {
     while (place != incomingSnapshots.begin() && isLater(*std::prev(place), snapshot)) --place;
     if (incomingSnapshots.empty()) playbackClock = std::min(playbackClock, snapshot.time);
     incomingSnapshots.insert(place, snapshot);
-    if (!paused) following = true;
+    if (!paused) followingActivePlayer = true;
 }
 
 void MultiPuzzleLayer::requestSnapshot(std::uint64_t opId) {
@@ -197,13 +198,13 @@ void MultiPuzzleLayer::requestSnapshot(std::uint64_t opId) {
     if (!singlePlayStyle) sendTo(ownerPeerId(), RTCProtocol::SnapshotResend, opId);
 }
 
-void MultiPuzzleLayer::answerRequest(const std::string& peerId, std::uint64_t opId) {
-    const auto found = history.find(opId);
-    if (found != history.end() && !singlePlayStyle)
+void MultiPuzzleLayer::onSnapshotRequested(const std::string& peerId, std::uint64_t opId) {
+    const auto found = snapshotHistory.find(opId);
+    if (found != snapshotHistory.end() && !singlePlayStyle)
         sendTo(peerId, RTCProtocol::EventSnapshots, PuzzleSnapshots{found->second});
 }
 
-void MultiPuzzleLayer::dropFramesOf(const std::set<std::string>& peerIds) {
+void MultiPuzzleLayer::dropDisconnectedPeerFrames(const std::set<std::string>& peerIds) {
     if (peerIds.empty()) return;
     const auto isDropped = [&](const PuzzleSnapshot& snapshot) {
         return !snapshot.isEvent() && peerIds.count(snapshot.sender) > 0;

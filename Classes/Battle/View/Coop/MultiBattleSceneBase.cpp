@@ -74,9 +74,9 @@ UILayer* addMessage(Node* scene, const char* file, Vec2 place, int z) {
 MultiBattleSceneBase::MultiBattleSceneBase() = default;
 
 MultiBattleSceneBase::~MultiBattleSceneBase() {
-    if (!taps) return;
-    taps->unregisterWith(TouchEventDispatcher::getInstance());
-    taps->destroy();
+    if (!touchTransponder) return;
+    touchTransponder->unregisterWith(TouchEventDispatcher::getInstance());
+    touchTransponder->destroy();
 }
 
 // ---- Making the scene ----
@@ -84,14 +84,14 @@ MultiBattleSceneBase::~MultiBattleSceneBase() {
 bool MultiBattleSceneBase::init(BattleModel* model, BattleInformationModel* information,
                                 const Progress& whileLoading) {
     battleInformation = information;
-    progress = whileLoading;
+    progressCallback = whileLoading;
     if (!initBattleScene(model, false)) {
         getConnection()->destroy();  // the others needn't wait for him
         return false;
     }
     setBattleSpeed(true, information->getBattleSpeed());
-    taps = MultiTouchEventTransponder::create();
-    taps->registerWith(TouchEventDispatcher::getInstance());
+    touchTransponder = MultiTouchEventTransponder::create();
+    touchTransponder->registerWith(TouchEventDispatcher::getInstance());
 
     constexpr float kCheckSeconds = 10;
     schedule([this](float) { checkConnection(); }, kCheckSeconds, "checkConnection");
@@ -115,13 +115,12 @@ bool MultiBattleSceneBase::init(BattleModel* model, BattleInformationModel* info
     battleManager->GetState(StateId::PuzzleGimmickAction)
         ->SetDelegator(State::PhaseEnd, this, &MultiBattleSceneBase::endPuzzleGimmickActionState);
     registerBackupState();
-    if (partyLayer)
-        partyLayer->setMultiEffectSkipCallBack([this] { say(RTCProtocol::TotalTurn, getTotalTurn()); });
+    if (partyLayer) partyLayer->setMultiEffectSkipCallBack([this] { onMultiEffectSkip(); });
     return true;
 }
 
 void MultiBattleSceneBase::onLoadingProgress(int, int) {
-    if (progress) progress();
+    if (progressCallback) progressCallback();
 }
 
 PuzzleLayer* MultiBattleSceneBase::createBoard() {
@@ -324,7 +323,7 @@ void MultiBattleSceneBase::update(float seconds) {
     } else if (!isFeverState() && !state.isState(StateId::Laser)) {
         setPlayerInputEnabled(false);
     }
-    updateAnnouncements(seconds);
+    updateReadyQuery(seconds);
     if (isInput) {
         updateSkillQueue();
         MultiPuzzleLayer* board = getSharedBoard();

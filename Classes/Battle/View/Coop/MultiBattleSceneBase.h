@@ -69,6 +69,8 @@ public:
     // Leaves the room, once; false: has done so already. `done` comes when he is out.
     virtual bool requestDisconnectRTC(std::function<void()> done);
     virtual void finishCoopBattle();
+    virtual void onDisconnectDialogClosed() { finishCoopBattle(); }
+    virtual void moveToMainImmediately();
     void moveToMain() override;
     void showNotRoomChangeDialog() override;
     // The board, the taps and the vote hear every message, too, and before the scene. Whoever does takes
@@ -80,7 +82,8 @@ public:
 
     virtual void setPlayerInputEnabled(bool enabled);
     virtual void showTurnNotice();
-    bool hasPendingSkillExecutes() const { return !skillsToRun.empty(); }
+    virtual void onMultiEffectSkip();  // he doesn't want to see it: nobody has to
+    bool hasPendingSkillExecutes() const { return !skillExecutes.empty(); }
     void showWaitSyncMessage();  // the others' boards aren't so far yet
     void hideWaitSyncMessage();
 
@@ -186,17 +189,21 @@ protected:
 private:
     using Layer::init;
     using BurstLists = std::vector<std::vector<BurstBlockInfo>>;  // one for each tap
-    struct SkillUse {
-        int unit = 0, skill = 0;
+    struct SkillExecuteInfo {
+        int unitIndex = 0, skillIndex = 0;
         std::uint64_t opId = 0;  // what the board has to have reached
     };
-    struct Announcement {  // "my turn begins", or "the panels act"
+    struct ReadyQuery {  // "my turn begins"
+        std::string peerId;
+        int turn = 0;
+    };
+    struct ReadyGimmick {  // "the panels act"
         std::string peerId;
         int turn = 0, serial = 0;
         std::uint64_t opId = 0;
     };
 
-    struct BurstChunk {  // a part of one list
+    struct SendPackNormalBurstInfoList {  // a part of one list
         int list = 0;
         std::vector<BurstBlockInfo> records;
     };
@@ -211,26 +218,27 @@ private:
     int getTotalTurn() const;
     bool isChargePanelFull() const;
     void beginTurn();
-    void announceTurn();
-    void updateAnnouncements(float seconds);
-    void hearAnnouncement(const std::string& peerId, const msgpack::object& value);
-    void hearTurnAnswer(const std::string& peerId, const msgpack::object& value);
+    void sendReadyQuery();
+    void updateReadyQuery(float seconds);
+    void recvReadyQuery(const std::string& peerId, const msgpack::object& value);
+    void recvReadyAnswer(const std::string& peerId, const msgpack::object& value);
     bool isVoting() const;
-    bool isSkillCharged(const SkillUse& use) const;
-    void queueSkill(const SkillUse& use);
+    bool isSkillCharged(const SkillExecuteInfo& use) const;
+    void enqueueSkillQuery(const SkillExecuteInfo& use);
     void updateSkillQueue();
-    void hearSkillQuery(const std::string& peerId, const msgpack::object& value);
-    void hearSkillExecute(const msgpack::object& value);
+    void recvSkillQuery(const std::string& peerId, const msgpack::object& value);
+    void recvSkillExecute(const msgpack::object& value);
     void updateBurstSync(float seconds);
-    void goOnWith(const BurstLists& lists);
-    void sendBurstLists(const BurstLists& lists, int turn, const std::string& peerId);
-    void hearBurstLists(const std::string& peerId, const msgpack::object& value);
-    void hearBurstRequest(const std::string& peerId, const msgpack::object& value);
-    void askForBurstLists(float seconds);
+    void applyBurstBlockInfos(const BurstLists& lists);
+    void sendBurstBlockInfos(const BurstLists& lists, int turn, const std::string& peerId);
+    void storeBurstHistory(int turn, const BurstLists& lists);
+    void recvBurstBlockInfos(const std::string& peerId, const msgpack::object& value);
+    void recvBurstResendRequest(const std::string& peerId, const msgpack::object& value);
+    void requestBurstResend(float seconds);
     void beginGimmicks();
-    void hearGimmicks(const std::string& peerId, const msgpack::object& value);
-    void hearGimmickAnswer(const std::string& peerId, const msgpack::object& value);
-    void hearTotalTurn(const msgpack::object& value);
+    void recvReadyGimmick(const std::string& peerId, const msgpack::object& value);
+    void recvReadyGimmickAnswer(const std::string& peerId, const msgpack::object& value);
+    void recvTotalTurn(const msgpack::object& value);
     void endPuzzleGimmickActionState();
 
     // ---- MultiConnection.cpp ----
@@ -244,8 +252,8 @@ private:
     void updateConnectionWarning(float seconds);
 
     std::vector<RTCMsgpackDelegate*> messageBehaviors;
-    Progress progress;
-    RefPtr<MultiTouchEventTransponder> taps;
+    Progress progressCallback;
+    RefPtr<MultiTouchEventTransponder> touchTransponder;
     MultiRotationLayer* rotationLayer = nullptr;  // children, as the next three; null without their layouts
     Drelm::Framework::UI::UILayer* waitingLayer = nullptr;  // until the battle begins
     Drelm::Framework::UI::UILayer* attentionSpeedLayer = nullptr;
@@ -255,34 +263,34 @@ private:
     // The turn
     bool turnAnnounced = false;         // by this player, who waits for the others
     std::set<std::string> turnAnswers;  // who has begun it, too
-    std::deque<Announcement> turnAnnouncements;
+    std::deque<ReadyQuery> readyQueries;
     float lateSeconds = 0;  // since another player's later turn was announced
     std::string activePeerId;
     bool stepBoardOnNextInput = true;
     bool skillRunning = false;
-    std::deque<SkillUse> skillsAskedFor, skillsToRun;
+    std::deque<SkillExecuteInfo> skillQueries, skillExecutes;
 
     // What the taps of the turn have broken counts as its player saw it.
-    BurstLists ownBurstLists, heardBurstLists;
+    BurstLists outgoingBurstLists, incomingBurstLists;
     bool isPuzzleOver = false;               // the lists are due
-    bool haveBurstLists = false;             // all of them were heard
+    bool burstsReceived = false;             // all of them were heard
     int goneOnTurn = -1;                     // the last turn that went on with such lists
-    std::map<int, BurstChunk> burstChunks;   // heard so far, by number
+    std::map<int, SendPackNormalBurstInfoList> burstChunks;  // heard so far, by number
     std::string burstSender;                 // of these
     std::map<int, BurstLists> burstHistory;  // by turn
-    float burstWaitSeconds = 0, burstRequestSeconds = 0;
+    float burstWaitTime = 0, burstRequestSeconds = 0;
 
     // The panels act
     bool gimmickAnnounced = false;
     int gimmickSerial = 0;
     std::set<std::string> gimmickAnswers;
-    std::deque<Announcement> gimmickAnnouncements;
+    std::deque<ReadyGimmick> readyGimmicks;
 
     // Connection and players
     bool disconnectRequested = false;
     bool hasLeft = false;
-    std::function<void()> disconnected;
-    engine::WeakPtr<DialogLayer> notice;
+    std::function<void()> disconnectedCallback;
+    engine::WeakPtr<DialogLayer> disconnectDialog;  // or another notice
     bool isNoticeWayOut = false;
     std::int64_t backgroundTime = 0;  // microseconds
     bool isTimeLimited = false;       // by the unit or the stage

@@ -60,21 +60,21 @@ void MultiBattleSceneGuest::hear(const std::string& peerId, RTCProtocol protocol
     ChatMultiBattleSceneBase::hear(peerId, protocol, value);
     switch (protocol) {
         case RTCProtocol::InitializeRequest:
-            if (isReady) sayTo(peerId, RTCProtocol::Initialized, value.as<int>(), false);
-            isHostHeard = true;
+            if (initializeReady) sayTo(peerId, RTCProtocol::Initialized, value.as<int>(), false);
+            watchdogArmed = true;
             return;
         case RTCProtocol::BattleStart:
             if (!std::exchange(hasBegun, true)) BattleSceneBase::beginBattleInitializeEndState();
             return;
         case RTCProtocol::WatchdogReset:
-            silentSeconds = 0;
+            watchdogElapsed = 0;
             return;
         case RTCProtocol::HostFlag:
             decision = value.as<bool>();
-            if (battleManager->getCurrentState().isState(StateId::PartyDead)) applyDecision();
+            if (battleManager->getCurrentState().isState(StateId::PartyDead)) doContinue();
             return;
         case RTCProtocol::FinalizeRequest:
-            if (isEndHeld) sayTo(peerId, RTCProtocol::Finalized, value.as<int>());
+            if (waitingBattleEnd) sayTo(peerId, RTCProtocol::Finalized, value.as<int>());
             return;
         case RTCProtocol::BattleEnd:
             return endBattle();
@@ -82,7 +82,7 @@ void MultiBattleSceneGuest::hear(const std::string& peerId, RTCProtocol protocol
             if (value.as<std::string>() == getMyPeerId()) finishBattleExit();
             return;
         case RTCProtocol::FeverResultRequest:
-            feverAsker = peerId;
+            feverRequesterPeerId = peerId;
             return;
         case RTCProtocol::FeverResults:
             feverResults = value.as<std::vector<FeverBurstInfo>>();
@@ -103,28 +103,29 @@ void MultiBattleSceneGuest::update(float seconds) {
     static constexpr int kEnd[] = {StateId::Gameover, StateId::GameoverTips, StateId::BattleEnd,
                                    StateId::Exit};
     ChatMultiBattleSceneBase::update(seconds);
-    if (hasEnded || battleManager->getCurrentState().isAnyState(kEnd, std::size(kEnd))) return;
+    if (battleEndReceived || battleManager->getCurrentState().isAnyState(kEnd, std::size(kEnd))) return;
     if (isConnected() && getConnection()->isRoomMaster()) {  // for good: one report is enough
         if (!std::exchange(isRoomMaster, true))
             onFailed(-1000, "Guest RoomMaster!!", Quorvane::RTC::RTCInternalType::Service);
         return;
     }
-    silentSeconds += isHostHeard ? seconds : 0;
+    watchdogElapsed += watchdogArmed ? seconds : 0;
     const int result = getResult();
     const bool isOver = result == Cleared || result == GameOver || result == GivenUp;
-    const bool isLost = isHostHeard ? silentSeconds > kPatience && !isOver : isConnected() && isAloneInRoom();
+    const bool isLost =
+        watchdogArmed ? watchdogElapsed > kPatience && !isOver : isConnected() && isAloneInRoom();
     if (isLost && !isNoticeOpen()) tellThatHostIsGone("DISCONNECT_HOST_ERROR");
 }
 
 void MultiBattleSceneGuest::tellThatHostIsGone(const char* text) {
-    showNotice(Localized::textOf("BattleScene", text), [this] { finishCoopBattle(); });
+    showNotice(Localized::textOf("BattleScene", text), [this] { onDisconnectDialogClosed(); });
 }
 
 void MultiBattleSceneGuest::onPeerDisconnected(std::string peerId) {
     ChatMultiBattleSceneBase::onPeerDisconnected(peerId);
     const int state = battleManager->getCurrentState().getStateId();
     const RefPtr<CoopPlayerModel> member = findMember(peerId);
-    if (hasEnded || !member || state == StateId::BattleEnd || state == StateId::Exit) return;
+    if (battleEndReceived || !member || state == StateId::BattleEnd || state == StateId::Exit) return;
     if (member == getHostModel()) {
         if (getResult() == Cleared || getResult() == GameOver) return;
         closeNotice();
@@ -141,14 +142,14 @@ void MultiBattleSceneGuest::onFailed(long code, std::string message, Quorvane::R
     Quorvane::ErrorReport::sendError(getConnectionFigures(), "(%s):Guest Error! %s[%ld]", __func__,
                                      message.c_str(), code);
     ChatMultiBattleSceneBase::onFailed(code, message, kind);
-    if (!std::exchange(hasFailed, true)) onDisconnectEvent(code);
+    if (!std::exchange(failureReported, true)) onDisconnectEvent(code);
 }
 
 // ---- After a defeat ----
 
 void MultiBattleSceneGuest::onFailed() {
     ChatMultiBattleSceneBase::onFailed();
-    if (decision) applyDecision();
+    if (decision) doContinue();
 }
 
 void MultiBattleSceneGuest::openSelectGameOverLayer() {
@@ -158,11 +159,12 @@ void MultiBattleSceneGuest::openSelectGameOverLayer() {
         battleManager->isNextStateRequested())
         return;
     closeWaitDialog();
-    waitDialog = DialogLayer::showZeroButtonDialog(Localized::textOf("BattleScene", "WAIT_FOR_CONTINUE"));
-    if (waitDialog.get()) waitDialog->setTag(kWindowTag);
+    waitContinueDialog =
+        DialogLayer::showZeroButtonDialog(Localized::textOf("BattleScene", "WAIT_FOR_CONTINUE"));
+    if (waitContinueDialog.get()) waitContinueDialog->setTag(kWindowTag);
 }
 
-void MultiBattleSceneGuest::applyDecision() {
+void MultiBattleSceneGuest::doContinue() {
     enableLogButton();
     closeWaitDialog();
     if (decision.value_or(false)) {
@@ -176,8 +178,8 @@ void MultiBattleSceneGuest::applyDecision() {
 }
 
 void MultiBattleSceneGuest::closeWaitDialog() {
-    if (waitDialog.get()) waitDialog->close();
-    waitDialog = nullptr;
+    if (waitContinueDialog.get()) waitContinueDialog->close();
+    waitContinueDialog = nullptr;
 }
 
 void MultiBattleSceneGuest::beginPlayerInputState() {
@@ -189,24 +191,24 @@ void MultiBattleSceneGuest::beginPlayerInputState() {
 
 void MultiBattleSceneGuest::beginBattleEndState() {
     ChatMultiBattleSceneBase::beginBattleEndState();
-    if (hasEnded) return;
+    if (battleEndReceived) return;
     battleManager->LockStateTransition();
-    isEndHeld = true;
+    waitingBattleEnd = true;
     runAction(engine::Sequence::create(engine::DelayTime::create(kPatience),
                                        engine::CallFunc::create([this] { endBattle(); })));
     Quorvane::CrashlyticsWrapper::setCustomKey("MultiBattleSceneHost", "マルチ(ゲスト)終わり");
 }
 
 void MultiBattleSceneGuest::endBattle() {
-    hasEnded = true;
-    if (std::exchange(isEndHeld, false)) battleManager->UnlockStateTransition();
+    battleEndReceived = true;
+    if (std::exchange(waitingBattleEnd, false)) battleManager->UnlockStateTransition();
 }
 
 // ---- The fever ----
 
 void MultiBattleSceneGuest::onFeverVotingDialogOkClosing() {
     ChatMultiBattleSceneBase::onFeverVotingDialogOkClosing();
-    feverAsker.clear();
+    feverRequesterPeerId.clear();
     feverResults.reset();
 }
 
@@ -216,7 +218,7 @@ void MultiBattleSceneGuest::onFeverModeApproved() {
 }
 
 void MultiBattleSceneGuest::feverUpdate(float) {
-    if (const std::string asker = std::exchange(feverAsker, ""); !asker.empty())
+    if (const std::string asker = std::exchange(feverRequesterPeerId, ""); !asker.empty())
         sayTo(asker, RTCProtocol::FeverResult, feverBurstInfos);
     if (feverResults) applyFeverResults(*std::exchange(feverResults, std::nullopt));
 }

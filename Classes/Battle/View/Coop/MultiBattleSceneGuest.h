@@ -21,7 +21,7 @@ public:
 
     void update(float seconds) override;
     void updateBattleInitializeState(float seconds) override;
-    void beginBattleInitializeEndState() override { isReady = true; }
+    void beginBattleInitializeEndState() override { initializeReady = true; }
     void beginPlayerInputState() override;
     void beginBattleEndState() override;
     void onFailed() override;
@@ -39,20 +39,20 @@ protected:
 private:
     void tellThatHostIsGone(const char* text);
     void closeWaitDialog();
-    void applyDecision();
+    void doContinue();
     void endBattle();
 
-    bool isReady = false;  // to begin
+    bool initializeReady = false;  // to begin
     bool hasBegun = false;
-    bool hasEnded = false;    // the host says so
-    bool isEndHeld = false;   // until he does
-    float silentSeconds = 0;  // the host's
-    bool isHostHeard = false;
+    bool battleEndReceived = false;  // the host says so
+    bool waitingBattleEnd = false;   // until he does
+    float watchdogElapsed = 0;       // the host's
+    bool watchdogArmed = false;
     std::optional<bool> decision;  // whether the fallen party goes on; it may come early
-    engine::WeakPtr<DialogLayer> waitDialog;
-    std::string feverAsker;                                   // who wants the results; "": nobody
+    engine::WeakPtr<DialogLayer> waitContinueDialog;
+    std::string feverRequesterPeerId;                         // who wants the results; "": nobody
     std::optional<std::vector<FeverBurstInfo>> feverResults;  // of all
-    bool isRoomMaster = false, hasFailed = false;
+    bool isRoomMaster = false, failureReported = false;
 };
 
 }  // namespace Battle

@@ -92,7 +92,7 @@ void MultiBattleSceneHost::update(float seconds) {
     if (starting.isWaiting()) updateStart();
     if (ending.isWaiting()) updateEnd();
     if (!singlePlayStyle) updateConnection(seconds);
-    resumeTurns(seconds);
+    activePlayerDisconnectUpdate(seconds);
 }
 
 // ---- Begin and end ----
@@ -190,7 +190,7 @@ void MultiBattleSceneHost::onPeerDisconnected(std::string peerId) {
     tellThatHeLeft(*member);
     removeMember(member);
     if (countMembers() < 2) return changeSinglePlayStyle();
-    if (handOverUnits(peerId)) leavers.push_back(peerId);
+    if (handOverUnits(peerId)) departedActivePeers.push_back(peerId);
     if (isInBattle()) battleManager->PostMessage(new Message(MessageType::PuzzleFallbackToSingle));
 }
 
@@ -205,7 +205,7 @@ void MultiBattleSceneHost::changeSinglePlayStyle() {
     for (const UnitNode* unit : PartyNode::ofBattle()->getUnitList()) owners.insert(unit->getOwnerPeerId());
     owners.erase(getMyPeerId());
     for (const std::string& owner : owners) {
-        if (handOverUnits(owner)) leavers.push_back(owner);
+        if (handOverUnits(owner)) departedActivePeers.push_back(owner);
     }
     if (MultiPuzzleLayer* board = getSharedBoard()) board->setSinglePlayStyle(true);
     if (isInBattle()) battleManager->PostMessage(new Message(MessageType::PuzzleFallbackToSingle));
@@ -213,22 +213,24 @@ void MultiBattleSceneHost::changeSinglePlayStyle() {
 
 // The turn of somebody who has left goes on once the battle has stood still for a while, and this board has
 // played all that he had sent.
-void MultiBattleSceneHost::resumeTurns(float seconds) {
+void MultiBattleSceneHost::activePlayerDisconnectUpdate(float seconds) {
     constexpr float kPatience = 2;
     const StateSnapshot state = battleManager->getCurrentState();
     MultiPuzzleLayer* board = getSharedBoard();
-    const bool isStill = state == leaversState;
-    leaversState = state;
-    if (turnStarted && inputAllowed) leavers.clear();  // a turn has begun anew: nothing is left of his
-    if (!board || leavers.empty() || !isCurrentUnitMine() || !board->coopReadyCheck() || !isStill) {
-        leaversSeconds = 0;
+    const bool isStill = state == lastStateSnapshot;
+    lastStateSnapshot = state;
+    if (turnStarted && inputAllowed)
+        departedActivePeers.clear();  // a turn has begun anew: nothing is left of his
+    if (!board || departedActivePeers.empty() || !isCurrentUnitMine() || !board->coopReadyCheck() ||
+        !isStill) {
+        departedActiveTimer = 0;
         return;
     }
-    leaversSeconds += seconds;
-    if (leaversSeconds <= kPatience) return;
-    leaversSeconds = 0;
-    const std::string peerId = leavers.front();
-    leavers.pop_front();
+    departedActiveTimer += seconds;
+    if (departedActiveTimer <= kPatience) return;
+    departedActiveTimer = 0;
+    const std::string peerId = departedActivePeers.front();
+    departedActivePeers.pop_front();
     static constexpr int kOwing[] = {StateId::Puzzle, StateId::PuzzleEnd, StateId::PuzzleGimmickCheck};
     if (state.isAnyState(kOwing, std::size(kOwing))) board->resumeTurn(peerId);
 }
@@ -237,17 +239,17 @@ void MultiBattleSceneHost::resumeTurns(float seconds) {
 
 void MultiBattleSceneHost::updateConnection(float seconds) {
     constexpr float kWatchdogSeconds = 2.5f, kPatience = 20;
-    watchdogSeconds += seconds;
-    if (watchdogSeconds > kWatchdogSeconds) {
-        watchdogSeconds -= kWatchdogSeconds;
+    watchdogSendTimer += seconds;
+    if (watchdogSendTimer > kWatchdogSeconds) {
+        watchdogSendTimer -= kWatchdogSeconds;
         say(RTCProtocol::WatchdogReset, 0, false);
     }
     constexpr auto kService = Quorvane::RTC::RTCInternalType::Service;
     if (!isConnected()) return onFailed(NoConnection, "disconect", kService);
     const int ack = getConnection()->getTimestampOfLastAck();
-    silentSeconds = ack == lastAck ? silentSeconds + seconds : 0;
-    lastAck = ack;
-    if (silentSeconds > kPatience) onFailed(NoAnswer, "Network timeout", kService);
+    noAckTime = ack == lastAckTimestamp ? noAckTime + seconds : 0;
+    lastAckTimestamp = ack;
+    if (noAckTime > kPatience) onFailed(NoAnswer, "Network timeout", kService);
 }
 
 void MultiBattleSceneHost::onDisconnected() {
@@ -297,7 +299,7 @@ void MultiBattleSceneHost::onFailed(long code, std::string message, Quorvane::RT
 
 void MultiBattleSceneHost::onFeverVotingDialogOkClosing() {
     ChatMultiBattleSceneBase::onFeverVotingDialogOkClosing();
-    feverResultsAsked = false;
+    feverRequestSent = false;
 }
 
 void MultiBattleSceneHost::onFeverModeApproved() {
@@ -305,19 +307,23 @@ void MultiBattleSceneHost::onFeverModeApproved() {
     ChatMultiBattleSceneBase::onFeverModeApproved();
 }
 
+bool MultiBattleSceneHost::checkNonActiveFinishResults() const {
+    std::set<std::string> answers;
+    for (const auto& answer : feverResults) answers.insert(answer.first);
+    return haveAllAnswered(answers);
+}
+
 // What each has broken counts on all devices, in the same order. Who doesn't say it in time has broken
 // nothing.
 void MultiBattleSceneHost::feverUpdate(float seconds) {
     constexpr float kPatience = 20;
-    if (!std::exchange(feverResultsAsked, true)) {
+    if (!std::exchange(feverRequestSent, true)) {
         feverResults.clear();
         feverResultSeconds = 0;
         say(RTCProtocol::FeverResultRequest, 0);
     }
     feverResultSeconds += seconds;
-    std::set<std::string> answers;
-    for (const auto& answer : feverResults) answers.insert(answer.first);
-    if (!haveAllAnswered(answers) && feverResultSeconds < kPatience) return;
+    if (!checkNonActiveFinishResults() && feverResultSeconds < kPatience) return;
     std::vector<FeverBurstInfo> all = feverBurstInfos;
     for (const auto& [peerId, records] : feverResults) all.insert(all.end(), records.begin(), records.end());
     say(RTCProtocol::FeverResults, all);

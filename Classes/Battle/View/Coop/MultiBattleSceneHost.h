@@ -51,21 +51,22 @@ private:
     void updateStart();
     void updateEnd();
     void updateConnection(float seconds);
-    void resumeTurns(float seconds);
+    void activePlayerDisconnectUpdate(float seconds);
     std::vector<int> getOthersInParty() const;
+    bool checkNonActiveFinishResults() const;  // all others have answered
     void decide(bool isContinued);
 
     Handshake starting, ending;
     ContinueQuestions continueQuestions{
         *this, {[this] { openSelectGameOverLayer(); }, [this] { decide(true); }, [this] { decide(false); }}};
-    float watchdogSeconds = 0;
-    int lastAck = 0;  // when the service was heard last
-    float silentSeconds = 0;
+    float watchdogSendTimer = 0;
+    int lastAckTimestamp = 0;  // when the service was heard last
+    float noAckTime = 0;
     std::set<long> reportedFailures;
-    std::deque<std::string> leavers;  // whose turns go on here
-    StateSnapshot leaversState;
-    float leaversSeconds = 0;
-    bool feverResultsAsked = false;
+    std::deque<std::string> departedActivePeers;  // whose turns go on here
+    StateSnapshot lastStateSnapshot;
+    float departedActiveTimer = 0;
+    bool feverRequestSent = false;
     float feverResultSeconds = 0;                                     // since then
     std::map<std::string, std::vector<FeverBurstInfo>> feverResults;  // the others', by peer
 };

@@ -79,7 +79,7 @@ bool MultiBattleSceneBase::requestDisconnectRTC(std::function<void()> done) {
     RTC::Behavior* connection = getConnection();
     if (disconnectRequested || !connection || connection->isDestroy()) return false;
     disconnectRequested = true;
-    disconnected = [connection, done = std::move(done)] {
+    disconnectedCallback = [connection, done = std::move(done)] {
         if (!connection->isDestroy()) connection->destroy();
         if (done) done();
     };
@@ -90,7 +90,7 @@ bool MultiBattleSceneBase::requestDisconnectRTC(std::function<void()> done) {
 
 void MultiBattleSceneBase::onDisconnected() {
     tellBehaviors([](auto& behavior) { behavior.onDisconnected(); });
-    if (const auto act = std::exchange(disconnected, nullptr)) act();
+    if (const auto act = std::exchange(disconnectedCallback, nullptr)) act();
 }
 
 std::map<std::string, std::string> MultiBattleSceneBase::getConnectionFigures() const {
@@ -104,12 +104,12 @@ std::map<std::string, std::string> MultiBattleSceneBase::getConnectionFigures() 
 // ---- Notices ----
 
 bool MultiBattleSceneBase::isNoticeOpen() const {
-    return notice.get() && notice->getParent();
+    return disconnectDialog.get() && disconnectDialog->getParent();
 }
 
 void MultiBattleSceneBase::closeNotice() {
-    if (isNoticeOpen()) notice->close();
-    notice = nullptr;
+    if (isNoticeOpen()) disconnectDialog->close();
+    disconnectDialog = nullptr;
 }
 
 void MultiBattleSceneBase::showNotice(const std::string& words, std::function<void()> closed) {
@@ -119,7 +119,7 @@ void MultiBattleSceneBase::showNotice(const std::string& words, std::function<vo
     isNoticeWayOut = isWayOut;
     DialogLayer* dialog = tell(words, std::move(closed));
     if (dialog) dialog->setBackgroundColor(kWindowVeil);
-    notice = dialog;
+    disconnectDialog = dialog;
 }
 
 void MultiBattleSceneBase::tellThatHeLeft(const CoopPlayerModel& member) {
@@ -137,7 +137,7 @@ void MultiBattleSceneBase::showNotRoomChangeDialog() {
 
 void MultiBattleSceneBase::leaveRoom(const std::string& words) {
     stopConnectionCheck();
-    if (requestDisconnectRTC(nullptr)) showNotice(words, [this] { finishCoopBattle(); });
+    if (requestDisconnectRTC(nullptr)) showNotice(words, [this] { onDisconnectDialogClosed(); });
 }
 
 void MultiBattleSceneBase::onDisconnectEvent(long code) {
@@ -162,7 +162,7 @@ void MultiBattleSceneBase::moveToMain() {
     }
     stopConnectionCheck();
     const auto leave = [this] {
-        if (!std::exchange(hasLeft, true)) BattleSceneBase::moveToMain();
+        if (!std::exchange(hasLeft, true)) moveToMainImmediately();
     };
     if (!requestDisconnectRTC(engine::whileAlive(this, leave))) return leave();
     runAction(engine::Sequence::create(engine::DelayTime::create(kPatience),
@@ -173,6 +173,10 @@ void MultiBattleSceneBase::moveToMain() {
                                        })));
 }
 
+void MultiBattleSceneBase::moveToMainImmediately() {
+    BattleSceneBase::moveToMain();
+}
+
 // ---- The party has fallen ----
 
 void MultiBattleSceneBase::onFailed() {
@@ -180,8 +184,8 @@ void MultiBattleSceneBase::onFailed() {
     removeWindows();
     closeMessageLogWindow();
     disableLogButton();
-    ownBurstLists.clear();
-    heardBurstLists.clear();
+    outgoingBurstLists.clear();
+    incomingBurstLists.clear();
     // The notice that would have led him out has gone with the other windows.
     if (disconnectRequested && !singlePlayStyle) return finishCoopBattle();
     runAction(engine::Sequence::create(engine::DelayTime::create(kFallSeconds),
@@ -202,7 +206,7 @@ void MultiBattleSceneBase::sleepForeground() {
 }
 
 void MultiBattleSceneBase::onSleepTimeout() {
-    showNotice(text("SLEEP_LONG_ERROR"), [this] { finishCoopBattle(); });
+    showNotice(text("SLEEP_LONG_ERROR"), [this] { onDisconnectDialogClosed(); });
 }
 
 // ---- The time for a tap ----

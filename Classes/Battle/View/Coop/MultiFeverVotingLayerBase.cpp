@@ -192,8 +192,8 @@ void MultiFeverVotingLayerBase::showConfirm() {
 void MultiFeverVotingLayerBase::showVote(const Polls& opened) {
     dismiss();
     polls = opened;
-    fillCards();
-    showTime(kSeconds);
+    initPlayersStates();
+    updateVoteTime(kSeconds);
     dialog->setShown("m_pVoteNoUsed", rejectionsLeft < 1);
     if (auto* no = dialog->GetUIComponent<UISpriteButton>(kNo); no && rejectionsLeft < 1)
         no->setTexture("asset/images/battle/SEP_0101_fever_vote/btn_VoteOpposite02.png");
@@ -205,7 +205,7 @@ void MultiFeverVotingLayerBase::showVote(const Polls& opened) {
     });
 }
 
-void MultiFeverVotingLayerBase::fillCards() {
+void MultiFeverVotingLayerBase::initPlayersStates() {
     const auto all = members();
     for (std::size_t i = 0; i < std::min(cards.size(), all.size()); ++i) {
         UILayer* card = cards[i];
@@ -214,11 +214,11 @@ void MultiFeverVotingLayerBase::fillCards() {
         if (auto* picture = card->GetUIComponent<Thumbnail>("m_pUnitThumbnail");
             picture && all[i]->getLeader())
             picture->set(ThumbnailViewModel::create(all[i]->getLeader()));
-        showPoll(static_cast<int>(i));
+        setPlayerState(static_cast<int>(i));
     }
 }
 
-void MultiFeverVotingLayerBase::showPoll(int member) {
+void MultiFeverVotingLayerBase::setPlayerState(int member) {
     const auto place = static_cast<std::size_t>(member);
     const auto all = members();
     if (place >= std::min({cards.size(), polls.size(), all.size()})) return;
@@ -237,7 +237,7 @@ void MultiFeverVotingLayerBase::updateVote(const Polls& changed) {
     for (std::size_t i = 0; i < std::min(polls.size(), changed.size()); ++i) {
         if (changed[i] == Thinking || changed[i] == polls[i]) continue;
         polls[i] = changed[i];
-        showPoll(static_cast<int>(i));
+        setPlayerState(static_cast<int>(i));
     }
 }
 
@@ -251,11 +251,11 @@ void MultiFeverVotingLayerBase::setPoll(const std::string& peerId, Poll poll) {
 
 void MultiFeverVotingLayerBase::tick(float seconds) {
     timeLeft -= seconds;
-    showTime(std::max(timeLeft, 0.0f));
-    if (timeLeft < 0) onCountdownEnd();
+    updateVoteTime(std::max(timeLeft, 0.0f));
+    if (timeLeft < 0) onVoteCountDownFinished();
 }
 
-void MultiFeverVotingLayerBase::showTime(float seconds) {
+void MultiFeverVotingLayerBase::updateVoteTime(float seconds) {
     const int whole = static_cast<int>(seconds);
     char shownTime[16];
     std::snprintf(shownTime, sizeof shownTime, "%02d:%02d", whole,
@@ -263,7 +263,7 @@ void MultiFeverVotingLayerBase::showTime(float seconds) {
     dialog->setText("m_pVoteTimer", shownTime);
 }
 
-void MultiFeverVotingLayerBase::onCountdownEnd() {
+void MultiFeverVotingLayerBase::onVoteCountDownFinished() {
     unschedule(kCountdown);
     setTouchEnabled(false);
     setUsable(kYes, kNo, false);

@@ -62,7 +62,7 @@ protected:
 
     virtual void onRequested() = 0;       // this player has confirmed it
     virtual void onVoted(Poll poll) = 0;  // this player's
-    virtual void onCountdownEnd();
+    virtual void onVoteCountDownFinished();
     virtual void dismiss();
     void showVote(const Polls& opened);
     void updateVote(const Polls& changed);  // nobody goes back to thinking
@@ -92,10 +92,10 @@ private:
     void play(const char* timeline, Callback then);
     void setUsable(const char* first, const char* second, bool on);
     void vote(Poll poll);
-    void fillCards();
-    void showPoll(int member);
+    void initPlayersStates();
+    void setPlayerState(int member);
     void tick(float seconds);
-    void showTime(float seconds);
+    void updateVoteTime(float seconds);
     void end(const Callback& callback);
 
     UILayer* dialog = nullptr;

@@ -21,7 +21,7 @@ bool MultiFeverVotingLayerGuest::init() {
     if (!MultiFeverVotingLayerBase::init()) return false;
     if (BattleManager* battle = BattleManager::getInstance())
         battle->GetState(StateId::PlayerInput)
-            ->SetDelegator(State::PhaseBegin, this, &MultiFeverVotingLayerGuest::beginInput);
+            ->SetDelegator(State::PhaseBegin, this, &MultiFeverVotingLayerGuest::onPlayerInputBegin);
     return true;
 }
 
@@ -42,12 +42,12 @@ void MultiFeverVotingLayerGuest::onDataReceived(std::string peerId, RTCProtocol 
         const Polls decided = value.as<Polls>();
         if (!isShowing()) return;  // closed meanwhile
         updateVote(decided);
-        onCountdownEnd();
+        onVoteCountDownFinished();
         tally();
     }
 }
 
-void MultiFeverVotingLayerGuest::beginInput() {
+void MultiFeverVotingLayerGuest::onPlayerInputBegin() {
     if (isAsked) answerWhenReady();
 }
 

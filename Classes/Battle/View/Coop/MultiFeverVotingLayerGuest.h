@@ -21,7 +21,7 @@ protected:
     void onVoted(Poll poll) override;
 
 private:
-    void beginInput();
+    void onPlayerInputBegin();
     void answerWhenReady();
 
     bool isAsked = false;     // whether a vote can open here

@@ -24,7 +24,7 @@ bool MultiFeverVotingLayerHost::init() {
     if (!MultiFeverVotingLayerBase::init()) return false;
     if (BattleManager* battle = BattleManager::getInstance())
         battle->GetState(StateId::PlayerInput)
-            ->SetDelegator(State::PhaseBegin, this, &MultiFeverVotingLayerHost::beginInput);
+            ->SetDelegator(State::PhaseBegin, this, &MultiFeverVotingLayerHost::onPlayerInputBegin);
     return true;
 }
 
@@ -36,7 +36,7 @@ void MultiFeverVotingLayerHost::onDataReceived(std::string peerId, RTCProtocol p
         if (asking != peerId || opened.size() != members().size()) return;  // each asks for himself
         applicant = asking;
         polls = opened;
-        prepareVote();
+        requestVotePrepare();
     } else if (protocol == RTCProtocol::FeverPrepared) {
         const int left = value.as<int>();
         if (!isPreparing) return;
@@ -50,9 +50,9 @@ void MultiFeverVotingLayerHost::onDataReceived(std::string peerId, RTCProtocol p
 
 // ---- Before the vote ----
 
-void MultiFeverVotingLayerHost::prepareVote() {
+void MultiFeverVotingLayerHost::requestVotePrepare() {
     // A later request takes the place of a vote that is open.
-    if (std::exchange(isVoting, false)) MultiFeverVotingLayerBase::onCountdownEnd();
+    if (std::exchange(isVoting, false)) MultiFeverVotingLayerBase::onVoteCountDownFinished();
     ready.clear();
     isPreparing = true;
     if (rejectionsLeft < 1) setPoll(myPeerId(), Yes);
@@ -63,27 +63,33 @@ void MultiFeverVotingLayerHost::prepareVote() {
     if (isReady()) setReady(myPeerId());
 }
 
-void MultiFeverVotingLayerHost::beginInput() {
+void MultiFeverVotingLayerHost::onPlayerInputBegin() {
     if (isPreparing && !scene()->hasPendingSkillExecutes()) setReady(myPeerId());
 }
 
 void MultiFeverVotingLayerHost::setReady(const std::string& peerId) {
     ready.insert(peerId);
-    openWhenReady();
+    if (isPreparing && isAllPlayersReadied()) requestVoteStart();
 }
 
-void MultiFeverVotingLayerHost::openWhenReady() {
+bool MultiFeverVotingLayerHost::isAllPlayersReadied() const {
     const auto all = members();
-    const bool areReady = std::all_of(all.begin(), all.end(), [this](const CoopPlayerModel* member) {
+    return std::all_of(all.begin(), all.end(), [this](const CoopPlayerModel* member) {
         return ready.count(member->getPeerId()) > 0;
     });
-    if (!isPreparing || !areReady) return;
+}
+
+bool MultiFeverVotingLayerHost::isAllPlayersApproved() const {
+    return std::all_of(polls.begin(), polls.end(), [](int poll) { return poll == Yes; });
+}
+
+void MultiFeverVotingLayerHost::requestVoteStart() {
     setPoll(applicant, Yes);
     const Polls opened = polls;
     say(RTCProtocol::FeverVote, std::make_tuple(applicant, opened));
     showVote(opened);
     isVoting = true;
-    if (std::all_of(polls.begin(), polls.end(), [](int poll) { return poll == Yes; })) onCountdownEnd();
+    if (isAllPlayersApproved()) onVoteCountDownFinished();
 }
 
 // Somebody who leaves meanwhile answers nothing: the request ends with him.
@@ -101,14 +107,14 @@ void MultiFeverVotingLayerHost::onVoted(Poll poll) {
 
 void MultiFeverVotingLayerHost::takePoll(const std::string& peerId, int poll) {
     setPoll(peerId, poll == Thinking ? Thinking : poll == Yes ? Yes : No);
-    if (std::all_of(polls.begin(), polls.end(), [](int each) { return each == Yes; }))
-        onCountdownEnd();
+    if (isAllPlayersApproved())
+        onVoteCountDownFinished();
     else
         say(RTCProtocol::FeverPolls, polls);
 }
 
-void MultiFeverVotingLayerHost::onCountdownEnd() {
-    MultiFeverVotingLayerBase::onCountdownEnd();
+void MultiFeverVotingLayerHost::onVoteCountDownFinished() {
+    MultiFeverVotingLayerBase::onVoteCountDownFinished();
     if (!std::exchange(isVoting, false) || scene()->isAloneInRoom()) return;
     say(RTCProtocol::FeverVerdict, polls);
     tally();

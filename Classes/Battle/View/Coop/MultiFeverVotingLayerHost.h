@@ -20,16 +20,18 @@ public:
     void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override;
 
 protected:
-    void onRequested() override { prepareVote(); }
+    void onRequested() override { requestVotePrepare(); }
     void onVoted(Poll poll) override;
-    void onCountdownEnd() override;
+    void onVoteCountDownFinished() override;
     void dismiss() override;
 
 private:
-    void prepareVote();
-    void beginInput();
+    void requestVotePrepare();
+    void onPlayerInputBegin();
     void setReady(const std::string& peerId);
-    void openWhenReady();
+    void requestVoteStart();
+    bool isAllPlayersReadied() const;
+    bool isAllPlayersApproved() const;
     void takePoll(const std::string& peerId, int poll);
 
     bool isPreparing = false, isVoting = false;

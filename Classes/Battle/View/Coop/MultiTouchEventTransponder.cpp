@@ -19,7 +19,7 @@ MultiTouchEventTransponder* MultiTouchEventTransponder::create() {
     auto relay = RefPtr<MultiTouchEventTransponder>::adopt(new MultiTouchEventTransponder);
     scene()->addMessageBehavior(relay);
     battle->GetState(StateId::PlayerInput)
-        ->SetDelegator(State::PhaseUpdate, relay.get(), &MultiTouchEventTransponder::fireNext);
+        ->SetDelegator(State::PhaseUpdate, relay.get(), &MultiTouchEventTransponder::doEventDispatchLoop);
     return engine::pooled(relay);
 }
 
@@ -34,8 +34,8 @@ void MultiTouchEventTransponder::destroy() {
 
 void MultiTouchEventTransponder::registerWith(TouchEventDispatcher* dispatcher) {
     using Self = MultiTouchEventTransponder;
-    dispatcher->addDelegate(BattleTouchEventId::Enemy, this, &Self::onEnemyTapped);
-    dispatcher->addDelegate(BattleTouchEventId::Skip, this, &Self::onSkipTapped);
+    dispatcher->addDelegate(BattleTouchEventId::Enemy, this, &Self::onEnemyLayerTapped);
+    dispatcher->addDelegate(BattleTouchEventId::Skip, this, &Self::onSkipButtonTapped);
 }
 
 void MultiTouchEventTransponder::unregisterWith(TouchEventDispatcher* dispatcher) {
@@ -53,14 +53,14 @@ MultiPuzzleLayer* MultiTouchEventTransponder::board() {
 
 // ---- The active player's ----
 
-void MultiTouchEventTransponder::onEnemyTapped(Ref* sender, const Value& value) {
+void MultiTouchEventTransponder::onEnemyLayerTapped(Ref* sender, const Value& value) {
     if (sender == this || value.getType() != Value::Type::integer || !board()) return;
     board()->sendBoardSnapshotIfActive();
     RTC::send(scene()->getConnection(), RTCProtocol::TargetTap,
               std::make_tuple(value.asInt(), board()->getCurrentOpId()));
 }
 
-void MultiTouchEventTransponder::onSkipTapped(Ref* sender) {
+void MultiTouchEventTransponder::onSkipButtonTapped(Ref* sender) {
     if (sender == this || !PartyLayer::canSkipTurn() || !board()) return;
     board()->sendBoardSnapshotIfActive();
     RTC::send(scene()->getConnection(), RTCProtocol::TurnSkip, board()->getCurrentOpId());
@@ -81,17 +81,17 @@ void MultiTouchEventTransponder::onDataReceived(std::string peerId, RTCProtocol 
 }
 
 // One in each frame of the player's input
-void MultiTouchEventTransponder::fireNext() {
+void MultiTouchEventTransponder::doEventDispatchLoop() {
     if (waitQueue.empty()) return;
     if (!board() || scene()->isMyTurn()) return cleanWaitQueue();
-    const Tap next = waitQueue.front();
+    const DispatchEventData next = waitQueue.front();
     if (board()->getCurrentOpId() < next.opId || (next.isSkip && board()->isBurstRunning())) return;
     waitQueue.pop_front();
     auto* dispatcher = TouchEventDispatcher::getInstance();
     if (next.isSkip)
         dispatcher->triggerTouch(BattleTouchEventId::Skip, this);
     else
-        dispatcher->triggerTouch(BattleTouchEventId::Enemy, this, Value(next.enemy));
+        dispatcher->triggerTouch(BattleTouchEventId::Enemy, this, Value(next.enemyLayerId));
 }
 
 }  // namespace Battle

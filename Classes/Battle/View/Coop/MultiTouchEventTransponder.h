@@ -40,19 +40,19 @@ public:
     void onFailed(long, std::string, Quorvane::RTC::RTCInternalType) override {}
 
 private:
-    struct Tap {
+    struct DispatchEventData {
         bool isSkip;
         std::uint64_t opId;  // of the board when it happened
-        int enemy;           // the layer's number
+        int enemyLayerId;    // the layer's number
     };
 
     static MultiBattleSceneBase* scene();  // null once it goes
     static MultiPuzzleLayer* board();
-    void onEnemyTapped(Ref* sender, const Value& value);
-    void onSkipTapped(Ref* sender);
-    void fireNext();
+    void onEnemyLayerTapped(Ref* sender, const Value& value);
+    void onSkipButtonTapped(Ref* sender);
+    void doEventDispatchLoop();
 
-    std::deque<Tap> waitQueue;
+    std::deque<DispatchEventData> waitQueue;
 };
 
 }  // namespace Battle

@@ -67,23 +67,23 @@ void MultiBattleSceneBase::hear(const std::string& peerId, RTCProtocol protocol,
     if (isTurnsWord && isMyTurn()) return;
     switch (protocol) {
         case RTCProtocol::SkillQuery:
-            return hearSkillQuery(peerId, value);
+            return recvSkillQuery(peerId, value);
         case RTCProtocol::SkillExecute:
-            return hearSkillExecute(value);
+            return recvSkillExecute(value);
         case RTCProtocol::TurnReady:
-            return hearAnnouncement(peerId, value);
+            return recvReadyQuery(peerId, value);
         case RTCProtocol::TurnAnswer:
-            return hearTurnAnswer(peerId, value);
+            return recvReadyAnswer(peerId, value);
         case RTCProtocol::BurstLists:
-            return hearBurstLists(peerId, value);
+            return recvBurstBlockInfos(peerId, value);
         case RTCProtocol::BurstResend:
-            return hearBurstRequest(peerId, value);
+            return recvBurstResendRequest(peerId, value);
         case RTCProtocol::GimmickReady:
-            return hearGimmicks(peerId, value);
+            return recvReadyGimmick(peerId, value);
         case RTCProtocol::GimmickAnswer:
-            return hearGimmickAnswer(peerId, value);
+            return recvReadyGimmickAnswer(peerId, value);
         case RTCProtocol::TotalTurn:
-            return hearTotalTurn(value);
+            return recvTotalTurn(value);
         default:
             return;
     }
@@ -115,38 +115,37 @@ void MultiBattleSceneBase::beginTurn() {
         turnStarted = true;
         BattleSceneBase::beginPlayerInputState();
     } else {
-        announceTurn();
+        sendReadyQuery();
     }
     if (isMyTurn() && std::exchange(stepBoardOnNextInput, false)) puzzleLayer->stepWorldOnce();
     updateSkillQueue();
 }
 
 // The board stays closed until all have answered.
-void MultiBattleSceneBase::announceTurn() {
+void MultiBattleSceneBase::sendReadyQuery() {
     turnAnnounced = true;
     turnAnswers.clear();
     if (!disconnectRequested) say(RTCProtocol::TurnReady, getTotalTurn());
     if (!std::exchange(noTapAtTimeout, false)) idleTimeouts = 0;
 }
 
-void MultiBattleSceneBase::hearAnnouncement(const std::string& peerId, const msgpack::object& value) {
-    turnAnnouncements.push_back({peerId, value.as<int>()});
+void MultiBattleSceneBase::recvReadyQuery(const std::string& peerId, const msgpack::object& value) {
+    readyQueries.push_back({peerId, value.as<int>()});
 }
 
-void MultiBattleSceneBase::hearTurnAnswer(const std::string& peerId, const msgpack::object& value) {
+void MultiBattleSceneBase::recvReadyAnswer(const std::string& peerId, const msgpack::object& value) {
     std::tuple<int, std::string> answer;
     value.convert(answer);
     if (std::get<0>(answer) == getTotalTurn() && std::get<1>(answer) == getMyPeerId())
         turnAnswers.insert(peerId);
 }
 
-void MultiBattleSceneBase::updateAnnouncements(float seconds) {
-    const auto isPast = [this](const Announcement& turn) {
+void MultiBattleSceneBase::updateReadyQuery(float seconds) {
+    const auto isPast = [this](const ReadyQuery& turn) {
         return turn.turn < getTotalTurn() || !isRoomMember(turn.peerId);
     };
-    turnAnnouncements.erase(std::remove_if(turnAnnouncements.begin(), turnAnnouncements.end(), isPast),
-                            turnAnnouncements.end());
-    const bool isLate = !turnAnnouncements.empty() && turnAnnouncements.front().turn > getTotalTurn();
+    readyQueries.erase(std::remove_if(readyQueries.begin(), readyQueries.end(), isPast), readyQueries.end());
+    const bool isLate = !readyQueries.empty() && readyQueries.front().turn > getTotalTurn();
     lateSeconds = isLate ? lateSeconds + seconds : 0;
     if (lateSeconds > kLongestLateness) {
         lateSeconds = 0;
@@ -166,9 +165,9 @@ void MultiBattleSceneBase::updateAnnouncements(float seconds) {
             if (MultiPuzzleLayer* board = getSharedBoard()) board->sendBoardSnapshotIfActive();
             inputAllowed = true;
         }
-    } else if (!inputAllowed && !turnAnnouncements.empty() && !isLate && !disconnectRequested) {
-        const Announcement turn = turnAnnouncements.front();
-        turnAnnouncements.pop_front();
+    } else if (!inputAllowed && !readyQueries.empty() && !isLate && !disconnectRequested) {
+        const ReadyQuery turn = readyQueries.front();
+        readyQueries.pop_front();
         if (!sayTo(turn.peerId, RTCProtocol::TurnAnswer, std::make_tuple(turn.turn, turn.peerId))) return;
         turnStarted = inputAllowed = true;
         activePeerId = turn.peerId;
@@ -195,14 +194,14 @@ void MultiBattleSceneBase::onCoopPartyRotate() {
 void MultiBattleSceneBase::checkTurnLimit() {
     BattleSceneBase::checkTurnLimit();
     turnStarted = inputAllowed = turnAnnounced = false;
-    skillsAskedFor.clear();
-    skillsToRun.clear();
-    ownBurstLists.clear();
-    heardBurstLists.clear();
+    skillQueries.clear();
+    skillExecutes.clear();
+    outgoingBurstLists.clear();
+    incomingBurstLists.clear();
     burstChunks.clear();
-    isPuzzleOver = haveBurstLists = false;
-    gimmickAnnouncements.clear();
-    if (taps) taps->cleanWaitQueue();
+    isPuzzleOver = burstsReceived = false;
+    readyGimmicks.clear();
+    if (touchTransponder) touchTransponder->cleanWaitQueue();
     if (MultiPuzzleLayer* board = getSharedBoard()) board->clearGimmickOpIds();
 }
 
@@ -214,37 +213,38 @@ bool MultiBattleSceneBase::isVoting() const {
 
 void MultiBattleSceneBase::ExecuteSkill(UnitNode* unit) {
     if (!inputAllowed) return;
-    const SkillUse use{unit->getIndex(), unit->GetModel()->GetValue<int>("invoke_skill_index")};
-    if (isMyTurn()) return queueSkill(use);
-    sayTo(activePeerId, RTCProtocol::SkillQuery, std::make_tuple(use.unit, use.skill));
+    const SkillExecuteInfo use{unit->getIndex(), unit->GetModel()->GetValue<int>("invoke_skill_index")};
+    if (isMyTurn()) return enqueueSkillQuery(use);
+    sayTo(activePeerId, RTCProtocol::SkillQuery, std::make_tuple(use.unitIndex, use.skillIndex));
 }
 
-void MultiBattleSceneBase::hearSkillQuery(const std::string& peerId, const msgpack::object& value) {
+void MultiBattleSceneBase::recvSkillQuery(const std::string& peerId, const msgpack::object& value) {
     std::tuple<int, int> query{};
     value.convert(query);
     const UnitNode* unit = PartyNode::ofBattle()->getUnitAtIndex(std::get<0>(query));
     if (!unit || (unit->getOwnerPeerId() != peerId && isRoomMember(unit->getOwnerPeerId()))) return;
     const UnitNode* current = PartyNode::currentUnit();
     if (isMyTurn() && current && current->getCurrentTapCount() != 0 && !isChargePanelFull())
-        queueSkill({std::get<0>(query), std::get<1>(query)});
+        enqueueSkillQuery({std::get<0>(query), std::get<1>(query)});
 }
 
-void MultiBattleSceneBase::queueSkill(const SkillUse& use) {
-    const bool isKnown = std::any_of(skillsAskedFor.begin(), skillsAskedFor.end(),
-                                     [&](const SkillUse& other) { return other.unit == use.unit; });
-    UnitLayer* panel = partyLayer->getUnitLayerAtIndex(use.unit);
+void MultiBattleSceneBase::enqueueSkillQuery(const SkillExecuteInfo& use) {
+    const bool isKnown =
+        std::any_of(skillQueries.begin(), skillQueries.end(),
+                    [&](const SkillExecuteInfo& other) { return other.unitIndex == use.unitIndex; });
+    UnitLayer* panel = partyLayer->getUnitLayerAtIndex(use.unitIndex);
     if (panel && !isVoting() && panel->getUnitNode()->isSkillChargeGrowth()) panel->updateSkillOkLabel();
-    if (!isKnown) skillsAskedFor.push_back(use);
+    if (!isKnown) skillQueries.push_back(use);
     if (battleManager->getCurrentState().isRunning(StateId::PlayerInput)) updateSkillQueue();
 }
 
-bool MultiBattleSceneBase::isSkillCharged(const SkillUse& use) const {
-    const UnitNode* unit = PartyNode::ofBattle()->getUnitAtIndex(use.unit);
+bool MultiBattleSceneBase::isSkillCharged(const SkillExecuteInfo& use) const {
+    const UnitNode* unit = PartyNode::ofBattle()->getUnitAtIndex(use.unitIndex);
     if (!unit) return false;
     const bool isChosen = unit->isSkillMultiple() || unit->isSkillChargeGrowth();
-    if (isChosen && !unit->getSkillNode(use.skill)) return false;
+    if (isChosen && !unit->getSkillNode(use.skillIndex)) return false;
     const Model& model = *unit->GetModel();
-    const std::string number = std::to_string(use.skill);
+    const std::string number = std::to_string(use.skillIndex);
     if (unit->isSkillMultiple() && !isFull(model, "skill_point_multiple_" + number)) return false;
     return isFull(model, unit->isSkillChargeGrowth() ? "skill_point_" + number : "skill_point");
 }
@@ -253,42 +253,47 @@ bool MultiBattleSceneBase::isSkillCharged(const SkillUse& use) const {
 void MultiBattleSceneBase::updateSkillQueue() {
     MultiPuzzleLayer* board = getSharedBoard();
     if (!turnStarted || isVoting() || skillRunning || !board || battleManager->isNextStateRequested()) return;
-    while (skillsToRun.empty() && !skillsAskedFor.empty()) {
-        SkillUse use = skillsAskedFor.front();
-        skillsAskedFor.pop_front();
+    while (skillExecutes.empty() && !skillQueries.empty()) {
+        SkillExecuteInfo use = skillQueries.front();
+        skillQueries.pop_front();
         if (!isSkillCharged(use)) continue;
         board->sendBoardSnapshotIfActive();
         use.opId = board->getCurrentOpId();
-        const bool isTold = countMembers() < 2 ||
-                            say(RTCProtocol::SkillExecute, std::make_tuple(use.unit, use.opId, use.skill));
-        if (isTold) skillsToRun.push_back(use);
+        const bool isTold =
+            countMembers() < 2 ||
+            say(RTCProtocol::SkillExecute, std::make_tuple(use.unitIndex, use.opId, use.skillIndex));
+        if (isTold) skillExecutes.push_back(use);
     }
-    if (skillsToRun.empty() || board->getCurrentOpId() < skillsToRun.front().opId) return;
-    const SkillUse use = skillsToRun.front();
-    skillsToRun.pop_front();
-    UnitNode* unit = PartyNode::ofBattle()->getUnitAtIndex(use.unit);
+    if (skillExecutes.empty() || board->getCurrentOpId() < skillExecutes.front().opId) return;
+    const SkillExecuteInfo use = skillExecutes.front();
+    skillExecutes.pop_front();
+    UnitNode* unit = PartyNode::ofBattle()->getUnitAtIndex(use.unitIndex);
     if (!unit) return;
     setPlayerInputEnabled(false);
-    unit->setInvokeSkillIndex(use.skill);
+    unit->setInvokeSkillIndex(use.skillIndex);
     BattleSceneBase::ExecuteSkill(unit);
     skillRunning = true;
 }
 
-void MultiBattleSceneBase::hearSkillExecute(const msgpack::object& value) {
+void MultiBattleSceneBase::recvSkillExecute(const msgpack::object& value) {
     std::tuple<int, std::uint64_t, int> use{};
     value.convert(use);
-    skillsToRun.push_back({std::get<0>(use), std::get<2>(use), std::get<1>(use)});
+    skillExecutes.push_back({std::get<0>(use), std::get<2>(use), std::get<1>(use)});
     if (battleManager->getCurrentState().isRunning(StateId::PlayerInput)) updateSkillQueue();
 }
 
-void MultiBattleSceneBase::hearTotalTurn(const msgpack::object& value) {
+void MultiBattleSceneBase::onMultiEffectSkip() {
+    say(RTCProtocol::TotalTurn, getTotalTurn());
+}
+
+void MultiBattleSceneBase::recvTotalTurn(const msgpack::object& value) {
     if (value.as<int>() == getTotalTurn() && !isMyTurn()) partyLayer->skipAttack();
 }
 
 // ---- What the taps have broken ----
 
 void MultiBattleSceneBase::onBurstBlocks(const std::vector<BurstBlockInfo>& records) {
-    ownBurstLists.push_back(records);
+    outgoingBurstLists.push_back(records);
     BattleSceneBase::onBurstBlocks(records);
 }
 
@@ -321,33 +326,32 @@ void MultiBattleSceneBase::beginPuzzleEndState() {
 
 void MultiBattleSceneBase::updateBurstSync(float seconds) {
     if (!isPuzzleOver) return;
-    if (haveBurstLists) return goOnWith(heardBurstLists);
-    if (!isMyTurn()) return askForBurstLists(seconds);
+    if (burstsReceived) return applyBurstBlockInfos(incomingBurstLists);
+    if (!isMyTurn()) return requestBurstResend(seconds);
     // Who has taken over a turn first plays all that its player had sent.
     const MultiPuzzleLayer* board = getSharedBoard();
     if (board && !const_cast<MultiPuzzleLayer*>(board)->coopReadyCheck()) return;
-    sendBurstLists(ownBurstLists, getTotalTurn(), "");
-    burstHistory[getTotalTurn()] = ownBurstLists;
-    if (burstHistory.size() > kMostTurns) burstHistory.erase(burstHistory.begin());
-    goOnWith(ownBurstLists);
+    sendBurstBlockInfos(outgoingBurstLists, getTotalTurn(), "");
+    storeBurstHistory(getTotalTurn(), outgoingBurstLists);
+    applyBurstBlockInfos(outgoingBurstLists);
 }
 
-void MultiBattleSceneBase::goOnWith(const BurstLists& lists) {
+void MultiBattleSceneBase::applyBurstBlockInfos(const BurstLists& lists) {
     DamageController* damage = battleManager->getDamageController();
     damage->resetTapInfo();
     for (const auto& tap : lists) damage->entryBurstBlockInfo(tap);
     goneOnTurn = getTotalTurn();
-    isPuzzleOver = haveBurstLists = false;
-    burstWaitSeconds = burstRequestSeconds = 0;
-    ownBurstLists.clear();
-    heardBurstLists.clear();
+    isPuzzleOver = burstsReceived = false;
+    burstWaitTime = burstRequestSeconds = 0;
+    outgoingBurstLists.clear();
+    incomingBurstLists.clear();
     burstChunks.clear();
     battleManager->goToNextState();
 }
 
-void MultiBattleSceneBase::sendBurstLists(const BurstLists& lists, int turn, const std::string& peerId) {
+void MultiBattleSceneBase::sendBurstBlockInfos(const BurstLists& lists, int turn, const std::string& peerId) {
     if (countMembers() < 2) return;
-    std::vector<BurstChunk> chunks(1);
+    std::vector<SendPackNormalBurstInfoList> chunks(1);
     for (std::size_t list = 0; list < lists.size(); ++list) {
         for (const BurstBlockInfo& record : lists[list]) {
             const bool isFull = chunks.back().records.size() >= kMostRecords;
@@ -365,39 +369,44 @@ void MultiBattleSceneBase::sendBurstLists(const BurstLists& lists, int turn, con
     }
 }
 
-void MultiBattleSceneBase::hearBurstLists(const std::string& peerId, const msgpack::object& value) {
+void MultiBattleSceneBase::storeBurstHistory(int turn, const BurstLists& lists) {
+    burstHistory[turn] = lists;
+    if (burstHistory.size() > kMostTurns) burstHistory.erase(burstHistory.begin());
+}
+
+void MultiBattleSceneBase::recvBurstBlockInfos(const std::string& peerId, const msgpack::object& value) {
     std::tuple<int, int, int, int, std::vector<BurstBlockInfo>, int> message{0, 0, 0, 0, {}, getTotalTurn()};
     value.convert(message);
     const auto& [lists, list, chunks, number, records, turn] = message;
-    const bool isWanted = turn == getTotalTurn() && turn != goneOnTurn && !haveBurstLists;
+    const bool isWanted = turn == getTotalTurn() && turn != goneOnTurn && !burstsReceived;
     if (!isWanted || lists < 0 || lists > kMostTaps || list < 0 || list > lists) return;
     // Who takes over a turn sends all anew.
     if (std::exchange(burstSender, peerId) != peerId) burstChunks.clear();
     burstChunks[number] = {list, records};
     if (static_cast<int>(burstChunks.size()) < chunks) return;
-    haveBurstLists = true;
-    heardBurstLists.assign(static_cast<std::size_t>(lists), {});
+    burstsReceived = true;
+    incomingBurstLists.assign(static_cast<std::size_t>(lists), {});
     const PartyNode* party = PartyNode::ofBattle();
     for (const auto& [place, chunk] : burstChunks) {
         for (const BurstBlockInfo& record : chunk.records) {
             const bool isKnown = record.unitIndex <= 0 || party->getUnitAtIndex(record.unitIndex);
             if (isKnown && chunk.list < lists)
-                heardBurstLists[static_cast<std::size_t>(chunk.list)].push_back(record);
+                incomingBurstLists[static_cast<std::size_t>(chunk.list)].push_back(record);
         }
     }
     burstChunks.clear();
 }
 
 // A list that was sent is never lost; who has missed it came late, or its player has left.
-void MultiBattleSceneBase::askForBurstLists(float seconds) {
+void MultiBattleSceneBase::requestBurstResend(float seconds) {
     constexpr float kPatience = 110, kBetween = 2;
-    burstWaitSeconds += seconds;
+    burstWaitTime += seconds;
     burstRequestSeconds += seconds;
-    if (burstWaitSeconds > kPatience) {
-        burstWaitSeconds = 0;
+    if (burstWaitTime > kPatience) {
+        burstWaitTime = 0;
         return onDisconnectEvent(0);
     }
-    const bool isBehind = !turnAnnouncements.empty() && turnAnnouncements.front().turn > getTotalTurn();
+    const bool isBehind = !readyQueries.empty() && readyQueries.front().turn > getTotalTurn();
     const UnitNode* unit = PartyNode::currentUnit();
     if (!isBehind || !unit || burstRequestSeconds < kBetween) return;
     burstRequestSeconds = 0;
@@ -405,9 +414,9 @@ void MultiBattleSceneBase::askForBurstLists(float seconds) {
     sayTo(unit->getOwnerPeerId(), RTCProtocol::BurstResend, getTotalTurn());
 }
 
-void MultiBattleSceneBase::hearBurstRequest(const std::string& peerId, const msgpack::object& value) {
+void MultiBattleSceneBase::recvBurstResendRequest(const std::string& peerId, const msgpack::object& value) {
     const auto turn = burstHistory.find(value.as<int>());
-    if (turn != burstHistory.end()) sendBurstLists(turn->second, turn->first, peerId);
+    if (turn != burstHistory.end()) sendBurstBlockInfos(turn->second, turn->first, peerId);
 }
 
 // ---- Panels that act ----
@@ -427,10 +436,10 @@ void MultiBattleSceneBase::updatePuzzleGimmickCheckState(float) {
     if (board->getLastSnapshotKind() != PuzzleSnapshot::Settled) return;
 
     // What a player has announced counts, also when he has left since.
-    if (!gimmickAnnouncements.empty()) {
-        const Announcement said = gimmickAnnouncements.front();
+    if (!readyGimmicks.empty()) {
+        const ReadyGimmick said = readyGimmicks.front();
         if (said.opId != board->getCurrentOpId()) return;
-        gimmickAnnouncements.pop_front();
+        readyGimmicks.pop_front();
         if (said.turn == 0 && said.serial == 0) {
             board->popGimmickOpId();
             battleManager->goToNextState();
@@ -457,15 +466,15 @@ void MultiBattleSceneBase::updatePuzzleGimmickCheckState(float) {
     }
 }
 
-void MultiBattleSceneBase::hearGimmicks(const std::string& peerId, const msgpack::object& value) {
+void MultiBattleSceneBase::recvReadyGimmick(const std::string& peerId, const msgpack::object& value) {
     std::tuple<int, int, std::string, std::uint64_t> message{};
     value.convert(message);
     const auto& [turn, serial, nothing, opId] = message;
-    gimmickAnnouncements.push_back({peerId, turn, serial, opId});
+    readyGimmicks.push_back({peerId, turn, serial, opId});
     if (MultiPuzzleLayer* board = getSharedBoard()) board->pushGimmickOpId(opId);
 }
 
-void MultiBattleSceneBase::hearGimmickAnswer(const std::string& peerId, const msgpack::object& value) {
+void MultiBattleSceneBase::recvReadyGimmickAnswer(const std::string& peerId, const msgpack::object& value) {
     std::tuple<int, int, std::string, std::uint64_t> message{};
     value.convert(message);
     const auto& [turn, serial, asked, opId] = message;
