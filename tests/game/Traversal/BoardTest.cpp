@@ -7,6 +7,7 @@
 #include "Classes/View/Traversal/TraversalTeamView.h"
 #include "Classes/View/Traversal/TraversalTopView.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Traversal/BoardLines.h"
@@ -145,6 +146,26 @@ TEST_F(BoardTest, ABoardThatWasLookedAtTakesNoTaps) {
     app.tap("btn1");
     app.stepSeconds(1);
     EXPECT_NE(OnScreen::dialogText().find("Clear this stage anew?"), std::string::npos);
+}
+
+// The device counts enough, the server doesn't.
+TEST_F(BoardTest, AResetThatIsRefusedForEnergyNamesItsStageAgain) {
+    clearRow(1);
+    show(TraversalTopView::create(boards(), nullptr));
+    std::vector<int> cells;
+    app.server.handle("traversal/reset", [&cells](const GameServer::Request& request) {
+        cells.push_back(static_cast<int>(request.number("stage_id")));
+        return GameServer::Reply::refusal(cells.size() == 1 ? 2901 : 1234);
+    });
+    My::items().clear();
+    app.tap("btn2");
+    for (const char* answer : {"Clear anew", "OK", "Yes", "Yes"}) {
+        app.stepSeconds(1);
+        app.tapText(answer);
+    }
+    EXPECT_TRUE(app.waitUntil([this] { return app.server.countOf("traversal/reset") == 2; }));
+    app.stepSeconds(1);
+    EXPECT_THAT(cells, ElementsAre(2, 2));
 }
 
 TEST_F(BoardTest, APartyClosesUpAndLeavesOutWhoRests) {

@@ -87,7 +87,7 @@ void showPart(UILayer* layer, const std::string& name, bool on) {
 
 void showTime(UILayer* layer, const DateTime& end, QuestStatus status) {
     const bool ends = end != DateTime::unlimited();
-    layer->setText("time_label", Formatter::toPeriodEnd(end));
+    layer->setText("time_label", ends ? Formatter::toPeriodEnd(end) : "");
     layer->setShown("limit", ends);
     if (ends) layer->setText("remaining", remainingText(end.getTimeSpan()));
     showStatus(layer, status);
