@@ -1,7 +1,9 @@
 #include "Classes/View/Coop/RoomSlots.h"
 
+#include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
+#include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/models/Chat/ChatNGWordModel.h"
 #include "Classes/models/Chat/ChatStampModel.h"
@@ -14,7 +16,6 @@
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/BugmaxEffectModel.h"
-#include "libs/framework/CCBI/CCBManager.h"
 #include "platform/engine/base/Make.h"
 
 #include <algorithm>
@@ -43,12 +44,19 @@ bool isStamp(const std::string& file) {
     return false;
 }
 
+std::string numbered(const char* start, int number, const char* end) {
+    return start + std::to_string(number + 1) + end;
+}
+
+std::string layerName(int place, const char* state) {
+    return "player" + std::to_string(place + 1) + "_" + state;
+}
+
 // Each player has a number and a colour.
-void showNumber(UILayer* slot, int number) {
-    const std::string text = std::to_string(number + 1);
-    slot->setPicture("playerNumber", "tit_Multilobby_" + text + "Player.png");
-    slot->setPicture("player", "tit_Multilobby_" + text + "P.png");
-    for (int i = 0; i < 4; ++i) slot->setShown("frame" + std::to_string(i + 1), i == number);
+void showNumber(UILayer* layer, int number) {
+    layer->setPicture("playerNumber", numbered("tit_Multilobby_", number, "Player.png"));
+    layer->setPicture("player", numbered("tit_Multilobby_", number, "P.png"));
+    for (int i = 0; i < 4; ++i) layer->setShown("frame" + std::to_string(i + 1), i == number);
 }
 
 }  // namespace
@@ -57,26 +65,40 @@ RoomSlots* RoomSlots::create(CoopRoomKeeperBase* room, UILayer* layout, Actions 
     return engine::make<RoomSlots>(room, layout, std::move(actions));
 }
 
-bool RoomSlots::init(CoopRoomKeeperBase* keeper, UILayer* layout, Actions given) {
-    // Across first, then the second row.
-    constexpr const char* kNodes[kPlaces] = {"slot1", "slot3", "slot2", "slot4"};
+bool RoomSlots::init(CoopRoomKeeperBase* keeper, UILayer* ground, Actions given) {
+    constexpr int kBelowButtons = -1;
     room = keeper;
+    layout = ground;
     actions = std::move(given);
+    for (const char* name : {"slot1", "slot3", "slot2", "slot4"}) {  // across first, then the second row
+        auto* place = layout->GetUIComponent<ResponsiveUINodeButton>(name);
+        if (!place) return false;
+        place->setTouchEnabled(false);
+        places.push_back(place);
+    }
     for (int i = 0; i < kPlaces; ++i) {
-        places[i] = layout->GetUIComponent(kNodes[i]);
-        slots[i] = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
-            "View/Quest_MultilobbySlot.ccbi");
-        if (!places[i] || !slots[i]) return false;
-        places[i]->addChild(slots[i]);
-        slots[i]->setPicture("waiting_number",
-                             "tit_WaitPlayer_" + std::to_string(std::max(2, i + 1)) + "P.png");
-        slots[i]->whenTapped("teamChangeButton", [this] { actions.changeTeam(); });
-        slots[i]->whenTapped("friendRequestButton", [this, i] {
+        for (const char* state : {"inactive", "provisional"})
+            layerAt(i, state)->setPicture("player", numbered("tit_WaitPlayer_", i, "P.png"));
+        layerAt(i, "active")->whenTapped("teamChangeButton", [this] { actions.changeTeam(); });
+        layerAt(i, "active")->whenTapped("friendRequestButton", [this, i] {
             if (CoopPlayerModel* member = memberAt(i)) actions.befriend(member);
         });
     }
-    if (room->getSelectedPlayMode() == BattleInformationModel::PlayMode::Host) listenForDrags();
+    if (room->getSelectedPlayMode() == BattleInformationModel::PlayMode::Host)
+        layout->addChild(drag = SlotDrag::create(this, places), kBelowButtons);
     return true;
+}
+
+void RoomSlots::onEnter() {
+    Node::onEnter();
+    for (int i = 0; i < kPlaces; ++i) {
+        for (const char* state : {"inactive", "provisional", "wait"})
+            layerAt(i, state)->GetChildLayer("loading")->playTimeline("Default Timeline");
+    }
+}
+
+UILayer* RoomSlots::layerAt(int place, const char* state) const {
+    return layout->GetChildLayer(layerName(place, state));
 }
 
 // ---- Who sits where ----
@@ -138,7 +160,7 @@ void RoomSlots::dressOwnUnit(int place, UnitModel* unit) const {
 // ---- What they show ----
 
 void RoomSlots::update() {
-    drop(-1);
+    if (drag) drag->end();
     const auto& players = room->getPlayers();
     if (players.empty()) return;
     const CoopPlayerModel* best = *std::max_element(players.begin(), players.end(),
@@ -149,88 +171,106 @@ void RoomSlots::update() {
 }
 
 void RoomSlots::fill(int place, const CoopPlayerModel* best) {
-    UILayer* slot = slots[place];
     const AreaModel* area = room->getBattleInformationModel()->getArea();
     const bool isClosed = place == kPlaces - 1 && area && area->isThreeMembers();
     CoopPlayerModel* member = isClosed ? nullptr : memberAt(place);
     UnitModel* unit = isClosed ? nullptr : unitAt(place);
     const bool isThere = member && unit, isOwnPlace = isThere && placeOf(member) == place;
-    slot->setShown("inactive", !isThere);
-    slot->setShown("playerData", !isClosed);
-    slot->setShown("threeMembers", isClosed);
-    slot->setShown("active", isOwnPlace);
-    slot->setShown("provisional", isThere && !isOwnPlace);
+    layout->setShown(layerName(place, "inactive"), !isThere);
+    layerAt(place, "inactive")->setShown("playerData", !isClosed);
+    layerAt(place, "inactive")->setShown("threeMembers", isClosed);
+    layout->setShown(layerName(place, "active"), isOwnPlace);
+    layout->setShown(layerName(place, "provisional"), isThere && !isOwnPlace);
+    layout->setShown(layerName(place, "wait"),
+                     isOwnPlace && !(member->getReady() && member->getCompUnitChange()));
     if (!isThere) return;
     if (isMe(member->getPlayerId())) dressOwnUnit(place, unit);
-    if (isOwnPlace)
-        showMember(slot, member, unit, member == best);
-    else
-        showExtraUnit(slot, member, unit);
+    ThumbnailViewModel* picture = ThumbnailViewModel::create(unit);
+    picture->setLeaderSkillIconVisible(place == 0 || place == kPlaces - 1);
+    picture->setMultiSkillIconVisible(true);
+    UILayer* extra = layerAt(place, "provisional");
+    (isOwnPlace ? layerAt(place, "active") : extra)->GetUIComponent<Thumbnail>("thumb")->set(picture);
+    if (isOwnPlace) return showMember(place, member, unit, member == best);
+    for (int i = 0; i < 3; ++i)  // the fourth player never has a second unit here
+        extra->setShown(numbered("WaitPlayer", i, "P"), i == member->getPlayerIndex());
 }
 
-void RoomSlots::showMember(UILayer* slot, CoopPlayerModel* member, UnitModel* unit, bool isBest) {
+void RoomSlots::showMember(int place, CoopPlayerModel* member, UnitModel* unit, bool isBest) {
+    UILayer* layer = layerAt(place, "active");
     const int id = member->getPlayerId(), number = member->getPlayerIndex();
-    showNumber(slot, number);
-    slot->setText("userName", member->getPlayerName());
-    slot->setText("userTitle", member->getPlayerCustomTitle());
-    slot->setText("rank", std::to_string(member->getPlayerRank()));
-    const std::string title = member->getPlayerRankingTitle();
-    slot->setShown("rankingTitle", !title.empty());
-    slot->setText("title", title);
-    const std::string picture = member->getPlayerRankingTitleImage();
-    slot->setShown("titlePicture", !picture.empty());
-    if (!picture.empty()) slot->setPicture("titlePicture", "13_RankerTitle/" + picture);
-    slot->setShown("bugeffect", !BugmaxEffectModel::getAvailableEffects(member->getBugmaxCount()).empty());
-    slot->setPicture("bugeffect",
-                     isBest ? "icon_multi_lobby_bugeffect_on.png" : "icon_multi_lobby_bugeffect_off.png");
+    showNumber(layer, number);
+    layer->setShown("player", true);
+    layer->setText("userName", member->getPlayerName());
+    layer->setText("userTitle", member->getPlayerCustomTitle());
+    layer->setText("rank", std::to_string(member->getPlayerRank()));
+    UILayer* ranking = layer->GetChildLayer("rankingTitle");
+    const std::string title = member->getPlayerRankingTitle(), picture = member->getPlayerRankingTitleImage();
+    ranking->setVisible(!title.empty());
+    ranking->setText("title", title);
+    ranking->setShown("rank", !picture.empty());
+    if (!picture.empty()) ranking->setPicture("rank", "13_RankerTitle/" + picture);
+    layer->setShown("bugeffect", !BugmaxEffectModel::getAvailableEffects(member->getBugmaxCount()).empty());
+    layer->setPicture("bugeffect",
+                      isBest ? "icon_multi_lobby_bugeffect_on.png" : "icon_multi_lobby_bugeffect_off.png");
 
-    auto* thumbnail = slot->GetUIComponent<Thumbnail>("thumb");
-    ThumbnailViewModel* model = ThumbnailViewModel::create(unit);
-    model->setLeaderSkillIconVisible(slot == slots.front() || slot == slots.back());
-    model->setMultiSkillIconVisible(true);
-    thumbnail->set(model);
-    thumbnail->setTarget(nullptr, [unit = RefPtr<UnitModel>(unit)](auto*) {
+    layer->GetUIComponent<Thumbnail>("thumb")->setTarget(nullptr, [unit = RefPtr<UnitModel>(unit)](auto*) {
         DefaultTransition::pushTo(UnitDetailView::create(unit, false), true);
     });
 
     const bool isFriend = isAmong(My::friends(), id), isAsked = isAmong(My::friendsApplying(), id);
-    slot->setShown("friend", isFriend);
-    slot->setShown("friendRequested", isAsked);
-    slot->setShown("friendRequestButton", !isMe(id) && !isFriend && !isAsked);
-    slot->setShown("teamChangeButton", isMe(id));
+    layer->setShown("friend", isFriend);
+    layer->setShown("friendRequested", isAsked);
+    layer->setShown("friendRequestButton", !isMe(id) && !isFriend && !isAsked);
+    layer->setShown("teamChangeButton", isMe(id));
     const bool isChanging = !member->getCompUnitChange();
-    slot->setShown("unit_change", isChanging);
-    slot->setShown("waiting_player", !isChanging && !member->getReady());
-    slot->setShown("ready", !isChanging && member->getReady());
-    slot->setShown("chatBalloon", false);
-    slot->setShown("stamp", false);
+    layer->setShown("ready", !isChanging && member->getReady());
+    layerAt(place, "wait")->setShown("unit_change", isChanging);
+    layerAt(place, "wait")->setShown("waiting_player", !isChanging);
+    for (const char* said : {"chatBalloon", "stamp"}) layer->GetChildLayer(said)->setVisible(false);
     if (!member->getCurrentChat().empty()) showMessage(number, member->getCurrentChat());
     if (!member->getCurrentStamp().empty()) showStamp(number, member->getCurrentStamp());
 }
 
-void RoomSlots::showExtraUnit(UILayer* slot, const CoopPlayerModel* member, UnitModel* unit) {
-    slot->GetUIComponent<Thumbnail>("extra_thumb")->set(ThumbnailViewModel::create(unit));
-    slot->setPicture("owner", "tit_Multilobby_" + std::to_string(member->getPlayerIndex() + 1) + "P.png");
-}
-
 // ---- What they say ----
 
-void RoomSlots::showMessage(int member, const std::string& text) {
+UILayer* RoomSlots::beginSaying(int member, const char* how) const {
     const int place = placeOf(member);
-    if (place < 0) return;
-    UILayer* balloon = slots[place]->GetChildLayer("chatBalloon");
-    slots[place]->setShown("stamp", false);
+    if (place < 0) return nullptr;
+    UILayer* layer = layerAt(place, "active");
+    layer->setShown("player", false);
+    for (const char* each : {"chatBalloon", "stamp"})
+        layer->GetChildLayer(each)->setVisible(std::string(each) == how);
+    return layer->GetChildLayer(how);
+}
+
+void RoomSlots::showMessage(int member, const std::string& text) {
+    UILayer* balloon = beginSaying(member, "chatBalloon");
+    if (!balloon) return;
     balloon->setText("message", ChatNGWordModel::isNG(text) ? "***" : text);
-    balloon->setVisible(true);
     balloon->playTimeline("balloon in");
 }
 
 void RoomSlots::showStamp(int member, const std::string& file) {
-    const int place = placeOf(member);
-    if (place < 0 || !isStamp(file)) return;
-    UILayer* stamp = slots[place]->GetChildLayer("stamp");
-    slots[place]->setShown("chatBalloon", false);
-    stamp->setPicture("picture", ImageStore::getImage(file));
-    stamp->setVisible(true);
+    if (!isStamp(file)) return;
+    UILayer* stamp = beginSaying(member, "stamp");
+    if (!stamp) return;
+    stamp->setPicture("stamp", ImageStore::getImage(file));
     stamp->playTimeline("stanp in");
+}
+
+// ---- The host changes their order ----
+
+// Pictures of units have a touch of their own.
+bool RoomSlots::isAt(int slot, const Vec2& point, bool isDrop) const {
+    return SlotDrag::isOn(places[static_cast<std::size_t>(slot)], point) &&
+           static_cast<std::size_t>(slot) < room->getUnits().size() && room->isReadyToBattle() &&
+           (isDrop || !SlotDrag::isOn(layerAt(slot, "active")->GetUIComponent("thumb"), point));
+}
+
+void RoomSlots::slotLifted() {
+    for (ResponsiveUINodeButton* place : places) place->clearHighlightCache();
+}
+
+void RoomSlots::swap(int from, int to) {
+    static_cast<CoopRoomKeeperHost*>(room)->swapIndex(from, to);
 }

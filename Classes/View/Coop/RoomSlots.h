@@ -1,18 +1,19 @@
 #pragma once
 
 #include "Classes/Keeper/Coop/CoopRoomKeeperBase.h"
+#include "Classes/View/Widget/Button/SlotDrag.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/node/Node.h"
 
-#include <array>
 #include <functional>
 #include <string>
+#include <vector>
 
 class UnitModel;
 
 // The four places of a room. Whoever has units in several of them is himself in the first; the others show
 // only whose their units are. The host changes the order: he holds a place and draws it onto another.
-class RoomSlots : public Node {
+class RoomSlots : public Node, SlotDrag::Page {
 public:
     struct Actions {
         std::function<void()> changeTeam;
@@ -24,6 +25,7 @@ public:
                              Actions actions);
     bool init(CoopRoomKeeperBase* room, Drelm::Framework::UI::UILayer* layout, Actions actions);
 
+    void onEnter() override;
     void update();
     int getMyIndex() const;  // among the members
     // Over the member's place, if he is still there. A word that nobody wants to read makes the text "***".
@@ -34,27 +36,25 @@ private:
     using UILayer = Drelm::Framework::UI::UILayer;
     static constexpr int kPlaces = 4;
 
+    // "active", "inactive", "provisional" or "wait"
+    UILayer* layerAt(int place, const char* state) const;
     CoopPlayerModel* memberAt(int place) const;  // null: nobody
     UnitModel* unitAt(int place) const;
     int placeOf(const CoopPlayerModel* member) const;  // his first; -1 for none
     int placeOf(int member) const;
     void dressOwnUnit(int place, UnitModel* unit) const;
     void fill(int place, const CoopPlayerModel* best);
-    void showMember(UILayer* slot, CoopPlayerModel* member, UnitModel* unit, bool isBest);
-    void showExtraUnit(UILayer* slot, const CoopPlayerModel* member, UnitModel* unit);
+    void showMember(int place, CoopPlayerModel* member, UnitModel* unit, bool isBest);
+    // Over the unit of this member, in place of what he said before. Null if he isn't there.
+    UILayer* beginSaying(int member, const char* how) const;
 
-    // ---- SlotSwap.cpp ----
-    void listenForDrags();
-    int placeUnder(Vec2 point) const;
-    bool canSwap(int place) const;
-    void lift();
-    void drop(int target);
+    bool isAt(int slot, const Vec2& point, bool isDrop) const override;
+    void slotLifted() override;
+    void swap(int from, int to) override;
 
     CoopRoomKeeperBase* room = nullptr;  // the screen has it
     Actions actions;
-    std::array<Node*, kPlaces> places{};
-    std::array<UILayer*, kPlaces> slots{};
-    int dragged = -1;
-    bool isLifted = false;
-    Vec2 home;
+    UILayer* layout = nullptr;
+    std::vector<ResponsiveUINodeButton*> places;  // they take no taps, but glow
+    SlotDrag* drag = nullptr;                     // the host's
 };

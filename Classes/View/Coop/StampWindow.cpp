@@ -4,30 +4,39 @@
 #include "Classes/models/Chat/ChatStampModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
+#include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/View/Pager/TabView.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/PlayTimeline.h"
 #include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/event/Touch.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
 
-#include <algorithm>
-#include <cmath>
+#include <utility>
 
 using Drelm::Framework::UI::UILayer;
 using Drelm::Framework::UI::Component::UINodeButton;
 using Quorvane::AudioManager;
+using Quorvane::Number;
 using Type = ChatStampModel::StampType;
 
 namespace {
 
-constexpr std::size_t kStamps = 12, kTabs = 5;
+constexpr const char* kLayout = "asset/interface/ui/duv_MultilobbyMessageChat.ccbi";
+constexpr int kStamps = 12;
 
-std::string numbered(const char* name, std::size_t index) {
-    return name + std::to_string(index + 1);
+UILayer* readLayout() {
+    auto* layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(kLayout);
+    if (!layout) return nullptr;
+    layout->ignoreAnchorPointForPosition(false);
+    layout->setAnchorPoint(Vec2(0.5f, 0.5f));
+    return layout;
 }
 
 }  // namespace
@@ -37,36 +46,27 @@ StampWindow* StampWindow::create(Chosen chosen) {
 }
 
 bool StampWindow::init(Chosen function) {
+    constexpr float kAboveEdge = 30;
     const Size window = engine::Director::getInstance()->getWinSize();
     if (!ColorLayer::initWithColor(engine::Color4B(0, 0, 0, 128), window.width, window.height)) return false;
     chosen = std::move(function);
-    layout = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
-        "asset/interface/ui/duv_MultilobbyMessageChat.ccbi");
+    layout = readLayout();
     if (!layout) return false;
-    layout->setPosition(window.width / 2, window.height / 2);
-    addChild(layout);
-    tabs = ChatStampModel::getTabs(Type::Lobby);
+    layout->GetUIComponent("MessageBaloon")->removeAllChildren();
+    const std::vector<std::string> tabs = ChatStampModel::getTabs(Type::Lobby);
+    engine::Vector<Node*> row;
     for (const std::string& tab : tabs) {
-        for (const ChatStampModel* stamp : ChatStampModel::getAvailableStamps(tab, Type::Lobby)) {
-            if (!stamp->getVoice().empty()) voices[stamp->getFilename()] = stamp->getVoice();
-        }
+        pages.push_back(readPage(tab));
+        row.pushBack(pages.back());
     }
     if (!voices.empty()) loadVoices();
-    for (std::size_t i = 0; i < kTabs; ++i) {
-        layout->setShown(numbered("btn_tab_", i), i < tabs.size() && tabs.size() > 1);
-        if (i >= tabs.size()) continue;
-        layout->setText(numbered("txt_tab_", i), tabs[i]);
-        layout->whenTapped(numbered("btn_tab_", i), [this, i] { showTab(i); });
-    }
-    for (std::size_t i = 0; i < kStamps; ++i) {
-        layout->whenTapped(numbered("Msg_Btn_", i), [this, i] {
-            if (i < files.size()) chosen(files[i]);
-        });
-        if (auto* button = layout->GetUIComponent<UINodeButton>(numbered("Msg_Btn_", i)))
-            button->setSwallowsTouches(false);  // a swipe may begin there
-    }
-    layout->whenTapped("btn_close", [this] { close(); });
-    showTab(0);
+    showTabs(tabs);
+    tabView = Quorvane::TabView::create(layout, row, true);
+    tabView->setPosition(window.width / 2, layout->getContentSize().height / 2 + kAboveEdge);
+    tabView->setIndexChanged([this](int index) {
+        for (std::size_t i = 0; i < markers.size(); ++i) markers[i]->setVisible(static_cast<int>(i) == index);
+    });
+    addChild(tabView);
 
     auto* touches = engine::TouchListener::create();
     touches->setSwallowTouches(true);
@@ -76,16 +76,50 @@ bool StampWindow::init(Chosen function) {
     return true;
 }
 
-// Swipes lead to the next tab, around the ends. A tap beside the window closes it.
-void StampWindow::onTouchEnded(Touch* touch, Event*) {
-    constexpr float kSwipe = 50;
-    const float way = touch->getLocation().x - touch->getStartLocation().x;
-    const Node* window = layout->GetUIComponent("panel");
-    const Vec2 start = window->getParent()->convertToNodeSpace(touch->getStartLocation());
-    if (!window->getBoundingBox().containsPoint(start))
-        close();
-    else if (std::abs(way) > kSwipe && tabs.size() > 1)
-        showTab((shownTab + (way < 0 ? 1 : tabs.size() - 1)) % tabs.size());
+UILayer* StampWindow::readPage(const std::string& tab) {
+    UILayer* page = readLayout();
+    page->GetUIComponent("Window")->removeAllChildren();
+    const auto stamps = ChatStampModel::getAvailableStamps(tab, Type::Lobby);
+    for (int i = 0; i < kStamps; ++i) {
+        const std::string name = Number::format(i + 1, "Msg_Btn_%d");
+        const bool isUsed = i < static_cast<int>(stamps.size());
+        page->setShown(name, isUsed);
+        if (!isUsed) continue;
+        const ChatStampModel* stamp = stamps[static_cast<std::size_t>(i)];
+        const std::string file = stamp->getFilename();
+        page->setPicture(Number::format(i + 1, "stamp_%d"), ImageStore::getImage(file));
+        page->whenTapped(name, [this, file] { chosen(file); });
+        auto* button = page->GetUIComponent<UINodeButton>(name);
+        button->setSwallowsTouches(false);  // a swipe may begin there
+        if (stamp->getVoice().empty()) continue;
+        voices[file] = stamp->getVoice();
+        auto* mark = engine::Sprite::create("00_common/ico_voice.png");
+        mark->setScale(0.7f);
+        mark->setPosition(button->getContentSize().width - 10, 10);
+        button->addChild(mark);
+    }
+    return page;
+}
+
+// There is a frame for each number of tabs. A single one needs none, and nobody has more than five.
+void StampWindow::showTabs(const std::vector<std::string>& tabs) {
+    const int count = static_cast<int>(tabs.size());
+    for (int frame = 2; frame <= 5; ++frame) {
+        const std::string name = Number::format(frame, "Window_%dtab");
+        layout->setShown(name, frame == count);
+        if (frame != count) layout->GetUIComponent(name)->removeAllChildren();
+    }
+    if (count < 2 || count > 5) return;
+    layout->whenTapped(Number::format(count, "btn_close_%d"), [this] { close(); });
+    for (int i = 0; i < count; ++i) {
+        layout->whenTapped(Number::format(count, i + 1, "btn_tab_%d_%d"),
+                           [this, i] { tabView->setIndex(i); });
+        markers.push_back(layout->GetUIComponent(Number::format(count, i + 1, "tab_%d_%d")));
+        for (Node* node : layout->GetUIComponentArray(Number::format(count, i + 1, "txt_tab_%d_%d"))) {
+            if (auto* label = dynamic_cast<engine::Label*>(node))
+                label->setString(tabs[static_cast<std::size_t>(i)]);
+        }
+    }
 }
 
 void StampWindow::loadVoices() const {
@@ -96,38 +130,37 @@ void StampWindow::loadVoices() const {
         audio->loadCloudBankGbl(ImageStore::getSoundEffect(bank), true);
 }
 
-void StampWindow::showTab(std::size_t index) {
-    shownTab = index;
-    for (std::size_t i = 0; i < kTabs; ++i) layout->setShown(numbered("tab_", i), i == index);
-    files.clear();
-    if (index < tabs.size()) {
-        for (const ChatStampModel* stamp : ChatStampModel::getAvailableStamps(tabs[index], Type::Lobby))
-            files.push_back(stamp->getFilename());
-    }
-    files.resize(std::min(files.size(), kStamps));
-    for (std::size_t i = 0; i < kStamps; ++i) {
-        const bool isUsed = i < files.size();
-        layout->setShown(numbered("Msg_Btn_", i), isUsed);
-        if (!isUsed) continue;
-        layout->setPicture(numbered("stamp_", i), ImageStore::getImage(files[i]));
-        layout->setShown(numbered("voice_", i), voices.count(files[i]) > 0);
-    }
-}
-
 void StampWindow::speak(const std::string& file) const {
     const auto voice = voices.find(file);
     if (voice != voices.end()) AudioManager::getInstance()->playEffect(voice->second.c_str());
 }
 
+// ---- Opening and closing ----
+
+// A tap beside the window closes it.
+void StampWindow::onTouchEnded(Touch* touch, Event*) {
+    const Node* window = layout->GetUIComponent("panel");
+    const Vec2 point = window->getParent()->convertToNodeSpace(touch->getStartLocation());
+    if (!window->getBoundingBox().containsPoint(point)) close();
+}
+
+void StampWindow::setPagesShown(bool on) {
+    for (UILayer* page : pages) page->setShown("MessageBaloon", on);
+}
+
 void StampWindow::open(Node* screen) {
+    constexpr float kFrameFirst = 0.2f;
     MainScene* scene = MainScene::currentScene();
     if (!scene || std::exchange(isOpen, true)) return;
     scene->showModal(this, screen);
     layout->playTimeline("WindowOpen");
+    setPagesShown(false);
+    scheduleOnce([this](float) { setPagesShown(isOpen); }, kFrameFirst, "pages");
 }
 
 void StampWindow::close() {
     if (!std::exchange(isOpen, false)) return;
+    setPagesShown(false);
     playTimelineThen(layout, "WindowClose", engine::whileAlive(this, [this] {
                          if (MainScene* scene = MainScene::currentScene(); scene && !isOpen)
                              scene->closeModal(this);

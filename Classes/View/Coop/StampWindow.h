@@ -8,9 +8,12 @@
 #include <string>
 #include <vector>
 
-class ChatStampModel;
+namespace Quorvane {
+class TabView;
+}
 
-// The stamps that players send each other in a room, by subjects. It stays open for more of them.
+// The stamps that players send each other in a room: a page for each subject, beside each other. It stays
+// open for more of them.
 class StampWindow : public engine::ColorLayer {
 public:
     using Chosen = std::function<void(const std::string& file)>;
@@ -26,15 +29,19 @@ public:
     void speak(const std::string& file) const;
 
 private:
-    void showTab(std::size_t index);
+    using UILayer = Drelm::Framework::UI::UILayer;
+
+    UILayer* readPage(const std::string& tab);
+    void showTabs(const std::vector<std::string>& tabs);
+    void setPagesShown(bool on);
     void onTouchEnded(engine::Touch* touch, engine::Event*) override;
     void loadVoices() const;
 
-    Drelm::Framework::UI::UILayer* layout = nullptr;
+    UILayer* layout = nullptr;  // the frame around the pages
+    std::vector<UILayer*> pages;
+    std::vector<Node*> markers;  // of the tabs
+    Quorvane::TabView* tabView = nullptr;
     Chosen chosen;
-    std::vector<std::string> tabs;
-    std::size_t shownTab = 0;
-    std::vector<std::string> files;  // of the tab that is shown
     std::map<std::string, std::string> voices;
     bool isOpen = false;
 };

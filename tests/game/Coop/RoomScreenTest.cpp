@@ -72,8 +72,9 @@ TEST_F(RoomScreenTest, TheyMeetTalkAndFight) {
     app.stepSeconds(1);
     app.tap("Msg_Btn_2");
     EXPECT_TRUE(app.waitUntil([&] { return tam.count(RTCProtocol::RoomStamp) == 1; }));
-    app.tap("btn_close");
+    app.tap("btn_close_2");
     app.stepSeconds(1);
+    EXPECT_FALSE(OnScreen::nodesNamed("stamp").empty()) << "beside the own unit";
 
     app.tap("startBtn");
     EXPECT_TRUE(app.waitUntil([&] { return tam.count(RTCProtocol::BattleApproved) == 1; }));

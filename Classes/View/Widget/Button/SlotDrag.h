@@ -7,8 +7,8 @@
 
 class ResponsiveUINodeButton;
 
-// What lies on the buttons of a page changes places: held for a moment, its picture follows the finger. It hears
-// touches while it lies on the page, and only those that its buttons let through:
+// What lies on the buttons of a page changes places: held for a moment, its picture follows the finger. It
+// hears touches while it lies on the page, and only those that its buttons let through:
 //
 //     addChild(SlotDrag::create(this, buttons), -1);
 class SlotDrag : public Node {
@@ -27,6 +27,7 @@ public:
     }
     bool init(Page* page, const std::vector<ResponsiveUINodeButton*>& buttons);
     void onExit() override;
+    void end();  // whatever is lifted stays where it was
 
     static bool isOn(const Node* node, const Vec2& point);
 
@@ -34,9 +35,8 @@ private:
     int slotAt(const Vec2& point, bool isDrop) const;
     void lift(const Vec2& point);
     void drag(const Vec2& point);
-    void end();
 
-    Page* page = nullptr;                          // our parent
+    Page* page = nullptr;
     std::vector<ResponsiveUINodeButton*> buttons;  // of its layout
     RefPtr<Node> image;                            // follows the finger
     int source = -1;                               // where it went down
