@@ -304,7 +304,7 @@ bool TourRun::closeResult() {
     isUnderWay = isShown || !OnScreen::dialogText().empty();
     if (!isUnderWay) return true;
     problem = "more comes";
-    if (!tapFirstOf({"btnCenter1", "NextButton"})) tapAt(Vec2(320, isNewUnit ? 700 : 60));
+    if (!tapFirstOf({"close_button", "btnCenter1", "NextButton"})) tapAt(Vec2(320, isNewUnit ? 700 : 60));
     return false;
 }
 
