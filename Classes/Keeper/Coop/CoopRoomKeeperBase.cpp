@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr int kLost = -1001;  // on the way to the background and back
+constexpr int kLost = -1001;                  // on the way to the background and back
 constexpr std::size_t kMostBytesSaid = 1000;  // the host repeats it to all in one message
 
 }  // namespace
@@ -54,8 +54,7 @@ void CoopRoomKeeperBase::forceDestroy() {
 void CoopRoomKeeperBase::onDisconnected() {
     const RefPtr<CoopRoomKeeperBase> alive = this;
     leftRoom();
-    battleInformation->coopPlayers.clear();
-    battleInformation->coopUnits.clear();
+    clearPartyData();
     if (own()) own()->setPeerId("");
     if (std::exchange(destroyOnDisconnect, false)) connection()->destroy();
     notify(&Delegate::disconnected);
@@ -85,11 +84,11 @@ bool CoopRoomKeeperBase::isLowLatency() {
     const bool hasGaps = connection()->getAvgLongestDeltaBetweenSending() > kLongGap;
     if (hasGaps) connection()->resetTrafficStatus();
     if (!hasGaps && connection()->getAvgPing() <= kSlowPing) {
-        badFrames = std::max(0, badFrames - 1);
+        latencyCounter = std::max(0, latencyCounter - 1);
         return false;
     }
-    if (badFrames >= kPatience) return true;
-    ++badFrames;
+    if (latencyCounter >= kPatience) return true;
+    ++latencyCounter;
     return false;
 }
 
@@ -100,7 +99,7 @@ std::map<std::string, std::string> CoopRoomKeeperBase::getCurrentJoinRoomMap() {
 
 // ---- Who is there ----
 
-int CoopRoomKeeperBase::getMostMembers() const {
+int CoopRoomKeeperBase::getMaxMember() const {
     const AreaModel* area = battleInformation->getArea();
     return area && area->isThreeMembers() ? 3 : 4;
 }
@@ -110,6 +109,17 @@ CoopPlayerModel* CoopRoomKeeperBase::getCoopPlayer(const std::string& peerId) {
         if (player->getPeerId() == peerId) return player;
     }
     return nullptr;
+}
+
+bool CoopRoomKeeperBase::replaceCoopPlayer(const std::string& peerId, CoopPlayerModel* player) {
+    CoopPlayerModel* old = getCoopPlayer(peerId);
+    if (old) getPlayers().replace(static_cast<std::size_t>(getPlayers().getIndex(old)), player);
+    return old;
+}
+
+void CoopRoomKeeperBase::clearPartyData() {
+    getPlayers().clear();
+    getUnits().clear();
 }
 
 void CoopRoomKeeperBase::renewOwnRecord() {
@@ -132,7 +142,7 @@ void CoopRoomKeeperBase::rebuildUnits() {
 
 // All leaders first, then the second units, until the party is full. The host may have changed places.
 void CoopRoomKeeperBase::arrangeUnits() {
-    const auto most = static_cast<std::size_t>(getMostMembers());
+    const auto most = static_cast<std::size_t>(getMaxMember());
     for (std::size_t i = 0; i < getPlayers().size(); ++i)
         getPlayers()[i]->setPlayerIndex(static_cast<int>(i));
     Vector<CoopUnitModel*> party;
@@ -166,7 +176,7 @@ void CoopRoomKeeperBase::arrangeUnits() {
 void CoopRoomKeeperBase::chat(const std::string& text) {
     own()->setCurrentChat(text);
     own()->setCurrentStamp("");
-    RTC::send(connection(), RTCProtocol::RoomChat, text);
+    sendProtocol8(text);
     battleInformation->chatLog.push_back(
         engine::ValueMap{{"player_id", own()->getPlayerId()}, {"message", text}});
 }
@@ -174,10 +184,18 @@ void CoopRoomKeeperBase::chat(const std::string& text) {
 void CoopRoomKeeperBase::stamp(const std::string& stampId) {
     own()->setCurrentChat("");
     own()->setCurrentStamp(stampId);
+    sendProtocol9(stampId);
+}
+
+void CoopRoomKeeperBase::sendProtocol8(const std::string& text) {
+    RTC::send(connection(), RTCProtocol::RoomChat, text);
+}
+
+void CoopRoomKeeperBase::sendProtocol9(const std::string& stampId) {
     RTC::send(connection(), RTCProtocol::RoomStamp, stampId);
 }
 
-void CoopRoomKeeperBase::chatReceived(const std::string& peerId, const msgpack::object& value) {
+void CoopRoomKeeperBase::protocol8Received(const std::string& peerId, const msgpack::object& value) {
     const auto text = value.as<std::string>();
     CoopPlayerModel* speaker = getCoopPlayer(peerId);
     if (!speaker || text.size() > kMostBytesSaid) return;
@@ -188,7 +206,7 @@ void CoopRoomKeeperBase::chatReceived(const std::string& peerId, const msgpack::
     notify(&Delegate::receiveChat, static_cast<int>(getPlayers().getIndex(speaker)), text);
 }
 
-void CoopRoomKeeperBase::stampReceived(const std::string& peerId, const msgpack::object& value) {
+void CoopRoomKeeperBase::protocol9Received(const std::string& peerId, const msgpack::object& value) {
     const auto stampId = value.as<std::string>();
     CoopPlayerModel* speaker = getCoopPlayer(peerId);
     if (!speaker || stampId.size() > kMostBytesSaid) return;

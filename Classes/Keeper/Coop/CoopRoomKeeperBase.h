@@ -91,7 +91,9 @@ public:
 
     virtual engine::Vector<CoopPlayerModel*>& getPlayers() { return battleInformation->coopPlayers; }
     virtual engine::Vector<CoopUnitModel*>& getUnits() { return battleInformation->coopUnits; }
+    virtual int getMaxMember() const;
     virtual CoopPlayerModel* getCoopPlayer(const std::string& peerId);  // null: nobody of that name
+    virtual bool replaceCoopPlayer(const std::string& peerId, CoopPlayerModel* player);  // false: nobody
     void chat(const std::string& text);
     void stamp(const std::string& stampId);
 
@@ -129,13 +131,17 @@ protected:
     RTC::Behavior* connection() const { return RTC::getRTC(battleInformation); }
     CoopPlayerModel* own() const { return battleInformation->getMyOwnModel(); }
     bool isStarting() const { return roomState == StateBattleRequested || roomState == StateBattleApproved; }
-    int getMostMembers() const;
+
+    // Messages bear their numbers of RTCProtocol, also in both controllers.
+    void sendProtocol8(const std::string& text);
+    void sendProtocol9(const std::string& stampId);
+    void protocol8Received(const std::string& peerId, const msgpack::object& value);
+    void protocol9Received(const std::string& peerId, const msgpack::object& value);
 
     // The player with his team, as the others shall know him; what he was called and said before stays.
     void renewOwnRecord();
     void rebuildUnits();  // none while there is nobody to fight with
-    void chatReceived(const std::string& peerId, const msgpack::object& value);
-    void stampReceived(const std::string& peerId, const msgpack::object& value);
+    void clearPartyData();
 
     // Has the server check the player, unless it has done so already.
     void prepare(int hostId);
@@ -155,5 +161,5 @@ protected:
 
 private:
     CoopRoomState roomState = StateNone;
-    int badFrames = 0;
+    int latencyCounter = 0;
 };

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int kRefused = -1001, kAlreadyPlaying = -1002, kNotEntered = -1003;
 constexpr long kHostGone = -1000;
-constexpr const char *kWatch = "checkRoomMasterSchedule", *kReady = "CoopRoomKeeperGuest::sendProtocol10",
+constexpr const char *kReady = "CoopRoomKeeperGuest::sendProtocol10",
                      *kBattle = "CoopRoomKeeperGuest::protocol3Received";
 
 Scheduler* scheduler() {
@@ -61,12 +61,15 @@ void CoopRoomKeeperGuest::onConnected(std::string) {
 
 void CoopRoomKeeperGuest::watchHost() {
     constexpr float kSeconds = 0.5f;
-    auto look = [this](float) {
-        if (!connection()->isRoomMaster()) return;
-        connection()->enableSearchPeer(false);
-        onFailed(kHostGone, "Guest RoomMaster!!", Quorvane::RTC::RTCInternalType::Service);
-    };
-    scheduler()->schedule(this, kWatch, look, kSeconds, Scheduler::forever, kSeconds);
+    scheduler()->schedule(
+        this, SCHEDULE_KEY_CHECK_MASTER, [this](float seconds) { checkRoomMasterSchedule(seconds); },
+        kSeconds, Scheduler::forever, kSeconds);
+}
+
+void CoopRoomKeeperGuest::checkRoomMasterSchedule(float) {
+    if (!connection()->isRoomMaster()) return;
+    connection()->enableSearchPeer(false);
+    onFailed(kHostGone, "Guest RoomMaster!!", Quorvane::RTC::RTCInternalType::Service);
 }
 
 void CoopRoomKeeperGuest::reconnect() {
@@ -111,35 +114,58 @@ void CoopRoomKeeperGuest::fail(void (Delegate::*event)(int), int code) {
 void CoopRoomKeeperGuest::onDataReceived(std::string peerId, RTCProtocol protocol,
                                          const msgpack::object& value) {
     const RefPtr<CoopRoomKeeperGuest> alive = this;
-    if (protocol == RTCProtocol::RoomChat) return chatReceived(peerId, value);
-    if (protocol == RTCProtocol::RoomStamp) return stampReceived(peerId, value);
+    if (protocol == RTCProtocol::RoomChat) return protocol8Received(peerId, value);
+    if (protocol == RTCProtocol::RoomStamp) return protocol9Received(peerId, value);
     auto* service = dynamic_cast<Quorvane::RTC::Photon::RealtimeClient*>(connection());
     if (service && service->getServerPeerId() != peerId) return;
-    const auto isForMe = [&] { return value.as<std::string>() == connection()->getMyPeerId(); };
     switch (protocol) {
         case RTCProtocol::RoomContents:
-            return contentsReceived(value);
+            return protocol2Received(value);
         case RTCProtocol::BattleRequested:
-            return battleWanted();
+            return protocol3Received();
         case RTCProtocol::BattleApproved:
-            return battleApproved();
+            return protocol5Received();
         case RTCProtocol::BattleAborted:
-            return fail(&Delegate::battleAborted, -1);
+            return abortReceived();
         case RTCProtocol::HostError:
-            return fail(&Delegate::battleAborted, value.as<int>());
+            return hostErrorReceived(value);
         case RTCProtocol::UnitsRefused:
-            return isForMe() ? tellChange(false) : void();
+            return protocol13Received(value);
         case RTCProtocol::YourPeerId:
-            return isForMe() ? fail(&Delegate::failConnect, kRefused) : void();
+            return protocol100Received(value);
         case RTCProtocol::AlreadyPlaying:
-            return isForMe() ? fail(&Delegate::failConnect, kAlreadyPlaying) : void();
+            return recvNotJoinBattlePlaying(value);
         default:
             return;
     }
 }
 
+bool CoopRoomKeeperGuest::isForMe(const msgpack::object& peerId) const {
+    return peerId.as<std::string>() == connection()->getMyPeerId();
+}
+
+void CoopRoomKeeperGuest::abortReceived() {
+    fail(&Delegate::battleAborted, -1);
+}
+
+void CoopRoomKeeperGuest::hostErrorReceived(const msgpack::object& value) {
+    fail(&Delegate::battleAborted, value.as<int>());
+}
+
+void CoopRoomKeeperGuest::protocol13Received(const msgpack::object& value) {
+    if (isForMe(value)) tellChange(false);
+}
+
+void CoopRoomKeeperGuest::protocol100Received(const msgpack::object& value) {
+    if (isForMe(value)) fail(&Delegate::failConnect, kRefused);
+}
+
+void CoopRoomKeeperGuest::recvNotJoinBattlePlaying(const msgpack::object& value) {
+    if (isForMe(value)) fail(&Delegate::failConnect, kAlreadyPlaying);
+}
+
 // Who is there, the battle's chances and speed, and whose new units have just been taken over.
-void CoopRoomKeeperGuest::contentsReceived(const msgpack::object& value) {
+void CoopRoomKeeperGuest::protocol2Received(const msgpack::object& value) {
     using Contents = std::tuple<std::vector<std::string>, std::uint64_t, float, std::string>;
     constexpr std::size_t kMostMembers = 4;
     if (value.type != msgpack::type::ARRAY || value.via.array.size < std::tuple_size<Contents>::value) return;
@@ -159,7 +185,7 @@ void CoopRoomKeeperGuest::contentsReceived(const msgpack::object& value) {
     battleInformation->setBattleSpeed(speed >= 2 ? 2 : 1);  // there are no others
     notify(&Delegate::roomContentsUpdated);
     playChange(before);
-    scheduler()->unschedule(this, kWatch);
+    scheduler()->unschedule(this, SCHEDULE_KEY_CHECK_MASTER);
     // The last change may be told while the battle begins already.
     if (!isStarting()) setRoomState(StateInRoom);
     if (own() && own()->getReady()) scheduler()->unschedule(this, kReady);
@@ -171,25 +197,25 @@ void CoopRoomKeeperGuest::contentsReceived(const msgpack::object& value) {
 void CoopRoomKeeperGuest::playChange(std::size_t before) const {
     const std::size_t now = battleInformation->coopPlayers.size();
     if (now == before) return;
-    const bool isFull = now >= static_cast<std::size_t>(getMostMembers());
+    const bool isFull = now >= static_cast<std::size_t>(getMaxMember());
     AudioManager::getInstance()->playEffect(now < before ? "change_block" : isFull ? "egg_join" : "sse_026");
 }
 
 // ---- Ready, and with which units ----
 
 void CoopRoomKeeperGuest::enterLobby() {
-    constexpr float kSeconds = 5;
     if (!own() || own()->getReady()) return;
     own()->setReady(true);
     own()->setCompUnitChange(true);
-    sayReadyAgain();
-    scheduler()->schedule(
-        this, kReady, [this](float) { sayReadyAgain(); }, kSeconds, Scheduler::forever, kSeconds);
+    sendProtocol10();
     notify(&Delegate::roomContentsUpdated);
 }
 
-void CoopRoomKeeperGuest::sayReadyAgain() {
-    RTC::send(connection(), RTCProtocol::UnitChangeFinished, 0);
+void CoopRoomKeeperGuest::sendProtocol10() {
+    constexpr float kSeconds = 5;
+    const auto say = [this](float) { RTC::send(connection(), RTCProtocol::UnitChangeFinished, 0); };
+    say(0);
+    scheduler()->schedule(this, kReady, say, kSeconds, Scheduler::forever, kSeconds);
 }
 
 int CoopRoomKeeperGuest::canGotoBattle() {
@@ -197,11 +223,19 @@ int CoopRoomKeeperGuest::canGotoBattle() {
 }
 
 void CoopRoomKeeperGuest::requestWaitingUnitFormation() {
+    sendProtocol11();
+}
+
+void CoopRoomKeeperGuest::sendProtocol11() {
     RTC::send(connection(), RTCProtocol::UnitChangeOpened, 0);
 }
 
 void CoopRoomKeeperGuest::sendUpdateUnit() {
     unitChangeNotified = false;
+    sendProtocol12();
+}
+
+void CoopRoomKeeperGuest::sendProtocol12() {
     own()->setPeerId(connection()->getMyPeerId());
     RTC::send(connection(), RTCProtocol::UnitsChanged, own()->convertToHeavyString());
 }
@@ -213,12 +247,12 @@ void CoopRoomKeeperGuest::tellChange(bool isAccepted) {
 // ---- Into the battle ----
 
 // Who is still choosing his units is asked again until he has done so.
-void CoopRoomKeeperGuest::battleWanted() {
+void CoopRoomKeeperGuest::protocol3Received() {
     constexpr float kSeconds = 3;
     setRoomState(StateBattleRequested);
     if (!isPrepared && !isPreparing && waitingUnitChangeComp) {
         scheduler()->schedule(
-            this, kBattle, [this](float) { battleWanted(); }, kSeconds, Scheduler::forever, kSeconds);
+            this, kBattle, [this](float) { protocol3Received(); }, kSeconds, Scheduler::forever, kSeconds);
         return;
     }
     scheduler()->unschedule(this, kBattle);
@@ -229,7 +263,11 @@ void CoopRoomKeeperGuest::battleWanted() {
 }
 
 void CoopRoomKeeperGuest::prepared() {
-    if (std::exchange(isAwaited, false)) RTC::send(connection(), RTCProtocol::ReadyForBattle, 0);
+    if (std::exchange(isAwaited, false)) sendProtocol4();
+}
+
+void CoopRoomKeeperGuest::sendProtocol4() {
+    RTC::send(connection(), RTCProtocol::ReadyForBattle, 0);
 }
 
 void CoopRoomKeeperGuest::prepareFailed(int code) {
@@ -237,7 +275,7 @@ void CoopRoomKeeperGuest::prepareFailed(int code) {
     CoopRoomKeeperBase::prepareFailed(code);
 }
 
-void CoopRoomKeeperGuest::battleApproved() {
+void CoopRoomKeeperGuest::protocol5Received() {
     if (getRoomState() != StateBattleRequested) return;
     setRoomState(StateBattleApproved);
     AudioManager::getInstance()->playEffect("sse_024");

@@ -32,15 +32,28 @@ public:
     void onConnectionFailed(std::string, int code, std::string message) override;
 
 private:
-    void contentsReceived(const msgpack::object& value);
+    static constexpr const char* SCHEDULE_KEY_CHECK_MASTER = "checkRoomMasterSchedule";
+
+    void sendProtocol4();
+    void sendProtocol10();  // again and again, until the host has understood
+    void sendProtocol11();
+    void sendProtocol12();
+    void protocol2Received(const msgpack::object& value);
+    void protocol3Received();
+    void protocol5Received();
+    void abortReceived();
+    void hostErrorReceived(const msgpack::object& value);
+    void protocol13Received(const msgpack::object& value);
+    void protocol100Received(const msgpack::object& value);
+    void recvNotJoinBattlePlaying(const msgpack::object& value);
+
+    bool isForMe(const msgpack::object& peerId) const;
     void playChange(std::size_t before) const;
-    void battleWanted();
-    void battleApproved();
     void fail(void (Delegate::*event)(int code), int code);
     void tellChange(bool isAccepted);
-    void sayReadyAgain();
     // Until the host has told who is there, he may have gone.
     void watchHost();
+    void checkRoomMasterSchedule(float);
     void prepared() override;
     void prepareFailed(int code) override;
     void leftRoom() override;

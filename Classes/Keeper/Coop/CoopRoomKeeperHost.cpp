@@ -57,7 +57,7 @@ void CoopRoomKeeperHost::drawSeed() {
 
 void CoopRoomKeeperHost::startConnection() {
     setRoomState(StateConnecting);
-    readSwitches();
+    editCoopModelFromRoomFilter();
     // Who comes in may be one of them.
     FriendListKeeper::create()->inquireFriends();
     FriendApplicationKeeper::create()->inquireSent();
@@ -66,12 +66,12 @@ void CoopRoomKeeperHost::startConnection() {
         service->roomPassword =
             battleInformation->getRoomPasswordEnabled() ? battleInformation->getRoomPassword() : "";
     }
-    if (!connection()->start(own()->convertToHeavyString(), "", static_cast<std::uint8_t>(getMostMembers()),
+    if (!connection()->start(own()->convertToHeavyString(), "", static_cast<std::uint8_t>(getMaxMember()),
                              battleInformation->getLobbyScaleOut(), battleInformation->getLobbyScaleOutMax()))
         notify(&Delegate::failConnect, kNotStarted);
 }
 
-void CoopRoomKeeperHost::readSwitches() {
+void CoopRoomKeeperHost::editCoopModelFromRoomFilter() {
     RoomFilter::writeSwitches(*battleInformation, own());
 }
 
@@ -105,8 +105,7 @@ void CoopRoomKeeperHost::onJoinLobby() {
 void CoopRoomKeeperHost::onReady() {
     own()->setPeerId(connection()->getMyPeerId());
     own()->setReady(true);
-    getPlayers().clear();
-    getUnits().clear();
+    clearPartyData();
     getPlayers().pushBack(own());
     notify(&Delegate::roomContentsExpired);
     setRoomState(StateInRoom);
@@ -144,12 +143,9 @@ void CoopRoomKeeperHost::reconnect() {
 // ---- They come and go ----
 
 void CoopRoomKeeperHost::onAccepted(std::string peerId) {
-    if (isStarting()) {
-        RTC::sendTo(peerId, connection(), RTCProtocol::AlreadyPlaying, peerId);
-        return;
-    }
+    if (isStarting()) return sendNotJoinBattlePlaying(peerId);
     resetSwapIndex();
-    RTC::send(connection(), RTCProtocol::Ping, static_cast<std::int64_t>(std::time(nullptr)));
+    sendPing();
     if (getCoopPlayer(peerId)) return;
     CoopPlayerModel* player = readMember(connection()->getDisplayName(peerId));
     if (!player) return;
@@ -158,8 +154,8 @@ void CoopRoomKeeperHost::onAccepted(std::string peerId) {
     getPlayers().pushBack(player);
     arrangeUnits();
     notify(&Delegate::roomContentsUpdated);
-    sendContents();
-    const bool isFull = getPlayers().size() >= static_cast<std::size_t>(getMostMembers());
+    sendProtocol2();
+    const bool isFull = getPlayers().size() >= static_cast<std::size_t>(getMaxMember());
     AudioManager::getInstance()->playEffect(isFull ? "egg_join" : "sse_026");
 }
 
@@ -172,7 +168,7 @@ void CoopRoomKeeperHost::onPeerDisconnected(std::string peerId) {
     if (CoopPlayerModel* player = getCoopPlayer(peerId)) getPlayers().eraseObject(player);
     rebuildUnits();
     notify(getPlayers().size() > 1 ? &Delegate::roomContentsUpdated : &Delegate::roomContentsExpired);
-    sendContents();
+    sendProtocol2();
     AudioManager::getInstance()->playEffect("change_block");
 }
 
@@ -200,32 +196,43 @@ void CoopRoomKeeperHost::onDataReceived(std::string peerId, RTCProtocol protocol
     const RefPtr<CoopRoomKeeperHost> alive = this;
     switch (protocol) {
         case RTCProtocol::RoomChat:
-            return chatReceived(peerId, value);
+            return protocol8Received(peerId, value);
         case RTCProtocol::RoomStamp:
-            return stampReceived(peerId, value);
+            return protocol9Received(peerId, value);
         case RTCProtocol::ReadyForBattle:
-            return readied(peerId);
+            return protocol4Received(peerId);
         case RTCProtocol::UnitChangeFinished:
-            return markMember(peerId, true);
+            return protocol10Received(peerId);
         case RTCProtocol::UnitChangeOpened:
-            return isStarting() ? void() : markMember(peerId, false);
-        case RTCProtocol::GuestRecord: {
-            const auto record = value.as<std::string>();
-            if (!isStarting()) recordReceived(peerId, record);
-            return sendContents();
-        }
-        case RTCProtocol::UnitsChanged: {
-            const auto record = value.as<std::string>();
-            if (isStarting()) {
-                RTC::sendTo(peerId, connection(), RTCProtocol::UnitsRefused, peerId);
-                return;
-            }
-            recordReceived(peerId, record);
-            return sendContents(peerId);
-        }
+            return protocol11Received(peerId);
+        case RTCProtocol::GuestRecord:
+            return protocol1Received(peerId, value);
+        case RTCProtocol::UnitsChanged:
+            return protocol12Received(peerId, value);
         default:
             return;
     }
+}
+
+void CoopRoomKeeperHost::protocol1Received(const std::string& peerId, const msgpack::object& value) {
+    const auto record = value.as<std::string>();
+    if (!isStarting()) recordReceived(peerId, record);
+    sendProtocol2();
+}
+
+void CoopRoomKeeperHost::protocol10Received(const std::string& peerId) {
+    markMember(peerId, true);
+}
+
+void CoopRoomKeeperHost::protocol11Received(const std::string& peerId) {
+    if (!isStarting()) markMember(peerId, false);
+}
+
+void CoopRoomKeeperHost::protocol12Received(const std::string& peerId, const msgpack::object& value) {
+    const auto record = value.as<std::string>();
+    if (isStarting()) return sendProtocol13(peerId);
+    recordReceived(peerId, record);
+    sendProtocol2(peerId);
 }
 
 // Who he is has been known since he came: only his units are news.
@@ -238,7 +245,7 @@ void CoopRoomKeeperHost::recordReceived(const std::string& peerId, const std::st
     player->setSwappedIndex(old->getSwappedIndex());
     player->setReady(true);
     player->setCompUnitChange(true);
-    getPlayers().replace(static_cast<std::size_t>(getPlayers().getIndex(old)), player);
+    replaceCoopPlayer(peerId, player);
     arrangeUnits();
     notify(&Delegate::roomContentsUpdated);
 }
@@ -248,17 +255,29 @@ void CoopRoomKeeperHost::markMember(const std::string& peerId, bool isDone) {
     if (!player) return;
     if (isDone) player->setReady(true);
     player->setCompUnitChange(isDone);
-    sendContents();
+    sendProtocol2();
     notify(&Delegate::roomContentsUpdated);
 }
 
-void CoopRoomKeeperHost::sendContents(const std::string& changed) {
+void CoopRoomKeeperHost::sendProtocol2(const std::string& changed) {
     std::vector<std::string> records;
     for (CoopPlayerModel* player : getPlayers()) records.push_back(player->convertToHeavyString());
     const float speed = RoomFilter::battleSpeed();
     battleInformation->setBattleSpeed(speed);
     RTC::send(connection(), RTCProtocol::RoomContents,
               std::make_tuple(records, battleInformation->getRandomSeed(), speed, changed));
+}
+
+void CoopRoomKeeperHost::sendProtocol13(const std::string& peerId) {
+    RTC::sendTo(peerId, connection(), RTCProtocol::UnitsRefused, peerId);
+}
+
+void CoopRoomKeeperHost::sendNotJoinBattlePlaying(const std::string& peerId) {
+    RTC::sendTo(peerId, connection(), RTCProtocol::AlreadyPlaying, peerId);
+}
+
+void CoopRoomKeeperHost::sendPing() {
+    RTC::send(connection(), RTCProtocol::Ping, static_cast<std::int64_t>(std::time(nullptr)));
 }
 
 // ---- The common party ----
@@ -270,7 +289,7 @@ void CoopRoomKeeperHost::swapIndex(int a, int b) {
         player->setSwappedIndex(order);
     }
     arrangeUnits();
-    sendContents();
+    sendProtocol2();
     notify(&Delegate::roomContentsUpdated);
 }
 
@@ -281,24 +300,24 @@ void CoopRoomKeeperHost::resetSwapIndex() {
 void CoopRoomKeeperHost::requestWaitingUnitFormation() {
     own()->setReady(false);
     own()->setCompUnitChange(false);
-    sendContents();
+    sendProtocol2();
 }
 
 void CoopRoomKeeperHost::initUnit() {
     renewOwnRecord();
     if (!getPlayers().empty()) getPlayers().replace(0, own());
-    readSwitches();
+    editCoopModelFromRoomFilter();
 }
 
 void CoopRoomKeeperHost::sendUpdateUnit() {
     arrangeUnits();
     own()->setReady(true);
-    sendContents();
+    sendProtocol2();
 }
 
 void CoopRoomKeeperHost::enterLobby() {
     if (!own() || own()->getReady()) return;
     own()->setReady(true);
-    sendContents();
+    sendProtocol2();
     notify(&Delegate::roomContentsUpdated);
 }

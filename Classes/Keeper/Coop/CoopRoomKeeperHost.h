@@ -41,22 +41,39 @@ public:
 private:
     void drawSeed();
     void joinLobby();
-    void readSwitches();
-    void sendContents(const std::string& changed = "");
+    void editCoopModelFromRoomFilter();
     void resetSwapIndex();
     void forgetLeavers();
-    void recordReceived(const std::string& peerId, const std::string& text);
-    void markMember(const std::string& peerId, bool isDone);
     const char* roleName() const override { return "Host"; }
 
-    void readied(const std::string& peerId);
-    void openBattle();
+    void sendProtocol2(const std::string& changed = "");  // whose new units have just been taken over
+    void sendProtocol13(const std::string& peerId);
+    void sendNotJoinBattlePlaying(const std::string& peerId);
+    void sendPing();
+    void protocol1Received(const std::string& peerId, const msgpack::object& value);
+    void protocol10Received(const std::string& peerId);
+    void protocol11Received(const std::string& peerId);
+    void protocol12Received(const std::string& peerId, const msgpack::object& value);
+    void recordReceived(const std::string& peerId, const std::string& text);
+    void markMember(const std::string& peerId, bool isDone);
+
+    // ---- CoopRoomStart.cpp ----
+
+    bool sendProtocol3();
+    void protocol4Received(const std::string& peerId);
+    void sendProtocol5();
+    void sendAbort();
+    void sendHostError(int code);
+    bool isAllPlayersReadied() const;
+    void requestMultiStart();
     void battleOpened(const Fields& answer);
     void prepared() override;
     void prepareFailed(int code) override;
     void leftRoom() override;
 
     std::set<std::string> readyPeers;  // who has been checked for the battle that is asked for
-    bool isOpening = false;
+    bool multiStartRequested = false;
+    void successSendChatLog();
+    void failSendChatLog(int code);
     int chatLogTries = 5;
 };

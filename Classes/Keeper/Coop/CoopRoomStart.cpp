@@ -46,36 +46,48 @@ void CoopRoomKeeperHost::requestBattle() {
     setRoomState(StateBattleRequested);
     connection()->enableSearchPeer(false);
     readyPeers.clear();
-    if (!RTC::send(connection(), RTCProtocol::BattleRequested, 0)) return abortBattle();
+    if (!sendProtocol3()) return abortBattle();
     notify(&Delegate::battleRequested);
     if (isPrepared) return prepared();
     requestMultiPrepare();
 }
 
+bool CoopRoomKeeperHost::sendProtocol3() {
+    return RTC::send(connection(), RTCProtocol::BattleRequested, 0);
+}
+
 // ---- All are checked ----
 
 void CoopRoomKeeperHost::prepared() {
-    readied(own()->getPeerId());
+    protocol4Received(own()->getPeerId());
 }
 
 void CoopRoomKeeperHost::prepareFailed(int code) {
     CoopRoomKeeperBase::prepareFailed(code);
+    sendHostError(code);
+}
+
+void CoopRoomKeeperHost::sendHostError(int code) {
     RTC::send(connection(), RTCProtocol::HostError, code);
 }
 
-void CoopRoomKeeperHost::readied(const std::string& peerId) {
+void CoopRoomKeeperHost::protocol4Received(const std::string& peerId) {
     if (getRoomState() != StateBattleRequested) return;
     readyPeers.insert(peerId);
-    const auto& players = getPlayers();
-    if (std::all_of(players.begin(), players.end(),
-                    [this](const CoopPlayerModel* player) { return readyPeers.count(player->getPeerId()); }))
-        openBattle();
+    if (isAllPlayersReadied()) requestMultiStart();
+}
+
+bool CoopRoomKeeperHost::isAllPlayersReadied() const {
+    const auto& players = battleInformation->coopPlayers;
+    return std::all_of(players.begin(), players.end(), [this](const CoopPlayerModel* player) {
+        return readyPeers.count(player->getPeerId());
+    });
 }
 
 // ---- The server opens it ----
 
-void CoopRoomKeeperHost::openBattle() {
-    if (std::exchange(isOpening, true)) return;
+void CoopRoomKeeperHost::requestMultiStart() {
+    if (std::exchange(multiStartRequested, true)) return;
     engine::ValueVector helpers, party;
     for (const CoopPlayerModel* player : getPlayers()) {
         if (player->getPlayerId() != My::player()->getId()) helpers.emplace_back(player->getPlayerId());
@@ -98,9 +110,9 @@ void CoopRoomKeeperHost::openBattle() {
     parameters["helpers"] = std::move(helpers);
     parameters["party"] = std::move(party);
     const auto failed = [this](int code) {
-        isOpening = false;
+        multiStartRequested = false;
         notify(&Delegate::battleAborted, code);
-        RTC::send(connection(), RTCProtocol::HostError, code);
+        sendHostError(code);
     };
     send(
         "quest/multi/crack", std::move(parameters), [this](const Fields& answer) { battleOpened(answer); },
@@ -108,8 +120,7 @@ void CoopRoomKeeperHost::openBattle() {
 }
 
 void CoopRoomKeeperHost::battleOpened(const Fields& answer) {
-    constexpr float kAfter = 0.1f;
-    isOpening = false;
+    multiStartRequested = false;
     PlayerModel* player = My::player();
     player->setEnergy(std::max(0, player->getEnergy() - battleInformation->getStage()->getCost()));
     if (answer.isMap("lock")) readLock(answer.part("lock"));
@@ -117,6 +128,11 @@ void CoopRoomKeeperHost::battleOpened(const Fields& answer) {
     AppsFlyerWrapper::sendTrackingWithName("dy_event_entry");
     if (getRoomState() != StateBattleRequested) return;  // the room is gone
     Quorvane::AudioManager::getInstance()->playEffect("sse_024");
+    sendProtocol5();
+}
+
+void CoopRoomKeeperHost::sendProtocol5() {
+    constexpr float kAfter = 0.1f;
     setRoomState(StateBattleApproved);
     if (!RTC::send(connection(), RTCProtocol::BattleApproved, 0)) return abortBattle();
     auto enter = [this](float) {
@@ -127,12 +143,17 @@ void CoopRoomKeeperHost::battleOpened(const Fields& answer) {
 }
 
 void CoopRoomKeeperHost::abortBattle() {
-    if (isOpening || engine::Director::getInstance()->getScheduler()->isScheduled(this, kEnter)) return;
+    if (multiStartRequested || engine::Director::getInstance()->getScheduler()->isScheduled(this, kEnter))
+        return;
     if (getRoomState() != StateBattleApproved) connection()->enableSearchPeer(true);
     setRoomState(StateError);
-    RTC::send(connection(), RTCProtocol::BattleAborted, 0);
+    sendAbort();
     readyPeers.clear();
     notify(&Delegate::battleAborted, -1);
+}
+
+void CoopRoomKeeperHost::sendAbort() {
+    RTC::send(connection(), RTCProtocol::BattleAborted, 0);
 }
 
 void CoopRoomKeeperHost::leftRoom() {
@@ -154,8 +175,13 @@ void CoopRoomKeeperHost::sendChatLog() {
          {"quest_transaction_id", battleInformation->getQuestTransactionId()},
          {"chat_log", lines},
          {"logged_members", engine::ValueVector(speakers.begin(), speakers.end())}},
-        [this](const Fields&) { battleInformation->chatLog.clear(); },
-        [this](int) {
-            if (chatLogTries-- > 0) sendChatLog();
-        });
+        [this](const Fields&) { successSendChatLog(); }, [this](int code) { failSendChatLog(code); });
+}
+
+void CoopRoomKeeperHost::successSendChatLog() {
+    battleInformation->chatLog.clear();
+}
+
+void CoopRoomKeeperHost::failSendChatLog(int) {
+    if (chatLogTries-- > 0) sendChatLog();
 }
