@@ -17,7 +17,7 @@ using Quorvane::Constants::PhotonConstants;
 namespace Quorvane::RTC::Photon {
 namespace {
 
-constexpr int kMinLobbyMaxCount = 4;
+constexpr int MIN_LOBBY_MAX_COUNT = 4;
 constexpr float kServiceSeconds = 0.05f;
 
 engine::Scheduler* scheduler() {
@@ -47,7 +47,7 @@ bool RealtimeManager::initSessionForClient(const Session& value) {
 
 bool RealtimeManager::initWithUserName(const Session& value) {
     session = value;
-    session.lobbyScaleOutMax = std::max(session.lobbyScaleOutMax, kMinLobbyMaxCount);
+    session.lobbyScaleOutMax = std::max(session.lobbyScaleOutMax, MIN_LOBBY_MAX_COUNT);
     if (client && (client->getState() == Client::kConnecting || client->getState() == Client::kEntering))
         return true;
     averagePing = 0;

@@ -81,6 +81,13 @@ public:
 
     // ---- RealtimeRooms.cpp ----
 
+    // What a room tells those who look for one.
+    static constexpr char KEY_SEEK_OPTION_LATITUDE[] = "seekOptionLatitude",
+                          KEY_SEEK_OPTION_LONGITUDE[] = "seekOptionLongitude",
+                          KEY_SEEK_OPTION_ACCURACY[] = "seekOptionACCURACY",
+                          KEY_SEEK_OPTION_PASSWORD[] = "seekOptionPassword",
+                          KEY_SEEK_OPTION_DISPLAY_NAME[] = "seekOptionDisplayName";
+
     bool joinLobby(const std::string& name);
     bool joinAutoLobby();  // the first numbered one with a free place
     bool leaveLobby();
@@ -108,6 +115,12 @@ public:
     int getMasterPlayerNumber() const { return masterPlayerNumber; }  // -1 before the first room
 
     // ---- RealtimeMessages.cpp ----
+
+    // A message is one event or, above so many bytes, several.
+    static constexpr int SEND_DATA_CODE = 100, SEND_DATA_CHUNK_CODE = 110, DISCARD_DATA_CHUNKS_CODE = 120;
+    static constexpr std::size_t MAX_BYTES_PER_CHUNK = 1100;
+    static constexpr char KEY_SEND_DATA[] = "a", KEY_SEND_DATA_SIZE[] = "b", KEY_CHUNK_GROUP[] = "c",
+                          KEY_CHUNK_INDEX[] = "d", KEY_CHUNK_COUNT[] = "e";
 
     // In a room a reliable message goes out sooner or later.
     bool sendData(const char* data, std::size_t length, bool isReliable, std::uint8_t channel);
@@ -162,12 +175,15 @@ private:
 
     bool sendDataWithOptions(const char* data, std::size_t length, bool isReliable, const Options& options);
     bool sendNow(const char* data, std::size_t length, bool isReliable, const Options& options);
+    bool normalSendDataWithOptions(const char* data, std::size_t length, bool isReliable,
+                                   const Options& options);
     bool chunkedSendDataWithOptions(const char* data, std::size_t length, const Options& options);
     bool sendDiscardChunkRequests();
     void sendKept();
     void forgetMessages();
-    void receiveChunk(const std::string& sender, const Hashtable& content);
-    void discardChunks(const std::string& sender, const Hashtable& content);
+    void sendDataEventAction(const std::string& sender, const Hashtable& content);
+    void sendDataChunkEventAction(const std::string& sender, const Hashtable& content);
+    void discardDataChunksEventAction(const std::string& sender, const Hashtable& content);
 
     std::unique_ptr<engine::realtime::Client> client;
     DelegatePtr<RTCDelegate> delegate;

@@ -11,12 +11,8 @@ using engine::realtime::Bytes;
 namespace Quorvane::RTC::Photon {
 namespace {
 
-constexpr int kWhole = 100, kChunk = 110, kDiscard = 120;  // events
-constexpr std::size_t kMostBytesPerChunk = 1100;
 constexpr std::int16_t kMostChunks = 30;
 constexpr std::size_t kMostGroups = 2;  // of a sender: the one that comes, and one that was given up
-constexpr char kData[] = "a", kSize[] = "b", kGroup[] = "c", kIndex[] = "d", kCount[] = "e";
-
 constexpr char kSendKept[] = "kept messages";
 
 template <class T>
@@ -27,8 +23,8 @@ T read(const engine::realtime::Hashtable& content, const char* key) {
 
 // As many bytes as there are, if more were announced.
 std::string readData(const engine::realtime::Hashtable& content) {
-    const Bytes* data = content.get<Bytes>(kData);
-    const int announced = read<std::int16_t>(content, kSize);
+    const Bytes* data = content.get<Bytes>(RealtimeManager::KEY_SEND_DATA);
+    const int announced = read<std::int16_t>(content, RealtimeManager::KEY_SEND_DATA_SIZE);
     if (!data || announced < 1) return "";
     const std::size_t size = std::min(data->size(), static_cast<std::size_t>(announced));
     return std::string(data->begin(), data->begin() + static_cast<std::ptrdiff_t>(size));
@@ -82,27 +78,32 @@ void RealtimeManager::sendKept() {
 
 bool RealtimeManager::sendNow(const char* data, std::size_t length, bool isReliable, const Options& options) {
     if (!client || !sendDiscardChunkRequests()) return false;
-    if (length > kMostBytesPerChunk) return chunkedSendDataWithOptions(data, length, options);
+    if (length > MAX_BYTES_PER_CHUNK) return chunkedSendDataWithOptions(data, length, options);
+    return normalSendDataWithOptions(data, length, isReliable, options);
+}
+
+bool RealtimeManager::normalSendDataWithOptions(const char* data, std::size_t length, bool isReliable,
+                                                const Options& options) {
     Hashtable content;
-    content.put(kData, data, length);
-    content.put(kSize, static_cast<std::int16_t>(length));
-    return client->opRaiseEvent(isReliable, content, kWhole, options);
+    content.put(KEY_SEND_DATA, data, length);
+    content.put(KEY_SEND_DATA_SIZE, static_cast<std::int16_t>(length));
+    return client->opRaiseEvent(isReliable, content, SEND_DATA_CODE, options);
 }
 
 bool RealtimeManager::chunkedSendDataWithOptions(const char* data, std::size_t length,
                                                  const Options& options) {
-    const auto count = static_cast<std::int16_t>((length + kMostBytesPerChunk - 1) / kMostBytesPerChunk);
+    const auto count = static_cast<std::int16_t>((length + MAX_BYTES_PER_CHUNK - 1) / MAX_BYTES_PER_CHUNK);
     const int group = ++chunkGroupCounter;
     for (std::int16_t index = 1; index <= count; ++index) {
-        const std::size_t start = static_cast<std::size_t>(index - 1) * kMostBytesPerChunk;
-        const std::size_t size = std::min(length - start, kMostBytesPerChunk);
+        const std::size_t start = static_cast<std::size_t>(index - 1) * MAX_BYTES_PER_CHUNK;
+        const std::size_t size = std::min(length - start, MAX_BYTES_PER_CHUNK);
         Hashtable content;
-        content.put(kGroup, group);
-        content.put(kCount, count);
-        content.put(kIndex, index);
-        content.put(kSize, static_cast<std::int16_t>(size));
-        content.put(kData, data + start, size);
-        if (client->opRaiseEvent(true, content, kChunk, options)) continue;
+        content.put(KEY_CHUNK_GROUP, group);
+        content.put(KEY_CHUNK_COUNT, count);
+        content.put(KEY_CHUNK_INDEX, index);
+        content.put(KEY_SEND_DATA_SIZE, static_cast<std::int16_t>(size));
+        content.put(KEY_SEND_DATA, data + start, size);
+        if (client->opRaiseEvent(true, content, SEND_DATA_CHUNK_CODE, options)) continue;
         pendingDiscards.push_back({group, static_cast<std::int16_t>(index - 1), options});
         return false;
     }
@@ -114,9 +115,9 @@ bool RealtimeManager::sendDiscardChunkRequests() {
     while (!pendingDiscards.empty()) {
         const Discard& next = pendingDiscards.front();
         Hashtable content;
-        content.put(kGroup, next.group);
-        content.put(kCount, next.sent);
-        if (!client->opRaiseEvent(true, content, kDiscard, next.options)) return false;
+        content.put(KEY_CHUNK_GROUP, next.group);
+        content.put(KEY_CHUNK_COUNT, next.sent);
+        if (!client->opRaiseEvent(true, content, DISCARD_DATA_CHUNKS_CODE, next.options)) return false;
         pendingDiscards.pop_front();
     }
     return true;
@@ -134,20 +135,25 @@ void RealtimeManager::forgetMessages() {
 void RealtimeManager::customEventAction(int playerNumber, int eventCode, const Hashtable& content) {
     if (!delegate) return;
     const std::string sender = std::to_string(playerNumber);
-    if (eventCode == kWhole) {
-        const std::string message = readData(content);
-        delegate->onDataReceived(sender, message.empty() ? nullptr : message.data(), message.size());
-    } else if (eventCode == kChunk) {
-        receiveChunk(sender, content);
-    } else if (eventCode == kDiscard) {
-        discardChunks(sender, content);
+    if (eventCode == SEND_DATA_CODE) {
+        sendDataEventAction(sender, content);
+    } else if (eventCode == SEND_DATA_CHUNK_CODE) {
+        sendDataChunkEventAction(sender, content);
+    } else if (eventCode == DISCARD_DATA_CHUNKS_CODE) {
+        discardDataChunksEventAction(sender, content);
     }
 }
 
-void RealtimeManager::receiveChunk(const std::string& sender, const Hashtable& content) {
-    const auto index = read<std::int16_t>(content, kIndex), count = read<std::int16_t>(content, kCount);
+void RealtimeManager::sendDataEventAction(const std::string& sender, const Hashtable& content) {
+    const std::string message = readData(content);
+    delegate->onDataReceived(sender, message.empty() ? nullptr : message.data(), message.size());
+}
+
+void RealtimeManager::sendDataChunkEventAction(const std::string& sender, const Hashtable& content) {
+    const auto index = read<std::int16_t>(content, KEY_CHUNK_INDEX),
+               count = read<std::int16_t>(content, KEY_CHUNK_COUNT);
     if (count > kMostChunks || index < 1 || index > count) return;
-    const int number = read<std::int32_t>(content, kGroup);
+    const int number = read<std::int32_t>(content, KEY_CHUNK_GROUP);
     Groups& groups = chunkBuffers[sender];
     auto& chunks = groups[number].chunks;
     chunks[index] = readData(content);
@@ -163,9 +169,9 @@ void RealtimeManager::receiveChunk(const std::string& sender, const Hashtable& c
 }
 
 // Everything comes in order: the group's last piece is here.
-void RealtimeManager::discardChunks(const std::string& sender, const Hashtable& content) {
+void RealtimeManager::discardDataChunksEventAction(const std::string& sender, const Hashtable& content) {
     const auto found = chunkBuffers.find(sender);
-    if (found != chunkBuffers.end()) found->second.erase(read<std::int32_t>(content, kGroup));
+    if (found != chunkBuffers.end()) found->second.erase(read<std::int32_t>(content, KEY_CHUNK_GROUP));
 }
 
 }  // namespace Quorvane::RTC::Photon

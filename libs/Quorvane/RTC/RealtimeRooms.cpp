@@ -11,7 +11,6 @@ namespace Quorvane::RTC::Photon {
 namespace {
 
 constexpr char kAutoLobby[] = "normal_lobby_";
-constexpr char kPassword[] = "seekOptionPassword", kDisplayName[] = "seekOptionDisplayName";
 
 // Only texts travel further.
 RealtimeManager::Properties readProperties(const engine::realtime::Hashtable& table) {
@@ -77,7 +76,8 @@ std::map<std::string, RealtimeManager::Properties> RealtimeManager::getRoomMapLi
     for (const auto& room : client->getRoomList()) {
         const Properties properties = readProperties(room.properties);
         const bool hasPlace = room.playerCount >= 1 && room.playerCount < room.maxPlayers;
-        if (hasPlace && valueOf(properties, kPassword) == session.roomPassword) rooms[room.name] = properties;
+        if (hasPlace && valueOf(properties, KEY_SEEK_OPTION_PASSWORD) == session.roomPassword)
+            rooms[room.name] = properties;
     }
     return rooms;
 }
@@ -101,7 +101,7 @@ RealtimeManager::Properties RealtimeManager::getRoomMap(const std::string& roomN
 }
 
 std::string RealtimeManager::getRoomName(const std::string& roomName) const {
-    return valueOf(getRoomMap(roomName), kDisplayName);
+    return valueOf(getRoomMap(roomName), KEY_SEEK_OPTION_DISPLAY_NAME);
 }
 
 RealtimeManager::Properties RealtimeManager::getCurrentJoinRoomMap() const {
@@ -123,12 +123,12 @@ bool RealtimeManager::createRoom(const Properties& properties) {
         options.lobbyVisibleKeys.push_back(key);
     };
     if (session.location.isValid) {
-        put("seekOptionLatitude", session.location.latitude);
-        put("seekOptionLongitude", session.location.longitude);
-        put("seekOptionACCURACY", session.location.extra);
+        put(KEY_SEEK_OPTION_LATITUDE, session.location.latitude);
+        put(KEY_SEEK_OPTION_LONGITUDE, session.location.longitude);
+        put(KEY_SEEK_OPTION_ACCURACY, session.location.extra);
     }
-    put(kPassword, session.roomPassword);
-    put(kDisplayName, session.displayName);
+    put(KEY_SEEK_OPTION_PASSWORD, session.roomPassword);
+    put(KEY_SEEK_OPTION_DISPLAY_NAME, session.displayName);
     for (const auto& [key, value] : properties) put(key, value);
     return client->opCreateRoom("", options);
 }
