@@ -49,15 +49,22 @@ bool RoomFilterDialogLayer::init(const Receiver& receiver, const engine::Color4B
     if (!board) return false;
     board->setPosition(contents->getPosition() + Vec2(contents->getContentSize()) * 0.5f - Vec2(0, 45));
     layout->addChild(board);
-    passwordBox = RoomPasswordDialogLayer::addPasswordBox(board);
-    passwordBox->setText(Store::getStringForKey("ROOM_PASSWORD", ""));
+    passwordEditBox = RoomPasswordDialogLayer::addPasswordBox(board);
+    passwordEditBox->setText(Store::getStringForKey("ROOM_PASSWORD", ""));
 
     const Store* stored = Store::create(kData);
     ValueMap data = stored ? stored->getValueAsMap() : initFilterData();
     data.emplace(kSpeed, true);  // older ones lack it
-    initCheckBoxes(data);
+    otherCheckBoxes = initCheckBoxes(
+        {"filter_near_rank", "filter_level", "filter_skill_level", "filter_lobby_chat", kSpeed}, data);
+    rareCheckBoxes = initCheckBoxes({"filter_rare5", "filter_rare6"}, data);
+    bugCheckBoxes = initCheckBoxes({"filter_bug30", "filter_bugmax"}, data);
+    const ValueMap colors = engine::lookup(data, kColors).asMap();
+    colorCheckBoxes = initCheckBoxes({"filter_red", "filter_green", "filter_blue", "filter_yellow"}, colors);
+    allColorCheckBox = initCheckBoxes({"filter_all"}, colors).front();
+    nearFriendCheckBox = initCheckBoxes({"filter_near_friend"}, data).front();
     if (!stored) saveFilterData(getFilterData());
-    updateValid();
+    onNearFriendCheckChanged();
     return true;
 }
 
@@ -67,108 +74,118 @@ ValueMap RoomFilterDialogLayer::initFilterData() {
     return {{kSpeed, true}, {kColors, ValueMap{{"filter_all", true}}}};
 }
 
-void RoomFilterDialogLayer::initCheckBoxes(const ValueMap& data) {
-    const ValueMap colors = engine::lookup(data, kColors).asMap();
-    boxes = {{"filter_near_friend", Group::Password},
-             {"filter_all", Group::AllColors},
-             {"filter_red", Group::Color},
-             {"filter_green", Group::Color},
-             {"filter_blue", Group::Color},
-             {"filter_yellow", Group::Color},
-             {"filter_rare5", Group::OneRarity},
-             {"filter_rare6", Group::OneRarity},
-             {"filter_bug30", Group::OneBug},
-             {"filter_bugmax", Group::OneBug},
-             {"filter_near_rank", Group::Free},
-             {"filter_level", Group::Free},
-             {"filter_skill_level", Group::Free},
-             {"filter_lobby_chat", Group::Free},
-             {kSpeed, Group::Free}};
-    for (CheckBoxInfo& box : boxes) {
-        const bool isColor = box.group == Group::Color || box.group == Group::AllColors;
-        onCheckChanged(box, engine::lookup(isColor ? colors : data, box.name).asBool());
-        board->AddInputDelegate(std::string(box.name) + "_button", this);
-    }
+RoomFilterDialogLayer::CheckBoxes RoomFilterDialogLayer::initCheckBoxes(const std::vector<const char*>& names,
+                                                                        const ValueMap& data) {
+    CheckBoxes boxes;
+    for (const char* name : names) boxes.push_back(initCheckBox(name, engine::lookup(data, name).asBool()));
+    return boxes;
 }
 
-RoomFilterDialogLayer::CheckBoxInfo& RoomFilterDialogLayer::boxOf(const std::string& name) {
-    return *std::find_if(boxes.begin(), boxes.end(),
-                         [&](const CheckBoxInfo& box) { return name == box.name; });
+RoomFilterDialogLayer::CheckBoxInfo RoomFilterDialogLayer::initCheckBox(const std::string& name,
+                                                                        bool checked) {
+    CheckBoxInfo box{checked, true, name};
+    board->AddInputDelegate(box.buttonName, this);
+    board->setShown(box.markName, checked);
+    return box;
 }
 
 void RoomFilterDialogLayer::onCheckChanged(CheckBoxInfo& box, bool checked) {
     box.checked = checked;
-    board->setShown(std::string(box.name) + "_mark", checked);
+    board->setShown(box.markName, checked);
 }
 
 void RoomFilterDialogLayer::onValidChanged(CheckBoxInfo& box, bool valid) {
     box.valid = valid;
-    board->setShown(std::string(box.name) + "_gray", !valid);
-    if (auto* button = board->GetUIComponent<UIInputComponent>(std::string(box.name) + "_button"))
-        button->SetEnabled(valid);
+    board->setShown(box.grayName, !valid);
+    if (auto* button = board->GetUIComponent<UIInputComponent>(box.buttonName)) button->SetEnabled(valid);
 }
 
-void RoomFilterDialogLayer::onCheckTapped(CheckBoxInfo& box) {
-    if (!box.valid || (box.group == Group::AllColors && box.checked)) return;
+// ---- Taps ----
+
+void RoomFilterDialogLayer::onAllColorCheckTapped() {
+    if (allColorCheckBox.checked || !allColorCheckBox.valid) return;
+    onCheckChanged(allColorCheckBox, true);
+    for (CheckBoxInfo& color : colorCheckBoxes) onCheckChanged(color, false);
+}
+
+void RoomFilterDialogLayer::onColorCheckTapped(CheckBoxInfo& box) {
+    if (!box.valid) return;
     onCheckChanged(box, !box.checked);
-    auto clear = [&](Group group) {
-        for (CheckBoxInfo& other : boxes) {
-            if (other.group == group && &other != &box) onCheckChanged(other, false);
-        }
-    };
-    switch (box.group) {
-        case Group::Password:  // friends talk to one another
-            onCheckChanged(boxOf("filter_lobby_chat"), true);
-            break;
-        case Group::AllColors:
-            clear(Group::Color);
-            break;
-        case Group::Color:
-            onCheckChanged(boxOf("filter_all"), std::none_of(boxes.begin(), boxes.end(), [](auto& other) {
-                               return other.group == Group::Color && other.checked;
-                           }));
-            break;
-        case Group::OneRarity:
-        case Group::OneBug:
-            if (box.checked) clear(box.group);
-            break;
-        case Group::Free:
-            break;
+    onCheckChanged(allColorCheckBox, std::none_of(colorCheckBoxes.begin(), colorCheckBoxes.end(),
+                                                  [](const CheckBoxInfo& color) { return color.checked; }));
+}
+
+void RoomFilterDialogLayer::chooseOne(CheckBoxes& boxes, CheckBoxInfo& box) {
+    const bool isChosen = !box.checked;
+    if (isChosen) {
+        for (CheckBoxInfo& each : boxes) onCheckChanged(each, false);
     }
-    updateValid();
+    onCheckChanged(box, isChosen);
+}
+
+void RoomFilterDialogLayer::onRareCheckTapped(CheckBoxInfo& box) {
+    if (!box.valid) return;
+    chooseOne(rareCheckBoxes, box);
+    updateRareButtonValid();
+}
+
+void RoomFilterDialogLayer::onBugCheckTapped(CheckBoxInfo& box) {
+    if (!box.valid) return;
+    chooseOne(bugCheckBoxes, box);
+    updateBugButtonValid();
+}
+
+void RoomFilterDialogLayer::updateRareButtonValid() {
+    CheckBoxInfo &five = rareCheckBoxes.front(), &most = bugCheckBoxes.back();
+    if (five.checked) onCheckChanged(most, false);
+    onValidChanged(most, !five.checked);
+}
+
+void RoomFilterDialogLayer::updateBugButtonValid() {
+    CheckBoxInfo &five = rareCheckBoxes.front(), &most = bugCheckBoxes.back();
+    if (most.checked) onCheckChanged(five, false);
+    onValidChanged(five, !most.checked);
+}
+
+void RoomFilterDialogLayer::onOtherCheckTapped(CheckBoxInfo& box) {
+    if (box.valid) onCheckChanged(box, !box.checked);
+}
+
+// Friends talk to one another.
+void RoomFilterDialogLayer::onNearFriendCheckTapped() {
+    onCheckChanged(nearFriendCheckBox, !nearFriendCheckBox.checked);
+    for (CheckBoxInfo& box : otherCheckBoxes) {
+        if (box.name == "filter_lobby_chat") onCheckChanged(box, true);
+    }
+    onNearFriendCheckChanged();
 }
 
 // Who knows the password may come as he is.
-void RoomFilterDialogLayer::updateValid() {
+void RoomFilterDialogLayer::onNearFriendCheckChanged() {
     constexpr engine::Color3B kInk(65, 66, 88), kPale(107, 108, 122);
     const bool isForFriends = isNearFriendChecked();
-    for (CheckBoxInfo& box : boxes)
-        onValidChanged(box, !isForFriends || box.group == Group::Password || box.name == kSpeed);
-    if (!isForFriends) {
-        exclude("filter_rare5", "filter_bugmax");
-        exclude("filter_bugmax", "filter_rare5");
+    onValidChanged(allColorCheckBox, !isForFriends);
+    for (CheckBoxes* boxes : {&colorCheckBoxes, &rareCheckBoxes, &bugCheckBoxes, &otherCheckBoxes}) {
+        for (CheckBoxInfo& box : *boxes) onValidChanged(box, !isForFriends || box.name == kSpeed);
     }
-    passwordBox->setEnabled(isForFriends);
-    passwordBox->setFontColor(isForFriends ? kInk : kPale);
-    passwordBox->setPlaceHolder(
+    if (!isForFriends) {
+        updateRareButtonValid();
+        updateBugButtonValid();
+    }
+    passwordEditBox->setEnabled(isForFriends);
+    passwordEditBox->setFontColor(isForFriends ? kInk : kPale);
+    passwordEditBox->setPlaceHolder(
         isForFriends ? Quorvane::Localized::textOf("RoomPasswordDialogLayer", "PLACE_HOLDER") : " ");
-}
-
-// Five stars can't have as many bugs.
-void RoomFilterDialogLayer::exclude(const char* chosen, const char* other) {
-    if (!boxOf(chosen).checked) return;
-    onCheckChanged(boxOf(other), false);
-    onValidChanged(boxOf(other), false);
 }
 
 // ---- What is kept ----
 
 bool RoomFilterDialogLayer::isNearFriendChecked() const {
-    return boxes.front().checked;
+    return nearFriendCheckBox.checked;
 }
 
 std::string RoomFilterDialogLayer::getRoomPassword() const {
-    return isNearFriendChecked() ? passwordBox->getText() : "";
+    return isNearFriendChecked() ? passwordEditBox->getText() : "";
 }
 
 bool RoomFilterDialogLayer::isPasswordValid(const std::string& password) {
@@ -176,12 +193,12 @@ bool RoomFilterDialogLayer::isPasswordValid(const std::string& password) {
 }
 
 ValueMap RoomFilterDialogLayer::getFilterData() const {
-    ValueMap data, colors;
-    for (const CheckBoxInfo& box : boxes) {
-        const bool isColor = box.group == Group::Color || box.group == Group::AllColors;
-        (isColor ? colors : data)[box.name] = box.checked;
+    ValueMap colors{{allColorCheckBox.name, allColorCheckBox.checked}};
+    for (const CheckBoxInfo& color : colorCheckBoxes) colors[color.name] = color.checked;
+    ValueMap data{{nearFriendCheckBox.name, nearFriendCheckBox.checked}, {kColors, colors}};
+    for (const CheckBoxes* boxes : {&rareCheckBoxes, &bugCheckBoxes, &otherCheckBoxes}) {
+        for (const CheckBoxInfo& box : *boxes) data[box.name] = box.checked;
     }
-    data[kColors] = colors;
     return data;
 }
 
@@ -194,11 +211,11 @@ void RoomFilterDialogLayer::saveFilterData(const ValueMap& data) {
 
 bool RoomFilterDialogLayer::keep() {
     const bool isForFriends = isNearFriendChecked();
-    if (isForFriends && !isPasswordValid(passwordBox->getText())) {
+    if (isForFriends && !isPasswordValid(passwordEditBox->getText())) {
         showOKDialog(text("ROOM_PASSWORD_INVALID"), nullptr);
         return false;
     }
-    if (isForFriends) Store::setStringForKey("ROOM_PASSWORD", passwordBox->getText());
+    if (isForFriends) Store::setStringForKey("ROOM_PASSWORD", passwordEditBox->getText());
     Store::setBoolForKey("ROOM_PASSWORD_ENABLED", isForFriends);
     Store::setBoolForKey("ROOM_FILTER_ENABLED", true);
     saveFilterData(getFilterData());
@@ -208,9 +225,19 @@ bool RoomFilterDialogLayer::keep() {
 void RoomFilterDialogLayer::OnTouchEnded(Touch* touch, Node* node) {
     const std::string name = UIInputComponent::nameOf(node);
     if (name.empty()) return;
-    passwordBox->closeKeyboard();
-    for (CheckBoxInfo& box : boxes) {
-        if (name == std::string(box.name) + "_button") return onCheckTapped(box);
+    passwordEditBox->closeKeyboard();
+    if (name == nearFriendCheckBox.buttonName) return onNearFriendCheckTapped();
+    if (name == allColorCheckBox.buttonName) return onAllColorCheckTapped();
+    using Layer = RoomFilterDialogLayer;
+    const std::pair<CheckBoxes*, void (Layer::*)(CheckBoxInfo&)> groups[] = {
+        {&colorCheckBoxes, &Layer::onColorCheckTapped},
+        {&rareCheckBoxes, &Layer::onRareCheckTapped},
+        {&bugCheckBoxes, &Layer::onBugCheckTapped},
+        {&otherCheckBoxes, &Layer::onOtherCheckTapped}};
+    for (const auto& [boxes, tapped] : groups) {
+        for (CheckBoxInfo& box : *boxes) {
+            if (name == box.buttonName) return (this->*tapped)(box);
+        }
     }
     if (name != "btnCenter1" || keep()) DialogLayer::OnTouchEnded(touch, node);
 }

@@ -3,6 +3,7 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "platform/engine/base/Value.h"
 
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -22,27 +23,37 @@ public:
     static bool isPasswordValid(const std::string& password);
 
 private:
-    // What a box does to its neighbours: of `One` only one may be on; without any `Color` all of them count.
-    enum class Group { Password, AllColors, Color, OneRarity, OneBug, Free };
     struct CheckBoxInfo {
-        const char* name;
-        Group group;
         bool checked = false, valid = true;
+        std::string name;  // also in the layout: its button, its cover when it can't be chosen, its mark
+        std::string buttonName = name + "_button", grayName = name + "_gray", markName = name + "_mark";
     };
+    using CheckBoxes = std::vector<CheckBoxInfo>;
 
     static engine::ValueMap initFilterData();
     static void saveFilterData(const engine::ValueMap& data);
     engine::ValueMap getFilterData() const;
-    void initCheckBoxes(const engine::ValueMap& data);
-    CheckBoxInfo& boxOf(const std::string& name);
+    CheckBoxInfo initCheckBox(const std::string& name, bool checked);
+    CheckBoxes initCheckBoxes(const std::vector<const char*>& names, const engine::ValueMap& data);
     void onCheckChanged(CheckBoxInfo& box, bool checked);
     void onValidChanged(CheckBoxInfo& box, bool valid);
-    void onCheckTapped(CheckBoxInfo& box);
-    void updateValid();
-    void exclude(const char* chosen, const char* other);
+
+    void onNearFriendCheckTapped();
+    void onAllColorCheckTapped();
+    void onColorCheckTapped(CheckBoxInfo& box);
+    void onRareCheckTapped(CheckBoxInfo& box);
+    void onBugCheckTapped(CheckBoxInfo& box);
+    void onOtherCheckTapped(CheckBoxInfo& box);
+    void chooseOne(CheckBoxes& boxes, CheckBoxInfo& box);
+    void onNearFriendCheckChanged();
+    // Five stars can't have as many bugs.
+    void updateRareButtonValid();
+    void updateBugButtonValid();
     bool keep();
 
-    std::vector<CheckBoxInfo> boxes;
+    // Of rarities and bugs only one may be chosen; without any colour all of them count.
+    CheckBoxInfo nearFriendCheckBox, allColorCheckBox;
+    CheckBoxes colorCheckBoxes, rareCheckBoxes, bugCheckBoxes, otherCheckBoxes;
     Drelm::Framework::UI::UILayer* board = nullptr;
-    engine::EditBox* passwordBox = nullptr;
+    engine::EditBox* passwordEditBox = nullptr;
 };
