@@ -19,19 +19,19 @@ bool ChatInput::init(Said function) {
     const Size window = engine::Director::getInstance()->getWinSize();
     if (!ColorLayer::initWithColor(engine::Color4B(0, 0, 0, 128), window.width, window.height)) return false;
     said = std::move(function);
-    box = engine::EditBox::create(Size(window.width, kHeight),
-                                  engine::NineSlice::create("00_common/bgi_BasicForm.png"));
-    box->setFont(kFont, kFontSize);
-    box->setFontColor({65, 66, 88});
-    box->setPlaceholderFont(kFont, kFontSize);
-    box->setPlaceHolder(Quorvane::Localized::textOf("CoopRoomView", "CHAT"));
-    box->setInputMode(engine::EditBoxInputMode::singleLine);
-    box->setReturnType(engine::EditBoxReturnType::send);
-    box->setMaxLength(kLongest);
-    box->setAnchorPoint(Vec2(0, 0.5f));
-    box->setPosition(0, window.height - kHeight);
-    box->setDelegate(this);
-    addChild(box);
+    chatEditBox = engine::EditBox::create(Size(window.width, kHeight),
+                                          engine::NineSlice::create("00_common/bgi_BasicForm.png"));
+    chatEditBox->setFont(kFont, kFontSize);
+    chatEditBox->setFontColor({65, 66, 88});
+    chatEditBox->setPlaceholderFont(kFont, kFontSize);
+    chatEditBox->setPlaceHolder(Quorvane::Localized::textOf("CoopRoomView", "CHAT"));
+    chatEditBox->setInputMode(engine::EditBoxInputMode::singleLine);
+    chatEditBox->setReturnType(engine::EditBoxReturnType::send);
+    chatEditBox->setMaxLength(kLongest);
+    chatEditBox->setAnchorPoint(Vec2(0, 0.5f));
+    chatEditBox->setPosition(0, window.height - kHeight);
+    chatEditBox->setDelegate(this);
+    addChild(chatEditBox);
 
     auto* touches = engine::TouchListener::create();
     touches->setSwallowTouches(true);
@@ -45,8 +45,8 @@ void ChatInput::open(Node* screen) {
     MainScene* scene = MainScene::currentScene();
     if (!scene || getParent()) return;
     scene->showModal(this, screen);
-    box->setText("");
-    box->openKeyboard();
+    chatEditBox->setText("");
+    chatEditBox->openKeyboard();
 }
 
 void ChatInput::close() {
@@ -54,8 +54,8 @@ void ChatInput::close() {
 }
 
 void ChatInput::keyboardWillShow(const engine::KeyboardInfo& keyboard) {
-    box->setAnchorPoint({});
-    box->setPosition(0, keyboard.end.size.height);
+    chatEditBox->setAnchorPoint({});
+    chatEditBox->setPosition(0, keyboard.end.size.height);
 }
 
 void ChatInput::editBoxEditingDidEndWithAction(engine::EditBox* edited, engine::EditBoxEndAction action) {

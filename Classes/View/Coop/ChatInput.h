@@ -26,6 +26,6 @@ private:
     void editBoxEditingDidEnd(engine::EditBox*) override { close(); }
     void keyboardWillShow(const engine::KeyboardInfo& keyboard) override;
 
-    engine::EditBox* box = nullptr;
+    engine::EditBox* chatEditBox = nullptr;
     Said said;
 };

@@ -105,18 +105,27 @@ void CoopRoomListView::update(float) {
                                                               : nullptr);
     showSearching(state == State::ListStateInit ||
                   (state >= State::ListStateLeavingLobby && state <= State::ListStateSearching));
-    layout->setShown("searchOff", state != State::ListStateReady);
-    layout->setShown("searchBtn", state == State::ListStateReady);
+    setSearchButtonEnabled(state == State::ListStateReady);
+}
+
+void CoopRoomListView::setSearchButtonEnabled(bool on) {
+    layout->setShown("searchOff", !on);
+    layout->setShown("searchBtn", on);
 }
 
 void CoopRoomListView::showConnecting(const char* key) {
-    constexpr Size kAnimation(450, 180), kDialog(528, 530);
-    constexpr engine::Color4B kVeil(255, 255, 255, 204);
     if (!key) {
         if (connecting) std::exchange(connecting, nullptr)->close();
-        return;
+    } else if (connecting) {
+        connecting->setMessage(text(key));
+    } else {
+        connecting = makeRoomConnectionDialog(text(key));
     }
-    if (connecting) return connecting->setMessage(text(key));
+}
+
+AnimationDialogLayer* CoopRoomListView::makeRoomConnectionDialog(const std::string& message) {
+    constexpr Size kAnimation(450, 180), kDialog(528, 530);
+    constexpr engine::Color4B kVeil(255, 255, 255, 204);
     Node* place = Node::create();
     place->setContentSize(kAnimation);
     if (auto* walker =
@@ -128,8 +137,8 @@ void CoopRoomListView::showConnecting(const char* key) {
         connecting = nullptr;
         leave();
     };
-    connecting = AnimationDialogLayer::showCancelDialog(place, text(key), whileAlive(this, cancelled),
-                                                        kDialog, kVeil, "ZUZEV SYSTEM", false, this);
+    return AnimationDialogLayer::showCancelDialog(place, message, whileAlive(this, cancelled), kDialog, kVeil,
+                                                  "ZUZEV SYSTEM", false, this);
 }
 
 void CoopRoomListView::showSearching(bool on) {
@@ -145,6 +154,10 @@ void CoopRoomListView::scrollToTop() {
 }
 
 void CoopRoomListView::onConnected() {
+    startSearch();
+}
+
+void CoopRoomListView::startSearch() {
     isSearching = true;
     scrollToTop();
     keeper->startRoomSearch(kSearchSeconds);

@@ -48,7 +48,10 @@ private:
     void failRetrieveLocation(Quorvane::GetLocationError error, const char* message) override;
 
     void showConnecting(const char* key);  // null: no more
+    AnimationDialogLayer* makeRoomConnectionDialog(const std::string& text);
     void showSearching(bool on);
+    void setSearchButtonEnabled(bool on);
+    void startSearch();
     void scrollToTop();
     void chooseQuest();
     void showQuestButton();

@@ -50,15 +50,16 @@ bool CoopRoomView::init(CoopRoomKeeperBase* room) {
     if (!layout) return false;
     addChild(layout);
     slots = RoomSlots::create(
-        keeper, layout, {[this] { changeTeam(); }, [this](CoopPlayerModel* member) { befriend(member); }});
+        keeper, layout,
+        {[this] { changeTeam(); }, [this](CoopPlayerModel* member) { sendFriendRequest(member); }});
     if (!slots) return false;
     addChild(slots);
-    chatInput = ChatInput::create([this](const std::string& text) { say(text); });
-    stamps = StampWindow::create([this](const std::string& file) { sendStamp(file); });
+    chatInputLayer = ChatInput::create([this](const std::string& text) { say(text); });
+    stampListLayer = StampWindow::create([this](const std::string& file) { sendStamp(file); });
     layout->whenTapped("startBtn", [this] { start(); });
     layout->whenTapped("cancelBtn", [this] { exitRoom(); });
-    layout->whenTapped("chatBtn", [this] { chatInput->open(this); });
-    layout->whenTapped("stampBtn", [this] { stamps->open(this); });
+    layout->whenTapped("chatBtn", [this] { chatInputLayer->open(this); });
+    layout->whenTapped("stampBtn", [this] { stampListLayer->open(this); });
     layout->setShown("startBtn", isHost());
     layout->setShown("wait_gestonly", !isHost());
     layout->setText("lbl_cost", std::to_string(keeper->getBattleInformationModel()->getStage()->getCost()));
@@ -170,7 +171,7 @@ void CoopRoomView::gotoUnitChange() {
     DefaultTransition::pushTo(CoopRoomTeamFormationView::create(keeper), true);
 }
 
-void CoopRoomView::befriend(CoopPlayerModel* member) {
+void CoopRoomView::sendFriendRequest(CoopPlayerModel* member) {
     auto answered = [this, id = member->getPlayerId()](auto*, DialogLayer::ButtonID button) {
         if (button != DialogLayer::OK) return;
         friends = FriendSearchKeeper::create();
@@ -205,5 +206,5 @@ void CoopRoomView::sendStamp(const std::string& file) {
 
 void CoopRoomView::receiveStamp(int memberIndex, std::string stampId) {
     slots->showStamp(memberIndex, stampId);
-    stamps->speak(stampId);
+    stampListLayer->speak(stampId);
 }

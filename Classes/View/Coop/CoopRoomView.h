@@ -16,11 +16,11 @@ class ChatInput;
 class RoomSlots;
 class StampWindow;
 
-// The room in which up to four players gather for a common battle. They see each other's units, change their own,
-// talk, and go into the battle when the host says so. Who leaves the screen leaves the room.
+// The room in which up to four players gather for a common battle. They see each other's units, change their
+// own, talk, and go into the battle when the host says so. Who leaves the screen leaves the room.
 //
-// The files: CoopRoomView.cpp the screen, RoomReports.cpp what the controller tells, RoomChecks.cpp what the host's
-// start asks first. Its parts: RoomSlots.h, StampWindow.h.
+// The files: CoopRoomView.cpp the screen, RoomReports.cpp what the controller tells, RoomChecks.cpp what the
+// host's start asks first. Its parts: RoomSlots.h, StampWindow.h.
 class CoopRoomView : public Quorvane::ViewBase,
                      public CoopRoomKeeperBase::Delegate,
                      public FriendSearchKeeper::Delegate,
@@ -76,7 +76,7 @@ private:
     void say(const std::string& text);
     void sendStamp(const std::string& file);
     void changeTeam();
-    void befriend(CoopPlayerModel* member);
+    void sendFriendRequest(CoopPlayerModel* member);
     void quiet();  // nothing waits any more, and no window is open
     void tellAndLeave(const std::string& text);
     void showState(const char* key);
@@ -84,6 +84,8 @@ private:
     // ---- RoomChecks.cpp ----
     void start();
     bool canStart();
+    void confirmUnlock();
+    void confirmLimit();
     void startAgain();
     void gotoBattle();
 
@@ -91,8 +93,8 @@ private:
     RefPtr<FriendSearchKeeper> friends;
     Drelm::Framework::UI::UILayer* layout = nullptr;
     RoomSlots* slots = nullptr;
-    RefPtr<StampWindow> stamps;
-    RefPtr<ChatInput> chatInput;
+    RefPtr<StampWindow> stampListLayer;
+    RefPtr<ChatInput> chatInputLayer;
     AnimationDialogLayer* stateDialog = nullptr;
     RefPtr<engine::Action> removal;  // goes on when the connection has ended
     std::shared_ptr<void> loading;

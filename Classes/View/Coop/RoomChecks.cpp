@@ -43,29 +43,40 @@ bool CoopRoomView::canStart() {
     }
     if (stage->isLocked() && !isUnlockConfirmed) {
         // The others needn't wait for a host who can't open it.
-        if (!canUnlock(stage, whileAlive(this, [this] { exitRoom(); }))) return false;
-        askForUnlock(stage, whileAlive(this, [this] {
-                         isUnlockConfirmed = true;
-                         startAgain();
-                     }));
+        if (canUnlock(stage, whileAlive(this, [this] { exitRoom(); }))) confirmUnlock();
         return false;
     }
     if (stage->getLimitCount() < 1 || isLimitConfirmed) return true;
     AreaModel* area = keeper->getBattleInformationModel()->getArea();
     const StageModel* now = StageModel::create(stage->getAreaId(), stage->getStageId(), area);
     if (now && now->isReachLimit()) {
-        const std::string reason = Quorvane::Localized::textOf("TeamPickerView", "ERROR_CHALLENGE_LIMIT_MULTI");
+        const std::string reason =
+            Quorvane::Localized::textOf("TeamPickerView", "ERROR_CHALLENGE_LIMIT_MULTI");
         DialogLayer::showOKCancelDialog(Quorvane::String::format(now->getResetTime(), reason),
                                         whileAlive(this, [this](auto*, DialogLayer::ButtonID button) {
                                             if (button == DialogLayer::OK) exitRoom();
                                         }));
         return false;
     }
-    askForChallenge(stage, area, whileAlive(this, [this] {
-                        isLimitConfirmed = true;
-                        startAgain();
-                    }));
+    confirmLimit();
     return false;
+}
+
+void CoopRoomView::confirmUnlock() {
+    const auto unlocked = [this] {
+        isUnlockConfirmed = true;
+        startAgain();
+    };
+    askForUnlock(keeper->getBattleInformationModel()->getStage(), whileAlive(this, unlocked));
+}
+
+void CoopRoomView::confirmLimit() {
+    const auto agreed = [this] {
+        isLimitConfirmed = true;
+        startAgain();
+    };
+    const BattleInformationModel* battle = keeper->getBattleInformationModel();
+    askForChallenge(battle->getStage(), battle->getArea(), whileAlive(this, agreed));
 }
 
 void CoopRoomView::gotoBattle() {

@@ -42,8 +42,8 @@ const char* reasonOf(long code) {
 
 void CoopRoomView::quiet() {
     loading = nullptr;
-    stamps->close();
-    chatInput->close();
+    stampListLayer->close();
+    chatInputLayer->close();
     Quorvane::BrowserWrapper::closeWebView();
 }
 

@@ -66,7 +66,6 @@ RoomSlots* RoomSlots::create(CoopRoomKeeperBase* room, UILayer* layout, Actions 
 }
 
 bool RoomSlots::init(CoopRoomKeeperBase* keeper, UILayer* ground, Actions given) {
-    constexpr int kBelowButtons = -1;
     room = keeper;
     layout = ground;
     actions = std::move(given);
@@ -84,8 +83,7 @@ bool RoomSlots::init(CoopRoomKeeperBase* keeper, UILayer* ground, Actions given)
             if (CoopPlayerModel* member = memberAt(i)) actions.befriend(member);
         });
     }
-    if (room->getSelectedPlayMode() == BattleInformationModel::PlayMode::Host)
-        layout->addChild(drag = SlotDrag::create(this, places), kBelowButtons);
+    if (room->getSelectedPlayMode() == BattleInformationModel::PlayMode::Host) enableSwap();
     return true;
 }
 
@@ -121,16 +119,16 @@ UnitModel* RoomSlots::unitAt(int place) const {
     return units.empty() ? member->getLeader() : units[static_cast<std::size_t>(place)]->getUnitModel();
 }
 
-int RoomSlots::placeOf(const CoopPlayerModel* member) const {
+int RoomSlots::minPlayerIndex(const CoopPlayerModel* member) const {
     for (int i = 0; i < kPlaces; ++i) {
         if (memberAt(i) == member) return i;
     }
     return -1;
 }
 
-int RoomSlots::placeOf(int member) const {
+int RoomSlots::minPlayerIndex(int member) const {
     const auto index = static_cast<std::size_t>(member);
-    return index < room->getPlayers().size() ? placeOf(room->getPlayers()[index]) : -1;
+    return index < room->getPlayers().size() ? minPlayerIndex(room->getPlayers()[index]) : -1;
 }
 
 int RoomSlots::getMyIndex() const {
@@ -141,19 +139,19 @@ int RoomSlots::getMyIndex() const {
     return 0;
 }
 
+int RoomSlots::getMyUnitIndex(int place) const {
+    const auto& units = room->getUnits();
+    if (units.empty()) return 0;
+    const int original = units[static_cast<std::size_t>(place)]->getOriginalIndex();
+    return static_cast<int>(std::count_if(units.begin(), units.end(), [original](const CoopUnitModel* each) {
+        return isMe(each->getPlayerId()) && each->getOriginalIndex() < original;
+    }));
+}
+
 // The records don't tell what units wear; of the player's own it is known.
 void RoomSlots::dressOwnUnit(int place, UnitModel* unit) const {
-    const auto& units = room->getUnits();
-    int number = 0;
-    if (!units.empty()) {
-        const int original = units[static_cast<std::size_t>(place)]->getOriginalIndex();
-        number =
-            static_cast<int>(std::count_if(units.begin(), units.end(), [original](const CoopUnitModel* each) {
-                return isMe(each->getPlayerId()) && each->getOriginalIndex() < original;
-            }));
-    }
     TeamModel* team = My::currentTeam();
-    UnitModel* own = team ? team->getUnit(number) : nullptr;
+    UnitModel* own = team ? team->getUnit(getMyUnitIndex(place)) : nullptr;
     if (own) unit->setCurrentSkin(own->getCurrentSkin());
 }
 
@@ -175,7 +173,7 @@ void RoomSlots::fill(int place, const CoopPlayerModel* best) {
     const bool isClosed = place == kPlaces - 1 && area && area->isThreeMembers();
     CoopPlayerModel* member = isClosed ? nullptr : memberAt(place);
     UnitModel* unit = isClosed ? nullptr : unitAt(place);
-    const bool isThere = member && unit, isOwnPlace = isThere && placeOf(member) == place;
+    const bool isThere = member && unit, isOwnPlace = isThere && minPlayerIndex(member) == place;
     layout->setShown(layerName(place, "inactive"), !isThere);
     layerAt(place, "inactive")->setShown("playerData", !isClosed);
     layerAt(place, "inactive")->setShown("threeMembers", isClosed);
@@ -234,7 +232,7 @@ void RoomSlots::showMember(int place, CoopPlayerModel* member, UnitModel* unit, 
 // ---- What they say ----
 
 UILayer* RoomSlots::beginSaying(int member, const char* how) const {
-    const int place = placeOf(member);
+    const int place = minPlayerIndex(member);
     if (place < 0) return nullptr;
     UILayer* layer = layerAt(place, "active");
     layer->setShown("player", false);
@@ -259,6 +257,11 @@ void RoomSlots::showStamp(int member, const std::string& file) {
 }
 
 // ---- The host changes their order ----
+
+void RoomSlots::enableSwap() {
+    constexpr int kBelowButtons = -1;
+    layout->addChild(drag = SlotDrag::create(this, places), kBelowButtons);
+}
 
 // Pictures of units have a touch of their own.
 bool RoomSlots::isAt(int slot, const Vec2& point, bool isDrop) const {

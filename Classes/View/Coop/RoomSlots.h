@@ -40,14 +40,16 @@ private:
     UILayer* layerAt(int place, const char* state) const;
     CoopPlayerModel* memberAt(int place) const;  // null: nobody
     UnitModel* unitAt(int place) const;
-    int placeOf(const CoopPlayerModel* member) const;  // his first; -1 for none
-    int placeOf(int member) const;
+    int minPlayerIndex(const CoopPlayerModel* member) const;  // his first place; -1 for none
+    int minPlayerIndex(int member) const;
+    int getMyUnitIndex(int place) const;  // among the player's own
     void dressOwnUnit(int place, UnitModel* unit) const;
     void fill(int place, const CoopPlayerModel* best);
     void showMember(int place, CoopPlayerModel* member, UnitModel* unit, bool isBest);
     // Over the unit of this member, in place of what he said before. Null if he isn't there.
     UILayer* beginSaying(int member, const char* how) const;
 
+    void enableSwap();
     bool isAt(int slot, const Vec2& point, bool isDrop) const override;
     void slotLifted() override;
     void swap(int from, int to) override;

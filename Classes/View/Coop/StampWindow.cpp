@@ -59,14 +59,14 @@ bool StampWindow::init(Chosen function) {
         pages.push_back(readPage(tab));
         row.pushBack(pages.back());
     }
-    if (!voices.empty()) loadVoices();
+    if (!stampVoices.empty()) loadVoices();
     showTabs(tabs);
-    tabView = Quorvane::TabView::create(layout, row, true);
-    tabView->setPosition(window.width / 2, layout->getContentSize().height / 2 + kAboveEdge);
-    tabView->setIndexChanged([this](int index) {
+    stampTabView = Quorvane::TabView::create(layout, row, true);
+    stampTabView->setPosition(window.width / 2, layout->getContentSize().height / 2 + kAboveEdge);
+    stampTabView->setIndexChanged([this](int index) {
         for (std::size_t i = 0; i < markers.size(); ++i) markers[i]->setVisible(static_cast<int>(i) == index);
     });
-    addChild(tabView);
+    addChild(stampTabView);
 
     auto* touches = engine::TouchListener::create();
     touches->setSwallowTouches(true);
@@ -92,7 +92,7 @@ UILayer* StampWindow::readPage(const std::string& tab) {
         auto* button = page->GetUIComponent<UINodeButton>(name);
         button->setSwallowsTouches(false);  // a swipe may begin there
         if (stamp->getVoice().empty()) continue;
-        voices[file] = stamp->getVoice();
+        stampVoices[file] = stamp->getVoice();
         auto* mark = engine::Sprite::create("00_common/ico_voice.png");
         mark->setScale(0.7f);
         mark->setPosition(button->getContentSize().width - 10, 10);
@@ -113,7 +113,7 @@ void StampWindow::showTabs(const std::vector<std::string>& tabs) {
     layout->whenTapped(Number::format(count, "btn_close_%d"), [this] { close(); });
     for (int i = 0; i < count; ++i) {
         layout->whenTapped(Number::format(count, i + 1, "btn_tab_%d_%d"),
-                           [this, i] { tabView->setIndex(i); });
+                           [this, i] { stampTabView->setIndex(i); });
         markers.push_back(layout->GetUIComponent(Number::format(count, i + 1, "tab_%d_%d")));
         for (Node* node : layout->GetUIComponentArray(Number::format(count, i + 1, "txt_tab_%d_%d"))) {
             if (auto* label = dynamic_cast<engine::Label*>(node))
@@ -131,8 +131,8 @@ void StampWindow::loadVoices() const {
 }
 
 void StampWindow::speak(const std::string& file) const {
-    const auto voice = voices.find(file);
-    if (voice != voices.end()) AudioManager::getInstance()->playEffect(voice->second.c_str());
+    const auto voice = stampVoices.find(file);
+    if (voice != stampVoices.end()) AudioManager::getInstance()->playEffect(voice->second.c_str());
 }
 
 // ---- Opening and closing ----

@@ -40,8 +40,8 @@ private:
     UILayer* layout = nullptr;  // the frame around the pages
     std::vector<UILayer*> pages;
     std::vector<Node*> markers;  // of the tabs
-    Quorvane::TabView* tabView = nullptr;
+    Quorvane::TabView* stampTabView = nullptr;
     Chosen chosen;
-    std::map<std::string, std::string> voices;
+    std::map<std::string, std::string> stampVoices;
     bool isOpen = false;
 };
