@@ -196,7 +196,7 @@ void TraversalTopView::updateLineType(LineType line) {
     if (!layer) layer = setupBorad(line);
     board = layer;
     for (const auto& [other, shown] : boards) {
-        if (shown) shown->setShown(other == line);
+        if (shown) shown->setVisible(other == line);
     }
     showTabs();
     showButtons();

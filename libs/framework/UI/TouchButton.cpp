@@ -194,7 +194,7 @@ void TouchButton<Base>::onTouchCancelled(Touch* touch, Event*) {
 
 template <class Base>
 bool TouchButton<Base>::IsHitUIComponent(Vec2 point) {
-    if (!reachable || !isScrollInSight(point)) return false;
+    if (!engine::isVisibleToRoot(this) || !isScrollInSight(point)) return false;
     const Size size = this->getContentSize();
     const float x = size.width * (1 - collisionScaleX) / 2, y = size.height * (1 - collisionScaleY) / 2;
     const engine::Mat4 toWorld = this->getNodeToWorldTransform();

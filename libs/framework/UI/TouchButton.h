@@ -13,6 +13,7 @@ namespace Drelm::Framework::UI::Component {
 // - held half a second within 20 of its start: pressed, and the rest of the touch means nothing;
 // - released more than 50 from its start: swiped, wherever that is;
 // - released on the button: ended, a tap.
+// Touches pass a hidden one by.
 template <class Base>
 class TouchButton : public Base, public UIInputComponent {
 public:

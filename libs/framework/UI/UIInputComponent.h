@@ -52,8 +52,6 @@ public:
     // A disabled one still takes touches, but tells nobody.
     virtual void SetEnabled(bool on) { enabled = on; }
     virtual bool GetEnabled() const { return enabled; }
-    // Off for a button that the screen has hidden: touches pass it by.
-    void setReachable(bool on) { reachable = on; }
     virtual void SetName(const std::string& value) { name = value; }
     virtual std::string GetName() const { return name; }
 
@@ -62,7 +60,6 @@ public:
     bool isScrollInSight(Vec2 point, const Node* node, const Node* parent) const;
 
 protected:
-    bool reachable = true;
     float collisionScaleX = 1, collisionScaleY = 1;  // of the node's size
     bool exited = false;                             // this press has left the button
 

@@ -109,16 +109,6 @@ UILayer* UILayer::GetChildLayer(const std::string& name) {
 
 // ---- What they show ----
 
-namespace {
-
-void setReachable(Node* node, bool isShown) {
-    isShown = isShown && node->isVisible();
-    if (auto* button = dynamic_cast<UIInputComponent*>(node)) button->setReachable(isShown);
-    for (Node* child : node->getChildren()) setReachable(child, isShown);
-}
-
-}  // namespace
-
 void UILayer::setText(const std::string& name, const std::string& text) {
     Node* node = GetUIComponentAtAll(name);
     if (auto* label = dynamic_cast<engine::Label*>(node))
@@ -134,12 +124,6 @@ void UILayer::setShown(const std::string& name, bool on) {
     if (!node) node = GetChildLayer(name);
     if (!node) return complain("node", name);
     node->setVisible(on);
-    setReachable(node, on);
-}
-
-void UILayer::setShown(bool on) {
-    setVisible(on);
-    setReachable(this, on);
 }
 
 void UILayer::setPicture(const std::string& name, const std::string& file) {

@@ -59,9 +59,7 @@ public:
 
     // For the node that `GetUIComponentAtAll` finds.
     void setText(const std::string& name, const std::string& text);
-    // With the buttons in it: hidden ones take no taps.
     void setShown(const std::string& name, bool on);
-    void setShown(bool on);  // all of it
     // A file, or a frame of a sheet that is loaded.
     void setPicture(const std::string& name, const std::string& file);
 

@@ -64,7 +64,6 @@ void MaterialUnitPanel::fillSlot(Node* button, Node* face, Thumbnail* thumbnail,
     using Status = ThumbnailViewModel::IndicateStatuses;
     const bool isShown = unit || showEmptyButton;
     button->setVisible(isShown);
-    if (auto* component = dynamic_cast<UIInputComponent*>(button)) component->setReachable(isShown);
     if (auto* responsive = dynamic_cast<ResponsiveUINodeButton*>(button)) responsive->clearHighlightCache();
     face->setVisible(!unit);
     thumbnail->setVisible(unit);
