@@ -1,4 +1,5 @@
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
+#include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Ranking/DefragEventDetailView.h"
 #include "Classes/View/Ranking/RankerRow.h"
 #include "Classes/View/Ranking/RankingTableView.h"
@@ -9,6 +10,7 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "tests/game/Router/KnownScreen.h"
+#include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
 
@@ -63,6 +65,8 @@ TEST(RankingScreensTest, WhoStandsInTheTable) {
 }
 
 TEST(RankingScreensTest, TheFirstThreeHaveCardsAndPlacesOfTheirOwn) {
+    const WorldBox app;
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
     const auto shown = [](int rank, RankerTable table) {
         auto* row = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
             "View/Ranking_ListItem.ccbi");
