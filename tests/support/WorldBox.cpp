@@ -1,6 +1,7 @@
 #include "tests/support/WorldBox.h"
 
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
+#include "Classes/Keeper/Shop/PurchaseWrapper.h"
 #include "Classes/Keeper/Title/LocalData.h"
 #include "Classes/Keeper/Title/TitleKeeper.h"
 #include "Classes/View/Title/StartUp.h"
@@ -75,7 +76,9 @@ WorldBox::WorldBox(Size designSize)
       server(Quorvane::NetworkManagerKeyHelper::keys(),
              {std::filesystem::path(assetsFolder()).parent_path() / "", dataFolder() + "server/"}) {
     Quorvane::SQLiteManager::getInstance()->reopen();        // in this box's folder
-    BackgroundCommunicator::getInstance()->forgetForTest();  // what an earlier test has asked nobody
+    // What an earlier test has asked nobody
+    BackgroundCommunicator::getInstance()->forgetForTest();
+    Quorvane::Internal::PurchaseWrapper::forgetForTest();
     setTime("2024-03-05 12:00:00");
     server.setClock([] { return static_cast<std::time_t>(engine::systemTime() / 1000000); });
     Quorvane::NetworkManager::setServerAddress(server.address());

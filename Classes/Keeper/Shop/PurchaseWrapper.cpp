@@ -28,6 +28,11 @@ IPurchaseWrapper*& installed() {
     return wrapper;
 }
 
+PurchaseWrapper* ownWrapper() {
+    static const auto own = engine::RefPtr<PurchaseWrapper>::adopt(new PurchaseWrapper);
+    return own;
+}
+
 // Whoever has paid never reads that nothing was bought.
 std::string messageAfterPayment(int code) {
     return Localized::textOf("PurchaseView",
@@ -59,13 +64,16 @@ std::string monthOf(const std::string& date) {
 }  // namespace
 
 IPurchaseWrapper* PurchaseWrapper::getInstance() {
-    if (installed()) return installed();
-    static const auto own = engine::RefPtr<PurchaseWrapper>::adopt(new PurchaseWrapper);
-    return own;
+    return installed() ? installed() : ownWrapper();
 }
 
 void PurchaseWrapper::setInstance(IPurchaseWrapper* wrapper) {
     installed() = wrapper;
+}
+
+void PurchaseWrapper::forgetForTest() {
+    ownWrapper()->waiting.clear();
+    ownWrapper()->running = nullptr;
 }
 
 // ---- One after another ----

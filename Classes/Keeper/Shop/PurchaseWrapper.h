@@ -56,6 +56,7 @@ public:
 
     static IPurchaseWrapper* getInstance();
     static void setInstance(IPurchaseWrapper* wrapper);  // the caller keeps it alive; null: the real one
+    static void forgetForTest();                         // what waits for an answer
 
     // A product as answers describe it. Any thread.
     static PurchaseModel* toPurchaseModel(const Fields& record);
