@@ -36,6 +36,16 @@ DialogLayer* showContent(UILayer* content, const DialogLayer::Callback& closed, 
     return dialog;
 }
 
+// One clear may open many things.
+void makeRoomForNames(UILayer* content) {
+    constexpr float kRoom = 84;
+    Node *names = content->GetUIComponent("title"), *lock = content->GetUIComponent("lock");
+    const float excess = std::max(0.0f, names->getContentSize().height - kRoom);
+    names->setPositionY(names->getPositionY() + excess / 2);
+    lock->setPositionY(lock->getPositionY() + excess);
+    content->setContentSize(Size(content->getContentSize().width, content->getContentSize().height + excess));
+}
+
 // ---- Rewards ----
 
 engine::Label* makeText(const std::string& text, float size) {
@@ -144,6 +154,7 @@ DialogLayer* BattleResultSummaryView::UnlockFunctionDialog::showDialog(
     if (content) {
         content->setText("title", names);
         content->setText("description", description);
+        makeRoomForNames(content);
         content->playTimeline("Open");
     }
     return showContent(
