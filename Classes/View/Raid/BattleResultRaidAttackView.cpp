@@ -154,15 +154,19 @@ void BattleResultRaidAttackView::addButtons() {
         layout->whenTapped("button_encounter_area", [battle] { openRaidEncounters(battle, true); });
         return;
     }
-    supplies.showTickets(layout->GetChildLayer("raid_ticket_ccb"));
-    supplies.showBoosters(layout->GetChildLayer("raid_booster_ccb"));
+    supplies.ticketIndicator.setUILayer(layout->GetChildLayer("raid_ticket_ccb"));
+    supplies.boosterIndicator.setUILayer(layout->GetChildLayer("raid_booster_ccb"));
     layout->whenTapped("button_battle", [this, battle] {
-        supplies.payAttack(boss, battle->getStage(), [this] { returnToRaidBoss(result, true, false); });
+        supplies.payAttack(boss, battle->getStage(), [this] { nextSceneToBattle(); });
     });
     layout->whenTapped("button_booster",
                        [this] { supplies.useBooster(boss, [this] { updateAttackBooster(); }); });
     layout->setShown("button_booster", !boss->isBooster());
     layout->setShown("use_booster_ccb", false);
+}
+
+void BattleResultRaidAttackView::nextSceneToBattle() {
+    returnToRaidBoss(result, true, false);
 }
 
 void BattleResultRaidAttackView::updateAttackBooster() {

@@ -35,6 +35,7 @@ private:
     void showBoss();
     void addButtons();
     void showComplete();
+    void nextSceneToBattle();
     void updateAttackBooster();
 
     RefPtr<BattleResultKeeper> result;

@@ -82,11 +82,19 @@ void BattleResultRaidEncounteredView::addButtons() {
     layout->setShown("backhome_m", !isSolo);
     for (const char* button : {"back_preparation", "challenge_solo"}) layout->setShown(button, isSolo);
     for (const char* button : {"backhome_m", "back_preparation"})
-        layout->whenTapped(button, [this] { returnToRaidBoss(result, false, true); });
+        layout->whenTapped(button, [this] { nextSceneToBossView(); });
     layout->whenTapped("challenge_solo", [this] {
-        auto attack = [this] { returnToRaidBoss(result, true, true); };
-        My::player()->getRaidQuestTickets() > 0 ? attack() : supplies.buyTickets(attack);
+        auto attack = [this] { nextSceneToBattle(); };
+        My::player()->getRaidQuestTickets() > 0 ? attack() : supplies.ticketIndicator.buy(attack);
     });
+}
+
+void BattleResultRaidEncounteredView::nextSceneToBossView() {
+    returnToRaidBoss(result, false, true);
+}
+
+void BattleResultRaidEncounteredView::nextSceneToBattle() {
+    returnToRaidBoss(result, true, true);
 }
 
 void BattleResultRaidEncounteredView::onEnter() {

@@ -27,6 +27,8 @@ private:
     void decorate();
     void showBoss();
     void addButtons();
+    void nextSceneToBossView();
+    void nextSceneToBattle();
     void goOn();
 
     RefPtr<BattleResultKeeper> result;

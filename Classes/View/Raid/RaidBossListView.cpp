@@ -33,28 +33,28 @@ bool RaidBossListView::init(RaidBossListKeeper* given, TabType first) {
     keeper = given;
     keeper->setDelegate(this);
     area = keeper->getBattleInformationModel()->getArea();
-    tab = shownTab = first;
+    tabType = shownTab = first;
     layout = CCBManager::getInstance()->readFile<UILayer>("View/RaidQuest_BossList.ccbi");
-    search = CCBManager::getInstance()->readFile<UILayer>("View/RaidQuest_BossResearchBtn.ccbi");
-    prompt = CCBManager::getInstance()->readFile<UILayer>("View/RaidQuest_Usagi_2.ccbi");
-    if (!layout || !search || !prompt) return false;
+    researchLayer = CCBManager::getInstance()->readFile<UILayer>("View/RaidQuest_BossResearchBtn.ccbi");
+    usagiLayer = CCBManager::getInstance()->readFile<UILayer>("View/RaidQuest_Usagi_2.ccbi");
+    if (!layout || !researchLayer || !usagiLayer) return false;
     addChild(layout);
-    search->whenTapped("research", engine::whileAlive(this, [this] { load(); }));
-    layout->whenTapped("tab_closedToActiveButton", [this] { choose(TAB_ACTIVE); });
-    layout->whenTapped("tab_activeToClosedButton", [this] { choose(TAB_CLOSED); });
-    supplies.showBoosters(layout->GetChildLayer("booster"));
-    supplies.showTickets(layout->GetChildLayer("ticket"));
+    researchLayer->whenTapped("research", engine::whileAlive(this, [this] { startSendSequence(); }));
+    layout->whenTapped("tab_closedToActiveButton", [this] { changeTab(TAB_ACTIVE); });
+    layout->whenTapped("tab_activeToClosedButton", [this] { changeTab(TAB_CLOSED); });
+    supplies.boosterIndicator.setUILayer(layout->GetChildLayer("booster"));
+    supplies.ticketIndicator.setUILayer(layout->GetChildLayer("ticket"));
 
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     const Size room = fitBetweenMargins(place);
     table = ResponsiveTableView::create(this, room, nullptr, 0, 0);
     table->setDelegate(this);
     placeList(place, table);
-    prompt->setPosition(Vec2(room) * 0.5f);
-    prompt->whenTapped("button_encounter",
-                       [this] { openRaidEncounters(keeper->getBattleInformationModel()); });
-    place->addChild(prompt);
-    prompt->setVisible(false);
+    usagiLayer->setPosition(Vec2(room) * 0.5f);
+    usagiLayer->whenTapped("button_encounter",
+                           [this] { openRaidEncounters(keeper->getBattleInformationModel()); });
+    place->addChild(usagiLayer);
+    hideZozorOdozgDialog();
     showTab();
     return true;
 }
@@ -68,7 +68,7 @@ void RaidBossListView::onEnter() {
     // The way to the encounters has left their quest there.
     keeper->getBattleInformationModel()->setArea(area);
     Bars{Footer::Quest, "RAID_BOSS_LIST", Quorvane::Localized::textOf("RaidBossListView", "CAPTION")}.show();
-    if (CaptionBar* bar = CaptionBar::getInstance()) bar->setCustomView(search);
+    if (CaptionBar* bar = CaptionBar::getInstance()) bar->setCustomView(researchLayer);
 }
 
 void RaidBossListView::onExit() {
@@ -79,12 +79,12 @@ void RaidBossListView::onExit() {
 void RaidBossListView::transitEnter(Node*, Node*, engine::Action* done) {
     setScale(1);
     popInTiles(this, layout, {"header", "tab"}, 0, done);
-    load();
+    startSendSequence();
 }
 
 // ---- The lists ----
 
-void RaidBossListView::load() {
+void RaidBossListView::startSendSequence() {
     if (loading) return;
     loading = LoadingLayer::hold(this);
     keeper->history();
@@ -99,57 +99,59 @@ void RaidBossListView::failHistory(int code) {
     giveUp(loading, code);
 }
 
-void RaidBossListView::choose(TabType next) {
-    if (next == tab || loading) return;
-    tab = next;
+void RaidBossListView::changeTab(TabType next) {
+    if (next == tabType || loading) return;
+    tabType = next;
     showTab();
-    prompt->setVisible(false);
+    hideZozorOdozgDialog();
     ResponsiveTableViewTransitions::transitOut(table, engine::whileAlive(this, [this] { updateView(); }));
 }
 
 void RaidBossListView::showTab() {
-    const bool isActive = tab == TAB_ACTIVE;
+    const bool isActive = tabType == TAB_ACTIVE;
     layout->setShown("tab_active", isActive);
     layout->setShown("tab_closed", !isActive);
-    search->setVisible(isActive);
+    researchLayer->setVisible(isActive);
     Footer* footer = isRunning() ? Footer::getInstance() : nullptr;
     if (footer) footer->setTips(isActive ? "RAID_BOSS_LIST" : "RAID_BOSS_RESULT");
 }
 
 void RaidBossListView::updateView() {
-    shownTab = tab;
-    shown = tab == TAB_ACTIVE ? keeper->getActiveBossList() : keeper->getClosedBossList();
+    shownTab = tabType;
+    shown = tabType == TAB_ACTIVE ? keeper->getActiveBossList() : keeper->getClosedBossList();
     table->reloadData();
     table->setGLContentOffset(Vec2());
     ResponsiveTableViewTransitions::transit(table, nullptr);
-    updatePrompt();
+    const bool isLost =
+        shownTab == TAB_ACTIVE && shown.empty() && !EventAreaModel::getAvailableRaidEncounterAreas().empty();
+    isLost ? showZozorOdozgDialog() : hideZozorOdozgDialog();
 }
 
-void RaidBossListView::updatePrompt() {
+void RaidBossListView::hideZozorOdozgDialog() {
+    usagiLayer->setVisible(false);
+}
+
+void RaidBossListView::showZozorOdozgDialog() {
     constexpr float kSeconds = 0.08f;
-    const bool isNeeded =
-        shownTab == TAB_ACTIVE && shown.empty() && !EventAreaModel::getAvailableRaidEncounterAreas().empty();
-    prompt->setVisible(isNeeded);
-    Node* dialog = isNeeded ? prompt->GetUIComponent("usagi_dialog") : nullptr;
+    usagiLayer->setVisible(true);
+    Node* dialog = usagiLayer->GetUIComponent("usagi_dialog");
     if (!dialog) return;
     dialog->setScale(0.5f);
     dialog->runAction(engine::ScaleTo::create(kSeconds, 1));
 }
 
 engine::TableViewCell* RaidBossListView::tableCellAtIndex(engine::TableView* of, long index) {
-    RaidModel* boss = shown[static_cast<std::size_t>(index)];
-    const bool isOpen = shownTab == TAB_ACTIVE;
-    const ListRow made = listRow(
-        of, index, isOpen ? "View/RaidQuest_Boss_ListItem.ccbi" : "View/RaidQuest_Bossfinish_ListItem.ccbi");
-    made.root->setEnabled(isOpen);
-    showRaidBoss(made.content, *boss);
-    if (!isOpen) {
-        fillClosed(made.content, boss);
-        return made.cell;
-    }
-    made.content->setShown("bg_mine", boss->isMy());
-    made.content->setShown("bg_friend", !boss->isMy());
-    showRaidChallenge(made.content, *boss);
+    return shownTab == TAB_ACTIVE ? createBossCell(of, index) : createFinishBossCell(of, index);
+}
+
+engine::TableViewCell* RaidBossListView::createBossCell(engine::TableView* of, long index) {
+    const RaidModel& boss = *shown[static_cast<std::size_t>(index)];
+    const ListRow made = listRow(of, index, "View/RaidQuest_Boss_ListItem.ccbi");
+    made.root->setEnabled(true);
+    showRaidBoss(made.content, boss);
+    made.content->setShown("bg_mine", boss.isMy());
+    made.content->setShown("bg_friend", !boss.isMy());
+    showRaidChallenge(made.content, boss);
     return made.cell;
 }
 
@@ -168,7 +170,12 @@ void RaidBossListView::tableCellTouched(engine::TableView*, engine::TableViewCel
 
 // ---- What the beaten have left ----
 
-void RaidBossListView::fillClosed(UILayer* row, RaidModel* boss) {
+engine::TableViewCell* RaidBossListView::createFinishBossCell(engine::TableView* of, long index) {
+    RaidModel* boss = shown[static_cast<std::size_t>(index)];
+    const ListRow made = listRow(of, index, "View/RaidQuest_Bossfinish_ListItem.ccbi");
+    made.root->setEnabled(false);
+    UILayer* row = made.content;
+    showRaidBoss(row, *boss);
     const State state = boss->getState();
     const bool isCounted = state == State::Defeated || state == State::Escaped;
     row->setShown("grayout", boss->isRewardFetched());
@@ -180,6 +187,7 @@ void RaidBossListView::fillClosed(UILayer* row, RaidModel* boss) {
     row->setShown("stamp_win", state == State::Defeated);
     row->setShown("stamp_lose", state == State::Escaped);
     row->whenTapped("btn_reward", [this, boss = RefPtr<RaidModel>(boss)] { collect(boss); });
+    return made.cell;
 }
 
 void RaidBossListView::collect(RaidModel* boss) {
@@ -195,5 +203,5 @@ void RaidBossListView::collect(RaidModel* boss) {
 void RaidBossListView::successCollect() {
     loading = nullptr;
     showRaidRewards(keeper->getCollectModel());
-    if (isFirstCollection) load();
+    if (isFirstCollection) startSendSequence();
 }

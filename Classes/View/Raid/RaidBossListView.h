@@ -23,13 +23,13 @@ class RaidBossListView : public Quorvane::ViewBase,
 public:
     enum TabType { TAB_ACTIVE, TAB_CLOSED };
 
-    static RaidBossListView* create(RaidBossListKeeper* keeper, TabType tab) {
-        return engine::make<RaidBossListView>(keeper, tab);
+    static RaidBossListView* create(RaidBossListKeeper* keeper, TabType tabType) {
+        return engine::make<RaidBossListView>(keeper, tabType);
     }
-    bool init(RaidBossListKeeper* keeper, TabType tab);
+    bool init(RaidBossListKeeper* keeper, TabType tabType);
     std::string getViewId() const override { return "RaidBossListView"; }
     UnlockContentsModel::Function getUnlockCriteria() const override;
-    TabType getTabType() const { return tab; }
+    TabType getTabType() const { return tabType; }
     void onEnter() override;
     void onExit() override;
     void transitEnter(Node* from, Node* to, engine::Action* done) override;
@@ -51,22 +51,24 @@ public:
 private:
     using UILayer = Drelm::Framework::UI::UILayer;
 
-    void load();
-    void choose(TabType next);
+    void startSendSequence();
+    void changeTab(TabType next);
     void showTab();
     void updateView();
-    void updatePrompt();
-    void fillClosed(UILayer* row, RaidModel* boss);
+    void showZozorOdozgDialog();  // where bosses are found
+    void hideZozorOdozgDialog();
+    engine::TableViewCell* createBossCell(engine::TableView* table, long index);
+    engine::TableViewCell* createFinishBossCell(engine::TableView* table, long index);
     void collect(RaidModel* boss);
 
     RefPtr<RaidBossListKeeper> keeper;
     RefPtr<AreaModel> area;  // the raid's
     RaidSupplies supplies{*this};
-    RefPtr<UILayer> search;  // beside the caption
+    RefPtr<UILayer> researchLayer;  // beside the caption
     UILayer* layout = nullptr;
-    UILayer* prompt = nullptr;  // where bosses are found, while there is none
+    UILayer* usagiLayer = nullptr;  // where bosses are found, while there is none
     ResponsiveTableView* table = nullptr;
-    TabType tab = TAB_ACTIVE;
+    TabType tabType = TAB_ACTIVE;
     // The table's own: they change only when it reads them anew.
     TabType shownTab = TAB_ACTIVE;
     Vector<RaidModel*> shown;

@@ -62,17 +62,17 @@ bool RaidBossView::init(RaidBossKeeper* given) {
     showRaidBoss(card, *boss);
     showRaidChallenge(card, *boss);
     card->setShown("ico_join", false);
-    supplies.showBoosters(layout->GetChildLayer("raid_booster_ccb"));
-    supplies.showTickets(layout->GetChildLayer("raid_ticket_ccb"));
+    supplies.boosterIndicator.setUILayer(layout->GetChildLayer("raid_booster_ccb"));
+    supplies.ticketIndicator.setUILayer(layout->GetChildLayer("raid_ticket_ccb"));
     auto later = [this](std::function<void()> act) {
         return [this, act] { whenQuestsAreThere(this, engine::whileAlive(this, act)); };
     };
     layout->whenTapped("button_attack", later([this] { attack(); }));
     layout->whenTapped("button_booster",
-                       later([this] { supplies.useBooster(getBoss(), [this] { updateBooster(); }); }));
+                       later([this] { supplies.useBooster(getBoss(), [this] { updateBoosterEnabled(); }); }));
     layout->whenTapped("button_cooperation", later([this] { callForHelp(); }));
     updateRescue();
-    updateBooster();
+    updateBoosterEnabled();
 
     keepOffEdges(layout, {"header"}, {"footer"});
     Node* place = layout->GetUIComponent("scrollViewAnchor");
@@ -101,7 +101,7 @@ void RaidBossView::transitEnter(Node*, Node*, engine::Action* done) {
 void RaidBossView::successBossShow() {
     if (isShown)
         ResponsiveTableViewTransitions::transitOut(table, engine::whileAlive(this, [this] { updateView(); }));
-    updateBooster();
+    updateBoosterEnabled();
     updateRescue();
 }
 
@@ -135,7 +135,7 @@ void RaidBossView::updateRescue() {
     }
 }
 
-void RaidBossView::updateBooster() {
+void RaidBossView::updateBoosterEnabled() {
     const bool isOn = getBoss()->isBooster();
     layout->setShown("button_booster_on", isOn);
     layout->setShown("button_booster", !isOn);
@@ -169,7 +169,7 @@ void RaidBossView::callForHelp() {
 
 // ---- Who fights it ----
 
-engine::TableViewCell* RaidBossView::tableCellAtIndex(engine::TableView* of, long index) {
+engine::TableViewCell* RaidBossView::createRankingCell(engine::TableView* of, long index) {
     const ListRow made = listRow(of, index, "View/RaidQuest_Ranking_ListItem.ccbi");
     made.root->setEnabled(false);
     UILayer* row = made.content;

@@ -31,17 +31,20 @@ public:
 
     Size cellSizeForTable(engine::TableView*) override { return Size(610, 180); }
     long numberOfCellsInTableView(engine::TableView*) override { return static_cast<long>(fighters.size()); }
-    engine::TableViewCell* tableCellAtIndex(engine::TableView* table, long index) override;
+    engine::TableViewCell* tableCellAtIndex(engine::TableView* of, long index) override {
+        return createRankingCell(of, index);
+    }
     void tableCellTouched(engine::TableView*, engine::TableViewCell*) override {}
 
 private:
     using UILayer = Drelm::Framework::UI::UILayer;
 
     RaidModel* getBoss() const;
-    void updateBooster();
+    void updateBoosterEnabled();
     void updateRescue();
     void attack();
     void callForHelp();
+    engine::TableViewCell* createRankingCell(engine::TableView* table, long index);
     void fillRank(UILayer* row, int rank) const;
     void fillParty(UILayer* row, const RaidParticipationsModel& fighter);
 

@@ -55,11 +55,14 @@ bool RaidTopView::init(AreaListKeeper* given) {
     layout->setPicture("banner", ImageStore::getImage(area->getRaidTopImageFile()));
     addButtons();
     showState();
-    showGains();
-    for (const char* event : {"NOTIFY_RAID_DATACHIP_UPDATED", "NOTIFY_RAID_POINT_UPDATED"}) {
-        auto* listener = engine::CustomEventListener::create(event, [this](auto*) { showGains(); });
+    updateRaidPoint();
+    updateDataChip();
+    const auto hear = [this](const char* event, void (RaidTopView::*update)()) {
+        auto* listener = engine::CustomEventListener::create(event, [=](auto*) { (this->*update)(); });
         getEventDispatcher()->addListener(listener, this);
-    }
+    };
+    hear("NOTIFY_RAID_DATACHIP_UPDATED", &RaidTopView::updateDataChip);
+    hear("NOTIFY_RAID_POINT_UPDATED", &RaidTopView::updateRaidPoint);
     return true;
 }
 
@@ -105,12 +108,10 @@ void RaidTopView::showState() {
     layout->setShown("icon_ready", state == Preview);
     layout->setShown("icon_calculating", state == Calculating);
     layout->setShown("icon_result", !isOpen && state != Preview && state != Calculating);
-    if (isOpen) showRemainingTime();
+    if (isOpen) updateRemainTime();
 }
 
-// A centred row: its lead, the number and its unit.
-void RaidTopView::showRemainingTime() {
-    constexpr float kGap = 1;
+void RaidTopView::updateRemainTime() {
     const Quorvane::DateTime end = area->getRaidResultStart();
     const double days = end.getTimeSpanIn(Quorvane::TimeUnits::Days);
     const double hours = end.getTimeSpanIn(Quorvane::TimeUnits::Hours);
@@ -120,6 +121,12 @@ void RaidTopView::showRemainingTime() {
     layout->setText("label_remain_unit", text(days >= 1    ? "RAID_REMAIN_UNIT_DAYS"
                                               : hours >= 1 ? "RAID_REMAIN_UNIT_HOURS"
                                                            : "RAID_REMAIN_UNIT_MINUTES"));
+    arrangeRemainTimeLayout();
+}
+
+// A centred row: its lead, the number and its unit.
+void RaidTopView::arrangeRemainTimeLayout() {
+    constexpr float kGap = 1;
     std::vector<Node*> row;
     float width = -kGap;
     for (const char* name : {"label_remain_letter", "label_remain_time", "label_remain_unit"}) {
@@ -133,7 +140,13 @@ void RaidTopView::showRemainingTime() {
     }
 }
 
-void RaidTopView::showGains() {
+void RaidTopView::updateRaidPoint() {
+    layout->setText("label_point", text("LABEL_RAID_POINT_PRE") +
+                                       Number::separate(My::player()->getRaidPoints()) +
+                                       text("LABEL_RAID_POINT_SUF"));
+}
+
+void RaidTopView::updateDataChip() {
     struct Comet {
         ItemAbilityType type;
         const char *row, *icon, *count;
@@ -142,9 +155,6 @@ void RaidTopView::showGains() {
         {ItemAbilityType::GoldComet, "gold_comet", "ico_gold", "tit_gold"},
         {ItemAbilityType::SilverComet, "silver_comet", "ico_silver", "tit_silver"},
         {ItemAbilityType::BronzeComet, "bronze_comet", "ico_bronze", "tit_bronze"}};
-    const PlayerModel* player = My::player();
-    layout->setText("label_point", text("LABEL_RAID_POINT_PRE") + Number::separate(player->getRaidPoints()) +
-                                       text("LABEL_RAID_POINT_SUF"));
     for (const Comet& comet : kComets) {
         auto items = My::itemsOf(comet.type);
         if (items.empty()) items = ItemModel::getItemsOf(comet.type);
@@ -153,7 +163,7 @@ void RaidTopView::showGains() {
         layout->setPicture(comet.icon, ImageStore::getImage(items.front()->getImageFilename()));
         layout->setText(comet.count, Number::separate(items.front()->getCount()));
     }
-    layout->setText("tit_datachip", Number::separate(player->getDataChips()));
+    layout->setText("tit_datachip", Number::separate(My::player()->getDataChips()));
 }
 
 UnlockContentsModel::Function RaidTopView::getUnlockCriteria() const {
@@ -167,7 +177,8 @@ void RaidTopView::onEnter() {
         day(area->getRaidOpen()), day(area->getRaidResultStart()), text("RAID_PERIOD_TITLE"));
     Bars{Footer::Quest, period, text("CAPTION")}.show();
     prepare();
-    showGains();
+    updateRaidPoint();
+    updateDataChip();
 }
 
 // After a battle its result lies over this screen at first.

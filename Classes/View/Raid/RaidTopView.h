@@ -29,8 +29,10 @@ private:
 
     void addButtons();
     void showState();
-    void showRemainingTime();
-    void showGains();
+    void updateRemainTime();
+    void arrangeRemainTimeLayout();
+    void updateRaidPoint();
+    void updateDataChip();              // and the comets
     BattleInformationModel* prepare();  // for the raid, whatever has been chosen since
 
     RefPtr<AreaListKeeper> keeper;
