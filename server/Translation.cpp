@@ -23,6 +23,11 @@ Translation::Translation(const Rows& rows) {
             patterns.push_back({text.substr(0, gap), text.substr(gap + kGap.size()), korean});
         }
     }
+    for (const Rows::Row& draw : rows.all("gachas_i18n", {{"language", "ko"}})) {
+        const int id = draw.number("gacha_id");
+        texts[rows.one("gachas_i18n", {{"gacha_id", id}, {"language", "en"}}).text("title")] =
+            draw.text("title");
+    }
 }
 
 Json Translation::translate(const Json& answer) const {

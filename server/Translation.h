@@ -11,7 +11,7 @@
 namespace world {
 
 // The world speaks English; this says in Korean what its answers tell players: the rows "korean" of
-// world/korean.txt. "From %s" has the same name or number in both languages.
+// world/korean.txt, and the names of draws. "From %s" has the same name or number in both languages.
 class Translation {
 public:
     explicit Translation(const Rows& rows);

@@ -7,7 +7,6 @@
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
-#include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Mission/MissionModel.h"
 #include "Classes/models/Player/My.h"
@@ -105,24 +104,20 @@ bool BattleResultSummaryView::init(BattleResultKeeper* keeper, const char* layou
     return true;
 }
 
-// The battle's own; on a traversal board the party isn't one of the player's teams.
+// Who has fought, the helper and other players' units, too.
 std::vector<UnitModel*> BattleResultSummaryView::getParty() const {
     constexpr int kMembers = 3;
     std::vector<UnitModel*> party;
-    BattleInformationModel* battle = resultKeeper->getBattleInformationModel();
-    if (battle->getArea()->getType() == QuestType::Traversal && !battle->coopUnits.empty()) {
-        for (CoopUnitModel* member : battle->coopUnits) party.push_back(member->getUnitModel());
-        return party;
-    }
-    TeamModel* team = My::currentTeam();
-    for (int place = 0; place < kMembers; ++place) party.push_back(team ? team->getUnit(place) : nullptr);
-    party.push_back(battle->getHelper() ? battle->getHelper()->getHelper() : nullptr);
+    for (CoopUnitModel* fighter : resultKeeper->getBattleInformationModel()->coopUnits)
+        party.push_back(fighter->getUnitModel());
+    TeamModel* team = party.empty() ? My::currentTeam() : nullptr;
+    for (int place = 0; team && place < kMembers; ++place) party.push_back(team->getUnit(place));
     return party;
 }
 
 void BattleResultSummaryView::showLeader() {
     const std::vector<UnitModel*> party = getParty();
-    UnitModel* leader = party.front();
+    UnitModel* leader = party.empty() ? nullptr : party.front();
     for (std::size_t place = 0; place < 2; ++place) {
         const std::string name = "hero_" + std::to_string(place + 1);
         UnitModel* hero = place < party.size() ? party[place] : nullptr;
