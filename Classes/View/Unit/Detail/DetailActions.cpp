@@ -33,7 +33,7 @@ void Layer::OnTouchEnded(Touch*, Node* node) {
     } else if (name == "resolutionToggle") {
         resetImageResolution();
     } else if (name == "weapon_switch_button") {
-        slideToWeapons();
+        slideToWeaponAbility();
     } else if (name == "deep_log_switch_button") {
         askForPotentials();
     } else if (name == "enhance_button") {

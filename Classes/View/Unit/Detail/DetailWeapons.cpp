@@ -115,7 +115,7 @@ void Layer::updateWeaponIcons() {
     }
 }
 
-void Layer::slideToWeapons() {
+void Layer::slideToWeaponAbility() {
     float above = 0;
     for (std::size_t i = 0; i + 1 < statusContents.size(); ++i)
         above += statusContents[i]->getContentSize().height;

@@ -77,7 +77,7 @@ void Dialog::onEnter() {
 
 // ---- The steps ----
 
-void Dialog::readUnit() {
+void Dialog::computeUnlockPointMap() {
     steps.clear();
     for (const PotentialAbilityModel* potential : unit->getPotentials()) {
         if (!steps.empty() && steps.back().points == potential->getUnlockValue())
@@ -107,7 +107,7 @@ int Dialog::costOf(int count) const {
 
 // The list stays where it was.
 void Dialog::showSteps() {
-    readUnit();
+    computeUnlockPointMap();
     const Vec2 offset = scrollView->getGLContentOffset();
     scrollView->setContainer(createContents(layout->GetUIComponent("scrollAnchor")->getContentSize()));
     scrollView->setGLContentOffset(offset);

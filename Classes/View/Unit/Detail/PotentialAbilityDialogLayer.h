@@ -39,7 +39,7 @@ private:
     // What the player is told that a step has changed.
     using Figures = std::array<long long, 5>;
 
-    void readUnit();
+    void computeUnlockPointMap();
     std::size_t countOpen() const;
     void showSteps();
     Node* createContents(Size size);

@@ -81,7 +81,7 @@ protected:
     Node* createWeaponAbilitiesContent();
     void updateWeaponIcons();
     void weaponButtonTouched(int place);
-    void slideToWeapons();
+    void slideToWeaponAbility();
 
     RefPtr<UnitModel> unit;
     UnitDetailView* view = nullptr;  // our parent's parent

@@ -236,7 +236,7 @@ void UnitDetailView::nodeActivated(bool returned) {
         caption->setBackButtonVisible(true);
         caption->setBackButtonCallback([this] { leave(); });
         caption->setMultiButtonVisible(!mode.hideFavorite && isOwned(keeper->getUnit()));
-        caption->setMultiButtonCallback([this] { switchFavorite(); });
+        caption->setMultiButtonCallback([this] { setFavorites(); });
         caption->setCustomView(nullptr);
     }
     showFavorite();
@@ -267,7 +267,7 @@ void UnitDetailView::showFavorite() {
             text(keeper->getUnit()->isFavorite() ? "REMOVE_FAVORITE" : "MAKE_FAVORITE"));
 }
 
-void UnitDetailView::switchFavorite() {
+void UnitDetailView::setFavorites() {
     loading = LoadingLayer::hold(this);
     keeper->setFavorite(!keeper->getUnit()->isFavorite());
 }

@@ -108,7 +108,7 @@ private:
     static UnitDetailView* create(const Mode& mode, const Vector<UnitModel*>& units, UnitModel* unit);
     UnitModel* readAnew(UnitModel* unit);
     void showFavorite();
-    void switchFavorite();
+    void setFavorites();
 
     RefPtr<UnitModel> opened;  // may be none of the list
     bool isEnhanceEnabled = true, hasChanges = false;

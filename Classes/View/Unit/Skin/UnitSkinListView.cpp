@@ -56,11 +56,7 @@ View* View::createWithSelected(UnitSkinKeeper* keeper, int itemId, std::function
     View* view = create(keeper, std::move(left));
     if (!view) return nullptr;
     view->ownedUnit = view->unit->getSeq() > 0;
-    for (UnitSkinModel* skin : view->skins) {
-        if (skin->getItemId() != itemId) continue;
-        view->choose(skin);
-        break;
-    }
+    view->chooseSkinFromItemId(itemId);
     return view;
 }
 
@@ -149,7 +145,7 @@ void View::showThumbnail(UnitModel* dressed) {
 }
 
 // It changes in a flash; in its middle the layout calls for the new look.
-void View::showSkin(UnitSkinModel* skin) {
+void View::previewSkin() {
     auto* change = CCBManager::getInstance()->readFile<UILayer>("asset/interface/ui/duv_GageBreak.ccbi");
     Node* place = layout->GetUIComponent("UnitImageAnchor");
     if (change) {
@@ -161,8 +157,8 @@ void View::showSkin(UnitSkinModel* skin) {
         change->AddDelegate(this);
         change->playTimeline("part3");
     }
-    shownSkinId = idOf(skin);
-    showName(skin);
+    shownSkinId = idOf(selectedSkin);
+    showName(selectedSkin);
 }
 
 void View::OnEventCallback(Node* change, const std::string& name) {
@@ -236,24 +232,30 @@ void View::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {
 
 // ---- Choosing ----
 
+void View::chooseSkinFromItemId(int itemId) {
+    for (UnitSkinModel* skin : skins) {
+        if (skin->getItemId() == itemId) return choose(skin);
+    }
+}
+
 void View::choose(UnitSkinModel* skin) {
     selectedSkin = skin;
     keeper->setSkinId(idOf(skin));
     keeper->setItemId(skin ? skin->getItemId() : 0);
     const bool isLocked = skin && !skin->isUnlocked();
     if (!isLocked && idOf(skin) != idOf(wornSkin))
-        putOn(skin);
+        putOnSkin();
     else if (shownSkinId != idOf(skin))
-        showSkin(skin);
+        previewSkin();
     // The list may begin with this one, and not be there yet.
     if (isLocked && ownedUnit)
         Quorvane::HierarchicalScene::whenStill(this, whileAlive(this, [this] { askForRelease(); }));
     table->updateAllUsedCells();
 }
 
-void View::putOn(UnitSkinModel* skin) {
-    wornSkin = skin;
-    showSkin(skin);
+void View::putOnSkin() {
+    wornSkin = selectedSkin;
+    previewSkin();
 }
 
 void View::askForRelease() {
@@ -276,7 +278,7 @@ void View::failRelease(int code) {
 }
 
 void View::skinUnlock() {
-    putOn(selectedSkin);
+    putOnSkin();
     table->updateAllUsedCells();
     const auto found = std::find(skins.begin(), skins.end(), selectedSkin.get());
     UILayer* row = contentOf(table, found == skins.end() ? 0 : found - skins.begin() + 1);

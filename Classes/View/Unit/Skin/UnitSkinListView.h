@@ -59,9 +59,10 @@ private:
     void fillLocked(UILayer* row, const UnitSkinModel& skin) const;
     static void showCutin(UILayer* row, const char* name, const std::string& file);
 
+    void chooseSkinFromItemId(int itemId);
     void choose(UnitSkinModel* skin);
-    void putOn(UnitSkinModel* skin);
-    void showSkin(UnitSkinModel* skin);  // on the unit above the list
+    void putOnSkin();    // the selected one, until the player leaves
+    void previewSkin();  // the same on the unit above the list
     void applyShown(UILayer* change) const;
     void askForRelease();
     void skinUnlock();

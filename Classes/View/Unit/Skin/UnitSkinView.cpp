@@ -77,7 +77,7 @@ void UnitSkinView::addItemTable() {
     itemTable = ItemTableView::create(skinItems, grid->getTable()->getViewSize(), kAbove, 0);
     itemTable->setDelegate(this);
     itemBar = placeList(place, itemTable);
-    listItems();
+    initItemList();
 }
 
 void UnitSkinView::onEnter() {
@@ -116,7 +116,7 @@ void UnitSkinView::showPage() {
 void UnitSkinView::successLoad() {
     if (!grid) return;
     grid->reload();
-    listItems();
+    initItemList();
 }
 
 void UnitSkinView::successInquireList() {
@@ -152,7 +152,7 @@ void UnitSkinView::sort(UnitGrid::Entries& shown, SortOrder order, bool ascendin
     });
 }
 
-void UnitSkinView::listItems() {
+void UnitSkinView::initItemList() {
     const std::vector<std::string> codes = UnitSkinModel::getItems();
     skinItems.clear();
     for (ItemModel* item : My::items()) {

@@ -35,7 +35,7 @@ private:
     using UILayer = Drelm::Framework::UI::UILayer;
 
     void addItemTable();
-    void listItems();
+    void initItemList();
     void showPage();
 
     RefPtr<UnitSkinKeeper> keeper;

@@ -80,12 +80,7 @@ void UnitEquipWeaponView::updateThumbnails() {
     addItems();
     showListTips(this, weaponItems.empty() ? Localized::textOf("ItemListView", "MESSAGE_NO_ITEM") : "");
     addSeparators();
-    // The newest first, under the heading of their kind.
-    engine::sortByKey(weaponItems, [](ISimpleThumbnail* cell) {
-        const auto* item = static_cast<ItemThumbnailViewModel*>(cell);
-        return std::make_tuple(item->getGrantWeaponCategoryPriority(), item->useDefaultThumbnail(),
-                               -item->getId());
-    });
+    sortWeaponItems();
     ItemThumbnailViewModel* chosen = nullptr;
     for (ISimpleThumbnail* cell : weaponItems) {
         auto* item = static_cast<ItemThumbnailViewModel*>(cell);
@@ -93,6 +88,15 @@ void UnitEquipWeaponView::updateThumbnails() {
     }
     setSelectItem(chosen);
     tableView->updateContents();
+}
+
+// The newest first, under the heading of their kind.
+void UnitEquipWeaponView::sortWeaponItems() {
+    engine::sortByKey(weaponItems, [](ISimpleThumbnail* cell) {
+        const auto* item = static_cast<ItemThumbnailViewModel*>(cell);
+        return std::make_tuple(item->getGrantWeaponCategoryPriority(), item->useDefaultThumbnail(),
+                               -item->getId());
+    });
 }
 
 void UnitEquipWeaponView::addItems() {

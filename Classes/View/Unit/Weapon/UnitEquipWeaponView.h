@@ -46,6 +46,7 @@ protected:
 private:
     void updateThumbnails();
     void addItems();
+    void sortWeaponItems();
     void addSeparators();
     void setSelectItem(ItemThumbnailViewModel* item);  // null: none
     void decide();
