@@ -60,86 +60,96 @@ int ShopKeeper::canExpandFriendSlot() {
     return canExpand(My::player()->getFriendExpandedSize(), "FRIEND_EXPANDED_SIZE_MAX");
 }
 
+// ---- The way to the server ----
+
+void ShopKeeper::request(const std::string& path, ValueMap parameters, Success success, Failure fail) {
+    send(
+        path, std::move(parameters), [this, success](const Fields& answer) { (this->*success)(answer); },
+        [this, fail](int code) { (this->*fail)(code); });
+}
+
+void ShopKeeper::bought(const Fields& answer, const char* purpose, void (Delegate::*heard)()) {
+    applyRewards(answer);
+    if (delegate) (delegate->*heard)();
+    reportSpending(purpose);
+}
+
+void ShopKeeper::tell(void (Delegate::*refused)(int), int code) {
+    if (delegate) (delegate->*refused)(code);
+}
+
 // ---- For the paid currency ----
 
-void ShopKeeper::buy(const std::string& path, ValueMap parameters, const char* purpose,
-                     const std::function<void(const Fields&)>& take, Heard heard, Refused refused) {
-    auto done = [=](const Fields& answer) {
-        if (take) take(answer);
-        applyRewards(answer);
-        if (delegate) (delegate->*heard)();
-        reportSpending(purpose);
-    };
-    send(path, std::move(parameters), done, [this, refused](int code) {
-        if (delegate) (delegate->*refused)(code);
-    });
-}
-
-void ShopKeeper::heal(ValueMap parameters) {
-    auto take = [](const Fields& answer) { My::player()->setEnergy(answer.number("energy")); };
-    buy("shop/heal_energy", std::move(parameters), "stamina", take, &Delegate::chargeSucceeded,
-        &Delegate::chargeFailed);
-}
-
 void ShopKeeper::charge() {
-    heal({});
+    request("shop/heal_energy", {}, &ShopKeeper::successCharge, &ShopKeeper::failCharge);
 }
 
 void ShopKeeper::charge(int questId, int stageId) {
-    heal({{"quest_id", questId}, {"stage_id", stageId}});
+    request("shop/heal_energy", {{"quest_id", questId}, {"stage_id", stageId}}, &ShopKeeper::successCharge,
+            &ShopKeeper::failCharge);
+}
+
+void ShopKeeper::successCharge(const Fields& answer) {
+    My::player()->setEnergy(answer.number("energy"));
+    bought(answer, "stamina", &Delegate::chargeSucceeded);
 }
 
 void ShopKeeper::expandFolder(int polygons) {
-    auto take = [](const Fields& answer) { My::player()->setFolderSize(answer.number("folder_size")); };
-    buy("shop/expand_folder_size", {{"use_count", polygons}}, "folder", take,
-        &Delegate::expandFolderSucceeded, &Delegate::expandFolderFailed);
+    request("shop/expand_folder_size", {{"use_count", polygons}}, &ShopKeeper::successExpandFolder,
+            &ShopKeeper::failExpandFolder);
+}
+
+void ShopKeeper::successExpandFolder(const Fields& answer) {
+    My::player()->setFolderSize(answer.number("folder_size"));
+    bought(answer, "folder", &Delegate::expandFolderSucceeded);
+}
+
+void ShopKeeper::expandFriendSlot() {
+    request("shop/expand_friend_size", {}, &ShopKeeper::successExpandFriendSlot,
+            &ShopKeeper::failExpandFriendSlot);
 }
 
 // The answer has all slots, the record those that were bought.
-void ShopKeeper::expandFriendSlot() {
-    auto take = [](const Fields& answer) {
-        My::player()->setFriendExpandedSize(answer.number("friend_size") - My::player()->getFriendSize());
-    };
-    buy("shop/expand_friend_size", {}, "friend", take, &Delegate::expandFriendSlotSucceeded,
-        &Delegate::expandFriendSlotFailed);
+void ShopKeeper::successExpandFriendSlot(const Fields& answer) {
+    My::player()->setFriendExpandedSize(answer.number("friend_size") - My::player()->getFriendSize());
+    bought(answer, "friend", &Delegate::expandFriendSlotSucceeded);
 }
 
 void ShopKeeper::doContinue(int questId, int stageId, int floorId, const ValueVector& helpers) {
-    buy("shop/continue",
-        {{"quest_id", questId}, {"stage_id", stageId}, {"floor_id", floorId}, {"helpers", helpers}},
-        "continue", nullptr, &Delegate::continueSucceeded, &Delegate::continueFailed);
+    request("shop/continue",
+            {{"quest_id", questId}, {"stage_id", stageId}, {"floor_id", floorId}, {"helpers", helpers}},
+            &ShopKeeper::successContinue, &ShopKeeper::failContinue);
+}
+
+void ShopKeeper::successContinue(const Fields& answer) {
+    bought(answer, "continue", &Delegate::continueSucceeded);
 }
 
 // ---- For items ----
 
-void ShopKeeper::useItems(const std::string& path, ValueMap parameters) {
-    auto done = [this](const Fields& answer) {
-        My::player()->setEnergy(answer.number("stamina"));
-        if (answer.has("items")) replaceItems(answer.part("items"));
-        if (delegate) delegate->chargeSucceeded();
-    };
-    send(path, std::move(parameters), done, [this](int code) {
-        if (delegate) delegate->chargeFailed(code);
-    });
-}
-
 void ShopKeeper::chargeByItem(const std::string& code) {
-    if (owns(code, 1)) return useItems("item/use", {{"item_code", code}});
-    if (delegate) delegate->chargeFailed(kItemMissing);
+    if (!owns(code, 1)) return failChargeByItem(kItemMissing);
+    request("item/use", {{"item_code", code}}, &ShopKeeper::successChargeByItem,
+            &ShopKeeper::failChargeByItem);
 }
 
 void ShopKeeper::chargeByItemMultiple(const std::string& code, int count) {
-    if (owns(code, std::max(count, 1)))
-        return useItems("item/use_multiple", {{"item_code", code}, {"item_count", count}});
-    if (delegate) delegate->chargeFailed(kItemMissing);
+    if (!owns(code, std::max(count, 1))) return failChargeByItem(kItemMissing);
+    request("item/use_multiple", {{"item_code", code}, {"item_count", count}},
+            &ShopKeeper::successChargeByItem, &ShopKeeper::failChargeByItem);
 }
 
 void ShopKeeper::chargeByItem(const ValueVector& items) {
     for (const Value& entry : items) {
         const Fields item(entry);
-        if (owns(item.text("item_code"), item.number("count"))) continue;
-        if (delegate) delegate->chargeFailed(kItemMissing);
-        return;
+        if (!owns(item.text("item_code"), item.number("count"))) return failChargeByItem(kItemMissing);
     }
-    useItems("item/use_multiple", {{"items", items}});
+    request("item/use_multiple", {{"items", items}}, &ShopKeeper::successChargeByItem,
+            &ShopKeeper::failChargeByItem);
+}
+
+void ShopKeeper::successChargeByItem(const Fields& answer) {
+    My::player()->setEnergy(answer.number("stamina"));
+    if (answer.has("items")) replaceItems(answer.part("items"));
+    if (delegate) delegate->chargeSucceeded();
 }

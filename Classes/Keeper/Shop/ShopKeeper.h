@@ -45,13 +45,23 @@ public:
     void doContinue(int questId, int stageId, int floorId, const ValueVector& helpers);
 
 private:
-    using Heard = void (Delegate::*)();
-    using Refused = void (Delegate::*)(int code);
-    // `take` writes what the answer brings beside the currency. `purpose`: what analytics call the spending.
-    void buy(const std::string& path, ValueMap parameters, const char* purpose,
-             const std::function<void(const Fields& answer)>& take, Heard heard, Refused refused);
-    void heal(ValueMap parameters);
-    void useItems(const std::string& path, ValueMap parameters);
+    using Success = void (ShopKeeper::*)(const Fields& answer);
+    using Failure = void (ShopKeeper::*)(int code);
+    void request(const std::string& path, ValueMap parameters, Success success, Failure fail);
+    // The currency has changed. `purpose`: what analytics call the spending.
+    void bought(const Fields& answer, const char* purpose, void (Delegate::*heard)());
+    void tell(void (Delegate::*refused)(int code), int code);
+
+    void successCharge(const Fields& answer);
+    void failCharge(int code) { tell(&Delegate::chargeFailed, code); }
+    void successChargeByItem(const Fields& answer);
+    void failChargeByItem(int code) { tell(&Delegate::chargeFailed, code); }
+    void successExpandFolder(const Fields& answer);
+    void failExpandFolder(int code) { tell(&Delegate::expandFolderFailed, code); }
+    void successExpandFriendSlot(const Fields& answer);
+    void failExpandFriendSlot(int code) { tell(&Delegate::expandFriendSlotFailed, code); }
+    void successContinue(const Fields& answer);
+    void failContinue(int code) { tell(&Delegate::continueFailed, code); }
 
     Quorvane::DelegatePtr<Delegate> delegate;
 };
