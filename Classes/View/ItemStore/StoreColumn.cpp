@@ -16,7 +16,7 @@ void ignore() {}  // what is chosen counts when the dialog is left
 
 bool StoreColumn::init(float width, const StoreFilterInfo& filter, const StoreSortInfo& sort,
                        const std::vector<StoreFilterType>& offered) {
-    std::vector<Section> sections = {{"DISPLAY_LABEL", createDisplayPanel(filter)},
+    std::vector<Section> sections = {{"DISPLAY_LABEL", createEnableExchangePanel(filter)},
                                      {"SORT_LABEL", createSortPanel(sort)}};
     if (!offered.empty()) sections.push_back({"FILTER_LABEL", createTypePanel(filter, offered)});
     const bool hasUnits = std::any_of(offered.begin(), offered.end(),
@@ -42,7 +42,7 @@ StoreColumn::Either StoreColumn::pair(const Toggles& toggles, const char* first,
     return either;
 }
 
-Node* StoreColumn::createDisplayPanel(const StoreFilterInfo& filter) {
+Node* StoreColumn::createEnableExchangePanel(const StoreFilterInfo& filter) {
     Toggles toggles;
     Node* panel = createTogglePanel(toggles, {text("DISPLAY_ALL"), text("DISPLAY_EXCHANGE")}, {}, ignore);
     display = pair(toggles, "DISPLAY_ALL", "DISPLAY_EXCHANGE");

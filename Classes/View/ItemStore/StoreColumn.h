@@ -22,7 +22,7 @@ private:
     };
     Either pair(const Toggles& toggles, const char* first, const char* second) const;
 
-    Node* createDisplayPanel(const StoreFilterInfo& filter);
+    Node* createEnableExchangePanel(const StoreFilterInfo& filter);
     Node* createSortPanel(const StoreSortInfo& sort);
     Node* createTypePanel(const StoreFilterInfo& filter, const std::vector<StoreFilterType>& offered);
     Node* createNamePanel(const StoreFilterInfo& filter);

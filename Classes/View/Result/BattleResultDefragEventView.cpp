@@ -6,6 +6,7 @@
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/PlayTimeline.h"
 #include "platform/engine/action/TimedActions.h"
@@ -335,10 +336,12 @@ GiftItemModel* BattleResultDefragEventView::chooseNextReward() const {
 
 void BattleResultDefragEventView::showReward(GiftItemModel* reward, const std::string& prefix) {
     constexpr float kIcon = 64;
-    auto* icon = layout->GetUIComponent<engine::Sprite>(prefix + "icon");
+    auto* icon = layout->GetUIComponent<Quorvane::QuorSprite>(prefix + "icon");
+    icon->setMostSide(kIcon);
     showRewardPicture(*reward, icon, layout->GetUIComponent<Thumbnail>(prefix + "thumbnail"),
                       StackCount::Shown);
-    icon->setScale(kIcon / std::max(icon->getContentSize().width, 1.0f));
+    const float width = icon->getContentSize().width;
+    if (width > 0) icon->setScale(kIcon / width);
     layout->setText(prefix + "quantity", Number::format(reward->getQuantity(), "x%d"));
     layout->setShown(prefix + "quantity", reward->getType() != GiftType::Title);
 }
