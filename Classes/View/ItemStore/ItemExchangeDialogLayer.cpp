@@ -56,13 +56,12 @@ bool ItemExchangeDialogLayer::init(ItemStoreView* screen, ItemStoreProductModel*
     priceLabel->setDefaultColor({65, 66, 88});
     priceLabel->setDefaultSize(30);
     priceLabel->setHorizontalAlignment(engine::HAlign::center);
-    slider = CountSlider::create(board, [this] { showPrice(); }, {"Slider", "_disabled"});
+    slider = CountSlider::create(board, [this] { refleshDisplay(0, false); }, {"Slider", "_disabled"});
     if (!slider) return false;
     slider->setMost(getMost());
-    slider->setCount(1);
     board->setText("min_label", "1");
     board->setText("max_label", std::to_string(getMost()));
-    showPrice();
+    refleshDisplay(0, true);
     return true;
 }
 
@@ -74,8 +73,10 @@ int ItemExchangeDialogLayer::getMost() const {
                                       price > 0 ? currency.owned / price : kAtOnce}));
 }
 
-void ItemExchangeDialogLayer::showPrice() {
-    const int count = slider ? slider->getCount() : 1;
+void ItemExchangeDialogLayer::refleshDisplay(int delta, bool moveSlider) {
+    if (!slider) return;
+    if (moveSlider) slider->setCount(slider->getCount() + delta);
+    const int count = slider->getCount();
     product->setExchangeQuantity(count);
     board->setText("label_exchange_quantity", std::to_string(count));
     const bool isItem = product->getCurrency() == ItemStoreProductModel::Currency::Items;

@@ -12,10 +12,11 @@ public:
     static ItemExchangeDialogLayer* showYesNoDialog(ItemStoreView* screen, ItemStoreProductModel* product,
                                                     const StoreCurrency& currency);
     bool init(ItemStoreView* screen, ItemStoreProductModel* product, const StoreCurrency& currency);
+    // As many more or less, as far as that goes. The slider needn't move when it has told of the change.
+    void refleshDisplay(int delta, bool moveSlider);
 
 private:
     int getMost() const;
-    void showPrice();
 
     RefPtr<ItemStoreProductModel> product;
     StoreCurrency currency;
