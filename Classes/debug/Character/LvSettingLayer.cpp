@@ -20,16 +20,20 @@ bool LvSettingLayer::init(int level, int most) {
     auto* menu = engine::Menu::create();
     menu->setPosition(Vec2());
     addChild(menu);
-    auto addButton = [menu](const std::string& text, Vec2 place, std::function<void()> tapped) {
+    using Tapped = void (LvSettingLayer::*)(Ref * sender);
+    auto addButton = [this, menu](const std::string& text, Vec2 place, Tapped tapped, int step = 0) {
         auto* label = Label::createWithSystemFont(text, "arial", 40);
         label->setColor(engine::Color3B::black);
-        auto* item = engine::MenuItemLabel::create(label, [tapped = std::move(tapped)](Ref*) { tapped(); });
+        auto* item =
+            engine::MenuItemLabel::create(label, [this, tapped](Ref* sender) { (this->*tapped)(sender); });
+        item->setTag(step);
         item->setPosition(place);
         menu->addChild(item);
     };
-    addButton("1 <<", {kWidth * 0.25f, kMiddle}, [this] { step(-1); });
-    addButton(">> " + std::to_string(maxLevel), {kWidth * 0.75f, kMiddle}, [this] { step(1); });
-    addButton("OK", {kWidth / 2, 20}, [this] { close(); });
+    addButton("1 <<", {kWidth * 0.25f, kMiddle}, &LvSettingLayer::didTapChengeButton, -1);
+    addButton(">> " + std::to_string(maxLevel), {kWidth * 0.75f, kMiddle},
+              &LvSettingLayer::didTapChengeButton, 1);
+    addButton("OK", {kWidth / 2, 20}, &LvSettingLayer::didTapOkButton);
     auto* title = Label::createWithSystemFont("レベル設定", "arial", 20);
     title->setColor(engine::Color3B::black);
     title->setAnchorPoint(Vec2(0, 1));
@@ -47,8 +51,8 @@ bool LvSettingLayer::init(int level, int most) {
     return true;
 }
 
-void LvSettingLayer::step(int by) {
-    const int level = currentLevel + by;
+void LvSettingLayer::didTapChengeButton(Ref* sender) {
+    const int level = currentLevel + static_cast<Node*>(sender)->getTag();
     if (level >= 1 && level <= maxLevel) set(level);
 }
 
@@ -62,7 +66,7 @@ void LvSettingLayer::set(int level) {
     if (onChangeLv) onChangeLv(level);
 }
 
-void LvSettingLayer::close() {
+void LvSettingLayer::didTapOkButton(Ref*) {
     if (onClose) onClose();
     removeFromParent();
 }

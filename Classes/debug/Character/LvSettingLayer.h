@@ -20,10 +20,10 @@ public:
     std::function<void()> onClose;  // right before it goes
 
 private:
-    void step(int by);
+    void didTapChengeButton(Ref* sender);  // whose tag is the step
+    void didTapOkButton(Ref* sender);
     void set(int level);
     void editBoxReturn(engine::EditBox* box) override;
-    void close();
 
     engine::EditBox* levelEditBox = nullptr;
     int maxLevel = 1, currentLevel = 1;

@@ -54,14 +54,22 @@ MultiPuzzleLayer* MultiTouchEventTransponder::board() {
 // ---- The active player's ----
 
 void MultiTouchEventTransponder::onEnemyLayerTapped(Ref* sender, const Value& value) {
-    if (sender == this || value.getType() != Value::Type::integer || !board()) return;
+    if (sender != this && value.getType() == Value::Type::integer) sendProtocol23(value.asInt());
+}
+
+void MultiTouchEventTransponder::sendProtocol23(int enemyLayerId) {
+    if (!board()) return;
     board()->sendBoardSnapshotIfActive();
     RTC::send(scene()->getConnection(), RTCProtocol::TargetTap,
-              std::make_tuple(value.asInt(), board()->getCurrentOpId()));
+              std::make_tuple(enemyLayerId, board()->getCurrentOpId()));
 }
 
 void MultiTouchEventTransponder::onSkipButtonTapped(Ref* sender) {
-    if (sender == this || !PartyLayer::canSkipTurn() || !board()) return;
+    if (sender != this && PartyLayer::canSkipTurn()) sendProtocol25();
+}
+
+void MultiTouchEventTransponder::sendProtocol25() {
+    if (!board()) return;
     board()->sendBoardSnapshotIfActive();
     RTC::send(scene()->getConnection(), RTCProtocol::TurnSkip, board()->getCurrentOpId());
 }

@@ -50,6 +50,9 @@ private:
     static MultiPuzzleLayer* board();
     void onEnemyLayerTapped(Ref* sender, const Value& value);
     void onSkipButtonTapped(Ref* sender);
+    // With the state that the board was in.
+    void sendProtocol23(int enemyLayerId);
+    void sendProtocol25();
     void doEventDispatchLoop();
 
     std::deque<DispatchEventData> waitQueue;
