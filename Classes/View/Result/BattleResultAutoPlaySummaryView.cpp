@@ -62,9 +62,9 @@ void BattleResultAutoPlaySummaryView::startAnimation() {
            {[this] { playThenGoOn("exp"); }, 0.5f},
            {[this] { countExperience(); }, 0, true},
            {[this] { playThenGoOn("unit"); }, 0.5f},
-           {[this] { showNextEgg(); }, 0.1f, true},
+           {[this] { startShowEggCcbi(); }, 0.1f, true},
            {[this] { steps.next(); }, 0.2f},
-           {[this] { openNextEgg(); }, 0.3f, true},
+           {[this] { startEggOpenCcbi(); }, 0.3f, true},
            {[this] { showPoints(); }},
            {[this] { showButtons(); }},
            {[this] { showFinalNotices(); }}});

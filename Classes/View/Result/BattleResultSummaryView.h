@@ -89,8 +89,8 @@ protected:
     // ---- SummaryRewards.cpp ----
     void addReward(GiftItemModel* reward, int source, int playerIndex = 0);
     void placeRewards(float lineHeight);
-    void showNextEgg();
-    void openNextEgg();
+    void startShowEggCcbi();
+    void startEggOpenCcbi();
 
     // ---- SummaryNotices.cpp ----
     void showPoints();

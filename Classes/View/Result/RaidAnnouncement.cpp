@@ -15,7 +15,7 @@ using Drelm::Framework::CCBI::CCBManager;
 using Drelm::Framework::UI::UILayer;
 using Quorvane::AudioManager;
 
-void announceRaid(Node* screen, BattleResultKeeper* keeper, bool autoPlay) {
+void startRaidEncounteredView(Node* screen, BattleResultKeeper* keeper, bool autoPlay) {
     auto* layout = CCBManager::getInstance()->readFile<UILayer>("View/Battle_Raidboss_Appearance.ccbi");
     if (layout) {
         for (const char* part : {"background", "BlackOverlay", "overlay"})

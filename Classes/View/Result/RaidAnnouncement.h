@@ -5,4 +5,4 @@
 class BattleResultKeeper;
 
 // A raid boss shakes the screen; then its own screen follows in place of this one.
-void announceRaid(Node* screen, BattleResultKeeper* keeper, bool autoPlay);
+void startRaidEncounteredView(Node* screen, BattleResultKeeper* keeper, bool autoPlay);

@@ -88,7 +88,7 @@ void open(RentalPromotionType type, int id) {
 
 }  // namespace
 
-void showRentalPromotion(const engine::Vector<FriendModel*>& helpers) {
+void showRentalPromotionDialog(const engine::Vector<FriendModel*>& helpers) {
     const FriendModel* helper = helpers.empty() ? nullptr : helpers.front();
     if (!helper || helper->getType() != HelperType::Rental || !helper->getHelper() ||
         helper->getRentalEndDate() < DateTime::now(true))

@@ -4,4 +4,4 @@
 
 // After a battle with a unit on loan: where one can get such a unit. Nothing for other helpers, or when the
 // loan is over.
-void showRentalPromotion(const engine::Vector<FriendModel*>& helpers);
+void showRentalPromotionDialog(const engine::Vector<FriendModel*>& helpers);

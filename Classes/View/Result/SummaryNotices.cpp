@@ -105,7 +105,7 @@ void BattleResultSummaryView::showFinalNotices() {
     } else if (autoPlay) {
         playByItself(true);
     } else {
-        showRentalPromotion(resultKeeper->getHelpers());
+        showRentalPromotionDialog(resultKeeper->getHelpers());
     }
     steps.next();
 }

@@ -130,7 +130,7 @@ void BattleResultSummaryView::placeRewards(float lineHeight) {
 
 // ---- The eggs appear ----
 
-void BattleResultSummaryView::showNextEgg() {
+void BattleResultSummaryView::startShowEggCcbi() {
     if (gainedItems.empty()) return steps.next();
     if (eggStartIndex == gainedItems.size()) return;  // the last ones are on their way
     if (eggStartIndex == 0) scrollView->setGLContentOffset(Vec2());
@@ -150,7 +150,7 @@ void BattleResultSummaryView::showAllEggs() {
 
 // ---- They open ----
 
-void BattleResultSummaryView::openNextEgg() {
+void BattleResultSummaryView::startEggOpenCcbi() {
     if (eggStartIndex == gainedItems.size()) return steps.next();
     RefPtr<GainedItem> item = gainedItems[eggStartIndex];
     scrollView->setGLContentOffset(Vec2(0, kLineScroll * static_cast<float>(eggStartIndex / kInALine)));

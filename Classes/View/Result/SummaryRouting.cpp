@@ -45,7 +45,7 @@ void BattleResultSummaryView::gotoNextView() {
         leaves = DefaultTransition::replaceTo(next, true, false, false);
     } else if (resultKeeper->getIsRaidDiscovered()) {
         leaves = true;
-        announceRaid(this, resultKeeper, autoPlay);
+        startRaidEncounteredView(this, resultKeeper, autoPlay);
     } else if (guideMissionCleared) {
         DefaultTransition::transitTo(TransitViews::GuideMission, DefaultTransition::kAlone);
     } else {

@@ -61,7 +61,7 @@ void BattleResultWeaponView::successExchange() {
 
 void BattleResultWeaponView::gotoNextView() {
     if (!resultKeeper) return void(leaveResult(nullptr));
-    if (resultKeeper->getIsRaidDiscovered()) return announceRaid(this, resultKeeper, false);
+    if (resultKeeper->getIsRaidDiscovered()) return startRaidEncounteredView(this, resultKeeper, false);
     BattleInformationModel* battle = resultKeeper->getBattleInformationModel();
     if (battle->getPlayMode() != BattleInformationModel::PlayMode::Solo || retry->isUsedUp())
         return void(leaveResult(battle));

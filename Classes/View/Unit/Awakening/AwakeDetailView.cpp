@@ -9,7 +9,6 @@
 #include "Classes/View/Widget/Thumbnail/BugIcon.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/View/Widget/ViewHelper.h"
-#include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -163,9 +162,8 @@ void View::initMaterials(const UnitModel::Awakeness& way) {
             if (isStack) break;
         }
     }
-    const bool isLesson = TutorialModel::getRunningFunction() == TutorialModel::Function::Awake;
     panel->setUnits(materials, bugs, false);
-    panel->setCost(isLesson ? 0 : way.cost);
+    panel->setCost(way.cost);
     panel->setTarget(this, &View::showHabitats, &View::showDetail);
     panel->setReservi(materials);
     panel->setUnitAttributes(materials);

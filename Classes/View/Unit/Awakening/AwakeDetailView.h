@@ -28,11 +28,15 @@ public:
     void comeIn(Node* screen, engine::Action* done);
     Drelm::Framework::UI::UILayer* getLayout() const { return layout; }
 
+protected:
+    virtual void initMaterials(const UnitModel::Awakeness& way);
+
+    MaterialUnitPanel* panel = nullptr;
+
 private:
     using UILayer = Drelm::Framework::UI::UILayer;
 
     void initStatuses(AwakeType type);
-    void initMaterials(const UnitModel::Awakeness& way);
     void initSkills();
     void showTab(std::size_t current);
     void followSkills();
@@ -44,7 +48,6 @@ private:
     Vector<ThumbnailViewModel*> materials;  // one a place
     std::vector<int> bugs;                  // that each of them must have
     UILayer* layout = nullptr;
-    MaterialUnitPanel* panel = nullptr;
     Quorvane::ScrollView* skills = nullptr;
     std::array<float, 4> tops{};  // of the sections, from the list's upper edge
 };

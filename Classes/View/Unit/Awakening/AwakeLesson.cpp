@@ -11,10 +11,12 @@
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Awakening/AwakeAnimationView.h"
+#include "Classes/View/Unit/Awakening/AwakeDetailView.h"
 #include "Classes/View/Unit/Awakening/AwakePagerView.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Widget/List/ThumbnailTableView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/View/Widget/Panel/MaterialUnitPanel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -63,16 +65,27 @@ void end() {
 
 // ---- The show, and who came out of it ----
 
-class GuidedShow : public UnitAwakeningView::AwakeAnimationView {
+class TutorialUnitAwakeningDetailView : public UnitDetailView {
+public:
+    static TutorialUnitAwakeningDetailView* create(UnitModel* unit) {
+        Vector<UnitModel*> alone;
+        if (unit) alone.pushBack(unit);
+        auto* screen = make<TutorialUnitAwakeningDetailView>({}, alone, unit);
+        if (screen) screen->setEnhanceEnabled(false);
+        return screen;
+    }
+    std::string getViewId() const override { return "TutorialUnitAwakeningDetailView"; }
+};
+
+class TutorialAwakeAnimationView : public UnitAwakeningView::AwakeAnimationView {
 public:
     std::string getViewId() const override { return "TutorialUnitAwakeningView::TutorialAwakeAnimationView"; }
 
 protected:
     void leave() override {
-        UnitModel* unit = static_cast<TutorialUnitAwakeningKeeper*>(keeper.get())->getTutorialAwaked();
-        const RefPtr<UnitDetailView> detail = unit ? UnitDetailView::create(unit) : nullptr;
+        const RefPtr<UnitDetailView> detail = TutorialUnitAwakeningDetailView::create(
+            static_cast<TutorialUnitAwakeningKeeper*>(keeper.get())->getTutorialAwaked());
         if (!detail) return end();
-        detail->setEnhanceEnabled(false);
         DefaultTransition::replaceTo(detail, true, false, false, [detail] {
             say(detail, {"TUTORIAL_AWAKE_5", "bgi_Tutorial_awake3"},
                 [detail] { lookAt(detail, nullptr, end); });
@@ -82,7 +95,18 @@ protected:
 
 // ---- What it takes ----
 
-class GuidedPage : public UnitAwakeningView::AwakePagerView {
+class TutorialAwakeDetailView : public UnitAwakeningView::AwakeDetailView {
+public:
+    std::string getViewId() const override { return "TutorialUnitAwakeningView::TutorialAwakeDetailView"; }
+
+protected:
+    void initMaterials(const UnitModel::Awakeness& way) override {
+        AwakeDetailView::initMaterials(way);
+        panel->setCost(0);
+    }
+};
+
+class TutorialAwakePagerView : public UnitAwakeningView::AwakePagerView {
 public:
     void nodeActivated(bool) override {
         say(this, {"TUTORIAL_AWAKE_2"}, [this] {
@@ -100,8 +124,11 @@ public:
     }
 
 protected:
+    engine::Layer* getPagerItemLayer(unsigned, UnitModel::Awakeness* way) override {
+        return engine::make<TutorialAwakeDetailView>(keeper.get(), way);
+    }
     UnitAwakeningView::AwakeAnimationView* createShow() const override {
-        return engine::make<GuidedShow>(keeper.get());
+        return engine::make<TutorialAwakeAnimationView>(keeper.get());
     }
 
 private:
@@ -112,7 +139,7 @@ private:
 
 // ---- Who ----
 
-class GuidedList : public UnitAwakeningView {
+class TutorialUnitAwakeningView : public UnitAwakeningView {
 public:
     bool init() override {
         visit = std::make_unique<LessonVisit>(TutorialModel::Function::Awake,
@@ -148,7 +175,7 @@ public:
         TutorialUnitAwakeningKeeper::prepare1st();
         keeper->setBaseUnit(lent);
         keeper->setAwakeId(lent->getAwakes().front()->awakeId);
-        DefaultTransition::pushTo(engine::make<GuidedPage>(keeper.get()), true);
+        DefaultTransition::pushTo(engine::make<TutorialAwakePagerView>(keeper.get()), true);
     }
     void thumbnailLongTapped(int, ISimpleThumbnail*) override {}
 
@@ -206,5 +233,5 @@ private:
 Quorvane::ViewBase* createAwakeLesson() {
     if (!LessonVisit::isDue(TutorialModel::Function::Awake)) return nullptr;
     UnitModel* unit = TutorialUnitAwakeningKeeper::getBaseUnitForTutorial();  // master data may lack it
-    return unit && !unit->getAwakes().empty() ? engine::make<GuidedList>() : nullptr;
+    return unit && !unit->getAwakes().empty() ? engine::make<TutorialUnitAwakeningView>() : nullptr;
 }
