@@ -12,6 +12,7 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Stage/RaidStageModel.h"
+#include "host/Store.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/WorldBox.h"
 
@@ -30,6 +31,7 @@ protected:
     RaidScreensTest() {
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         app.signIn(99);
+        openSampleStore(app.server, app.dataFolder(), "yes");
     }
     void show(engine::Layer* screen) {
         engine::Director::getInstance()->runWithScene(MainScene::scene(screen));
@@ -147,6 +149,7 @@ TEST_F(RaidScreensTest, TicketsForAnAttackAreBoughtOnTheWay) {
     app.stepSeconds(1);
     app.tapText("Yes");
     EXPECT_TRUE(app.reaches("PurchaseView")) << OnScreen::dialogText();
+    app.stepSeconds(1);  // the store answers; else it would keep the next test waiting
 }
 
 TEST_F(RaidScreensTest, AFoundBossLeadsThroughTheRaidsScreens) {
