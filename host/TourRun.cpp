@@ -13,6 +13,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
+#include <memory>
 #include <optional>
 #include <sstream>
 
@@ -75,6 +76,8 @@ const char* TourRun::helpText() {
            "  battle          auto-play on, or taps on one's own turns among others, until the battle has "
            "been left; the first one as its arrows say\n"
            "  result          close what it has brought, if anything\n"
+           "  link URL        as other applications open the game\n"
+           "  romp SECONDS SEED   play without sense: fails when nothing can be done any more\n"
            "  shot FILE.png\n"
            "  # comment\n";
 }
@@ -89,7 +92,7 @@ bool TourRun::load() {
         const std::string word = line.substr(0, line.find(' ')), rest = trim(line.substr(word.size()));
         Step step{number, line, understand(word, rest), kPatience};
         if (word == "battle" || rest.find(kUntil) != std::string::npos) step.seconds = kBattlePatience;
-        if (word == "wait") step.seconds += std::atof(rest.c_str());
+        if (word == "wait" || word == "romp") step.seconds += std::atof(rest.c_str());
         if (!step.carryOut) {
             std::fprintf(stderr, "%s:%d: can't be understood: %s\n", file.c_str(), number, line.c_str());
             exitCode = Unusable;
@@ -127,6 +130,13 @@ std::function<bool()> TourRun::understand(const std::string& word, const std::st
     if (word == "drag") return dragging(rest);
     if (word == "press") return pressing(rest);
     if (word == "move") return moving(rest);
+    if (word == "romp") return romping(rest);
+    if (word == "link") {
+        return [this, rest] {
+            if (openLink) openLink(rest);
+            return true;
+        };
+    }
     if (word == "type") {
         return [this, rest] {
             problem = "no text field is open";
@@ -239,6 +249,28 @@ std::function<bool()> TourRun::moving(const std::string& place) {
     };
 }
 
+std::function<bool()> TourRun::romping(const std::string& wishes) {
+    const auto numbers = readPoint(wishes);
+    if (!numbers) return nullptr;
+    auto player = std::make_shared<RandomFinger>(static_cast<unsigned>(numbers->y));
+    return [this, player, seconds = static_cast<double>(numbers->x)] {
+        player->openLink = openLink;
+        player->disturbAnswers = disturbAnswers;
+        problem = player->whyStuck();
+        if (!problem.empty()) {
+            giveUp(steps[next]);
+        } else if (clockNow() < begun + seconds) {
+            player->play();
+            return false;
+        }
+        player->letGo();
+        std::string seen;
+        for (const std::string& screen : player->getScreens()) seen += " " + screen;
+        std::fprintf(stderr, "Seen:%s\n", seen.c_str());
+        return true;
+    };
+}
+
 bool TourRun::pressBack() {
     if (isBackDown) {
         engine::input::backKey(false);
@@ -330,7 +362,9 @@ void TourRun::beforeFrame() {
         reallyBegun = realClock();
         problem.clear();
     }
-    if (step.carryOut()) {
+    const bool isDone = step.carryOut();
+    if (isOver) return;
+    if (isDone) {
         begun = -1;
         if (++next == steps.size()) end(Done);
     } else if (clockNow() > begun + step.seconds && realClock() > reallyBegun + kRealPatience) {

@@ -3,6 +3,7 @@
 #include "Classes/debug/CommonFinger.h"
 #include "Classes/debug/Finger.h"
 #include "Classes/debug/LessonFinger.h"
+#include "Classes/debug/RandomFinger.h"
 
 #include <functional>
 #include <string>
@@ -22,6 +23,12 @@ public:
     void beforeFrame();
     int getExitCode() const { return exitCode; }
 
+    // For the line "romp": how it opens links, and lets the server's answers get lost.
+    void setWays(std::function<void(const std::string&)> link, std::function<void()> disturb) {
+        openLink = std::move(link);
+        disturbAnswers = std::move(disturb);
+    }
+
     static const char* helpText();
 
 private:
@@ -37,6 +44,7 @@ private:
     static std::function<bool()> dragging(const std::string& places);
     std::function<bool()> pressing(const std::string& place);
     std::function<bool()> moving(const std::string& place);
+    std::function<bool()> romping(const std::string& seconds);
     bool pressBack();
     bool playBattle();
     void tapAt(Vec2 point);
@@ -54,6 +62,8 @@ private:
     Finger finger;
     LessonFinger lessonFinger;
     CommonFinger commonFinger;
+    std::function<void(const std::string&)> openLink;
+    std::function<void()> disturbAnswers;
     Vec2 pressedAt;
     std::string problem;  // of the current line
     bool hasPictures = false, isOver = false, isBackDown = false;

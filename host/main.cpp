@@ -203,6 +203,16 @@ int main(int argc, char** argv) {
         options.frameSize = fittingFrame();
     }
     if (WorldServer* world = services.getWorld()) openSampleStore(*world, options.dataDirectory, wanted.pay);
+    if (tour) {
+        tour->setWays([&host](const std::string& link) { host.openLink(link); },
+                      [&services, turn = 0]() mutable {
+                          using Fault = GameServer::Fault;
+                          constexpr Fault kFaults[] = {Fault::noAnswer, Fault::notArrived, Fault::halfAnswer,
+                                                       Fault::wrongSignature};
+                          WorldServer* world = services.getWorld();
+                          if (world) world->disturb(kFaults[turn++ % std::size(kFaults)]);
+                      });
+    }
     host.settings().waitsForAnswers = tour && options.headless;
     options.beforeLaunch = [&] { host.launch(); };
     options.becameActive = [&] { host.becameActive(); };

@@ -7,6 +7,7 @@
 #include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/Quorvane/View/ViewBase.h"
+#include "libs/framework/UI/UIInputComponent.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
@@ -119,6 +120,16 @@ std::vector<Node*> nodesShowing(const std::string& wanted) {
         return false;
     });
     return fromTheTop(std::move(exact.empty() ? containing : exact));
+}
+
+std::vector<Node*> buttons() {
+    std::vector<Node*> found;
+    walk(root(), [&](Node* node) {
+        if (dynamic_cast<Drelm::Framework::UI::Component::UIInputComponent*>(node) && isSeen(node))
+            found.push_back(node);
+        return true;
+    });
+    return fromTheTop(std::move(found));
 }
 
 Vec2 middleOf(const Node* node) {

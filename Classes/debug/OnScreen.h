@@ -12,6 +12,7 @@ namespace OnScreen {
 std::vector<Node*> nodesNamed(const std::string& name);
 // Labels that show just this text; without any, those that contain it.
 std::vector<Node*> nodesShowing(const std::string& text);
+std::vector<Node*> buttons();
 
 // Where a tap would land: the middle of what is seen of the node.
 Vec2 middleOf(const Node* node);

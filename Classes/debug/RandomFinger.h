@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/engine/base/Geometry.h"
+
+#include <functional>
+#include <random>
+#include <set>
+#include <string>
+
+// Plays without sense or patience, as a child would: taps, drags, holds, goes back, types, leaves the program
+// and follows links, also in the middle of everything. The same seed does the same.
+class RandomFinger {
+public:
+    explicit RandomFinger(unsigned seed) : random(seed) {}
+
+    void play();   // once before each frame
+    void letGo();  // lifts every finger
+    // Why nothing can be done any more: "the loading sign has stayed for a minute"; "" while all is well.
+    std::string whyStuck();
+
+    const std::set<std::string>& getScreens() const { return screens; }  // that it has seen
+
+    std::function<void(const std::string& link)> openLink;  // may be empty, as the next
+    std::function<void()> disturbAnswers;                   // of the server
+
+private:
+    int upTo(int most) { return static_cast<int>(random() % static_cast<unsigned>(most + 1)); }
+    engine::Vec2 somewhere();
+    void begin();
+    void goOn();
+
+    std::mt19937 random;
+    int frames = 0;  // until the finger lifts, or the next act
+    bool isDown = false, isBackDown = false, isAway = false;
+    engine::Vec2 point, way;
+    std::string lastScreen;
+    std::set<std::string> screens;
+    double blockedSince = -1, sameSince = -1;
+};
