@@ -1,4 +1,3 @@
-#include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/TotalWar/Corps/TotalWarCorpsCopyView.h"
@@ -18,7 +17,7 @@
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/game/Router/KnownScreen.h"
-#include "tests/support/WorldBox.h"
+#include "tests/game/TotalWar/MirasSuite.h"
 
 #include <gmock/gmock.h>
 
@@ -36,16 +35,9 @@ const KnownScreen selection("TotalWarCorpsSelectView",
 
 }  // namespace
 
-// Mira's corps: the first is whole, the second faulty, the third empty. Below them lies the menu of the
-// units.
-class CorpsScreensTest : public testing::Test {
+// Below the corps lies the menu of the units.
+class CorpsScreensTest : public MirasSuite {
 protected:
-    static void SetUpTestSuite() {
-        app = new WorldBox;
-        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
-        app->signIn(99);
-    }
-    static void TearDownTestSuite() { delete app; }
     void SetUp() override {
         My::TotalWarCorpsList()->isCorpsReceived = false;
         engine::Director::getInstance()->runWithScene(MainScene::scene(UnitView::create()));
@@ -78,10 +70,8 @@ protected:
     }
     int newRequests() const { return app->server.countOf("totalwar/get_corps") - requests; }
 
-    static WorldBox* app;
     int requests = 0;
 };
-WorldBox* CorpsScreensTest::app = nullptr;
 
 TEST_F(CorpsScreensTest, EditsLiveUntilTheyAreSaved) {
     app->server.change([](world::World& world) { world.players[99].totalWar.corps.erase(3); });

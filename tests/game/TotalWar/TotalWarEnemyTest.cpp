@@ -1,5 +1,4 @@
 // The enemies of the total war, as Mira meets them.
-#include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/TotalWar/Enemy/TotalWarEnemyView.h"
@@ -10,20 +9,13 @@
 #include "Classes/models/Quest/Stage/TotalWarStageModel.h"
 #include "Classes/models/TotalWar/TotalWarModel.h"
 #include "platform/engine/runtime/Director.h"
+#include "tests/game/TotalWar/MirasSuite.h"
 #include "tests/support/SentRequests.h"
-#include "tests/support/WorldBox.h"
 
 #include <gtest/gtest.h>
 
-class TotalWarEnemyTest : public testing::Test {
+class TotalWarEnemyTest : public MirasSuite {
 protected:
-    static void SetUpTestSuite() {
-        app = new WorldBox;
-        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
-        app->signIn(99);
-    }
-    static void TearDownTestSuite() { delete app; }
-
     static bool isShown(const char* node) { return !OnScreen::nodesNamed(node).empty(); }
 
     static BattleInformationModel* plan() {
@@ -72,7 +64,6 @@ protected:
         server.last().answer(R"({"value": {}})");
     }
 
-    static inline WorldBox* app = nullptr;
     SentRequests server;
 };
 

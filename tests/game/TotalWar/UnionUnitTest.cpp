@@ -1,5 +1,4 @@
 #include "Classes/Keeper/TotalWar/TotalWarCorpsGetKeeper.h"
-#include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/TotalWar/Union/TotalWarUnionUnitSelectView.h"
 #include "Classes/View/TotalWar/Union/TotalWarUnionUnitView.h"
@@ -11,7 +10,7 @@
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/runtime/Director.h"
-#include "tests/support/WorldBox.h"
+#include "tests/game/TotalWar/MirasSuite.h"
 
 #include <gmock/gmock.h>
 
@@ -20,14 +19,8 @@ using Slot = TotalWarUnionSlotType;
 using testing::HasSubstr;
 
 // The first union unit of Mira's first corps, whose places are all taken, on the stage.
-class UnionUnitTest : public testing::Test {
+class UnionUnitTest : public MirasSuite {
 protected:
-    static void SetUpTestSuite() {
-        app = new WorldBox;
-        Drelm::Framework::CCBI::CCBIAutoLoader::Init();
-        app->signIn(99);
-    }
-    static void TearDownTestSuite() { delete app; }
     void SetUp() override {
         auto keeper = RefPtr<TotalWarCorpsGetKeeper>(TotalWarCorpsGetKeeper::create());
         My::TotalWarCorpsList()->isCorpsReceived = false;
@@ -65,11 +58,9 @@ protected:
         EXPECT_TRUE(app->reaches("TotalWarUnionUnitView"));
     }
 
-    static WorldBox* app;
     RefPtr<TotalWarCorpsModel> corps;
     TotalWarUnionUnitView* screen = nullptr;
 };
-WorldBox* UnionUnitTest::app = nullptr;
 
 TEST_F(UnionUnitTest, AUnitStandsInOnePlace) {
     const int skill = standing(1, Slot::SKILL), other = standing(5, Slot::MAIN);
