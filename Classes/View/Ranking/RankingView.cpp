@@ -40,7 +40,7 @@ std::string text(const std::string& key) {
 }
 
 // The store that takes what rankings bring.
-ItemStoreModel* findStore() {
+ItemStoreModel* findRankingItemStore() {
     for (ItemStoreModel* store : My::stores()) {
         if (store->getType() != ItemStoreModel::Type::Items) continue;
         for (const ItemStoreProductModel* product : store->getProducts()) {
@@ -126,11 +126,11 @@ void RankingView::addButtons() {
                            DefaultTransition::pushTo(RankingTableView::create(table), true);
                        }));
     layout->whenTapped("item_shop", later([] {
-                           if (ItemStoreModel* open = findStore())
+                           if (ItemStoreModel* open = findRankingItemStore())
                                DefaultTransition::pushTo(ItemStoreView::create(open), true);
                        }));
     auto* shop = layout->GetUIComponent<UINodeButton>("item_shop");
-    if (!shop || findStore()) return;
+    if (!shop || findRankingItemStore()) return;
     shop->SetEnabled(false);
     for (Node* part : shop->getChildren()) part->setColor({166, 166, 166});
 }

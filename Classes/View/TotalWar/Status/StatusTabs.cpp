@@ -35,20 +35,35 @@ StatusTabs::StatusTabs(Drelm::Framework::UI::UILayer* owner, std::function<void(
 
 void StatusTabs::refresh() {
     TotalWarLogic::getInstance()->calcTotalStatusInFolder(true);
+    loadInitialStatusView();
+    updateTab();
+    updateTotalStatus();
+}
+
+void StatusTabs::loadInitialStatusView() {
     type = kTypes[std::clamp(TemporaryStoreModel::getIntegerForKey(kKey, 0), 0, 3)];
-    show();
+}
+
+void StatusTabs::saveInitialStatusView() const {
+    TemporaryStoreModel::setIntegerForKey(kKey, static_cast<int>(type));
 }
 
 void StatusTabs::choose(Type chosen) {
     type = chosen;
-    TemporaryStoreModel::setIntegerForKey(kKey, static_cast<int>(type));
-    show();
+    saveInitialStatusView();
+    updateTab();
+    updateTotalStatus();
 }
 
-void StatusTabs::show() {
-    auto *tabs = layout->GetChildLayer("tabs"), *total = layout->GetChildLayer("totalStatus");
-    if (!tabs || !total) return;
+void StatusTabs::updateTab() const {
+    auto* tabs = layout->GetChildLayer("tabs");
+    if (!tabs) return;
     for (Type tab : kTypes) tabs->setShown(kLooks[static_cast<int>(tab)].mark, tab == type);
+}
+
+void StatusTabs::updateTotalStatus() const {
+    auto* total = layout->GetChildLayer("totalStatus");
+    if (!total) return;
     std::int64_t totals[4];
     TotalWarLogic::getInstance()->getTotalStatusInFolder(totals);
     const auto chosen = static_cast<std::size_t>(type);

@@ -26,7 +26,10 @@ public:
 
 private:
     void choose(Type chosen);
-    void show();
+    void loadInitialStatusView();
+    void saveInitialStatusView() const;
+    void updateTab() const;
+    void updateTotalStatus() const;
 
     Drelm::Framework::UI::UILayer* const layout;
     Type type = Type::HP;

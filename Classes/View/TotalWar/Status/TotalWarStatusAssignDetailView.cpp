@@ -62,7 +62,7 @@ bool TotalWarStatusAssignDetailView::init() {
     grid = UnitGrid::create(this, layout, settings);
     if (!grid) return false;
     addChild(grid);
-    showSwitcher();
+    updateSwitcher();
     return true;
 }
 
@@ -74,7 +74,7 @@ void TotalWarStatusAssignDetailView::onEnter() {
     grid->showButtons();
 }
 
-void TotalWarStatusAssignDetailView::showSwitcher() {
+void TotalWarStatusAssignDetailView::updateSwitcher() {
     const auto type = static_cast<std::size_t>(tabs->getType());
     if (grid->getSwitcher()) grid->getSwitcher()->setIndicateStatus(kShown[type].choice);
 }
@@ -82,7 +82,7 @@ void TotalWarStatusAssignDetailView::showSwitcher() {
 // The list keeps its order and its place.
 void TotalWarStatusAssignDetailView::chooseStatus() {
     const Shown& shown = kShown[static_cast<std::size_t>(tabs->getType())];
-    showSwitcher();
+    updateSwitcher();
     for (Quorvane::ISimpleThumbnail* entry : grid->getShown()) {
         auto* unit = static_cast<ThumbnailViewModel*>(entry);
         unit->setStatus(shown.status);

@@ -22,7 +22,7 @@ private:
     using SubStatus = ThumbnailViewModel::SubIndicateStatuses;
 
     void chooseStatus();
-    void showSwitcher();
+    void updateSwitcher();
     UnitGrid::Entries makeEntries() override;
     void sort(UnitGrid::Entries& shown, SortOrder order, bool ascending) override;
     SubStatus subStatusOf(SubStatus chosen) override { return withBugs(chosen); }
