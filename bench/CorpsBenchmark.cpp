@@ -1,5 +1,5 @@
 // A folder of 3,000 units: reading what the server tells of the corps, which takes one reading of the folder,
-// and counting how many event points each unit earns.
+// whether these corps can fight, and counting how many event points each unit earns.
 #include "Classes/models/Ranking/DefragEventModel.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -52,6 +52,25 @@ void readCorps(benchmark::State& state) {
     }
 }
 BENCHMARK(readCorps)->Unit(benchmark::kMillisecond);
+
+// At each refresh of an enemy's screen: whether all three can fight. Beside it the one look at the folder that
+// it takes.
+void checkCorps(benchmark::State& state) {
+    SampleTables tables;
+    tables.fillFolder(kUnits);
+    RefPtr<TotalWarCorpsListModel> list = TotalWarCorpsListModel::create();
+    list->setCorpsFromResponse(fullCorps());
+    for (auto _ : state) {
+        const auto folder = TotalWarUnionUnitModel::readFolder();
+        if (state.range(0)) {
+            for (auto* corps : list->getCorps()) {
+                for (auto* team : corps->getTeams()) benchmark::DoNotOptimize(team->isValid(folder));
+            }
+        }
+        engine::ReleasePool::drain();
+    }
+}
+BENCHMARK(checkCorps)->ArgName("asked")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 
 // As a list does that is sorted by them: without an event, and with one that has three conditions.
 void countEventPoints(benchmark::State& state) {
