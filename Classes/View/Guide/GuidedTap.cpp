@@ -3,6 +3,7 @@
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/List/ResponsiveTable.h"
+#include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
 #include "libs/framework/UI/UILayer.h"
@@ -40,6 +41,14 @@ bool isReachable(const Node* target) {
     return isShown && engine::isVisibleToRoot(target->getParent());
 }
 
+void openButton(Node* button) {
+    setAhead(button, TouchInterceptor::getPriority() - 1);
+}
+
+void openList(Node* list) {
+    dynamic_cast<Quorvane::TableView*>(list)->setFixedPriority(TouchInterceptor::getPriority() - 1);
+}
+
 // The tap under way. A new one takes its place.
 class Guide : public IUIInputDelegate, public std::enable_shared_from_this<Guide> {
 public:
@@ -70,6 +79,16 @@ public:
         constexpr float kArrowHeight = 50;
         pointedAt = node;
         TutorialGrayoutLayer::showTarget(node, size, TutorialGrayoutLayer::Direction::Above, kArrowHeight);
+    }
+
+    // Not before the screen is there: what a tap opens would be dropped, and nothing would lead on.
+    void letThrough(void (*open)(Node* target)) {
+        const auto* scene = Quorvane::HierarchicalScene::currentScene();
+        if (!scene || !scene->isChanging()) return open(target);
+        Quorvane::HierarchicalScene::whenStill(watch.getNode(), [open, guide = weak_from_this()] {
+            const auto alive = guide.lock();
+            if (alive && alive->target) open(alive->target);
+        });
     }
 
     void end() {
@@ -114,7 +133,7 @@ bool GuidedTap::button(Node* screen, Node* target) {
     if (!button || !isReachable(target)) return false;
     Guide& guide = Guide::begin(screen, target);
     button->AddDelegate(&guide);
-    setAhead(target, TouchInterceptor::getPriority() - 1);
+    guide.letThrough(openButton);
     guide.pointAt(target);
     return true;
 }
@@ -138,7 +157,7 @@ bool GuidedTap::list(Node* screen, Quorvane::TableView* list) {
     if (!rows || list->getDataSource()->numberOfCellsInTableView(list) == 0) return false;
     Guide& guide = Guide::begin(screen, list);
     rows->guideTo(-1, nullptr);
-    list->setFixedPriority(TouchInterceptor::getPriority() - 1);
+    guide.letThrough(openList);
     guide.pointAt(list, list->getViewSize());
     return true;
 }
@@ -150,7 +169,7 @@ bool GuidedTap::row(Node* screen, Quorvane::TableView* list, long index) {
     rows->guideTo(index, [tapped = guide.weak_from_this()] {
         if (auto alive = tapped.lock()) alive->end();
     });
-    list->setFixedPriority(TouchInterceptor::getPriority() - 1);
+    guide.letThrough(openList);
     if (engine::TableViewCell* row = list->cellAtIndex(index))
         guide.pointAt(row->getChildByTag(ResponsiveRootNode::kTag));
     return true;

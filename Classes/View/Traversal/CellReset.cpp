@@ -45,7 +45,6 @@ ThumbnailViewModel* CellReset::pictureOf(StageModel* cell) {
     if (unit == 0 && !bosses.empty()) unit = *std::min_element(bosses.begin(), bosses.end());
     ThumbnailViewModel* picture = ThumbnailViewModel::create(UnitModel::createFromId(unit));
     picture->setStatus(ThumbnailViewModel::IndicateStatuses::None);
-    picture->setSubStatus(ThumbnailViewModel::SubIndicateStatuses::None);
     return picture;
 }
 

@@ -250,8 +250,11 @@ TEST_F(QuestScreensTest, TheLessonAboutKeysLeadsToTheGarden) {
     app.tap("btn_special");
     ASSERT_TRUE(app.waitUntil([] { return shown() == "SpecialAreaCategoryView"; }));
     app.tapText("Locked quests");
-    // From here on only arrows lead the way.
-    ASSERT_TRUE(app.waitUntil([] { return shown() == "LockAreaCategoryView"; }));
+    // From here on only arrows lead the way, and nobody is too quick for them.
+    ASSERT_TRUE(app.waitUntil([this] {
+        app.tap(Vec2(320, 800));
+        return shown() == "LockAreaCategoryView";
+    }));
     app.stepSeconds(1);
     app.tap("banner");
     ASSERT_TRUE(app.waitUntil([] { return shown() == "LockAreaListView"; }));

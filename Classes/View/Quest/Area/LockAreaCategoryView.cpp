@@ -132,8 +132,9 @@ engine::TableViewCell* LockAreaCategoryView::tableCellAtIndex(engine::TableView*
 
 void LockAreaCategoryView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {
     const long index = cell->getIndex() - (noticeShown ? 1 : 0);
-    if (index >= 0 && index < static_cast<long>(categories.size()))
-        keeper->select(categories[static_cast<std::size_t>(index)]);
+    if (index < 0 || index >= static_cast<long>(categories.size())) return;
+    keeper->setDelegate(this);  // a list that never came had taken it
+    keeper->select(categories[static_cast<std::size_t>(index)]);
 }
 
 void LockAreaCategoryView::successSelect() {

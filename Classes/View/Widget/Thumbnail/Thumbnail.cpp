@@ -154,8 +154,11 @@ void Thumbnail::reset() {
     for (Node* message : viewModel->getMessages()) addMessage(message);
     layout->playTimeline(timelineForRarity(shown.getRarity()));
     // Without values the strip below them would be empty. A timeline shows it.
-    const bool hasValues = viewModel->getStatus() != ThumbnailViewModel::IndicateStatuses::None ||
-                           viewModel->getSubStatus() != ThumbnailViewModel::SubIndicateStatuses::None;
+    using SubStatus = ThumbnailViewModel::SubIndicateStatuses;
+    const SubStatus second = viewModel->getSubStatus();
+    const bool hasValues =
+        viewModel->getStatus() != ThumbnailViewModel::IndicateStatuses::None ||
+        (second == SubStatus::Limit ? shown.getPlusCount() > 0 : second != SubStatus::None);
     layout->GetUIComponent("foot")->setOpacity(hasValues ? 255 : 0);
     showMarks(shown);
     showSkillEffects(shown);
