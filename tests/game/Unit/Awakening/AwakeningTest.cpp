@@ -292,7 +292,7 @@ TEST_F(AwakeningTest, ALesson) {
     ASSERT_TRUE(app.reaches("TutorialUnitAwakeningView::TutorialAwakeAnimationView"));
     app.stepSeconds(8);
     app.tap(Vec2(320, 500));
-    ASSERT_TRUE(app.reaches("TutorialUnitDetailView"));
+    ASSERT_TRUE(app.reaches("TutorialUnitAwakeningDetailView"));
     say("It's yours");
     app.stepSeconds(4);
     EXPECT_TRUE(app.reaches("UnitView"));
