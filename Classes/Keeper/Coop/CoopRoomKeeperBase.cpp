@@ -70,10 +70,13 @@ void CoopRoomKeeperBase::onFailed(long code, std::string message, Quorvane::RTC:
     if (!connection()->stop()) onDisconnected();
 }
 
-void CoopRoomKeeperBase::reportError(const char* where, const std::string& message, long code) {
+void CoopRoomKeeperBase::reportError(std::string where, const std::string& message, long code) {
+    constexpr char kBase[] = "CoopRoomKeeperBase";  // who reads it wants to know whose room it was
+    if (const auto place = where.find(kBase); place != std::string::npos)
+        where.replace(place, std::size(kBase) - 1, std::string("CoopRoomKeeper") + roleName());
     auto context = connection()->getNetworkPerfomanceInfo();
     context["NET_HOST_DIRECTION"] = engine::SettingsStore::getString("NET_HOST_DIRECTION", "");
-    Quorvane::ErrorReport::sendError(context, "(%s):Room %s Error! %s[%ld]", where, roleName(),
+    Quorvane::ErrorReport::sendError(context, "(%s):Room %s Error! %s[%ld]", where.c_str(), roleName(),
                                      message.c_str(), code);
 }
 

@@ -32,6 +32,8 @@ public:
     enum CoopRoomState {
         StateNone = -1,
         StateInit = 0,
+        StateLocating = 1,  // this and the next: of connections that look for players nearby
+        StateMatching = 2,
         StateConnecting = 3,
         StateConnected = 6,
         StateInRoom = 7,
@@ -150,7 +152,7 @@ protected:
     bool isPrepared = false, isPreparing = false;
 
     virtual void leftRoom() {}  // before all is taken apart
-    void reportError(const char* where, const std::string& message, long code);
+    void reportError(std::string where, const std::string& message, long code);
     virtual const char* roleName() const = 0;
 
     std::function<void(bool)> unitChangeCallback;

@@ -57,6 +57,7 @@ void CoopRoomKeeperGuest::onConnected(std::string) {
     setRoomState(StateConnected);
     notify(&Delegate::successConnect);
     watchHost();
+    if (getConnectionMode() == RTC::ShortRange) sendProtocol1();
 }
 
 void CoopRoomKeeperGuest::watchHost() {
@@ -161,7 +162,8 @@ void CoopRoomKeeperGuest::protocol100Received(const msgpack::object& value) {
 }
 
 void CoopRoomKeeperGuest::recvNotJoinBattlePlaying(const msgpack::object& value) {
-    if (isForMe(value)) fail(&Delegate::failConnect, kAlreadyPlaying);
+    // The text is his own name: nobody else is told.
+    if (value.type == msgpack::type::STR) fail(&Delegate::failConnect, kAlreadyPlaying);
 }
 
 // Who is there, the battle's chances and speed, and whose new units have just been taken over.
@@ -235,9 +237,17 @@ void CoopRoomKeeperGuest::sendUpdateUnit() {
     sendProtocol12();
 }
 
+void CoopRoomKeeperGuest::sendProtocol1() {
+    sendOwnRecord(RTCProtocol::GuestRecord);
+}
+
 void CoopRoomKeeperGuest::sendProtocol12() {
+    sendOwnRecord(RTCProtocol::UnitsChanged);
+}
+
+void CoopRoomKeeperGuest::sendOwnRecord(RTCProtocol protocol) {
     own()->setPeerId(connection()->getMyPeerId());
-    RTC::send(connection(), RTCProtocol::UnitsChanged, own()->convertToHeavyString());
+    RTC::send(connection(), protocol, own()->convertToHeavyString());
 }
 
 void CoopRoomKeeperGuest::tellChange(bool isAccepted) {

@@ -34,10 +34,12 @@ public:
 private:
     static constexpr const char* SCHEDULE_KEY_CHECK_MASTER = "checkRoomMasterSchedule";
 
+    void sendProtocol1();  // at short range only
     void sendProtocol4();
     void sendProtocol10();  // again and again, until the host has understood
     void sendProtocol11();
     void sendProtocol12();
+    void sendOwnRecord(RTCProtocol protocol);
     void protocol2Received(const msgpack::object& value);
     void protocol3Received();
     void protocol5Received();

@@ -147,16 +147,24 @@ void CoopRoomKeeperHost::onAccepted(std::string peerId) {
     resetSwapIndex();
     sendPing();
     if (getCoopPlayer(peerId)) return;
-    CoopPlayerModel* player = readMember(connection()->getDisplayName(peerId));
+    admit(peerId, connection()->getDisplayName(peerId));
+    const bool isFull = getPlayers().size() >= static_cast<std::size_t>(getMaxMember());
+    AudioManager::getInstance()->playEffect(isFull ? "egg_join" : "sse_026");
+}
+
+// At short range his name has no room for his units: they come with his first message.
+void CoopRoomKeeperHost::admit(const std::string& peerId, const std::string& record) {
+    const bool isHosted = getConnectionMode() == RTC::Hosted;
+    CoopPlayerModel* player = isHosted ? readMember(record) : CoopPlayerModel::createFromLightString(record);
     if (!player) return;
     player->setPeerId(peerId);
     player->setReady(true);
     getPlayers().pushBack(player);
+    getUnits().clear();
+    if (!isHosted) return notify(&Delegate::roomContentsExpired);
     arrangeUnits();
     notify(&Delegate::roomContentsUpdated);
     sendProtocol2();
-    const bool isFull = getPlayers().size() >= static_cast<std::size_t>(getMaxMember());
-    AudioManager::getInstance()->playEffect(isFull ? "egg_join" : "sse_026");
 }
 
 void CoopRoomKeeperHost::onPeerDisconnected(std::string peerId) {
@@ -241,7 +249,7 @@ void CoopRoomKeeperHost::recordReceived(const std::string& peerId, const std::st
     CoopPlayerModel* player = old ? readMember(text) : nullptr;
     if (!player) return;
     player->setPeerId(peerId);
-    player->setPlayerId(old->getPlayerId());
+    if (getConnectionMode() == RTC::Hosted) player->setPlayerId(old->getPlayerId());
     player->setSwappedIndex(old->getSwappedIndex());
     player->setReady(true);
     player->setCompUnitChange(true);
@@ -251,10 +259,10 @@ void CoopRoomKeeperHost::recordReceived(const std::string& peerId, const std::st
 }
 
 void CoopRoomKeeperHost::markMember(const std::string& peerId, bool isDone) {
-    CoopPlayerModel* player = getCoopPlayer(peerId);
-    if (!player) return;
-    if (isDone) player->setReady(true);
-    player->setCompUnitChange(isDone);
+    if (CoopPlayerModel* player = getCoopPlayer(peerId)) {
+        if (isDone) player->setReady(true);
+        player->setCompUnitChange(isDone);
+    }
     sendProtocol2();
     notify(&Delegate::roomContentsUpdated);
 }

@@ -44,6 +44,7 @@ private:
     void editCoopModelFromRoomFilter();
     void resetSwapIndex();
     void forgetLeavers();
+    void admit(const std::string& peerId, const std::string& record);
     const char* roleName() const override { return "Host"; }
 
     void sendProtocol2(const std::string& changed = "");  // whose new units have just been taken over

@@ -60,6 +60,7 @@ void CoopRoomView::showOnInit() {
 
 void CoopRoomView::successReconnect() {
     keeper->requestMultiPrepare();
+    updatePlayers();
 }
 
 void CoopRoomView::failReconnect(int code) {
@@ -81,6 +82,9 @@ void CoopRoomView::accidentallyDisconnected(long code) {
 
 void CoopRoomView::roomStateChanged(CoopRoomKeeperBase::CoopRoomState state) {
     switch (state) {
+        case CoopRoomKeeperBase::StateLocating:
+            return showState("GPS_SEARCH");
+        case CoopRoomKeeperBase::StateMatching:
         case CoopRoomKeeperBase::StateConnecting:
             return showState("MATCHING_SERVER_CONNECTION");
         case CoopRoomKeeperBase::StateConnected:
@@ -114,7 +118,7 @@ void CoopRoomView::showState(const char* key) {
         exitRoom();
     };
     stateDialog = AnimationDialogLayer::showCancelDialog(place, text(key), whileAlive(this, cancelled),
-                                                         kDialog, kVeil, text("STATE_TITLE"), false, this);
+                                                         kDialog, kVeil, "ZUZEV SYSTEM", false, this);
 }
 
 // ---- The battle ----

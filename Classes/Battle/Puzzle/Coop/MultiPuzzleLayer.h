@@ -118,6 +118,9 @@ private:
     void seedPanels();  // all boards draw the same from here on
 
     // ---- SharedSkills.cpp ----
+    bool sendSkillOpId(MultiPuzzleSkillInfo& skill);
+    bool isSkillReached(MultiPuzzleSkillInfo& skill);
+    void holdPuzzleSkill(MultiPuzzleSkillInfo& skill);
     void onSkillOpIdReceived(std::uint64_t opId);
     bool isAtSkillOpId() const;
     void startMagnetAsActivePlayer();

@@ -1,17 +1,24 @@
 // Skills on the board run on all boards at once, when each of them is where the active player's was: parts of
 // MultiPuzzleLayer.
+#include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Skill/PuzzleSkillInfo.h"
 #include "libs/framework/Battle/Message.h"
 
 #include <algorithm>
 
+using Battle::BattleManager;
+namespace MessageType = Battle::MessageType;
+namespace StateId = Battle::StateId;
+
 // A skill, and the event at which it runs; 0: not known yet.
 class MultiPuzzleLayer::MultiPuzzleSkillInfo : public PuzzleSkillInfo {
 public:
     using PuzzleSkillInfo::PuzzleSkillInfo;
     std::uint64_t opId = 0;
+    std::shared_ptr<void> hold;  // the battle stays in the skill's state while this waits
 };
 
 PuzzleLayer::SkillRequest MultiPuzzleLayer::createPuzzleSkillInfo(const Message& message) {
@@ -19,23 +26,40 @@ PuzzleLayer::SkillRequest MultiPuzzleLayer::createPuzzleSkillInfo(const Message&
 }
 
 bool MultiPuzzleLayer::canInvokePuzzleSkill(const SkillRequest& request) {
-    if (singlePlayStyle) return true;
     auto& skill = static_cast<MultiPuzzleSkillInfo&>(*request);
-    if (isActivePlayer()) {
-        sendBoardSnapshot();
-        skillHeld = !send(RTCProtocol::BoardSkillOpId, currentOpId);
-        if (!skillHeld) skill.opId = currentOpId;
-    } else {
-        if (skill.opId == 0 && !skillOpIds.empty()) {
-            skill.opId = skillOpIds.front();
-            skillOpIds.pop_front();
-        }
-        skillHeld = skill.opId == 0 || skill.opId > currentOpId;
-        if (skillHeld && skill.opId != 0) followingActivePlayer = true;
+    if (!singlePlayStyle && !(isActivePlayer() ? sendSkillOpId(skill) : isSkillReached(skill))) {
+        holdPuzzleSkill(skill);
+        return false;
     }
-    if (skillHeld) return false;
-    seedPanels();
+    if (skill.hold) {
+        BattleManager::getInstance()->PostMessage(new Message(MessageType::BoardSkillActionEnd));
+        skill.hold = nullptr;
+    }
+    if (!singlePlayStyle) seedPanels();
     return true;
+}
+
+bool MultiPuzzleLayer::sendSkillOpId(MultiPuzzleSkillInfo& skill) {
+    sendBoardSnapshot();
+    if (!send(RTCProtocol::BoardSkillOpId, currentOpId)) return false;
+    skill.opId = currentOpId;
+    return true;
+}
+
+bool MultiPuzzleLayer::isSkillReached(MultiPuzzleSkillInfo& skill) {
+    if (skill.opId == 0 && !skillOpIds.empty()) {
+        skill.opId = skillOpIds.front();
+        skillOpIds.pop_front();
+    }
+    if (skill.opId > currentOpId) followingActivePlayer = true;
+    return skill.opId != 0 && skill.opId <= currentOpId;
+}
+
+void MultiPuzzleLayer::holdPuzzleSkill(MultiPuzzleSkillInfo& skill) {
+    skillHeld = true;
+    if (skill.hold || !isInState(StateId::Skill)) return;
+    BattleManager::getInstance()->PostMessage(new Message(MessageType::BoardSkillActionStart));
+    skill.hold = BattleManager::holdState();
 }
 
 void MultiPuzzleLayer::updateBlockAnimations(float seconds) {
