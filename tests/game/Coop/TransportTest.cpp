@@ -51,6 +51,10 @@ struct Screen : Node, RTCMsgpackDelegate {
 
 class TransportTest : public testing::Test {
 protected:
+    TransportTest() {
+        RealTimeServer::getInstance()->roomPassword.clear();  // an earlier test's
+        RealtimeClient::getInstance()->roomPassword.clear();
+    }
     void connect(Quorvane::RTC::IRTCBehavior* behavior, const char* lobby = "") {
         screen->connection = behavior;
         behavior->init(screen);
