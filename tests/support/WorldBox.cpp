@@ -75,7 +75,7 @@ WorldBox::WorldBox(Size designSize)
     : AppBox(designSize),
       server(Quorvane::NetworkManagerKeyHelper::keys(),
              {std::filesystem::path(assetsFolder()).parent_path() / "", dataFolder() + "server/"}) {
-    Quorvane::SQLiteManager::getInstance()->reopen();        // in this box's folder
+    Quorvane::SQLiteManager::getInstance()->reopen();  // in this box's folder
     // What an earlier test has asked nobody
     BackgroundCommunicator::getInstance()->forgetForTest();
     Quorvane::Internal::PurchaseWrapper::forgetForTest();
@@ -90,6 +90,7 @@ WorldBox::~WorldBox() {
     Quorvane::ThreadHelper::resetForTest();  // nobody works on data that go
     BackgroundCommunicator::getInstance()->forgetForTest();
     My::forget();
+    QuestKeeper::clearCache();
     My::player()->init();
     Quorvane::MyBase::application()->init();
     Quorvane::SQLiteManager::getInstance()->close();
