@@ -66,7 +66,7 @@ TEST_F(UnionUnitTest, AUnitStandsInOnePlace) {
     const int skill = standing(1, Slot::SKILL), other = standing(5, Slot::MAIN);
     auto* view = choiceFor("btnAddSkill");
     view->thumbnailTapped(0, entryOf(view, skill));
-    EXPECT_FALSE(AppBox::find(view, "nodeWarning")->isVisible()) << "it stays where it is";
+    EXPECT_TRUE(AppBox::find(view, "nodeWarning")->isVisible());
     decide();
     EXPECT_FALSE(isChanged());
 

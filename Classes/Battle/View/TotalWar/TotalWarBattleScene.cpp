@@ -137,6 +137,7 @@ void TotalWarBattleScene::beginAppearEnemyState() {
     overKillBanner->setPosition(enemies.front()->getContentSize().width / 2, kBannerHeight);
     overKillBanner->setTag(kBannerTag);
     overKillBanner->playTimeline("idle");
+    isBannerBlinking = false;
     updateOverKillAnimation();
 }
 

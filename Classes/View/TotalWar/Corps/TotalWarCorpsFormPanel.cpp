@@ -37,6 +37,7 @@ bool TotalWarCorpsFormPanel::init() {
         });
     }
     nameBox = addTextField(layout->GetUIComponent("nodeCorpsName"), "", kLongestName, kFontSize);
+    nameBox->setFontColor(engine::Color3B::black);
     nameBox->setDelegate(this);
     layout->whenTapped("btnInputName", [this] { openInputView(); });
     layout->whenTapped("btnChange", [this] {

@@ -10,6 +10,8 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
 
 using Drelm::Framework::UI::UILayer;
 using Quorvane::Localized;
@@ -28,6 +30,19 @@ bool TotalWarTeamFormUnionUnit::init(TotalWarUnionUnitModel* shown, int fault) {
     CorpsFigures::of(*unionUnit).show(layout, "lbl");
     showStatusAndSkill(Slot::SKILL);
     return true;
+}
+
+void TotalWarTeamFormUnionUnit::onEnter() {
+    Node::onEnter();
+    getEventDispatcher()->addListener(
+        engine::CustomEventListener::create("NOTIFY_PARTY_SLOT_CONTENTS_UPDATED",
+                                            [this](engine::CustomEvent*) { updateSkillContents(); }),
+        this);
+}
+
+void TotalWarTeamFormUnionUnit::onExit() {
+    getEventDispatcher()->removeListenersFor(this);
+    Node::onExit();
 }
 
 void TotalWarTeamFormUnionUnit::showMain(int fault) {
@@ -58,6 +73,12 @@ void TotalWarTeamFormUnionUnit::showWeapons() {
 }
 
 void TotalWarTeamFormUnionUnit::showStatusAndSkill(Slot slot) {
+    shownSlot = slot;
+    updateSkillContents();
+}
+
+void TotalWarTeamFormUnionUnit::updateSkillContents() {
+    const Slot slot = shownSlot;
     const auto [known, isNew] = texts.try_emplace(slot);
     SlotText& text = known->second;
     if (isNew) text = slotTextOf(unionUnit->getUnitFromSlotType(slot), slot);

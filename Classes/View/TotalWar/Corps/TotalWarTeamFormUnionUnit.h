@@ -19,14 +19,18 @@ public:
     }
     // `fault`: what its `isValid` says.
     bool init(TotalWarUnionUnitModel* unionUnit, int fault);
+    void onEnter() override;
+    void onExit() override;
 
     void showStatusAndSkill(TotalWarUnionSlotType slot);  // any but the main unit
 
 private:
     void showMain(int fault);
     void showWeapons();
+    void updateSkillContents();
 
     RefPtr<TotalWarUnionUnitModel> unionUnit;
+    TotalWarUnionSlotType shownSlot = TotalWarUnionSlotType::SKILL;
     std::map<TotalWarUnionSlotType, SlotText> texts;  // of the places that were asked for
     Drelm::Framework::UI::UILayer* layout = nullptr;
 };

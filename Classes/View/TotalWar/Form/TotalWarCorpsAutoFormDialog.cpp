@@ -57,6 +57,12 @@ bool TotalWarCorpsAutoFormDialog::init(TotalWarAutoFormDialogType type, const To
     board->setText("text_reset", Localized::textOf("SortDialogLayer", "BUTTON_RESET"));
     board->setText("text_ok", Localized::textOf("DialogLayer", "BUTTON_OK"));
     board->setText("txtCheckBoxMsg", Localized::textOf("TotalWar", "AUTO_FORM_CHECK_MESSAGE"));
+    // The box and its words stand in the middle together.
+    if (Node* row = board->GetUIComponent("nodeCheckBox")) {
+        row->setContentSize(Size(board->GetUIComponent("txtCheckBoxMsg")->getContentSize().width +
+                                     board->GetUIComponent("btnCheckBox")->getContentSize().width,
+                                 row->getContentSize().height));
+    }
 
     const Size room = place->getContentSize();
     column = engine::make<TotalWarFormingColumn>(room.width, options, [this] { column->read(options); });

@@ -44,7 +44,13 @@ bool TotalWarStatusAssignDetailView::init() {
     if (!layout) return false;
     addChild(layout);
     keepOffEdges(layout, {"nodeTop"}, {});
-    if (auto* total = layout->GetChildLayer("totalStatus")) total->setShown("btnDetail", false);
+    if (auto* total = layout->GetChildLayer("totalStatus")) {
+        total->setShown("btnDetail", false);
+        if (Node* figure = total->GetUIComponent("lblTotalStatus")) {
+            figure->setAnchorPoint(Vec2(0.5f, 0.5f));
+            figure->setPositionX(total->getContentSize().width / 2);
+        }
+    }
     tabs = std::make_unique<StatusTabs>(layout, [this] { chooseStatus(); });
     tabs->refresh();
 

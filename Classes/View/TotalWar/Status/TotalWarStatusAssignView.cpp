@@ -57,7 +57,6 @@ Drelm::Framework::UI::UILayer* TotalWarStatusAssignView::partOf(int unionNo) con
 
 // Who stands for each union unit. Those without a main unit can't be chosen.
 void TotalWarStatusAssignView::createThumbnailParts() {
-    const auto folder = TotalWarUnionUnitModel::readFolder();
     for (int number = 1; number <= TotalWarCorpsModel::getUnionUnitCount(); ++number) {
         UILayer* part = partOf(number);
         Node* place = part ? part->GetUIComponent("nodeThumbnail") : nullptr;

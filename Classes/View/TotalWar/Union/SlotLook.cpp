@@ -47,14 +47,17 @@ void showSlotRow(UILayer* row, Slot slot, UnitModel* unit) {
     ViewHelper::unitLabelShortenScale(name, room->getContentSize().width);
 }
 
-void showWeaponsOf(UILayer* layout, UnitModel* unit) {
+void showWeaponsOf(UILayer* layout, UnitModel* unit, bool areOthersBarred) {
     constexpr std::size_t kIcons = 3;
     const Vector<UnitModel::WeaponSlot*> slots =
         unit ? unit->getWeaponSlots() : Vector<UnitModel::WeaponSlot*>();
     for (std::size_t i = 0; i < kIcons; ++i) {
         auto* icon = layout->GetUIComponent<WeaponThumbnailSmall>("weaponSlot" + std::to_string(i + 1));
         if (!icon) continue;
-        icon->set(i < slots.size() ? WeaponThumbnailSmallViewModel::createOf(slots[i])
-                                   : WeaponThumbnailSmallViewModel::create(nullptr));
+        const bool isThere = i < slots.size();
+        auto* model = isThere ? WeaponThumbnailSmallViewModel::createOf(slots[i])
+                              : WeaponThumbnailSmallViewModel::create(nullptr);
+        if (!isThere) model->invalid = areOthersBarred;
+        icon->set(model);
     }
 }

@@ -14,5 +14,5 @@ void showUnitIn(engine::Node* place, UnitModel* unit);
 void showInvitation(engine::Node* button, bool on);
 // A row of its own: TotalWar_UnionUnit_SlotParts.ccbi. While nobody is there, its "btnAdd" invites to choose.
 void showSlotRow(Drelm::Framework::UI::UILayer* row, TotalWarUnionSlotType slot, UnitModel* unit);
-// What the unit carries, in "weaponSlot1" and so on.
-void showWeaponsOf(Drelm::Framework::UI::UILayer* layout, UnitModel* unit);
+// What the unit carries, in "weaponSlot1" and so on. Those that it doesn't have stay empty, or look barred.
+void showWeaponsOf(Drelm::Framework::UI::UILayer* layout, UnitModel* unit, bool areOthersBarred = false);

@@ -9,14 +9,17 @@
 using Quorvane::Localized;
 using Slot = TotalWarUnionSlotType;
 
+std::string skillTurnsOf(int level, int turns) {
+    return Quorvane::Number::format(level, turns, Localized::textOf("TotalWar", "SKILL_TURN_LEVEL_FORMAT"));
+}
+
 SlotText slotTextOf(UnitModel* unit, Slot slot) {
     if (!unit) return {};
     if (slot == Slot::SKILL) {
         SkillModel* skill = unit->getSkill();
         if (!skill) return {};
         return {skill->getName(), skill->getDescription(),
-                Quorvane::Number::format(skill->getLevel(), skill->getCostCalculate(),
-                                         Localized::textOf("TotalWar", "SKILL_TURN_LEVEL_FORMAT"))};
+                skillTurnsOf(skill->getLevel(), skill->getCostCalculate())};
     }
     if (slot == Slot::CSKILL) {
         CrashSkillModel* skill = unit->getCrashSkill();

@@ -11,6 +11,7 @@ struct SlotText {
     std::string turns;  // a skill's level, and the turns that it takes to charge
 };
 
+std::string skillTurnsOf(int level, int turns);
 SlotText slotTextOf(UnitModel* unit, TotalWarUnionSlotType slot);
 std::string nameOf(TotalWarUnionSlotType slot);  // "Crash skill"
 std::string tribesOf(const UnitModel& unit);     // one or two

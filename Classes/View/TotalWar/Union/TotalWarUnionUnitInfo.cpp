@@ -14,7 +14,8 @@ std::unique_ptr<TotalWarUnionUnitInfo> TotalWarUnionUnitInfo::create(Drelm::Fram
     return std::unique_ptr<TotalWarUnionUnitInfo>(new TotalWarUnionUnitInfo(layout, thumbnail));
 }
 
-void TotalWarUnionUnitInfo::setUp(Slot slot, int unitSeq, int weaponUnitSeq) {
+void TotalWarUnionUnitInfo::setUp(Slot place, int unitSeq, int weaponUnitSeq) {
+    slot = place;
     const bool hasFigures = slot == Slot::MAIN || slot == Slot::ACCESSOR;
     UnitModel* unit = unitSeq ? UnitModel::createFromSeq(unitSeq) : nullptr;
     unit ? thumbnail->set(unit) : thumbnail->clear();
@@ -22,7 +23,12 @@ void TotalWarUnionUnitInfo::setUp(Slot slot, int unitSeq, int weaponUnitSeq) {
     layout->setShown("NodeText", !hasFigures);
     if (!hasFigures) return showText(slot, unit);
     showFigures(unit);
-    showWeaponsOf(layout, weaponUnitSeq ? UnitModel::createFromSeq(weaponUnitSeq) : nullptr);
+    showWeaponsOf(layout, weaponUnitSeq ? UnitModel::createFromSeq(weaponUnitSeq) : nullptr, true);
+}
+
+void TotalWarUnionUnitInfo::initialize() {
+    setUp(slot, 0, 0);
+    if (slot == Slot::SKILL) layout->setText("lblTitleSKillTurn", skillTurnsOf(0, 0));
 }
 
 // What a union unit has of its main unit, without a share of the folder's strength.

@@ -16,6 +16,7 @@ public:
     // By their folder numbers; 0, or one that the player has no more: nobody. The second one's weapons are
     // shown.
     void setUp(TotalWarUnionSlotType slot, int unitSeq, int weaponUnitSeq);
+    void initialize();  // nobody, in the same place
 
 private:
     TotalWarUnionUnitInfo(Drelm::Framework::UI::UILayer* layout, ThumbnailSimple* thumbnail)
@@ -25,4 +26,5 @@ private:
 
     Drelm::Framework::UI::UILayer* const layout;
     ThumbnailSimple* const thumbnail;
+    TotalWarUnionSlotType slot = TotalWarUnionSlotType::MAIN;
 };

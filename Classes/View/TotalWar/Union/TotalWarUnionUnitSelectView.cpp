@@ -43,6 +43,13 @@ bool isAbilitySlot(Slot slot) {
     return slot >= Slot::ABILITY1 && slot <= Slot::ABILITY6;
 }
 
+// A main unit's place has no name of its own.
+std::string warningOf(const UsedIdInfo& place) {
+    return Quorvane::String::format(place.unionName,
+                                    place.slotType == Slot::MAIN ? "" : nameOf(place.slotType),
+                                    text("UNIT_DUPLICATE_WARNING_MSSAGE"));
+}
+
 // A union unit can fight without it.
 bool isNonRequiredSlot(Slot slot) {
     return slot > Slot::CSKILL;
@@ -100,7 +107,7 @@ void TotalWarUnionUnitSelectView::onEnter() {
     constexpr float kGap = 20;
     ViewBase::onEnter();
     // Units may have grown or gone on a screen above.
-    showOccupant();
+    if (!isNobodyChosen) showOccupant();
     if (selectedSeq) UnitModel::createFromSeq(selectedSeq) ? choose(selectedSeq) : reset(slot);
     Bars::showRaised(getUnionUnit()->name);
     UILayer* buttons = grid->showButtons();
@@ -171,6 +178,7 @@ void TotalWarUnionUnitSelectView::sort(UnitGrid::Entries& shown, SortOrder order
 // ---- A choice ----
 
 void TotalWarUnionUnitSelectView::showOccupant() {
+    isNobodyChosen = false;
     occupant->setUp(slot, getUnionUnit()->getUnitSeqNoFromSlotType(slot),
                     getUnionUnit()->getUnitSeqNoFromSlotType(Slot::ACCESSOR));
 }
@@ -179,22 +187,27 @@ void TotalWarUnionUnitSelectView::thumbnailTapped(int, ISimpleThumbnail* cell) {
     if (!cell) return;
     const auto* entry = dynamic_cast<ThumbnailViewModel*>(cell);
     if (entry && (entry->isBan() || !entry->isEnabled())) return;
-    choose(entry ? entry->getUnit()->getSeq() : 0);
+    entry ? choose(entry->getUnit()->getSeq()) : chooseNobody();
 }
 
 void TotalWarUnionUnitSelectView::choose(int unitSeq) {
+    if (isNobodyChosen) showOccupant();
     selectedSeq = unitSeq;
-    const int armed = !unitSeq || slot == Slot::ACCESSOR
-                          ? unitSeq
-                          : getUnionUnit()->getUnitSeqNoFromSlotType(Slot::ACCESSOR);
-    candidate->setUp(slot, unitSeq, armed);
+    candidate->setUp(
+        slot, unitSeq,
+        slot == Slot::ACCESSOR ? unitSeq : getUnionUnit()->getUnitSeqNoFromSlotType(Slot::ACCESSOR));
     const auto used = usedUnits.find(unitSeq);
-    const bool isMoving =
-        used != usedUnits.end() && getUnionUnit()->getUnitSeqNoFromSlotType(slot) != unitSeq;
-    setWarningMessage(isMoving
-                          ? Quorvane::String::format(used->second.unionName, nameOf(used->second.slotType),
-                                                     text("UNIT_DUPLICATE_WARNING_MSSAGE"))
-                          : "");
+    setWarningMessage(used == usedUnits.end() ? "" : warningOf(used->second));
+    setDecideButtonEnabled(true);
+}
+
+void TotalWarUnionUnitSelectView::chooseNobody() {
+    if (std::exchange(selectedSeq, 0) != 0) {
+        isNobodyChosen = true;
+        occupant->initialize();
+        candidate->initialize();
+    }
+    setWarningMessage("");
     setDecideButtonEnabled(true);
 }
 
@@ -211,10 +224,13 @@ void TotalWarUnionUnitSelectView::setWarningMessage(const std::string& message) 
     constexpr float kEdges = 50;
     layout->setShown("nodeWarning", !message.empty());
     layout->setText("lblWarning", message);
-    Node* label = layout->GetUIComponent("lblWarning");
-    Node* plate = layout->GetUIComponent("bgWarning");
-    if (label && plate)
-        plate->setContentSize(Size(label->getContentSize().width + kEdges, plate->getContentSize().height));
+    const Node* label = layout->GetUIComponent("lblWarning");
+    if (!label) return;
+    for (const char* name : {"nodeWarning", "bgWarning"}) {
+        if (Node* plate = layout->GetUIComponent(name))
+            plate->setContentSize(
+                Size(label->getContentSize().width + kEdges, plate->getContentSize().height));
+    }
 }
 
 // Begins anew, for this place.
@@ -223,6 +239,7 @@ void TotalWarUnionUnitSelectView::reset(Slot place) {
     showOccupant();
     selectedSeq = 0;
     candidate->setUp(slot, 0, 0);
+    candidate->initialize();
     setWarningMessage("");
     setDecideButtonEnabled(false);
 }
@@ -262,5 +279,6 @@ void TotalWarUnionUnitSelectView::empty() {
     corps->recalcAssignStatus(TotalWarCorpsModel::getUnionUnitCount());
     TotalWarCorpsListModel::m_existsChange[corps->corpsNo] = true;
     grid->reload();
-    showOccupant();
+    if (selectedSeq) choose(selectedSeq);
+    occupant->initialize();
 }

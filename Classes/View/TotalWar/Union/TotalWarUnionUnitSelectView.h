@@ -53,6 +53,7 @@ private:
 
     void showOccupant();
     void choose(int unitSeq);
+    void chooseNobody();
     void setDecideButtonEnabled(bool enabled);
     void setWarningMessage(const std::string& text);  // "": none
     void reset(Slot slot);
@@ -73,4 +74,5 @@ private:
     std::vector<UsedIdInfo> usedPlaces;
     std::map<int, UsedIdInfo> usedUnits;  // by folder number: the first place of each
     int selectedSeq = 0;
+    bool isNobodyChosen = false;  // the place is to be empty
 };
