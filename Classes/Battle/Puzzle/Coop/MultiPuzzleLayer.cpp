@@ -26,7 +26,7 @@ MultiPuzzleLayer* MultiPuzzleLayer::create() {
 }
 
 MultiPuzzleLayer::~MultiPuzzleLayer() {
-    if (auto* battle = scene()) battle->removeMessageBehavior(this);
+    if (auto* battle = scene()) battle->removeMessageBehavior(coopBehavior.get());
     RandomGenerator::setBoardShared(false);
 }
 
@@ -34,7 +34,8 @@ bool MultiPuzzleLayer::init() {
     battleScene = dynamic_cast<Battle::MultiBattleSceneBase*>(Battle::BattleSceneBase::getInstance());
     if (!battleScene || !PuzzleLayer::init()) return false;
     currentSnapshot.managerSerial = -1;
-    scene()->addMessageBehavior(this);
+    coopBehavior = std::make_unique<CoopPuzzleBehavior>(this);
+    scene()->addMessageBehavior(coopBehavior.get());
     RandomGenerator::setBoardShared(true);
     seedPanels();
     return true;
@@ -180,33 +181,33 @@ bool MultiPuzzleLayer::onTouchBegan(Touch* touch, Event* event) {
 
 void MultiPuzzleLayer::onTouchedFirstBlock(Block* block) {
     touching = true;
-    if (isActivePlayer()) sendEvent(Kind::TouchStart, block);
+    if (isActivePlayer()) sendTouchStartSnapshot(block);
     PuzzleLayer::onTouchedFirstBlock(block);
 }
 
 void MultiPuzzleLayer::onTouchedAnotherBlock(Block* block) {
     if (!touching && block) {
         touching = true;
-        if (isActivePlayer()) sendEvent(Kind::TouchStart, block);
+        if (isActivePlayer()) sendTouchStartSnapshot(block);
     }
     PuzzleLayer::onTouchedAnotherBlock(block);
 }
 
 void MultiPuzzleLayer::endCrackPreview() {
-    if (std::exchange(touching, false) && isActivePlayer()) sendEvent(Kind::PreviewEnd);
+    if (std::exchange(touching, false) && isActivePlayer()) sendPreviewEndSnapshot();
     PuzzleLayer::endCrackPreview();
 }
 
 void MultiPuzzleLayer::onTouchEnded(Touch* touch, Event* event) {
     touching = false;
     if (!isTouchEnabled()) return;
-    if (isActivePlayer()) sendEvent(Kind::Release, heldBlock);
+    if (isActivePlayer()) sendReleaseSnapshot(heldBlock);
     PuzzleLayer::onTouchEnded(touch, event);
 }
 
 void MultiPuzzleLayer::onBombCountDownEnd() {
     if (isActivePlayer() && heldBlock && heldBlock->getBlockType() == BlockType::Bomb)
-        sendEvent(Kind::Release, heldBlock);
+        sendReleaseSnapshot(heldBlock);
     PuzzleLayer::onBombCountDownEnd();
 }
 
@@ -223,7 +224,7 @@ void MultiPuzzleLayer::startBurst(Block* block) {
 
 void MultiPuzzleLayer::unlockBurstLicense() {
     if (!isActivePlayer()) return;
-    sendEvent(Kind::BurstLicense);
+    sendBurstLicenseSnapshot();
     PuzzleLayer::unlockBurstLicense();
     currentController->setBurstLicense(false);
     currentController->setBurstWait(false);

@@ -19,7 +19,7 @@ class MultiBattleSceneBase;
 //
 // The files: MultiPuzzleLayer.cpp says who does what, SharedSkills.cpp and SharedLaser.cpp how all act at
 // once, SnapshotRelay.cpp records and sends, SnapshotPlayback.cpp plays back.
-class MultiPuzzleLayer : public PuzzleLayer, public RTCMsgpackDelegate {
+class MultiPuzzleLayer : public PuzzleLayer {
     using Kind = PuzzleSnapshot::Kind;
 
 public:
@@ -89,18 +89,28 @@ public:
     void startEmittingLaser(Vec2 point, std::vector<Block*> targets) override;
     void endEmittingLaser() override;
 
-    using RTCMsgpackDelegate::onDataReceived;
-    void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override;
-    void onDisconnected() override {}  // the scene says what becomes of the battle, as with the next three
-    void onPeerDisconnected(std::string) override {}
-    void onConnectionFailed(std::string, int, std::string) override {}
-    void onFailed(long, std::string, Quorvane::RTC::RTCInternalType) override {}
-
 protected:
     MultiPuzzleLayer() = default;
 
 private:
     class MultiPuzzleSkillInfo;
+
+    // Hears what the other boards say.
+    class CoopPuzzleBehavior : public RTCMsgpackDelegate {
+    public:
+        explicit CoopPuzzleBehavior(MultiPuzzleLayer* board) : board(board) {}
+
+        using RTCMsgpackDelegate::onDataReceived;
+        void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override;
+        void onDisconnected() override {
+        }  // the scene says what becomes of the battle, as with the next three
+        void onPeerDisconnected(std::string) override {}
+        void onConnectionFailed(std::string, int, std::string) override {}
+        void onFailed(long, std::string, Quorvane::RTC::RTCInternalType) override {}
+
+    private:
+        MultiPuzzleLayer* board;
+    };
 
     // ---- MultiPuzzleLayer.cpp ----
     Battle::MultiBattleSceneBase* scene() const;  // null once it goes
@@ -127,7 +137,9 @@ private:
 
     // ---- SharedLaser.cpp ----
     void fireWhenReady();
+    void sendLaserPoint();
     void onLaserPointReceived(Vec2 point, std::uint64_t opId);
+    void onLaserEndReported(const std::string& peerId);
     void reportLaserEnd();
     void checkLaserEndReports();
     void endLaser();
@@ -145,9 +157,21 @@ private:
     PuzzleSnapshot collectSnapshot(Kind kind, const Block* block = nullptr) const;
     void sendEvent(Kind kind, const Block* block = nullptr);
     void sendBoardSnapshot() { sendEvent(Kind::Board); }
+    void sendTouchStartSnapshot(const Block* block) { sendEvent(Kind::TouchStart, block); }
+    void sendTouchHoldSnapshot(const Block* block) { sendEvent(Kind::TouchHold, block); }
+    void sendPreviewEndSnapshot() { sendEvent(Kind::PreviewEnd); }
+    void sendReleaseSnapshot(const Block* block) { sendEvent(Kind::Release, block); }
+    void sendBurstLicenseSnapshot() { sendEvent(Kind::BurstLicense); }
+    void sendSettledSnapshot() { sendEvent(Kind::Settled); }
+    void sendLaserPreparedSnapshot() { sendEvent(Kind::LaserPrepared); }
     void pushAndSendSnapshot(const PuzzleSnapshot& snapshot);
+    void sendSnapshots(const PuzzleSnapshots& snapshots, const std::string& peerId);  // "": to all
+    void queueFrameSnapshot();
+    void broadcastFrameSnapshots(const PuzzleSnapshots& snapshots);
     void updateActivePlayer(float seconds);
     void remember(const PuzzleSnapshot& snapshot);
+    void onSnapshotsReceived(const std::string& peerId, const msgpack::object& value);
+    void onFrameSnapshotsReceived(const std::string& peerId, const msgpack::object& value);
     void enqueueReceivedSnapshots(const std::string& peerId, PuzzleSnapshots snapshots);
     void enqueueReceivedSnapshots(const PuzzleSnapshot& snapshot);
     void onSnapshotRequested(const std::string& peerId, std::uint64_t opId);
@@ -171,6 +195,7 @@ private:
     void interpolateBlocks();
     void replaySnapshotEvent();
 
+    std::unique_ptr<CoopPuzzleBehavior> coopBehavior;
     Battle::MultiBattleSceneBase* battleScene = nullptr;  // may have gone: ask `scene`
     bool boardSyncEnabled = true;                         // off: this board moves by itself
     bool singlePlayStyle = false;                         // there is nobody left to play with

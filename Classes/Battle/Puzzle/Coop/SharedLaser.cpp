@@ -30,7 +30,7 @@ void MultiPuzzleLayer::updatePrepareLaserState(float) {
         if (++prepareLaserFrames <= kLongestSettling && checkUpdatableWorld()) return;
         restWorld();
         laserPrepared = true;
-        sendEvent(Kind::LaserPrepared);
+        sendLaserPreparedSnapshot();
     }
     prepareLaserFrames = 0;
     BattleManager::getInstance()->goToNextState();
@@ -60,9 +60,15 @@ void MultiPuzzleLayer::startEmittingLaser(Vec2 point, std::vector<Block*> target
     laserFired = true;
     if (isActivePlayer()) {
         sendBoardSnapshot();
-        send(RTCProtocol::LaserPoint, std::make_tuple(point.x, point.y, currentOpId));
+        laserPoint = point;
+        sendLaserPoint();
     }
     PuzzleLayer::startEmittingLaser(point, std::move(targets));
+}
+
+// Once, so that it mustn't get lost.
+void MultiPuzzleLayer::sendLaserPoint() {
+    send(RTCProtocol::LaserPoint, std::make_tuple(laserPoint.x, laserPoint.y, currentOpId));
 }
 
 void MultiPuzzleLayer::onLaserPointReceived(Vec2 point, std::uint64_t opId) {
@@ -99,6 +105,12 @@ void MultiPuzzleLayer::endEmittingLaser() {
 
 void MultiPuzzleLayer::reportLaserEnd() {
     if (sendTo(ownerPeerId(), RTCProtocol::LaserEnd, 0)) PuzzleLayer::endEmittingLaser();
+}
+
+void MultiPuzzleLayer::onLaserEndReported(const std::string& peerId) {
+    if (!isInState(StateId::Laser) || !isActivePlayer()) return;
+    laserEndReporters.insert(peerId);
+    if (laserEnded) checkLaserEndReports();
 }
 
 void MultiPuzzleLayer::checkLaserEndReports() {

@@ -63,10 +63,18 @@ void MultiPuzzleLayer::pushAndSendSnapshot(const PuzzleSnapshot& snapshot) {
     awaitingSettle = snapshot.kind != Kind::Settled;
     lastSnapshotKind = snapshot.kind;
     outgoingSnapshots.push_back(snapshot);
-    const PuzzleSnapshots all = std::exchange(outgoingSnapshots, {});
+    sendSnapshots(std::exchange(outgoingSnapshots, {}), "");
+}
+
+void MultiPuzzleLayer::sendSnapshots(const PuzzleSnapshots& snapshots, const std::string& peerId) {
     if (singlePlayStyle) return;
-    if (snapshot.opId != 0) remember(snapshot);
-    send(RTCProtocol::EventSnapshots, all);
+    for (const PuzzleSnapshot& snapshot : snapshots) {
+        if (snapshot.opId != 0) remember(snapshot);
+    }
+    if (peerId.empty())
+        send(RTCProtocol::EventSnapshots, snapshots);
+    else
+        sendTo(peerId, RTCProtocol::EventSnapshots, snapshots);
 }
 
 void MultiPuzzleLayer::remember(const PuzzleSnapshot& snapshot) {
@@ -109,60 +117,68 @@ void MultiPuzzleLayer::updateActivePlayer(float seconds) {
         if (!isWaiting || isIdle) frameSnapshotTimer += seconds;
         if (frameSnapshotTimer > kFrame) {
             frameSnapshotTimer -= kFrame;
-            if (!singlePlayStyle && !magnetPanelActive)
-                outgoingSnapshots.push_back(collectSnapshot(Kind::Board));
+            queueFrameSnapshot();
         }
     } else if (touching) {
         touchSnapshotTimer += seconds;
         if (touchSnapshotTimer > kHold) {
             touchSnapshotTimer -= kHold;
-            sendEvent(Kind::TouchHold, heldBlock);
+            sendTouchHoldSnapshot(heldBlock);
         }
     } else if (worldAtRest && !isWaiting && isIdle && !skillRunning) {
-        sendEvent(Kind::Settled);
+        sendSettledSnapshot();
         recordingTime = 0;
     }
-    if (outgoingSnapshots.empty()) return;
-    if (!singlePlayStyle) send(RTCProtocol::FrameSnapshots, outgoingSnapshots, false);
-    outgoingSnapshots.clear();
+    if (!outgoingSnapshots.empty()) broadcastFrameSnapshots(std::exchange(outgoingSnapshots, {}));
+}
+
+void MultiPuzzleLayer::queueFrameSnapshot() {
+    if (!singlePlayStyle && !magnetPanelActive) outgoingSnapshots.push_back(collectSnapshot(Kind::Board));
+}
+
+void MultiPuzzleLayer::broadcastFrameSnapshots(const PuzzleSnapshots& snapshots) {
+    if (!singlePlayStyle) send(RTCProtocol::FrameSnapshots, snapshots, false);
 }
 
 // ---- Receiving ----
 
-void MultiPuzzleLayer::onDataReceived(std::string peerId, RTCProtocol protocol,
-                                      const msgpack::object& value) {
-    if (!scene() || !scene()->isRoomMember(peerId)) return;
+void MultiPuzzleLayer::CoopPuzzleBehavior::onDataReceived(std::string peerId, RTCProtocol protocol,
+                                                          const msgpack::object& value) {
+    if (!board->scene() || !board->scene()->isRoomMember(peerId)) return;
     switch (protocol) {
         case RTCProtocol::EventSnapshots:
+            return board->onSnapshotsReceived(peerId, value);
         case RTCProtocol::FrameSnapshots:
-            // Nobody else plays in this player's turn.
-            if (!isActivePlayer()) enqueueReceivedSnapshots(peerId, value.as<PuzzleSnapshots>());
-            break;
+            return board->onFrameSnapshotsReceived(peerId, value);
         case RTCProtocol::SnapshotResend:
-            onSnapshotRequested(peerId, value.as<std::uint64_t>());
-            break;
+            return board->onSnapshotRequested(peerId, value.as<std::uint64_t>());
         case RTCProtocol::BoardSkillOpId:
             // Its sender may be a turn ahead of this board.
-            if (!isActivePlayer()) onSkillOpIdReceived(value.as<std::uint64_t>());
-            break;
+            if (!board->isActivePlayer()) board->onSkillOpIdReceived(value.as<std::uint64_t>());
+            return;
         case RTCProtocol::LaserPoint: {
             const auto [x, y, opId] = value.as<std::tuple<float, float, std::uint64_t>>();
-            if (peerId == ownerPeerId()) onLaserPointReceived({x, y}, opId);
-            break;
+            if (peerId == ownerPeerId()) board->onLaserPointReceived({x, y}, opId);
+            return;
         }
         case RTCProtocol::LaserEnd:
-            if (!isInState(Battle::StateId::Laser) || !isActivePlayer()) break;
-            laserEndReporters.insert(peerId);
-            if (laserEnded) checkLaserEndReports();
-            break;
+            return board->onLaserEndReported(peerId);
         default:
-            break;
+            return;
     }
 }
 
-void MultiPuzzleLayer::enqueueReceivedSnapshots(const std::string& peerId, PuzzleSnapshots snapshots) {
+// Nobody else plays in this player's turn.
+void MultiPuzzleLayer::onSnapshotsReceived(const std::string& peerId, const msgpack::object& value) {
+    if (!isActivePlayer()) enqueueReceivedSnapshots(peerId, value.as<PuzzleSnapshots>());
+}
+
+void MultiPuzzleLayer::onFrameSnapshotsReceived(const std::string& peerId, const msgpack::object& value) {
     const auto gone = scene()->getDisconnectedPeerIds();
-    if (std::find(gone.begin(), gone.end(), peerId) != gone.end()) return;
+    if (std::find(gone.begin(), gone.end(), peerId) == gone.end()) onSnapshotsReceived(peerId, value);
+}
+
+void MultiPuzzleLayer::enqueueReceivedSnapshots(const std::string& peerId, PuzzleSnapshots snapshots) {
     for (PuzzleSnapshot& snapshot : snapshots) {
         snapshot.sender = peerId;
         for (Battle::BlockData& panel : snapshot.blocks) BlockUtility::moveOntoBoard(panel);
@@ -200,8 +216,7 @@ void MultiPuzzleLayer::requestSnapshot(std::uint64_t opId) {
 
 void MultiPuzzleLayer::onSnapshotRequested(const std::string& peerId, std::uint64_t opId) {
     const auto found = snapshotHistory.find(opId);
-    if (found != snapshotHistory.end() && !singlePlayStyle)
-        sendTo(peerId, RTCProtocol::EventSnapshots, PuzzleSnapshots{found->second});
+    if (found != snapshotHistory.end()) sendSnapshots({found->second}, peerId);
 }
 
 void MultiPuzzleLayer::dropDisconnectedPeerFrames(const std::set<std::string>& peerIds) {

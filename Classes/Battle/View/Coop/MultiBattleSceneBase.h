@@ -145,7 +145,9 @@ protected:
     // A message of somebody who may say this. Overriders call their base's first.
     virtual void hear(const std::string& peerId, RTCProtocol protocol, const msgpack::object& value);
     virtual void feverUpdate(float seconds) {}  // from the end of this player's board to that of the fever
+    // After a defeat. Who decides, and who waits for him, is for the two scenes.
     virtual void openSelectGameOverLayer() {}
+    virtual void openContinueLayer() {}
 
     template <class T>
     bool say(RTCProtocol protocol, const T& value, bool isReliable = true);
@@ -189,9 +191,13 @@ protected:
 private:
     using Layer::init;
     using BurstLists = std::vector<std::vector<BurstBlockInfo>>;  // one for each tap
-    struct SkillExecuteInfo {
+    struct SkillQueryInfo {
         int unitIndex = 0, skillIndex = 0;
+    };
+    struct SkillExecuteInfo {
+        int unitIndex = 0;
         std::uint64_t opId = 0;  // what the board has to have reached
+        int skillIndex = 0;
     };
     struct ReadyQuery {  // "my turn begins"
         std::string peerId;
@@ -220,12 +226,15 @@ private:
     void beginTurn();
     void sendReadyQuery();
     void updateReadyQuery(float seconds);
+    void sendReadyAnswer(const ReadyQuery& query);
     void recvReadyQuery(const std::string& peerId, const msgpack::object& value);
     void recvReadyAnswer(const std::string& peerId, const msgpack::object& value);
     bool isVoting() const;
-    bool isSkillCharged(const SkillExecuteInfo& use) const;
-    void enqueueSkillQuery(const SkillExecuteInfo& use);
+    bool isSkillCharged(const SkillQueryInfo& query) const;
+    void enqueueSkillQuery(int unitIndex, int skillIndex);
     void updateSkillQueue();
+    void sendSkillQuery(int unitIndex, int skillIndex);
+    bool sendSkillExecute(const SkillExecuteInfo& use);
     void recvSkillQuery(const std::string& peerId, const msgpack::object& value);
     void recvSkillExecute(const msgpack::object& value);
     void updateBurstSync(float seconds);
@@ -234,10 +243,14 @@ private:
     void storeBurstHistory(int turn, const BurstLists& lists);
     void recvBurstBlockInfos(const std::string& peerId, const msgpack::object& value);
     void recvBurstResendRequest(const std::string& peerId, const msgpack::object& value);
-    void requestBurstResend(float seconds);
+    void waitForBursts(float seconds);
+    void requestBurstResend(const std::string& peerId, int turn);
     void beginGimmicks();
+    void sendReadyGimmick(int turn, int serial);  // 0, 0: the panels don't act
+    void sendReadyGimmickAnswer(const ReadyGimmick& said);
     void recvReadyGimmick(const std::string& peerId, const msgpack::object& value);
     void recvReadyGimmickAnswer(const std::string& peerId, const msgpack::object& value);
+    void sendTotalTurn(int turn);
     void recvTotalTurn(const msgpack::object& value);
     void endPuzzleGimmickActionState();
 
@@ -268,7 +281,8 @@ private:
     std::string activePeerId;
     bool stepBoardOnNextInput = true;
     bool skillRunning = false;
-    std::deque<SkillExecuteInfo> skillQueries, skillExecutes;
+    std::deque<SkillQueryInfo> skillQueries;
+    std::deque<SkillExecuteInfo> skillExecutes;
 
     // What the taps of the turn have broken counts as its player saw it.
     BurstLists outgoingBurstLists, incomingBurstLists;

@@ -60,36 +60,47 @@ void MultiBattleSceneGuest::hear(const std::string& peerId, RTCProtocol protocol
     ChatMultiBattleSceneBase::hear(peerId, protocol, value);
     switch (protocol) {
         case RTCProtocol::InitializeRequest:
-            if (initializeReady) sayTo(peerId, RTCProtocol::Initialized, value.as<int>(), false);
-            watchdogArmed = true;
-            return;
+            return recvRequestInitializeAck(peerId, value);
         case RTCProtocol::BattleStart:
-            if (!std::exchange(hasBegun, true)) BattleSceneBase::beginBattleInitializeEndState();
-            return;
+            return recvBattleStart();
         case RTCProtocol::WatchdogReset:
-            watchdogElapsed = 0;
-            return;
+            return recvWatchDogTimerReset();
         case RTCProtocol::HostFlag:
-            decision = value.as<bool>();
-            if (battleManager->getCurrentState().isState(StateId::PartyDead)) doContinue();
-            return;
+            return protocol27Received(value);
         case RTCProtocol::FinalizeRequest:
-            if (waitingBattleEnd) sayTo(peerId, RTCProtocol::Finalized, value.as<int>());
-            return;
+            return recvRequestFinalizeAck(peerId, value);
         case RTCProtocol::BattleEnd:
-            return endBattle();
+            return recvBattleEnd();
         case RTCProtocol::AlreadyPlaying:
-            if (value.as<std::string>() == getMyPeerId()) finishBattleExit();
-            return;
+            return recvNotJoinBattlePlaying(value);
         case RTCProtocol::FeverResultRequest:
-            feverRequesterPeerId = peerId;
-            return;
+            return recvRequestFeverResult(peerId);
         case RTCProtocol::FeverResults:
-            feverResults = value.as<std::vector<FeverBurstInfo>>();
-            return;
+            return recvAllFeverResult(value);
         default:
             return;
     }
+}
+
+// ---- The begin ----
+
+void MultiBattleSceneGuest::recvRequestInitializeAck(const std::string& peerId,
+                                                     const msgpack::object& value) {
+    const int number = value.as<int>();
+    if (initializeReady) sendBattleInitialize(peerId, number);
+    watchdogArmed = true;
+}
+
+void MultiBattleSceneGuest::sendBattleInitialize(const std::string& peerId, int number) {
+    sayTo(peerId, RTCProtocol::Initialized, number, false);
+}
+
+void MultiBattleSceneGuest::recvBattleStart() {
+    if (!std::exchange(hasBegun, true)) BattleSceneBase::beginBattleInitializeEndState();
+}
+
+void MultiBattleSceneGuest::recvNotJoinBattlePlaying(const msgpack::object& value) {
+    if (value.as<std::string>() == getMyPeerId()) finishBattleExit();
 }
 
 void MultiBattleSceneGuest::updateBattleInitializeState(float seconds) {
@@ -115,6 +126,10 @@ void MultiBattleSceneGuest::update(float seconds) {
     const bool isLost =
         watchdogArmed ? watchdogElapsed > kPatience && !isOver : isConnected() && isAloneInRoom();
     if (isLost && !isNoticeOpen()) tellThatHostIsGone("DISCONNECT_HOST_ERROR");
+}
+
+void MultiBattleSceneGuest::recvWatchDogTimerReset() {
+    watchdogElapsed = 0;
 }
 
 void MultiBattleSceneGuest::tellThatHostIsGone(const char* text) {
@@ -152,7 +167,17 @@ void MultiBattleSceneGuest::onFailed() {
     if (decision) doContinue();
 }
 
+void MultiBattleSceneGuest::protocol27Received(const msgpack::object& value) {
+    decision = value.as<bool>();
+    if (battleManager->getCurrentState().isState(StateId::PartyDead)) doContinue();
+}
+
 void MultiBattleSceneGuest::openSelectGameOverLayer() {
+    openContinueLayer();
+}
+
+// The host is asked; he waits.
+void MultiBattleSceneGuest::openContinueLayer() {
     const bool isOver = BattleNode::getInstance()->getAreaNode()->getContinueLimit() == 0;
     if (PartyNode::ofBattle()->isAlive() || isOver || isNoticeOpen()) return;
     if (!battleManager->getCurrentState().isState(StateId::PartyDead) ||
@@ -195,11 +220,20 @@ void MultiBattleSceneGuest::beginBattleEndState() {
     battleManager->LockStateTransition();
     waitingBattleEnd = true;
     runAction(engine::Sequence::create(engine::DelayTime::create(kPatience),
-                                       engine::CallFunc::create([this] { endBattle(); })));
+                                       engine::CallFunc::create([this] { recvBattleEnd(); })));
     Quorvane::CrashlyticsWrapper::setCustomKey("MultiBattleSceneHost", "マルチ(ゲスト)終わり");
 }
 
-void MultiBattleSceneGuest::endBattle() {
+void MultiBattleSceneGuest::recvRequestFinalizeAck(const std::string& peerId, const msgpack::object& value) {
+    const int number = value.as<int>();
+    if (waitingBattleEnd) sendBattleFinalize(peerId, number);
+}
+
+void MultiBattleSceneGuest::sendBattleFinalize(const std::string& peerId, int number) {
+    sayTo(peerId, RTCProtocol::Finalized, number);
+}
+
+void MultiBattleSceneGuest::recvBattleEnd() {
     battleEndReceived = true;
     if (std::exchange(waitingBattleEnd, false)) battleManager->UnlockStateTransition();
 }
@@ -217,9 +251,21 @@ void MultiBattleSceneGuest::onFeverModeApproved() {
     enterFever();
 }
 
+void MultiBattleSceneGuest::recvRequestFeverResult(const std::string& peerId) {
+    feverRequesterPeerId = peerId;
+}
+
+void MultiBattleSceneGuest::sendPlayerFeverResult(const std::string& peerId) {
+    sayTo(peerId, RTCProtocol::FeverResult, feverBurstInfos);
+}
+
+void MultiBattleSceneGuest::recvAllFeverResult(const msgpack::object& value) {
+    feverResults = value.as<std::vector<FeverBurstInfo>>();
+}
+
 void MultiBattleSceneGuest::feverUpdate(float) {
     if (const std::string asker = std::exchange(feverRequesterPeerId, ""); !asker.empty())
-        sayTo(asker, RTCProtocol::FeverResult, feverBurstInfos);
+        sendPlayerFeverResult(asker);
     if (feverResults) applyFeverResults(*std::exchange(feverResults, std::nullopt));
 }
 

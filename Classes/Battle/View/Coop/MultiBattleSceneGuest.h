@@ -26,6 +26,7 @@ public:
     void beginBattleEndState() override;
     void onFailed() override;
     void openSelectGameOverLayer() override;
+    void openContinueLayer() override;
     void onFeverModeApproved() override;
     void onFeverVotingDialogOkClosing() override;
 
@@ -40,7 +41,19 @@ private:
     void tellThatHostIsGone(const char* text);
     void closeWaitDialog();
     void doContinue();
-    void endBattle();
+
+    void recvRequestInitializeAck(const std::string& peerId, const msgpack::object& value);
+    void sendBattleInitialize(const std::string& peerId, int number);
+    void recvBattleStart();
+    void protocol27Received(const msgpack::object& value);
+    void recvRequestFinalizeAck(const std::string& peerId, const msgpack::object& value);
+    void sendBattleFinalize(const std::string& peerId, int number);
+    void recvBattleEnd();
+    void recvNotJoinBattlePlaying(const msgpack::object& value);
+    void recvWatchDogTimerReset();
+    void recvRequestFeverResult(const std::string& peerId);
+    void sendPlayerFeverResult(const std::string& peerId);
+    void recvAllFeverResult(const msgpack::object& value);
 
     bool initializeReady = false;  // to begin
     bool hasBegun = false;

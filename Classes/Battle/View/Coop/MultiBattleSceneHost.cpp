@@ -79,12 +79,9 @@ void MultiBattleSceneHost::ExecuteSkill(UnitNode* unit) {
 void MultiBattleSceneHost::hear(const std::string& peerId, RTCProtocol protocol,
                                 const msgpack::object& value) {
     ChatMultiBattleSceneBase::hear(peerId, protocol, value);
-    if (protocol == RTCProtocol::Initialized) return starting.hear(peerId, value.as<int>());
-    if (protocol == RTCProtocol::Finalized) return ending.hear(peerId, value.as<int>());
-    if (protocol != RTCProtocol::FeverResult) return;
-    auto records = value.as<std::vector<FeverBurstInfo>>();
-    if (records.empty()) records.emplace_back();  // he has broken nothing
-    feverResults[peerId] = std::move(records);
+    if (protocol == RTCProtocol::Initialized) recvBattleInitialize(peerId, value);
+    if (protocol == RTCProtocol::Finalized) recvBattleFinalize(peerId, value);
+    if (protocol == RTCProtocol::FeverResult) recvPlayerFeverResult(peerId, value);
 }
 
 void MultiBattleSceneHost::update(float seconds) {
@@ -102,15 +99,26 @@ void MultiBattleSceneHost::updateBattleInitializeState(float seconds) {
     if (!feverVotingLayer) setUpVoting(MultiFeverVotingLayerHost::create());
 }
 
+void MultiBattleSceneHost::sendRequestInitializeAck(int number) {
+    say(RTCProtocol::InitializeRequest, number, false);
+}
+
+void MultiBattleSceneHost::recvBattleInitialize(const std::string& peerId, const msgpack::object& value) {
+    starting.hear(peerId, value.as<int>());
+}
+
+bool MultiBattleSceneHost::sendBattleStart() {
+    return say(RTCProtocol::BattleStart, 0);
+}
+
 // Nobody begins before all are ready.
 void MultiBattleSceneHost::updateStart() {
     constexpr int kFrames = 30, kMoreFrames = 10;
     const bool isAlone = singlePlayStyle || !isConnected() || isAloneInRoom();
     if (!isAlone) {
-        if (const int number = starting.update(kFrames, kMoreFrames))
-            say(RTCProtocol::InitializeRequest, number, false);
+        if (const int number = starting.update(kFrames, kMoreFrames)) sendRequestInitializeAck(number);
         if (!haveAllAnswered(starting.getAnswers())) return;
-        if (!say(RTCProtocol::BattleStart, 0)) return;  // next time
+        if (!sendBattleStart()) return;  // next time
     }
     starting.end();
     BattleSceneBase::beginBattleInitializeEndState();
@@ -128,10 +136,22 @@ void MultiBattleSceneHost::updateEnd() {
     constexpr int kFrames = 30;
     const int number = ending.update(kFrames, 0);
     if (number == 1) {
-        say(RTCProtocol::FinalizeRequest, number);
+        sendRequestFinalizeAck(number);
         if (!haveAllAnswered(ending.getAnswers())) return;
     }
     ending.end();
+    sendBattleEnd();
+}
+
+void MultiBattleSceneHost::sendRequestFinalizeAck(int number) {
+    say(RTCProtocol::FinalizeRequest, number);
+}
+
+void MultiBattleSceneHost::recvBattleFinalize(const std::string& peerId, const msgpack::object& value) {
+    ending.hear(peerId, value.as<int>());
+}
+
+void MultiBattleSceneHost::sendBattleEnd() {
     say(RTCProtocol::BattleEnd, 0);
     battleManager->UnlockStateTransition();
 }
@@ -145,10 +165,14 @@ void MultiBattleSceneHost::openSelectGameOverLayer() {
         [self = engine::WeakPtr<MultiBattleSceneHost>(this)](auto*, DialogLayer::ButtonID button) {
             if (!self.get()) return;
             if (button != DialogLayer::Button1) return self->continueQuestions.confirmGiveup();
-            self->continueQuestions.offerContinue(self->getOthersInParty());
+            self->openContinueLayer();
         });
     if (!question) return decide(false);  // nobody can be asked
     ContinueQuestions::placeAheadOverBoard(question);
+}
+
+void MultiBattleSceneHost::openContinueLayer() {
+    continueQuestions.offerContinue(getOthersInParty());
 }
 
 // Whose units still fight for themselves, in the order of the party.
@@ -164,7 +188,7 @@ std::vector<int> MultiBattleSceneHost::getOthersInParty() const {
 }
 
 void MultiBattleSceneHost::decide(bool isContinued) {
-    say(RTCProtocol::HostFlag, isContinued);
+    sendProtocol27(isContinued);
     if (isContinued) {
         battleManager->PostMessage(new Message(MessageType::ContinueGranted));
         playBattleBgm();
@@ -174,10 +198,18 @@ void MultiBattleSceneHost::decide(bool isContinued) {
     battleManager->goToNextState();
 }
 
+void MultiBattleSceneHost::sendProtocol27(bool isContinued) {
+    say(RTCProtocol::HostFlag, isContinued);
+}
+
 // ---- Who comes too late, and who leaves ----
 
 void MultiBattleSceneHost::onAccepted(std::string peerId) {
     ChatMultiBattleSceneBase::onAccepted(peerId);
+    sendNotJoinBattlePlaying(peerId);
+}
+
+void MultiBattleSceneHost::sendNotJoinBattlePlaying(const std::string& peerId) {
     if (!singlePlayStyle) sayTo(peerId, RTCProtocol::AlreadyPlaying, peerId);
 }
 
@@ -242,7 +274,7 @@ void MultiBattleSceneHost::updateConnection(float seconds) {
     watchdogSendTimer += seconds;
     if (watchdogSendTimer > kWatchdogSeconds) {
         watchdogSendTimer -= kWatchdogSeconds;
-        say(RTCProtocol::WatchdogReset, 0, false);
+        sendWatchDogTimerReset();
     }
     constexpr auto kService = Quorvane::RTC::RTCInternalType::Service;
     if (!isConnected()) return onFailed(NoConnection, "disconect", kService);
@@ -250,6 +282,10 @@ void MultiBattleSceneHost::updateConnection(float seconds) {
     noAckTime = ack == lastAckTimestamp ? noAckTime + seconds : 0;
     lastAckTimestamp = ack;
     if (noAckTime > kPatience) onFailed(NoAnswer, "Network timeout", kService);
+}
+
+void MultiBattleSceneHost::sendWatchDogTimerReset() {
+    say(RTCProtocol::WatchdogReset, 0, false);
 }
 
 void MultiBattleSceneHost::onDisconnected() {
@@ -317,13 +353,25 @@ bool MultiBattleSceneHost::checkNonActiveFinishResults() const {
 // nothing.
 void MultiBattleSceneHost::feverUpdate(float seconds) {
     constexpr float kPatience = 20;
-    if (!std::exchange(feverRequestSent, true)) {
-        feverResults.clear();
-        feverResultSeconds = 0;
-        say(RTCProtocol::FeverResultRequest, 0);
-    }
+    if (!feverRequestSent) sendRequestFeverResult();
     feverResultSeconds += seconds;
-    if (!checkNonActiveFinishResults() && feverResultSeconds < kPatience) return;
+    if (checkNonActiveFinishResults() || feverResultSeconds >= kPatience) sendAllFeverResult();
+}
+
+void MultiBattleSceneHost::sendRequestFeverResult() {
+    feverRequestSent = true;
+    feverResults.clear();
+    feverResultSeconds = 0;
+    say(RTCProtocol::FeverResultRequest, 0);
+}
+
+void MultiBattleSceneHost::recvPlayerFeverResult(const std::string& peerId, const msgpack::object& value) {
+    auto records = value.as<std::vector<FeverBurstInfo>>();
+    if (records.empty()) records.emplace_back();  // he has broken nothing
+    feverResults[peerId] = std::move(records);
+}
+
+void MultiBattleSceneHost::sendAllFeverResult() {
     std::vector<FeverBurstInfo> all = feverBurstInfos;
     for (const auto& [peerId, records] : feverResults) all.insert(all.end(), records.begin(), records.end());
     say(RTCProtocol::FeverResults, all);

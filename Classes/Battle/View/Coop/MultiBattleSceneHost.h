@@ -29,6 +29,7 @@ public:
     void beginBattleEndState() override;
     void ExecuteSkill(UnitNode* unit) override;
     void openSelectGameOverLayer() override;
+    void openContinueLayer() override;
     void onFeverModeApproved() override;
     void onFeverVotingDialogOkClosing() override;
 
@@ -55,6 +56,19 @@ private:
     std::vector<int> getOthersInParty() const;
     bool checkNonActiveFinishResults() const;  // all others have answered
     void decide(bool isContinued);
+
+    void sendRequestInitializeAck(int number);
+    void recvBattleInitialize(const std::string& peerId, const msgpack::object& value);
+    bool sendBattleStart();
+    void sendRequestFinalizeAck(int number);
+    void recvBattleFinalize(const std::string& peerId, const msgpack::object& value);
+    void sendBattleEnd();
+    void sendProtocol27(bool isContinued);
+    void sendWatchDogTimerReset();
+    void sendNotJoinBattlePlaying(const std::string& peerId);
+    void sendRequestFeverResult();
+    void recvPlayerFeverResult(const std::string& peerId, const msgpack::object& value);
+    void sendAllFeverResult();
 
     Handshake starting, ending;
     ContinueQuestions continueQuestions{

@@ -83,11 +83,33 @@ std::pair<std::string, MultiFeverVotingLayerBase::Polls> MultiFeverVotingLayerBa
     return {value.via.array.ptr[0].as<std::string>(), value.via.array.ptr[1].as<Polls>()};
 }
 
-// ---- The dialog ----
+// ---- What is said about it ----
 
-MultiFeverVotingLayerBase::~MultiFeverVotingLayerBase() {
+MultiFeverVotingLayerBase::MultiFeverVotingBehaviorBase::MultiFeverVotingBehaviorBase(
+    MultiFeverVotingLayerBase* layer)
+    : layer(layer) {
+    scene()->addMessageBehavior(this);
+}
+
+MultiFeverVotingLayerBase::MultiFeverVotingBehaviorBase::~MultiFeverVotingBehaviorBase() {
     if (scene()) scene()->removeMessageBehavior(this);
 }
+
+void MultiFeverVotingLayerBase::MultiFeverVotingBehaviorBase::onDataReceived(std::string peerId,
+                                                                             RTCProtocol protocol,
+                                                                             const msgpack::object& value) {
+    if (protocol == RTCProtocol::FeverVote) layer->protocol44Received(peerId, value);
+}
+
+void MultiFeverVotingLayerBase::protocol44Received(const std::string&, const msgpack::object& value) {
+    const auto [asking, opened] = readVote(value);
+    applicant = asking;
+    showVote(opened);
+}
+
+// ---- The dialog ----
+
+MultiFeverVotingLayerBase::~MultiFeverVotingLayerBase() = default;
 
 bool MultiFeverVotingLayerBase::init() {
     if (!scene() || !Layer::init()) return false;
@@ -102,6 +124,13 @@ bool MultiFeverVotingLayerBase::init() {
     // The host comes first, and they sit in a ring.
     for (const char* card : {"m_pPlayer1", "m_pPlayer4", "m_pPlayer3", "m_pPlayer2"})
         cards.push_back(layout->GetChildLayer(card));
+    initDialog();
+    setTouchMode(engine::TouchMode::oneByOne);
+    dismiss();
+    return true;
+}
+
+void MultiFeverVotingLayerBase::initDialog() {
     for (const auto& [label, key] : {std::pair("m_pAsk", "FEVER_ASK"),
                                      {"m_pWait", "FEVER_WAIT"},
                                      {"m_pQuestion", "FEVER_QUESTION"},
@@ -125,10 +154,6 @@ bool MultiFeverVotingLayerBase::init() {
     });
     dialog->whenTapped(kYes, [this] { vote(Yes); });
     dialog->whenTapped(kNo, [this] { vote(No); });
-    setTouchMode(engine::TouchMode::oneByOne);
-    scene()->addMessageBehavior(this);
-    dismiss();
-    return true;
 }
 
 void MultiFeverVotingLayerBase::setUsable(const char* first, const char* second, bool on) {
@@ -208,14 +233,16 @@ void MultiFeverVotingLayerBase::showVote(const Polls& opened) {
 void MultiFeverVotingLayerBase::initPlayersStates() {
     const auto all = members();
     for (std::size_t i = 0; i < std::min(cards.size(), all.size()); ++i) {
-        UILayer* card = cards[i];
-        card->setVisible(true);
-        card->setText("m_pPlayerNumber", all[i]->getPlayerName());
-        if (auto* picture = card->GetUIComponent<Thumbnail>("m_pUnitThumbnail");
-            picture && all[i]->getLeader())
-            picture->set(ThumbnailViewModel::create(all[i]->getLeader()));
+        cards[i]->setVisible(true);
+        setPlayer(cards[i], all[i]);
         setPlayerState(static_cast<int>(i));
     }
+}
+
+void MultiFeverVotingLayerBase::setPlayer(UILayer* card, const CoopPlayerModel* member) {
+    card->setText("m_pPlayerNumber", member->getPlayerName());
+    auto* picture = card->GetUIComponent<Thumbnail>("m_pUnitThumbnail");
+    if (picture && member->getLeader()) picture->set(ThumbnailViewModel::create(member->getLeader()));
 }
 
 void MultiFeverVotingLayerBase::setPlayerState(int member) {

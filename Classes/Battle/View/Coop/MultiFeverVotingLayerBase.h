@@ -5,6 +5,7 @@
 #include "platform/engine/node/Layer.h"
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <utility>
 #include <vector>
@@ -22,7 +23,7 @@ class MultiBattleSceneBase;
 // what they think. One "no" cancels it; each player has one in a battle. The host opens and ends the vote.
 //
 // What both sides show is here. Who says what to whom: the two classes that derive from it.
-class MultiFeverVotingLayerBase : public engine::Layer, public RTCMsgpackDelegate {
+class MultiFeverVotingLayerBase : public engine::Layer {
 public:
     using Callback = std::function<void()>;
     enum Poll : int { Thinking = 0, No = 1, Yes = 2 };
@@ -42,13 +43,25 @@ public:
     void setOkCloseCallback(Callback callback) { approved = std::move(callback); }
     void setRejectCloseCallback(Callback callback) { rejected = std::move(callback); }
 
-    using RTCMsgpackDelegate::onDataReceived;
-    void onDisconnected() override {}  // `updateMonitoring` sees it
-    void onPeerDisconnected(std::string) override {}
-    void onConnectionFailed(std::string, int, std::string) override {}
-    void onFailed(long, std::string, Quorvane::RTC::RTCInternalType) override {}
-
 protected:
+    // Hears what is said about the vote, as long as it lives. Messages bear their numbers in the names of
+    // those who take them, which isn't the protocol's: 41 to 47 are 51 to 57 there.
+    class MultiFeverVotingBehaviorBase : public RTCMsgpackDelegate {
+    public:
+        explicit MultiFeverVotingBehaviorBase(MultiFeverVotingLayerBase* layer);
+        ~MultiFeverVotingBehaviorBase() override;
+
+        using RTCMsgpackDelegate::onDataReceived;
+        void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override;
+        void onDisconnected() override {}  // `updateMonitoring` sees it
+        void onPeerDisconnected(std::string) override {}
+        void onConnectionFailed(std::string, int, std::string) override {}
+        void onFailed(long, std::string, Quorvane::RTC::RTCInternalType) override {}
+
+    private:
+        MultiFeverVotingLayerBase* layer;
+    };
+
     static MultiBattleSceneBase* scene();  // null once it goes
     static std::vector<CoopPlayerModel*> members();
     static std::string myPeerId();
@@ -64,6 +77,7 @@ protected:
     virtual void onVoted(Poll poll) = 0;  // this player's
     virtual void onVoteCountDownFinished();
     virtual void dismiss();
+    virtual void protocol44Received(const std::string& peerId, const msgpack::object& value);  // it opens
     void showVote(const Polls& opened);
     void updateVote(const Polls& changed);  // nobody goes back to thinking
     void setPoll(const std::string& peerId, Poll poll);
@@ -80,6 +94,7 @@ protected:
         return connection && RTC::sendTo(hostPeerId(), connection, protocol, value);
     }
 
+    std::unique_ptr<MultiFeverVotingBehaviorBase> behavior;
     Polls polls;
     std::string applicant;
     int rejectionsLeft = 1;
@@ -88,11 +103,13 @@ private:
     using UILayer = Drelm::Framework::UI::UILayer;
 
     static RTC::Behavior* getConnection();
+    void initDialog();
     void open(const char* timeline, Callback then);
     void play(const char* timeline, Callback then);
     void setUsable(const char* first, const char* second, bool on);
     void vote(Poll poll);
     void initPlayersStates();
+    static void setPlayer(UILayer* card, const CoopPlayerModel* member);
     void setPlayerState(int member);
     void tick(float seconds);
     void updateVoteTime(float seconds);

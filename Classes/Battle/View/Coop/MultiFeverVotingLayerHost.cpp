@@ -12,6 +12,23 @@
 
 namespace Battle {
 
+class MultiFeverVotingLayerHost::MultiFeverVotingBehaviorHost : public MultiFeverVotingBehaviorBase {
+public:
+    explicit MultiFeverVotingBehaviorHost(MultiFeverVotingLayerHost* layer)
+        : MultiFeverVotingBehaviorBase(layer), layer(layer) {}
+
+    using MultiFeverVotingBehaviorBase::onDataReceived;
+    void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override {
+        MultiFeverVotingBehaviorBase::onDataReceived(peerId, protocol, value);
+        if (protocol == RTCProtocol::FeverRequest) layer->protocol41Received(peerId, value);
+        if (protocol == RTCProtocol::FeverPrepared) layer->protocol43Received(peerId, value);
+        if (protocol == RTCProtocol::FeverPoll) layer->protocol45Received(peerId, value);
+    }
+
+private:
+    MultiFeverVotingLayerHost* layer;
+};
+
 MultiFeverVotingLayerHost* MultiFeverVotingLayerHost::create() {
     return engine::make<MultiFeverVotingLayerHost>();
 }
@@ -22,30 +39,51 @@ MultiFeverVotingLayerHost::~MultiFeverVotingLayerHost() {
 
 bool MultiFeverVotingLayerHost::init() {
     if (!MultiFeverVotingLayerBase::init()) return false;
+    behavior = std::make_unique<MultiFeverVotingBehaviorHost>(this);
     if (BattleManager* battle = BattleManager::getInstance())
         battle->GetState(StateId::PlayerInput)
             ->SetDelegator(State::PhaseBegin, this, &MultiFeverVotingLayerHost::onPlayerInputBegin);
     return true;
 }
 
-void MultiFeverVotingLayerHost::onDataReceived(std::string peerId, RTCProtocol protocol,
-                                               const msgpack::object& value) {
-    if (indexOf(peerId) < 0) return;
-    if (protocol == RTCProtocol::FeverRequest) {
-        const auto [asking, opened] = readVote(value);
-        if (asking != peerId || opened.size() != members().size()) return;  // each asks for himself
-        applicant = asking;
-        polls = opened;
-        requestVotePrepare();
-    } else if (protocol == RTCProtocol::FeverPrepared) {
-        const int left = value.as<int>();
-        if (!isPreparing) return;
-        if (left < 1) setPoll(peerId, Yes);
-        setReady(peerId);
-    } else if (protocol == RTCProtocol::FeverPoll) {
-        const int poll = value.as<int>();
-        if (isVoting) takePoll(peerId, poll);
-    }
+// ---- What the guests say ----
+
+void MultiFeverVotingLayerHost::protocol41Received(const std::string& peerId, const msgpack::object& value) {
+    const auto [asking, opened] = readVote(value);
+    if (asking != peerId || opened.size() != members().size()) return;  // each asks for himself
+    applicant = asking;
+    polls = opened;
+    requestVotePrepare();
+}
+
+void MultiFeverVotingLayerHost::protocol43Received(const std::string& peerId, const msgpack::object& value) {
+    const int left = value.as<int>();
+    if (!isPreparing) return;
+    if (left < 1) setPoll(peerId, Yes);
+    setReady(peerId);
+}
+
+void MultiFeverVotingLayerHost::protocol45Received(const std::string& peerId, const msgpack::object& value) {
+    const int poll = value.as<int>();
+    if (isVoting) takePoll(peerId, poll);
+}
+
+// ---- What he says to all ----
+
+bool MultiFeverVotingLayerHost::sendProtocol42() {
+    return say(RTCProtocol::FeverPrepare, 0);
+}
+
+void MultiFeverVotingLayerHost::sendProtocol44() {
+    say(RTCProtocol::FeverVote, std::make_tuple(applicant, polls));
+}
+
+void MultiFeverVotingLayerHost::sendProtocol46() {
+    say(RTCProtocol::FeverPolls, polls);
+}
+
+void MultiFeverVotingLayerHost::sendProtocol47() {
+    say(RTCProtocol::FeverVerdict, polls);
 }
 
 // ---- Before the vote ----
@@ -56,11 +94,13 @@ void MultiFeverVotingLayerHost::requestVotePrepare() {
     ready.clear();
     isPreparing = true;
     if (rejectionsLeft < 1) setPoll(myPeerId(), Yes);
-    if (!say(RTCProtocol::FeverPrepare, 0)) {
-        isPreparing = false;
-        return;
-    }
+    if (!sendProtocol42()) return abortVoting();
     if (isReady()) setReady(myPeerId());
+}
+
+void MultiFeverVotingLayerHost::abortVoting() {
+    isPreparing = false;
+    ready.clear();
 }
 
 void MultiFeverVotingLayerHost::onPlayerInputBegin() {
@@ -85,16 +125,15 @@ bool MultiFeverVotingLayerHost::isAllPlayersApproved() const {
 
 void MultiFeverVotingLayerHost::requestVoteStart() {
     setPoll(applicant, Yes);
-    const Polls opened = polls;
-    say(RTCProtocol::FeverVote, std::make_tuple(applicant, opened));
-    showVote(opened);
+    sendProtocol44();
+    showVote(Polls(polls));
     isVoting = true;
     if (isAllPlayersApproved()) onVoteCountDownFinished();
 }
 
 // Somebody who leaves meanwhile answers nothing: the request ends with him.
 void MultiFeverVotingLayerHost::updateMonitoring(float seconds) {
-    if (isPreparing && polls.size() != members().size()) isPreparing = false;
+    if (isPreparing && polls.size() != members().size()) abortVoting();
     MultiFeverVotingLayerBase::updateMonitoring(seconds);
 }
 
@@ -110,20 +149,20 @@ void MultiFeverVotingLayerHost::takePoll(const std::string& peerId, int poll) {
     if (isAllPlayersApproved())
         onVoteCountDownFinished();
     else
-        say(RTCProtocol::FeverPolls, polls);
+        sendProtocol46();
 }
 
 void MultiFeverVotingLayerHost::onVoteCountDownFinished() {
     MultiFeverVotingLayerBase::onVoteCountDownFinished();
     if (!std::exchange(isVoting, false) || scene()->isAloneInRoom()) return;
-    say(RTCProtocol::FeverVerdict, polls);
+    sendProtocol47();
     tally();
 }
 
 void MultiFeverVotingLayerHost::dismiss() {
     MultiFeverVotingLayerBase::dismiss();
-    isPreparing = isVoting = false;
-    ready.clear();
+    isVoting = false;
+    abortVoting();
 }
 
 }  // namespace Battle

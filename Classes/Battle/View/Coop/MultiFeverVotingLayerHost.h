@@ -16,9 +16,6 @@ public:
     bool init() override;
     void updateMonitoring(float seconds) override;
 
-    using MultiFeverVotingLayerBase::onDataReceived;
-    void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override;
-
 protected:
     void onRequested() override { requestVotePrepare(); }
     void onVoted(Poll poll) override;
@@ -26,13 +23,23 @@ protected:
     void dismiss() override;
 
 private:
+    class MultiFeverVotingBehaviorHost;
+
     void requestVotePrepare();
+    void abortVoting();
     void onPlayerInputBegin();
     void setReady(const std::string& peerId);
     void requestVoteStart();
     bool isAllPlayersReadied() const;
     bool isAllPlayersApproved() const;
     void takePoll(const std::string& peerId, int poll);
+    void protocol41Received(const std::string& peerId, const msgpack::object& value);  // somebody asks
+    bool sendProtocol42();                                                             // are you ready?
+    void protocol43Received(const std::string& peerId, const msgpack::object& value);  // he is
+    void sendProtocol44();                                                             // it opens
+    void protocol45Received(const std::string& peerId, const msgpack::object& value);  // his poll
+    void sendProtocol46();                                                             // the polls so far
+    void sendProtocol47();                                                             // the last ones
 
     bool isPreparing = false, isVoting = false;
     std::set<std::string> ready;

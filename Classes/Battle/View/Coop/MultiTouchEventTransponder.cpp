@@ -17,7 +17,7 @@ MultiTouchEventTransponder* MultiTouchEventTransponder::create() {
     BattleManager* battle = BattleManager::getInstance();
     if (!scene() || !battle) return nullptr;
     auto relay = RefPtr<MultiTouchEventTransponder>::adopt(new MultiTouchEventTransponder);
-    scene()->addMessageBehavior(relay);
+    scene()->addMessageBehavior(&relay->behavior);
     battle->GetState(StateId::PlayerInput)
         ->SetDelegator(State::PhaseUpdate, relay.get(), &MultiTouchEventTransponder::doEventDispatchLoop);
     return engine::pooled(relay);
@@ -29,7 +29,7 @@ MultiTouchEventTransponder::~MultiTouchEventTransponder() {
 }
 
 void MultiTouchEventTransponder::destroy() {
-    if (scene()) scene()->removeMessageBehavior(this);
+    if (scene()) scene()->removeMessageBehavior(&behavior);
 }
 
 void MultiTouchEventTransponder::registerWith(TouchEventDispatcher* dispatcher) {
@@ -76,16 +76,22 @@ void MultiTouchEventTransponder::sendProtocol25() {
 
 // ---- The others' ----
 
-void MultiTouchEventTransponder::onDataReceived(std::string peerId, RTCProtocol protocol,
-                                                const msgpack::object& value) {
+void MultiTouchEventTransponder::MultiTouchEventBehavior::onDataReceived(std::string peerId,
+                                                                         RTCProtocol protocol,
+                                                                         const msgpack::object& value) {
     if (!scene() || !scene()->isRoomMember(peerId) || scene()->isMyTurn()) return;
-    if (protocol == RTCProtocol::TargetTap) {
-        std::tuple<std::int32_t, std::uint64_t> tap{};  // what is missing counts as 0
-        value.convert(tap);
-        waitQueue.push_back({false, std::get<1>(tap), std::get<0>(tap)});
-    } else if (protocol == RTCProtocol::TurnSkip) {
-        waitQueue.push_back({true, value.as<std::uint64_t>(), 0});
-    }
+    if (protocol == RTCProtocol::TargetTap) transponder->protocol23Received(value);
+    if (protocol == RTCProtocol::TurnSkip) transponder->protocol25Received(value);
+}
+
+void MultiTouchEventTransponder::protocol23Received(const msgpack::object& value) {
+    std::tuple<std::int32_t, std::uint64_t> tap{};  // what is missing counts as 0
+    value.convert(tap);
+    waitQueue.push_back({false, std::get<1>(tap), std::get<0>(tap)});
+}
+
+void MultiTouchEventTransponder::protocol25Received(const msgpack::object& value) {
+    waitQueue.push_back({true, value.as<std::uint64_t>(), 0});
 }
 
 // One in each frame of the player's input

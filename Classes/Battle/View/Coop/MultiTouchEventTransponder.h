@@ -20,8 +20,7 @@ class MultiBattleSceneBase;
 // go out to all; the others' battles get them as soon as their boards are where his was.
 class MultiTouchEventTransponder : public Ref,
                                    public Drelm::Framework::Battle::IStateDelegate,
-                                   public ITouchEventDelegate,
-                                   public RTCMsgpackDelegate {
+                                   public ITouchEventDelegate {
 public:
     // For the running common battle, whose scene holds it until its end.
     static MultiTouchEventTransponder* create();
@@ -32,14 +31,22 @@ public:
     void destroy();                               // hears nothing any more
     void cleanWaitQueue() { waitQueue.clear(); }  // at each turn's end
 
-    using RTCMsgpackDelegate::onDataReceived;
-    void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override;
-    void onDisconnected() override {}
-    void onPeerDisconnected(std::string) override {}
-    void onConnectionFailed(std::string, int, std::string) override {}
-    void onFailed(long, std::string, Quorvane::RTC::RTCInternalType) override {}
-
 private:
+    class MultiTouchEventBehavior : public RTCMsgpackDelegate {
+    public:
+        explicit MultiTouchEventBehavior(MultiTouchEventTransponder* transponder)
+            : transponder(transponder) {}
+
+        using RTCMsgpackDelegate::onDataReceived;
+        void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override;
+        void onDisconnected() override {}
+        void onPeerDisconnected(std::string) override {}
+        void onConnectionFailed(std::string, int, std::string) override {}
+        void onFailed(long, std::string, Quorvane::RTC::RTCInternalType) override {}
+
+    private:
+        MultiTouchEventTransponder* transponder;
+    };
     struct DispatchEventData {
         bool isSkip;
         std::uint64_t opId;  // of the board when it happened
@@ -53,8 +60,11 @@ private:
     // With the state that the board was in.
     void sendProtocol23(int enemyLayerId);
     void sendProtocol25();
+    void protocol23Received(const msgpack::object& value);
+    void protocol25Received(const msgpack::object& value);
     void doEventDispatchLoop();
 
+    MultiTouchEventBehavior behavior{this};
     std::deque<DispatchEventData> waitQueue;
 };
 

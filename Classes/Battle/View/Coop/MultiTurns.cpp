@@ -166,13 +166,17 @@ void MultiBattleSceneBase::updateReadyQuery(float seconds) {
             inputAllowed = true;
         }
     } else if (!inputAllowed && !readyQueries.empty() && !isLate && !disconnectRequested) {
-        const ReadyQuery turn = readyQueries.front();
+        const ReadyQuery query = readyQueries.front();
         readyQueries.pop_front();
-        if (!sayTo(turn.peerId, RTCProtocol::TurnAnswer, std::make_tuple(turn.turn, turn.peerId))) return;
-        turnStarted = inputAllowed = true;
-        activePeerId = turn.peerId;
-        showTurnNotice();
+        sendReadyAnswer(query);
     }
+}
+
+void MultiBattleSceneBase::sendReadyAnswer(const ReadyQuery& query) {
+    if (!sayTo(query.peerId, RTCProtocol::TurnAnswer, std::make_tuple(query.turn, query.peerId))) return;
+    turnStarted = inputAllowed = true;
+    activePeerId = query.peerId;
+    showTurnNotice();
 }
 
 // Somebody has left in the middle of a turn. It may be this player's now.
@@ -213,9 +217,15 @@ bool MultiBattleSceneBase::isVoting() const {
 
 void MultiBattleSceneBase::ExecuteSkill(UnitNode* unit) {
     if (!inputAllowed) return;
-    const SkillExecuteInfo use{unit->getIndex(), unit->GetModel()->GetValue<int>("invoke_skill_index")};
-    if (isMyTurn()) return enqueueSkillQuery(use);
-    sayTo(activePeerId, RTCProtocol::SkillQuery, std::make_tuple(use.unitIndex, use.skillIndex));
+    const int skillIndex = unit->GetModel()->GetValue<int>("invoke_skill_index");
+    if (isMyTurn())
+        enqueueSkillQuery(unit->getIndex(), skillIndex);
+    else
+        sendSkillQuery(unit->getIndex(), skillIndex);
+}
+
+void MultiBattleSceneBase::sendSkillQuery(int unitIndex, int skillIndex) {
+    sayTo(activePeerId, RTCProtocol::SkillQuery, std::make_tuple(unitIndex, skillIndex));
 }
 
 void MultiBattleSceneBase::recvSkillQuery(const std::string& peerId, const msgpack::object& value) {
@@ -225,26 +235,26 @@ void MultiBattleSceneBase::recvSkillQuery(const std::string& peerId, const msgpa
     if (!unit || (unit->getOwnerPeerId() != peerId && isRoomMember(unit->getOwnerPeerId()))) return;
     const UnitNode* current = PartyNode::currentUnit();
     if (isMyTurn() && current && current->getCurrentTapCount() != 0 && !isChargePanelFull())
-        enqueueSkillQuery({std::get<0>(query), std::get<1>(query)});
+        enqueueSkillQuery(std::get<0>(query), std::get<1>(query));
 }
 
-void MultiBattleSceneBase::enqueueSkillQuery(const SkillExecuteInfo& use) {
+void MultiBattleSceneBase::enqueueSkillQuery(int unitIndex, int skillIndex) {
     const bool isKnown =
         std::any_of(skillQueries.begin(), skillQueries.end(),
-                    [&](const SkillExecuteInfo& other) { return other.unitIndex == use.unitIndex; });
-    UnitLayer* panel = partyLayer->getUnitLayerAtIndex(use.unitIndex);
+                    [unitIndex](const SkillQueryInfo& other) { return other.unitIndex == unitIndex; });
+    UnitLayer* panel = partyLayer->getUnitLayerAtIndex(unitIndex);
     if (panel && !isVoting() && panel->getUnitNode()->isSkillChargeGrowth()) panel->updateSkillOkLabel();
-    if (!isKnown) skillQueries.push_back(use);
+    if (!isKnown) skillQueries.push_back({unitIndex, skillIndex});
     if (battleManager->getCurrentState().isRunning(StateId::PlayerInput)) updateSkillQueue();
 }
 
-bool MultiBattleSceneBase::isSkillCharged(const SkillExecuteInfo& use) const {
-    const UnitNode* unit = PartyNode::ofBattle()->getUnitAtIndex(use.unitIndex);
+bool MultiBattleSceneBase::isSkillCharged(const SkillQueryInfo& query) const {
+    const UnitNode* unit = PartyNode::ofBattle()->getUnitAtIndex(query.unitIndex);
     if (!unit) return false;
     const bool isChosen = unit->isSkillMultiple() || unit->isSkillChargeGrowth();
-    if (isChosen && !unit->getSkillNode(use.skillIndex)) return false;
+    if (isChosen && !unit->getSkillNode(query.skillIndex)) return false;
     const Model& model = *unit->GetModel();
-    const std::string number = std::to_string(use.skillIndex);
+    const std::string number = std::to_string(query.skillIndex);
     if (unit->isSkillMultiple() && !isFull(model, "skill_point_multiple_" + number)) return false;
     return isFull(model, unit->isSkillChargeGrowth() ? "skill_point_" + number : "skill_point");
 }
@@ -254,15 +264,12 @@ void MultiBattleSceneBase::updateSkillQueue() {
     MultiPuzzleLayer* board = getSharedBoard();
     if (!turnStarted || isVoting() || skillRunning || !board || battleManager->isNextStateRequested()) return;
     while (skillExecutes.empty() && !skillQueries.empty()) {
-        SkillExecuteInfo use = skillQueries.front();
+        const SkillQueryInfo query = skillQueries.front();
         skillQueries.pop_front();
-        if (!isSkillCharged(use)) continue;
+        if (!isSkillCharged(query)) continue;
         board->sendBoardSnapshotIfActive();
-        use.opId = board->getCurrentOpId();
-        const bool isTold =
-            countMembers() < 2 ||
-            say(RTCProtocol::SkillExecute, std::make_tuple(use.unitIndex, use.opId, use.skillIndex));
-        if (isTold) skillExecutes.push_back(use);
+        const SkillExecuteInfo use{query.unitIndex, board->getCurrentOpId(), query.skillIndex};
+        if (countMembers() < 2 || sendSkillExecute(use)) skillExecutes.push_back(use);
     }
     if (skillExecutes.empty() || board->getCurrentOpId() < skillExecutes.front().opId) return;
     const SkillExecuteInfo use = skillExecutes.front();
@@ -275,15 +282,23 @@ void MultiBattleSceneBase::updateSkillQueue() {
     skillRunning = true;
 }
 
+bool MultiBattleSceneBase::sendSkillExecute(const SkillExecuteInfo& use) {
+    return say(RTCProtocol::SkillExecute, std::make_tuple(use.unitIndex, use.opId, use.skillIndex));
+}
+
 void MultiBattleSceneBase::recvSkillExecute(const msgpack::object& value) {
     std::tuple<int, std::uint64_t, int> use{};
     value.convert(use);
-    skillExecutes.push_back({std::get<0>(use), std::get<2>(use), std::get<1>(use)});
+    skillExecutes.push_back({std::get<0>(use), std::get<1>(use), std::get<2>(use)});
     if (battleManager->getCurrentState().isRunning(StateId::PlayerInput)) updateSkillQueue();
 }
 
 void MultiBattleSceneBase::onMultiEffectSkip() {
-    say(RTCProtocol::TotalTurn, getTotalTurn());
+    sendTotalTurn(getTotalTurn());
+}
+
+void MultiBattleSceneBase::sendTotalTurn(int turn) {
+    say(RTCProtocol::TotalTurn, turn);
 }
 
 void MultiBattleSceneBase::recvTotalTurn(const msgpack::object& value) {
@@ -327,7 +342,7 @@ void MultiBattleSceneBase::beginPuzzleEndState() {
 void MultiBattleSceneBase::updateBurstSync(float seconds) {
     if (!isPuzzleOver) return;
     if (burstsReceived) return applyBurstBlockInfos(incomingBurstLists);
-    if (!isMyTurn()) return requestBurstResend(seconds);
+    if (!isMyTurn()) return waitForBursts(seconds);
     // Who has taken over a turn first plays all that its player had sent.
     const MultiPuzzleLayer* board = getSharedBoard();
     if (board && !const_cast<MultiPuzzleLayer*>(board)->coopReadyCheck()) return;
@@ -398,7 +413,7 @@ void MultiBattleSceneBase::recvBurstBlockInfos(const std::string& peerId, const 
 }
 
 // A list that was sent is never lost; who has missed it came late, or its player has left.
-void MultiBattleSceneBase::requestBurstResend(float seconds) {
+void MultiBattleSceneBase::waitForBursts(float seconds) {
     constexpr float kPatience = 110, kBetween = 2;
     burstWaitTime += seconds;
     burstRequestSeconds += seconds;
@@ -411,7 +426,11 @@ void MultiBattleSceneBase::requestBurstResend(float seconds) {
     if (!isBehind || !unit || burstRequestSeconds < kBetween) return;
     burstRequestSeconds = 0;
     burstChunks.clear();
-    sayTo(unit->getOwnerPeerId(), RTCProtocol::BurstResend, getTotalTurn());
+    requestBurstResend(unit->getOwnerPeerId(), getTotalTurn());
+}
+
+void MultiBattleSceneBase::requestBurstResend(const std::string& peerId, int turn) {
+    sayTo(peerId, RTCProtocol::BurstResend, turn);
 }
 
 void MultiBattleSceneBase::recvBurstResendRequest(const std::string& peerId, const msgpack::object& value) {
@@ -444,26 +463,32 @@ void MultiBattleSceneBase::updatePuzzleGimmickCheckState(float) {
             board->popGimmickOpId();
             battleManager->goToNextState();
         } else if (said.turn == getTotalTurn()) {
-            sayTo(said.peerId, RTCProtocol::GimmickAnswer,
-                  std::make_tuple(said.turn, said.serial, said.peerId, said.opId));
+            sendReadyGimmickAnswer(said);
             beginGimmicks();
         }
         return;
     }
     if (!isMyTurn()) return;
-    const auto tell = [&](int turn, int serial) {
-        say(RTCProtocol::GimmickReady, std::make_tuple(turn, serial, std::string(), board->getCurrentOpId()));
-    };
     if (!board->canStartBlockGimmick()) {
-        tell(0, 0);
+        sendReadyGimmick(0, 0);
         battleManager->goToNextState();
     } else if (!gimmickAnnounced) {
         gimmickAnnounced = true;
         gimmickAnswers.clear();
-        tell(getTotalTurn(), ++gimmickSerial);
+        sendReadyGimmick(getTotalTurn(), ++gimmickSerial);
     } else if (haveAllAnswered(gimmickAnswers)) {
         beginGimmicks();
     }
+}
+
+void MultiBattleSceneBase::sendReadyGimmick(int turn, int serial) {
+    say(RTCProtocol::GimmickReady,
+        std::make_tuple(turn, serial, std::string(), getSharedBoard()->getCurrentOpId()));
+}
+
+void MultiBattleSceneBase::sendReadyGimmickAnswer(const ReadyGimmick& said) {
+    sayTo(said.peerId, RTCProtocol::GimmickAnswer,
+          std::make_tuple(said.turn, said.serial, said.peerId, said.opId));
 }
 
 void MultiBattleSceneBase::recvReadyGimmick(const std::string& peerId, const msgpack::object& value) {
