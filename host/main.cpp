@@ -205,12 +205,14 @@ int main(int argc, char** argv) {
     if (WorldServer* world = services.getWorld()) openSampleStore(*world, options.dataDirectory, wanted.pay);
     if (tour) {
         tour->setWays([&host](const std::string& link) { host.openLink(link); },
-                      [&services, turn = 0]() mutable {
+                      [&services, &host, turn = 0]() mutable {
                           using Fault = GameServer::Fault;
                           constexpr Fault kFaults[] = {Fault::noAnswer, Fault::notArrived, Fault::halfAnswer,
                                                        Fault::wrongSignature};
+                          // Where the game doesn't wait, answers come some frames later.
+                          host.settings().waitsForAnswers = ++turn % 4 == 0;
                           WorldServer* world = services.getWorld();
-                          if (world) world->disturb(kFaults[turn++ % std::size(kFaults)]);
+                          if (world && turn % 4 == 1) world->disturb(kFaults[turn / 4 % std::size(kFaults)]);
                       });
     }
     host.settings().waitsForAnswers = tour && options.headless;

@@ -68,11 +68,11 @@ void RandomFinger::begin() {
         frames = upTo(kTap);
     } else if (act == 7 && openLink && upTo(7) == 0) {  // else it never gets far
         openLink(std::string("com.morrowick.tessarune://event/") + kLinks[random() % std::size(kLinks)]);
-    } else if (act == 8) {
+    } else if (act == 8 && Application::current()) {
         Application::current()->enterBackground();
         isAway = true;
         frames = upTo(kHold);
-    } else if (act < 12 && disturbAnswers) {
+    } else if (act == 9 && disturbAnswers) {
         disturbAnswers();
     } else {
         const bool isDrag = act < 25;

@@ -21,7 +21,7 @@ public:
     const std::set<std::string>& getScreens() const { return screens; }  // that it has seen
 
     std::function<void(const std::string& link)> openLink;  // may be empty, as the next
-    std::function<void()> disturbAnswers;                   // of the server
+    std::function<void()> disturbAnswers;                   // of the server: they come late, or never
 
 private:
     int upTo(int most) { return static_cast<int>(random() % static_cast<unsigned>(most + 1)); }

@@ -1,6 +1,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "host/TourRun.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UISpriteButton.h"
@@ -94,6 +95,14 @@ TEST_F(CoveredButtonTest, IsTappedUntilAWordIsThere) {
     EXPECT_EQ(outcome.code, TourRun::Done) << outcome.told;
     EXPECT_GE(taps, 4);
     EXPECT_LE(taps, 6);
+}
+
+TEST_F(TourRunTest, RompsUntilNothingCanBeDoneAnyMore) {
+    const auto forEver = TouchInterceptor::hold(app.scene());
+    const Outcome outcome = go("romp 600 1\n");
+    EXPECT_EQ(outcome.code, TourRun::Stuck);
+    EXPECT_NE(outcome.told.find("has stayed"), std::string::npos) << outcome.told;
+    EXPECT_NEAR(outcome.seconds, 90, 2);
 }
 
 TEST_F(TourRunTest, RefusesLinesThatItDoesNotUnderstand) {
