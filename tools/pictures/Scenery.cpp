@@ -35,7 +35,7 @@ void writeTitle(Canvas& c, const Style& s, float centreX, float centreY, float m
 }
 
 // One of the places where battles are fought, dark at its left for a title, and a guest in the second colour
-// at its right, `share` of the height.
+// at its right, `share` of the height. In a narrow picture the title stands above it.
 void paintPlace(Canvas& c, const Style& s, Scene scene) {
     const float w = static_cast<float>(c.width), h = static_cast<float>(c.height);
     auto inside = [=](float inset) {
@@ -70,9 +70,12 @@ void paintPlace(Canvas& c, const Style& s, Scene scene) {
     }
     picture.keepInside(inside(4));
     picture.blendTo(c, 0, 0);
+    const Lettering letters{s.number("size", std::min(h * 0.3f, 44.0f)), kWhite, rgb(0x1c244a), 4};
     const float room = w - size - h * 0.2f;
-    writeTitle(c, s, h * 0.1f + room / 2, h / 2, room * 0.94f,
-               {s.number("size", std::min(h * 0.3f, 44.0f)), kWhite, rgb(0x1c244a), 4});
+    if (room > w * 0.3f)
+        writeTitle(c, s, h * 0.1f + room / 2, h / 2, room * 0.94f, letters);
+    else  // above the guest
+        writeTitle(c, s, w / 2, h * 0.12f, w * 0.88f, letters);
 }
 
 }  // namespace
