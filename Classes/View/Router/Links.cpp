@@ -65,7 +65,8 @@ Battle::BattleSceneBase* runningBattle() {
 // Null while there is none to leave: also when another scene is about to come, or what was asked for before.
 Node* currentScreen() {
     MainScene* scene = MainScene::currentScene();
-    const bool isStill = scene && scene == Director::getInstance()->getRunningScene() && !scene->isChanging() && !DefaultTransition::isFetching();
+    const bool isStill = scene && scene == Director::getInstance()->getRunningScene() &&
+                         !scene->isChanging() && !DefaultTransition::isFetching();
     return isStill ? scene->getCurrentLayer() : nullptr;
 }
 
