@@ -163,8 +163,10 @@ void SkillSettingLayer::updateSkillParamNode() {
     if (effectIndex < 0 || effectIndex >= static_cast<int>(showSkills.size())) effectIndex = 0;
     const DebugSkillInfo skill =
         showSkills.empty() ? DebugSkillInfo() : *showSkills[static_cast<std::size_t>(effectIndex)];
-    skillEditBox->setText(skill.skillText);
-    skillNameLabel->setString(skill.name);
+    if (showSkills.empty() || !skill.skillText.empty()) {
+        skillEditBox->setText(skill.skillText);
+        skillNameLabel->setString(skill.name);
+    }
     showSkillText(skill.skillText, kViewHeight);
 }
 
