@@ -17,6 +17,7 @@
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
+#include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/Program.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/effect/ProgressTimer.h"
@@ -37,6 +38,22 @@ engine::Action* floating() {
     return engine::RepeatForever::create(engine::Sequence::create(move(1, 5), move(2, -10), move(1, 5)));
 }
 
+// The shape of the picture that it is a child of, also when that one comes later.
+class FlatShape : public engine::Sprite {
+public:
+    bool init() override {
+        if (!Sprite::init()) return false;
+        setAnchorPoint({});
+        setProgram(engine::ShaderCache::getInstance()->getProgram("shader_flat"));
+        setColor({214, 232, 240});
+        return true;
+    }
+    void draw() override {
+        setSpriteFrame(static_cast<engine::Sprite*>(getParent())->getSpriteFrame());
+        Sprite::draw();
+    }
+};
+
 }  // namespace
 
 class MyPageView::CarouselItem : public Carousel::CarouselDataSource {
@@ -46,12 +63,8 @@ public:
     // The ring makes those behind transparent: a flat picture of the same shape keeps them solid.
     Node* createItem() override {
         if (!unit) return Quorvane::QuorSprite::create("00_common/Unit_empty.png");
-        engine::Sprite *picture = unit->getSprite(false), *shape = unit->getSprite(false);
-        if (!picture || !shape) return picture;
-        shape->setProgram(engine::ShaderCache::getInstance()->getProgram("shader_flat"));
-        shape->setColor({214, 232, 240});
-        shape->setPosition(Vec2(picture->getContentSize()) * 0.5f);
-        picture->addChild(shape, -1);
+        engine::Sprite* picture = unit->getSprite(false);
+        if (picture) picture->addChild(engine::make<FlatShape>(), -1);
         return picture;
     }
 
