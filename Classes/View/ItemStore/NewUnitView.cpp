@@ -1,6 +1,8 @@
 #include "Classes/View/ItemStore/NewUnitView.h"
 
 #include "Classes/View/Main/Bars.h"
+#include "Classes/View/Main/CaptionBar.h"
+#include "Classes/View/Main/Header.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 #include "Classes/View/Unit/NewUnitLayout.h"
@@ -23,6 +25,12 @@ bool ItemStoreView::UnitView::init(UnitModel* newUnit, std::function<void()> whe
 void ItemStoreView::UnitView::nodeActivated(bool) {
     Bars::hide();
     playTimelineThen(layout, "AfterBreak", engine::whileAlive(this, [this] { canLeave = true; }));
+}
+
+void ItemStoreView::UnitView::nodeDeactivated(bool) {
+    if (Header* bar = Header::getInstance()) bar->setVisible(true);
+    if (Footer* bar = Footer::getInstance()) bar->setVisible(true);
+    if (CaptionBar* bar = CaptionBar::getInstance()) bar->setVisible(true);
 }
 
 void ItemStoreView::UnitView::onTouchEnded(Touch*, Event*) {

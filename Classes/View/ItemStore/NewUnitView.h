@@ -14,6 +14,7 @@ public:
 
     std::string getViewId() const override { return "ItemStoreUnitView"; }
     void nodeActivated(bool returned) override;
+    void nodeDeactivated(bool pushedOver) override;
     bool canBack() override { return false; }
     void onTouchEnded(Touch* touch, Event* event) override;
 

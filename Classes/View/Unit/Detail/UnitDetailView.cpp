@@ -15,6 +15,8 @@
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
 #include "Classes/models/Unit/Skill/SkillModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/runtime/Director.h"
@@ -148,8 +150,24 @@ bool UnitDetailView::init(const Vector<UnitModel*>& list, UnitModel* unit) {
                                                    : found - units.begin());
     if (!ring) return false;
     addChild(ring);
+    if (!addCarousel()) return false;
     getEventDispatcher()->addListener(
         engine::CustomEventListener::create("status_changed_event", [this](auto*) { readAnew(); }), this);
+    return true;
+}
+
+// Buttons for what a swipe and the caption bar do, too: out of sight until somebody shows them.
+bool UnitDetailView::addCarousel() {
+    constexpr int kAbovePages = 100;
+    auto* carousel =
+        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
+            "View/Unit_Detail_Carousel.ccbi");
+    if (!carousel) return false;
+    addChild(carousel, kAbovePages);
+    carousel->whenTapped("btn_left", [this] { movePrevious(); });
+    carousel->whenTapped("btn_right", [this] { moveNext(); });
+    carousel->whenTapped("btn_Close", [this] { leave(); });
+    for (const char* button : {"btn_left", "btn_right", "btn_Close"}) carousel->setShown(button, false);
     return true;
 }
 

@@ -106,6 +106,7 @@ protected:
 private:
     // During a lesson: the lesson's, with that unit alone.
     static UnitDetailView* create(const Mode& mode, const Vector<UnitModel*>& units, UnitModel* unit);
+    bool addCarousel();
     UnitModel* readAnew(UnitModel* unit);
     void showFavorite();
     void setFavorites();

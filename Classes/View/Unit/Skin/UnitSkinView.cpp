@@ -24,6 +24,7 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/SortByKey.h"
+#include "platform/engine/widget/EditBox.h"
 
 #include <algorithm>
 #include <utility>
@@ -64,7 +65,10 @@ bool UnitSkinView::init(UnitSkinKeeper* given) {
     addItemTable();
     tab = layout->GetUIComponent<UnitTab>("tab");
     tab->setType(UnitTab::Type::UnitSkin);
-    tab->setIndexChanged([this](int) { showPage(); });
+    tab->setIndexChanged([this](int) {
+        showPage();
+        if (auto* box = grid->getTable()->getSearchEditBox()) box->closeKeyboard();
+    });
     loading = LoadingLayer::hold(this);
     keeper->inquireList();
     return true;
@@ -77,6 +81,7 @@ void UnitSkinView::addItemTable() {
     itemTable = ItemTableView::create(skinItems, grid->getTable()->getViewSize(), kAbove, 0);
     itemTable->setDelegate(this);
     itemBar = placeList(place, itemTable);
+    itemBar->setMargin(Vec2(10, 0));  // as the units' bar
     initItemList();
 }
 
