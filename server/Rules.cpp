@@ -190,6 +190,8 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
         player.items[rows.one("items", {{"item_id", row.number("item_id")}}).text("item_code")] =
             row.number("count");
     }
+    for (const Rows::Row& row : rows.all("people_purchases", mine))
+        player.purchases.bought[row.text("product_id")] = {row.number("times"), gameDay(now)};
     for (const Rows::Row& row : rows.all("people_decks", mine)) {
         Deck deck;
         fromJson(deck, row.json());

@@ -39,6 +39,12 @@ protected:
         Quorvane::MyBase::application()->setPurchaseAllowed(true);
         app.signIn(99);
         openSampleStore(app.server, app.dataFolder(), "yes");
+        // So many that all banners are on the screen.
+        PurchaseModel::List& offers = PurchaseModel::getCampaignedProducts();
+        for (const char* name : {"DAY_1", "WELCOME"}) offers.eraseObject(offerOf(name));
+    }
+    static PurchaseModel* offerOf(const char* name) {
+        return PurchaseModel::getCampaignedProduct(std::string("com.morrowick.tessarune.") + name);
     }
     void show(engine::Layer* screen) {
         engine::Director::getInstance()->runWithScene(MainScene::scene(screen));
@@ -60,8 +66,7 @@ protected:
         player->setPolygonReward(0);
     }
     static void setSoldOut(const char* name, bool isSoldOut = true) {
-        PurchaseModel* product =
-            PurchaseModel::getCampaignedProduct(std::string("com.morrowick.tessarune.") + name);
+        PurchaseModel* product = offerOf(name);
         ASSERT_TRUE(product) << name;
         product->setPurchaseCount(isSoldOut ? product->getLimitValue() : 0);
     }
