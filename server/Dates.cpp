@@ -32,4 +32,8 @@ std::time_t beginOfGameDay(int day) {
     return static_cast<std::time_t>(day) * kDay - kAheadOfUtc + kDayBegins;
 }
 
+std::string endOfTomorrow(std::time_t now) {
+    return dateText(beginOfGameDay(gameDay(now) + 2) - 1);
+}
+
 }  // namespace world

@@ -12,5 +12,6 @@ std::time_t timeOf(const std::string& date, std::time_t otherwise = 0);
 // Days begin at 02:00. They are counted from 1970 on.
 int gameDay(std::time_t moment);
 std::time_t beginOfGameDay(int day);
+std::string endOfTomorrow(std::time_t now);
 
 }  // namespace world

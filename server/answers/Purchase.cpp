@@ -69,7 +69,7 @@ Json record(const Call& call, const Rows::Row& product) {
     entry["packs"] = gifts;
     entry["market"] = "goog";
     entry["limit_purchase_time"] = timesBought(call, product);
-    if (!product.has("end_date")) entry["end_date"] = dateText(beginOfGameDay(gameDay(call.now) + 2) - 1);
+    if (!product.has("end_date")) entry["end_date"] = endOfTomorrow(call.now);
     return entry;
 }
 

@@ -56,6 +56,7 @@ Json listStores(Call& call) {
     for (const Rows::Row& store : call.rows.all("stores")) {
         if (!Rows::isOpen(store, call.now)) continue;
         Json entry = store.json();
+        if (!store.has("end_date")) entry["end_date"] = endOfTomorrow(call.now);
         entry["items"] = Json::List();
         for (const Rows::Row& product : call.rows.all("store_products", {{"store_id", store.number("id")}}))
             entry["items"].add(record(call, product));

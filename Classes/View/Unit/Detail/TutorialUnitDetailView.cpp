@@ -37,6 +37,13 @@ std::string text(std::size_t number) {
 
 }  // namespace
 
+TutorialUnitDetailView* TutorialUnitDetailView::create(UnitModel* unit, bool owned) {
+    if (!unit) return nullptr;
+    Mode mode;
+    mode.owned = owned;
+    return make<TutorialUnitDetailView>(mode, {unit}, unit);
+}
+
 bool TutorialUnitDetailView::isNewcomer() {
     return AreaModel::getTutorialVersion(true) > 3 &&
            My::player()->getTutorialProgress() == TutorialStep::TeamMissing;

@@ -7,6 +7,7 @@ class TutorialUnitDetailView : public UnitDetailView {
 public:
     class TutorialUnitDetailLayer;
 
+    static TutorialUnitDetailView* create(UnitModel* unit, bool owned);
     static bool isDue();
     // A newcomer, before his exam: the page explains itself.
     static bool isNewcomer();

@@ -66,13 +66,9 @@ UnitDetailView* UnitDetailView::create(const Vector<UnitModel*>& units, UnitMode
 }
 
 UnitDetailView* UnitDetailView::create(const Vector<UnitModel*>& units, UnitModel* unit, bool owned) {
+    if (TutorialUnitDetailView::isDue()) return TutorialUnitDetailView::create(unit, owned);
     Mode mode;
     mode.owned = owned;
-    return create(mode, units, unit);
-}
-
-UnitDetailView* UnitDetailView::create(const Mode& mode, const Vector<UnitModel*>& units, UnitModel* unit) {
-    if (TutorialUnitDetailView::isDue()) return make<TutorialUnitDetailView>(mode, alone(unit), unit);
     return make<UnitDetailView>(mode, units, unit);
 }
 
@@ -131,8 +127,10 @@ UnitDetailView* UnitDetailView::createForWeaponResult(UnitModel* unit, std::func
 }
 
 UnitDetailView* UnitDetailView::createForAcquire(UnitModel* unit, std::function<void()> completion) {
-    UnitDetailView* view = create(modeWith(&Mode::acquireMode), alone(unit), unit);
-    if (view) view->completion = std::move(completion);
+    UnitDetailView* view = create(unit, false);
+    if (!view) return nullptr;
+    view->mode.acquireMode = true;
+    view->completion = std::move(completion);
     return view;
 }
 

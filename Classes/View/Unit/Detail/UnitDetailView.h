@@ -47,7 +47,8 @@ public:
         bool weaponResultMode = false;  // it may carry a battle's weapons
     };
 
-    // `owned`: where it isn't said, the folder number tells.
+    // `owned`: where it isn't said, the folder number tells. During a lesson these give the lesson's screen,
+    // with that unit alone.
     static UnitDetailView* create(UnitModel* unit);
     static UnitDetailView* create(UnitModel* unit, bool owned);
     static UnitDetailView* create(const Vector<UnitModel*>& units, UnitModel* unit);
@@ -104,8 +105,6 @@ protected:
     PageRing* ring = nullptr;
 
 private:
-    // During a lesson: the lesson's, with that unit alone.
-    static UnitDetailView* create(const Mode& mode, const Vector<UnitModel*>& units, UnitModel* unit);
     bool addCarousel();
     UnitModel* readAnew(UnitModel* unit);
     void showFavorite();
