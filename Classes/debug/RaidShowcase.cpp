@@ -23,6 +23,7 @@ BattleInformationModel* prepare() {
     PlayerModel* player = My::player();
     player->setId(2);
     player->setTutorialProgress(0);
+    player->setRank(50);
     player->setRaidPoints(12345);
     player->setRaidQuestTickets(2);
     player->setRaidAttackBoosters(1);

@@ -15,13 +15,10 @@
 #include <algorithm>
 
 using Drelm::Framework::UI::UILayer;
+using Quorvane::Localized;
 using Quorvane::Number;
 
 namespace {
-
-std::string text(const char* key) {
-    return Quorvane::Localized::textOf("RaidBossListView", key);
-}
 
 // The middle of the unit's cut-in. At the right its last column goes on for a little.
 void showPicture(UILayer* card, int unitId) {
@@ -50,7 +47,7 @@ void showRaidBossHp(UILayer* card, const RaidModel& boss) {
     card->setText("enemy_hp", Number::separate(boss.getCurrentHp()));
 }
 
-void showRaidBoss(UILayer* card, const RaidModel& boss) {
+void showRaidBoss(UILayer* card, const RaidModel& boss, const char* section) {
     struct Look {
         engine::Color3B tint;
         const char* picture;
@@ -63,13 +60,14 @@ void showRaidBoss(UILayer* card, const RaidModel& boss) {
     const Look& look = kLooks[color >= 1 && color <= 4 ? color - 1 : 0];
     showPicture(card, boss.getUnitId());
     showRaidBossHp(card, boss);
-    card->setText("enemy_level", Number::format(boss.getLevel(), text("LABEL_BOSS_LV")));
+    card->setText("enemy_level", Number::format(boss.getLevel(), Localized::textOf(section, "LABEL_BOSS_LV")));
     card->setText("enemy_name", boss.getRaidName());
     if (Node* banner = card->GetUIComponent("bannerBaseColor")) banner->setColor(look.tint);
     card->setPicture("ico_element", look.picture);
 }
 
-void showRaidChallenge(UILayer* card, const RaidModel& boss) {
+void showRaidChallenge(UILayer* card, const RaidModel& boss, const char* section) {
+    const auto text = [section](const char* key) { return Localized::textOf(section, key); };
     const bool isMine = boss.isMy(), isKnown = isMine || boss.isFriend();
     const std::string call = Quorvane::String::format(boss.getHostName(), text("LABEL_HELP"));
     card->setShown("user_name", isKnown);
@@ -82,7 +80,7 @@ void showRaidChallenge(UILayer* card, const RaidModel& boss) {
                   Number::format(boss.getParticipants(), text("LABEL_PARTICIPATION_NUM")));
     const bool isOpen = boss.getOpenUntil() >= Quorvane::DateTime::now(true);
     card->setText("term_time",
-                  isOpen ? Formatter::toRemain(boss.getOpenUntil(), false) : text("RAID_BOSS_EXPIRED"));
+                  isOpen ? Formatter::toRemain(boss.getOpenUntil(), false) : Localized::textOf("RaidBossListView", "RAID_BOSS_EXPIRED"));
     card->setText("turn", Number::format(boss.getTurn(), text("LABEL_TURN_NUM")));
     card->setShown("ico_join", boss.isJoin());
 

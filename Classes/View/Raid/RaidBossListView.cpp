@@ -24,9 +24,18 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/text/Label.h"
+
+#include <algorithm>
 
 using Drelm::Framework::CCBI::CCBManager;
 using State = RaidModel::State;
+
+namespace {
+
+constexpr const char* kTexts = "RaidBossListView";
+
+}  // namespace
 
 bool RaidBossListView::init(RaidBossListKeeper* given, TabType first) {
     if (!ViewBase::init()) return false;
@@ -45,18 +54,31 @@ bool RaidBossListView::init(RaidBossListKeeper* given, TabType first) {
     supplies.boosterIndicator.setUILayer(layout->GetChildLayer("booster"));
     supplies.ticketIndicator.setUILayer(layout->GetChildLayer("ticket"));
 
+    keepOffEdges(layout, {"top"}, {});
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     const Size room = fitBetweenMargins(place);
     table = ResponsiveTableView::create(this, room, nullptr, 0, 0);
     table->setDelegate(this);
     placeList(place, table);
     usagiLayer->setPosition(Vec2(room) * 0.5f);
+    fitPrompt(place->getContentSize().height);
     usagiLayer->whenTapped("button_encounter",
                            [this] { openRaidEncounters(keeper->getBattleInformationModel()); });
     place->addChild(usagiLayer);
     hideZozorOdozgDialog();
     showTab();
     return true;
+}
+
+// In a low window the words shrink less than the rest.
+void RaidBossListView::fitPrompt(float height) {
+    constexpr float kMostGrowth = 1.3f;
+    const Node* dialog = usagiLayer->GetUIComponent("usagi_dialog");
+    const float own = dialog ? dialog->getContentSize().height : 0;
+    if (own <= height) return;
+    usagiLayer->setScale(height / own);
+    if (auto* words = usagiLayer->getOptionalComponent<engine::Label>("NaviText"))
+        words->setSystemFontSize(words->getSystemFontSize() * std::min(own / height, kMostGrowth));
 }
 
 UnlockContentsModel::Function RaidBossListView::getUnlockCriteria() const {
@@ -67,7 +89,7 @@ void RaidBossListView::onEnter() {
     ViewBase::onEnter();
     // The way to the encounters has left their quest there.
     keeper->getBattleInformationModel()->setArea(area);
-    Bars{Footer::Quest, "RAID_BOSS_LIST", Quorvane::Localized::textOf("RaidBossListView", "CAPTION")}.show();
+    Bars{Footer::Quest, "RAID_BOSS_LIST", Quorvane::Localized::textOf(kTexts, "CAPTION")}.show();
     if (CaptionBar* bar = CaptionBar::getInstance()) bar->setCustomView(researchLayer);
 }
 
@@ -148,10 +170,10 @@ engine::TableViewCell* RaidBossListView::createBossCell(engine::TableView* of, l
     const RaidModel& boss = *shown[static_cast<std::size_t>(index)];
     const ListRow made = listRow(of, index, "View/RaidQuest_Boss_ListItem.ccbi");
     made.root->setEnabled(true);
-    showRaidBoss(made.content, boss);
+    showRaidBoss(made.content, boss, kTexts);
     made.content->setShown("bg_mine", boss.isMy());
     made.content->setShown("bg_friend", !boss.isMy());
-    showRaidChallenge(made.content, boss);
+    showRaidChallenge(made.content, boss, kTexts);
     return made.cell;
 }
 
@@ -175,7 +197,7 @@ engine::TableViewCell* RaidBossListView::createFinishBossCell(engine::TableView*
     const ListRow made = listRow(of, index, "View/RaidQuest_Bossfinish_ListItem.ccbi");
     made.root->setEnabled(false);
     UILayer* row = made.content;
-    showRaidBoss(row, *boss);
+    showRaidBoss(row, *boss, kTexts);
     const State state = boss->getState();
     const bool isCounted = state == State::Defeated || state == State::Escaped;
     row->setShown("grayout", boss->isRewardFetched());

@@ -51,6 +51,7 @@ public:
 private:
     using UILayer = Drelm::Framework::UI::UILayer;
 
+    void fitPrompt(float height);
     void startSendSequence();
     void changeTab(TabType next);
     void showTab();

@@ -37,8 +37,10 @@ using Quorvane::Number;
 
 namespace {
 
+constexpr const char* kTexts = "RaidBossView";
+
 std::string text(const char* key) {
-    return Quorvane::Localized::textOf("RaidBossView", key);
+    return Quorvane::Localized::textOf(kTexts, key);
 }
 
 }  // namespace
@@ -59,8 +61,8 @@ bool RaidBossView::init(RaidBossKeeper* given) {
     keeper->setDelegate(this);
     addChild(layout);
     UILayer* card = layout->GetChildLayer("raid_bossitem_ccb");
-    showRaidBoss(card, *boss);
-    showRaidChallenge(card, *boss);
+    showRaidBoss(card, *boss, kTexts);
+    showRaidChallenge(card, *boss, kTexts);
     card->setShown("ico_join", false);
     supplies.boosterIndicator.setUILayer(layout->GetChildLayer("raid_booster_ccb"));
     supplies.ticketIndicator.setUILayer(layout->GetChildLayer("raid_ticket_ccb"));
@@ -116,9 +118,10 @@ void RaidBossView::updateView() {
     fighters = keeper->getParticipationsList();
     table->updateContents();
     table->setGLContentOffset(Vec2());
+    if (!isShown) return;
     UILayer* card = layout->GetChildLayer("raid_bossitem_ccb");
-    const std::string count = Quorvane::Localized::textOf("RaidBossListView", "LABEL_PARTICIPATION_NUM");
-    card->setText("participation_num", Number::format(keeper->participantCount, count));
+    card->setText("participation_num",
+                  Number::format(keeper->participantCount, text("LABEL_PARTICIPATION_NUM")));
     showRaidBossHp(card, *getBoss());
     ResponsiveTableViewTransitions::transit(table, nullptr);
 }

@@ -23,6 +23,7 @@ public:
     bool init(RaidBossKeeper* keeper);
     std::string getViewId() const override { return "RaidBossView"; }
     void onEnter() override;
+    void nodeDeactivated(bool) override { isShown = false; }
     void transitEnter(Node* from, Node* to, engine::Action* done) override;
 
     void updateView();  // shows what the controller has
@@ -53,5 +54,5 @@ private:
     UILayer* layout = nullptr;
     ResponsiveTableView* table = nullptr;
     Vector<RaidParticipationsModel*> fighters;  // the table's own
-    bool isShown = false;                       // the entrance has begun
+    bool isShown = false;                       // from the beginning of the entrance
 };

@@ -16,13 +16,16 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
+#include "platform/engine/runtime/Director.h"
 
 #include <algorithm>
 
@@ -31,6 +34,19 @@ using Quorvane::Number;
 namespace {
 
 enum State { Preview = 1, Open = 2, Calculating = 3 };
+
+// In the largest unit of which there is a whole one, else in minutes: its place in the lists of texts.
+struct Remaining {
+    int count, unit;
+};
+
+Remaining remainingUntil(const Quorvane::DateTime& end) {
+    const double days = end.getTimeSpanIn(Quorvane::TimeUnits::Days),
+                 hours = end.getTimeSpanIn(Quorvane::TimeUnits::Hours);
+    if (days >= 1) return {static_cast<int>(days), 0};
+    if (hours >= 1) return {static_cast<int>(hours), 1};
+    return {static_cast<int>(end.getTimeSpanIn(Quorvane::TimeUnits::Minutes)), 2};
+}
 
 std::string text(const char* key) {
     return Quorvane::Localized::textOf("RaidTopView", key);
@@ -51,8 +67,9 @@ bool RaidTopView::init(AreaListKeeper* given) {
     player->setRaidQuestTicketsMax(area->getTicketsMax());
     player->setRaidQuestTicketsRecoveryTime(area->getTicketRecoveryInSeconds());
     player->setRaidAttackBoostersMax(area->getBoosterMax());
-    keepOffEdges(layout, {"header"}, {"buttons_bottom_anchor"});
-    layout->setPicture("banner", ImageStore::getImage(area->getRaidTopImageFile()));
+    keepOffEdges(layout, {"header"}, {});
+    showBanner();
+    raiseButtons();
     addButtons();
     showState();
     updateRaidPoint();
@@ -70,6 +87,32 @@ BattleInformationModel* RaidTopView::prepare() {
     BattleInformationModel* battle = keeper->getBattleInformationModel();
     battle->setArea(area);
     return battle;
+}
+
+// From edge to edge, also of a wide window.
+void RaidTopView::showBanner() {
+    auto* banner = layout->getOptionalComponent<Quorvane::QuorSprite>("banner");
+    if (!banner) return;
+    auto fit = [banner] {
+        const float window = engine::Director::getInstance()->getWinSize().width,
+                    own = banner->getContentSize().width;
+        if (own <= 0 || window <= own) return;
+        banner->setScale(window / own);
+        banner->setPositionY(banner->getPositionY() - (window - own) * 0.5f);
+    };
+    banner->setTexture(ImageStore::getImage(area->getRaidTopImageFile()), engine::whileAlive(banner, fit),
+                       false);
+}
+
+// Above the footer and its tips.
+void RaidTopView::raiseButtons() {
+    constexpr float kFooter = 170, kGap = 20;
+    const Node* edge = layout->GetUIComponent("buttons_bottom_anchor");
+    Node* buttons = edge ? edge->getParent() : nullptr;
+    if (!buttons) return;
+    const float missing = Quorvane::Internal::DeviceWrapper::getMarginBottom() + kFooter + kGap -
+                          (buttons->getPositionY() + edge->getPositionY());
+    if (missing > 0) buttons->setPositionY(buttons->getPositionY() + missing);
 }
 
 void RaidTopView::addButtons() {
@@ -91,7 +134,12 @@ void RaidTopView::addButtons() {
         store->setType(ItemStoreModel::Type::RaidChips);
         DefaultTransition::pushTo(ItemStoreView::create(store), true);
     });
-    on("encounter", [this] { openRaidEncounters(keeper->getBattleInformationModel()); });
+    on("encounter", [this] {
+        const auto encounters = EventAreaModel::getAvailableRaidEncounterAreas();
+        const int code = encounters.empty() ? 0 : keeper->canSelect(encounters.front());
+        openRaidEncounters(keeper->getBattleInformationModel());
+        if (code) showFailure(code);  // its stages can be looked at
+    });
 }
 
 void RaidTopView::showState() {
@@ -112,16 +160,27 @@ void RaidTopView::showState() {
 }
 
 void RaidTopView::updateRemainTime() {
-    const Quorvane::DateTime end = area->getRaidResultStart();
-    const double days = end.getTimeSpanIn(Quorvane::TimeUnits::Days);
-    const double hours = end.getTimeSpanIn(Quorvane::TimeUnits::Hours);
-    const double minutes = std::max(1.0, end.getTimeSpanIn(Quorvane::TimeUnits::Minutes));
-    const double left = days >= 1 ? days : hours >= 1 ? hours : minutes;
-    layout->setText("label_remain_time", Number::toString(static_cast<int>(left)));
-    layout->setText("label_remain_unit", text(days >= 1    ? "RAID_REMAIN_UNIT_DAYS"
-                                              : hours >= 1 ? "RAID_REMAIN_UNIT_HOURS"
-                                                           : "RAID_REMAIN_UNIT_MINUTES"));
+    constexpr const char* kUnits[] = {"RAID_REMAIN_UNIT_DAYS", "RAID_REMAIN_UNIT_HOURS",
+                                      "RAID_REMAIN_UNIT_MINUTES"};
+    const Remaining left = remainingUntil(area->getRaidResultStart());
+    layout->setText("label_remain_time", Number::toString(std::max(1, left.count)));
+    layout->setText("label_remain_unit", text(kUnits[left.unit]));
     arrangeRemainTimeLayout();
+}
+
+std::string RaidTopView::formBMFontTimeString(const Quorvane::DateTime& date) {
+    constexpr const char* kFormats[] = {"RAID_BMF_REMAIN_DAYS", "RAID_BMF_REMAIN_HOURS",
+                                        "RAID_BMF_REMAIN_MINUTES"};
+    const Remaining left = remainingUntil(date);
+    return Number::format(left.count, text(kFormats[left.unit]));
+}
+
+std::string RaidTopView::getDayOfWeekString(const Quorvane::DateTime& date) {
+    constexpr const char* kFormats[] = {"EVENT_PERIOD_SUNDAY",    "EVENT_PERIOD_MONDAY",
+                                        "EVENT_PERIOD_TUESDAY",   "EVENT_PERIOD_WEDNESDAY",
+                                        "EVENT_PERIOD_THURSDAY",  "EVENT_PERIOD_FRIDAY",
+                                        "EVENT_PERIOD_SATURDAY"};
+    return date.toString(text(kFormats[static_cast<std::size_t>(date.getDayOfWeek())]));
 }
 
 // A centred row: its lead, the number and its unit.

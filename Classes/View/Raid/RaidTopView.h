@@ -24,9 +24,15 @@ public:
     void nodeActivated(bool returned) override;
     void transitEnter(Node* from, Node* to, engine::Action* done) override;
 
+    // How long it is until then, and a day with its weekday, in words that pictures of letters can show.
+    static std::string formBMFontTimeString(const Quorvane::DateTime& date);
+    static std::string getDayOfWeekString(const Quorvane::DateTime& date);
+
 private:
     using UILayer = Drelm::Framework::UI::UILayer;
 
+    void showBanner();
+    void raiseButtons();
     void addButtons();
     void showState();
     void updateRemainTime();

@@ -9,8 +9,10 @@
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/ViewHelper.h"
 #include "Classes/models/Coop/BattleGifts.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Ranking/StageEvaluationModel.h"
 #include "Classes/models/Text/Formatter.h"
+#include "Classes/models/Unit/UnitModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -40,12 +42,27 @@ std::string text(const char* key) {
     return Quorvane::Localized::textOf("BattleResultRankingView", key);
 }
 
+std::string lineOf(const GiftItemModel& gift) {
+    static const std::map<GiftType, const char*> kinds = {{GiftType::Polygon, "POLYGON"},
+                                                          {GiftType::Bit, "BIT"},
+                                                          {GiftType::Link, "LINK"},
+                                                          {GiftType::Ghost, "GHOST"},
+                                                          {GiftType::Title, "TITLE"}};
+    const auto kind = kinds.find(gift.getType());
+    const std::string name = kind != kinds.end() ? text(kind->second)
+                             : gift.getUnit()    ? gift.getUnit()->getName()
+                             : gift.getItem()    ? gift.getItem()->getName()
+                                                 : "";
+    if (name.empty()) return Formatter::getGiftTitleFrom(&gift);  // what marks have never brought
+    return name + " x " + Number::toString(gift.getQuantity());
+}
+
 // The mark, and each of its gifts in a line.
 std::string describe(const BattleInformationModel::EvaluationBonus& bonus, const char* header) {
     const StageEvaluationModel* mark = bonus.evaluation;
     std::string lines = Quorvane::String::format(mark ? mark->getEvaluation() : "", text(header)) + "\n";
     for (const GiftItemModel* gift : bonus.gifts)
-        lines += Quorvane::String::format(Formatter::getGiftTitleFrom(gift), text("EVALUATION_BODY")) + "\n";
+        lines += Quorvane::String::format(lineOf(*gift), text("EVALUATION_BODY")) + "\n";
     return lines;
 }
 

@@ -14,6 +14,7 @@
 #include "libs/framework/UI/UINodeButton.h"
 #include "platform/engine/drawing/NineSlice.h"
 
+#include <cstdint>
 #include <cstdlib>
 
 using Drelm::Framework::CCBI::CCBManager;
@@ -37,15 +38,25 @@ UILayer* lineOf(const char* shown, const std::string& label, const std::string& 
     return line;
 }
 
+// The heights of a card's title and of what it keeps free below its rows.
+struct Card {
+    const char* title;
+    float above, below;
+};
+constexpr Card kConditions{"BONUS_CONDITION", 57.5f, 15}, kUnits{"BONUS_UNIT", 58, 5},
+    kQuests{"BONUS_QUEST", 60.5f, 22.5f};
+
 // The rows below a title, on a ground of their own.
-PageRow card(const char* title, std::vector<PageRow> rows) {
-    constexpr float kTitle = 60, kBelow = 14, kGap = 20;
-    rows.insert(rows.begin(), {lineOf("title", "label_title", text(title)), kTitle});
-    rows.push_back({nullptr, kBelow});
+PageRow cardOf(const Card& card, std::vector<PageRow> rows) {
+    constexpr float kGap = 10;
+    constexpr std::uint8_t kOpacity = 242;
+    rows.insert(rows.begin(), {lineOf("title", "label_title", text(card.title)), card.above});
+    rows.push_back({nullptr, card.below});
     Node* page = stackedPage(kCardWidth, rows);
     const Size size = page->getContentSize();
-    auto* ground = engine::NineSlice::create("00_common/card_Still.png");
+    auto* ground = engine::NineSlice::create("06_Unit/bgi_UnitDetailStage_02.png");
     ground->setContentSize(size);
+    ground->setOpacity(kOpacity);
     ground->setPosition(Vec2(size) * 0.5f);
     page->addChild(ground, -1);
     page->setAnchorPoint(Vec2(0.5f, 0.5f));
@@ -77,7 +88,9 @@ std::vector<PageRow> unitRows(const Bonuses& bonuses) {
             if (column == 0) rows.push_back({Node::create(), kRow});
             auto* thumbnail = cell->GetUIComponent<Thumbnail>("thumb");
             thumbnail->setScale(kPicture);
-            thumbnail->set(ThumbnailViewModel::create(unit));
+            auto* shown = ThumbnailViewModel::create(unit);
+            shown->setStatus(ThumbnailViewModel::IndicateStatuses::None);
+            thumbnail->set(shown);
             thumbnail->setTarget(nullptr, [held = RefPtr<UnitModel>(unit)](Quorvane::ThumbnailSprite*) {
                 DefaultTransition::pushTo(UnitDetailView::create(held), true);
             });
@@ -114,13 +127,14 @@ std::vector<PageRow> questRows(const Bonuses& bonuses) {
 }  // namespace
 
 Node* defragBonusPage(DefragEventModel* event, float width) {
-    constexpr float kAbove = 10;
+    constexpr float kAbove = 30, kBelow = 10;
     std::vector<PageRow> cards = {{nullptr, kAbove}};
-    const auto add = [&](const char* title, std::vector<PageRow> rows) {
-        if (!rows.empty()) cards.push_back(card(title, std::move(rows)));
+    const auto add = [&](const Card& card, const Bonuses& bonuses, auto rowsOf) {
+        if (!bonuses.empty()) cards.push_back(cardOf(card, rowsOf(bonuses)));
     };
-    add("BONUS_CONDITION", conditionRows(event->getOtherBonuses()));
-    add("BONUS_UNIT", unitRows(event->getUnitBonuses()));
-    add("BONUS_QUEST", questRows(event->getQuestBonuses()));
+    add(kConditions, event->getOtherBonuses(), conditionRows);
+    add(kUnits, event->getUnitBonuses(), unitRows);
+    add(kQuests, event->getQuestBonuses(), questRows);
+    cards.push_back({nullptr, kBelow});
     return stackedPage(width, cards);
 }

@@ -18,6 +18,8 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/LabelFactory.h"
+#include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/Quorvane/View/QuorSprite.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
@@ -25,6 +27,8 @@
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/effect/ProgressTimer.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
 
 #include <algorithm>
 #include <set>
@@ -32,15 +36,13 @@
 using Drelm::Framework::CCBI::CCBManager;
 using Quorvane::Number;
 
-bool DefragEventDetailView::showsRewards = false;
+int DefragEventDetailView::tabType = 0;
 
 namespace {
 
 std::string text(const char* key) {
     return Quorvane::Localized::textOf("DefragEventDetailView", key);
 }
-
-constexpr const char* kLists[] = {"bonusList", "rewardList"};
 
 }  // namespace
 
@@ -87,34 +89,51 @@ void DefragEventDetailView::successRewardList() {
     loading = nullptr;
     rewards = inOrder(keeper->getRewards());
     layout = CCBManager::getInstance()->readFile<UILayer>("View/DefragEvent_Top.ccbi");
-    if (!layout) return;
+    card = layout ? layout->GetChildLayer("point_cell") : nullptr;
+    if (!card) return;
     addChild(layout);
     keepOffEdges(layout, {"pointCellAnchor", "tabAnchor"}, {});
-    layout->whenTapped("tab_closedToActiveButton", [this] { choose(false); });
-    layout->whenTapped("tab_activeToClosedButton", [this] { choose(true); });
-    showBanner();
-    showPoints();
+    layout->whenTapped("tab_closedToActiveButton", [this] { choose(0); });
+    layout->whenTapped("tab_activeToClosedButton", [this] { choose(1); });
+    card->setText("defrag_points_label", Number::separate(My::player()->getDefragEventPoints()) + "pt");
     showNextReward();
-    choose(showsRewards);
+    showBanner();
+    makeRoom();
+    updateContents();
 }
 
 // ---- How far the player is ----
 
+// From edge to edge, and the rest of its card grows with it.
 void DefragEventDetailView::showBanner() {
-    constexpr float kWidth = 330;
+    auto* banner = card->GetUIComponent<Quorvane::QuorSprite>("banner");
+    auto fit = [this, banner] {
+        const float width = banner->getContentSize().width * banner->getScaleX();
+        if (width > 0) card->setScale(engine::Director::getInstance()->getWinSize().width / width);
+    };
     const std::string& file = keeper->getDefragEventModel()->getBannerFileName();
-    if (file.empty()) return;
-    auto* banner = layout->GetUIComponent<Quorvane::QuorSprite>("banner");
-    auto fit = [banner] { banner->setScale(kWidth / std::max(banner->getContentSize().width, 1.0f)); };
-    banner->setTexture(ImageStore::getImage(file), engine::whileAlive(banner, fit), false);
+    if (file.empty()) return fit();
+    const std::string picture = ImageStore::getImage(file);
+    auto shown = [fit, picture] {
+        if (picture != "00_common/noimage.png") fit();
+    };
+    banner->setTexture(picture, engine::whileAlive(this, shown), false);
 }
 
-void DefragEventDetailView::showPoints() {
-    layout->setText("defrag_points_label", Number::separate(My::player()->getDefragEventPoints()) + "pt");
+// What lies below makes way for a card that has grown.
+void DefragEventDetailView::makeRoom() {
+    const Node* banner = card->GetUIComponent("banner");
+    const float growth = banner->getContentSize().height * banner->getScaleY() * (card->getScale() - 1);
+    Node *tabs = layout->GetUIComponent("tabAnchor"), *anchor = layout->GetUIComponent("pointCellAnchor"),
+         *stage = layout->GetUIComponent("TilingStage");
+    tabs->setPositionY(tabs->getPositionY() - growth);
+    anchor->setPositionY(anchor->getPositionY() - growth / 2);
+    stage->setContentSize(stage->getContentSize() - Size(0, growth));
+    room = fitBetweenMargins(stage);
 }
 
 void DefragEventDetailView::showNextReward() {
-    const RefPtr<engine::Sprite> picture = layout->GetUIComponent<engine::Sprite>("expGuage");
+    const RefPtr<engine::Sprite> picture = card->GetUIComponent<engine::Sprite>("expGuage");
     auto* gauge = engine::ProgressTimer::create(picture);
     gauge->setType(engine::ProgressTimer::Type::bar);
     gauge->setBarChangeRate(Vec2(1, 0));
@@ -126,8 +145,7 @@ void DefragEventDetailView::showNextReward() {
     gauge->setPercentage(100);
 
     const bool isOpen = !rewards.empty() && rewards[0]->remainingPoints > 0;
-    for (const char* name : {"next_gauge_label", "next_gauge_point", "special"})
-        layout->setShown(name, isOpen);
+    for (const char* name : {"next_gauge_label", "next_gauge_point", "special"}) card->setShown(name, isOpen);
     if (!isOpen) return;
     const DefragEventReward* next = rewards[0];
     const DefragEventModel* event = keeper->getDefragEventModel();
@@ -135,33 +153,65 @@ void DefragEventDetailView::showNextReward() {
                full = static_cast<double>(event->getGaugeMaxPoint(next->gauge)),
                points = static_cast<double>(My::player()->getDefragEventPoints());
     if (full > from) gauge->setPercentage(static_cast<float>((points - from) / (full - from) * 100));
-    layout->setText("next_gauge_label", text("DEFRAG_NEXT_GAUGE_LABEL"));
-    layout->setText("next_gauge_point", Number::format(next->remainingPoints, "%lldpt"));
+    constexpr engine::Color4B kBlue(44, 133, 255, 255), kInk(65, 66, 88, 255);
+    write("next_gauge_label", text("DEFRAG_NEXT_GAUGE_LABEL"), kBlue, engine::Color4B::white);
+    write("next_gauge_point", Number::format(next->remainingPoints, "%lldpt"), kBlue, engine::Color4B::white);
     for (const char* name : {"short_goal_frame", "short_goal_particle"})
-        layout->setShown(name, next->isShortGoal);
-    layout->setShown("normal_frame", !next->isShortGoal);
+        card->setShown(name, next->isShortGoal);
+    card->setShown("normal_frame", !next->isShortGoal);
 
-    auto* thumbnail = layout->GetUIComponent<Thumbnail>("thumbnail");
-    showLargeReward(*next->item, layout->GetUIComponent<engine::Sprite>("icon"), thumbnail);
+    auto* thumbnail = card->GetUIComponent<Thumbnail>("thumbnail");
+    showLargeReward(*next->item, card->GetUIComponent<engine::Sprite>("icon"), thumbnail);
     thumbnail->setTarget(nullptr, [held = next->item](auto*) { tellAbout(held); });
-    layout->setText("quantity", Number::format(next->item->getQuantity(), "x%d"));
-    layout->setShown("quantity", next->item->getType() != GiftType::Title);
+    write("quantity", Number::format(next->item->getQuantity(), "x%d"), engine::Color4B::white, kInk);
+    card->setShown("quantity", next->item->getType() != GiftType::Title);
+}
+
+// On the picture, with a rim.
+void DefragEventDetailView::write(const char* name, const std::string& words, const engine::Color4B& color,
+                                  const engine::Color4B& rim) {
+    constexpr int kRim = 2;
+    constexpr float kKerning = -3;
+    auto* label = card->GetUIComponent<engine::Label>(name);
+    if (!label) return;
+    label->setString(words);
+    label->setColor(engine::Color3B::white);
+    label->setTextColor(color);
+    Quorvane::LabelFactory::enableOutline(label, rim, kRim);
+    label->setAdditionalKerning(kKerning);
 }
 
 // ---- The lists ----
 
+void DefragEventDetailView::choose(int tab) {
+    if (tab == tabType) return;
+    tabType = tab;
+    updateContents();
+}
+
 // Each is made when it is first looked at.
-void DefragEventDetailView::choose(bool isRewards) {
-    showsRewards = isRewards;
-    layout->setShown("tab_active", !isRewards);
-    layout->setShown("tab_closed", isRewards);
-    for (const char* list : kLists) layout->setShown(list, list == kLists[isRewards]);
-    Node* room = layout->GetUIComponent(kLists[isRewards]);
-    if (room->getChildrenCount() > 0) return;
-    const Size view = fitBetweenMargins(room);
-    placePage(room, view,
-              isRewards ? createRewardPage(view.width)
-                        : defragBonusPage(keeper->getDefragEventModel(), view.width));
+void DefragEventDetailView::updateContents() {
+    layout->setShown("tab_active", tabType == 0);
+    layout->setShown("tab_closed", tabType == 1);
+    List& chosen = lists[static_cast<std::size_t>(tabType)];
+    if (!chosen.place) {
+        chosen.place = Node::create();
+        chosen.place->setContentSize(room);
+        layout->GetUIComponent("TilingStage")->addChild(chosen.place);
+        chosen.view = placePage(chosen.place, room,
+                                tabType == 1 ? createRewardPage(room.width)
+                                             : defragBonusPage(keeper->getDefragEventModel(), room.width));
+    }
+    for (const List& list : lists) {
+        if (list.place) list.place->setVisible(list.place == chosen.place);
+    }
+}
+
+void DefragEventDetailView::onExit() {
+    for (const List& list : lists) {
+        if (list.view) list.view->cancelScrolling();
+    }
+    ViewBase::onExit();
 }
 
 Node* DefragEventDetailView::createRewardPage(float width) const {

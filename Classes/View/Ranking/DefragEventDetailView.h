@@ -4,8 +4,13 @@
 #include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
 
+#include <array>
 #include <memory>
+#include <string>
 
+namespace Quorvane {
+class ScrollView;
+}
 namespace Drelm::Framework::UI {
 class UILayer;
 }
@@ -20,6 +25,7 @@ public:
     bool init(DefragEventKeeper* keeper);
     std::string getViewId() const override { return "DefragEventDetailView"; }
     void onEnter() override;
+    void onExit() override;
 
     void successRewardList() override;
     void failRewardList(int code) override;
@@ -31,15 +37,24 @@ private:
     using UILayer = Drelm::Framework::UI::UILayer;
 
     void showBanner();
-    void showPoints();
+    void makeRoom();
     void showNextReward();
-    void choose(bool isRewards);
+    void write(const char* label, const std::string& words, const engine::Color4B& color,
+               const engine::Color4B& rim);
+    void choose(int tab);
+    void updateContents();
     Node* createRewardPage(float width) const;
 
-    static bool showsRewards;  // the list that was chosen last, also for the next screen
+    struct List {
+        Node* place = nullptr;
+        Quorvane::ScrollView* view = nullptr;
+    };
+    static int tabType;  // 0 bonuses, 1 rewards: what was chosen last, also for the next screen
 
     RefPtr<DefragEventKeeper> keeper;
     std::shared_ptr<void> loading;
     Vector<DefragEventReward*> rewards;
-    UILayer* layout = nullptr;
+    UILayer *layout = nullptr, *card = nullptr;  // ... with the banner
+    std::array<List, 2> lists;                   // by tab
+    Size room;                                   // for each of them
 };

@@ -5,11 +5,23 @@
 #include "Classes/models/Ranking/RankingModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "libs/framework/CCBI/CCBManager.h"
+#include "platform/engine/effect/ParticleSystem.h"
 
 #include <string>
 
 using Drelm::Framework::CCBI::CCBManager;
 using View = BattleResultRankingView;
+
+namespace {
+
+void stopDust(const Drelm::Framework::UI::UILayer& layer) {
+    for (Node* dust : layer.GetUIComponentArray("DustParticle")) {
+        if (auto* particles = dynamic_cast<engine::ParticleSystem*>(dust)) particles->stopSystem();
+        dust->setVisible(false);
+    }
+}
+
+}  // namespace
 
 void View::initOvertakeSetting() {
     constexpr int kHeight = 5;
@@ -36,13 +48,16 @@ void View::showOwnPlace(int rank) {
     RankingModel* own = RankingModel::create();
     own->setPlayer(My::player());
     own->setTeam(My::currentTeam());
+    if (!result->getHelpers().empty()) own->setHelper(result->getHelpers().front());
     own->setScore(battle()->getTotalScore());
     own->setRank(rank);
     fillRanker(overtaking->GetChildLayer("PlayerCell"), *own);
 }
 
 void View::onTimelineCompletedOvertake(const std::string& name) {
-    if (name == "apper") initOvertakeLabelSetting();
+    if (name != "apper") return;
+    overtaking->GetChildLayer("PlayerCell")->playTimeline("Default Timeline");
+    initOvertakeLabelSetting();
 }
 
 void View::initOvertakeLabelSetting() {
@@ -63,8 +78,7 @@ void View::initOvertakeLabelSetting() {
 void View::onTimelineCompletedLabel(const std::string& name) {
     const bool isOver = name == "Start" || name == "Normal";
     if (!isOver && name != "Wait" && name != "WaitRoop") return;
-    if (rankLabel)
-        for (Node* dust : rankLabel->GetUIComponentArray("DustParticle")) dust->setVisible(false);
+    if (rankLabel) stopDust(*rankLabel);
     if (!isOver) return;
     step = Step::Finished;
     layout->playTimeline("next");

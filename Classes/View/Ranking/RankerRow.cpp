@@ -3,7 +3,6 @@
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
-#include "Classes/models/Profile/CustomTitleModel.h"
 #include "Classes/models/Ranking/RankingModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
@@ -48,8 +47,7 @@ void fillRanker(UILayer* row, const RankingModel& ranker, RankerTable table) {
                                           Quorvane::Localized::textOf("RankingTableView", "RANK")));
     row->setText("GetTotalPoint", Number::separate(ranker.getScore()));
     row->setText("PlayerName", player ? player->getName() : "");
-    const CustomTitleModel* title = player ? player->getCustomTitle1() : nullptr;
-    row->setText("CustomTitle", title ? title->getTitle() : "");
+    row->setText("CustomTitle", player ? player->getCustomTitle() : "");
     UnitModel* leader = ranker.getTeam() ? ranker.getTeam()->getLeader() : nullptr;
     if (leader) row->GetUIComponent<Thumbnail>("Thumbnail")->set(ThumbnailViewModel::create(leader));
     auto* honour = row->GetChildLayer("RankerTitle");

@@ -1,6 +1,7 @@
 // What plays over a board: its start, and after a won battle the cell, its lines, and what they bring.
 // Touches rest until the dialogs.
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
+#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Traversal/BoardDialogs.h"
 #include "Classes/View/Traversal/TraversalTopView.h"
 #include "Classes/models/Traversal/BoardLines.h"
@@ -31,19 +32,21 @@ void playEffect(const char* name) {
 void TraversalTopView::playOver(const std::string& place, const std::string& file,
                                 const std::string& timeline, std::function<void()> then,
                                 const std::function<void(UILayer*)>& prepared) {
-    constexpr int kAbove = 100;
     auto* layer =
         Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/" + file + ".ccbi");
     Node* anchor = board ? board->getOptionalComponent(place) : nullptr;
-    if (layer && anchor) {
-        layer->setPosition(convertToNodeSpace(anchor->convertToWorldSpace(layer->getPosition())));
+    MainScene* scene = isRunning() ? MainScene::currentScene() : nullptr;
+    if (!anchor || !scene) layer = nullptr;  // nobody sees it: on to what it brings
+    if (layer) {
+        const Vec2 point = anchor->convertToWorldSpace(layer->getPosition());
+        scene->showModal(played = layer);
+        layer->setPosition(layer->getParent()->convertToNodeSpace(point));
         if (isWindowLow()) layer->setScale(kLowScale);
-        addChild(layer, kAbove);
         if (prepared) prepared(layer);
     }
-    auto ended = [layer = RefPtr<UILayer>(layer), then = std::move(then)] {
+    auto ended = [this, layer = RefPtr<UILayer>(layer), then = std::move(then)] {
         then();
-        if (layer) layer->removeFromParent();
+        if (MainScene* scene = isRunning() ? MainScene::currentScene() : nullptr) scene->closeModal(layer);
     };
     playTimelineThen(layer, timeline, whileAlive(this, ended));
 }

@@ -92,7 +92,8 @@ void CellReset::successReset() {
 void CellReset::failReset(int code) {
     loading = nullptr;
     if (code != TraversalKeeper::kEnergyMissing && code != kEnergyRefused) return showFailure(code);
-    showEnergyRecovery(nullptr, engine::whileAlive(this, [this] {
-                           if (My::player()->getEnergy() >= costOf(cell)) reset();
+    const bool isCertain = !hasEnergyItem();  // the other way fills it
+    showEnergyRecovery(nullptr, engine::whileAlive(this, [this, isCertain] {
+                           if (isCertain || My::player()->getEnergy() >= costOf(cell)) reset();
                        }));
 }

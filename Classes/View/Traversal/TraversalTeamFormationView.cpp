@@ -151,7 +151,7 @@ void Party::saveParty() {
 void Party::recommendMembers() {
     auto decided = [this](TeamModel* proposal) {
         for (int place = 0; place < kPlaces; ++place) party->setUnit(place, proposal->getUnit(place));
-        saveParty();
+        party->save();
         page->set(party);
     };
     RecommendEditDialogLayer::showDialog(whileAlive(this, decided), picker->getBattleInformationModel(),

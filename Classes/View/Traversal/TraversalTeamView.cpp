@@ -41,6 +41,7 @@ void Places::resetStatus() {
         UnitModel* unit = team->getUnit(slot);
         auto* panel = TraversalUnitPanel::create(unit, slot, screen()->getStage());
         panel->setPosition(Vec2(button->getContentSize()) * 0.5f);
+        panel->setTarget<Places>(this, nullptr, &Places::thumbPressed);
         button->addChild(panel, 0, "panel");
         if (unit) health += unit->getHpTotal();
     }
@@ -75,10 +76,6 @@ void Places::swap(int from, int to) {
     resetStatus();
 }
 
-void Places::putBack(int slot) {
-    if (team->getUnit(slot)) thumbPressed(slot);
-}
-
 // ---- A place ----
 
 Panel* Panel::create(UnitModel* unit, int position, StageModel* stage) {
@@ -86,12 +83,11 @@ Panel* Panel::create(UnitModel* unit, int position, StageModel* stage) {
 }
 
 bool Panel::init(UnitModel* shown, int position, StageModel* stage) {
-    constexpr const char* kNames[] = {"LEADER", "SECOND", "THIRD", "FOURTH"};
+    constexpr const char* kNames[] = {"Leader", "Second", "Third", "Fourth"};
     if (!Layer::init() || !readLayout("View/Quest_PartyMemberItem.ccbi")) return false;
     unit = shown;
     const bool isKnown = position >= 0 && position < kPlaces;
-    slotLayer->setText("lab_Position",
-                       isKnown ? Quorvane::Localized::textOf("TeamModel", kNames[position]) : "");
+    slotLayer->setText("lab_Position", isKnown ? kNames[position] : "");
     for (const char* part : {"unitThumb", "bug", "PotentialAbility", "PartyMemberCell"})
         slotLayer->setShown(part, unit);
     for (const char* part : {"PartyMemberCell_Empty", "PleaseSelect"}) slotLayer->setShown(part, !unit);

@@ -4,8 +4,8 @@
 #include "Classes/View/Team/Formation/UnitPanel.h"
 #include "Classes/View/Traversal/TraversalTeamFormationView.h"
 
-// The party's four places. A tap changes who stands there; who is held is lifted, and shown from near when he
-// is dropped where he was.
+// The party's four places. A tap changes who stands there; who is held is lifted, and when he isn't moved then,
+// shown from near.
 class TraversalTeamFormationView::TraversalTeamView : public TeamFormationView::TeamView {
 public:
     static TraversalTeamView* create(TraversalTeamFormationView* owner);
@@ -16,7 +16,7 @@ public:
 
 protected:
     void swap(int from, int to) override;
-    void putBack(int slot) override;
+    bool ownsTouch() const override { return false; }  // the picture waits for a longer one
     void refresh() override;
 
 private:

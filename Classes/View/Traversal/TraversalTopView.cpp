@@ -1,7 +1,6 @@
 #include "Classes/View/Traversal/TraversalTopView.h"
 
 #include "Classes/View/Dialog/DialogLayer.h"
-#include "Classes/View/Dialog/DialogParts.h"
 #include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
@@ -9,6 +8,7 @@
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/Header.h"
+#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Traversal/CellFrame.h"
@@ -24,8 +24,8 @@
 #include "Classes/models/Unit/List/ThumbnailViewModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
-#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/base/WhileAlive.h"
@@ -37,6 +37,7 @@
 #include <utility>
 
 using Drelm::Framework::CCBI::CCBManager;
+using Drelm::Framework::UI::Component::UIInputComponent;
 using Quorvane::Localized;
 using LineType = TraversalTopView::LineType;
 
@@ -122,7 +123,7 @@ void TraversalTopView::addButtons() {
         layout->whenTapped(button,
                            open([this] { return TraversalResultListView::create(keeper, lineType); }));
     layout->whenTapped("usedUnit_btn3", open([this] { return TraversalFolderView::create(keeper); }));
-    layout->whenTapped("challenge_btn2", [this] { askForChallenge(); });
+    layout->whenTapped("challenge_btn2", [this] { askForChallenge(490, 290); });
     UILayer* tab = layout->GetChildLayer("tab");
     tab->whenTapped("btn_left", [this] { tapTab(LineType::Three); });
     tab->whenTapped("btn_center", [this] { tapTab(LineType::Four); });
@@ -149,6 +150,12 @@ void TraversalTopView::onEnter() {
     }
     updateLineType(lineType);  // the models may have changed
     showCompletedStageAnime();
+}
+
+void TraversalTopView::onExit() {
+    MainScene* scene = MainScene::currentScene();
+    if (const RefPtr<UILayer> layer = std::exchange(played, nullptr); layer && scene) scene->closeModal(layer);
+    ViewBase::onExit();
 }
 
 bool TraversalTopView::isWindowLow() {
@@ -208,6 +215,8 @@ void TraversalTopView::updateLineType(LineType line) {
     for (StageModel* stage : getBoard()->getStages()) {
         UILayer* cell = board->GetChildLayer("thumbnail" + std::to_string(++number));
         if (cell) cell->playTimeline(stage->getStatus() == QuestStatus::Clear ? "clear" : "Default Timeline");
+        if (auto* button = board->GetUIComponent<UIInputComponent>("btn" + std::to_string(number)))
+            button->setTouchEnabled(!isClear(line));
     }
 }
 
@@ -228,6 +237,14 @@ void TraversalTopView::showFrames() {
     board->setShown("tit_lock_4x4", hasFour);
 }
 
+// A board is locked while the one before it isn't clear.
+bool TraversalTopView::isLocked(LineType line) const {
+    for (LineType before : {LineType::Four, LineType::Three}) {
+        if (before < line && keeper->getAreaOf(before)) return !isClear(before);
+    }
+    return false;
+}
+
 void TraversalTopView::showTabs() {
     UILayer* tab = layout->GetChildLayer("tab");
     const struct {
@@ -240,7 +257,7 @@ void TraversalTopView::showTabs() {
         const bool isThere = keeper->getAreaOf(each.line);
         tab->setShown(each.button, isThere);
         tab->setShown(each.mark, each.line == lineType);
-        if (each.lock) tab->setShown(each.lock, isThere && each.line > currentLine && !isClear(each.line));
+        if (each.lock) tab->setShown(each.lock, isThere && isLocked(each.line));
     }
 }
 
@@ -283,9 +300,8 @@ void TraversalTopView::tapTab(LineType line) {
 void TraversalTopView::tapCell(std::size_t index) {
     TraversalAreaModel* area = getBoard();
     StageModel* stage = area->getStages()[index];
-    if (isClear(lineType)) return;
     if (!isOpen()) return void(DialogLayer::showOKDialog(lockText(), nullptr));
-    if (!area->getInProgress()) return askForChallenge();
+    if (!area->getInProgress()) return askForChallenge(450, 260);
     if (stage->getStatus() == QuestStatus::Clear)
         return cellReset->offer(dynamic_cast<TraversalStageModel*>(stage), false);
     if (static_cast<int>(My::folder().size()) > My::player()->getFolderSize()) {
@@ -298,22 +314,19 @@ void TraversalTopView::tapCell(std::size_t index) {
     TraversalQuestDetailDialogLayer::showDialog(battle, keeper, this);
 }
 
-void TraversalTopView::askForChallenge() {
-    constexpr float kWidth = 500, kGap = 30;
+void TraversalTopView::askForChallenge(float height, float pictureY) {
+    constexpr float kWidth = 500;
     auto answered = [this](auto*, DialogLayer::ButtonID button) {
         if (button == DialogLayer::OK) challenge();
     };
-    auto* dialog = DialogLayer::showOKCancelDialog("", engine::whileAlive(this, answered));
+    const std::string question = Quorvane::Number::format(
+        My::player()->getEnergy(), getBoard()->getChallengeEnergy(), text("CONFIRM_CHALLENGE"));
+    auto* dialog = DialogLayer::showOKCancelDialog(question, engine::whileAlive(this, answered));
     if (!dialog) return;
     auto* picture = engine::Sprite::create("05_quest/Traversal/bgi_TraversalDialog_item.png");
-    auto* question = dialogText(Quorvane::Number::format(
-        My::player()->getEnergy(), getBoard()->getChallengeEnergy(), text("CONFIRM_CHALLENGE")));
-    const float textHeight = question->getContentSize().height, height = picture->getContentSize().height;
+    picture->setPosition(kWidth / 2, pictureY);
     auto* content = Node::create();
-    content->setContentSize(Size(kWidth, textHeight + kGap + height));
-    question->setPosition(kWidth / 2, textHeight / 2);
-    picture->setPosition(kWidth / 2, textHeight + kGap + height / 2);
-    content->addChild(question);
+    content->setContentSize(Size(kWidth, height));
     content->addChild(picture);
     dialog->setContent(content);
 }
@@ -333,7 +346,9 @@ void TraversalTopView::failChallenge(int code) {
     constexpr int kEnergyRefused = 2901;  // by the server
     loading = nullptr;
     if (code != TraversalKeeper::kEnergyMissing && code != kEnergyRefused) return showFailure(code);
-    showEnergyRecovery(nullptr, engine::whileAlive(this, [this] {
-                           if (My::player()->getEnergy() >= getBoard()->getChallengeEnergy()) challenge();
+    const bool isCertain = !hasEnergyItem();  // the other way fills it
+    showEnergyRecovery(nullptr, engine::whileAlive(this, [this, isCertain] {
+                           if (isCertain || My::player()->getEnergy() >= getBoard()->getChallengeEnergy())
+                               challenge();
                        }));
 }

@@ -34,6 +34,7 @@ public:
     std::string getViewId() const override { return "TraversalTopView"; }
     UnlockContentsModel::Function getUnlockCriteria() const override;
     void onEnter() override;
+    void onExit() override;
 
     // By the number of lines that earned them. Those of the battle just won, for this screen to show.
     std::map<int, Vector<GiftItemModel*>>& getTraversalRewards() { return rewards; }
@@ -56,11 +57,13 @@ private:
     TraversalAreaModel* getBoard() const { return keeper->getAreaOf(lineType); }
     bool isClear(LineType line) const;
     bool isOpen() const;
+    bool isLocked(LineType line) const;
     std::string lockText() const;
 
     void tapCell(std::size_t index);
     void tapTab(LineType line);
-    void askForChallenge();
+    // How high the dialog's content is, and where its picture stands there.
+    void askForChallenge(float height, float pictureY);
     void challenge();
 
     // ---- BoardShow.cpp ----
@@ -86,6 +89,7 @@ private:
     LineType currentLine = LineType::Three;  // where the player has got to; larger ones are closed
     std::optional<LineType> nextLine;
     RefPtr<StageModel> completedStage;
+    RefPtr<UILayer> played;  // the last one over the board
     std::map<int, Vector<GiftItemModel*>> rewards;
     std::shared_ptr<void> loading, touches;
     bool isFolderDialogPending = false;  // it had to make way for the show

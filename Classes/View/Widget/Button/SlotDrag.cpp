@@ -53,8 +53,7 @@ bool SlotDrag::init(Page* owner, const std::vector<ResponsiveUINodeButton*>& slo
     touches->onTouchEnded = [this](Touch* touch, Event*) {
         const int from = source, to = image ? slotAt(touch->getLocation(), true) : -1;
         end();
-        if (to < 0) return;
-        if (to == from) return page->putBack(from);
+        if (to < 0 || to == from) return;
         Quorvane::AudioManager::getInstance()->playEffect("sse_036");
         page->swap(from, to);
     };
@@ -67,7 +66,7 @@ void SlotDrag::lift(const Vec2& point) {
     constexpr int kAbove = 100;
     ResponsiveUINodeButton* button = buttons[static_cast<std::size_t>(source)];
     // From now on this is no tap, nor a swipe.
-    Quorvane::GestureCancel::send();
+    if (page->ownsTouch()) Quorvane::GestureCancel::send();
     button->clear();
     engine::Texture* picture = Quorvane::TextureUtil::toOwnTexture(button);
     auto* sprite = picture ? engine::Sprite::createWithTexture(picture) : engine::Sprite::create();

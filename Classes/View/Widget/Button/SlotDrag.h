@@ -19,7 +19,8 @@ public:
         virtual bool isAt(int slot, const Vec2& point, bool isDrop) const = 0;
         virtual void slotLifted() = 0;
         virtual void swap(int from, int to) = 0;
-        virtual void putBack(int /*slot*/) {}  // lifted, and dropped where it was
+        // Whether the touch that lifts is then for nothing else that hears of it.
+        virtual bool ownsTouch() const { return true; }
     };
 
     static SlotDrag* create(Page* page, const std::vector<ResponsiveUINodeButton*>& buttons) {
