@@ -60,7 +60,8 @@ void showRaidBoss(UILayer* card, const RaidModel& boss, const char* section) {
     const Look& look = kLooks[color >= 1 && color <= 4 ? color - 1 : 0];
     showPicture(card, boss.getUnitId());
     showRaidBossHp(card, boss);
-    card->setText("enemy_level", Number::format(boss.getLevel(), Localized::textOf(section, "LABEL_BOSS_LV")));
+    card->setText("enemy_level",
+                  Number::format(boss.getLevel(), Localized::textOf(section, "LABEL_BOSS_LV")));
     card->setText("enemy_name", boss.getRaidName());
     if (Node* banner = card->GetUIComponent("bannerBaseColor")) banner->setColor(look.tint);
     card->setPicture("ico_element", look.picture);
@@ -79,8 +80,8 @@ void showRaidChallenge(UILayer* card, const RaidModel& boss, const char* section
     card->setText("participation_num",
                   Number::format(boss.getParticipants(), text("LABEL_PARTICIPATION_NUM")));
     const bool isOpen = boss.getOpenUntil() >= Quorvane::DateTime::now(true);
-    card->setText("term_time",
-                  isOpen ? Formatter::toRemain(boss.getOpenUntil(), false) : Localized::textOf("RaidBossListView", "RAID_BOSS_EXPIRED"));
+    card->setText("term_time", isOpen ? Formatter::toRemain(boss.getOpenUntil(), false)
+                                      : Localized::textOf("RaidBossListView", "RAID_BOSS_EXPIRED"));
     card->setText("turn", Number::format(boss.getTurn(), text("LABEL_TURN_NUM")));
     card->setShown("ico_join", boss.isJoin());
 

@@ -176,10 +176,9 @@ std::string RaidTopView::formBMFontTimeString(const Quorvane::DateTime& date) {
 }
 
 std::string RaidTopView::getDayOfWeekString(const Quorvane::DateTime& date) {
-    constexpr const char* kFormats[] = {"EVENT_PERIOD_SUNDAY",    "EVENT_PERIOD_MONDAY",
-                                        "EVENT_PERIOD_TUESDAY",   "EVENT_PERIOD_WEDNESDAY",
-                                        "EVENT_PERIOD_THURSDAY",  "EVENT_PERIOD_FRIDAY",
-                                        "EVENT_PERIOD_SATURDAY"};
+    constexpr const char* kFormats[] = {
+        "EVENT_PERIOD_SUNDAY",   "EVENT_PERIOD_MONDAY", "EVENT_PERIOD_TUESDAY", "EVENT_PERIOD_WEDNESDAY",
+        "EVENT_PERIOD_THURSDAY", "EVENT_PERIOD_FRIDAY", "EVENT_PERIOD_SATURDAY"};
     return date.toString(text(kFormats[static_cast<std::size_t>(date.getDayOfWeek())]));
 }
 

@@ -17,11 +17,13 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/Sprite.h"
 
 #include <algorithm>
+#include <utility>
 
 using Drelm::Framework::CCBI::CCBManager;
 using Table = RankingTableView;
@@ -74,6 +76,12 @@ bool Table::init(RankingTableKeeper* given) {
 void Table::onEnter() {
     ViewBase::onEnter();
     showTab();
+    // Timelines have stopped while the screen was away.
+    header->playTimeline("Default Timeline");
+    for (long index = 0; index < numberOfCellsInTableView(table); ++index) {
+        UILayer* row = contentOf(table, index);
+        if (row && row->hasTimeline("Default Timeline")) row->playTimeline("Default Timeline");
+    }
 }
 
 void Table::showTab() const {
@@ -82,6 +90,11 @@ void Table::showTab() const {
         .show();
     header->setShown("AllRanking", showsAll);
     header->setShown("GroupRanking", !showsAll);
+    for (const auto& [button, isOther] :
+         {std::pair("AllRankingButton", !showsAll), {"GroupRankingButton", showsAll}}) {
+        if (auto* tab = header->GetUIComponent<Drelm::Framework::UI::Component::UIInputComponent>(button))
+            tab->setTouchEnabled(isOther);
+    }
     if (CaptionBar* bar = CaptionBar::getInstance()) bar->setCustomView(header);
 }
 
@@ -160,8 +173,9 @@ void Table::fillInvitation(UILayer* row, bool isNobody) const {
     row->setShown("NoLicence", !canJoin);
     row->setShown("challenge", canJoin);
     row->setText("need_rank", std::to_string(area->getNeedRank()));
-    row->whenTapped("challenge",
-                    [battle = RefPtr<BattleInformationModel>(battle)] { RankingView::challenge(battle); });
+    row->whenTapped("challenge", [battle = RefPtr<BattleInformationModel>(battle)] {
+        RankingView::challenge(battle, "RankingTableView");
+    });
     if (!isNobody) return;
     row->setShown("tit_NoParticipant", area->isAvailable());
     row->setShown("tit_NoJoin", !area->isAvailable());

@@ -164,7 +164,7 @@ void RankingView::tapChallenge() {
     TutorialDialogLayer::showDialog(text(key), nullptr, {0, 0, 0, 0});
 }
 
-void RankingView::challenge(BattleInformationModel* battle) {
+void RankingView::challenge(BattleInformationModel* battle, const char* section) {
     constexpr double kLastMinutes = 60;
     const auto* ranking = dynamic_cast<EventAreaModel*>(battle->getArea());
     if (!ranking) return;
@@ -177,6 +177,6 @@ void RankingView::challenge(BattleInformationModel* battle) {
             DefaultTransition::pushTo(StageListView::create(stages), true);
     };
     if (ranking->getEnd().getTimeSpanIn(Quorvane::TimeUnits::Minutes) >= kLastMinutes) return open();
-    DialogLayer::showOKDialog(ranking->getEnd().toDisplayString(text("WARNING_TIMEOUT")),
-                              [open](auto*, auto) { open(); });
+    const std::string warning = Quorvane::Localized::textOf(section, "WARNING_TIMEOUT");
+    DialogLayer::showOKDialog(ranking->getEnd().toDisplayString(warning), [open](auto*, auto) { open(); });
 }

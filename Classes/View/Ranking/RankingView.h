@@ -28,8 +28,9 @@ public:
     void nodeActivated(bool returned) override;
     void transitEnter(Node* from, Node* to, engine::Action* done) override;
 
-    // To the stages of the battle's ranking. In its last hour the player is warned first.
-    static void challenge(BattleInformationModel* battle);
+    // To the stages of the battle's ranking. In its last hour the player is warned first, in words of that
+    // section.
+    static void challenge(BattleInformationModel* battle, const char* section = "RankingView");
 
 private:
     using UILayer = Drelm::Framework::UI::UILayer;

@@ -4,8 +4,8 @@
 #include "Classes/View/Team/Formation/UnitPanel.h"
 #include "Classes/View/Traversal/TraversalTeamFormationView.h"
 
-// The party's four places. A tap changes who stands there; who is held is lifted, and when he isn't moved then,
-// shown from near.
+// The party's four places. A tap changes who stands there; who is held is lifted, and when he isn't moved
+// then, shown from near.
 class TraversalTeamFormationView::TraversalTeamView : public TeamFormationView::TeamView {
 public:
     static TraversalTeamView* create(TraversalTeamFormationView* owner);

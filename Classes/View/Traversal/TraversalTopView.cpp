@@ -154,7 +154,8 @@ void TraversalTopView::onEnter() {
 
 void TraversalTopView::onExit() {
     MainScene* scene = MainScene::currentScene();
-    if (const RefPtr<UILayer> layer = std::exchange(played, nullptr); layer && scene) scene->closeModal(layer);
+    if (const RefPtr<UILayer> layer = std::exchange(played, nullptr); layer && scene)
+        scene->closeModal(layer);
     ViewBase::onExit();
 }
 

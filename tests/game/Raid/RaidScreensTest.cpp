@@ -97,6 +97,15 @@ TEST_F(RaidScreensTest, FromTheTopToABoss) {
     EXPECT_FALSE(OnScreen::nodesNamed("enemy_name").empty());
 }
 
+TEST_F(RaidScreensTest, TimesInWords) {
+    const auto now = Quorvane::DateTime::now(true);
+    const std::pair<int, const char*> cases[] = {{47 * 3600, "1 days"}, {5400, "1 hours"}, {20, "0 minutes"}};
+    for (const auto& [seconds, words] : cases)
+        EXPECT_EQ(RaidTopView::formBMFontTimeString(now.addSeconds(seconds)), words);
+    EXPECT_EQ(RaidTopView::getDayOfWeekString(Quorvane::DateTime::fromString("2017-04-01 15:00:00")),
+              "Sat, 2017-04-01");
+}
+
 // One's own boss takes energy; another player's takes tickets, but for the first attack.
 TEST_F(RaidScreensTest, WhoPaysForAnAttack) {
     PlayerModel* player = My::player();

@@ -112,6 +112,7 @@ TEST_F(ScoreResultTest, EachMarkTellsWhatItBrings) {
     ASSERT_TRUE(finishes(show()));
     tapAnywhere();
     EXPECT_THAT(OnScreen::dialogText(), HasSubstr("mark A!"));
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("Polygons x 4"));
     EXPECT_THAT(OnScreen::dialogText(), Not(HasSubstr("SSS")));
     app.tapText("OK");
     app.stepSeconds(1);
