@@ -1,18 +1,25 @@
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Ranking/DefragEventDetailView.h"
 #include "Classes/View/Ranking/RankerRow.h"
 #include "Classes/View/Ranking/RankingTableView.h"
 #include "Classes/View/Ranking/RankingView.h"
 #include "Classes/View/Ranking/ScoreAttackDetailView.h"
+#include "Classes/debug/OnScreen.h"
+#include "Classes/models/Player/My.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Ranking/ScoreAttackResultModel.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/effect/ProgressTimer.h"
+#include "platform/engine/runtime/Director.h"
 #include "tests/game/Router/KnownScreen.h"
 #include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
+
+#include <algorithm>
 
 using Drelm::Framework::UI::UILayer;
 using testing::ElementsAre;
@@ -118,4 +125,33 @@ TEST(RankingScreensTest, OpenGaugesComeFirst) {
     std::vector<int> order;
     for (const auto* reward : DefragEventDetailView::inOrder(rewards)) order.push_back(reward->order);
     EXPECT_THAT(order, ElementsAre(2, 3, 0, 1));
+}
+
+TEST(RankingScreensTest, AGaugeFillsTowardsItsReward) {
+    WorldBox app;
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+    app.signIn(99);
+    My::defragEventReward().clear();
+    app.server.answer("quest/defrag_reward_list", R"({"point": 175, "achievement_gauge": 1, "rewards": [
+        {"gauge": 1, "remaining_points": 0, "gauge_rewards": {"1": {"type": "bit", "value": 1}}},
+        {"gauge": 2, "remaining_points": 75, "gauge_rewards": {"2": {"type": "bit", "value": 2}}},
+        {"gauge": 3, "remaining_points": 275, "gauge_rewards": {"3": {"type": "bit", "value": 3}}}]})");
+    engine::Director::getInstance()->runWithScene(
+        MainScene::scene(DefragEventDetailView::create(engine::pooled(
+            RefPtr<DefragEventKeeper>::adopt(new DefragEventKeeper(DefragEventModel::createFromId(2)))))));
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("75pt").empty(); }));
+    const engine::ProgressTimer* gauge = nullptr;
+    for (Node* part : OnScreen::nodesNamed("banner").front()->getParent()->getChildren())
+        if (auto* found = dynamic_cast<engine::ProgressTimer*>(part)) gauge = found;
+    ASSERT_TRUE(gauge);
+    EXPECT_FLOAT_EQ(gauge->getPercentage(), 50);
+
+    app.tap("tab_activeToClosedButton");
+    app.stepSeconds(1);
+    std::vector<float> heights;
+    for (const char* row : {"250pt", "450pt", "100pt"}) {
+        ASSERT_FALSE(OnScreen::nodesShowing(row).empty()) << row;
+        heights.push_back(-OnScreen::nodesShowing(row).front()->convertToWorldSpace({}).y);
+    }
+    EXPECT_TRUE(std::is_sorted(heights.begin(), heights.end())) << "from the top";
 }

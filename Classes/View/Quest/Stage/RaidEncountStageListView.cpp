@@ -17,9 +17,12 @@ void RaidEncountStageListView::onEnter() {
 }
 
 void RaidEncountStageListView::successSelect() {
+    constexpr int kBossIsGone = 3805;
     loading = nullptr;
     auto boss = RefPtr<RaidBossKeeper>::adopt(new RaidBossKeeper(keeper->getBattleInformationModel()));
-    DefaultTransition::pushTo(RaidBossView::create(engine::pooled(boss)), true);
+    RaidBossView* view = RaidBossView::create(engine::pooled(boss));
+    if (!view) return showFailure(kBossIsGone);
+    DefaultTransition::pushTo(view, true);
 }
 
 // A boss that costs more than the player can ever have isn't fought all the same.
