@@ -97,6 +97,7 @@ void Layer::listen() {
 
 void Layer::onEnter() {
     engine::Layer::onEnter();
+    unschedule("UnitDetailView::onPressed");  // of a finger that was still there when another screen came
     if (layout->hasTimeline("Normal")) layout->playTimeline("Normal");
     if (!unit) return;
     showResolution();

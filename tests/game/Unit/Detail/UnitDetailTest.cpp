@@ -7,6 +7,7 @@
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Player/My.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/SentRequests.h"
 #include "tests/support/WorldBox.h"
@@ -127,6 +128,19 @@ TEST_F(UnitDetailTest, WhoeverWaitsForTheWayOutHearsOnce) {
     app.pressBack();
     EXPECT_TRUE(isBelow());
     EXPECT_EQ(calls, 1);
+}
+
+TEST_F(UnitDetailTest, AFingerFromBeforeOpensNothing) {
+    open(UnitDetailView::create(My::folder()[0]));
+    const Vec2 picture(320, 700);
+    engine::input::touchBegan(1, picture);
+    app.step(6);
+    DefaultTransition::pushTo(engine::make<Below>(), false);
+    app.step(6);
+    engine::input::touchEnded(1, picture);
+    DefaultTransition::popToPrevious(false);
+    app.stepSeconds(1.5f);
+    EXPECT_NE(OnScreen::topScreen(), "UnitDetailView::MagnifiedView");
 }
 
 TEST_F(UnitDetailTest, AFriendsUnitIsNotThePlayersOfThatNumber) {
