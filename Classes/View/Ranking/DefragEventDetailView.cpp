@@ -216,7 +216,7 @@ void DefragEventDetailView::onExit() {
 
 Node* DefragEventDetailView::createRewardPage(float width) const {
     constexpr int kColumns = 5;
-    constexpr float kHeading = 50, kGap = 20;
+    constexpr float kHeading = 59, kGap = 20;
     std::vector<PageRow> rows;
     for (std::size_t i = 0; i < rewards.size();) {
         const DefragEventReward* first = rewards[i];

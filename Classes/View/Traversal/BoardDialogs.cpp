@@ -1,8 +1,10 @@
 #include "Classes/View/Traversal/BoardDialogs.h"
 
 #include "Classes/View/Widget/Thumbnail/RewardGrid.h"
+#include "libs/Quorvane/View/LabelFactory.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
+#include "platform/engine/text/Label.h"
 
 #include <utility>
 
@@ -26,6 +28,12 @@ bool TraversalRewardDialog::init(int lines, const Vector<GiftItemModel*>& gifts,
     if (!open("View/Traversal_Gift_Dialog.ccbi")) return false;
     closed = std::move(function);
     layout->setText("line_Label", std::to_string(lines));
+    if (auto* note = layout->getOptionalComponent<engine::Label>("attention")) {
+        note->setColor(engine::Color3B::white);
+        note->setTextColor(engine::Color4B(50, 50, 73, 255));
+        Quorvane::LabelFactory::enableOutline(note, engine::Color4B::white, 4);
+        note->setAdditionalKerning(-6);
+    }
     layout->whenTapped("btn_close", [this] { leave(closed); });
     placeRewards(layout->GetUIComponent("scrollViewAnchor"), gifts);
     return true;

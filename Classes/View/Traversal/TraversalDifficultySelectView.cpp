@@ -120,7 +120,7 @@ engine::TableViewCell* TraversalDifficultySelectView::tableCellAtIndex(engine::T
     UILayer* row = made.content;
     row->setScale(kRowScale);
     for (const char* hidden : {"remainingLbl_tb", "quest_level_tb", "listItem_t", "listItem_b", "listItem",
-                               "quest_info", "Beginner", "unknown_thumbnail", "gray", "limited_BagMaxBonus",
+                               "quest_info", "detailButton", "Beginner", "unknown_thumbnail", "gray", "limited_BagMaxBonus",
                                "limited_time_Bonus", "limited_DefragBonus", "bonusIcon", "first_clear"})
         row->setShown(hidden, false);
     row->setText("titleLbl_tb", difficulty->name);

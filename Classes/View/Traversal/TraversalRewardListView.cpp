@@ -45,7 +45,7 @@ void TraversalRewardListView::failInquireRewardList(int code) {
 // From the top of the page down.
 void TraversalRewardListView::successInquireRewardList() {
     constexpr int kColumns = 5;
-    constexpr float kGap = 20, kTitle = 40, kHeader = 140;
+    constexpr float kGap = 20, kTitle = 59, kHeader = 130;
     loading = nullptr;
     auto* layout = CCBManager::getInstance()->readFile<UILayer>("View/ScrollViewAnchor.ccbi");
     if (!layout) return;
