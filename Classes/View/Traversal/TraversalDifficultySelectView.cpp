@@ -119,9 +119,10 @@ engine::TableViewCell* TraversalDifficultySelectView::tableCellAtIndex(engine::T
     const ListRow made = listRow(of, index, "View/Quest_EventItem.ccbi");
     UILayer* row = made.content;
     row->setScale(kRowScale);
-    for (const char* hidden : {"remainingLbl_tb", "quest_level_tb", "listItem_t", "listItem_b", "listItem",
-                               "quest_info", "detailButton", "Beginner", "unknown_thumbnail", "gray", "limited_BagMaxBonus",
-                               "limited_time_Bonus", "limited_DefragBonus", "bonusIcon", "first_clear"})
+    for (const char* hidden :
+         {"remainingLbl_tb", "quest_level_tb", "listItem_t", "listItem_b", "listItem", "quest_info",
+          "detailButton", "Beginner", "unknown_thumbnail", "gray", "limited_BagMaxBonus",
+          "limited_time_Bonus", "limited_DefragBonus", "bonusIcon", "first_clear"})
         row->setShown(hidden, false);
     row->setText("titleLbl_tb", difficulty->name);
     row->setPicture("normal", "05_quest/bgi_quest_eventStageList_t.png");
