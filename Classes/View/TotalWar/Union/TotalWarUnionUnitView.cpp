@@ -118,6 +118,7 @@ void TotalWarUnionUnitView::setupMainSlot() {
     }
     nameBox = addTextField(layout->GetUIComponent("nodeUnionName"), "", kLongestName, kNameSize,
                            engine::NineSlice::createWithSpriteFrameName("tw_main_top_name.png"));
+    nameBox->setFontColor(engine::Color3B::black);
     nameBox->setDelegate(this);
 }
 
