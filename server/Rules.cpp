@@ -192,6 +192,8 @@ Player makePlayer(const Rows& rows, int person, std::time_t now) {
     }
     for (const Rows::Row& row : rows.all("people_purchases", mine))
         player.purchases.bought[row.text("product_id")] = {row.number("times"), gameDay(now)};
+    for (const Rows::Row& row : rows.all("people_trades", mine))
+        player.trades[row.number("product_id")] = row.number("times");
     for (const Rows::Row& row : rows.all("people_decks", mine)) {
         Deck deck;
         fromJson(deck, row.json());
