@@ -6,6 +6,7 @@
 #include "Classes/models/Team/TeamModel.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
+#include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
 
 using Drelm::Framework::CCBI::CCBManager;
@@ -30,10 +31,13 @@ bool RankingTableView::TeamView::init(RankingModel* entry, BattleInformationMode
                               ? (entry->getTeam() ? entry->getTeam()->getUnit(place) : nullptr)
                           : helper ? helper->getHelper()
                                    : nullptr;
+        const std::string slot = "Slot_" + std::to_string(place + 1);
+        if (auto* button = party->GetUIComponent<Drelm::Framework::UI::Component::UIInputComponent>(slot))
+            button->setTouchEnabled(false);  // only to look at
         if (!unit) continue;
         auto* member = TeamPickerView::PartyMemberItem::create();
         member->setUnit(unit, place, battle, false);
-        party->GetUIComponent("Slot_" + std::to_string(place + 1))->addChild(member);
+        party->GetUIComponent(slot)->addChild(member);
         health += unit->getHpTotal();
     }
     party->setText("lab_SumHP", std::to_string(health));
