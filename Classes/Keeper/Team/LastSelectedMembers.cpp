@@ -32,11 +32,12 @@ std::optional<LastSelectedMembers> LastSelectedMembers::of(StageModel* stage) {
 
 void LastSelectedMembers::remember(BattleInformationModel* information) {
     ValueMap entry;  // stays empty where no team fights
-    TeamModel* team = information->getTeam();
+    const bool hasTeam = !information->getTotalWarModel();
+    TeamModel* team = hasTeam ? information->getTeam() : nullptr;
     for (int place = 0; team && place < 3; ++place) {
         if (UnitModel* unit = team->getUnit(place)) entry[kPlaces[place]] = unit->getSeq();
     }
-    FriendModel* helper = information->getHelper();
+    FriendModel* helper = hasTeam ? information->getHelper() : nullptr;
     if (helper && helper->getHelper() && helper->getPlayer()->getId() == My::player()->getId())
         entry["helper"] = helper->getHelper()->getSeq();
 

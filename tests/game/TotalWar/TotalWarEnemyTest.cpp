@@ -22,6 +22,7 @@ protected:
         BattleInformationModel* battle = BattleInformationModel::create();
         battle->setArea(TotalWarAreaModel::getAvailableAreas().front());
         battle->setStage(TotalWarStageModel::create(TotalWarModel::createFromId(1, 81, 1)));
+        battle->statistics = {{"taps", 12}};  // of the battle from which he has just come
         return battle;
     }
     // Below it lies the menu of the units. The server is the test.
@@ -78,6 +79,7 @@ TEST_F(TotalWarEnemyTest, TheBestAttackIsRepeatedWithoutABattle) {
         approveReattack();
         EXPECT_EQ(server.last().path, row.report) << row.hp;
         EXPECT_EQ(server.last().parameters["damage"].asLong(), 400);
+        EXPECT_EQ(server.last().parameters.count("statistics"), 0u) << "nobody has played";
         server.last().answer(R"({"code": 9, "value": {}})");
         app->stepSeconds(1);
         app->tapText("OK");

@@ -81,6 +81,8 @@ void TotalWarEnemyView::executeReattack() {
     BattleInformationModel* battle = keeper->getBattleInformationModel();
     const TotalWarModel* enemy = getEnemy();
     battle->setTotalWarEnemyDamage(enemy->maxDamage);
+    battle->statistics.clear();  // those of a battle before it have been reported
+    battle->battleLogs.clear();
     battle->setResult(enemy->hp <= enemy->maxDamage ? Battle::Cleared : Battle::GameOver);
     begin(true);
 }
