@@ -66,7 +66,9 @@ void CoopRoomKeeperHost::startConnection() {
         service->roomPassword =
             battleInformation->getRoomPasswordEnabled() ? battleInformation->getRoomPassword() : "";
     }
-    if (!connection()->start(own()->convertToHeavyString(), "", static_cast<std::uint8_t>(getMaxMember()),
+    const std::string name =
+        getConnectionMode() == RTC::Hosted ? own()->convertToHeavyString() : own()->convertToLightString();
+    if (!connection()->start(name, "", static_cast<std::uint8_t>(getMaxMember()),
                              battleInformation->getLobbyScaleOut(), battleInformation->getLobbyScaleOutMax()))
         notify(&Delegate::failConnect, kNotStarted);
 }

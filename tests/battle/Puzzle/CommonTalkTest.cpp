@@ -126,6 +126,17 @@ TEST_F(CommonTalkTest, AGuestFollowsTheHost) {
     }
 }
 
+TEST_F(CommonTalkTest, WhoCantDecideWhetherToAskDoesnt) {
+    sit<Battle::MultiFeverVotingLayerGuest>(false);
+    layer->showConfirm();
+    layer->updateMonitoring(19);
+    app.stepSeconds(2);
+    EXPECT_EQ(result, "");
+    layer->updateMonitoring(2);
+    app.stepSeconds(2);
+    EXPECT_EQ(result, "cancelled");
+}
+
 TEST_F(CommonTalkTest, SomebodyLeavesAndThereIsNone) {
     sit<Battle::MultiFeverVotingLayerHost>(true);
     layer->showConfirm();

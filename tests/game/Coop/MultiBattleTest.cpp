@@ -204,6 +204,16 @@ TEST_F(MultiBattleTest, TheHostWaitsForTheOthersAndPlaysOnWithoutThem) {
 }
 
 // Everybody plays a fever of his own; what all have broken counts for all.
+TEST_F(MultiBattleTest, WhoOnlyTalksInHisTurnLosesIt) {
+    Partner guest(app, "Wren");
+    playWith(guest);
+    scene->chatWindowOpen();
+    app.stepSeconds(15);
+    EXPECT_FALSE(scene->getPuzzleLayer()->isTouchEnabled());
+    EXPECT_EQ(guest.count(RTCProtocol::BurstLists), 0);
+    EXPECT_TRUE(app.waitUntil([&] { return guest.count(RTCProtocol::BurstLists) == 1; }, 10));
+}
+
 TEST_F(MultiBattleTest, TheHostGathersTheFevers) {
     Partner guest(app, "Wren");
     playWith(guest);

@@ -4,39 +4,17 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Chat/BattleChat.h"
+#include "Classes/Battle/View/Coop/MultiMessages.h"
 #include "Classes/Battle/View/Party/PartyLayer.h"
 #include "Classes/Battle/View/Party/UnitLayer.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
-#include "Classes/models/Coop/RTCMessage.h"
 #include "platform/engine/base/Clock.h"
 
 #include <utility>
 
 namespace Battle {
 
-class ChatMultiBattleSceneBase::Listener : public RTCMsgpackDelegate {
-public:
-    explicit Listener(ChatMultiBattleSceneBase& scene) : scene(scene) { scene.addMessageBehavior(this); }
-    ~Listener() override { scene.removeMessageBehavior(this); }
-
-    using RTCMsgpackDelegate::onDataReceived;
-    void onDataReceived(std::string peerId, RTCProtocol protocol, const msgpack::object& value) override {
-        if (protocol == RTCProtocol::BattleChat)
-            scene.showChatMessage(peerId, static_cast<BattleChatMessages>(value.as<std::int32_t>()));
-    }
-    void onDisconnected() override {}
-    void onPeerDisconnected(std::string) override {}
-    void onConnectionFailed(std::string, int, std::string) override {}
-    void onFailed(long, std::string, Quorvane::RTC::RTCInternalType) override {}
-
-private:
-    ChatMultiBattleSceneBase& scene;
-};
-
-ChatMultiBattleSceneBase::ChatMultiBattleSceneBase()
-    : listener(std::make_unique<Listener>(*this)), lastChatTime(engine::systemTime()) {}
-
-ChatMultiBattleSceneBase::~ChatMultiBattleSceneBase() = default;
+ChatMultiBattleSceneBase::ChatMultiBattleSceneBase() : lastChatTime(engine::systemTime()) {}
 
 // ---- What is said ----
 
@@ -45,16 +23,34 @@ void ChatMultiBattleSceneBase::showChatMessage(BattleChatMessages message) {
     const std::int64_t now = engine::systemTime();
     if (now >= lastChatTime && now - lastChatTime < kPause) return;
     lastChatTime = now;
-    if (RTC::Behavior* connection = getConnection())
-        RTC::send(connection, RTCProtocol::BattleChat, static_cast<std::int32_t>(message));
+    sendProtocol26(message);
+}
+
+void ChatMultiBattleSceneBase::sendProtocol26(BattleChatMessages message) {
+    say(RTCProtocol::BattleChat, static_cast<std::int32_t>(message));
     if (const CoopPlayerModel* own = getMyOwnModel()) showChatMessage(own->getPeerId(), message);
+}
+
+void ChatMultiBattleSceneBase::hear(const std::string& peerId, RTCProtocol protocol,
+                                    const msgpack::object& value) {
+    MultiBattleSceneBase::hear(peerId, protocol, value);
+    if (protocol == RTCProtocol::BattleChat) protocol26Received(peerId, value);
+}
+
+void ChatMultiBattleSceneBase::protocol26Received(const std::string& peerId, const msgpack::object& value) {
+    showChatMessage(peerId, static_cast<BattleChatMessages>(value.as<std::int32_t>()));
+}
+
+std::string ChatMultiBattleSceneBase::getFixPeerId(const std::string& peerId) const {
+    return isRoomMember(peerId) ? peerId : "";
 }
 
 void ChatMultiBattleSceneBase::showChatMessage(const std::string& peerId, BattleChatMessages message) {
     // Units change places there.
     const BattleManager* battle = BattleManager::getInstance();
-    if (!isRoomMember(peerId) || !battle || battle->getCurrentState().isState(StateId::PartyRotate)) return;
-    if (UnitLayer* panel = getUnitShowingChat(peerId)) panel->showMessage(message);
+    const std::string speaker = getFixPeerId(peerId);
+    if (speaker.empty() || !battle || battle->getCurrentState().isState(StateId::PartyRotate)) return;
+    if (UnitLayer* panel = getUnitShowingChat(speaker)) panel->showMessage(message);
 }
 
 // One of his units; who has none left speaks over the last one.

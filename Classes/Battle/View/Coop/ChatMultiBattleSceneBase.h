@@ -3,7 +3,6 @@
 #include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
 
 #include <cstdint>
-#include <memory>
 #include <string>
 
 namespace Battle {
@@ -15,7 +14,6 @@ class UnitLayer;
 class ChatMultiBattleSceneBase : public MultiBattleSceneBase {
 public:
     ChatMultiBattleSceneBase();
-    ~ChatMultiBattleSceneBase() override;
 
     void endBattleStartState() override;
     void beginPlayerInputState() override;
@@ -28,12 +26,15 @@ public:
     void showChatMessage(BattleChatMessages message) override;  // this player's; two in a second at most
     virtual void showChatMessage(const std::string& peerId, BattleChatMessages message);
 
-private:
-    class Listener;
+protected:
+    void hear(const std::string& peerId, RTCProtocol protocol, const msgpack::object& value) override;
+    virtual void sendProtocol26(BattleChatMessages message);
+    virtual void protocol26Received(const std::string& peerId, const msgpack::object& value);
 
+private:
+    std::string getFixPeerId(const std::string& peerId) const;       // "": nobody of this room
     UnitLayer* getUnitShowingChat(const std::string& peerId) const;  // null without units
 
-    std::unique_ptr<Listener> listener;
     std::int64_t lastChatTime;  // microseconds
     bool hasOpenedByItself = false;
 };

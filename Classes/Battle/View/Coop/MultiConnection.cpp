@@ -6,6 +6,7 @@
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/Battle/View/Chat/BattleChat.h"
 #include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
 #include "Classes/Battle/View/Coop/MultiFeverVotingLayerBase.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
@@ -243,7 +244,9 @@ void MultiBattleSceneBase::updateInputTimeLimit(float seconds) {
     }
     if (isVoting() && isTimeLimited) return battleLayer->displayBalloon();
     if (isVoting() || (puzzleLayer->isTouchingBlock() && !isTimeLimited)) return resetInputTimeLimit();
-    if (!puzzleLayer->isTouchEnabled()) return;
+    // Who talks in his turn lets the others wait, too.
+    const bool isTalking = turnStarted && inputAllowed && chat && chat->isOpen();
+    if (!puzzleLayer->isTouchEnabled() && !isTalking) return;
     inputTimeLeft -= seconds / engine::Director::getInstance()->getScheduler()->getTimeScale();
     const int left = std::max(0, static_cast<int>(std::ceil(inputTimeLeft)));
     if (std::exchange(shownInputSeconds, left) != left) {
@@ -259,6 +262,7 @@ void MultiBattleSceneBase::endInputForLackOfTime() {
     noTapAtTimeout = unit && unit->getCurrentTapCount() == unit->getMaxTapCount();
     if (!singlePlayStyle && noTapAtTimeout && ++idleTimeouts > 1) return onNonOperationDisconnectEvent();
     resetInputTimeLimit();
+    chatWindowClose();
     setPlayerInputEnabled(false);
     puzzleLayer->endCrackPreview();
     TouchEventDispatcher::getInstance()->triggerTouch(BattleTouchEventId::Skip, this);

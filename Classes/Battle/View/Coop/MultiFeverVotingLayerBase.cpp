@@ -15,6 +15,7 @@
 #include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -25,7 +26,7 @@ namespace Battle {
 
 namespace {
 
-constexpr float kSeconds = 5;
+constexpr float kSeconds = 5, kDecisionSeconds = 20;
 constexpr const char* kCountdown = "fever countdown";
 constexpr const char *kNo = "m_pVoteNo", *kYes = "m_pVoteYes";
 constexpr const char *kAskNo = "m_pRequestNo", *kAskYes = "m_pRequestYes";
@@ -142,11 +143,9 @@ void MultiFeverVotingLayerBase::initDialog() {
                                      {"m_pVoteNoText", "FEVER_NO"},
                                      {"m_pVoteNoUsed", "FEVER_NO_USED"}})
         dialog->setText(label, text(key));
-    dialog->whenTapped(kAskNo, [this] {
-        setUsable(kAskNo, kAskYes, false);
-        play("REQUEST_NO", [this] { end(cancelled); });
-    });
+    dialog->whenTapped(kAskNo, [this] { withdraw(); });
     dialog->whenTapped(kAskYes, [this] {
+        isDeciding = false;
         applicant = myPeerId();
         setUsable(kAskNo, kAskYes, false);
         play("REQUEST_YES", nullptr);
@@ -187,7 +186,7 @@ void MultiFeverVotingLayerBase::dismiss() {
     dialog->setVisible(false);
     for (UILayer* card : cards) card->setVisible(false);
     setTouchEnabled(false);
-    isShown = false;
+    isShown = isDeciding = false;
     polls.clear();
 }
 
@@ -196,8 +195,11 @@ void MultiFeverVotingLayerBase::end(const Callback& callback) {
     if (callback) callback();
 }
 
-void MultiFeverVotingLayerBase::updateMonitoring(float) {
+void MultiFeverVotingLayerBase::updateMonitoring(float seconds) {
     if (!isShown || !scene()) return;
+    // The others wait for him.
+    if (isDeciding) timeLeft -= seconds / engine::Director::getInstance()->getScheduler()->getTimeScale();
+    if (isDeciding && timeLeft < 0) withdraw();
     if (scene()->isAloneInRoom() || !scene()->isConnected() || polls.size() != members().size())
         end(cancelled);
 }
@@ -209,7 +211,15 @@ void MultiFeverVotingLayerBase::showConfirm() {
     polls.assign(members().size(), Thinking);
     setPoll(myPeerId(), Yes);
     setUsable(kAskNo, kAskYes, true);
+    isDeciding = true;
+    timeLeft = kDecisionSeconds;
     open("REQUEST_START", nullptr);
+}
+
+void MultiFeverVotingLayerBase::withdraw() {
+    isDeciding = false;
+    setUsable(kAskNo, kAskYes, false);
+    play("REQUEST_NO", [this] { end(cancelled); });
 }
 
 // ---- The vote ----

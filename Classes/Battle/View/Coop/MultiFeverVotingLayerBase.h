@@ -104,6 +104,7 @@ private:
 
     static RTC::Behavior* getConnection();
     void initDialog();
+    void withdraw();  // he doesn't ask, after all
     void open(const char* timeline, Callback then);
     void play(const char* timeline, Callback then);
     void setUsable(const char* first, const char* second, bool on);
@@ -119,7 +120,8 @@ private:
     std::vector<UILayer*> cards;  // by members
     Callback shown, cancelled, approving, approved, rejected;
     int playing = 0;  // the timeline whose end counts
-    float timeLeft = 0;
+    float timeLeft = 0;       // of the vote, or for the decision to ask
+    bool isDeciding = false;  // whether to ask
     bool isShown = false;
 };
 
