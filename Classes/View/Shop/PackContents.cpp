@@ -148,7 +148,7 @@ Vector<GiftItemModel*> giftsOf(const PurchaseModel& product) {
 namespace {
 
 // Both parts are drawn from their upper left corner.
-Node* makeGifts(const PurchaseModel& product) {
+Node* createBonuses(const PurchaseModel& product) {
     constexpr int kColumns = 5;
     constexpr float kLeft = 48.5f, kTop = -80.5f, kStep = 97, kRowHeight = 125, kWidth = 490, kBeside = 78;
     UILayer* layer = readLayout("View/Shop_Buy_Dialog_item.ccbi");
@@ -166,7 +166,7 @@ Node* makeGifts(const PurchaseModel& product) {
     return layer;
 }
 
-Node* makeDescription(const PurchaseModel& product) {
+Node* createDescription(const PurchaseModel& product) {
     constexpr float kAbove = 18, kBelow = 25 + 35;
     UILayer* layer = readLayout("View/Shop_Buy_Dialog_item2.ccbi");
     if (Node* node = layer->getOptionalComponent("node_count_select")) node->setPosition(Vec2());
@@ -181,9 +181,9 @@ Node* makeDescription(const PurchaseModel& product) {
 
 }  // namespace
 
-void showPackContents(Node* place, const PurchaseModel& product) {
+void createPackDetail(Node* place, const PurchaseModel& product) {
     const Size room = place->getContentSize();
-    Node *gifts = makeGifts(product), *description = makeDescription(product);
+    Node *gifts = createBonuses(product), *description = createDescription(product);
     const float height = gifts->getContentSize().height + description->getContentSize().height;
     Node* content = Node::create();
     content->setContentSize(Size(room.width, std::max(room.height, height)));

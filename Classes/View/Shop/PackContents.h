@@ -7,4 +7,4 @@
 Vector<GiftItemModel*> giftsOf(const Quorvane::PurchaseModel& product);
 
 // All of them, and what there is to say, in a place where they scroll. A long press tells what a gift is.
-void showPackContents(Node* place, const Quorvane::PurchaseModel& product);
+void createPackDetail(Node* place, const Quorvane::PurchaseModel& product);

@@ -55,7 +55,7 @@ void PurchaseDetailDialogLayer::productsArrived() {
         product = known;
         stretch();
         showProduct();
-        showPackContents(layout->GetUIComponent("scrollAnchor"), *product);
+        createPackDetail(layout->GetUIComponent("scrollAnchor"), *product);
         isFilled = true;
         layout->setVisible(true);
         if (isRunning()) playEntrance();

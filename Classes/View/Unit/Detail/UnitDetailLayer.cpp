@@ -112,8 +112,9 @@ void Layer::setUnit(UnitModel* shown, bool isStatusMax, bool isRental) {
     statusMax = isStatusMax;
     rental = isRental;
     showPicture();
-    showVoices();
+    setVoicePlaybackButton();
     showResolution();
+    showVoices();
     layout->setShown("magnify", !view->getMode().weaponResultMode);
     Node* stars = layout->GetUIComponent("rarity_anchor");
     stars->removeAllChildren();
@@ -151,8 +152,11 @@ void Layer::showPicture() {
 
 // ---- What it says ----
 
-void Layer::showVoices() {
+void Layer::setVoicePlaybackButton() {
     layout->setShown("voice", !view->getMode().weaponResultMode && canSpeak());
+}
+
+void Layer::showVoices() {
     auto* audio = Quorvane::AudioManager::getInstance();
     bool hasVoices = false, hasHomeLines = false;
     for (const SerifModel* line : unit->getCharacterSerifs(Quorvane::SQLiteManager::getInstance(),

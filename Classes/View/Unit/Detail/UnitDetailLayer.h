@@ -110,6 +110,7 @@ private:
     void showSwitch(const char* layer, const char* button, bool on);
     void showButton(const char* name, bool on);
     void showPotentialSwitch(bool on);
+    void setVoicePlaybackButton();
     void showVoices();
     bool canSpeak();
     void showPlates();
