@@ -7,6 +7,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/WhileAlive.h"
+#include "platform/engine/runtime/Director.h"
 
 using engine::whileAlive;
 using Dialog = UnitDetailView::AutoEnhanceSettingDialogLayer;
@@ -31,6 +32,8 @@ Dialog* Dialog::show(UnitDetailView* view, UnitModel* unit, std::function<void()
 
 bool Dialog::init(UnitModel* shown, std::function<void()> whenClosed) {
     if (!open("View/AutoFusion.ccbi")) return false;
+    const Size window = engine::Director::getInstance()->getWinSize();
+    layout->setPosition(window.width * 0.5f, window.height * 0.3f);  // the unit stays in sight
     unit = shown;
     closed = std::move(whenClosed);
     layout->setText("txt_btn_yes", text("AUTO_ENHANCE_YES"));
