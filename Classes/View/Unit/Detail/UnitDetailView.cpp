@@ -2,6 +2,7 @@
 
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/Footer.h"
 #include "Classes/View/Main/Header.h"
@@ -238,6 +239,12 @@ void UnitDetailView::readAnew() {
 }
 
 // ---- On the stage ----
+
+// A new unit comes from a show without bars: none come in between.
+void UnitDetailView::onEnter() {
+    ViewBase::onEnter();
+    if (mode.acquireMode) Bars::hide();
+}
 
 void UnitDetailView::nodeActivated(bool returned) {
     if (returned) readAnew();

@@ -67,6 +67,7 @@ public:
 
     virtual bool init(const Vector<UnitModel*>& units, UnitModel* unit);
     std::string getViewId() const override;
+    void onEnter() override;
     void nodeActivated(bool returned) override;
     void nodeDeactivated(bool pushedOver) override;
 
