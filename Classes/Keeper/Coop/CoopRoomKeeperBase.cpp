@@ -102,7 +102,7 @@ std::map<std::string, std::string> CoopRoomKeeperBase::getCurrentJoinRoomMap() {
 
 // ---- Who is there ----
 
-int CoopRoomKeeperBase::getMaxMember() const {
+int CoopRoomKeeperBase::getRoomSize() const {
     const AreaModel* area = battleInformation->getArea();
     return area && area->isThreeMembers() ? 3 : 4;
 }
@@ -145,15 +145,16 @@ void CoopRoomKeeperBase::rebuildUnits() {
 
 // All leaders first, then the second units, until the party is full. The host may have changed places.
 void CoopRoomKeeperBase::arrangeUnits() {
-    const auto most = static_cast<std::size_t>(getMaxMember());
+    const auto most = static_cast<std::size_t>(getRoomSize());
     for (std::size_t i = 0; i < getPlayers().size(); ++i)
         getPlayers()[i]->setPlayerIndex(static_cast<int>(i));
     Vector<CoopUnitModel*> party;
-    for (auto unitOf :
-         {&CoopPlayerModel::getLeader, &CoopPlayerModel::getSecond, &CoopPlayerModel::getThird}) {
+    constexpr UnitModel* (CoopPlayerModel::*kUnits[])()
+        const = {&CoopPlayerModel::getLeader, &CoopPlayerModel::getSecond, &CoopPlayerModel::getThird};
+    for (int pass = 0; pass < std::min(getMaxMember(), static_cast<int>(std::size(kUnits))); ++pass) {
         for (std::size_t i = 0; i < getPlayers().size() && party.size() < most; ++i) {
             CoopPlayerModel* player = getPlayers()[i];
-            UnitModel* unit = (player->*unitOf)();
+            UnitModel* unit = (player->*kUnits[pass])();
             if (!unit) continue;
             CoopUnitModel* member = CoopUnitModel::create();
             member->setUnitModel(unit);

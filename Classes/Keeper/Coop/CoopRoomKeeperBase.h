@@ -93,7 +93,10 @@ public:
 
     virtual engine::Vector<CoopPlayerModel*>& getPlayers() { return battleInformation->coopPlayers; }
     virtual engine::Vector<CoopUnitModel*>& getUnits() { return battleInformation->coopUnits; }
-    virtual int getMaxMember() const;
+    int getRoomSize() const;  // players, and units of the common party
+    // How many units each player brings at most.
+    virtual int getMaxMember() const { return maxMember; }
+    virtual void setMaxMember(int value) { maxMember = value; }
     virtual CoopPlayerModel* getCoopPlayer(const std::string& peerId);  // null: nobody of that name
     virtual bool replaceCoopPlayer(const std::string& peerId, CoopPlayerModel* player);  // false: nobody
     void chat(const std::string& text);
@@ -164,4 +167,5 @@ protected:
 private:
     CoopRoomState roomState = StateNone;
     int latencyCounter = 0;
+    int maxMember = 3;
 };

@@ -199,7 +199,7 @@ void CoopRoomKeeperGuest::protocol2Received(const msgpack::object& value) {
 void CoopRoomKeeperGuest::playChange(std::size_t before) const {
     const std::size_t now = battleInformation->coopPlayers.size();
     if (now == before) return;
-    const bool isFull = now >= static_cast<std::size_t>(getMaxMember());
+    const bool isFull = now >= static_cast<std::size_t>(getRoomSize());
     AudioManager::getInstance()->playEffect(now < before ? "change_block" : isFull ? "egg_join" : "sse_026");
 }
 

@@ -68,7 +68,7 @@ void CoopRoomKeeperHost::startConnection() {
     }
     const std::string name =
         getConnectionMode() == RTC::Hosted ? own()->convertToHeavyString() : own()->convertToLightString();
-    if (!connection()->start(name, "", static_cast<std::uint8_t>(getMaxMember()),
+    if (!connection()->start(name, "", static_cast<std::uint8_t>(getRoomSize()),
                              battleInformation->getLobbyScaleOut(), battleInformation->getLobbyScaleOutMax()))
         notify(&Delegate::failConnect, kNotStarted);
 }
@@ -150,7 +150,7 @@ void CoopRoomKeeperHost::onAccepted(std::string peerId) {
     sendPing();
     if (getCoopPlayer(peerId)) return;
     admit(peerId, connection()->getDisplayName(peerId));
-    const bool isFull = getPlayers().size() >= static_cast<std::size_t>(getMaxMember());
+    const bool isFull = getPlayers().size() >= static_cast<std::size_t>(getRoomSize());
     AudioManager::getInstance()->playEffect(isFull ? "egg_join" : "sse_026");
 }
 
@@ -280,6 +280,10 @@ void CoopRoomKeeperHost::sendProtocol2(const std::string& changed) {
 
 void CoopRoomKeeperHost::sendProtocol13(const std::string& peerId) {
     RTC::sendTo(peerId, connection(), RTCProtocol::UnitsRefused, peerId);
+}
+
+void CoopRoomKeeperHost::sendProtocol100(const std::string& peerId) {
+    RTC::sendTo(peerId, connection(), RTCProtocol::YourPeerId, peerId);
 }
 
 void CoopRoomKeeperHost::sendNotJoinBattlePlaying(const std::string& peerId) {

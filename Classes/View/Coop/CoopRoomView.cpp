@@ -54,12 +54,12 @@ bool CoopRoomView::init(CoopRoomKeeperBase* room) {
         {[this] { changeTeam(); }, [this](CoopPlayerModel* member) { sendFriendRequest(member); }});
     if (!slots) return false;
     addChild(slots);
-    chatInputLayer = ChatInput::create([this](const std::string& text) { say(text); });
-    stampListLayer = StampWindow::create([this](const std::string& file) { sendStamp(file); });
+    createChatInputView();
+    createStampTabView();
     layout->whenTapped("startBtn", [this] { start(); });
     layout->whenTapped("cancelBtn", [this] { exitRoom(); });
-    layout->whenTapped("chatBtn", [this] { chatInputLayer->open(this); });
-    layout->whenTapped("stampBtn", [this] { stampListLayer->open(this); });
+    layout->whenTapped("chatBtn", [this] { openChatInputView(); });
+    layout->whenTapped("stampBtn", [this] { openStampList(); });
     layout->setShown("startBtn", isHost());
     layout->setShown("wait_gestonly", !isHost());
     layout->setText("lbl_cost", std::to_string(keeper->getBattleInformationModel()->getStage()->getCost()));
@@ -189,6 +189,30 @@ void CoopRoomView::sendFriendRequest(CoopPlayerModel* member) {
 }
 
 // ---- Talk ----
+
+void CoopRoomView::createChatInputView() {
+    chatInputLayer = ChatInput::create([this](const std::string& text) { say(text); });
+}
+
+void CoopRoomView::openChatInputView() {
+    chatInputLayer->open(this);
+}
+
+void CoopRoomView::closeChatInputView() {
+    chatInputLayer->close();
+}
+
+void CoopRoomView::createStampTabView() {
+    stampListLayer = StampWindow::create([this](const std::string& file) { sendStamp(file); });
+}
+
+void CoopRoomView::openStampList() {
+    stampListLayer->open(this);
+}
+
+void CoopRoomView::closeStampList() {
+    stampListLayer->close();
+}
 
 void CoopRoomView::say(const std::string& text) {
     slots->showMessage(slots->getMyIndex(), text);

@@ -73,6 +73,12 @@ private:
     bool isHost() const { return keeper->getSelectedPlayMode() == BattleInformationModel::PlayMode::Host; }
     void updatePlayers();
     void showBars();
+    void createChatInputView();
+    void openChatInputView();
+    void closeChatInputView();
+    void createStampTabView();
+    void openStampList();
+    void closeStampList();
     void say(const std::string& text);
     void sendStamp(const std::string& file);
     void changeTeam();

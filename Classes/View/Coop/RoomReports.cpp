@@ -42,8 +42,8 @@ const char* reasonOf(long code) {
 
 void CoopRoomView::quiet() {
     loading = nullptr;
-    stampListLayer->close();
-    chatInputLayer->close();
+    closeStampList();
+    closeChatInputView();
     Quorvane::BrowserWrapper::closeWebView();
 }
 
