@@ -215,6 +215,7 @@ void MultiPuzzleLayer::onBombCountDownEnd() {
 
 // Armed panels wait for the active player's.
 void MultiPuzzleLayer::startBurst(Block* block) {
+    if (!block) return;
     for (auto& [type, controller] : burstControllers) {
         controller->setBurstLicense(false);
         controller->setBurstWait(false);
