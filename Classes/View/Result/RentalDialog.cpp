@@ -45,13 +45,18 @@ Node* makePicture(const FriendModel* helper) {
     return Quorvane::QuorSprite::create(ImageStore::getImage(banner));
 }
 
-// The words above the picture.
+// The words above the picture, which may come later.
 Node* makeContent(const std::string& message, Node* picture) {
-    constexpr float kLeastWidth = 520, kMargin = 20;
+    constexpr float kLeastWidth = 520, kMargin = 20, kLateSide = 340;
     auto* label = Quorvane::LabelFactory::create(message, 24, Size(kLeastWidth, 0), engine::HAlign::center,
                                                  engine::VAlign::top);
     label->setColor(engine::Color3B(65, 66, 88));
-    const Size drawn = picture->getContentSize() * picture->getScale(), text = label->getContentSize();
+    const Size text = label->getContentSize();
+    Size drawn = picture->getContentSize() * picture->getScale();
+    if (auto* coming = dynamic_cast<Quorvane::QuorSprite*>(picture); coming && drawn.height <= 0) {
+        coming->setMostSide(kLateSide);
+        drawn = Size(kLateSide, kLateSide);
+    }
     Node* content = Node::create();
     content->setContentSize(
         Size(std::max({kLeastWidth, drawn.width, text.width}), text.height + drawn.height + 4 * kMargin));
