@@ -44,9 +44,10 @@ namespace {
 struct Form {
     const char* layout;
     Size row, picture;
+    float edge;  // of the picture itself; the row has a frame already
 };
-const Form kLarge{"View/Gacha_list_Banner_L.ccbi", {582, 406}, {542, 336}};
-const Form kMedium{"View/Gacha_list_Banner_M.ccbi", {582, 250}, {542, 180}};
+const Form kLarge{"View/Gacha_list_Banner_L.ccbi", {582, 406}, {542, 336}, 10};
+const Form kMedium{"View/Gacha_list_Banner_M.ccbi", {582, 250}, {542, 180}, 0};
 
 bool isLarge(const GachaModel& gacha, long index) {
     const std::string& rule = gacha.getBannerRule();
@@ -54,18 +55,19 @@ bool isLarge(const GachaModel& gacha, long index) {
 }
 
 // As wide as its place; what is too high is cut off.
-void showPicture(UILayer* row, const Size& size, const std::string& name) {
+void showPicture(UILayer* row, const Form& form, const std::string& name) {
     Node* place = row->GetUIComponent("banner");
     if (!place) return;
     place->setVisible(false);
-    auto* stencil = engine::ColorLayer::create(engine::Color4B::white, size.width, size.height);
-    stencil->setPosition(Vec2(size) * -0.5f);
+    auto* stencil =
+        engine::ColorLayer::create(engine::Color4B::white, form.picture.width, form.picture.height);
+    stencil->setPosition(Vec2(form.picture) * -0.5f);
     auto* window = engine::ClippingNode::create(stencil);
     window->setPosition(place->getPosition());
     place->getParent()->addChild(window, -1);
     QuorSprite* picture = QuorSprite::create();
     window->addChild(picture);
-    auto fit = [picture, width = size.width] { picture->setScale(width / picture->getContentSize().width); };
+    auto fit = [picture, width = form.picture.width + 2 * form.edge] { picture->setScale(width / picture->getContentSize().width); };
     picture->setTexture(ImageStore::getImage(name), fit, false);
 }
 
@@ -181,7 +183,7 @@ engine::TableViewCell* GachaListView::tableCellAtIndex(engine::TableView* list, 
     const bool large = isLarge(*gacha, index);
     const Form& form = large ? kLarge : kMedium;
     auto row = listRow(list, index, form.layout);
-    showPicture(row.content, form.picture, large ? gacha->getBanner() : gacha->getSmallBanner());
+    showPicture(row.content, form, large ? gacha->getBanner() : gacha->getSmallBanner());
     const bool isGold = gacha->getFrameType() == "gold";
     row.content->setShown("frame_gold", isGold);
     row.content->setShown("frame_blue", !isGold);
