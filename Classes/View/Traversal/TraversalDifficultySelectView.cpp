@@ -141,7 +141,7 @@ void TraversalDifficultySelectView::showLock(UILayer* row, Function feature, lon
     showLockCaption(row, content ? content->getUnlockCriteriaText() : "");
     if (state != State::Pending) return;
     pendingRow = index;
-    row->runAction(engine::CallFunc::create([=] { opening = openLock(this, row, feature, nullptr); }));
+    row->runAction(engine::CallFunc::create([=] { openLock(this, row, feature, nullptr); }));
 }
 
 void TraversalDifficultySelectView::tableCellTouched(engine::TableView*, engine::TableViewCell* cell) {

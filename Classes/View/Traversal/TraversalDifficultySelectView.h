@@ -6,7 +6,6 @@
 #include "platform/engine/base/Make.h"
 #include "platform/engine/widget/TableView.h"
 
-#include <memory>
 
 class ResponsiveTableView;
 namespace Drelm::Framework::UI {
@@ -45,5 +44,4 @@ private:
     RefPtr<TraversalKeeper> keeper;
     ResponsiveTableView* table = nullptr;
     long pendingRow = -1;  // whose lock opens now
-    std::shared_ptr<void> opening;
 };

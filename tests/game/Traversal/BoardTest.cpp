@@ -1,6 +1,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Traversal/TraversalDifficultySelectView.h"
 #include "Classes/View/Traversal/TraversalLists.h"
 #include "Classes/View/Traversal/TraversalResultListView.h"
 #include "Classes/View/Traversal/TraversalRewardListView.h"
@@ -11,6 +12,9 @@
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Traversal/BoardLines.h"
+#include "Classes/models/Traversal/TraversalDifficultyModel.h"
+#include "Classes/models/Guide/UnlockContentsModel.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/node/Layer.h"
 #include "platform/engine/runtime/Director.h"
@@ -194,4 +198,18 @@ TEST_F(BoardTest, APartyClosesUpAndLeavesOutWhoRests) {
         EXPECT_EQ(entry->isEnabled(), !isMember && entry->getUnit()->getCost() <= room) << seq;
         if (entry->isEnabled()) EXPECT_EQ(entry->isGrayout(), seq <= 12) << seq << " rests";
     }
+}
+
+// Its lock bursts, and the screen can be left afterwards.
+TEST_F(BoardTest, ADifficultyOpens) {
+    UnlockContentsModel* wizard = UnlockContentsModel::createFrom(UnlockContentsModel::Function::Wizard);
+    wizard->setState(UnlockContentsModel::State::Pending);
+    wizard->save();
+    const RefPtr<TraversalKeeper> keeper = boards();
+    keeper->getTraversalModel()->getDifficulties()[0]->questDifficulty = QuestDifficulty::Wizard;
+    show(engine::make<TraversalDifficultySelectView>(keeper));
+    app.stepSeconds(4);
+    EXPECT_EQ(UnlockContentsModel::getState(UnlockContentsModel::Function::Wizard),
+              UnlockContentsModel::State::Unlocked);
+    EXPECT_FALSE(TouchInterceptor::isIntercepted());
 }
