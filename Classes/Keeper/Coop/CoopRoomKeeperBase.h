@@ -43,6 +43,9 @@ public:
         StateError = 12
     };
 
+    // No answer came to the battle's start: the server may have opened it, and its backup stays.
+    bool isStartUnanswered = false;
+
     // The room's screen.
     class Delegate {
     public:

@@ -75,7 +75,6 @@ private:
 
     std::set<std::string> readyPeers;  // who has been checked for the battle that is asked for
     bool multiStartRequested = false;
-    void successSendChatLog();
-    void failSendChatLog(int code);
+    void failSendChatLog(const engine::ValueVector& lines);
     int chatLogTries = 5;
 };

@@ -16,6 +16,7 @@
 #include "Classes/models/Team/TeamModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Internal/AppsFlyerWrapper.h"
+#include "libs/Quorvane/Network/INetworkManager.h"
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/runtime/Director.h"
@@ -111,6 +112,7 @@ void CoopRoomKeeperHost::requestMultiStart() {
     parameters["party"] = std::move(party);
     const auto failed = [this](int code) {
         multiStartRequested = false;
+        isStartUnanswered = Quorvane::isAnswerLost(code);
         notify(&Delegate::battleAborted, code);
         sendHostError(code);
     };
@@ -164,7 +166,7 @@ void CoopRoomKeeperHost::leftRoom() {
 // ---- What was said ----
 
 void CoopRoomKeeperHost::sendChatLog() {
-    const engine::ValueVector& lines = battleInformation->chatLog;
+    const engine::ValueVector lines = std::exchange(battleInformation->chatLog, {});
     if (lines.empty()) return;
     std::set<int> speakers;
     for (const engine::Value& line : lines)
@@ -175,13 +177,12 @@ void CoopRoomKeeperHost::sendChatLog() {
          {"quest_transaction_id", battleInformation->getQuestTransactionId()},
          {"chat_log", lines},
          {"logged_members", engine::ValueVector(speakers.begin(), speakers.end())}},
-        [this](const Fields&) { successSendChatLog(); }, [this](int code) { failSendChatLog(code); });
+        nullptr, [this, lines](int) { failSendChatLog(lines); });
 }
 
-void CoopRoomKeeperHost::successSendChatLog() {
-    battleInformation->chatLog.clear();
-}
-
-void CoopRoomKeeperHost::failSendChatLog(int) {
+// They wait before what has been said since.
+void CoopRoomKeeperHost::failSendChatLog(const engine::ValueVector& lines) {
+    engine::ValueVector& log = battleInformation->chatLog;
+    log.insert(log.begin(), lines.begin(), lines.end());
     if (chatLogTries-- > 0) sendChatLog();
 }

@@ -15,6 +15,10 @@ const Store* stored() {
     return Store::getBoolForKey("ROOM_FILTER_ENABLED", false) ? Store::create("ROOM_FILTER_DATA") : nullptr;
 }
 
+bool isFast(const engine::ValueMap& chosen) {  // older ones don't say
+    return !chosen.count("filter_battle_speed") || lookup(chosen, "filter_battle_speed").asBool();
+}
+
 }  // namespace
 
 std::map<std::string, std::string> RoomFilter::searchProperties(const BattleInformationModel& battle) {
@@ -47,13 +51,12 @@ std::map<std::string, std::string> RoomFilter::searchProperties(const BattleInfo
 
 float RoomFilter::battleSpeed() {
     const Store* filter = stored();
-    return !filter || lookup(filter->getValueAsMap(), "filter_battle_speed").asBool() ? 2 : 1;
+    return !filter || isFast(filter->getValueAsMap()) ? 2 : 1;
 }
 
 void RoomFilter::writeSwitches(const BattleInformationModel& battle, CoopPlayerModel* host) {
     const engine::ValueMap chosen = stored() ? stored()->getValueAsMap() : engine::ValueMap();
     const bool isInvited = battle.getInvitationMode() == Invitation::Line;
     host->setEnableLobbyChat(isInvited || lookup(chosen, "filter_lobby_chat").asBool());
-    host->setEnableBattleSpeed(!chosen.count("filter_battle_speed") ||
-                               lookup(chosen, "filter_battle_speed").asBool());
+    host->setEnableBattleSpeed(isFast(chosen));
 }

@@ -85,5 +85,6 @@ void CoopRoomView::gotoBattle() {
     loading = LoadingLayer::hold(this);
     BattleMediator::stashBattleData(keeper->getBattleInformationModel());
     scheduleOnce([host](float) { host->abortBattle(); }, kPatience, "CoopRoomView::battleRequestTimeout");
+    isBattleRequested = true;  // also for a request that can't even be sent
     host->requestBattle();
 }

@@ -41,6 +41,7 @@ const char* reasonOf(long code) {
 }  // namespace
 
 void CoopRoomView::quiet() {
+    unschedule("CoopRoomView::battleRequestTimeout");
     loading = nullptr;
     closeStampList();
     closeChatInputView();
@@ -138,7 +139,7 @@ void CoopRoomView::approvedBattle() {
 }
 
 void CoopRoomView::battleAborted(int code) {
-    BattleMediator::deleteStashedData();
+    if (!keeper->isStartUnanswered) BattleMediator::deleteStashedData();
     quiet();
     if (std::exchange(isBattleRequested, false))
         tellAndLeave(code == -1 ? text("BATTLE_ABORTED") : Localized::textOf(code));

@@ -168,6 +168,10 @@ TEST_F(RoomTest, OneStart) {
     host->sendChatLog();
     EXPECT_EQ(requests.last().path, "quest/multi/chat_log");
     EXPECT_EQ(requests.last().parameters["quest_transaction_id"].asString(), "7") << "whose battle it was";
+    host->chat("All together");
+    requests.last().answer(R"({"code": 0, "value": {}})");
+    app.step(2);
+    EXPECT_EQ(battle->chatLog.size(), 1u) << "said after the log had gone out";
 }
 
 // Behind the results nobody listens: who leaves then isn't there any more when the room is taken back.

@@ -3,7 +3,6 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
 #include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
-#include "Classes/models/Coop/BattleInformationModel.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
@@ -114,9 +113,7 @@ void MultiPuzzleLayer::onLaserEndReported(const std::string& peerId) {
 }
 
 void MultiPuzzleLayer::checkLaserEndReports() {
-    const BattleInformationModel* battle = scene()->getBattleInformationModel();
-    const std::size_t members = battle ? battle->coopPlayers.size() : 0;
-    if (laserEndReporters.size() + 1 >= members) endLaser();
+    if (scene()->haveAllAnswered(laserEndReporters)) endLaser();
 }
 
 void MultiPuzzleLayer::endLaser() {

@@ -300,7 +300,7 @@ void MultiBattleSceneBase::onConnected(std::string peerId) {
 void MultiBattleSceneBase::onPeerDisconnected(std::string peerId) {
     disconnectedPeerIds.push_back(peerId);
     tellBehaviors([&](auto& behavior) { behavior.onPeerDisconnected(peerId); });
-    turnStarted = inputAllowed = false;
+    if (isRoomMember(peerId)) turnStarted = inputAllowed = false;  // not for somebody who came too late
 }
 
 void MultiBattleSceneBase::onConnectionFailed(std::string peerId, int code, std::string message) {

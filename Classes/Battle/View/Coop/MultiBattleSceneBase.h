@@ -51,6 +51,7 @@ public:
     virtual CoopPlayerModel* getMyOwnModel() const;
     std::string getMyPeerId() const;
     virtual bool isRoomMember(const std::string& peerId) const;
+    bool haveAllAnswered(const std::set<std::string>& answers) const;  // all others who are still there
     int countMembers() const;  // with this player
     virtual std::vector<std::string> getDisconnectedPeerIds() const { return disconnectedPeerIds; }
     bool isAloneInRoom() const;
@@ -156,7 +157,6 @@ protected:
 
     MultiPuzzleLayer* getSharedBoard() const;  // also during the fever; null without a display
     std::vector<CoopPlayerModel*> getOthers() const;
-    bool haveAllAnswered(const std::set<std::string>& answers) const;
     // His units become the host's. True when it was his turn.
     bool handOverUnits(const std::string& peerId);
     CoopPlayerModel* findMember(const std::string& peerId) const;
