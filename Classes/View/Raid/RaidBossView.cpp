@@ -185,7 +185,8 @@ engine::TableViewCell* RaidBossView::createRankingCell(engine::TableView* of, lo
     row->setShown("ranking_title_ccb", !honour.empty());
     if (UILayer* title = honour.empty() ? nullptr : row->GetChildLayer("ranking_title_ccb")) {
         title->setText("title", honour);
-        title->setPicture("rank", "13_RankerTitle/" + player->getRankingTitleImage());
+        if (!player->getRankingTitleImage().empty())
+            title->setPicture("rank", "13_RankerTitle/" + player->getRankingTitleImage());
     }
     fillRank(row, fighter.getRank());
     row->setText("total_damage", Number::separate(fighter.getScore()));

@@ -149,7 +149,7 @@ void View::onEnter() {
 }
 
 void View::onTouchEnded(Touch*, Event*) {
-    if (step == Step::Appearing) layout->playTimeline("Scoring");
+    if (step == Step::Appearing) return onTimelineCompleted("appear");
     if (step == Step::Finished) showEvaluationBonus();
 }
 

@@ -55,5 +55,6 @@ void fillRanker(UILayer* row, const RankingModel& ranker, RankerTable table) {
     row->setShown("RankerTitle", isHonoured);
     if (!honour || !isHonoured) return;
     honour->setText("title", player->getRankingTitle());
-    honour->setPicture("rank", "13_RankerTitle/" + player->getRankingTitleImage());
+    if (!player->getRankingTitleImage().empty())
+        honour->setPicture("rank", "13_RankerTitle/" + player->getRankingTitleImage());
 }

@@ -90,14 +90,19 @@ std::string TotalWarTeamFormView::getCaption() const {
 void TotalWarTeamFormView::onEnter() {
     ViewBase::onEnter();
     saveItem->showBars(getCaption(), stage);
-    fillPage(pages->getPage(), pages->getIndex());  // a union unit may have changed
+    refillPages();  // a union unit may have changed
 }
 
 // ---- Changes ----
 
 void TotalWarTeamFormView::teamChanged() {
     saveItem->markChanged(corps->corpsNo);
-    fillPage(pages->getPage(), pages->getIndex());
+    refillPages();
+}
+
+// The others, too: a unit may have left its place in one of them, and all share the folder's strength.
+void TotalWarTeamFormView::refillPages() {
+    pages->set(static_cast<long>(corps->getTeams().size()), pages->getIndex());
 }
 
 void TotalWarTeamFormView::choose(TotalWarOptionType option) {

@@ -33,6 +33,7 @@ public:
     TotalWarUnionSlotType getSlot() const;  // of which the union units tell
     void restPages() { pages->rest(); }
     void teamChanged();
+    void refillPages();
 
 private:
     Node* createPage() override;

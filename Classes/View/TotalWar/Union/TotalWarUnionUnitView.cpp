@@ -299,11 +299,12 @@ void TotalWarUnionUnitView::openInputView() {
 
 // The old name stays in place of none, or of one with pictures in it.
 void TotalWarUnionUnitView::editBoxEditingDidEnd(engine::EditBox*) {
-    const std::string name = Quorvane::String::eliminateControlCharacters(nameBox->getText());
-    nameBox->setText(name);
-    if (name.empty() || Quorvane::StringUtil::hasEmoji(name.c_str())) return;
-    getUnionUnit()->name = name;
-    saveItem->markChanged(corps->corpsNo);
+    using Quorvane::String;
+    const std::string name = String::eliminateControlCharacters(nameBox->getText());
+    const bool isName = !name.empty() && !Quorvane::StringUtil::hasEmoji(name.c_str());
+    if (isName) getUnionUnit()->name = name;
+    nameBox->setText(String::eliminateControlCharacters(getUnionUnit()->name));
+    if (isName) saveItem->markChanged(corps->corpsNo);
 }
 
 // ---- All places at once ----
