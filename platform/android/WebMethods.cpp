@@ -35,7 +35,7 @@ bool openOnDesktop(const std::string& url, std::initializer_list<const char*> sc
     pid_t child = 0;
     if (!known || !hasDisplay || !host.settings().openLinks ||
         posix_spawnp(&child, program, nullptr, nullptr, arguments, environ) != 0) {
-        showNotice(host, "This page is on the web");
+        if (startsWith(url, "http")) showNotice(host, "This page is on the web");
         return false;
     }
     std::thread([child] { waitpid(child, nullptr, 0); }).detach();

@@ -56,7 +56,9 @@ Json listLineRewards(Call&) {
 // With whom the player has cleared the cells.
 Json listBoardParties(Call& call) {
     Json parties = Json::List();
-    for (const auto& [stage, cell] : call.player.boards[call.asked["quest_id"].number()].cells) {
+    const auto board = call.player.boards.find(call.asked["quest_id"].number());
+    if (board == call.player.boards.end()) return {{"parties", parties}};
+    for (const auto& [stage, cell] : board->second.cells) {
         Json party = Json::List();
         for (int number : cell.used_units) {
             if (const Unit* unit = unitOf(call.player, number)) party.add(record(call.player, *unit));

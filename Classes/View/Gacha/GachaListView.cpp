@@ -67,7 +67,8 @@ void showPicture(UILayer* row, const Form& form, const std::string& name) {
     place->getParent()->addChild(window, -1);
     QuorSprite* picture = QuorSprite::create();
     window->addChild(picture);
-    auto fit = [picture, width = form.picture.width + 2 * form.edge] { picture->setScale(width / picture->getContentSize().width); };
+    const float width = form.picture.width + 2 * form.edge;
+    auto fit = [picture, width] { picture->setScale(width / picture->getContentSize().width); };
     picture->setTexture(ImageStore::getImage(name), fit, false);
 }
 

@@ -76,7 +76,8 @@ void showLimits(UILayer* row, const ItemStoreProductModel& product) {
     for (const char* name : {"txt_LastDay", "lab_LastDay_f"}) row->setShown(name, ends);
     row->setText("lab_LastDay_left", text(ends ? "REMAIN" : "UNLIMIT_TIME"));
     if (!ends) return;
-    const Quorvane::TimeSpan left = product.getLimitDate().getTimeSpan();
+    Quorvane::TimeSpan left = product.getLimitDate().getTimeSpan();
+    if (left.value < 0) left = {};  // it has ended while the list stayed
     const auto unit = static_cast<std::size_t>(left.unit);
     row->setText("txt_LastDay", std::to_string(left.value));
     row->setText("lab_LastDay_f", unit < std::size(kUnits) ? text(kUnits[unit]) : "");

@@ -51,7 +51,8 @@ void showTimes(UILayer* row, const ItemStoreModel& store) {
     row->setText("ChangeLimitLabel",
                  end.isUnlimited() ? text("UNLIMIT_TIME") : end.toDisplayString(text("TIME_LIMIT")));
     if (!isClosingSoon(store)) return row->playTimeline("Default Timeline");
-    const Quorvane::TimeSpan left = end.getTimeSpan();
+    Quorvane::TimeSpan left = end.getTimeSpan();
+    if (left.value < 0) left = {};  // it has ended while the list stayed
     const auto unit = static_cast<std::size_t>(left.unit);
     row->setText("remaining", text("REMAIN") + std::to_string(left.value) +
                                   (unit < std::size(kUnits) ? text(kUnits[unit]) : ""));

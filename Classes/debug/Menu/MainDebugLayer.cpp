@@ -309,6 +309,7 @@ void MainDebugLayer::killEnemies() {
 void MainDebugLayer::destroyRaid() {
     if (!isPlayerInput()) return;
     invert("RaidDestroy");
+    const FlagFor mortal("EnemyUndeadMode", false);
     std::vector<DamageInfo> records;
     for (EnemyLayer* enemy : BattleSceneBase::getInstance()->getBattleLayer()->getEnemyLayers()) {
         DamageInfo record;

@@ -162,7 +162,8 @@ void Dialog::updatePoints() {
             "label_no_potentials",
             text(UnitModel::isPotentialActivated() ? "MESSAGE_NO_POTENTIALS" : "MESSAGE_WAITING_POTENTIALS"));
     showPoints(UnitModel::getAvailablePotentialPoint(unit->getBaseUnitId()));
-    const bool canMore = chosen<most, canLess = chosen> 0;
+    const bool canMore = chosen < most;
+    const bool canLess = chosen > 0;
     for (const auto& [name, on] :
          {std::pair("btn_increase", canMore), {"btn_decrease", canLess}, {"btn_left", canLess}}) {
         if (auto* button = dynamic_cast<UIInputComponent*>(layout->GetUIComponentAtAll(name)))

@@ -21,7 +21,6 @@
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/WhileAlive.h"
-#include "platform/engine/runtime/Director.h"
 
 using Quorvane::AudioManager;
 using View = UnitDetailView::VoiceReplayView;
@@ -66,11 +65,7 @@ bool View::init(UnitModel* unit) {
     layout->setShown("hint", !help.empty());
     layout->whenTapped("hint", [help] { GuidanceDialogLayer::show(help, false, 0); });
 
-    constexpr float kWidth = 720, kHeight = 1136;
-    const Size window = engine::Director::getInstance()->getWinSize();
-    Node* background = layout->GetUIComponent("topBg");
-    if (window.width > kWidth) background->setScale(window.width / kWidth);
-    if (window.height > kHeight) background->setScale(window.height / kHeight);
+    coverWindow(layout->GetUIComponent("topBg"));
     keepOffEdges(layout, {"top_object", "center_object", "offBlack"}, {"under_object", "under_cover"});
     Node* place = layout->GetUIComponent("scrollViewAnchor");
     place->setContentSize(fitBetweenMargins(place));

@@ -30,7 +30,6 @@
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
-#include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
 
 using Drelm::Framework::CCBI::CCBManager;
@@ -83,11 +82,9 @@ bool View::init(UnitSkinKeeper* controller, std::function<void()> whenLeft) {
 }
 
 void View::addList() {
-    constexpr float kMargin = 40, kWidth = 720, kHeight = 1136, kSlightMargin = 40;
-    const Size window = engine::Director::getInstance()->getWinSize();
+    constexpr float kMargin = 40, kSlightMargin = 40;
     Node* background = layout->GetUIComponent("topBg");
-    if (window.width > kWidth) background->setScale(window.width / kWidth);
-    if (window.height > kHeight) background->setScale(window.height / kHeight);
+    coverWindow(background);
     const float above = DeviceWrapper::getMarginTop();
     background->setPositionY(background->getPositionY() + (above > kSlightMargin ? above : 0) +
                              DeviceWrapper::getMarginBottom());
