@@ -1,10 +1,10 @@
 // The board with its 46 panels: falling for a second beside the physics alone, at rest, and made at
 // once. Chance: the battle's streams beside the plain generator.
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/debug/BoardStage.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "bench/AllocationCount.h"
 #include "platform/engine/action/ActionManager.h"
 #include "platform/engine/base/Files.h"

@@ -1,7 +1,7 @@
 // Thousands of skill texts are read for lists of units, some hundreds when a battle starts: plain blocks
 // beside the same text merely cut at its commas, an ability in JSON beside the JSON library alone.
-#include "Classes/Battle/Common/Skill/SkillParserBase.h"
-#include "Classes/Battle/Common/Skill/SkillValue.h"
+#include "Classes/models/Unit/Skill/SkillParserBase.h"
+#include "Classes/models/Unit/Skill/SkillValue.h"
 
 #include <benchmark/benchmark.h>
 #include <cJSON.h>

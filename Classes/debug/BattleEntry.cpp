@@ -1,10 +1,10 @@
 #include "Classes/debug/BattleEntry.h"
 
 #include "Classes/Battle/Common/Model/BattleModel.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Battle/View/Message/StoryLayer.h"
 #include "Classes/Battle/View/Scene/SoloBattleScene.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Storage/Tables.h"
 #include "libs/Quorvane/Storage/File.h"
 #include "libs/Quorvane/Storage/Path.h"

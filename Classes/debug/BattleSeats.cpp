@@ -1,10 +1,10 @@
 #include "Classes/debug/BattleSeats.h"
 
 #include "Classes/Battle/Common/Model/BattleModel.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Mediator/BattleScenes.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
 #include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
-#include "Classes/Keeper/Battle/BattleTree.h"
-#include "Classes/View/Battle/BattleScenes.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"

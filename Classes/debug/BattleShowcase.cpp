@@ -1,7 +1,6 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Record/MessageLogManager.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Status/Board/DarkPanelStatusNode.h"
 #include "Classes/Battle/Common/Status/Board/DimensionShieldStatusNodeBase.h"
 #include "Classes/Battle/Common/Status/Board/TapTimeLimitStatusNode.h"
@@ -12,6 +11,7 @@
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/debug/ShowcaseBattle.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/Battle/Director.h"
 

@@ -2,10 +2,10 @@
 
 #include "Classes/Battle/Common/Factory/BattleFactory.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/framework/Battle/Director.h"

@@ -1,8 +1,7 @@
 // The corps of the total war, lined up by the game.
 #include "Classes/Battle/Common/Model/BattleModel.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Battle/View/TotalWar/TotalWarBattleScene.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/TotalWar/Form/TotalWarCorpsAutoFormDialog.h"
 #include "Classes/View/TotalWar/Status/TotalWarStatusAssignDetailView.h"
@@ -11,6 +10,7 @@
 #include "Classes/View/TotalWar/Union/TotalWarUnionUnitView.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/ShowcaseScene.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Player/My.h"

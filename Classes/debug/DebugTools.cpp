@@ -1,16 +1,21 @@
 #include "Classes/debug/DebugTools.h"
 
+#include "Classes/Battle/Common/Enemy/EnemyModel.h"
 #include "Classes/Battle/Common/Factory/BattleFactory.h"
 #include "Classes/Battle/Common/Factory/DebugCreator.h"
+#include "Classes/Battle/Common/Factory/FactoryPair.h"
+#include "Classes/Battle/Common/Unit/PartyModel.h"
 #include "Classes/Battle/View/Coop/MultiBattleSceneGuest.h"
 #include "Classes/Battle/View/Coop/MultiBattleSceneHost.h"
-#include "Classes/Battle/View/Enemy/DebugEnemyLayer.h"
-#include "Classes/Battle/View/Party/DebugPartyLayer.h"
 #include "Classes/Battle/View/Scene/SoloBattleScene.h"
 #include "Classes/Battle/View/Scene/TutorialBattleScene.h"
 #include "Classes/Battle/View/Scene/TutorialExamBattleScene.h"
 #include "Classes/Battle/View/Scene/TutorialWeaponBattleScene.h"
 #include "Classes/Battle/View/TotalWar/TotalWarBattleScene.h"
+#include "Classes/debug/Character/DebugEnemyLayer.h"
+#include "Classes/debug/Character/DebugEnemyNode.h"
+#include "Classes/debug/Character/DebugPartyLayer.h"
+#include "Classes/debug/Character/DebugPartyNode.h"
 #include "Classes/debug/Menu/DebugBattleSceneBase.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "platform/engine/base/Color.h"
@@ -38,6 +43,15 @@ class TotalWarDebugBattleScene : public DebugBattleSceneBase<TotalWarBattleScene
     }
 };
 
+// Puts them in their places among the nodes.
+class Creator : public DebugCreator {
+    void initNodeFactories() override {
+        DebugCreator::initNodeFactories();
+        addFactoryPair<Battle::PartyModel, DebugPartyNode>();
+        addFactoryPair<Battle::EnemyModel, DebugEnemyNode>();
+    }
+};
+
 template <class T, class Variant>
 void putInPlaceOf() {
     DebugCreator::form<T> = []() -> T* { return new Variant; };
@@ -46,7 +60,7 @@ void putInPlaceOf() {
 }  // namespace
 
 void installDebugTools() {
-    BattleFactory::getInstance()->setCreator(std::make_unique<DebugCreator>());
+    BattleFactory::getInstance()->setCreator(std::make_unique<Creator>());
     putInPlaceOf<SoloBattleScene, SoloDebugBattleScene>();
     putInPlaceOf<TotalWarBattleScene, TotalWarDebugBattleScene>();
     putInPlaceOf<MultiBattleSceneHost, MultiDebugSceneBase<MultiBattleSceneHost>>();

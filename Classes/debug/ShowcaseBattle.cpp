@@ -1,7 +1,7 @@
 #include "Classes/debug/ShowcaseBattle.h"
 
 #include "Classes/Battle/Common/Model/BattleModel.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
 #include "Classes/models/Player/My.h"

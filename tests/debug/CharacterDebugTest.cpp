@@ -1,8 +1,8 @@
 // The pages that change characters of a running battle, and give them other skills.
-#include "Classes/Battle/Common/Enemy/DebugEnemyNode.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/ReplaceSkill.h"
 #include "Classes/Battle/Common/Skill/SkillModelBase.h"
+#include "Classes/debug/Character/DebugEnemyNode.h"
 #include "Classes/debug/Character/EnemyDebugLayer.h"
 #include "Classes/debug/Character/PartyDebugLayer.h"
 #include "Classes/debug/OnScreen.h"

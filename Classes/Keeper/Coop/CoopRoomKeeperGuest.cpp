@@ -1,7 +1,7 @@
 #include "Classes/Keeper/Coop/CoopRoomKeeperGuest.h"
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Keeper/Quest/QuestKeeper.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Coop/RTCMessage.h"

@@ -1,9 +1,9 @@
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Keeper/Coop/RoomFilter.h"
 #include "Classes/Keeper/Friend/FriendApplicationKeeper.h"
 #include "Classes/Keeper/Friend/FriendListKeeper.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Coop/RTCMessage.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/Keeper/Answer/PartyRecord.h"
 #include "Classes/Keeper/Answer/ScanRecord.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Battle/StashedBattle.h"
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Friend/FriendModel.h"
@@ -99,7 +99,7 @@ void DirectBattle::request(BattleInformationModel* information, const Way& way, 
         battle->setTeam(party.team);
         battle->setHelper(party.helper);
         LastSelectedMembers::remember(battle);
-        BattleMediator::stashBattleData(battle);
+        StashedBattle::write(battle);
         forgetOpen();
         done();
     };

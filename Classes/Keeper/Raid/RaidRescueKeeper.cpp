@@ -1,6 +1,5 @@
 #include "Classes/Keeper/Raid/RaidRescueKeeper.h"
 
-#include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Keeper/Answer/RaidRecord.h"
 
 void RaidRescueKeeper::sendSnsMessage(int discoveryId) {
@@ -30,8 +29,8 @@ void RaidRescueKeeper::call(RescueType type, const std::string& path, engine::Va
     auto done = [this, type](const Fields& answer) {
         if (raid) {
             readNextCalls(answer.part("help"), raid.get());
-        } else if (auto* battle = Battle::BattleNode::getInstance()) {
-            readNextCalls(answer.part("help"), battle);
+        } else if (delegate) {
+            delegate->readTimes(answer.part("help"));
         }
         if (delegate) delegate->successHelp(type);
     };

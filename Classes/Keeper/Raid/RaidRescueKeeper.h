@@ -16,6 +16,8 @@ public:
         virtual ~Delegate() = default;
         virtual void successRescueMessage(const std::string& message) {}
         virtual void failRescueMessage(int code) {}
+        // Without a raid: when the next calls to the boss of the battle are possible. Comes first.
+        virtual void readTimes(const Quorvane::Fields& help) {}
         virtual void successHelp(RescueType type) {}
         virtual void failHelp(int code) {}
     };

@@ -1,8 +1,8 @@
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 
-#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Keeper/Coop/AppDataLogKeeper.h"
 #include "Classes/Keeper/Friend/FriendSearchKeeper.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Player/My.h"

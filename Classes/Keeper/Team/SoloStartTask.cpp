@@ -3,7 +3,7 @@
 #include "Classes/Keeper/Answer/LockRecord.h"
 #include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Answer/UnitRecord.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Battle/StashedBattle.h"
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Player/My.h"
@@ -27,14 +27,14 @@ TeamPickerKeeper::SoloStartTask* TeamPickerKeeper::SoloStartTask::create(TeamPic
 // The backup comes first: should the answer get lost, the next start of the game finds the battle in it. Not
 // before the enemies are known, though: there is no battle yet.
 void TeamPickerKeeper::SoloStartTask::execute() {
-    BattleMediator::stashBattleData(information());
+    StashedBattle::write(information());
     keeper->openStart = isTraversal() ? executeTraversal() : executeNormal();
 }
 
 void TeamPickerKeeper::SoloStartTask::failed(int code) {
     if (!Quorvane::isAnswerLost(code)) {
         keeper->openStart.clear();
-        BattleMediator::deleteStashedData();
+        StashedBattle::remove();
     }
     RequestTask::failed(code);
 }

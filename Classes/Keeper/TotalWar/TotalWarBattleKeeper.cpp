@@ -1,15 +1,15 @@
 #include "Classes/Keeper/TotalWar/TotalWarBattleKeeper.h"
 
-#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Keeper/Answer/EnemyRecord.h"
 #include "Classes/Keeper/Answer/LockRecord.h"
 #include "Classes/Keeper/Answer/Notice.h"
 #include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Answer/Rewards.h"
 #include "Classes/Keeper/Answer/TotalWarRecord.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Battle/StashedBattle.h"
 #include "Classes/Keeper/Result/BattleLogKeeper.h"
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Player/My.h"
@@ -94,12 +94,12 @@ void TotalWarBattleKeeper::requestCrack(bool reattack, bool useKillMode) {
         setStatus(KeeperState::Idle);
         if (!Quorvane::isAnswerLost(code)) {
             openStart.clear();
-            if (!reattack) BattleMediator::deleteStashedData();
+            if (!reattack) StashedBattle::remove();
         }
         if (delegate) delegate->failCrack(code);
     };
     // The backup comes first: should the program end now, its next start finds the battle in it.
-    if (!reattack) BattleMediator::stashBattleData(battle);
+    if (!reattack) StashedBattle::write(battle);
     ValueMap parameters = parametersOf(reattack);
     parameters["stamina"] = battle->getScannedStaminaCost();
     parameters["corps_no"] = corpsNumber();

@@ -1,7 +1,7 @@
 #include "Classes/Keeper/Unit/WeaponEditKeeper.h"
 
 #include "Classes/Keeper/Answer/Rewards.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Keeper/Battle/StashedBattle.h"
 #include "Classes/Keeper/Unit/OwnUnits.h"
 #include "Classes/Keeper/Unit/TutorialWeaponEditKeeper.h"
 #include "Classes/models/Guide/TutorialModel.h"
@@ -73,7 +73,7 @@ void WeaponEditKeeper::unlock(UnitModel* unit, int slot, ItemModel* item) {
 
 // With the weapons an interrupted battle is settled, too.
 void WeaponEditKeeper::successEdit(const Fields& answer) {
-    BattleMediator::deleteStashedData();
+    StashedBattle::remove();
     Quorvane::Transaction writes;
     parseWeaponList(answer);
     applyExchange(answer.part("units"), answer.part("exchanged_items"), exchange);

@@ -1,7 +1,6 @@
 #include "Classes/View/Battle/AfterBattle.h"
 
 #include "Classes/Battle/Common/Framework.h"
-#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Keeper/Coop/CoopRoomKeeperGuest.h"
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
@@ -38,6 +37,7 @@
 #include "Classes/View/Traversal/TraversalDifficultySelectView.h"
 #include "Classes/View/Traversal/TraversalTopView.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -365,8 +365,8 @@ MainScene* makeSceneAfterBattle(const Battle::Model& battle, const FinishedBattl
     if (const int weapon = battle.GetValue<int>("drop_weapon_id"); weapon > 0)
         information->dropWeaponId = weapon;
     if (finished.totalWar)
-        push(TotalWarEnemyView::create(TotalWarEnemyKeeper::create(information, finished.totalWar->getCollect()),
-                                       true));
+        push(TotalWarEnemyView::create(
+            TotalWarEnemyKeeper::create(information, finished.totalWar->getCollect()), true));
     else if (Node* result = finished.reporter ? makeResultFor(finished.reporter, finished.autoLoop) : nullptr)
         push(result);
     return scene;

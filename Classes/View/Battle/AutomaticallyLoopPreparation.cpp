@@ -1,7 +1,7 @@
 #include "Classes/View/Battle/AutomaticallyLoopPreparation.h"
 
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"

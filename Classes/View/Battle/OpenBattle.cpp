@@ -1,6 +1,6 @@
 #include "Classes/View/Battle/OpenBattle.h"
 
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Quest/DirectBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"

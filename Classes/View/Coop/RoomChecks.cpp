@@ -1,5 +1,5 @@
 // What the host's start asks before the others are called.
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 #include "Classes/View/Coop/CoopRoomView.h"
 #include "Classes/View/Dialog/DialogLayer.h"

@@ -1,5 +1,5 @@
 // What the room's controller tells its screen.
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 #include "Classes/View/Coop/ChatInput.h"
 #include "Classes/View/Coop/CoopRoomView.h"

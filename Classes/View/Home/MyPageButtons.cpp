@@ -1,5 +1,5 @@
 // Where the home screen's buttons lead.
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Ranking/DefragEventKeeper.h"
 #include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"

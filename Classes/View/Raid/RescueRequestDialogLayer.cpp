@@ -4,7 +4,8 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Record/BattleBackup.h"
-#include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
+#include "Classes/Keeper/Answer/RaidRecord.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Raid/RaidModel.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -139,6 +140,10 @@ void RescueRequestDialogLayer::ask(void (RaidRescueKeeper::*send)(int)) {
 }
 
 // ---- The answer ----
+
+void RescueRequestDialogLayer::readTimes(const Quorvane::Fields& help) {
+    if (BattleNode* battle = BattleNode::getInstance()) readNextCalls(help, battle);
+}
 
 void RescueRequestDialogLayer::successHelp(RaidRescueKeeper::RescueType) {
     loading = nullptr;

@@ -26,6 +26,7 @@ public:
     void setEnabledFriendButton(bool enabled) { setEnabled(calls[1], enabled); }
 
     void OnTouchEnded(Touch* touch, Node* node) override;
+    void readTimes(const Quorvane::Fields& help) override;
     void successHelp(RaidRescueKeeper::RescueType type) override;
     void failHelp(int code) override;
 

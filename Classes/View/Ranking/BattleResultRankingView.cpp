@@ -1,6 +1,5 @@
 #include "Classes/View/Ranking/BattleResultRankingView.h"
 
-#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Result/BattleResultBugBonusView.h"
@@ -8,6 +7,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Coop/BattleGifts.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Ranking/StageEvaluationModel.h"

@@ -1,6 +1,6 @@
 #include "Classes/View/Result/BattleRetry.h"
 
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Quest/HelperListKeeper.h"
 #include "Classes/Keeper/Ranking/ScoreAttackDetailKeeper.h"
 #include "Classes/View/Battle/OpenBattle.h"

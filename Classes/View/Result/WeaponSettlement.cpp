@@ -1,5 +1,5 @@
 // The weapons are chosen: what the server makes of it, and where it goes on.
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Result/LeaveResult.h"

@@ -1,8 +1,8 @@
 // A link that arrives on the title waits for the login. An interrupted battle is in its way then: the login
 // would offer to go on with it.
 #include "Classes/Battle/Common/Model/BattleModel.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
-#include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/Links.h"

@@ -1,6 +1,6 @@
 #include "Classes/View/Title/NewPlayerFlow.h"
 
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Guide/TutorialDialogLayer.h"
@@ -67,46 +67,46 @@ bool TitleView::TutorialLoginFlow::init(TitleView* title) {
     auto scene = [this](const char* timeline) {
         return Step{[this, timeline] { playScene(timeline); }, Event::StoryTap};
     };
-    return StartUpFlow::init(
-        title,
-        {
-            {nullptr, Event::Own},
-            {[this] { view->ShowSelectLanguageDialg(); }, Event::Own},
-            {[this] { askForAgreement(); }, Event::Own},
-            {nullptr, Event::Tap},
-            {[this] { showProgress(); }, Event::TimelineEnd},
-            {[this] { createPlayer(); }, Event::Answer},
-            {[this] { checkVersions(); }, Event::Answer},
-            {[this] { inquireHighResolutions(); }, Event::Answer},
-            {[this] { chooseResolution(); }, Event::Own},
-            {[this] { confirmDownload(); }, Event::Own},
-            {[this] { downloadMasters(); }, Event::Download},  // 10
-            {[this] { logIn(); }, Event::Answer},
-            {[this] { startDownloads(); }, Event::Download},
-            {[this] { reportProgress(); }, Event::Answer},
-            {[this] { measureRegion(); }, Event::Answer},
-            {[this] { greet(); }, Event::TimelineEnd},
-            {[this] { tellStory(); }, Event::StoryTap},
-            scene("text2"),
-            scene("text3"),
-            scene("text4"),
-            scene("text5"),  // 20
-            scene("text6"),
-            {[this] {
-                 story->AddDelegate(this);
-                 playScene("text7");
-             },
-             Event::Own},
-            {[this] {
-                 TutorialDialogLayer::showDialog(text("TUTORIAL_WELCOME"), laterHere([this] { updateState(); }),
-                                                 engine::Color4B(0, 0, 0, 0));
-             },
-             Event::Own},
-            {[this] { scan(); }, Event::Answer},
-            {[this] { keeper()->crackForTutorial(battle); }, Event::Answer},
-            {[this] { enterBattle(); }, Event::Own},
-        },
-        firstState());
+    return StartUpFlow::init(title,
+                             {
+                                 {nullptr, Event::Own},
+                                 {[this] { view->ShowSelectLanguageDialg(); }, Event::Own},
+                                 {[this] { askForAgreement(); }, Event::Own},
+                                 {nullptr, Event::Tap},
+                                 {[this] { showProgress(); }, Event::TimelineEnd},
+                                 {[this] { createPlayer(); }, Event::Answer},
+                                 {[this] { checkVersions(); }, Event::Answer},
+                                 {[this] { inquireHighResolutions(); }, Event::Answer},
+                                 {[this] { chooseResolution(); }, Event::Own},
+                                 {[this] { confirmDownload(); }, Event::Own},
+                                 {[this] { downloadMasters(); }, Event::Download},  // 10
+                                 {[this] { logIn(); }, Event::Answer},
+                                 {[this] { startDownloads(); }, Event::Download},
+                                 {[this] { reportProgress(); }, Event::Answer},
+                                 {[this] { measureRegion(); }, Event::Answer},
+                                 {[this] { greet(); }, Event::TimelineEnd},
+                                 {[this] { tellStory(); }, Event::StoryTap},
+                                 scene("text2"),
+                                 scene("text3"),
+                                 scene("text4"),
+                                 scene("text5"),  // 20
+                                 scene("text6"),
+                                 {[this] {
+                                      story->AddDelegate(this);
+                                      playScene("text7");
+                                  },
+                                  Event::Own},
+                                 {[this] {
+                                      TutorialDialogLayer::showDialog(text("TUTORIAL_WELCOME"),
+                                                                      laterHere([this] { updateState(); }),
+                                                                      engine::Color4B(0, 0, 0, 0));
+                                  },
+                                  Event::Own},
+                                 {[this] { scan(); }, Event::Answer},
+                                 {[this] { keeper()->crackForTutorial(battle); }, Event::Answer},
+                                 {[this] { enterBattle(); }, Event::Own},
+                             },
+                             firstState());
 }
 
 // There is no way on but to agree. Who wants to read the terms is asked again over them.
@@ -119,8 +119,8 @@ void TitleView::TutorialLoginFlow::askForAgreement() {
                                                   (isKorean ? "app/kiyaku-KO.html" : "app/kiyaku.html"));
             return stateUpdated();
         }
-        DialogLayer::showOKDialog(text("AGREEMENT_AGAIN"), [again = laterHere([this] { stateUpdated(); })](
-                                                               auto*, auto) { again(); });
+        DialogLayer::showOKDialog(text("AGREEMENT_AGAIN"),
+                                  [again = laterHere([this] { stateUpdated(); })](auto*, auto) { again(); });
     };
     DialogLayer* dialog = DialogLayer::showThreeButtonDialog(
         text("AGREEMENT_MESSAGE"), text("AGREEMENT_SHOW_LICENSE"), text("AGREEMENT_AGREE"),
@@ -173,8 +173,8 @@ void TitleView::TutorialLoginFlow::tellStory() {
     view->runAction(engine::CallFunc::create([this] { decreaseBgmVolume(); }));
     story = view->replaceTitleLayer("View/title_story.ccbi");
     if (!story) return fail(-9999);
-    story->setTimelineEndCallback(engine::whileAlive(
-        this, [this](const std::string&) { view->setViewState(ViewStates::Finished); }));
+    story->setTimelineEndCallback(
+        engine::whileAlive(this, [this](const std::string&) { view->setViewState(ViewStates::Finished); }));
     playScene("text1");
 }
 

@@ -1,6 +1,6 @@
 #include "Classes/View/Traversal/TraversalTeamFormationView.h"
 
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
 #include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"

@@ -1,5 +1,6 @@
 #include "Classes/View/Widget/ResourceDownloadingLayer.h"
 
+#include "Classes/models/Resource/AssetTransfers.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Internal/NWWrapper.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -43,6 +44,14 @@ std::string amount(long long bytes) {
 }
 
 }  // namespace
+
+void AssetTransfers::showSign(const std::string& path, int size) {
+    ResourceDownloadingLayer::show(path, size);
+}
+
+void AssetTransfers::hideSign(const std::string& path) {
+    ResourceDownloadingLayer::hide(path);
+}
 
 void ResourceDownloadingLayer::show(const std::string& path, int size) {
     if (!instance) instance = engine::make<ResourceDownloadingLayer>();

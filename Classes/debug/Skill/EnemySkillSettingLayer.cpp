@@ -1,9 +1,9 @@
 #include "Classes/debug/Skill/EnemySkillSettingLayer.h"
 
-#include "Classes/Battle/Common/Enemy/DebugEnemyNode.h"
 #include "Classes/Battle/Common/Skill/EnemySkillModelBase.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/ReplaceSkill.h"
+#include "Classes/debug/Character/DebugEnemyNode.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 
 namespace Battle {

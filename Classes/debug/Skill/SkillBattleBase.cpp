@@ -3,7 +3,7 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/View/Battle/AfterBattle.h"
 #include "Classes/View/Main/MainScene.h"

@@ -14,4 +14,9 @@ public:
     static constexpr int mostTries = 4;
     static void start(const std::string& path, const std::function<bool()>& transfer,
                       const std::function<void()>& done);
+
+    // The sign over the screen that waits for a file of so many bytes
+    // (View/Widget/ResourceDownloadingLayer.cpp).
+    static void showSign(const std::string& path, int size);
+    static void hideSign(const std::string& path);
 };

@@ -1,5 +1,4 @@
 // The image store's getters: they hand out paths, and fetch what is missing.
-#include "Classes/View/Widget/ResourceDownloadingLayer.h"
 #include "Classes/models/Resource/AssetTransfers.h"
 #include "Classes/models/Resource/DownloadResourceModel.h"
 #include "Classes/models/Resource/ImageStore.h"
@@ -91,10 +90,10 @@ void announce(const std::string& key, const std::string& path, const std::string
 // Fetches with the overlay on the screen.
 void fetch(const std::string& path, int size, const std::function<bool()>& transfer,
            const std::function<void()>& done) {
-    ResourceDownloadingLayer::show(path, size);
+    AssetTransfers::showSign(path, size);
     AssetTransfers::start(path, transfer, [path, done] {
         done();
-        ResourceDownloadingLayer::hide(path);
+        AssetTransfers::hideSign(path);
     });
 }
 

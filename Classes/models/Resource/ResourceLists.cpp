@@ -1,7 +1,7 @@
 // The lists of what is worth downloading, by the master data and the player's units.
-#include "Classes/Battle/Common/Resource/EffectResourceManager.h"
-#include "Classes/Battle/Common/Skill/SkillParserBase.h"
 #include "Classes/models/Resource/ImageStore.h"
+#include "Classes/models/Unit/Skill/SkillEffects.h"
+#include "Classes/models/Unit/Skill/SkillParserBase.h"
 #include "libs/Quorvane/Resource/DownloadedFiles.h"
 #include "libs/Quorvane/Storage/Path.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
@@ -97,15 +97,14 @@ private:
     // The animations that a skill plays. Its backgrounds join the paths at once.
     std::vector<std::string> getSkillEffectResources(const std::string& text) {
         std::vector<std::string> files;
-        const EffectResourceManager* effects = EffectResourceManager::getInstance();
         for (const auto& block : SkillParserBase::parse(text)) {
             if (valueOf(block, "effect") == "set_background") {
                 paths.insert(ImageStore::getBackgroundImagePath(number(valueOf(block, "background_id"))));
             }
-            std::string animation = valueOf(block, "animation");
-            if (!effects->isDefinedFileName(animation)) continue;
-            for (const std::string& id : effects->getConnectAnimationIdList(animation)) {
-                if (effects->isDefinedFileName(id)) files.push_back(effects->getSkillFileName(id));
+            const std::string animation = valueOf(block, "animation");
+            if (fileOfSkillEffect(animation).empty()) continue;
+            for (const std::string& id : chainOfSkillEffect(animation)) {
+                if (std::string file = fileOfSkillEffect(id); !file.empty()) files.push_back(std::move(file));
             }
         }
         return files;

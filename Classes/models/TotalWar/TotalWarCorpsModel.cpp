@@ -1,6 +1,6 @@
 #include "Classes/models/TotalWar/TotalWarCorpsModel.h"
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/TotalWar/ListLookup.h"
 #include "Classes/models/TotalWar/TotalWarLogic.h"
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"

@@ -1,9 +1,9 @@
 #include "Classes/models/TotalWar/TotalWarUnionUnitModel.h"
 
-#include "Classes/Battle/Common/Skill/SkillValue.h"
 #include "Classes/models/Storage/RowReader.h"
 #include "Classes/models/TotalWar/TotalWarSettingModel.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"
+#include "Classes/models/Unit/Skill/SkillValue.h"
 #include "Classes/models/Unit/UnitTag.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Text/Number.h"

@@ -1,7 +1,7 @@
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Status/Board/DisPanelStatusNode.h"
 #include "Classes/Battle/Common/Status/Drop/DropVirusStatusNode.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "tests/battle/Puzzle/BoardBox.h"
 
 TEST(BlockUtilityTest, WordsNamePanels) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -10,6 +9,7 @@
 #include "Classes/Battle/View/Coop/ChatMultiBattleSceneBase.h"
 #include "Classes/Battle/View/Coop/MultiTouchEventTransponder.h"
 #include "Classes/debug/BoardStage.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Player/My.h"

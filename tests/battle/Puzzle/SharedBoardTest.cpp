@@ -1,5 +1,4 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -11,6 +10,7 @@
 #include "Classes/Battle/View/Coop/MultiTouchEventTransponder.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/debug/BoardStage.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Player/My.h"

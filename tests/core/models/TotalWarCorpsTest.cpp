@@ -1,4 +1,4 @@
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "Classes/models/TotalWar/TotalWarLogic.h"

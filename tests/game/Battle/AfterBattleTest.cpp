@@ -1,9 +1,8 @@
 // From a battle's end back to the screens.
 #include "Classes/Battle/Common/Model/BattleModel.h"
-#include "Classes/Battle/Common/Turn/BattleResult.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
@@ -13,6 +12,7 @@
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "platform/engine/runtime/Director.h"

@@ -1,9 +1,9 @@
 // What the screens have gathered becomes a battle's models, and what those tell at its end.
 #include "Classes/Battle/Common/Model/BattleModel.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
-#include "Classes/Battle/Common/Turn/BattleResult.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
-#include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
+#include "Classes/models/Battle/BattleResult.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Enemy/EnemyStateModel.h"

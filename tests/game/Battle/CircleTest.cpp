@@ -1,6 +1,6 @@
 // From home into a battle and back, by taps alone.
 #include "Classes/Battle/Common/Turn/BattleManager.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"

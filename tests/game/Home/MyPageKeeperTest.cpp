@@ -1,4 +1,4 @@
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Home/MyPageKeeper.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Quest/DirectBattle.h"

@@ -1,4 +1,4 @@
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
 #include "Classes/View/Main/MainScene.h"

@@ -1,5 +1,5 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
-#include "Classes/Keeper/Battle/BattleKeeper.h"
+#include "Classes/Battle/Mediator/BattleKeeper.h"
 #include "Classes/Keeper/Battle/JsonNetworkMediator.h"
 #include "Classes/Keeper/Raid/AttackBoosterKeeper.h"
 #include "Classes/Keeper/Raid/RaidBossKeeper.h"

@@ -1,4 +1,3 @@
-#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/Header.h"
 #include "Classes/View/Main/MainScene.h"
@@ -6,6 +5,7 @@
 #include "Classes/View/Ranking/RankingTableView.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Coop/BattleGifts.h"
 #include "Classes/models/Quest/Area/RankingAreaModel.h"
 #include "Classes/models/Ranking/StageEvaluationModel.h"

@@ -1,6 +1,6 @@
-#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Coop/BattleGifts.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Gift/GiftItemModel.h"

@@ -1,4 +1,4 @@
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/View/Result/BattleRetry.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"

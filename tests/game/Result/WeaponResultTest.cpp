@@ -1,4 +1,4 @@
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/View/Result/BattleResultWeaponView.h"
 #include "Classes/debug/OnScreen.h"
 #include "tests/game/Result/WonBattle.h"

@@ -1,4 +1,4 @@
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Keeper/Team/TutorialTeamPickerKeeper.h"
 #include "Classes/models/Enemy/EnemyModel.h"
 #include "Classes/models/Guide/TutorialModel.h"

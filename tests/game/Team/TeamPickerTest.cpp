@@ -1,5 +1,5 @@
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Team/LastSelectedMembers.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"

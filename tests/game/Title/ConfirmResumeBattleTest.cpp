@@ -1,10 +1,9 @@
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Record/BattleBackup.h"
-#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Battle/View/TotalWar/TotalWarBattleScene.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Quest/DirectBattle.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
@@ -12,6 +11,7 @@
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "platform/engine/node/Scene.h"
@@ -108,7 +108,8 @@ TEST_F(ConfirmResumeBattleTest, ATotalWarGoesOnWithItsCorps) {
 // A battle that began at once was interrupted before its answer came; whether or not the request had arrived.
 TEST_F(ConfirmResumeBattleTest, OneWhoseStartWasNeverAnsweredIsPaidOnce) {
     for (auto fault : {GameServer::Fault::noAnswer, GameServer::Fault::notArrived}) {
-        engine::Director::getInstance()->runWithScene(engine::Scene::create());  // no battle that saves itself
+        engine::Director::getInstance()->runWithScene(
+            engine::Scene::create());  // no battle that saves itself
         app->step();
         BattleMediator::deleteStashedData();
         app->server.change([](world::World& world) { world.players[99].battle = {}; });

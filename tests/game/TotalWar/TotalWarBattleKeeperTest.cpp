@@ -1,5 +1,5 @@
-#include "Classes/Battle/Common/Turn/BattleResult.h"
 #include "Classes/Keeper/TotalWar/TotalWarBattleKeeper.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"

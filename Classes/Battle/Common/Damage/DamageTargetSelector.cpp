@@ -5,10 +5,10 @@
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
 #include "Classes/Battle/Common/Status/StatusUtility.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 
 #include <algorithm>
 

@@ -1,6 +1,5 @@
 // How an enemy decides what it does.
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
 #include "Classes/Battle/Common/Status/Hindrance/HackingStatusNode.h"
@@ -13,6 +12,7 @@
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Message.h"
 

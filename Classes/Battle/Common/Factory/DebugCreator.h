@@ -8,7 +8,6 @@ namespace Battle {
 class DebugCreator : public BaseCreator {
 public:
     DebugCreator() : BaseCreator(Debug) {}
-    void initNodeFactories() override;
 
     // Makes the variant of a scene or a layer, not yet initialised. Null where there is none: the usual class
     // serves. Set in Classes/debug/, a line for each.

@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Record/BattleBackup.h"
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"

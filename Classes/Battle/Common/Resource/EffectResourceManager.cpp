@@ -6,11 +6,6 @@
 
 namespace {
 
-SkillEffect find(const std::string& id) {
-    auto found = skillEffects().find(id);
-    return found == skillEffects().end() ? SkillEffect{""} : found->second;
-}
-
 // The files number the colours in another order than the battle.
 std::string attackLayout(int color, int kind) {
     static constexpr int kGroups[] = {1, 1, 3, 2, 4};
@@ -26,25 +21,19 @@ EffectResourceManager* EffectResourceManager::getInstance() {
 }
 
 std::string EffectResourceManager::getSkillFileName(std::string id) const {
-    std::string file = find(id).file;
-    return file.empty() || file.find('/') != std::string::npos ? file : "asset/interface/effect/" + file;
+    return fileOfSkillEffect(id);
 }
 
 bool EffectResourceManager::isDefinedFileName(std::string id) const {
-    return *find(id).file != 0;
+    return !fileOfSkillEffect(id).empty();
 }
 
 SkillEffectPlace EffectResourceManager::getEffectPlace(std::string id) const {
-    return find(id).place;
+    return findSkillEffect(id).place;
 }
 
 std::vector<std::string> EffectResourceManager::getConnectAnimationIdList(std::string id) const {
-    std::vector<std::string> chain = {std::move(id)};
-    for (;;) {
-        std::string next = find(chain.back()).next;
-        if (next.empty() || std::find(chain.begin(), chain.end(), next) != chain.end()) return chain;
-        chain.push_back(std::move(next));
-    }
+    return chainOfSkillEffect(std::move(id));
 }
 
 std::string EffectResourceManager::getLastAnimationId(std::string id) const {

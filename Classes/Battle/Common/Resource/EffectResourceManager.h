@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/Battle/Common/Resource/SkillEffects.h"
+#include "Classes/models/Unit/Skill/SkillEffects.h"
 
 #include <functional>
 #include <memory>

@@ -1,6 +1,5 @@
 #include "Classes/Battle/Common/Skill/AbilitySkillNodeBase.h"
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
 #include "Classes/Battle/Common/Skill/SkillFactorNode.h"
 #include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
@@ -11,6 +10,7 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/framework/Battle/Director.h"
 #include "platform/engine/base/Log.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Skill/SkillNodeBase.h"
-#include "Classes/Battle/Common/Skill/SkillParserBase.h"
+#include "Classes/models/Unit/Skill/SkillParserBase.h"
 
 #include <vector>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillFactorNode.h"
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 
 #include <algorithm>
 

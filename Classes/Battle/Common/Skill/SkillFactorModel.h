@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
-#include "Classes/Battle/Common/Skill/SkillParserBase.h"
+#include "Classes/models/Unit/Skill/SkillParserBase.h"
 #include "libs/framework/Battle/Model/ModelFactory.h"
 
 namespace Battle {

@@ -1,7 +1,7 @@
 #include "Classes/Battle/Common/Skill/SkillModelBase.h"
 
 #include "Classes/Battle/Common/Skill/SkillFactorModel.h"
-#include "Classes/Battle/Common/Skill/SkillParserBase.h"
+#include "Classes/models/Unit/Skill/SkillParserBase.h"
 
 namespace Battle {
 namespace {

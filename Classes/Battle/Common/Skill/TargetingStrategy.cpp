@@ -4,11 +4,11 @@
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Status/Hindrance/ProvocationStatusNode.h"
 #include "Classes/Battle/Common/Status/StatusUtility.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Unit/CharacterNode.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 
 #include <algorithm>
 #include <iterator>

@@ -6,7 +6,6 @@
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
 #include "Classes/Battle/Common/Status/Enhance/FreqSkillPointStatusNode.h"
 #include "Classes/Battle/Common/Status/Hindrance/HungupStatusNode.h"
@@ -18,6 +17,7 @@
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 

@@ -1,9 +1,9 @@
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
 #include "Classes/Battle/Common/Status/Tolerance/ToleranceSkillTurnDelayStatusNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/framework/Battle/Message.h"
 
 namespace Battle {

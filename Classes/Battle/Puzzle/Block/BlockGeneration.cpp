@@ -1,7 +1,6 @@
 // How new panels come to be: parts of BlockManager.
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Settings.h"
 #include "Classes/Battle/Common/Status/Drop/ChangePanelMaxStatusNode.h"
 #include "Classes/Battle/Common/Status/Drop/DropBlockStatusNode.h"
@@ -15,6 +14,7 @@
 #include "Classes/Battle/Puzzle/Block/TutorialBlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleCondition.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 

@@ -1,10 +1,10 @@
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
 
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Puzzle/Block/Block.h"
 #include "Classes/Battle/Puzzle/Block/BlockConditions.h"
 #include "Classes/Battle/Puzzle/Block/BlockKind.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/effect/DrawNode.h"
 

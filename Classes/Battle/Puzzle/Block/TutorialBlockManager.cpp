@@ -1,10 +1,10 @@
 #include "Classes/Battle/Puzzle/Block/TutorialBlockManager.h"
 
 #include "Classes/Battle/Common/Node/TutorialBattleNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/Puzzle/Block/TutorialBlock.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 
 #include <algorithm>
 

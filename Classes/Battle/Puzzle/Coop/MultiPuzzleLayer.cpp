@@ -1,6 +1,5 @@
 #include "Classes/Battle/Puzzle/Coop/MultiPuzzleLayer.h"
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
@@ -9,6 +8,7 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Burst/BurstControllerBase.h"
 #include "Classes/Battle/View/Coop/MultiBattleSceneBase.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/Make.h"

@@ -1,5 +1,4 @@
 // Skills that break panels without a tap: parts of PuzzleLayer.
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/Board/Break/BlockBreakDamageSkillNode.h"
 #include "Classes/Battle/Common/Skill/Board/Break/BlockBreakSkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
@@ -11,6 +10,7 @@
 #include "Classes/Battle/Puzzle/Skill/SkillMessage.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"

@@ -1,6 +1,5 @@
 // Skills that turn panels into others: parts of PuzzleLayer.
 #include "Classes/Battle/Common/Enemy/FloorNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Skill/SkillNoEffectStringFactory.h"
 #include "Classes/Battle/Common/Status/Board/InvalidateChangeBlockStatusNode.h"
@@ -17,6 +16,7 @@
 #include "Classes/Battle/Puzzle/Skill/SkillMessage.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/effect/ParticleSystem.h"
 

@@ -1,5 +1,4 @@
 // Once a turn worms spread and magnets draw panels of their colour, in state 48: parts of PuzzleLayer.
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
@@ -8,6 +7,7 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/Puzzle/Skill/BlockChange.h"
 #include "Classes/Battle/Puzzle/Skill/BlockChangeAnimation.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "platform/engine/base/WeakPtr.h"
 
 #include <box2d/box2d.h>

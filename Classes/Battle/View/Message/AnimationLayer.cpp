@@ -2,7 +2,6 @@
 
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillSerifNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
@@ -13,6 +12,7 @@
 #include "Classes/Battle/View/Message/TutorialAnimationLayer.h"
 #include "Classes/Battle/View/Scene/BattleMusic.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"

@@ -1,11 +1,11 @@
 #include "Classes/Battle/View/Message/PuzzleSkillCutinLayer.h"
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/GameUtility.h"
 #include "Classes/Battle/View/Message/SkillSerif.h"
 #include "Classes/Battle/View/Resource/UILayerPool.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/text/Label.h"

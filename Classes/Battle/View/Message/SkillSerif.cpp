@@ -1,7 +1,7 @@
 #include "Classes/Battle/View/Message/SkillSerif.h"
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillSerifNode.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Unit/SerifModel.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/framework/UI/UILayer.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
+#include "Classes/Battle/Mediator/BattleKeeper.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
-#include "Classes/Keeper/Battle/BattleKeeper.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "libs/framework/Battle/State.h"
 #include "libs/framework/UI/IUIInputDelegate.h"

@@ -1,6 +1,5 @@
 // The way into the fever and back. While it lasts the scene's board is the fever's, and the normal one waits.
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -13,6 +12,7 @@
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Node/TutorialBattleNode.h"
-#include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
 #include "Classes/models/Guide/TutorialStep.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"

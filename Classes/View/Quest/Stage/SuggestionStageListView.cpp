@@ -1,6 +1,6 @@
 #include "Classes/View/Quest/Stage/SuggestionStageListView.h"
 
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "platform/engine/base/WhileAlive.h"

@@ -1,5 +1,5 @@
 // From the tap on Start until the battle is there, or isn't.
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"

@@ -1,6 +1,5 @@
 // The attacks of TotalWarEnemyView, from the tap until the battle begins or the repeated blow has fallen.
-#include "Classes/Battle/Common/Turn/BattleResult.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/View/Battle/OpenBattle.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Dialog/EnergyRecovery.h"
@@ -8,6 +7,7 @@
 #include "Classes/View/TotalWar/Enemy/TotalWarEnemyView.h"
 #include "Classes/View/TotalWar/Enemy/TotalWarReattackConfirmDialog.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"

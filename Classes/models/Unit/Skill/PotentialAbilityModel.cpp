@@ -1,6 +1,6 @@
 #include "Classes/models/Unit/Skill/PotentialAbilityModel.h"
 
-#include "Classes/Battle/Common/Skill/SkillValue.h"
+#include "Classes/models/Unit/Skill/SkillValue.h"
 
 #include <cmath>
 #include <mutex>

@@ -1,5 +1,5 @@
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Status/StatusUtility.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "tests/battle/Common/Damage/Taps.h"
 
 #include <gmock/gmock.h>

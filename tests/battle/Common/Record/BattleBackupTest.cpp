@@ -1,5 +1,5 @@
 #include "Classes/Battle/Common/Record/BattleBackup.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "tests/support/Database.h"

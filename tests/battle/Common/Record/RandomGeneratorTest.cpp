@@ -1,4 +1,4 @@
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/AbilitySkillModelBase.h"
 #include "Classes/Battle/Common/Status/Attack/AllAttackCommandStatusNode.h"
 #include "Classes/Battle/Common/Status/Attack/AttackSkillBaseStatusNode.h"
 #include "Classes/Battle/Common/Status/Condition/StatusConditionManager.h"
 #include "Classes/Battle/Common/Status/Condition/StatusConditionNodeBase.h"
 #include "Classes/Battle/Common/Status/Hindrance/AbilityLockStatusNode.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/framework/Battle/Director.h"
 #include "tests/battle/Common/Duel.h"
 

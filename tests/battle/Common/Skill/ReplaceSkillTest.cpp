@@ -1,5 +1,5 @@
-#include "Classes/Battle/Common/Enemy/DebugEnemyNode.h"
 #include "Classes/Battle/Common/Skill/ReplaceSkill.h"
+#include "Classes/debug/Character/DebugEnemyNode.h"
 #include "tests/battle/Common/Skill/SkillDuel.h"
 
 #include <gtest/gtest.h>

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/BombSkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/SkillModelBase.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "tests/battle/Common/Duel.h"
 
 #include <string>

@@ -1,6 +1,6 @@
 #include "Classes/Battle/Common/Skill/SkillNoEffectStringFactory.h"
-#include "Classes/Battle/Common/Skill/SkillParserBase.h"
-#include "Classes/Battle/Common/Skill/SkillValue.h"
+#include "Classes/models/Unit/Skill/SkillParserBase.h"
+#include "Classes/models/Unit/Skill/SkillValue.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "tests/support/AppBox.h"
 

@@ -1,4 +1,3 @@
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/BombSkillNodeBase.h"
 #include "Classes/Battle/Common/Skill/SkillSerifNode.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
@@ -10,6 +9,7 @@
 #include "Classes/Battle/Common/Status/Tolerance/ToleranceStatusNode.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "tests/battle/Common/Damage/Taps.h"
 
 #include <gtest/gtest.h>

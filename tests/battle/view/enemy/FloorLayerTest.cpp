@@ -1,11 +1,11 @@
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
-#include "Classes/Battle/Common/Resource/SkillEffects.h"
 #include "Classes/Battle/View/Enemy/AreaLayer.h"
 #include "Classes/Battle/View/Enemy/EnemyLayer.h"
 #include "Classes/Battle/View/Enemy/FloorLayer.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
 #include "Classes/Battle/View/Scene/BattleLayer.h"
+#include "Classes/models/Unit/Skill/SkillEffects.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
 #include <algorithm>

@@ -1,5 +1,4 @@
 // Turn after turn with whatever skills there are: the player is always on again.
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillModelBase.h"
 #include "Classes/Battle/Common/Skill/UnitSkillNodeBase.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
@@ -8,6 +7,7 @@
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Effect/BattleEffectLayer.h"
 #include "Classes/Battle/View/Message/AnimationLayer.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/framework/Battle/Message.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 

@@ -1,8 +1,8 @@
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Block/BlockType.h"
 #include "Classes/Battle/Puzzle/Fever/FeverPuzzleLayer.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/framework/Battle/Message.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 

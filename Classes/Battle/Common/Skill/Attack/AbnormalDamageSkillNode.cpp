@@ -1,7 +1,6 @@
 #include "Classes/Battle/Common/Skill/Attack/AbnormalDamageSkillNode.h"
 
 #include "Classes/Battle/Common/Damage/DamageController.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Resource/EffectResourceManager.h"
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
@@ -13,6 +12,7 @@
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/framework/Battle/Message.h"
 
 namespace Battle {

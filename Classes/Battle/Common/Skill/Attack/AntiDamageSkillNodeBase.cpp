@@ -4,7 +4,6 @@
 #include "Classes/Battle/Common/Damage/DamageController.h"
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
@@ -12,6 +11,7 @@
 #include "Classes/Battle/Common/Status/Hindrance/ProvocationStatusNode.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,12 +1,12 @@
 #include "Classes/Battle/Common/Skill/Enchant/ChangeBombRangeSkillNode.h"
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Common/Skill/SkillMessage.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/framework/Battle/DefaultManager.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/Battle/Model/Model.h"

@@ -1,11 +1,11 @@
 #include "Classes/Battle/Common/Skill/Gauge/SkillTurnDelaySkillNode.h"
 
 #include "Classes/Battle/Common/Damage/DamageInfo.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/TargetingStrategy.h"
 #include "Classes/Battle/Common/Status/StatusMessage.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/framework/Battle/Message.h"
 
 namespace Battle {

@@ -5,12 +5,12 @@
 #include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Enemy/EnemyNode.h"
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/Description/SkillCategory.h"
 #include "Classes/Battle/Common/Skill/Description/SkillDescriptionEncode.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameterDefine.h"
 #include "Classes/Battle/Common/Skill/Description/SkillParameters.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 #include "libs/framework/Battle/Message.h"
 

@@ -1,8 +1,8 @@
 #include "Classes/Battle/Common/Status/Drop/DropBlockStatusNode.h"
 
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Puzzle/Block/BlockKind.h"
 #include "Classes/Battle/Puzzle/Block/BlockUtility.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "libs/Quorvane/Text/StringUtil.h"
 
 #include <algorithm>

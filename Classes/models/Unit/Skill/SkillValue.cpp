@@ -1,7 +1,7 @@
-#include "Classes/Battle/Common/Skill/SkillValue.h"
+#include "Classes/models/Unit/Skill/SkillValue.h"
 
-#include "Classes/Battle/Common/Skill/SkillParserBase.h"
-#include "Classes/Battle/Common/Skill/SkillTextScanner.h"
+#include "Classes/models/Unit/Skill/SkillParserBase.h"
+#include "Classes/models/Unit/Skill/SkillTextScanner.h"
 
 #include <algorithm>
 #include <set>

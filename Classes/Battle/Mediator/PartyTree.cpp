@@ -1,9 +1,9 @@
 // The party of a battle: its units with all that they can do.
 #include "Classes/Battle/Common/Skill/SkillModelBase.h"
 #include "Classes/Battle/Common/Unit/UnitWriter.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
-#include "Classes/Keeper/Battle/BattleTree.h"
-#include "Classes/Keeper/Battle/UnionFighter.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
+#include "Classes/Battle/Mediator/UnionFighter.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"

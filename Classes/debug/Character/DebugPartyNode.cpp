@@ -1,4 +1,4 @@
-#include "Classes/Battle/Common/Unit/DebugPartyNode.h"
+#include "Classes/debug/Character/DebugPartyNode.h"
 
 #include "Classes/debug/DebugSetting.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -41,3 +42,7 @@ struct SkillEffect {
 };
 
 const std::map<std::string_view, SkillEffect>& skillEffects();
+SkillEffect findSkillEffect(const std::string& id);  // without a file when there is none of that id
+std::string fileOfSkillEffect(const std::string& id);
+// The id, then what follows it, one after the other.
+std::vector<std::string> chainOfSkillEffect(std::string id);

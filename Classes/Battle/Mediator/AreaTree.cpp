@@ -1,8 +1,8 @@
 // Where a battle takes place, and whom the party meets there.
-#include "Classes/Battle/Common/Record/RandomGenerator.h"
 #include "Classes/Battle/Common/Skill/SkillModelBase.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
-#include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
+#include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "Classes/models/Enemy/EnemyModel.h"

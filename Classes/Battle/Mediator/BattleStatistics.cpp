@@ -1,4 +1,4 @@
-#include "Classes/Keeper/Battle/BattleStatistics.h"
+#include "Classes/Battle/Mediator/BattleStatistics.h"
 
 #include <iterator>
 

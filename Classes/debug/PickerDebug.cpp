@@ -1,7 +1,7 @@
 // What developers can do on the picker: battles that try skills, and stages fought by other rules. Players
 // never see its button.
 #include "Classes/Battle/Common/Model/BattleModel.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/View/Dialog/SelectorDialogLayer.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Widget/LoadingLayer.h"

@@ -1,4 +1,4 @@
-#include "Classes/Battle/Common/Enemy/DebugEnemyNode.h"
+#include "Classes/debug/Character/DebugEnemyNode.h"
 
 #include "Classes/Battle/Common/Skill/EnemySkillNodeBase.h"
 #include "Classes/Battle/Common/Turn/MessageParameter.h"

@@ -1,6 +1,6 @@
-#include "Classes/Battle/View/Party/DebugPartyLayer.h"
+#include "Classes/debug/Character/DebugPartyLayer.h"
 
-#include "Classes/Battle/View/Party/DebugPartyHpGauge.h"
+#include "Classes/debug/Character/DebugPartyHpGauge.h"
 #include "platform/engine/base/Make.h"
 
 namespace Battle {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 
 namespace engine {
 class Scene;

@@ -1,6 +1,6 @@
-#include "Classes/Battle/View/Enemy/DebugEnemyLayer.h"
+#include "Classes/debug/Character/DebugEnemyLayer.h"
 
-#include "Classes/Battle/View/Enemy/DebugEnemyHpGauge.h"
+#include "Classes/debug/Character/DebugEnemyHpGauge.h"
 
 namespace Battle {
 

@@ -1,8 +1,8 @@
-#include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
 
 #include "Classes/Battle/Common/Factory/BattleFactory.h"
 #include "Classes/Battle/Common/Model/BattleModel.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Player/My.h"

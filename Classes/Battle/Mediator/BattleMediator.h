@@ -14,9 +14,9 @@ class Model;
 
 // The only way between the screens and a battle. Main thread.
 //
-// The files: Classes/View/Battle/BattleDoor.cpp into a battle and out of it; BattleMediator.cpp keeps its
-// backup; BattleTree.cpp, PartyTree.cpp and AreaTree.cpp make a battle's models, FinishedBattle.cpp reads
-// them; BattleReport.cpp tells the server.
+// The files: BattleDoor.cpp into a battle and out of it; BattleMediator.cpp keeps its backup; BattleTree.cpp,
+// PartyTree.cpp and AreaTree.cpp make a battle's models, FinishedBattle.cpp reads them; BattleReport.cpp
+// tells the server.
 class BattleMediator {
 public:
     using BattleModel = Drelm::Framework::Battle::Model::Model;
@@ -75,8 +75,8 @@ public:
                                                                   const Progress& progress);
     // All that the server and the result screens want to know. Null when the master data lack the stage.
     static BattleInformationModel* createBattleInformationModel(const BattleModel& battle);
-    // The union units of one team of the corps that fights in a total war; teams count from 0. The caller's. It
-    // writes into the information who fights.
+    // The union units of one team of the corps that fights in a total war; teams count from 0. The caller's.
+    // It writes into the information who fights.
     static BattleModel* createTotalWarPartyModel(BattleInformationModel* information, int teamIndex);
     // A number that only the player who began the battle can go on with.
     static int getCheckValue();

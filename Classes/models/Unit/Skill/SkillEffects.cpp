@@ -1,4 +1,4 @@
-#include "Classes/Battle/Common/Resource/SkillEffects.h"
+#include "Classes/models/Unit/Skill/SkillEffects.h"
 
 const std::map<std::string_view, SkillEffect>& skillEffects() {
     using Place = SkillEffectPlace;
@@ -422,4 +422,23 @@ const std::map<std::string_view, SkillEffect>& skillEffects() {
         {"brunova_damage", {"skl_brunova.ccbi"}},
     };
     return effects;
+}
+
+SkillEffect findSkillEffect(const std::string& id) {
+    auto found = skillEffects().find(id);
+    return found == skillEffects().end() ? SkillEffect{""} : found->second;
+}
+
+std::string fileOfSkillEffect(const std::string& id) {
+    const std::string file = findSkillEffect(id).file;
+    return file.empty() || file.find('/') != std::string::npos ? file : "asset/interface/effect/" + file;
+}
+
+std::vector<std::string> chainOfSkillEffect(std::string id) {
+    std::vector<std::string> chain = {std::move(id)};
+    for (;;) {
+        std::string next = findSkillEffect(chain.back()).next;
+        if (next.empty() || std::find(chain.begin(), chain.end(), next) != chain.end()) return chain;
+        chain.push_back(std::move(next));
+    }
 }

@@ -1,4 +1,4 @@
-#include "Classes/Battle/View/Enemy/DebugEnemyHpGauge.h"
+#include "Classes/debug/Character/DebugEnemyHpGauge.h"
 
 #include "Classes/debug/DebugSetting.h"
 #include "platform/engine/base/Make.h"

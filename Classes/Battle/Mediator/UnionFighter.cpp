@@ -1,4 +1,4 @@
-#include "Classes/Keeper/Battle/UnionFighter.h"
+#include "Classes/Battle/Mediator/UnionFighter.h"
 
 #include "Classes/models/TotalWar/TotalWarUnionUnitModel.h"
 #include "Classes/models/Unit/Skill/AbilityModel.h"

@@ -1,6 +1,6 @@
-#include "Classes/Battle/Common/Skill/SkillParserBase.h"
+#include "Classes/models/Unit/Skill/SkillParserBase.h"
 
-#include "Classes/Battle/Common/Skill/SkillTextScanner.h"
+#include "Classes/models/Unit/Skill/SkillTextScanner.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
 
 namespace Battle {

@@ -1,9 +1,9 @@
 // What a battle's models tell once it is over: who fought, how it went, and what lies on the ground.
 #include "Classes/Battle/Common/Model/BattleModel.h"
-#include "Classes/Battle/Common/Turn/BattleResult.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
-#include "Classes/Keeper/Battle/BattleStatistics.h"
-#include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleStatistics.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"

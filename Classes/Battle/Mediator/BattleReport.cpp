@@ -1,8 +1,8 @@
-#include "Classes/Keeper/Battle/BattleReport.h"
+#include "Classes/Battle/Mediator/BattleReport.h"
 
 #include "Classes/Battle/Common/Framework.h"
-#include "Classes/Keeper/Battle/BattleMediator.h"
-#include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
 #include "Classes/Keeper/Battle/PerformanceKeeper.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"

@@ -1,10 +1,11 @@
-#include "Classes/Keeper/Battle/BattleMediator.h"
+#include "Classes/Battle/Mediator/BattleMediator.h"
 
 #include "Classes/Battle/Common/Factory/BattleFactory.h"
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/Common/Record/BattleBackup.h"
-#include "Classes/Keeper/Battle/BattleKeeper.h"
-#include "Classes/Keeper/Battle/BattleTree.h"
+#include "Classes/Battle/Mediator/BattleKeeper.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
+#include "Classes/Keeper/Battle/StashedBattle.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
@@ -32,6 +33,14 @@ void playOnAlone(Battle::BattleModel& battle) {
 }  // namespace
 
 std::unique_ptr<Battle::BattleModel> BattleMediator::stashedBattleModel;
+
+void StashedBattle::write(BattleInformationModel* information) {
+    BattleMediator::stashBattleData(information);
+}
+
+void StashedBattle::remove() {
+    BattleMediator::deleteStashedData();
+}
 
 void BattleMediator::stashBattleData(BattleInformationModel* information) {
     BattleKeeper::forgetReportedDamage();

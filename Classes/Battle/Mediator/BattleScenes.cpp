@@ -1,4 +1,4 @@
-#include "Classes/View/Battle/BattleScenes.h"
+#include "Classes/Battle/Mediator/BattleScenes.h"
 
 #include "Classes/Battle/Common/Model/BattleModel.h"
 #include "Classes/Battle/View/Coop/MultiBattleSceneGuest.h"

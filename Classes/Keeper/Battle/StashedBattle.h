@@ -1,0 +1,10 @@
+#pragma once
+
+class BattleInformationModel;
+
+// The backup of a battle that a controller is about to ask for. Controllers don't know what a battle is made
+// of: Classes/Battle/Mediator/BattleMediator.cpp does it.
+namespace StashedBattle {
+void write(BattleInformationModel* information);  // see BattleMediator::stashBattleData
+void remove();
+}  // namespace StashedBattle
