@@ -53,8 +53,8 @@ void readCorps(benchmark::State& state) {
 }
 BENCHMARK(readCorps)->Unit(benchmark::kMillisecond);
 
-// At each refresh of an enemy's screen: whether all three can fight. Beside it the one look at the folder that
-// it takes.
+// At each refresh of an enemy's screen: whether all three can fight. Beside it the one look at the folder
+// that it takes.
 void checkCorps(benchmark::State& state) {
     SampleTables tables;
     tables.fillFolder(kUnits);

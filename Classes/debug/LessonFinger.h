@@ -2,8 +2,8 @@
 
 #include "Classes/debug/Finger.h"
 
-// Plays a lesson or the first battle as a newcomer would: OK to what is said, then where the arrow points, and
-// in battle a panel where it points nowhere.
+// Plays a lesson or the first battle as a newcomer would: OK to what is said, then where the arrow points,
+// and in battle a panel where it points nowhere.
 class LessonFinger {
 public:
     // Once before each frame.

@@ -59,8 +59,8 @@ std::string hmacSha256Hex(const std::string& message, const std::string& key) {
 
 std::string deriveKeyHex(const std::string& password, const std::string& salt, int rounds, int length) {
     std::string key(static_cast<std::size_t>(length), '\0');
-    const bool done = PKCS5_PBKDF2_HMAC_SHA1(password.data(), static_cast<int>(password.size()), bytesOf(salt),
-                                             static_cast<int>(salt.size()), rounds, length,
+    const bool done = PKCS5_PBKDF2_HMAC_SHA1(password.data(), static_cast<int>(password.size()),
+                                             bytesOf(salt), static_cast<int>(salt.size()), rounds, length,
                                              reinterpret_cast<unsigned char*>(key.data()));
     return done ? hex(bytesOf(key), static_cast<unsigned>(length)) : "";
 }

@@ -48,7 +48,8 @@ Value filesIn(const Arguments& a) {
     return paths(a[0].asString(), names);
 }
 
-// Relative to the folder of assets, as the file search finds them. Who names no extension hears of folders, too.
+// Relative to the folder of assets, as the file search finds them. Who names no extension hears of folders,
+// too.
 Value filesInAssets(const Arguments& a) {
     std::set<std::string> names;
     const std::string folder = join(Files::assetsPath(), a[0].asString());

@@ -12,8 +12,7 @@ namespace {
 Json countBadges(Call& call) {
     const auto gifts = std::count_if(call.player.gifts.begin(), call.player.gifts.end(),
                                      [&](const auto& gift) { return isWaiting(gift.second, call.now); });
-    return {{"gift_num", static_cast<int>(gifts)},
-            {"raid_invite_num", 0}};
+    return {{"gift_num", static_cast<int>(gifts)}, {"raid_invite_num", 0}};
 }
 
 // Nothing opens by itself on a newcomer's first day.

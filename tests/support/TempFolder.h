@@ -7,8 +7,8 @@
 #include <fstream>
 #include <string>
 
-// A folder of its own for a test or a benchmark, taken as the writable folder, and the former folders again afterwards.
-// For tests of what lies below the director; others use AppBox.
+// A folder of its own for a test or a benchmark, taken as the writable folder, and the former folders again
+// afterwards. For tests of what lies below the director; others use AppBox.
 class TempFolder {
 public:
     TempFolder() {

@@ -1,6 +1,5 @@
-#include "Classes/View/Widget/ResourceDownloadingLayer.h"
-
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Widget/ResourceDownloadingLayer.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/node/Scene.h"

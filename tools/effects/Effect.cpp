@@ -123,8 +123,7 @@ std::string writeMovie(const Effect& effect) {
     std::ostringstream text;
     text << R"({"size": [640, )" << effect.height << R"(], "fps": )" << kFrames << R"(, "frames": )"
          << std::lround(effect.length * kFrames) << (effect.loops ? R"(, "loop": true)" : "")
-         << R"(, "events": [)" << events.str()
-         << R"(], "pictures": [)" << pictures.str() << "]}\n";
+         << R"(, "events": [)" << events.str() << R"(], "pictures": [)" << pictures.str() << "]}\n";
     return text.str();
 }
 

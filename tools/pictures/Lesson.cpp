@@ -36,19 +36,21 @@ void paintPanel(Canvas& canvas, const Kind& kind, bool isCrash, float x, float y
     findPainter("block")(panel, style);
     if (isCrash) {
         const Pen ring(panel);
-        ring.fill([](float u, float v) { return std::fabs(circle(u, v, 0.86f)) - 0.08f; }, Color{1, 0.89f, 0.43f, 1});
+        ring.fill([](float u, float v) { return std::fabs(circle(u, v, 0.86f)) - 0.08f; },
+                  Color{1, 0.89f, 0.43f, 1});
     }
     panel.blendTo(canvas, static_cast<int>(x - size / 2), static_cast<int>(y - size / 2));
 }
 
 }  // namespace
 
-// `signs`: lines parted by "/", signs by ",". A letter is a panel (r g b y h), a capital one a crash panel, "*"
-// before it is tapped; numbers are written, and all else is a symbol.
+// `signs`: lines parted by "/", signs by ",". A letter is a panel (r g b y h), a capital one a crash panel,
+// "*" before it is tapped; numbers are written, and all else is a symbol.
 void paintLesson(Canvas& canvas, const Style& style) {
     const float width = static_cast<float>(canvas.width), height = static_cast<float>(canvas.height);
-    canvas.fill([=](float x, float y) { return box(x - width / 2, y - height / 2, width / 2, height / 2, 14); },
-                Vertical{lighter(style.color, 0.75f), lighter(style.color, 0.45f), 0, height});
+    canvas.fill(
+        [=](float x, float y) { return box(x - width / 2, y - height / 2, width / 2, height / 2, 14); },
+        Vertical{lighter(style.color, 0.75f), lighter(style.color, 0.45f), 0, height});
     std::vector<std::vector<std::string>> lines;
     std::istringstream text(style.word("signs", ""));
     for (std::string line; std::getline(text, line, '/');) {

@@ -8,7 +8,7 @@ class PlayerModel;
 // stays.
 class PlayerTransformHelper {
 public:
-    static void transformPolygons(const Quorvane::Fields& answer);   // "polygons": the four kinds
+    static void transformPolygons(const Quorvane::Fields& answer);  // "polygons": the four kinds
     // "stamina": energy, and the time to the next point. Into a record that may not be the signed-in player's
     // yet.
     static void transformEnergy(const Quorvane::Fields& answer, PlayerModel& player);

@@ -27,7 +27,7 @@ public:
     virtual void requestBattle();
     // Not while the server is asked to open the battle, nor once it has: the answer decides.
     virtual void abortBattle();
-    virtual void sendChatLog();  // the room's talk, to the server
+    virtual void sendChatLog();                               // the room's talk, to the server
     virtual void sendProtocol100(const std::string& peerId);  // turns him away
 
     void onConnection() override;

@@ -50,7 +50,8 @@ constexpr Condition kConditions[] = {
 void putFriendsFirst(Rooms& rooms) {
     std::set<int> friends;
     for (FriendModel* entry : My::friends()) {
-        if (const PlayerModel* known = entry->getPlayer()) friends.insert(known->getId());  // some are only counted
+        if (const PlayerModel* known = entry->getPlayer())
+            friends.insert(known->getId());  // some are only counted
     }
     std::stable_partition(rooms.begin(), rooms.end(), [&friends](CoopPlayerModel* room) {
         return friends.count(room->getPlayerId()) != 0;

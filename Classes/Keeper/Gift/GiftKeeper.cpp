@@ -98,7 +98,8 @@ void GiftKeeper::receive(GiftModel* gift) {
         const Rewards rewards = applyRewards(answer);
         receivedUnits = rewards.units;
         WeaponModel* weapon = gift->getItem() ? gift->getItem()->getWeapon() : nullptr;
-        if (weapon && !rewards.weapons.empty()) weapon->setUnitWeaponId(rewards.weapons[0]->getUnitWeaponId());
+        if (weapon && !rewards.weapons.empty())
+            weapon->setUnitWeaponId(rewards.weapons[0]->getUnitWeaponId());
         gift->setReceived(true);
         if (delegate) delegate->successReceive();
     };

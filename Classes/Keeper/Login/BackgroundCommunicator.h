@@ -48,8 +48,8 @@ public:
     bool completeClientEvent(const std::string& value, const Success& success, const Failure& failure);
 
     // ---- What opens by itself at home: View/Login/PopupChain.cpp ----
-    // Each shows what is due, if anything. `next` runs once that is closed, or at once; not when the player has
-    // followed it elsewhere.
+    // Each shows what is due, if anything. `next` runs once that is closed, or at once; not when the player
+    // has followed it elsewhere.
     void showSpecialLoginBonusIfNecessary(const Success& next);
     void showLoginBonusCalenderIfNecessary(const Success& next);
     void showInformationIfNecessary(const Success& next);

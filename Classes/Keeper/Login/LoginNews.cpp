@@ -26,8 +26,8 @@ int numberOf(const std::string& key) {
 LoginBonusModel* readDay(const Fields& record) {
     LoginBonusModel* bonus = LoginBonusModel::create();
     bonus->setDay(record.number("day"));
-    bonus->setItem(record.text("bonus_type"), record.number("bonus_value"), record.number("bonus_count"), 0, 0,
-                   0, 0, 0, 0, 1, 1, 0, 0);
+    bonus->setItem(record.text("bonus_type"), record.number("bonus_value"), record.number("bonus_count"), 0,
+                   0, 0, 0, 0, 0, 1, 1, 0, 0);
     bonus->setTitle(record.text("title"));
     bonus->setDetail(record.text("detail"));
     bonus->setMessage(record.text("message"));
@@ -47,7 +47,8 @@ LoginBonusModel* readGift(const Fields& gift) {
 
 LoginNews::LoginNews(const Fields& answer, bool withTitles) : gachas(answer.part("gacha")) {
     readBonuses(answer);
-    if (answer.isMap("daily_calendar_bonuses")) readCalendars(answer.part("daily_calendar_bonuses"), withTitles);
+    if (answer.isMap("daily_calendar_bonuses"))
+        readCalendars(answer.part("daily_calendar_bonuses"), withTitles);
     readHelpResults(answer);
     readProducts(answer);
     readEvents(answer);
@@ -140,7 +141,8 @@ void LoginNews::show() {
     if (hasCalendars) {
         auto& waiting = My::calenderLoginBonuses();
         waiting.pushBack(calendars);
-        engine::sortByKey(waiting, [](LoginBonusCalenderModel* calendar) { return calendar->getCalenderId(); });
+        engine::sortByKey(waiting,
+                          [](LoginBonusCalenderModel* calendar) { return calendar->getCalenderId(); });
     }
     PurchaseModel::getCampaignedProducts() = campaigned;
     if (hasProducts) {

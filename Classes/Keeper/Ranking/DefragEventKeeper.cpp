@@ -44,6 +44,7 @@ void DefragEventKeeper::readRewards(const Fields& answer) {
             rewards.pushBack(reward);
         }
     }
-    engine::sortByKey(rewards, [](const Reward* reward) { return std::make_pair(!reward->isShortGoal, reward->order); });
+    engine::sortByKey(
+        rewards, [](const Reward* reward) { return std::make_pair(!reward->isShortGoal, reward->order); });
     My::defragEventReward() = rewards;
 }

@@ -34,7 +34,7 @@ constexpr char kDiffUnderWay[] = "DIFF_UPDATE_IN_PROGRESS";
 
 // Which file lies at a path: another one has another number.
 std::pair<std::uint64_t, std::int64_t> identityOf(const std::string& path) {
-    struct stat status{};
+    struct stat status {};
     if (stat(path.c_str(), &status) != 0) return {};
     return {status.st_ino, status.st_mtim.tv_sec * 1000000000LL + status.st_mtim.tv_nsec};
 }
@@ -65,7 +65,8 @@ public:
     Builder(const Fields& answer, bool bundle) : answer(answer), bundle(bundle) {}
 
     DownloadLists build() {
-        for (const std::string& archive : Quorvane::Directory::getFilesIn(SQLiteManager::getMasterDataDirectory(), ".zip")) {
+        for (const std::string& archive :
+             Quorvane::Directory::getFilesIn(SQLiteManager::getMasterDataDirectory(), ".zip")) {
             std::remove(archive.c_str());
         }
         addUnfinished();
@@ -91,7 +92,8 @@ private:
             const double size = record->getSize();
             if (path == masterFile) {
                 // The old data serve until the new ones are there.
-                DownloadLists::put(lists.master, DownloadFileModel::create(url, path, "", size, checkMasterFile()));
+                DownloadLists::put(lists.master,
+                                   DownloadFileModel::create(url, path, "", size, checkMasterFile()));
                 continue;
             }
             std::remove(path.c_str());
@@ -127,10 +129,10 @@ private:
         const std::string url = Path::combine(server, diff.text("url"));
         const std::string name = Path::getFilename(url);
         if (!DownloadLists::staysInside(name)) return;
-        DownloadLists::put(lists.masterDiff,
-                           DownloadFileModel::create(
-                               url, Path::combine(SQLiteManager::getMasterDataDirectory(), name),
-                               diff.text("checksum"), diff.number("size_byte")));
+        DownloadLists::put(
+            lists.masterDiff,
+            DownloadFileModel::create(url, Path::combine(SQLiteManager::getMasterDataDirectory(), name),
+                                      diff.text("checksum"), diff.number("size_byte")));
         engine::SettingsStore::setBool(kDiffUnderWay, true);
         engine::SettingsStore::flush();
     }
@@ -175,7 +177,8 @@ private:
         application->saveLocalizedTextVersion();
         application->saveForegroundDLFileVersion();
         application->saveBackgroundDLFileVersion();
-        if (DownloadResourceModel::insert(records) && DownloadResourceModel::makeUndownloaded(paths)) writes.commit();
+        if (DownloadResourceModel::insert(records) && DownloadResourceModel::makeUndownloaded(paths))
+            writes.commit();
     }
 
     const Fields& answer;
@@ -197,6 +200,7 @@ bool DownloadLists::staysInside(const std::string& shortPath) {
 DownloadLists DownloadLists::build(const Fields& answer, bool bundle) {
     DownloadLists lists = Builder(answer, bundle).build();
     auto* downloads = Quorvane::ResourceManager::getInstance();
-    if (downloads->getStates() == Quorvane::ResourceManagerState::BackgroundDownloading) downloads->stopBackground();
+    if (downloads->getStates() == Quorvane::ResourceManagerState::BackgroundDownloading)
+        downloads->stopBackground();
     return lists;
 }

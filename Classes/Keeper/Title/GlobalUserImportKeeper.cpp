@@ -24,9 +24,10 @@ void GlobalUserImportKeeper::GlobalUserImport(const std::string& code) {
         Quorvane::AccountModel::setImported();
         if (delegate) delegate->successUserImport();
     };
-    sendWithoutPlayer("auth/import_account",
-                      {{"friend_code", code}, {"ad_id", Quorvane::Internal::DeviceWrapper::getAdvertisingId()}},
-                      imported, [this](int why) { failUserImport(why); });
+    sendWithoutPlayer(
+        "auth/import_account",
+        {{"friend_code", code}, {"ad_id", Quorvane::Internal::DeviceWrapper::getAdvertisingId()}}, imported,
+        [this](int why) { failUserImport(why); });
 }
 
 void GlobalUserImportKeeper::failUserImport(int code) {

@@ -64,8 +64,9 @@ void TitleKeeper::createPlayer() {
 // ---- Login ----
 
 void TitleKeeper::login() {
-    send("auth/login", deviceParameters(), [this](const Fields& answer) { successLogin(answer); },
-         to(&Delegate::failLogin));
+    send(
+        "auth/login", deviceParameters(), [this](const Fields& answer) { successLogin(answer); },
+        to(&Delegate::failLogin));
 }
 
 void TitleKeeper::successLogin(const Fields& answer) {
@@ -98,8 +99,9 @@ void TitleKeeper::loginLight() {
 // ---- All units, page by page ----
 
 void TitleKeeper::getUnitList(int page) {
-    send("unit/list", {{"page", page}},
-         [this, page](const Fields& answer) { successGetUnitList(answer, page); }, to(&Delegate::failLogin));
+    send(
+        "unit/list", {{"page", page}},
+        [this, page](const Fields& answer) { successGetUnitList(answer, page); }, to(&Delegate::failLogin));
 }
 
 void TitleKeeper::successGetUnitList(const Fields& answer, int page) {
@@ -133,9 +135,10 @@ void TitleKeeper::successGetUnitList(const Fields& answer, int page) {
 // ---- The first steps ----
 
 void TitleKeeper::reportTutorialProgress() {
-    send("player/update_tutorial_progress", {{"tutorial_progress", My::player()->getTutorialProgress()}},
-         [this](const Fields&) { tell(&Delegate::successReportTutorialProgress); },
-         to(&Delegate::failReportTutorialProgress));
+    send(
+        "player/update_tutorial_progress", {{"tutorial_progress", My::player()->getTutorialProgress()}},
+        [this](const Fields&) { tell(&Delegate::successReportTutorialProgress); },
+        to(&Delegate::failReportTutorialProgress));
 }
 
 void TitleKeeper::scanForTutorial(BattleInformationModel* information) {
@@ -169,13 +172,15 @@ void TitleKeeper::crackForTutorial(BattleInformationModel* information) {
     parameters["deck_no"] = My::player()->getCurrentTeamSeq();
     parameters["helpers"] = ValueVector();
     parameters["party"] = std::move(party);
-    send("quest/solo/crack", parameters, [this](const Fields&) { tell(&Delegate::successCrack); },
-         to(&Delegate::failCrack));
+    send(
+        "quest/solo/crack", parameters, [this](const Fields&) { tell(&Delegate::successCrack); },
+        to(&Delegate::failCrack));
 }
 
 void TitleKeeper::completeForTutorial(BattleInformationModel* information) {
     ValueMap parameters = questParameters(information);
     parameters["helpers"] = ValueVector();
-    send("quest/solo/complete", parameters, [this](const Fields&) { tell(&Delegate::successComplete); },
-         to(&Delegate::failComplete));
+    send(
+        "quest/solo/complete", parameters, [this](const Fields&) { tell(&Delegate::successComplete); },
+        to(&Delegate::failComplete));
 }

@@ -23,7 +23,8 @@ using Quorvane::Path;
 using Quorvane::ResourceManager;
 using State = Quorvane::ResourceManagerState;
 
-class TitleKeeper::ResourceManagerStateChangedDelegate : public Quorvane::ResourceManagerStateChangedListener {
+class TitleKeeper::ResourceManagerStateChangedDelegate
+    : public Quorvane::ResourceManagerStateChangedListener {
 public:
     std::function<void(State)> stateChangedCallback;
 
@@ -50,7 +51,8 @@ struct Run {
         if (key) {
             constexpr float kFirst = 10, kInterval = 30;  // seconds
             scheduler()->schedule(
-                this, key, [this](float) { recordMeanwhile(); }, kInterval, engine::Scheduler::forever, kFirst);
+                this, key, [this](float) { recordMeanwhile(); }, kInterval, engine::Scheduler::forever,
+                kFirst);
         }
         running == State::ForegroundDownloading ? downloads->startForeground(files)
                                                 : downloads->startBackground(files);
@@ -76,14 +78,16 @@ private:
     std::vector<std::string> takeCompleted() {
         std::vector<std::string> paths;
         for (const auto& file : files) {
-            if (file->isCompleted() && recorded.insert(file->getPath()).second) paths.push_back(file->getPath());
+            if (file->isCompleted() && recorded.insert(file->getPath()).second)
+                paths.push_back(file->getPath());
         }
         return paths;
     }
 
     void recordMeanwhile() {
         Quorvane::computeThen(
-            "TitleKeeper::completeDownload", [paths = takeCompleted()] { DownloadResourceModel::completeDownload(paths); }, [] {});
+            "TitleKeeper::completeDownload",
+            [paths = takeCompleted()] { DownloadResourceModel::completeDownload(paths); }, [] {});
     }
 };
 

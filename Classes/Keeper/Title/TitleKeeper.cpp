@@ -98,15 +98,16 @@ void TitleKeeper::checkVersions(bool mayRecover) {
     ApplicationModel* application = MyBase::application();
     ValueVector notices;
     for (const auto& version : application->getInfoVersions()) notices.emplace_back(version.versionNo);
-    send("auth/ver",
-         {{"foreground_dl_file_version", application->getForegroundDLFileVersion()},
-          {"background_dl_file_version", application->getBackgroundDLFileVersion()},
-          {"master_data_version", application->getMasterDataVersion()},
-          {"tutorial_dl_file_version", application->getTutorialDLFileVersion()},
-          {"font_dl_file_version", application->getFontDLFileVersion()},
-          {"plist_dl_file_version", application->getPlistDLFileVersion()},
-          {"info_vers", notices}},
-         [this](const Fields& answer) { successUpdateResources(answer); }, to(&Delegate::failUpdateResources));
+    send(
+        "auth/ver",
+        {{"foreground_dl_file_version", application->getForegroundDLFileVersion()},
+         {"background_dl_file_version", application->getBackgroundDLFileVersion()},
+         {"master_data_version", application->getMasterDataVersion()},
+         {"tutorial_dl_file_version", application->getTutorialDLFileVersion()},
+         {"font_dl_file_version", application->getFontDLFileVersion()},
+         {"plist_dl_file_version", application->getPlistDLFileVersion()},
+         {"info_vers", notices}},
+        [this](const Fields& answer) { successUpdateResources(answer); }, to(&Delegate::failUpdateResources));
 }
 
 void TitleKeeper::successUpdateResources(const Fields& answer) {
@@ -152,15 +153,17 @@ void TitleKeeper::successUpdateResourcesInternal(const Fields& answer) {
 
 // A list without sizes could not tell the player how much comes.
 void TitleKeeper::recoverDownloadSize() {
-    send("auth/ver",
-         {{"foreground_dl_file_version", 0}, {"background_dl_file_version", 0}, {"master_data_version", 0}},
-         [this](const Fields& answer) { successRecoverDownloadSize(answer); },
-         to(&Delegate::failUpdateResources));
+    send(
+        "auth/ver",
+        {{"foreground_dl_file_version", 0}, {"background_dl_file_version", 0}, {"master_data_version", 0}},
+        [this](const Fields& answer) { successRecoverDownloadSize(answer); },
+        to(&Delegate::failUpdateResources));
 }
 
 void TitleKeeper::successRecoverDownloadSize(const Fields& answer) {
     engine::Vector<DownloadResourceModel*> records;
-    for (const auto& [key, folder] : {std::pair("fg", "images/foreground/"), std::pair("bg", "images/background/")}) {
+    for (const auto& [key, folder] :
+         {std::pair("fg", "images/foreground/"), std::pair("bg", "images/background/")}) {
         for (const Fields& entry : answer.list(key)) {
             const std::string name = entry.text("url");
             const std::string path =
@@ -177,12 +180,13 @@ void TitleKeeper::successRecoverDownloadSize(const Fields& answer) {
 }
 
 void TitleKeeper::inquireHighResolutionList() {
-    const DateTime known =
-        DateTime::fromString(TemporaryStoreModel::getStringForKey(kHighResolutionDate, "1970-01-01 09:00:00"));
+    const DateTime known = DateTime::fromString(
+        TemporaryStoreModel::getStringForKey(kHighResolutionDate, "1970-01-01 09:00:00"));
     if (highResolutionLastModified <= known) return tell(&Delegate::successInquireHighResolutionList);
-    send("image/high_resolution_list", {{"last_modified", known.toString()}},
-         [this](const Fields& answer) { successInquireHighResolutionList(answer); },
-         to(&Delegate::failInquireHighResolutionList));
+    send(
+        "image/high_resolution_list", {{"last_modified", known.toString()}},
+        [this](const Fields& answer) { successInquireHighResolutionList(answer); },
+        to(&Delegate::failInquireHighResolutionList));
 }
 
 void TitleKeeper::successInquireHighResolutionList(const Fields& answer) {
@@ -191,7 +195,8 @@ void TitleKeeper::successInquireHighResolutionList(const Fields& answer) {
         const std::string name = entry.text("url");
         DownloadResourceModel* record = DownloadResourceModel::create();
         record->setPath(Path::getFilenameWithParentDirectory(name, 1));
-        record->setUrl(Path::combine(Quorvane::NetworkManager::contentAddress(), "images_high_resolution/", name));
+        record->setUrl(
+            Path::combine(Quorvane::NetworkManager::contentAddress(), "images_high_resolution/", name));
         record->setSize(entry.number("size_byte"));
         if (DownloadLists::staysInside(record->getPath())) records.pushBack(record);
     }
@@ -203,9 +208,9 @@ void TitleKeeper::successInquireHighResolutionList(const Fields& answer) {
             if (!known || !known->shouldUseHighResolution()) continue;
             known->setDownloaded(false);
             known->save();
-            DownloadLists::put(listForHighResolution(),
-                               Quorvane::DownloadFileModel::create(known->getUrl(), known->getPath(), "",
-                                                                   known->getSize()));
+            DownloadLists::put(
+                listForHighResolution(),
+                Quorvane::DownloadFileModel::create(known->getUrl(), known->getPath(), "", known->getSize()));
             std::remove(known->getPath().c_str());
         }
         TemporaryStoreModel::setStringForKey(kHighResolutionDate, highResolutionLastModified.toString());

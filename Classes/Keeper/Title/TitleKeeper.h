@@ -69,7 +69,9 @@ public:
     // Which pictures there are in high resolution, if that has changed.
     void inquireHighResolutionList();
 
-    bool isMasterDownloadRequired() const { return !masterDownloadList.empty() || !masterDiffDownloadList.empty(); }
+    bool isMasterDownloadRequired() const {
+        return !masterDownloadList.empty() || !masterDiffDownloadList.empty();
+    }
     bool isForegroundDownloadRequired() const { return !foregroundDownloadList.empty(); }
     bool isBackgroundDownloadRequired() const { return !backgroundDownloadList.empty(); }
     double getMasterDownloadSize() const;  // bytes
@@ -77,13 +79,15 @@ public:
     double getBackgroundDownloadSize() const { return sizeOf(backgroundDownloadList); }
 
     // What is fetched before play and what meanwhile.
-    void setNeedsBundleDownload(bool value) { needsBundleDownload = value; }  // everything before, from now on
+    void setNeedsBundleDownload(bool value) {
+        needsBundleDownload = value;
+    }  // everything before, from now on
     void shrinkDownloadList() {}
-    void switchToBundleDownloadList();         // everything before
-    void switchToAllBackgroundDownload();      // everything meanwhile
-    void exchangeDownloadListInPriority();     // before: the thumbnails of the player's units, too
-    void shrinkDownloadListInTutorial();       // before: what the tutorial shows, and nothing else
-    void includeHighResolutionFiles();         // from now on
+    void switchToBundleDownloadList();      // everything before
+    void switchToAllBackgroundDownload();   // everything meanwhile
+    void exchangeDownloadListInPriority();  // before: the thumbnails of the player's units, too
+    void shrinkDownloadListInTutorial();    // before: what the tutorial shows, and nothing else
+    void includeHighResolutionFiles();      // from now on
 
     // ---- Downloads: the resource manager's listeners hear of them ----
 
@@ -138,7 +142,9 @@ private:
     void successRecoverDownloadSize(const Fields& answer);
     void successInquireHighResolutionList(const Fields& answer);
     // Where a picture in high resolution waits.
-    List& listForHighResolution() { return needsBundleDownload ? foregroundDownloadList : backgroundDownloadList; }
+    List& listForHighResolution() {
+        return needsBundleDownload ? foregroundDownloadList : backgroundDownloadList;
+    }
     static double sizeOf(const List& list);
 
     void successLogin(const Fields& answer);

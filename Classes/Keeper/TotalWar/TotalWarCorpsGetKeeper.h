@@ -16,8 +16,8 @@ public:
     static TotalWarCorpsGetKeeper* create() { return engine::make<TotalWarCorpsGetKeeper>(); }
 
     void requestGetCorps();
-    // Only if nobody has done it yet: else what the player has changed since then would be gone. They are there
-    // at once then.
+    // Only if nobody has done it yet: else what the player has changed since then would be gone. They are
+    // there at once then.
     void requestMissingCorps();
 
     Quorvane::DelegatePtr<Delegate> delegate;  // the screen that waits

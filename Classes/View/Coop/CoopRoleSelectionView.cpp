@@ -3,8 +3,8 @@
 #include "Classes/Keeper/Coop/CoopConnectionModeKeeper.h"
 #include "Classes/Keeper/Quest/HelperListKeeper.h"
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
-#include "Classes/View/Coop/CoopConnectionModeView.h"
 #include "Classes/View/Coop/CoopBonus.h"
+#include "Classes/View/Coop/CoopConnectionModeView.h"
 #include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Guide/TutorialDialogLayer.h"
 #include "Classes/View/Main/Bars.h"
@@ -130,8 +130,9 @@ void CoopRoleSelectionView::playTogether() {
 
 void TutorialCoopRoleSelectionView::onEnter() {
     CoopRoleSelectionView::onEnter();
-    TutorialDialogLayer::showDialog(Quorvane::Localized::textOf("CoopRoleSelectionView", "TUTORIAL_LETS_SOLO"),
-                                    engine::whileAlive(this, [this] { lead(); }), {255, 255, 255, 204});
+    TutorialDialogLayer::showDialog(
+        Quorvane::Localized::textOf("CoopRoleSelectionView", "TUTORIAL_LETS_SOLO"),
+        engine::whileAlive(this, [this] { lead(); }), {255, 255, 255, 204});
 }
 
 void TutorialCoopRoleSelectionView::lead() {

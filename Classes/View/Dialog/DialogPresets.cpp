@@ -19,7 +19,8 @@ std::string text(const char* key) {
 
 void DialogLayer::setDialogType(DialogType type) {
     const bool asks = type == DialogType::YesNo;
-    setDialogType(type, text(asks ? "BUTTON_YES" : "BUTTON_OK"), text(asks ? "BUTTON_NO" : "BUTTON_CANCEL"), "");
+    setDialogType(type, text(asks ? "BUTTON_YES" : "BUTTON_OK"), text(asks ? "BUTTON_NO" : "BUTTON_CANCEL"),
+                  "");
 }
 
 DialogLayer* DialogLayer::showDialog(const std::string& message, DialogType type, const std::string& caption1,

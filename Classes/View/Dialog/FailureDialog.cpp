@@ -22,7 +22,8 @@ public:
     }
     void onExit() override {
         Node::onExit();
-        if (auto last = std::exchange(then, nullptr)) engine::Director::getInstance()->getScheduler()->post(last);
+        if (auto last = std::exchange(then, nullptr))
+            engine::Director::getInstance()->getScheduler()->post(last);
     }
 
 private:
@@ -41,10 +42,9 @@ DialogLayer* showFolderFull(const std::function<void()>& then) {
 
 void showFailure(int code, std::function<void()> then) {
     if (!then) then = [] {};
-    DialogLayer* dialog =
-        code == kFolderFull
-            ? showFolderFull(then)
-            : DialogLayer::showOKDialog(Quorvane::Localized::textOf(code), [then](auto*, auto) { then(); });
+    DialogLayer* dialog = code == kFolderFull ? showFolderFull(then)
+                                              : DialogLayer::showOKDialog(Quorvane::Localized::textOf(code),
+                                                                          [then](auto*, auto) { then(); });
     if (!dialog) then();
 }
 

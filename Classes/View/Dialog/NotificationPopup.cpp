@@ -67,7 +67,8 @@ bool canOpen(MissionModel* mission) {
     MissionModel::Category* category = mission->getCategory();
     if (!category || category->getType() != MissionCategoryType::Panel) return true;
     const auto now = Quorvane::DateTime::now(true);
-    return category->getStart() <= now && now <= category->getEnd() && PanelMissionModel::getAvailablePanelMission();
+    return category->getStart() <= now && now <= category->getEnd() &&
+           PanelMissionModel::getAvailablePanelMission();
 }
 
 void openMission(const RefPtr<MissionModel>& mission, bool isGuide) {
@@ -200,16 +201,18 @@ bool NotificationPopup::init(const NotificationInfo& info) {
             auto* description = layout->GetUIComponent<engine::Label>("description");
             description->setString(info.unitAfter->getName());
             ViewHelper::unitLabelShorten(description, kWidth);
-            description->setString(description->getString() + "\n" +
-                                   Number::format(unit->getBug(), info.unitAfter->getBug(),
-                                                  textOf("NOTIFICATION_DESCRIPTION_AUTO_ENHANCE_RESULT_BUG")));
+            description->setString(
+                description->getString() + "\n" +
+                Number::format(unit->getBug(), info.unitAfter->getBug(),
+                               textOf("NOTIFICATION_DESCRIPTION_AUTO_ENHANCE_RESULT_BUG")));
             break;
         }
         case Type::AutoEnhanceLackBits:
             isFilled = initUnit(unit, "NOTIFICATION_TITLE_AUTO_ENHANCE_FAILED");
             if (!isFilled) break;
             layout->GetUIComponent<engine::Label>("title")->setTextColor(engine::Color4B(255, 38, 38, 255));
-            layout->setText("description", textOf("NOTIFICATION_DESCRIPTION_AUTO_ENHANCE_FAILED_BY_LACKING_BITS"));
+            layout->setText("description",
+                            textOf("NOTIFICATION_DESCRIPTION_AUTO_ENHANCE_FAILED_BY_LACKING_BITS"));
             break;
         case Type::GetDeepLog: {
             isFilled = initUnit(unit, "NOTIFICATION_TITLE_DEEP_LOG_GET");
@@ -236,16 +239,18 @@ bool NotificationPopup::readLayout(const char* file) {
 }
 
 bool NotificationPopup::initMission(MissionModel* mission, bool isGuide) {
-    if (!readLayout(isGuide ? "View/Common_GuideMissionpopup.ccbi" : "View/Common_Missionpopup.ccbi")) return false;
+    if (!readLayout(isGuide ? "View/Common_GuideMissionpopup.ccbi" : "View/Common_Missionpopup.ccbi"))
+        return false;
     const bool isCleared = mission->getStatus() == MissionState::Completed;
     layout->setText("title", textOf(!isGuide    ? "NOTIFICATION_TITLE_MISSION_CLEAR"
                                     : isCleared ? "NOTIFICATION_TITLE_GUIDE_MISSION_CLEAR"
                                                 : "NOTIFICATION_TITLE_GUIDE_MISSION_PROGRESS"));
-    layout->setText("description", !isGuide ? mission->getDescription()
-                                            : Quorvane::String::format(
-                                                  mission->getDescription(), std::to_string(mission->getProgress()),
-                                                  std::to_string(mission->getProgressMax()),
-                                                  textOf("NOTIFICATION_DESCRIPTION_GUIDE_MISSION_PROGRESS")));
+    layout->setText(
+        "description",
+        !isGuide ? mission->getDescription()
+                 : Quorvane::String::format(mission->getDescription(), std::to_string(mission->getProgress()),
+                                            std::to_string(mission->getProgressMax()),
+                                            textOf("NOTIFICATION_DESCRIPTION_GUIDE_MISSION_PROGRESS")));
     showRewards(mission);
     tapAction = [mission = RefPtr<MissionModel>(mission), isGuide] { openMission(mission, isGuide); };
     return true;

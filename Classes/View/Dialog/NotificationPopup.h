@@ -14,11 +14,18 @@ namespace Drelm::Framework::UI {
 class UILayer;
 }
 
-// Short notices over the main scene's screens, one after another. Each leaves after four seconds, or is wiped away
-// upwards; a tap follows it, and drops those that wait. They wait while somebody has suspended them, and in battles.
+// Short notices over the main scene's screens, one after another. Each leaves after four seconds, or is wiped
+// away upwards; a tap follows it, and drops those that wait. They wait while somebody has suspended them, and
+// in battles.
 class NotificationPopup : public engine::Layer {
 public:
-    enum class Type { MissionComplete, GuideMissionProgress, AutoEnhanceResult, AutoEnhanceLackBits, GetDeepLog };
+    enum class Type {
+        MissionComplete,
+        GuideMissionProgress,
+        AutoEnhanceResult,
+        AutoEnhanceLackBits,
+        GetDeepLog
+    };
     struct NotificationInfo;
 
     // From now on it also shows what controllers announce. Once, at the program's start.

@@ -9,7 +9,8 @@ public:
     using Picked = std::function<void(const std::string& item)>;
     using Items = std::vector<std::string>;
 
-    static SelectorDialogLayer* showOkDialog(const Items& items, const Picked& picked, Node* parent = nullptr);
+    static SelectorDialogLayer* showOkDialog(const Items& items, const Picked& picked,
+                                             Node* parent = nullptr);
     static SelectorDialogLayer* showOkCancelDialog(const Items& items, const Picked& picked,
                                                    Node* parent = nullptr);
     bool init(const Items& items, const Picked& picked);

@@ -1,6 +1,5 @@
 #include "Classes/View/Gacha/AfterDraw.h"
 
-#include "Classes/models/Item/ItemModel.h"
 #include "Classes/Keeper/Gacha/DrawResult.h"
 #include "Classes/Keeper/Gacha/RareGachaKeeper.h"
 #include "Classes/View/Dialog/NotificationPopup.h"
@@ -13,6 +12,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/models/Gacha/GachaElement.h"
 #include "Classes/models/Guide/TutorialStep.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Unit/UnitModel.h"

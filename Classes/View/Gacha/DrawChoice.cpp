@@ -1,7 +1,7 @@
 #include "Classes/View/Gacha/DrawChoice.h"
 
-#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Gacha/GachaElement.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 

@@ -4,8 +4,8 @@
 #include "Classes/View/Gacha/GachaView.h"
 #include "Classes/View/Shop/StoreVisit.h"
 
-// A draw costs more polygons than the player has: one or two packs that help at once. Whatever he does then leads
-// back, or to the shop.
+// A draw costs more polygons than the player has: one or two packs that help at once. Whatever he does then
+// leads back, or to the shop.
 class GachaView::PolygonShortageDialog : public LayoutDialog, public StoreVisit {
 public:
     using Products = Quorvane::PurchaseModel::List;

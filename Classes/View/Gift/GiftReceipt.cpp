@@ -72,7 +72,8 @@ std::string GiftView::describeReceipt() const {
     std::string kinds;
     for (const auto& [kind, isChosen] : CollectivelyReceiveDialogLayer::getLastChoice().receiveGiftTypes) {
         if (isNothing ? !isChosen : keeper->isAllReceived(kind)) continue;
-        kinds += Quorvane::String::format(CollectivelyReceiveDialogLayer::getName(kind), text("LABEL_BRAKETS"));
+        kinds +=
+            Quorvane::String::format(CollectivelyReceiveDialogLayer::getName(kind), text("LABEL_BRAKETS"));
         kinds += "\n";
     }
     return message + "<font color = \"red\">" + kinds + "</font>";

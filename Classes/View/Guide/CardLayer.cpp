@@ -85,5 +85,5 @@ void CardLayer::leave() {
     shield.remove();
     engine::Scene* scene = engine::Director::getInstance()->getRunningScene();
     auto* host = dynamic_cast<Quorvane::ModalHost*>(scene);
-    host && getParent() == scene ? host->closeModal(this) : removeFromParent();
+    host&& getParent() == scene ? host->closeModal(this) : removeFromParent();
 }

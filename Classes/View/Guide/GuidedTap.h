@@ -18,7 +18,7 @@ class TableView;
 class GuidedTap {
 public:
     static bool button(Node* screen, Drelm::Framework::UI::UILayer* layout, const std::string& name);
-    static bool button(Node* screen, Node* target);  // one that is in no layout
+    static bool button(Node* screen, Node* target);                        // one that is in no layout
     static bool row(Node* screen, Quorvane::TableView* list, long index);  // a responsive one, or a grid
     // Any row that the screen lets pass: it calls `end` with that tap. The list can be scrolled meanwhile.
     static bool list(Node* screen, Quorvane::TableView* list);

@@ -59,8 +59,9 @@ bool TutorialArrow::init(Direction where, float up, const Size& size) {
     direction = where;
     offset = up;
     targetSize = size;
-    auto* picture = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
-        "asset/interface/ui/duv_tutorial_arrow.ccbi");
+    auto* picture =
+        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
+            "asset/interface/ui/duv_tutorial_arrow.ccbi");
     if (picture) addChild(picture);
     if (direction == Direction::Below) setRotation(180);
     return true;

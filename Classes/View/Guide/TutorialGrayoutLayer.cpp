@@ -34,7 +34,8 @@ Shown& shown() {
 }
 
 // Adds the overlay with its arrow; `follow` is called with the target while both are there.
-void begin(Node* overlay, int z, Node* target, TutorialArrow* arrow, const std::function<void(Node*)>& follow) {
+void begin(Node* overlay, int z, Node* target, TutorialArrow* arrow,
+           const std::function<void(Node*)>& follow) {
     Scene* scene = engine::Director::getInstance()->getRunningScene();
     if (!scene) return;
     overlay->addChild(arrow);

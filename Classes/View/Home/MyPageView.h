@@ -95,7 +95,7 @@ protected:
     virtual void finishArrival();
     virtual void missionsArrived();
     virtual bool guidesPlayer() const { return false; }  // then nothing else is proposed
-    void tell(std::vector<Step> steps);  // in place of what is being told
+    void tell(std::vector<Step> steps);                  // in place of what is being told
 
     UILayer* layout = nullptr;
     RefPtr<MyPageKeeper> keeper;

@@ -3,8 +3,8 @@
 #include "Classes/View/Login/BonusDialog.h"
 #include "platform/engine/base/Make.h"
 
-// The card of a newcomer's first seven days: today gets its stamp, then a sheet tells of today's reward and one of
-// tomorrow's.
+// The card of a newcomer's first seven days: today gets its stamp, then a sheet tells of today's reward and
+// one of tomorrow's.
 class BeginnerLoginBonusDialogLayer : public BonusDialog {
 public:
     // Null when there is nothing to show; nobody is called then.

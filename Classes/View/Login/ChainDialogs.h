@@ -10,8 +10,8 @@ namespace Quorvane {
 class PurchaseModel;
 }
 
-// One picture and its buttons, for what opens by itself at home. It comes up with its picture; who waits hears of
-// any button, and of the back key.
+// One picture and its buttons, for what opens by itself at home. It comes up with its picture; who waits
+// hears of any button, and of the back key.
 class BackgroundCommunicator::ImageDialog : public DialogLayer {
 public:
     using Next = std::function<void()>;

@@ -23,7 +23,8 @@ using Quorvane::DateTime;
 
 namespace {
 
-constexpr char kShown[] = "BANNER_DISPLAYED_EVENT_INFORMATION_", kNextTime[] = "BANNER_NEXT_SHOW_TIME_EVENT_INFORMATION_";
+constexpr char kShown[] = "BANNER_DISPLAYED_EVENT_INFORMATION_",
+               kNextTime[] = "BANNER_NEXT_SHOW_TIME_EVENT_INFORMATION_";
 constexpr char kEveryDay[] = "every_day", kEveryLogin[] = "every_time";
 
 std::string keyOf(const char* kind, const EventInformationModel& notice) {
@@ -36,10 +37,11 @@ std::string textOf(const char* key) {
 
 bool isDue(const EventInformationModel& notice) {
     const DateTime now = DateTime::now(true);
-    return My::player()->getShowedEventInformationIds().count(notice.getId()) == 0 && notice.getStart() <= now &&
-           notice.getEnd() >= now && !TemporaryStoreModel::getBoolForKey(keyOf(kShown, notice), false) &&
-           DateTime::fromString(TemporaryStoreModel::getStringForKey(keyOf(kNextTime, notice),
-                                                                     "1970-01-01 09:00:00")) <= now;
+    return My::player()->getShowedEventInformationIds().count(notice.getId()) == 0 &&
+           notice.getStart() <= now && notice.getEnd() >= now &&
+           !TemporaryStoreModel::getBoolForKey(keyOf(kShown, notice), false) &&
+           DateTime::fromString(
+               TemporaryStoreModel::getStringForKey(keyOf(kNextTime, notice), "1970-01-01 09:00:00")) <= now;
 }
 
 // A game day begins at two in the morning.
@@ -63,7 +65,8 @@ void remember(const EventInformationModel& notice) {
 void openPage(const std::string& url) {
     const std::string scheme = std::string(Quorvane::BuildSettings::packageName) + "://";
     std::string start = url.substr(0, scheme.size());
-    std::transform(start.begin(), start.end(), start.begin(), [](unsigned char c) { return std::tolower(c); });
+    std::transform(start.begin(), start.end(), start.begin(),
+                   [](unsigned char c) { return std::tolower(c); });
     start == scheme ? BrowserWrapper::showDefaultBrowser(url) : BrowserWrapper::showWebView(url);
 }
 
@@ -73,7 +76,8 @@ Node* makeContent(const EventInformationModel& notice, Node* picture, CheckBox* 
     auto* label = Quorvane::LabelFactory::create(notice.getMessage(), 24);
     label->setTextColor(engine::Color4B(65, 66, 88, 255));
     const Size text = label->getContentSize(), image = picture->getContentSize();
-    const Size lines = notice.getMessage().empty() ? Size() : Size(text.width + kMargin, text.height + kMargin);
+    const Size lines =
+        notice.getMessage().empty() ? Size() : Size(text.width + kMargin, text.height + kMargin);
     const float below = box ? box->getContentSize().height : 0;
     auto* content = Node::create();
     content->setContentSize(Size(std::max(image.width, lines.width), image.height + lines.height + below));
@@ -88,16 +92,17 @@ Node* makeContent(const EventInformationModel& notice, Node* picture, CheckBox* 
     return content;
 }
 
-void showDialog(const RefPtr<EventInformationModel>& notice, Node* picture, const std::function<void()>& again) {
+void showDialog(const RefPtr<EventInformationModel>& notice, Node* picture,
+                const std::function<void()>& again) {
     const bool hasPage = !notice->getUrl().empty();
     auto pressed = [notice, again, hasPage](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
         if (hasPage && button == DialogLayer::Button1) return openPage(notice->getUrl());
         const auto close = hasPage ? DialogLayer::Button2 : DialogLayer::Button1;
         if (button == close) again();
     };
-    DialogLayer* dialog =
-        hasPage ? DialogLayer::showTwoButtonDialog("", textOf("DIALOG_DETAIL"), textOf("DIALOG_CLOSE"), pressed)
-                : DialogLayer::showOneButtonDialog("", textOf("DIALOG_OK"), pressed);
+    DialogLayer* dialog = hasPage ? DialogLayer::showTwoButtonDialog("", textOf("DIALOG_DETAIL"),
+                                                                     textOf("DIALOG_CLOSE"), pressed)
+                                  : DialogLayer::showOneButtonDialog("", textOf("DIALOG_OK"), pressed);
     if (!dialog) return again();
     CheckBox* box = nullptr;
     if (notice->getDisplayType() == kEveryLogin) {

@@ -7,7 +7,8 @@
 
 class LoginBonusCalenderModel;
 
-// An event's days with their rewards; today's gets its stamp. `EventCalendarDialog` is what its two forms share.
+// An event's days with their rewards; today's gets its stamp. `EventCalendarDialog` is what its two forms
+// share.
 class EventCalendarDialog : public BonusDialog {
 public:
     void updateState() override;

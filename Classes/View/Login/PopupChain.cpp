@@ -32,7 +32,8 @@ using Next = BackgroundCommunicator::Success;
 
 namespace {
 
-constexpr char kRainbowPicture[] = "rainbowdailyloginbonus.png", kRainbowShown[] = "BANNER_DISPLAYED_RAINBOW_BONUS";
+constexpr char kRainbowPicture[] = "rainbowdailyloginbonus.png",
+               kRainbowShown[] = "BANNER_DISPLAYED_RAINBOW_BONUS";
 
 void go(const Next& next) {
     if (next) next();
@@ -64,14 +65,15 @@ void BackgroundCommunicator::showSpecialLoginBonusIfNecessary(const Next& next) 
     if (My::specialLoginBonuses().empty()) return go(next);
     const auto campaign = LoginBonusModel::getLimitedBonuses();
     const bool isLong = !campaign.empty() && campaign.back()->getDay() > kBeginnersDays;
-    const engine::Layer* dialog =
-        isLong ? static_cast<engine::Layer*>(SpecialLoginBonusDialogLayer::show(next))
-               : BeginnerLoginBonusDialogLayer::show(next);
+    const engine::Layer* dialog = isLong
+                                      ? static_cast<engine::Layer*>(SpecialLoginBonusDialogLayer::show(next))
+                                      : BeginnerLoginBonusDialogLayer::show(next);
     My::specialLoginBonuses().clear();
     if (!dialog) go(next);
 }
 
-// One after another. A banner that says nothing isn't worth a dialog; what waits behind it comes at the next visit.
+// One after another. A banner that says nothing isn't worth a dialog; what waits behind it comes at the next
+// visit.
 void BackgroundCommunicator::showLoginBonusCalenderIfNecessary(const Next& next) {
     constexpr float kIcon = 100, kOldWidth = 600, kOldHeight = 200;
     auto& waiting = My::calenderLoginBonuses();

@@ -10,8 +10,8 @@
 
 class ScratchModel;
 
-// The scratch bonus: a card that may be drawn for bits three times a day. The draw opens five boxes, of which the
-// player picks one.
+// The scratch bonus: a card that may be drawn for bits three times a day. The draw opens five boxes, of which
+// the player picks one.
 class ScratchDialogLayer : public DialogLayer, public RewardKeeper::Delegate {
 public:
     class ScratchRewardDialogLayer;  // the boxes: ScratchRewardDialogLayer.h

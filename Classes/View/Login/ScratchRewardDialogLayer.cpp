@@ -41,7 +41,8 @@ bool Boxes::init(GiftItemModel* drawn, const Completion& done) {
         layout->whenTapped(Number::format(number, "btn_box%d"), [this, number] { pick(number); });
         if (!card) continue;
         const std::string picture = Number::format(number, card->getButtonImageFileName());
-        layout->GetChildLayer(Number::format(number, "box%d"))->setPicture("box", ImageStore::getImage(picture));
+        layout->GetChildLayer(Number::format(number, "box%d"))
+            ->setPicture("box", ImageStore::getImage(picture));
     }
     if (card && !card->getTitleImageFileName().empty())
         layout->setPicture("title", ImageStore::getImage(card->getTitleImageFileName()));
@@ -54,9 +55,10 @@ bool Boxes::init(GiftItemModel* drawn, const Completion& done) {
 void Boxes::pick(int number) {
     if (std::exchange(isPicked, true)) return;
     UILayer* box = layout->GetChildLayer(Number::format(number, "box%d"));
-    showRewardPicture(*reward, box->GetUIComponent<engine::Sprite>("icon"), box->GetUIComponent<Thumbnail>("thumb"),
-                      StackCount::Shown);
-    Drelm::Framework::UI::playTimelineThen(box, "item_rare", engine::whileAlive(this, [this] { revealed(); }));
+    showRewardPicture(*reward, box->GetUIComponent<engine::Sprite>("icon"),
+                      box->GetUIComponent<Thumbnail>("thumb"), StackCount::Shown);
+    Drelm::Framework::UI::playTimelineThen(box, "item_rare",
+                                           engine::whileAlive(this, [this] { revealed(); }));
 }
 
 void Boxes::revealed() {
@@ -66,12 +68,14 @@ void Boxes::revealed() {
         layout->setShown("btn_close", true);
     });
     if (!RewardDialogLayer::show(reward, seen)) seen();
-    schedule([this](float) { countDown(); }, kInterval, "ScratchDialogLayer::ScratchRewardDialogLayer::countDown");
+    schedule([this](float) { countDown(); }, kInterval,
+             "ScratchDialogLayer::ScratchRewardDialogLayer::countDown");
 }
 
 void Boxes::countDown() {
     const int seconds = static_cast<int>(nextDraw().getTimeSpanIn(Quorvane::TimeUnits::Seconds));
     layout->setShown("next_countdown", seconds > 0);
-    layout->setText("next_countdown", Number::format(seconds / 3600, seconds / 60 % 60, seconds % 60,
-                                                     Quorvane::Localized::textOf("ScratchDialogLayer", "NEXT_DRAW")));
+    layout->setText("next_countdown",
+                    Number::format(seconds / 3600, seconds / 60 % 60, seconds % 60,
+                                   Quorvane::Localized::textOf("ScratchDialogLayer", "NEXT_DRAW")));
 }

@@ -3,8 +3,8 @@
 #include "Classes/View/Login/BonusDialog.h"
 #include "platform/engine/base/Make.h"
 
-// A campaign's next six days: today's reward gets its stamp, then the row moves on to tomorrow's. The last day has
-// a word of thanks, and the campaign's final reward.
+// A campaign's next six days: today's reward gets its stamp, then the row moves on to tomorrow's. The last
+// day has a word of thanks, and the campaign's final reward.
 class SpecialLoginBonusDialogLayer : public BonusDialog {
 public:
     // Null when there is nothing to show; nobody is called then.

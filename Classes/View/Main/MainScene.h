@@ -62,7 +62,7 @@ public:
     void closeModal(engine::Layer* layer) override;
     void closeAllModals();
     engine::Layer* topDialog();  // also one that belongs to the screen; null without any
-    void cleanModalStack();  // forgets those that have left by themselves
+    void cleanModalStack();      // forgets those that have left by themselves
     engine::Layer* getModalByName(const std::string& name) const;
     engine::Layer* getModalByTag(int tag) const;
 

@@ -38,7 +38,8 @@ void GuideMissionView::successReceive() {
 void GuideMissionView::receivedOrdinary() {
     auto shown = [this] {
         touches = nullptr;
-        MissionRewardDialog::show(this, kRewardLayout, currentMission, whileAlive(this, [this] { afterOrdinary(); }));
+        MissionRewardDialog::show(this, kRewardLayout, currentMission,
+                                  whileAlive(this, [this] { afterOrdinary(); }));
     };
     playTimelineThen(contentOf(list, rows.getIndex(currentMission)), "GetReward", whileAlive(this, shown));
 }
@@ -77,7 +78,8 @@ void GuideMissionView::gaugeChange(int received) {
     constexpr float kStepSeconds = 0.01f;
     const int all = static_cast<int>(rows.size());
     const bool isFull = received >= all;
-    const float from = all > 0 ? static_cast<float>(std::min(received, all) - 1) / static_cast<float>(all) : 0;
+    const float from =
+        all > 0 ? static_cast<float>(std::min(received, all) - 1) / static_cast<float>(all) : 0;
     const float to = all <= 0 ? 0 : isFull ? 1 : static_cast<float>(received) / static_cast<float>(all);
     touches = TouchInterceptor::hold(this);
     auto step = [this, from, to, isFull, done = 0](float) mutable {
@@ -104,8 +106,10 @@ void GuideMissionView::levelUnlockAnimation(int level) {
     for (std::size_t i = 0; i < rows.size(); ++i) {
         if (UILayer* row = contentOf(list, static_cast<long>(i))) row->playTimeline("Open Lock");
     }
-    auto* ground = CCBManager::getInstance()->readFile<UILayer>("View/MyPage_GuideMission_unlock_level_bg.ccbi");
-    auto* lock = CCBManager::getInstance()->readFile<UILayer>("View/MyPage_GuideMission_unlock_level_lock.ccbi");
+    auto* ground =
+        CCBManager::getInstance()->readFile<UILayer>("View/MyPage_GuideMission_unlock_level_bg.ccbi");
+    auto* lock =
+        CCBManager::getInstance()->readFile<UILayer>("View/MyPage_GuideMission_unlock_level_lock.ccbi");
     for (UILayer* layer : {ground, lock}) {
         if (layer) addChild(layer);
     }
@@ -121,7 +125,8 @@ void GuideMissionView::levelUnlockAnimation(int level) {
 
 void GuideMissionView::lastUnlockAnimation() {
     touches = TouchInterceptor::hold(this);
-    auto* lock = CCBManager::getInstance()->readFile<UILayer>("View/MyPage_GuideMission_unlock_last_lock.ccbi");
+    auto* lock =
+        CCBManager::getInstance()->readFile<UILayer>("View/MyPage_GuideMission_unlock_last_lock.ccbi");
     if (Node* place = exam->GetUIComponent("lock")) {
         if (lock) lock->setPosition(convertToNodeSpace(place->convertToWorldSpace(Vec2())));
         place->setVisible(false);

@@ -66,8 +66,7 @@ bool GuideMissionView::init() {
     exam = layout->GetChildLayer("last_mission");
     if (!tabs || !exam) return false;
     makeList();
-    const bool hasHelp =
-        !GuidanceModel::createFromDisplayPlace(getViewId(), My::player()->getRank()).empty();
+    const bool hasHelp = !GuidanceModel::createFromDisplayPlace(getViewId(), My::player()->getRank()).empty();
     layout->AddInputDelegate("hint", this);
     layout->setShown("hint", hasHelp);
     for (const char* button : {"btn_challenge", "btn_receive"}) exam->AddInputDelegate(button, this);
@@ -139,7 +138,8 @@ void GuideMissionView::onExit() {
     if (Header* header = Header::getInstance()) header->setVisible(true);
     if (Footer* footer = Footer::getInstance()) footer->setBackButtonVisible(false);
     MissionView::onExit();
-    keeper->check(levels.isLastOpen(challengeLevel) ? levels.of(challengeLevel) : levels.ordinaryOf(challengeLevel));
+    keeper->check(levels.isLastOpen(challengeLevel) ? levels.of(challengeLevel)
+                                                    : levels.ordinaryOf(challengeLevel));
 }
 
 // ---- What it shows ----
@@ -152,7 +152,8 @@ void GuideMissionView::selectLevelTab(int level) {
 
 std::string GuideMissionView::progressText() const {
     return Number::format(levels.receivedOf(selectedLevel),
-                          static_cast<int>(levels.ordinaryOf(selectedLevel).size()), text("GUIDE_MISSION_PROGRESS"));
+                          static_cast<int>(levels.ordinaryOf(selectedLevel).size()),
+                          text("GUIDE_MISSION_PROGRESS"));
 }
 
 void GuideMissionView::updateView() {
@@ -174,9 +175,9 @@ void GuideMissionView::updateView() {
     const int received = levels.receivedOf(selectedLevel);
     const int all = static_cast<int>(levels.ordinaryOf(selectedLevel).size());
     if (gauge)
-        gauge->setPercentage(levels.isLastOpen(selectedLevel) ? 100
-                                                              : 100 * static_cast<float>(received) /
-                                                                    static_cast<float>(std::max(all, 1)));
+        gauge->setPercentage(levels.isLastOpen(selectedLevel)
+                                 ? 100
+                                 : 100 * static_cast<float>(received) / static_cast<float>(std::max(all, 1)));
     showExam();
 }
 
@@ -196,7 +197,8 @@ void GuideMissionView::showExam() {
     MissionModel* last = levels.lastOf(selectedLevel);
     exam->setVisible(last != nullptr);
     if (!last) return;
-    const EventAreaModel* area = EventAreaModel::create(std::atoi(last->getAchievementCriterionValue().c_str()));
+    const EventAreaModel* area =
+        EventAreaModel::create(std::atoi(last->getAchievementCriterionValue().c_str()));
     const std::string picture = area ? area->getImageFilename() : "";
     exam->setText("exam_name", area ? area->getName() : "");
     exam->setShown("banner", !picture.empty());
@@ -209,7 +211,8 @@ void GuideMissionView::showExam() {
     if (auto* label = exam->GetUIComponent<engine::Label>("open")) label->enableOutline(kBlue, 2);
 
     const MissionState state = last->getStatus();
-    const bool isOpen = levels.isLastOpen(selectedLevel), isWaiting = isOpen && state == MissionState::Completed;
+    const bool isOpen = levels.isLastOpen(selectedLevel),
+               isWaiting = isOpen && state == MissionState::Completed;
     exam->setShown("btn_receive", isWaiting);
     exam->setShown("btn_challenge", !isWaiting);
     if (!isOpen) {
@@ -287,7 +290,8 @@ void GuideMissionView::OnTouchEnded(Touch*, Node* node) {
     if (name == "left" && selectedLevel > 1) return selectLevelTab(selectedLevel - 1);
     if (name == "right" && selectedLevel < levels.count()) return selectLevelTab(selectedLevel + 1);
     if (name == "hint") {
-        GuidanceDialogLayer::show(GuidanceModel::createFromDisplayPlace(getViewId(), My::player()->getRank()), false, 0);
+        GuidanceDialogLayer::show(GuidanceModel::createFromDisplayPlace(getViewId(), My::player()->getRank()),
+                                  false, 0);
         return;
     }
     MissionModel* last = levels.lastOf(selectedLevel);

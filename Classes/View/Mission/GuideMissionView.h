@@ -7,8 +7,8 @@ namespace engine {
 class ProgressTimer;
 }
 
-// The missions that guide a newcomer, level by level. When all of a level are done its exam opens, and with that the
-// next level.
+// The missions that guide a newcomer, level by level. When all of a level are done its exam opens, and with
+// that the next level.
 class GuideMissionView : public MissionView {
 public:
     // While the first mission is to be done, the form that leads to it.

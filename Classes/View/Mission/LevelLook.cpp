@@ -24,21 +24,28 @@ using engine::whileAlive;
 namespace {
 
 template <std::size_t kCount>
-engine::Color4B colorAt(const engine::Color4B (&colors)[kCount], int level, const engine::Color4B& otherwise) {
+engine::Color4B colorAt(const engine::Color4B (&colors)[kCount], int level,
+                        const engine::Color4B& otherwise) {
     return level >= 1 && level <= static_cast<int>(kCount) ? colors[level - 1] : otherwise;
 }
 
 }  // namespace
 
 engine::Color4B titleColorOf(int level) {
-    static const engine::Color4B kColors[] = {
-        {0, 127, 255, 255}, {31, 181, 59, 255}, {245, 128, 33, 255}, {113, 69, 238, 255}, {174, 63, 237, 255}};
+    static const engine::Color4B kColors[] = {{0, 127, 255, 255},
+                                              {31, 181, 59, 255},
+                                              {245, 128, 33, 255},
+                                              {113, 69, 238, 255},
+                                              {174, 63, 237, 255}};
     return colorAt(kColors, level, engine::Color4B::white);
 }
 
 engine::Color4B lockColorOf(int level) {
-    static const engine::Color4B kColors[] = {
-        {27, 135, 244, 255}, {0, 217, 108, 255}, {245, 128, 33, 255}, {115, 74, 238, 255}, {174, 63, 237, 255}};
+    static const engine::Color4B kColors[] = {{27, 135, 244, 255},
+                                              {0, 217, 108, 255},
+                                              {245, 128, 33, 255},
+                                              {115, 74, 238, 255},
+                                              {174, 63, 237, 255}};
     return colorAt(kColors, level, engine::Color4B::white);
 }
 
@@ -85,7 +92,8 @@ UILayer* celebrateAllLevels(Node* screen, const std::string& layoutFile) {
     auto* anywhere = engine::TouchListener::create();
     anywhere->setSwallowTouches(true);
     anywhere->onTouchBegan = [=](Touch*, Event*) {
-        playTimelineThen(layer, "end", whileAlive(layer, [close, touches = TouchInterceptor::hold(layer)] { close(); }));
+        playTimelineThen(layer, "end",
+                         whileAlive(layer, [close, touches = TouchInterceptor::hold(layer)] { close(); }));
         return true;
     };
     engine::Director::getInstance()->getEventDispatcher()->addListener(anywhere, layer);

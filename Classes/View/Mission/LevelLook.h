@@ -20,6 +20,6 @@ engine::Color4B panelColorOf(int level);
 // Shows this share of a row's "progress_rainbow", as wide as its "progress_mask".
 void fillBar(Drelm::Framework::UI::UILayer* row, float share);
 
-// All levels are done: it is celebrated over the screen, and goes with it. A tap ends it, its button leads home. The
-// layout, for pictures of the caller's own.
+// All levels are done: it is celebrated over the screen, and goes with it. A tap ends it, its button leads
+// home. The layout, for pictures of the caller's own.
 Drelm::Framework::UI::UILayer* celebrateAllLevels(Node* screen, const std::string& layoutFile);

@@ -58,7 +58,8 @@ void count(MissionCategoryView::Counts& counts, const MissionModel* mission, boo
     if (!isOpen) return;
     counts.fresh += state == MissionState::New;
     counts.waiting += state == MissionState::Completed;
-    counts.achieved += runsNow(mission) && (state == MissionState::Completed || state == MissionState::Received);
+    counts.achieved +=
+        runsNow(mission) && (state == MissionState::Completed || state == MissionState::Received);
 }
 
 bool isMeantForPlayer(Category* category, MissionCategoryType wanted) {
@@ -66,9 +67,9 @@ bool isMeantForPlayer(Category* category, MissionCategoryType wanted) {
     const DateTime now = DateTime::now(true);
     const MissionCategoryType type = category->getType();
     return rank >= category->getMinRank() && rank <= category->getMaxRank() && category->getStart() <= now &&
-           now <= category->getEnd() && !category->getMissions().empty() && type != MissionCategoryType::Tutorial &&
-           type != MissionCategoryType::Guide && type != MissionCategoryType::Panel &&
-           (wanted != MissionCategoryType::TotalWar || type == wanted);
+           now <= category->getEnd() && !category->getMissions().empty() &&
+           type != MissionCategoryType::Tutorial && type != MissionCategoryType::Guide &&
+           type != MissionCategoryType::Panel && (wanted != MissionCategoryType::TotalWar || type == wanted);
 }
 
 }  // namespace
@@ -133,7 +134,8 @@ void MissionCategoryView::readEntries() {
                          };
                          return keyOf(a) < keyOf(b);
                      });
-    std::stable_partition(entries.begin(), entries.end(), [](const Entry& entry) { return !entry.counts.isOver(); });
+    std::stable_partition(entries.begin(), entries.end(),
+                          [](const Entry& entry) { return !entry.counts.isOver(); });
 }
 
 MissionCategoryView::Entry MissionCategoryView::readPage(Category* category) {
@@ -199,7 +201,8 @@ void MissionCategoryView::fillRow(UILayer* row, const Entry& entry) const {
     row->setShown("new", counts.fresh > 0);
     Node* corner = row->GetUIComponent("badge_anchor");
     corner->removeAllChildren();
-    const bool isForBeginner = category->getType() == MissionCategoryType::Beginner && counts.received < counts.total;
+    const bool isForBeginner =
+        category->getType() == MissionCategoryType::Beginner && counts.received < counts.total;
     if (isForBeginner) {
         Node* place = Node::create();
         place->setScale(0.7f);  // as large as the other badges
@@ -262,6 +265,7 @@ void MissionCategoryView::tableCellTouched(engine::TableView*, engine::TableView
     } else if (PanelMissionModel* panel = PanelMissionModel::getAvailablePanelMission()) {
         DefaultTransition::pushTo(PanelMissionView::create(panel), true);
     } else {
-        DialogLayer::showOKDialog(Quorvane::Localized::textOf("PanelMissionView", "PANEL_MISSION_CLOSED"), nullptr);
+        DialogLayer::showOKDialog(Quorvane::Localized::textOf("PanelMissionView", "PANEL_MISSION_CLOSED"),
+                                  nullptr);
     }
 }

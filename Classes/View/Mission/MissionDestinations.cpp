@@ -149,14 +149,16 @@ void readNews(const Challenge& challenge) {
 }
 
 void followLink(const Challenge& challenge) {
-    if (!TaskWrapper::runTaskWithUrl(challenge.value())) BrowserWrapper::showDefaultBrowser(challenge.value());
+    if (!TaskWrapper::runTaskWithUrl(challenge.value()))
+        BrowserWrapper::showDefaultBrowser(challenge.value());
     challenge.keeper->completeUnconditional(challenge.mission->getMissionId());
 }
 
 // It hands a code back, which completes the mission.
 void openPartner(const Challenge& challenge) {
     constexpr const char* kPartner = "Pimsel";
-    if (challenge.value().compare(0, 6, kPartner) == 0) TaskWrapper::runTaskWithUrl(BuildSettings::partnerLink);
+    if (challenge.value().compare(0, 6, kPartner) == 0)
+        TaskWrapper::runTaskWithUrl(BuildSettings::partnerLink);
 }
 
 constexpr struct {

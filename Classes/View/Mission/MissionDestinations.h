@@ -8,8 +8,8 @@ class MissionModel;
 // Where missions are done.
 class MissionDestinations {
 public:
-    // Leads the player there: a screen, a quest, or something outside the game, which then counts as done. `replace`: in
-    // place of the current screen, where it doesn't lead away from the whole stack.
+    // Leads the player there: a screen, a quest, or something outside the game, which then counts as done.
+    // `replace`: in place of the current screen, where it doesn't lead away from the whole stack.
     static void go(MissionModel* mission, MissionKeeper* keeper, bool replace);
     // False for what comes by itself, or for what nobody knows.
     static bool isSomewhere(AchievementCriterionType type);

@@ -87,7 +87,8 @@ void Dialog::showReward() {
 void Dialog::adjustSize() {
     auto* title = board->GetUIComponent<engine::Label>("title");
     if (!title || title->getString().find('\n') == std::string::npos) return;
-    const Size text = title->getContentSize(), room(std::min(text.width, 500.0f), std::min(text.height, 120.0f));
+    const Size text = title->getContentSize(),
+               room(std::min(text.width, 500.0f), std::min(text.height, 120.0f));
     RefPtr<Node> kept = title;
     Node* place = title->getParent();
     title->removeFromParent();
@@ -116,7 +117,7 @@ void Dialog::showButtons() {
     const bool comesByItself = type == AchievementCriterionType::LoginCount ||
                                type == AchievementCriterionType::FriendCount ||
                                type == AchievementCriterionType::DailyAllClear;
-    const char* first = isReceived        ? "DETAIL_CLOSE"
+    const char* first = isReceived         ? "DETAIL_CLOSE"
                         : isDone(*mission) ? "DETAIL_RECEIVE"
                         : comesByItself    ? "DETAIL_CLOSE"
                                            : "DETAIL_CHALLANGE";
@@ -146,7 +147,8 @@ void Dialog::receive() {
     auto* scene = Quorvane::HierarchicalScene::currentScene();
     Node* screen = scene ? scene->getCurrentLayer() : nullptr;
     MissionModel::Category* category = mission->getCategory();
-    if (category && category->getType() == MissionCategoryType::Guide && !dynamic_cast<GuideMissionView*>(screen))
+    if (category && category->getType() == MissionCategoryType::Guide &&
+        !dynamic_cast<GuideMissionView*>(screen))
         return DefaultTransition::transitTo(TransitViews::GuideMission);
     Quorvane::AudioManager::getInstance()->playEffect("SE001_StageStart_v3");
     if (auto* missions = dynamic_cast<MissionView*>(screen)) missions->showLoading();

@@ -40,9 +40,10 @@ bool MissionView::canCollectivelyReceive() {
         DialogLayer::showOKDialog(text("NO_ITEM_TO_RECEIVE"), nullptr);
         return false;
     }
-    const bool hasRoom = !isFolderOverfull() || std::any_of(waiting.begin(), waiting.end(), [](MissionModel* mission) {
-        return !unitRewardOf(mission->getAchievements());
-    });
+    const bool hasRoom =
+        !isFolderOverfull() || std::any_of(waiting.begin(), waiting.end(), [](MissionModel* mission) {
+            return !unitRewardOf(mission->getAchievements());
+        });
     if (!hasRoom) showFailure(kFolderIsFull);
     return hasRoom;
 }
@@ -72,9 +73,9 @@ void MissionView::successCollectivelyReceive() {
     for (MissionModel* mission : missions) {
         if (isReceived(mission)) receivedMissions.pushBack(mission);
     }
-    hasReceivedUnit = std::any_of(receivedMissions.begin(), receivedMissions.end(), [](MissionModel* mission) {
-        return unitRewardOf(mission->getAchievements()) != nullptr;
-    });
+    hasReceivedUnit = std::any_of(
+        receivedMissions.begin(), receivedMissions.end(),
+        [](MissionModel* mission) { return unitRewardOf(mission->getAchievements()) != nullptr; });
     if (!receivedMissions.empty()) {
         touches = TouchInterceptor::hold(this);
         table->scrollTo(missions.getIndex(receivedMissions[0]));
@@ -103,7 +104,8 @@ void MissionView::showCollectivelyReceiveAnime() {
     if (receivedMissions.empty())
         return playTimelineThen(row, "GetReward_Last", whileAlive(this, [this] { endCollectiveReceipt(); }));
     if (row) row->playTimeline("GetReward");
-    scheduleOnce([this](float) { showCollectivelyReceiveAnime(); }, isInSight ? kPause : kPauseAfterScrolling, "next");
+    scheduleOnce([this](float) { showCollectivelyReceiveAnime(); }, isInSight ? kPause : kPauseAfterScrolling,
+                 "next");
 }
 
 void MissionView::endCollectiveReceipt() {

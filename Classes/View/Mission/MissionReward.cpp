@@ -15,7 +15,8 @@ std::string pictureOfAll(MissionModel* mission) {
     return picture.empty() ? "03_mypage/mission/ico_Chest.png" : ImageStore::getImage(picture);
 }
 
-void showMissionReward(MissionModel* mission, Thumbnail* thumbnail, engine::Sprite* icon, engine::Label* count) {
+void showMissionReward(MissionModel* mission, Thumbnail* thumbnail, engine::Sprite* icon,
+                       engine::Label* count) {
     const Vector<GiftItemModel*>& rewards = mission->getAchievements();
     if (count) count->setVisible(rewards.size() == 1);
     if (rewards.size() == 1) {
@@ -29,8 +30,8 @@ void showMissionReward(MissionModel* mission, Thumbnail* thumbnail, engine::Spri
     if (!rewards.empty()) icon->setTexture(pictureOfAll(mission));
 }
 
-void showMissionReward(MissionModel* mission, Drelm::Framework::UI::UILayer* layout, const std::string& thumbnail,
-                       const std::string& icon, const std::string& count) {
+void showMissionReward(MissionModel* mission, Drelm::Framework::UI::UILayer* layout,
+                       const std::string& thumbnail, const std::string& icon, const std::string& count) {
     showMissionReward(mission, layout->GetUIComponent<Thumbnail>(thumbnail),
                       layout->GetUIComponent<engine::Sprite>(icon),
                       count.empty() ? nullptr : layout->GetUIComponent<engine::Label>(count));

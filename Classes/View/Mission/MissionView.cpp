@@ -57,8 +57,8 @@ bool isAllClear(const MissionModel* mission) {
 
 // "Left: 3 days"
 std::string remainingUntil(const DateTime& end) {
-    static constexpr const char* kUnits[] = {"REMAIN_SECONDS", "REMAIN_MINUTES", "REMAIN_HOURS", "REMAIN_DAYS",
-                                             "REMAIN_MONTHS"};
+    static constexpr const char* kUnits[] = {"REMAIN_SECONDS", "REMAIN_MINUTES", "REMAIN_HOURS",
+                                             "REMAIN_DAYS", "REMAIN_MONTHS"};
     if (end == DateTime::unlimited()) return "";
     const Quorvane::TimeSpan span = end.getTimeSpan();
     const auto unit = static_cast<std::size_t>(span.unit);
@@ -158,7 +158,8 @@ void MissionView::updateContents() {
 
 void MissionView::sort(Vector<MissionModel*>& missions) {
     for (std::size_t i = missions.size(); i-- > 0;) {
-        if (missions[i]->getStatus() == MissionState::Received && missions[i]->getNextId() > 0) missions.erase(i);
+        if (missions[i]->getStatus() == MissionState::Received && missions[i]->getNextId() > 0)
+            missions.erase(i);
     }
     engine::sortByKey(missions, [](const MissionModel* mission) {
         const MissionState state = mission->getStatus();
@@ -197,25 +198,30 @@ void MissionView::fillRow(UILayer* row, MissionModel* mission) const {
 
     const Criterion type = mission->getAchievementCriterionType();
     const bool hasProgress = type < Criterion::TotalTotalWarPoints || type > Criterion::TotalWarCorpsDefense;
-    for (const char* name : {"count", "txt_tasseido", "Frameprogressbar", "progress_rainbow", "progress_mask"})
+    for (const char* name :
+         {"count", "txt_tasseido", "Frameprogressbar", "progress_rainbow", "progress_mask"})
         row->setShown(name, hasProgress);
     const long long most = mission->getProgressMax();
-    const float share = done ? 1 : most > 0 ? static_cast<float>(mission->getProgress()) / static_cast<float>(most) : 0;
+    const float share = done       ? 1
+                        : most > 0 ? static_cast<float>(mission->getProgress()) / static_cast<float>(most)
+                                   : 0;
     if (Node* rest = row->GetUIComponent("progress_mask")) rest->setScaleX(std::clamp(1 - share, 0.0f, 1.0f));
     row->setText("count", Quorvane::Number::format(mission->getProgress(), most, "%lld/%lld"));
 
     showMissionReward(mission, row, "thumbnail", "icon");
     const bool isWaiting = state == MissionState::Completed;
     row->setShown("remain", isWaiting || state == MissionState::New || state == MissionState::Checked);
-    row->setText("remain", remainingUntil(isWaiting ? mission->getReceiveExpiredDate() : mission->getExpiredDate()));
+    row->setText("remain",
+                 remainingUntil(isWaiting ? mission->getReceiveExpiredDate() : mission->getExpiredDate()));
     if (Node* remain = row->GetUIComponent("remain"))
         remain->setColor(isWaiting ? engine::Color3B(255, 38, 38) : engine::Color3B(225, 136, 0));
     row->setShown("new", state == MissionState::New);
     row->setShown("close", state == MissionState::Received);
     row->setText("description", mission->getDescription());
     row->setText("title", Formatter::getGiftTitleFrom(mission, true));
-    if (auto* title = row->GetUIComponent<engine::Label>("title")) ViewHelper::unitLabelShorten(title, kTitleWidth);
-    row->playTimeline(isWaiting                           ? "NotGetReward"
+    if (auto* title = row->GetUIComponent<engine::Label>("title"))
+        ViewHelper::unitLabelShorten(title, kTitleWidth);
+    row->playTimeline(isWaiting                         ? "NotGetReward"
                       : state == MissionState::Received ? "AlreadyReward"
                                                         : "Wait");
 }

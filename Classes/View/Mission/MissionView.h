@@ -17,8 +17,8 @@ namespace Quorvane {
 class ScrollBar;
 }
 
-// The missions of one page, their rewards, and the way to where each is done. Guide and panel missions have screens of
-// their own, which share the controller, the tapped mission and what follows a receipt.
+// The missions of one page, their rewards, and the way to where each is done. Guide and panel missions have
+// screens of their own, which share the controller, the tapped mission and what follows a receipt.
 class MissionView : public Quorvane::ViewBase,
                     public MissionKeeper::Delegate,
                     protected engine::TableViewDataSource,
@@ -49,8 +49,8 @@ public:
     void successCompleteOtherApplicationsMission() override;
     void failCompleteOtherApplicationsMission(int code) override;
 
-    // What waits comes first, then what is new; of the same kind by priority. What has a next mission isn't listed once
-    // it has been received.
+    // What waits comes first, then what is new; of the same kind by priority. What has a next mission isn't
+    // listed once it has been received.
     static void sort(Vector<MissionModel*>& missions);
 
 protected:
@@ -81,7 +81,8 @@ private:
     void endCollectiveReceipt();
 
     RefPtr<MissionModel::Category> category;
-    Vector<MissionModel*> missions, receivedMissions;  // the rows; those whose turn to be shown as received comes
+    Vector<MissionModel*> missions,
+        receivedMissions;  // the rows; those whose turn to be shown as received comes
     RefPtr<Drelm::Framework::UI::UILayer> receiveAllButton;
     bool hasReceivedUnit = false;
     ResponsiveTableView* table = nullptr;

@@ -42,7 +42,8 @@ void PanelMissionView::successReceive() {
     loading = nullptr;
     const Vector<MissionModel*> missions = levels.ordinaryOf(selectedLevel);
     const long index = missions.getIndex(currentMission);
-    UILayer* panel = index < 0 || index >= kNormalPanels ? lastPanel() : panels[static_cast<std::size_t>(index)];
+    UILayer* panel =
+        index < 0 || index >= kNormalPanels ? lastPanel() : panels[static_cast<std::size_t>(index)];
     touches = TouchInterceptor::hold(this);
     playTimelineThen(panel, "GetReward", whileAlive(this, [this] {
                          touches = nullptr;
@@ -67,8 +68,10 @@ void PanelMissionView::levelUnlockAnimation(int level) {
     for (UILayer* panel : panels) {
         if (panel != lastPanel()) panel->playTimeline("Open Lock");
     }
-    auto* ground = CCBManager::getInstance()->readFile<UILayer>("View/MyPage_GuideMission_unlock_level_bg.ccbi");
-    auto* lock = CCBManager::getInstance()->readFile<UILayer>("View/MyPage_PanelMission_unlock_level_lock.ccbi");
+    auto* ground =
+        CCBManager::getInstance()->readFile<UILayer>("View/MyPage_GuideMission_unlock_level_bg.ccbi");
+    auto* lock =
+        CCBManager::getInstance()->readFile<UILayer>("View/MyPage_PanelMission_unlock_level_lock.ccbi");
     for (UILayer* layer : {ground, lock}) {
         if (layer) addChild(layer);
     }
@@ -88,8 +91,10 @@ void PanelMissionView::levelUnlockAnimation(int level) {
 
 void PanelMissionView::lastUnlockAnimation() {
     touches = TouchInterceptor::hold(this);
-    auto* ground = CCBManager::getInstance()->readFile<UILayer>("View/MyPage_GuideMission_unlock_last_bg.ccbi");
-    auto* lock = CCBManager::getInstance()->readFile<UILayer>("View/MyPage_GuideMission_unlock_last_lock.ccbi");
+    auto* ground =
+        CCBManager::getInstance()->readFile<UILayer>("View/MyPage_GuideMission_unlock_last_bg.ccbi");
+    auto* lock =
+        CCBManager::getInstance()->readFile<UILayer>("View/MyPage_GuideMission_unlock_last_lock.ccbi");
     lastPanel()->playTimeline("Open Lock");
     if (Node* place = lastPanel()->GetUIComponent("lock_icon_last"); place && lock)
         lock->setPosition(convertToNodeSpace(place->convertToWorldSpace(Vec2())));

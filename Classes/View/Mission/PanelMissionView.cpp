@@ -104,7 +104,8 @@ bool PanelMissionView::readLayouts() {
     }
     for (auto [gauge, panel] : {std::pair(&normalGauge, panels[0]), std::pair(&lastGauge, lastPanel())}) {
         auto* picture = panel->GetUIComponent<engine::NineSlice>("gauge");
-        if (picture) *gauge = {picture->getContentSize().width, picture->getInsetLeft() + picture->getInsetRight()};
+        if (picture)
+            *gauge = {picture->getContentSize().width, picture->getInsetLeft() + picture->getInsetRight()};
     }
     return true;
 }
@@ -189,7 +190,8 @@ void PanelMissionView::updateView() {
 
 void PanelMissionView::showLevelLock() {
     writeLock(contentsLayer, "lock_description_all",
-              Number::format(selectedLevel - 1, text("PANEL_MISSION_LOCK_ALL")), panelColorOf(selectedLevel), 3, -5);
+              Number::format(selectedLevel - 1, text("PANEL_MISSION_LOCK_ALL")), panelColorOf(selectedLevel),
+              3, -5);
     contentsLayer->setPicture("lock_icon_all", named("bgi_Guide_Mission_Lv%d_lock.png", selectedLevel));
     contentsLayer->setShown("lock_all", currentChallengeLevel < selectedLevel);
 }
@@ -221,12 +223,12 @@ void PanelMissionView::fillPanel(int index, MissionModel* mission) {
     panel->setText("count", Number::format(mission->getProgress(), mission->getProgressMax(),
                                            text("PANEL_MISSION_PROGRESS")));
     showMissionReward(mission, panel, "thumb", "icon", "item_count");
-    const bool canBeDone = state == MissionState::New || state == MissionState::Checked ||
-                           state == MissionState::Completed;
+    const bool canBeDone =
+        state == MissionState::New || state == MissionState::Checked || state == MissionState::Completed;
     panel->setShown("gray", !canBeDone || !isOpen);
-    panel->playTimeline(state == MissionState::Received               ? "AlreadyReward"
+    panel->playTimeline(state == MissionState::Received              ? "AlreadyReward"
                         : state == MissionState::Completed && isOpen ? "NotGetReward"
-                                                                      : "Wait");
+                                                                     : "Wait");
 }
 
 void PanelMissionView::fillLastPanel(MissionModel* mission) {
@@ -235,8 +237,8 @@ void PanelMissionView::fillLastPanel(MissionModel* mission) {
     const MissionState state = mission->getStatus();
     const engine::Color4B rim = panelColorOf(selectedLevel);
     panel->setShown("new", isOpen && state == MissionState::New);
-    writeLock(panel, "lock_description_last", Number::format(selectedLevel, text("PANEL_MISSION_LOCK_LAST")), rim, 2,
-              -4);
+    writeLock(panel, "lock_description_last", Number::format(selectedLevel, text("PANEL_MISSION_LOCK_LAST")),
+              rim, 2, -4);
     panel->setPicture("lock_icon_last", named("bgi_Guide_Mission_Lv%d_lock_s.png", selectedLevel));
     for (const char* name : {"description1", "description2", "description3"}) panel->setShown(name, false);
     panel->setShown("description_normal", true);
@@ -246,16 +248,16 @@ void PanelMissionView::fillLastPanel(MissionModel* mission) {
     panel->setPicture("frame", named("bgi_Panel_Mission_Lv%d_last.png", selectedLevel));
     showMissionReward(mission, panel, "thumbnail", "icon", "item_count");
 
-    const bool canBeDone = state == MissionState::New || state == MissionState::Checked ||
-                           state == MissionState::Completed;
+    const bool canBeDone =
+        state == MissionState::New || state == MissionState::Checked || state == MissionState::Completed;
     const bool isDim = canBeDone ? !isOpen : true;
     const bool blinks = state == MissionState::Completed || state == MissionState::Received
                             ? false
                             : isLevelOpen && (!canBeDone || !isOpen);
-    panel->playTimeline(state == MissionState::Received               ? "AlreadyReward"
+    panel->playTimeline(state == MissionState::Received              ? "AlreadyReward"
                         : state == MissionState::Completed && isOpen ? "NotGetReward"
-                        : blinks                                      ? "Wait_blink"
-                                                                      : "Wait");
+                        : blinks                                     ? "Wait_blink"
+                                                                     : "Wait");
     panel->setShown("lock_last", !isOpen);
     panel->setShown("lock_gray", !isLevelOpen);
     panel->setShown("gray", isLevelOpen && isDim);
@@ -271,7 +273,8 @@ void PanelMissionView::fillGauge(UILayer* panel, const Gauge& whole, const Missi
     auto* gauge = panel->GetUIComponent<engine::NineSlice>("gauge");
     if (!gauge) return;
     const long long most = mission.getProgressMax();
-    const float reached = most >= 1 ? static_cast<float>(mission.getProgress()) / static_cast<float>(most) : kLeast;
+    const float reached =
+        most >= 1 ? static_cast<float>(mission.getProgress()) / static_cast<float>(most) : kLeast;
     const float share = isDone(mission) ? 1 : mission.isActive() ? std::clamp(reached, kLeast, 1.0f) : kLeast;
     const float width = share * whole.width, inset = std::min(whole.insets, width) / 2;
     gauge->setInsetLeft(inset);

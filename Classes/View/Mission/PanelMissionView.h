@@ -10,11 +10,13 @@ namespace Quorvane {
 class ScrollView;
 }
 
-// A board of missions that is there for a time: up to nine panels on each of its levels, and a last one over them, which
-// opens when the others are done.
+// A board of missions that is there for a time: up to nine panels on each of its levels, and a last one over
+// them, which opens when the others are done.
 class PanelMissionView : public MissionView {
 public:
-    static PanelMissionView* create(PanelMissionModel* panel) { return engine::make<PanelMissionView>(panel); }
+    static PanelMissionView* create(PanelMissionModel* panel) {
+        return engine::make<PanelMissionView>(panel);
+    }
     virtual bool init(PanelMissionModel* panel);
     std::string getViewId() const override { return "PanelMissionView"; }
     void onEnter() override;

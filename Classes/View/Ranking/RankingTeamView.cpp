@@ -48,7 +48,6 @@ bool RankingTableView::TeamView::init(RankingModel* entry, BattleInformationMode
 
 void RankingTableView::TeamView::onEnter() {
     Layer::onEnter();
-    Bars{Footer::Quest, "RANKING_TABLE_TEAM",
-         Quorvane::Localized::textOf("RankingTableView", "CAPTION_TEAM")}
+    Bars{Footer::Quest, "RANKING_TABLE_TEAM", Quorvane::Localized::textOf("RankingTableView", "CAPTION_TEAM")}
         .show();
 }

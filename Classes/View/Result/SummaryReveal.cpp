@@ -185,13 +185,14 @@ void BattleResultSummaryView::tellRankUp() {
     }
     if (isRankNew && My::player()->getEnergy() >= after->getEnergyMax()) news += textOf("RANKUP_ENERGY_FULL");
     const std::function<void()> goOn = whileAlive(this, [this] { showRewardCard(); });
-    DialogLayer* dialog = !isRankNew && news.empty()
-                              ? nullptr
-                              : DialogLayer::showOKDialog(
-                                    isRankNew ? "" : news, [goOn](auto*, auto) { goOn(); }, nullptr, true,
-                                    autoPlay);
+    DialogLayer* dialog =
+        !isRankNew && news.empty()
+            ? nullptr
+            : DialogLayer::showOKDialog(
+                  isRankNew ? "" : news, [goOn](auto*, auto) { goOn(); }, nullptr, true, autoPlay);
     if (!dialog) return showRewardCard();
-    auto* content = isRankNew ? CCBManager::getInstance()->readFile<UILayer>("View/RankUpNews.ccbi") : nullptr;
+    auto* content =
+        isRankNew ? CCBManager::getInstance()->readFile<UILayer>("View/RankUpNews.ccbi") : nullptr;
     if (!content) return;
     content->setText("rank", Number::toString(after->getRank()));
     content->setText("title", Number::format(after->getRank(), textOf("RANKUP_MESSAGE")));

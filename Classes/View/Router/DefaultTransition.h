@@ -73,7 +73,8 @@ public:
     // The last ten screens, for crash reports.
     static void sendViewInfoToCrashlytics(Node* screen);
 
-    // Somebody waits for the server, whose answer leads to another screen: a new day's login, or a quest's way.
+    // Somebody waits for the server, whose answer leads to another screen: a new day's login, or a quest's
+    // way.
     static bool isFetching();
 
     // ---- A change in reserve ----

@@ -13,12 +13,12 @@
 #include "platform/engine/action/TimedActions.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Make.h"
-#include "platform/engine/text/Label.h"
 #include "platform/engine/drawing/NineSlice.h"
 #include "platform/engine/drawing/Sprite.h"
 #include "platform/engine/drawing/SpriteFrameCache.h"
 #include "platform/engine/effect/ProgressTimer.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/text/Label.h"
 
 #include <algorithm>
 #include <cmath>
@@ -110,7 +110,8 @@ CarouselDLView* CarouselDLView::create() {
     if (LoadPageModel::getInstance()->existsRecordData()) {
         if (CarouselDLView* view = createWithDB()) return view;
     }
-    return createWithPlist(Helper::plist2paneldata(kConfiguration), Helper::plist2introdata(descriptionFile()),
+    return createWithPlist(Helper::plist2paneldata(kConfiguration),
+                           Helper::plist2introdata(descriptionFile()),
                            Helper::plist2panelTime(kConfiguration));
 }
 
@@ -131,7 +132,8 @@ CarouselDLView* CarouselDLView::createWithDB() {
             rows.push_back(introductions[index]);
         }
     }
-    return createWithPlist(std::move(ids), std::move(rows), engine::lookup(configuration, "wait_time").asFloat());
+    return createWithPlist(std::move(ids), std::move(rows),
+                           engine::lookup(configuration, "wait_time").asFloat());
 }
 
 CarouselDLView* CarouselDLView::createWithPlist(std::vector<int> ids, Rows rows, float panelTime) {
@@ -147,8 +149,8 @@ bool CarouselDLView::init(std::vector<int> ids, Rows rows) {
     const std::size_t count = std::min(ids.size(), rows.size());
     ids.resize(count);
     rows.resize(count);
-    carouselLayer = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
-        "View/TitleCarouselDLView.ccbi");
+    carouselLayer =
+        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>("View/TitleCarouselDLView.ccbi");
     if (!carouselLayer) return false;
     addChild(carouselLayer);
     wrapInfoBar();
@@ -197,10 +199,10 @@ void CarouselDLView::adjustBottomPosition() {
     if (!lower) return;
     constexpr float kGap = 5;
     const float height = engine::Director::getInstance()->getWinSize().height;
-    const float offset = std::abs(height / 2) - (std::abs(speedLabel->getPositionY()) +
-                                                 speedLabel->getDimensions().height / 2);
-    lower->setPositionY(lower->getPositionY() - offset + Quorvane::Internal::DeviceWrapper::getMarginBottom() +
-                        kGap);
+    const float offset = std::abs(height / 2) -
+                         (std::abs(speedLabel->getPositionY()) + speedLabel->getDimensions().height / 2);
+    lower->setPositionY(lower->getPositionY() - offset +
+                        Quorvane::Internal::DeviceWrapper::getMarginBottom() + kGap);
 }
 
 void CarouselDLView::initIntros(const std::vector<int>& ids) {
@@ -281,13 +283,15 @@ void CarouselDLView::showUnit(int index) {
     rarityStars->changeRarity(std::atoi(infoOf(index, Helper::Rarity).c_str()));
     rarityStars->stopAllActions();
     rarityStars->runAction(FadeIn::create(kStarsAppear));
-    unitInfoBar->getSprite()->setTexture("00_common/bgi_UnitInfo_" + infoOf(index, Helper::Attribute) + ".png");
+    unitInfoBar->getSprite()->setTexture("00_common/bgi_UnitInfo_" + infoOf(index, Helper::Attribute) +
+                                         ".png");
     nameLabel->setString(infoOf(index, Helper::Name));
 }
 
 // ---- How far it is ----
 
-void CarouselDLView::setMessages(const std::string& status, const std::string& ratio, const std::string& speed) {
+void CarouselDLView::setMessages(const std::string& status, const std::string& ratio,
+                                 const std::string& speed) {
     statusLabel->setString(status);
     ratioLabel->setString(ratio);
     speedLabel->setString(speed);
@@ -300,7 +304,8 @@ void CarouselDLView::setProgress(float percent) {
     while (progressCellsSet < std::min(target, progressCells.size())) {
         light(progressCells[progressCellsSet++]);
         const auto polys = static_cast<std::size_t>(percent / kPercentPerPoly);
-        if (showsPolyCells && polyCellsSet < std::min(polys, polyCells.size())) light(polyCells[polyCellsSet++]);
+        if (showsPolyCells && polyCellsSet < std::min(polys, polyCells.size()))
+            light(polyCells[polyCellsSet++]);
     }
     percentLabel->setString(fill("%.1f%%", {percent}));
 }

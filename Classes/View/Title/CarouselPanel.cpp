@@ -54,7 +54,8 @@ void CarouselPanel::pictureHasComeIn() {
 }
 
 void CarouselPanel::showPicture(engine::Sprite* picture, int index) {
-    engine::Texture* texture = LoadPageModel::getInstance()->getUnitTexture(unitIds[static_cast<std::size_t>(index)]);
+    engine::Texture* texture =
+        LoadPageModel::getInstance()->getUnitTexture(unitIds[static_cast<std::size_t>(index)]);
     if (!texture) return;
     picture->setSpriteFrame(
         engine::SpriteFrame::createWithTexture(texture, Rect(Vec2(), texture->getContentSize())));

@@ -13,8 +13,8 @@ namespace Drelm::Framework::UI {
 class UILayer;
 }
 
-// Shows how far a download is that became necessary during play, then leads to the login bonus or home. Whoever places
-// it starts the download.
+// Shows how far a download is that became necessary during play, then leads to the login bonus or home.
+// Whoever places it starts the download.
 class DownloadingView : public engine::Layer,
                         public Quorvane::ResourceManagerStateChangedListener,
                         public Quorvane::HierarchicalScene::Delegate {

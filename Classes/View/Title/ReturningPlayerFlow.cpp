@@ -70,9 +70,8 @@ bool TitleView::LoginFlow::offersNormalResolution() {
         DownloadResourceModel::makeUndownloaded(paths);
         beginAgain();
     };
-    DialogLayer::showYesNoDialog(
-        Quorvane::Localized::textOf("TitleView", "CONFIRM_UNABLE_HIGH_RESOLUTION"),
-        engine::whileAlive(this, answered));
+    DialogLayer::showYesNoDialog(Quorvane::Localized::textOf("TitleView", "CONFIRM_UNABLE_HIGH_RESOLUTION"),
+                                 engine::whileAlive(this, answered));
     return true;
 }
 

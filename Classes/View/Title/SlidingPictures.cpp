@@ -100,9 +100,8 @@ void SlidingPictures::slide(bool toNext) {
         showPicture(leaving.picture, index);
         pictureHasComeIn();
     });
-    leaving.node->runAction(EaseExponentialOut::create(
-        engine::Sequence::create(MoveTo::create(kSeconds / 2, rest[out] + away), comeBack,
-                                 MoveTo::create(kSeconds / 2, rest[in]))));
+    leaving.node->runAction(EaseExponentialOut::create(engine::Sequence::create(
+        MoveTo::create(kSeconds / 2, rest[out] + away), comeBack, MoveTo::create(kSeconds / 2, rest[in]))));
 
     frames[out] = std::exchange(frames[Center], frames[in]);
     frames[in] = leaving;

@@ -13,7 +13,8 @@ class Sprite;
 }
 
 // Pictures of a list that follow one another through three places: the chosen one large in the middle, its
-// neighbours beside it. The player swipes or taps the arrows; a slide begins at once, also during another one.
+// neighbours beside it. The player swipes or taps the arrows; a slide begins at once, also during another
+// one.
 //
 // The layout has the nodes "left", "center" and "right" with the sprites "tmp_Banner_left" … in them, and the
 // arrows "btn_BannerLeft" and "btn_BannerRight".

@@ -69,7 +69,8 @@ bool SplashScene::init() {
     animation->setPosition(Vec2(engine::Director::getInstance()->getWinSize() / 2));
     animation->setAutoClean(true);
     addChild(animation);
-    runAction(Sequence::create(DelayTime::create(kWait), CallFunc::create([animation] { animation->start(); }),
+    runAction(Sequence::create(DelayTime::create(kWait),
+                               CallFunc::create([animation] { animation->start(); }),
                                DelayTime::create(kPlay), CallFunc::create([this] { moveOn(); })));
     return true;
 }

@@ -78,8 +78,8 @@ std::function<void()> StartUpFlow::laterHere(std::function<void()> function) {
 }
 
 void StartUpFlow::stateUpdatedIn(float seconds) {
-    view->runAction(engine::Sequence::create(engine::DelayTime::create(seconds),
-                                             engine::CallFunc::create(laterHere([this] { stateUpdated(); }))));
+    view->runAction(engine::Sequence::create(
+        engine::DelayTime::create(seconds), engine::CallFunc::create(laterHere([this] { stateUpdated(); }))));
 }
 
 TitleKeeper* StartUpFlow::keeper() const {
@@ -137,9 +137,9 @@ void StartUpFlow::confirmDownload() {
         if (!Dialog::show(engine::whileAlive(this, chosen), now + later, now)) updateState();
         return;
     }
-    const std::string question = Quorvane::String::format(
-        Formatter::toDownloadSize(now, Formatter::SizeUnit::KB),
-        Localized::textOf("TitleView", "CONFIRM_RESOURCE_UPDATE_SIMPLE_DIALOG"));
+    const std::string question =
+        Quorvane::String::format(Formatter::toDownloadSize(now, Formatter::SizeUnit::KB),
+                                 Localized::textOf("TitleView", "CONFIRM_RESOURCE_UPDATE_SIMPLE_DIALOG"));
     auto answered = [this](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
         button == DialogLayer::OK ? updateState() : beginAgain();
     };

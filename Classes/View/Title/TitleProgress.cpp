@@ -89,16 +89,17 @@ void TitleView::onDownloadProgressed(Quorvane::DownloadModel* model) {
     updateProgress(totalDownloadBytes > 0
                        ? static_cast<float>(std::min(sum / totalDownloadBytes * 100, kMostPercent))
                        : 0);
-    setProgressMessage(Localized::textOf("TitleView", "MESSAGE_DOWNLOAD"),
-                       Formatter::toDownloadSize(sum) + " / " +
-                           Formatter::toDownloadSize(std::max(sum, totalDownloadBytes)),
-                       model->getDisplayDownloadAverageBytesFromHistory());
+    setProgressMessage(
+        Localized::textOf("TitleView", "MESSAGE_DOWNLOAD"),
+        Formatter::toDownloadSize(sum) + " / " + Formatter::toDownloadSize(std::max(sum, totalDownloadBytes)),
+        model->getDisplayDownloadAverageBytesFromHistory());
 }
 
 void TitleView::onStateChanged(Quorvane::ResourceManagerState state) {
     if (state != Quorvane::ResourceManagerState::ForegroundCompleted) return;
     updateProgress(progress);
-    engine::Director::getInstance()->getScheduler()->post(engine::whileAlive(this, [this] { takeDownloaded(); }));
+    engine::Director::getInstance()->getScheduler()->post(
+        engine::whileAlive(this, [this] { takeDownloaded(); }));
 }
 
 void TitleView::takeDownloaded() {

@@ -52,8 +52,8 @@ void TitleView::askForTransfer() {
         if (button == DialogLayer::Button2) old_takeover();
     };
     DialogLayer* dialog =
-        DialogLayer::showTwoButtonDialog(text("TRANSFER"), text("TRANSFER_BY_CODE"), text("TRANSFER_BY_SIGN_IN"),
-                                         engine::whileAlive(this, answered));
+        DialogLayer::showTwoButtonDialog(text("TRANSFER"), text("TRANSFER_BY_CODE"),
+                                         text("TRANSFER_BY_SIGN_IN"), engine::whileAlive(this, answered));
     if (dialog) dialog->setCloseButtonVisible(true);
 }
 
@@ -109,8 +109,8 @@ void TitleView::old_takeover() {
     };
     auto answered = [this, waited](Quorvane::DialogLayerBase*, DialogLayer::ButtonID button) {
         if (button != DialogLayer::Button1) return;
-        takeoverDialog = DialogLayer::showOneButtonDialog(text("OLD_LOGIN_DESCRIPTION"), text("OLD_LOGIN_CANCEL"),
-                                                          engine::whileAlive(this, waited));
+        takeoverDialog = DialogLayer::showOneButtonDialog(
+            text("OLD_LOGIN_DESCRIPTION"), text("OLD_LOGIN_CANCEL"), engine::whileAlive(this, waited));
         titleKeeper->old_inquireTakeover();
     };
     DialogLayer* dialog = DialogLayer::showCustomButtonDialog(

@@ -75,7 +75,8 @@ void loadSoundBanks() {
     }
 }
 
-// Pictures that came with the application take their places among the downloaded ones, unless those are there.
+// Pictures that came with the application take their places among the downloaded ones, unless those are
+// there.
 void unpackBundle() {
     if (!Directory::exists(engine::Files::cachesPath())) {
         Directory::create(engine::Files::cachesPath());
@@ -160,7 +161,8 @@ void TitleView::prepareLayout() {
     if (!find("anchor_scene2")) {
         setProgressMessage("");
         for (int i = 1; i <= 20; ++i) {
-            if (UILayer* cell = titleLayer->GetChildLayer("Cl_" + std::to_string(i))) gaugeCells.push_back(cell);
+            if (UILayer* cell = titleLayer->GetChildLayer("Cl_" + std::to_string(i)))
+                gaugeCells.push_back(cell);
         }
         updateProgress(0);
     }
@@ -207,8 +209,7 @@ void TitleView::addMenuButton() {
     button->setName("menu");
     button->SetName("menu");
     button->AddDelegate(this);
-    auto* plate =
-        engine::NineSlice::create("00_common/BasicFrame/bgi_List_WindowFrame_Blue.png");
+    auto* plate = engine::NineSlice::create("00_common/BasicFrame/bgi_List_WindowFrame_Blue.png");
     plate->setPreferredSize(kSize);
     plate->setName("sprite");
     auto* label = Quorvane::LabelFactory::create(Localized::textOf("TitleView", "CAPTION_MENU"), 24);
@@ -301,7 +302,9 @@ void TitleView::playTimeline(Timelines timeline) {
     switch (timeline) {
         case Timelines::Scene1to2: {
             for (const char* name : {"info", "support", "menu", "restore", "pimsel", "lang"}) {
-                if (auto* button = titleLayer->getOptionalComponent<Drelm::Framework::UI::Component::UIInputComponent>(name))
+                if (auto* button =
+                        titleLayer->getOptionalComponent<Drelm::Framework::UI::Component::UIInputComponent>(
+                            name))
                     button->SetEnabled(false);
             }
             if (Node* added = titleLayer->getChildByName("menu")) {
@@ -391,7 +394,8 @@ void TitleView::OnEventCallback(Node*, const std::string& name) {
     const Quorvane::DateTime now = Quorvane::DateTime::now(true);
     const std::string title = getCurrentTitle();
     std::vector<std::string> calls;
-    for (const UIScheduleModel* entry : UIScheduleModel::getList(UIScheduleModel::Scene::Title, "title_call")) {
+    for (const UIScheduleModel* entry :
+         UIScheduleModel::getList(UIScheduleModel::Scene::Title, "title_call")) {
         const bool isMeant = title.find(entry->param) != std::string::npos;
         if (isMeant && entry->startDate <= now && entry->endDate >= now) calls.push_back(entry->filepath);
     }

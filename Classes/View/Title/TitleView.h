@@ -113,8 +113,8 @@ public:
     // ---- The menu ----
 
     void ShowSelectLanguageDialg();
-    void takeover();      // by codes
-    void old_takeover();  // by the platform's sign-in
+    void takeover();        // by codes
+    void old_takeover();    // by the platform's sign-in
     void askForTransfer();  // in which of these ways
 
 private:

@@ -6,7 +6,6 @@
 #include "platform/engine/base/Make.h"
 #include "platform/engine/widget/TableView.h"
 
-
 class ResponsiveTableView;
 namespace Drelm::Framework::UI {
 class UILayer;

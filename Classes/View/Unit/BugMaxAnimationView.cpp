@@ -15,7 +15,8 @@ using Drelm::Framework::UI::UILayer;
 
 BugMaxAnimationView* BugMaxAnimationView::create(const Vector<UnitModel*>& units,
                                                  std::function<void()> callback, bool autoAdvance) {
-    return units.empty() ? nullptr : engine::make<BugMaxAnimationView>(units, std::move(callback), autoAdvance);
+    return units.empty() ? nullptr
+                         : engine::make<BugMaxAnimationView>(units, std::move(callback), autoAdvance);
 }
 
 bool BugMaxAnimationView::init(const Vector<UnitModel*>& units, std::function<void()> whenBack, bool isAuto) {

@@ -10,8 +10,8 @@ namespace Drelm::Framework::UI {
 class UILayer;
 }
 
-// A unit has got all of its bugs: it is celebrated over the whole window. Several come one after another, each in
-// place of the one before, and the last leads back to the screen that has opened the first.
+// A unit has got all of its bugs: it is celebrated over the whole window. Several come one after another,
+// each in place of the one before, and the last leads back to the screen that has opened the first.
 class BugMaxAnimationView : public Quorvane::ViewBase, public Quorvane::HierarchicalScene::Delegate {
 public:
     // The function runs once the player is back. `autoAdvance`: nobody has to tap. Null without units.

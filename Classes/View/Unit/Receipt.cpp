@@ -42,7 +42,8 @@ void showReceiptThen(Node* screen, const Vector<GiftItemModel*>& rewards, const 
         return tellNews(isFull);
     }
     Quorvane::HierarchicalScene::whenStill(screen, [unit, tellNews] {
-        DefaultTransition::pushTo(UnitDetailView::createForAcquire(unit, [tellNews] { tellNews(false); }), true);
+        DefaultTransition::pushTo(UnitDetailView::createForAcquire(unit, [tellNews] { tellNews(false); }),
+                                  true);
     });
 }
 

@@ -39,7 +39,8 @@ public:
     Element* getElementOfCount(int count) const;
     Element* getElementPaidOfCount(int count) const;
     engine::Vector<Element*> getElementsOfCount(int count) const;
-    // Its kind is that of the gacha: the first for all, else the first for purchased polygons. Null when there is none.
+    // Its kind is that of the gacha: the first for all, else the first for purchased polygons. Null when
+    // there is none.
     Element* getFirstElement() const;
     // Lists make all elements anew: the same one of now, or null.
     Element* getSameElement(const Element& old) const;

@@ -31,9 +31,9 @@ enum class GiftType {
 // Anything the player receives: a unit, an item, a weapon, a title or an amount of a currency.
 class GiftItemModel : public Quorvane::ModelBase {
 public:
-    // How much of what: the row of numbers with which every source describes a reward. The value is the id of a
-    // unit, an item, a title or a weapon, else the amount; the rest is a unit's growth, and a level of 0 its
-    // first one.
+    // How much of what: the row of numbers with which every source describes a reward. The value is the id of
+    // a unit, an item, a title or a weapon, else the amount; the rest is a unit's growth, and a level of 0
+    // its first one.
     struct Numbers {
         int value = 0, count = 0, level = 0, hpPlus = 0, attackPlus = 0, defensePlus = 0, healPlus = 0,
             limitPlus = 0, skillLevel = 0, bug = 0, potentialPoints = 0, potentialBug = 0;
@@ -53,8 +53,8 @@ public:
         return reward;
     }
     void initItem(const std::string& type, const Numbers& numbers);
-    // The same, but says whether the master data have what it names: if not, type and quantity are there without
-    // it. `plusLimit`: a unit's limit before the reward's own is added.
+    // The same, but says whether the master data have what it names: if not, type and quantity are there
+    // without it. `plusLimit`: a unit's limit before the reward's own is added.
     bool fill(GiftType kind, const Numbers& numbers, int plusLimit);
     static GiftType toType(const std::string& text);
 

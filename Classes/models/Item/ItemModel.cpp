@@ -57,7 +57,8 @@ engine::Vector<ItemModel*> ItemModel::select(const char* column, const Value& ke
         "coalesce(e.name, '') FROM mst.items a "
         "LEFT JOIN mst.items_i18n b ON a.item_id = b.item_id AND b.language = ?1 "
         "LEFT JOIN mst.accessor_grant_items c ON a.item_id = c.item_id "
-        "LEFT JOIN mst.accessor_grant_item_categories d ON c.grant_item_category_id = d.grant_item_category_id "
+        "LEFT JOIN mst.accessor_grant_item_categories d ON c.grant_item_category_id = "
+        "d.grant_item_category_id "
         "LEFT JOIN mst.accessor_grant_item_categories_i18n e ON c.grant_item_category_id = "
         "e.grant_item_category_id AND e.language = ?1 WHERE a." +
         std::string(column) + " = ?2";

@@ -78,7 +78,8 @@ public:
     EggColor getEggColor() const;
 
 private:
-    static engine::Vector<ItemModel*> select(const char* column, const engine::Value& key, bool isExpiredAllowed);
+    static engine::Vector<ItemModel*> select(const char* column, const engine::Value& key,
+                                             bool isExpiredAllowed);
 
     int id = 0, abilityCount = 0;
     std::string code;

@@ -7,9 +7,9 @@
 // Completed; its reward may be received, or have run out since.
 bool isDone(const MissionModel& mission);
 
-// Missions that open level after level, as a newcomer's guide or a panel board. Each level has ordinary missions and a
-// last one, which opens once those have been received; its own reward opens the next level. Levels count from 1. There
-// may be none, and a level may be empty: then nothing is left to do there.
+// Missions that open level after level, as a newcomer's guide or a panel board. Each level has ordinary
+// missions and a last one, which opens once those have been received; its own reward opens the next level.
+// Levels count from 1. There may be none, and a level may be empty: then nothing is left to do there.
 class MissionLevels {
 public:
     MissionLevels() = default;

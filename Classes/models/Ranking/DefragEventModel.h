@@ -50,8 +50,8 @@ public:
     static DefragEventModel* create();
     static DefragEventModel* createFromId(int scheduleId);  // null when there is none
     static void clearCache();  // the master data have changed: it may have been ended early
-    static DefragEventModel* getAvailableDefragEvent();     // the one that runs, or null; main thread
-    static DefragEventModel* createAvailable();             // the same, made anew
+    static DefragEventModel* getAvailableDefragEvent();  // the one that runs, or null; main thread
+    static DefragEventModel* createAvailable();          // the same, made anew
 
     int getId() const { return id; }
     void setId(int value) { id = value; }

@@ -36,8 +36,8 @@ std::string localPathOf(const std::string& shortPath) {
     return Quorvane::DownloadedFiles::pathOf(shortPath);
 }
 
-// The content server may have moved since the file was listed: today's address stands before the folder of the
-// file's kind.
+// The content server may have moved since the file was listed: today's address stands before the folder of
+// the file's kind.
 std::string urlOfToday(const std::string& url) {
     for (const char* folder :
          {"/images/", "/images_high_resolution/", "/plist/", "/font/", "/master_data/"}) {

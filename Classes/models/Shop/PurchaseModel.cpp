@@ -177,7 +177,8 @@ PurchaseModel* PurchaseModel::getPayLoginProduct(const std::string& id) {
 }
 
 void PurchaseModel::sortProductsInPriority() {
-    engine::sortByKey(getCampaignedProducts(), [](PurchaseModel* product) { return -product->getPriority(); });
+    engine::sortByKey(getCampaignedProducts(),
+                      [](PurchaseModel* product) { return -product->getPriority(); });
 }
 
 }  // namespace Quorvane

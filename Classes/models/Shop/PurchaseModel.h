@@ -10,8 +10,8 @@
 
 namespace Quorvane {
 
-// A product that is bought with real money: what the game's server says of it, what the platform's store says,
-// and the texts that the master data have for its page.
+// A product that is bought with real money: what the game's server says of it, what the platform's store
+// says, and the texts that the master data have for its page.
 class PurchaseModel : public ModelBase {
 public:
     enum class ProductType : int { Currency, Limited, Pack, Reward, PayLogin };

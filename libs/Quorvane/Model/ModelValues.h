@@ -50,8 +50,8 @@ private:
     };
 
     template <class T>
-    static constexpr bool isSmall =
-        std::is_trivially_copyable_v<T> && sizeof(T) <= sizeof(Cell::value) && alignof(T) <= 8;
+    static constexpr bool isSmall = std::is_trivially_copyable_v<T> && sizeof(T) <= sizeof(Cell::value) &&
+                                    alignof(T) <= 8;
     template <class T>
     static void destroy(const Cell& cell) {
         delete valueIn<T>(cell);
@@ -64,8 +64,8 @@ private:
     static std::uint64_t numberOf(std::string_view name);
     const Cell* cellOf(std::uint64_t number) const;
 
-    // Where names were found last, by their first bits: records of a kind are alike, and so are the next questions.
-    // Only a hint, shared by all records and threads.
+    // Where names were found last, by their first bits: records of a kind are alike, and so are the next
+    // questions. Only a hint, shared by all records and threads.
     inline static std::atomic<std::uint8_t> lastPlaces[256];
 
     std::vector<std::uint64_t> numbers;  // those of the names, apart from the cells: a search reads only them

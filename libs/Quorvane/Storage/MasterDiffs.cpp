@@ -16,8 +16,8 @@
 namespace Quorvane {
 namespace {
 
-// The statements of an archive: a zip file enciphered whole, with one entry named like the archive. They never
-// lie on the disk in clear text.
+// The statements of an archive: a zip file enciphered whole, with one entry named like the archive. They
+// never lie on the disk in clear text.
 std::optional<std::string> readStatements(const std::string& path) {
     std::string zip = Internal::CryptoWrapper::decryptAESCBC(BuildSettings::databaseKey, File::read(path));
     return engine::Files::unzipEntry(zip, Path::getFilenameWithoutExtension(path));

@@ -59,8 +59,8 @@ public:
 
     // All rows; none when the query breaks off.
     std::vector<Row> getValuesForKeys(const std::string& sql, const ValueVector& values = {});
-    // The same for lists of thousands: hands over each row as it is read, to be used up or moved away. `use` itself
-    // asks no database. False when the query breaks off.
+    // The same for lists of thousands: hands over each row as it is read, to be used up or moved away. `use`
+    // itself asks no database. False when the query breaks off.
     bool readRows(const std::string& sql, const ValueVector& values, const std::function<void(Row&)>& use);
     // Each row by column name, every value a text, also those given.
     std::vector<ValueMap> getValueMapsForKeys(const std::string& sql, const ValueVector& values = {});
@@ -78,7 +78,8 @@ public:
     // Turns a main file of the cipher's former format into the current one. Right after `authorize`.
     bool migrateCipher();
 
-    // Another number after each statement that may have changed something: what was read before it may be old.
+    // Another number after each statement that may have changed something: what was read before it may be
+    // old.
     unsigned getChangeCount() const { return changeCount; }
 
     // Of the calling thread's last operation; 0 when it worked. 1: no such table, or another mistake in the

@@ -8,7 +8,8 @@ class ScrollView;
 
 namespace Quorvane {
 
-// Where nodes lie on the screen, in world coordinates. Scales count, mirrored nodes included; rotation doesn't.
+// Where nodes lie on the screen, in world coordinates. Scales count, mirrored nodes included; rotation
+// doesn't.
 class CCNodeUtil {
 public:
     static Rect getNodeRect(const Node* node);

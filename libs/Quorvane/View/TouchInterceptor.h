@@ -9,8 +9,8 @@
 // places at once. What must work meanwhile listens at `getPriority() - 1`.
 class TouchInterceptor {
 public:
-    // Blocks from when the owner is on the stage until the last copy is gone or the owner has left. Keep it in
-    // a member, or let the callback that you wait for capture it.
+    // Blocks from when the owner is on the stage until the last copy is gone or the owner has left. Keep it
+    // in a member, or let the callback that you wait for capture it.
     [[nodiscard]] static std::shared_ptr<void> hold(Node* owner);
 
     static void beginIntercept();

@@ -27,7 +27,8 @@ struct Color4B {
     std::uint8_t r = 0, g = 0, b = 0, a = 0;
 
     constexpr Color4B() = default;
-    constexpr Color4B(std::uint8_t r, std::uint8_t g, std::uint8_t b, std::uint8_t a) : r(r), g(g), b(b), a(a) {}
+    constexpr Color4B(std::uint8_t r, std::uint8_t g, std::uint8_t b, std::uint8_t a)
+        : r(r), g(g), b(b), a(a) {}
     constexpr explicit Color4B(const Color3B& c, std::uint8_t a = 255) : r(c.r), g(c.g), b(c.b), a(a) {}
     constexpr bool operator==(const Color4B& o) const { return r == o.r && g == o.g && b == o.b && a == o.a; }
     constexpr bool operator!=(const Color4B& o) const { return !(*this == o); }
@@ -50,8 +51,10 @@ struct Color4F {
     constexpr Color4F() = default;
     constexpr Color4F(float r, float g, float b, float a) : r(r), g(g), b(b), a(a) {}
     constexpr explicit Color4F(const Color4B& c)
-        : r(static_cast<float>(c.r) / 255.0f), g(static_cast<float>(c.g) / 255.0f),
-          b(static_cast<float>(c.b) / 255.0f), a(static_cast<float>(c.a) / 255.0f) {}
+        : r(static_cast<float>(c.r) / 255.0f),
+          g(static_cast<float>(c.g) / 255.0f),
+          b(static_cast<float>(c.b) / 255.0f),
+          a(static_cast<float>(c.a) / 255.0f) {}
 };
 
 // Source and destination factors in OpenGL's numbers.

@@ -250,7 +250,8 @@ ValueMap Files::readValueMap(const std::string& name) {
 
 std::string Files::readZipEntry(const std::string& archive, const std::string& entry) {
     if (auto bytes = readAndClose(unzOpen64(fullPath(archive).c_str()), entry)) return *bytes;
-    log(LogPriority::error, "files", "%s: no readable archive, or no entry \"%s\"", archive.c_str(), entry.c_str());
+    log(LogPriority::error, "files", "%s: no readable archive, or no entry \"%s\"", archive.c_str(),
+        entry.c_str());
     return "";
 }
 

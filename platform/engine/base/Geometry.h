@@ -43,7 +43,9 @@ struct Vec2 {
 };
 inline constexpr Vec2 Vec2::zero{};
 
-constexpr Vec2 operator*(float f, Vec2 v) { return v * f; }
+constexpr Vec2 operator*(float f, Vec2 v) {
+    return v * f;
+}
 
 struct Vec3 {
     float x = 0, y = 0, z = 0;
@@ -138,7 +140,11 @@ struct Mat4 {
 inline const Mat4 Mat4::identity{};
 
 constexpr float kPi = 3.14159265358979323846f;
-constexpr float degreesToRadians(float degrees) { return degrees * (kPi / 180.0f); }
-constexpr float radiansToDegrees(float radians) { return radians * (180.0f / kPi); }
+constexpr float degreesToRadians(float degrees) {
+    return degrees * (kPi / 180.0f);
+}
+constexpr float radiansToDegrees(float radians) {
+    return radians * (180.0f / kPi);
+}
 
 }  // namespace engine

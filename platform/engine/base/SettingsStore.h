@@ -19,8 +19,8 @@ public:
     static void setString(const std::string& key, const std::string& value);
     static void remove(const std::string& key);
 
-    // On disk before it returns, which takes some milliseconds. The frame loop writes what nobody flushed, without
-    // waiting for the disk.
+    // On disk before it returns, which takes some milliseconds. The frame loop writes what nobody flushed,
+    // without waiting for the disk.
     static void flush();
     static void flushIfChanged();
     // Forgets what is in memory; the next access reads the file in the writable folder.

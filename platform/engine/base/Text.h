@@ -13,7 +13,8 @@ bool utf16ToUtf8(const std::u16string& units, std::string& out);
 std::size_t utf8Length(const std::string& text);
 void appendUtf8(std::string& text, char32_t codePoint);
 
-// Standard alphabet. Other bytes are skipped, "=" ends the text, and bits that are no whole byte are left out.
+// Standard alphabet. Other bytes are skipped, "=" ends the text, and bits that are no whole byte are left
+// out.
 std::string base64Decode(const std::string& text);
 std::string base64Encode(const std::string& bytes);
 

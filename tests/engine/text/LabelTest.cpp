@@ -2,8 +2,8 @@
 #include "platform/engine/drawing/Image.h"
 #include "platform/engine/drawing/RenderTexture.h"
 #include "platform/engine/text/FontAtlasCache.h"
-#include "platform/engine/text/Label.h"
 #include "platform/engine/text/GlyphAtlas.h"
+#include "platform/engine/text/Label.h"
 #include "platform/engine/text/TextBlock.h"
 #include "tests/support/AppBox.h"
 

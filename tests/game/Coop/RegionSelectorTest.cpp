@@ -34,7 +34,8 @@ TEST_F(RegionSelectorTest, OneAnswerComesOfAllRegions) {
     db()->exec("DELETE FROM mst.photon_regions");
     EXPECT_EQ(ask({"usw"}), "none ") << "there are no regions";
     db()->exec(
-        "INSERT INTO mst.photon_regions (id, region, host, application_id, token) VALUES (1, 'East', '', 'app', "
+        "INSERT INTO mst.photon_regions (id, region, host, application_id, token) VALUES (1, 'East', '', "
+        "'app', "
         "'eu'), (2, 'West', '', 'app', 'usw')");
     EXPECT_EQ(ask({"eu", "usw"}), "eu ");
     EXPECT_EQ(RegionSelector::getInstance()->getBestRegionToken(), "eu");

@@ -1,4 +1,3 @@
-#include "Classes/models/Item/ItemModel.h"
 #include "Classes/Keeper/Gacha/DrawResult.h"
 #include "Classes/Keeper/Gacha/LinkGachaKeeper.h"
 #include "Classes/Keeper/Gacha/PaidGachaKeeper.h"
@@ -6,6 +5,7 @@
 #include "Classes/models/Gacha/GachaElement.h"
 #include "Classes/models/Gift/GiftModel.h"
 #include "Classes/models/Guide/TutorialStep.h"
+#include "Classes/models/Item/ItemModel.h"
 #include "Classes/models/Unit/UnitModel.h"
 #include "platform/engine/base/Make.h"
 #include "tests/game/Quest/QuestRows.h"

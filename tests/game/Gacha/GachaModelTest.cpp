@@ -89,7 +89,8 @@ TEST_F(GachaModelTest, AScreenHasItsHelp) {
     run("INSERT INTO mst.guidance_details_i18n (guidance_id, guidance_detail_id, language, title, "
         "is_deleted, "
         "valid_flg) VALUES (90, 1, 'en', 'last', 0, 3), (90, 2, 'en', 'first', 0, 3)");
-    run("INSERT INTO mst.unit_formation_bonuses (unit_formation_bonus_id, bonus_type, bonus_value, start_date, "
+    run("INSERT INTO mst.unit_formation_bonuses (unit_formation_bonus_id, bonus_type, bonus_value, "
+        "start_date, "
         "end_date) VALUES (902, 'unit', 42, " +
         kNow + ")");
     run("INSERT INTO mst.unit_formation_bonus_stage_groups VALUES (902, 7, 1)");

@@ -141,7 +141,8 @@ TEST_F(GiftKeeperTest, ManyAtOnceTellWhatIsLeft) {
     EXPECT_FALSE(My::gifts()[0]->isReceived());
     EXPECT_TRUE(My::gifts()[1]->isReceived());
     EXPECT_EQ(keeper->getFailCollectivelyReceiveCount(), 3);
-    EXPECT_TRUE(keeper->isItemAllReceived() && keeper->isEnhanceAndCellAllReceived() && keeper->isFolderLimit());
+    EXPECT_TRUE(keeper->isItemAllReceived() && keeper->isEnhanceAndCellAllReceived() &&
+                keeper->isFolderLimit());
     EXPECT_FALSE(keeper->isUnitAllReceived() || keeper->isAwakeAllReceived());
 }
 

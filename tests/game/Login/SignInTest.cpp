@@ -58,17 +58,19 @@ TEST(SignInTest, TheLoginBringsFiguresAndAllUnits) {
     auto logIn = [&] {
         title->heard.clear();
         keeper->login();
-        server.last().answer(R"({"value": {"player_status": {"status": {"rank": 1, "friend_size": 30, "titles": [1]}}}})");
+        server.last().answer(
+            R"({"value": {"player_status": {"status": {"rank": 1, "friend_size": 30, "titles": [1]}}}})");
         return app.waitUntil([&] { return server.last().path == "unit/list"; });
     };
     auto answerPage = [&](int page) {
         EXPECT_EQ(server.last().parameters["page"].asInt(), page);
         const std::string first = std::to_string(2 * page - 1), second = std::to_string(2 * page);
         const std::size_t asked = server.count();
-        server.last().answer(R"({"value": {"pagination": {"current_page": )" + std::to_string(page) +
-                             R"(, "total_page_count": 3}, "units": [{"character_id": 1, "level": 1, "limit_plus": 5, )"
-                             R"("folder_unit_no": )" + first + R"(}, {"character_id": 3, "level": 1, "folder_unit_no": )" +
-                             second + "}]}}");
+        server.last().answer(
+            R"({"value": {"pagination": {"current_page": )" + std::to_string(page) +
+            R"(, "total_page_count": 3}, "units": [{"character_id": 1, "level": 1, "limit_plus": 5, )"
+            R"("folder_unit_no": )" +
+            first + R"(}, {"character_id": 3, "level": 1, "folder_unit_no": )" + second + "}]}}");
         EXPECT_TRUE(app.waitUntil([&] { return server.count() > asked || !title->heard.empty(); }));
     };
     ASSERT_TRUE(logIn());

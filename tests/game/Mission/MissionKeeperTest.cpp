@@ -135,16 +135,19 @@ TEST_F(MissionKeeperTest, TheListIsMergedKindByKind) {
         return types;
     };
     const char *const nine = "2020-02-01 09:00:00", *const ten = "2020-02-01 10:00:00";
-    MissionMerge merged = merge({{"normal", list({1, 2, ten, ""})}, {"daily", list({1, 2, "", ""})},
+    MissionMerge merged = merge({{"normal", list({1, 2, ten, ""})},
+                                 {"daily", list({1, 2, "", ""})},
                                  {"weekly", list({1, 2, "", ""})}});
     EXPECT_EQ(merged.missions.size(), 3u);
     EXPECT_TRUE(merged.completed.empty() && merged.advancedGuideMissions.empty()) << "they are new";
 
-    merged = merge({{"normal", list({1, 3, nine, ten})}, {"daily", list({1, 3, "", ten})},
+    merged = merge({{"normal", list({1, 3, nine, ten})},
+                    {"daily", list({1, 3, "", ten})},
                     {"weekly", Value(ValueMap{{"any", ValueVector()}})}});
     EXPECT_EQ(completedOf(merged), std::vector<MissionType>{MissionType::Daily});
     ASSERT_EQ(merged.advancedGuideMissions.size(), 1u) << "told as progress, not as completed";
-    EXPECT_EQ(merged.advancedGuideMissions[0]->getCheckedDate().toString(), nine) << "the earlier look counts";
+    EXPECT_EQ(merged.advancedGuideMissions[0]->getCheckedDate().toString(), nine)
+        << "the earlier look counts";
     EXPECT_FALSE(WeeklyMissionModel::create(900));
 
     merged = merge({{"normal", list({1, 3, ten, ten})}});

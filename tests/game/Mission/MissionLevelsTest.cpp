@@ -9,8 +9,8 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr auto kNew = MissionState::New, kWaiting = MissionState::Completed, kReceived = MissionState::Received,
-               kSeen = MissionState::Checked;
+constexpr auto kNew = MissionState::New, kWaiting = MissionState::Completed,
+               kReceived = MissionState::Received, kSeen = MissionState::Checked;
 
 MissionModel* mission(MissionState state, int priority = 0, int id = 0) {
     const DateTime past = DateTime::now(true).addDays(-1);
@@ -64,9 +64,9 @@ TEST(MissionLevelsTest, NoLevelsAndEmptyOnes) {
 }
 
 TEST(MissionViewTest, WhatWaitsComesFirst) {
-    Vector<MissionModel*> missions = {mission(kReceived, 0, 9), mission(kWaiting, 1, 2), mission(kWaiting, 1, 1),
-                                      mission(kNew, 0, 3),      mission(kSeen, 9, 4),    mission(kReceived, 1, 6),
-                                      mission(kReceived, 1, 5)};
+    Vector<MissionModel*> missions = {
+        mission(kReceived, 0, 9), mission(kWaiting, 1, 2),  mission(kWaiting, 1, 1), mission(kNew, 0, 3),
+        mission(kSeen, 9, 4),     mission(kReceived, 1, 6), mission(kReceived, 1, 5)};
     missions[0]->setAchievementCriterionType(AchievementCriterionType::NormalCategoryAllClear);
     missions[6]->setNextId(7);
     MissionView::sort(missions);

@@ -61,7 +61,8 @@ TEST_F(MissionScreensTest, AScreenThatLeavesInMidReceiptBlocksNothing) {
     app.tapText("Come to the valley.");
     app.step(60);
     app.tap("btnCenter1");
-    ASSERT_TRUE(app.waitUntil([] { return TouchInterceptor::isIntercepted() && !LoadingLayer::isShowing(); }));
+    ASSERT_TRUE(
+        app.waitUntil([] { return TouchInterceptor::isIntercepted() && !LoadingLayer::isShowing(); }));
     DefaultTransition::transitTo(TransitViews::Gift, DefaultTransition::kAlone);
     ASSERT_TRUE(app.waitUntil([] { return shown() == "GiftView"; }));
     app.stepSeconds(2);

@@ -18,7 +18,8 @@ protected:
         settle();
     }
     void profileArrives() {
-        server.last().answer(R"({"value": {"bug_max_unit_count": 0, "unit_catalog_count": 0, "max_damage": 12345,
+        server.last().answer(
+            R"({"value": {"bug_max_unit_count": 0, "unit_catalog_count": 0, "max_damage": 12345,
             "daily_login_count": 3, "friend_count": 1, "max_friend_count": 20, "clear_story_count": 2,
             "all_story_count": 74, "favorite_character_id": 0, "favorite_character_skin_id": null,
             "comment": "Hello!", "display_settings": ""}})");

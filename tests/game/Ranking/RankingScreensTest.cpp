@@ -94,9 +94,8 @@ TEST(RankingScreensTest, TheFirstThreeHaveCardsAndPlacesOfTheirOwn) {
     EXPECT_THAT(shown(2, RankerTable::Group), ElementsAre("Rank2nd", "Label_2nd", "tit_ViewRanking_2nd"));
     EXPECT_THAT(shown(3, RankerTable::Group),
                 ElementsAre("RankNormal", "Label_3rd", "tit_ViewRanking_Normal"));
-    EXPECT_THAT(
-        shown(4, RankerTable::All),
-        ElementsAre("bgi_AllRankingCellStage_Normal", "RankPosition", "tit_ViewAllRanking_Normal"));
+    EXPECT_THAT(shown(4, RankerTable::All),
+                ElementsAre("bgi_AllRankingCellStage_Normal", "RankPosition", "tit_ViewAllRanking_Normal"));
     EXPECT_THAT(shown(0, RankerTable::All), ElementsAre("bgi_AllRankingCellStage_Normal"));
     EXPECT_THAT(shown(2, RankerTable::None), ElementsAre("Rank2nd", "Label_2nd"));
 }

@@ -104,10 +104,16 @@ TEST_F(TakeoverTest, AResetLeavesNothingButATitle) {
 TEST(MigrationKoreanKeeperTest, APasswordHas8To16LettersAndDigits) {
     AppBox app;
     auto* keeper = MigrationKoreanKeeper::create();
-    const std::pair<const char*, bool> passwords[] = {
-        {"", false},          {"abcdefg", false},   {"12345678", true},  {"abcdEFGH12345678", true},
-        {"12345678901234567", false}, {"abc defgh", false}, {"abc_defgh", false}, {"abcdefg\xC3\xA9", false}};
-    for (const auto& [password, isValid] : passwords) EXPECT_EQ(keeper->isPasswordValid(password), isValid) << password;
+    const std::pair<const char*, bool> passwords[] = {{"", false},
+                                                      {"abcdefg", false},
+                                                      {"12345678", true},
+                                                      {"abcdEFGH12345678", true},
+                                                      {"12345678901234567", false},
+                                                      {"abc defgh", false},
+                                                      {"abc_defgh", false},
+                                                      {"abcdefg\xC3\xA9", false}};
+    for (const auto& [password, isValid] : passwords)
+        EXPECT_EQ(keeper->isPasswordValid(password), isValid) << password;
 }
 
 TEST(TakeoverCodeTest, TheServerKnowsTheNewestOne) {

@@ -21,8 +21,8 @@ std::vector<int> membersOf(TeamModel* team) {
 
 }  // namespace
 
-// Mira's first sixty: of each kind the highest number is the strongest. Foxes to 28, otters to 38, bears to 48,
-// keepers, who break ice, to 60. 18 is a hare that breaks worms.
+// Mira's first sixty: of each kind the highest number is the strongest. Foxes to 28, otters to 38, bears to
+// 48, keepers, who break ice, to 60. 18 is a hare that breaks worms.
 TEST(RecommendedTeamTest, WishesCountInTheirOrder) {
     WorldBox app;
     // The six guests among the keepers would be everybody's first choice.

@@ -13,8 +13,7 @@ namespace Battle {
 template <class T, class... Given>
 T* makeForBattle(Given&&... given) {
     const bool isDebug = BattleFactory::getInstance()->getCreator().kind == BaseCreator::Debug;
-    auto object =
-        engine::RefPtr<T>::adopt(isDebug ? DebugCreator::createInstance<T>() : new T);
+    auto object = engine::RefPtr<T>::adopt(isDebug ? DebugCreator::createInstance<T>() : new T);
     return object->init(std::forward<Given>(given)...) ? engine::pooled(object) : nullptr;
 }
 

@@ -11,7 +11,7 @@ class UILayer;
 namespace engine {
 class Node;
 class Sprite;
-}
+}  // namespace engine
 
 bool isVarnekArea();  // a stage of the collaboration, which has pictures of its own
 

@@ -33,7 +33,7 @@ struct PuzzleSnapshot {
     std::vector<Battle::BlockData> blocks;
     float time = 0;  // seconds since the board last lay still
     std::int32_t managerSerial = 0;
-    std::uint64_t opId = 0;             // of an event; 0: none, and the next one makes up for a lost one
+    std::uint64_t opId = 0;  // of an event; 0: none, and the next one makes up for a lost one
     // Of the statuses that change new panels, by their numbers; empty: the sender doesn't tell
     std::optional<std::map<int, int>> dropsLeft = {};
     std::string sender;  // isn't sent

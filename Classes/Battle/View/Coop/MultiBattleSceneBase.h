@@ -52,7 +52,7 @@ public:
     std::string getMyPeerId() const;
     virtual bool isRoomMember(const std::string& peerId) const;
     bool haveAllAnswered(const std::set<std::string>& answers) const;  // all others who are still there
-    int countMembers() const;  // with this player
+    int countMembers() const;                                          // with this player
     virtual std::vector<std::string> getDisconnectedPeerIds() const { return disconnectedPeerIds; }
     bool isAloneInRoom() const;
     bool isSinglePlayStyle() const override { return singlePlayStyle; }
@@ -286,12 +286,12 @@ private:
 
     // What the taps of the turn have broken counts as its player saw it.
     BurstLists outgoingBurstLists, incomingBurstLists;
-    bool isPuzzleOver = false;               // the lists are due
-    bool burstsReceived = false;             // all of them were heard
-    int goneOnTurn = -1;                     // the last turn that went on with such lists
+    bool isPuzzleOver = false;                               // the lists are due
+    bool burstsReceived = false;                             // all of them were heard
+    int goneOnTurn = -1;                                     // the last turn that went on with such lists
     std::map<int, SendPackNormalBurstInfoList> burstChunks;  // heard so far, by number
-    std::string burstSender;                 // of these
-    std::map<int, BurstLists> burstHistory;  // by turn
+    std::string burstSender;                                 // of these
+    std::map<int, BurstLists> burstHistory;                  // by turn
     float burstWaitTime = 0, burstRequestSeconds = 0;
 
     // The panels act

@@ -119,7 +119,7 @@ private:
     UILayer* dialog = nullptr;
     std::vector<UILayer*> cards;  // by members
     Callback shown, cancelled, approving, approved, rejected;
-    int playing = 0;  // the timeline whose end counts
+    int playing = 0;          // the timeline whose end counts
     float timeLeft = 0;       // of the vote, or for the decision to ask
     bool isDeciding = false;  // whether to ask
     bool isShown = false;

@@ -62,8 +62,9 @@ void PluralEnemyDamageLabel::addDamage(long long damage, int attacker, int damag
         auto found = std::find_if(own.begin(), own.end(), [&](const PluralLabelInfo& one) {
             return one.attribute == attribute && one.damageType == damageType;
         });
-        label = found != own.end() ? found->label
-                                   : addLabel({0, kLowestLine + static_cast<float>(stackCount++) * kLineHeight}, info);
+        label = found != own.end()
+                    ? found->label
+                    : addLabel({0, kLowestLine + static_cast<float>(stackCount++) * kLineHeight}, info);
     } else {
         Vec2 place;
         if (stackCount > 0) {

@@ -97,7 +97,7 @@ public:
     void setMultiEffectSkipCallBack(std::function<void()> callback) { multiEffectSkipCallBack = callback; }
     bool isAttackSkipped() const { return attackSkipped; }
     void skipAttack() { attackSkipped = true; }  // as another player does
-    bool autoSkipAttackAnimation = true;  // the player's option
+    bool autoSkipAttackAnimation = true;         // the player's option
     void onRefreshTurnInfoView() { beginPlayerInput(); }
 
     // The seconds that the players of a common battle have left

@@ -17,7 +17,8 @@ bool isMovie(const std::string& file) {
            file.compare(file.size() - kMovie.size(), kMovie.size(), kMovie) == 0;
 }
 
-// A movie that was downloaded, but isn't one for this player, isn't fetched again where the application has its own.
+// A movie that was downloaded, but isn't one for this player, isn't fetched again where the application has
+// its own.
 std::string findMovie(const std::string& file, std::string (*fetch)(const std::string&)) {
     const std::string stored = ImageStore::getLwfPath(file);
     const bool isUnreadable =

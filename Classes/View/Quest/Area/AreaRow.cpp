@@ -51,9 +51,9 @@ void addPicture(const ListRow& row, AreaModel* area) {
 void showTimes(UILayer* tile, GuerillaAreaModel* hourly) {
     const DateTime now = DateTime::now(true);
     tile->setShown("Guerrilla", true);
-    tile->setText("guerilla_terms",
-                  Quorvane::String::format(hourly->getStart(now).toDisplayString("%H:%M"),
-                                           hourly->getEnd(now).toDisplayString("%H:%M"), text("GUERILLA_TERM")));
+    tile->setText("guerilla_terms", Quorvane::String::format(hourly->getStart(now).toDisplayString("%H:%M"),
+                                                             hourly->getEnd(now).toDisplayString("%H:%M"),
+                                                             text("GUERILLA_TERM")));
 }
 
 }  // namespace

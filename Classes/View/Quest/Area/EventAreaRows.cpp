@@ -33,8 +33,8 @@ std::string text(const char* key) {
 std::string hoursOf(GuerillaAreaModel* hourly) {
     const DateTime now = DateTime::now(true);
     if (hourly->getViewClose() < hourly->getStart(now)) return text("GUERILLA_TERM_CLOSED");
-    return String::format(hourly->getStart(now).toDisplayString("%H:%M"), hourly->getEnd(now).toDisplayString("%H:%M"),
-                          text("GUERILLA_TERM"));
+    return String::format(hourly->getStart(now).toDisplayString("%H:%M"),
+                          hourly->getEnd(now).toDisplayString("%H:%M"), text("GUERILLA_TERM"));
 }
 
 std::string datesOf(AreaModel* area) {

@@ -34,7 +34,7 @@ public:
 protected:
     // Reads the layout and makes its places, "Slot_1" and so on, hear taps and drags. False without it.
     bool readLayout(const std::string& file, int slots);
-    Node* clearSlot(int slot);            // and gives its button
+    Node* clearSlot(int slot);             // and gives its button
     void swap(int from, int to) override;  // the others close up
     virtual void refresh();                // units have changed while another screen was open
 

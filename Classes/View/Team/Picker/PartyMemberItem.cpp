@@ -38,7 +38,8 @@ bool TeamPickerView::PartyMemberItem::init() {
 void TeamPickerView::PartyMemberItem::setUnit(UnitModel* shown, int place, BattleInformationModel* battle,
                                               bool chosen) {
     constexpr const char* kNames[] = {"LEADER", "SECOND", "THIRD", "HELPER"};
-    if (place >= Leader && place <= Helper) layout->setText("lab_Position", Quorvane::Localized::textOf("TeamModel", kNames[place]));
+    if (place >= Leader && place <= Helper)
+        layout->setText("lab_Position", Quorvane::Localized::textOf("TeamModel", kNames[place]));
     if (!shown) return;
     battleInfo = battle;
     unit = shown;

@@ -15,6 +15,6 @@ void askForUnlock(StageModel* stage, const std::function<void()>& agreed, bool o
 bool canUnlock(StageModel* stage, const std::function<void()>& told);
 void tellWhatUnlocks(StageModel* stage, const std::function<void()>& told = nullptr);
 
-// Whether the player wants to spend one of the few plays that the stage has left. `agreed` runs with a yes; who has
-// none left is told when there will be more.
+// Whether the player wants to spend one of the few plays that the stage has left. `agreed` runs with a yes;
+// who has none left is told when there will be more.
 void askForChallenge(const StageModel* stage, AreaModel* area, const std::function<void()>& agreed);

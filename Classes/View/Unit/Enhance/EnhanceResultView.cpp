@@ -159,9 +159,11 @@ void EnhanceResultView::openGuideMission() {
         mission->getAchievementCriterionType() != AchievementCriterionType::UnitCountGeLevel30)
         return;
     mission->setMissionId(-1);
-    scheduleOnce([touches = TouchInterceptor::hold(this)](
-                     float) { DefaultTransition::transitTo(TransitViews::GuideMission, DefaultTransition::kAlone); },
-                 kPause, "guide mission");
+    scheduleOnce(
+        [touches = TouchInterceptor::hold(this)](float) {
+            DefaultTransition::transitTo(TransitViews::GuideMission, DefaultTransition::kAlone);
+        },
+        kPause, "guide mission");
 }
 
 void EnhanceResultView::tellNextAim(const Growth& growth) {

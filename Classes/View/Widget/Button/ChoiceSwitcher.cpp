@@ -62,7 +62,8 @@ bool ChoiceSwitcher::init(const char* layoutFile, std::vector<Choice> all, int i
 }
 
 void ChoiceSwitcher::setEnabled(bool enabled) {
-    if (auto* button = layout->GetUIComponent<ResponsiveUINodeButton>(kButton)) button->setTouchEnabled(enabled);
+    if (auto* button = layout->GetUIComponent<ResponsiveUINodeButton>(kButton))
+        button->setTouchEnabled(enabled);
 }
 
 void ChoiceSwitcher::setValue(int chosen) {

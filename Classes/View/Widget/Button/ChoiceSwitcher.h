@@ -10,8 +10,8 @@ namespace Drelm::Framework::UI {
 class UILayer;
 }
 
-// A button that shows what is chosen; a tap opens all choices above it. One layout serves them all: the button
-// "switcher_button", and a node for each choice, of which one shows.
+// A button that shows what is chosen; a tap opens all choices above it. One layout serves them all: the
+// button "switcher_button", and a node for each choice, of which one shows.
 class ChoiceSwitcher : public engine::Layer {
 public:
     void setEnabled(bool enabled);

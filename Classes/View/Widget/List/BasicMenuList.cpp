@@ -25,10 +25,14 @@ constexpr float kBalloonDelay = 0.1f;
 
 const char* layoutOf(int kind) {
     switch (kind) {
-        case BasicMenuList::Red: return "View/BasicMenuListItem_Red.ccbi";
-        case BasicMenuList::BlueSmall: return "View/BasicMenuListItem_Blue_Small.ccbi";
-        case BasicMenuList::BlueNoIcon: return "View/BasicMenuListItem_Blue_NoIcon.ccbi";
-        default: return "View/BasicMenuListItem_Blue.ccbi";
+        case BasicMenuList::Red:
+            return "View/BasicMenuListItem_Red.ccbi";
+        case BasicMenuList::BlueSmall:
+            return "View/BasicMenuListItem_Blue_Small.ccbi";
+        case BasicMenuList::BlueNoIcon:
+            return "View/BasicMenuListItem_Blue_NoIcon.ccbi";
+        default:
+            return "View/BasicMenuListItem_Blue.ccbi";
     }
 }
 
@@ -78,9 +82,9 @@ void BasicMenuList::transit(std::function<void()> done) {
     ResponsiveTableViewTransitions::transit(this, [balloons, done = std::move(done)] {
         float delay = 0;
         for (BonusBalloon* balloon : balloons) {
-            balloon->runAction(engine::Sequence::create(
-                engine::DelayTime::create(delay),
-                engine::CallFunc::create([balloon] { balloon->showAppear(); })));
+            balloon->runAction(
+                engine::Sequence::create(engine::DelayTime::create(delay),
+                                         engine::CallFunc::create([balloon] { balloon->showAppear(); })));
             delay += kBalloonDelay;
         }
         if (done) done();

@@ -13,8 +13,8 @@ namespace Drelm::Framework::UI {
 class UILayer;
 }
 
-// A list of large buttons, one or two to a row, with what waits behind them: counts, bonuses, locks. A feature
-// that has just been unlocked opens before the player's eyes, once.
+// A list of large buttons, one or two to a row, with what waits behind them: counts, bonuses, locks. A
+// feature that has just been unlocked opens before the player's eyes, once.
 class BasicMenuList : public ResponsiveMultiColumnTableView {
 public:
     class BasicMenuListItem;
@@ -42,7 +42,9 @@ private:
 
 class BasicMenuList::BasicMenuListItem : public Ref {
 public:
-    static BasicMenuListItem* create() { return engine::pooled(RefPtr<BasicMenuListItem>::adopt(new BasicMenuListItem)); }
+    static BasicMenuListItem* create() {
+        return engine::pooled(RefPtr<BasicMenuListItem>::adopt(new BasicMenuListItem));
+    }
 
     int kind = Blue;
     std::string title, description;

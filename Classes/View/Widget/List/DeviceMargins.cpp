@@ -22,7 +22,8 @@ Size fitBetweenMargins(Node* place) {
 float lowerHeader(Drelm::Framework::UI::UILayer* layout, Node* place) {
     Node *header = layout->GetUIComponent("headers"), *edge = layout->GetUIComponent("header_area");
     if (!header || !edge || !edge->getParent()) return 0;
-    const float height = edge->getParent()->convertToWorldSpace(edge->getPosition()).y + edge->getContentSize().height;
+    const float height =
+        edge->getParent()->convertToWorldSpace(edge->getPosition()).y + edge->getContentSize().height;
     const float window = engine::Director::getInstance()->getWinSize().height;
     const float reach = std::max(0.0f, height - (window - DeviceWrapper::getMarginTop()));
     header->setPositionY(header->getPositionY() - reach);

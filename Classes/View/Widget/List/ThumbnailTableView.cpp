@@ -30,8 +30,8 @@ float sideMargin(float view, float thumbnail, ThumbnailTableView::ViewMode mode)
 
 // ---- Its cells ----
 
-Cells::ThumbnailTableViewDataSource(const Thumbnails& thumbnails, const Size& thumbnail,
-                                         float sideMargin, ViewMode mode)
+Cells::ThumbnailTableViewDataSource(const Thumbnails& thumbnails, const Size& thumbnail, float sideMargin,
+                                    ViewMode mode)
     : ResponsiveDataSource(thumbnails, thumbnail + Size(2 * sideMargin, 2 * kRowMargin), kRowMargin,
                            sideMargin, kRowMargin, sideMargin),
       mode(mode) {
@@ -94,8 +94,8 @@ TableViewCell* Cells::tableCellAtIndex(engine::TableView* table, long index) {
 ThumbnailTableView* ThumbnailTableView::make(const Thumbnails& thumbnails, const Size& view,
                                              const Size& thumbnail, float top, float bottom, ViewMode mode,
                                              bool hasSearch) {
-    auto source = std::make_unique<Cells>(thumbnails, thumbnail,
-                                               sideMargin(view.width, thumbnail.width, mode), mode);
+    auto source =
+        std::make_unique<Cells>(thumbnails, thumbnail, sideMargin(view.width, thumbnail.width, mode), mode);
     Cells* cells = source.get();
     auto* table = engine::make<ThumbnailTableView>(std::move(source), view, nullptr, top, bottom);
     if (!table) return nullptr;

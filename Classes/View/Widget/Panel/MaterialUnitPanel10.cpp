@@ -198,9 +198,8 @@ void MaterialUnitPanel10::setSwitchEnabled(const std::string& name, bool on) {
 
 void MaterialUnitPanel10::setUsable(const std::set<SelectMaterialType>& kinds) {
     using Type = SelectMaterialType;
-    for (const auto& [name, kind] : {std::pair("SelectFull", Type::Full),
-                                     {"SelectHalf", Type::Half},
-                                     {"SelectBug", Type::Bug}})
+    for (const auto& [name, kind] :
+         {std::pair("SelectFull", Type::Full), {"SelectHalf", Type::Half}, {"SelectBug", Type::Bug}})
         setSwitchEnabled(name, kinds.count(kind) > 0);
     for (const auto& [toggle, kind] : {std::pair(attack, Type::Attack),
                                        {hp, Type::Hp},

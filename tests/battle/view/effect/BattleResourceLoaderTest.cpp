@@ -13,8 +13,8 @@ TEST(BattleResourceLoaderTest, KeepsWhatBattlesNeedAndAsksAgainForWhatIsMissing)
     loader.startSyncLoad();
     EXPECT_EQ(loader.getLoadedTextures().size(), 30u);
     // Also boards of other looks, and icons of several kinds
-    for (const char* frame : {"block_01.png", "Panel_Jewel_Fire.png", "Panel_dot_Heart.png", "panel_GG_Wood.png",
-                              "ico_SkillOK_Aqua.png", "icon_T_skill_all.png"})
+    for (const char* frame : {"block_01.png", "Panel_Jewel_Fire.png", "Panel_dot_Heart.png",
+                              "panel_GG_Wood.png", "ico_SkillOK_Aqua.png", "icon_T_skill_all.png"})
         EXPECT_NE(engine::SpriteFrameCache::getInstance()->getSpriteFrameByName(frame), nullptr) << frame;
 
     const char* late = "late.png";

@@ -20,9 +20,9 @@
 #include "libs/Quorvane/Network/NetworkManagerKeyHelper.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/SettingsStore.h"
-#include "server/GameServer.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
+#include "server/GameServer.h"
 #include "tests/battle/view/scene/RunningBattle.h"
 
 using namespace Battle;

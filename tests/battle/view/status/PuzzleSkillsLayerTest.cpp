@@ -37,7 +37,8 @@ protected:
     }
     static std::string effects() {
         std::string text;
-        for (StatusNodeBase* status : PuzzleSkillsAdapter::GetStatuses(true)) text += status->getEffect() + " ";
+        for (StatusNodeBase* status : PuzzleSkillsAdapter::GetStatuses(true))
+            text += status->getEffect() + " ";
         return text;
     }
     // "[name]" a unit, "-" none, "3" the turns of a status, in brackets while it isn't in force.
@@ -60,7 +61,7 @@ TEST_F(PuzzleSkillsLayerTest, TheBoardsThenThePartysThenEachUnitsFromTheOneInTur
     ASSERT_EQ(units.size(), 2u);
     cast(units[0], "dark", 2);
     cast(units[1], "panel_max", 3);
-    cast(units[1], "enhance", 9);                             // no matter of the board
+    cast(units[1], "enhance", 9);                              // no matter of the board
     cast(units[0], "time_limit", 9, StatusNodeBase::Ability);  // abilities stand elsewhere
     cast(PartyNode::ofBattle(), "change_panel_ratio", 4);
     cast(PartyNode::ofBattle(), "dark", 9);

@@ -57,7 +57,8 @@ TEST(TraversalFolderTest, WhoRestsComesBackWhenTheStageIsClearedAnew) {
     app.tapText("Clear anew");
     app.stepSeconds(1);
     app.tapText("OK");
-    ASSERT_TRUE(app.waitUntil([&] { return OnScreen::dialogText().find("open again") != std::string::npos; }));
+    ASSERT_TRUE(
+        app.waitUntil([&] { return OnScreen::dialogText().find("open again") != std::string::npos; }));
     app.tapText("OK");
     app.stepSeconds(1);
     EXPECT_FALSE(first()->isGrayout());
