@@ -3,6 +3,7 @@
 #include "platform/engine/base/Json.h"
 #include "platform/engine/layout/TimelineParser.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <unordered_map>
 
@@ -113,6 +114,19 @@ private:
     LayoutDocument& document;
 };
 
+// "cascade" rules whatever lies below in the file, down to a node that says otherwise.
+void spreadCascade(LayoutNode& node, const Value* inherited) {
+    const auto own = std::find_if(node.properties.begin(), node.properties.end(),
+                                  [](const auto& property) { return property.first == "cascade"; });
+    if (own != node.properties.end()) {
+        inherited = &own->second;
+    } else if (inherited) {
+        node.properties.emplace_back("cascade", *inherited);
+        sortProperties(node.properties);
+    }
+    for (LayoutNode& child : node.children) spreadCascade(child, inherited);
+}
+
 struct Cache {
     static constexpr std::size_t mostBytes = 8 << 20;  // about what all layouts of the game take together
 
@@ -142,6 +156,7 @@ std::shared_ptr<const LayoutDocument> LayoutDocument::parse(const std::string& t
         if (error) *error = document->slips.back();
         return nullptr;
     }
+    spreadCascade(document->root, nullptr);
     if (known.bytes + text.size() > Cache::mostBytes) forgetAll();
     known.bytes += text.size();
     known.documents.emplace(text, document);

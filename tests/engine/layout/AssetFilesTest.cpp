@@ -7,11 +7,13 @@
 #include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/effect/ParticleSystem.h"
 #include "platform/engine/layout/LWFNode.h"
+#include "platform/engine/layout/LayoutDocument.h"
 #include "platform/engine/layout/LayoutReader.h"
 #include "platform/engine/layout/NodeLoader.h"
 #include "platform/engine/text/Label.h"
 #include "tests/engine/layout/LayoutFixture.h"
 
+#include <algorithm>
 #include <filesystem>
 
 namespace {
@@ -67,7 +69,36 @@ RefPtr<engine::NodeLoader> standIn(Base base) {
     return RefPtr<engine::NodeLoader>::adopt(new engine::NodeLoader);
 }
 
+const engine::LayoutNode* findAnimated(const engine::LayoutNode& layout, int index) {
+    if (index == 0) return &layout;
+    for (const engine::LayoutNode& child : layout.children) {
+        if (child.animatedIndex == index) return &child;
+        const engine::LayoutNode* found = child.timelines ? nullptr : findAnimated(child, index);
+        if (found) return found;
+    }
+    return nullptr;
+}
+
+// A node that fades takes its children along, or says that it doesn't.
+void checkFades(const engine::LayoutNode& node) {
+    for (const engine::LayoutNode& child : node.children) checkFades(child);
+    if (!node.timelines) return;
+    for (const engine::AnimationTrack& track : node.timelines->tracks) {
+        if (track.property != engine::AnimatedProperty::opacity) continue;
+        const engine::LayoutNode* faded = findAnimated(node, track.node);
+        ASSERT_NE(faded, nullptr);
+        const auto& properties = faded->properties;
+        const bool saysSo = std::any_of(properties.begin(), properties.end(),
+                                        [](const auto& property) { return property.first == "cascade"; });
+        EXPECT_TRUE(saysSo || faded->children.empty())
+            << "a timeline fades " << faded->className << " \"" << faded->name
+            << "\", whose children need \"cascade\": true, or false to stay";
+    }
+}
+
 void checkLayout(const std::string& path) {
+    const auto document = engine::LayoutDocument::parse(engine::Files::readText(path), nullptr);
+    if (document) checkFades(document->root);
     auto reader = RefPtr<engine::LayoutReader>::adopt(new engine::LayoutReader);
     RefPtr<Node> root = reader->readFile(path, Size(640, 1136));
     EXPECT_NE(root, nullptr);

@@ -41,6 +41,16 @@ TEST_F(LayoutReaderTest, SetsPropertiesAndReportsMembersInFileOrder) {
               layer->getChildren()[1]);  // the first of equal names
 }
 
+TEST_F(LayoutReaderTest, CascadeRulesAllBelowUntilANodeSaysOtherwise) {
+    auto layer = dynamic_cast<TestLayer*>(read(R"({"class": "TestLayer", "children": [
+        {"class": "Node", "opacity": 100, "cascade": true, "children": [
+          {"class": "Node", "children": ["Node deep"]},
+          {"class": "Node", "cascade": false, "children": ["Node apart"]}]}]})"));
+    ASSERT_NE(layer, nullptr);
+    EXPECT_EQ((*layer)["deep"]->getDisplayedOpacity(), 100);
+    EXPECT_EQ((*layer)["apart"]->getDisplayedOpacity(), 255);
+}
+
 TEST_F(LayoutReaderTest, PicturesComeBeforeSizes) {
     auto slice = dynamic_cast<engine::NineSlice*>(read(
         R"({"class": "NineSlice", "size": [300, 200], "insets": [10, 11, 12, 13], "frame": "00_common/bgi_panel.png"})"));
