@@ -43,11 +43,23 @@ void readFolder(const std::string& folder, Sections& sections) {
     }
 }
 
+// Where a download would leave a bare key on the screen, the packaged text stays.
+void fillGaps(Sections& sections, const Sections& packaged) {
+    for (const auto& [name, section] : packaged) {
+        ValueMap& shown = sections[name];
+        for (const auto& [key, text] : section) {
+            Value& known = shown[key];
+            if (known.asString().empty()) known = text;
+        }
+    }
+}
+
 Sections readSections(const std::string& code) {
     Sections sections;
     sections["SettingFonts"] = Files::readValueMap("SettingFonts.plist");
     sections["SettingLanguages"] = Files::readValueMap("SettingLanguages.plist");
     readFolder(String::format(code, "localized/%s"), sections);
+    const Sections packaged = sections;
     readFolder(Path::combine(Files::cachesPath(), "plists/"), sections);
     std::string master = Path::combine(Files::cachesPath(), "talvek_mst_localize.plist");
     if (File::isExist(master)) {
@@ -57,6 +69,7 @@ Sections readSections(const std::string& code) {
                 replaceSection(sections, name, std::move(section.asMap()));
         }
     }
+    fillGaps(sections, packaged);
     return sections;
 }
 

@@ -16,8 +16,8 @@ public:
     static std::string textOf(const std::string& section, int key);
     static std::string textOf(int code);  // of a server's answer: section "messages"
 
-    // Loads the current language again, after downloads. A section is replaced whole; one that no file brings
-    // stays.
+    // Loads the current language again, after downloads. A section is replaced whole, only that the packaged
+    // text stands in for one that the download lacks; a section that no file brings stays.
     static void initTexts();
 
     static std::string currentLanguage();

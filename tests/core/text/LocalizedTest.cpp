@@ -93,12 +93,16 @@ TEST_F(LocalizedTest, ChangesTheLanguageOnceAndOnlyToACode) {
 
 TEST_F(LocalizedTest, DownloadedFilesReplacePackagedSections) {
     EXPECT_EQ(Localized::textOf("Shop", "TITLE"), "Shop");
-    app.write("plists/Shop.plist", R"({"TITLE": "New shop"})");
+    app.write("plists/Shop.plist", R"({"TITLE": "New shop", "SOLD": "Sold out"})");
     app.write("talvek_mst_localize.plist", R"({"Menu": {"TITLE": "Master menu"}, "Shop": "no section"})");
     Localized::initTexts();
     EXPECT_EQ(Localized::textOf("Shop", "TITLE"), "New shop");
-    EXPECT_EQ(Localized::textOf("Shop", "OLD"), "OLD");
+    EXPECT_EQ(Localized::textOf("Shop", "SOLD"), "Sold out");
+    EXPECT_EQ(Localized::textOf("Shop", "OLD"), "old");  // no bare key where the package has a text
     EXPECT_EQ(Localized::textOf("Menu", "TITLE"), "Master menu");
+    app.write("plists/Shop.plist", R"({"TITLE": "Newer shop"})");
+    Localized::initTexts();
+    EXPECT_EQ(Localized::textOf("Shop", "SOLD"), "SOLD");     // replaced whole
     app.write("plists/Menu.plist", "<plist><dict><key>TIT");  // half a download
     app.write("talvek_mst_localize.plist", "no dictionary");
     Localized::initTexts();
@@ -142,6 +146,32 @@ TEST(PackagedTexts, AreThereInKoreanWithTheSameValues) {
             const std::string text = engine::lookup(korean, key).asString();
             EXPECT_EQ(korean.count(key), 1u) << name << ": " << key;
             EXPECT_EQ(valuesOf(text), valuesOf(english.asString())) << name << ": " << key;
+        }
+    }
+}
+
+// Controllers refuse some wishes without asking the server; screens show the code's words.
+TEST(PackagedTexts, TellWhyTheGameItselfRefuses) {
+    AppBox app;
+    const struct {
+        const char* about;
+        std::vector<int> codes;
+    } refusals[] = {{"teams", {1000, 2004}},
+                    {"awakening", {1001, 1002, 1003}},
+                    {"strengthening", {1005, 1006}},
+                    {"quests", {2000, 2001, 2002, 2003, 2903, 2908, 2925, 2971}},
+                    {"draws", {3000}},
+                    {"friends", {4000, 4001, 4002, 4003, 4901}},
+                    {"shops", {5001, 5002, 5003, 9905}},
+                    {"data", {-3, -4000, -9000, -9999}}};
+    for (const char* language : {"en", "ko"}) {
+        const engine::ValueMap messages =
+            engine::Files::readValueMap(std::string("localized/") + language + "/messages.plist");
+        for (const auto& row : refusals) {
+            for (const int code : row.codes) {
+                EXPECT_NE(engine::lookup(messages, Quorvane::Number::toString(code)).asString(), "")
+                    << language << ", " << row.about << ": " << code;
+            }
         }
     }
 }
