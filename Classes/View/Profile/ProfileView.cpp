@@ -7,7 +7,6 @@
 #include "Classes/View/Friend/HelperSelectView.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Profile/FavoriteUnitSelectView.h"
-#include "Classes/View/Profile/Leaving.h"
 #include "Classes/View/Profile/ProfileCard.h"
 #include "Classes/View/Profile/ProfileDisplaySettingDialogLayer.h"
 #include "Classes/View/Profile/SelectCustomTitleView.h"
@@ -191,19 +190,15 @@ void ProfileView::nodeActivated(bool returned) {
 // Without a card there is nothing that could be saved: it would take the place of what the server has.
 void ProfileView::removeFromStack(Node* removed, Node* next, engine::Action* go, engine::Action* stay) {
     if (!layout) return Quorvane::HierarchicalScene::Delegate::removeFromStack(removed, next, go, stay);
-    proceed = go;
-    cancel = stay;
-    loading = LoadingLayer::hold(this);
+    saving.begin(this, go, stay);
     keeper->setDelegate(this);
     keeper->saveProfileInfo();
 }
 
 void ProfileView::successSaveProfileInfo() {
-    loading = nullptr;
-    leaveBy(proceed, cancel);
+    saving.saved();
 }
 
 void ProfileView::failSaveProfileInfo(int code) {
-    loading = nullptr;
-    showFailure(code, engine::whileAlive(this, [this] { leaveBy(cancel, proceed); }));
+    saving.failed(this, code);
 }

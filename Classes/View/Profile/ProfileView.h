@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Keeper/Profile/ProfileKeeper.h"
+#include "Classes/View/Profile/SavingExit.h"
 #include "Classes/models/Unit/UnitColor.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
@@ -56,6 +57,6 @@ private:
     UILayer* layout = nullptr;  // null until the profile has come
     UILayer* card = nullptr;
     RefPtr<ProfileKeeper> keeper;
-    RefPtr<engine::Action> proceed, cancel;  // while the profile is saved
+    SavingExit saving;
     std::shared_ptr<void> loading;
 };

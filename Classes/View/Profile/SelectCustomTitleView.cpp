@@ -4,7 +4,6 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Profile/CustomTitleButton.h"
-#include "Classes/View/Profile/Leaving.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
@@ -14,7 +13,6 @@
 #include "libs/Quorvane/View/List/ScrollView.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
-#include "platform/engine/base/WhileAlive.h"
 
 #include <algorithm>
 #include <cmath>
@@ -145,18 +143,14 @@ void SelectCustomTitleView::failInquireTitles(int code) {
 // ---- Leaving ----
 
 void SelectCustomTitleView::removeFromStack(Node*, Node*, engine::Action* go, engine::Action* stay) {
-    proceed = go;
-    cancel = stay;
-    loading = LoadingLayer::hold(this);
+    saving.begin(this, go, stay);
     keeper->updateTitle(parts[0], parts[1]);
 }
 
 void SelectCustomTitleView::successUpdateTitle() {
-    loading = nullptr;
-    leaveBy(proceed, cancel);
+    saving.saved();
 }
 
 void SelectCustomTitleView::failUpdateTitle(int code) {
-    loading = nullptr;
-    showFailure(code, engine::whileAlive(this, [this] { leaveBy(cancel, proceed); }));
+    saving.failed(this, code);
 }

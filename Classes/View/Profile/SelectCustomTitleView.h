@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Keeper/Profile/SelectCustomTitleKeeper.h"
+#include "Classes/View/Profile/SavingExit.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
@@ -50,7 +51,7 @@ private:
     RefPtr<CustomTitleModel> parts[2];         // chosen; null for none
     std::map<int, Button*> buttons;            // by the title's id
     Type category = Type::Normal;
-    int slot = 0;                            // the part that a tap sets
-    RefPtr<engine::Action> proceed, cancel;  // while the choice is saved
+    int slot = 0;  // the part that a tap sets
+    SavingExit saving;
     std::shared_ptr<void> loading;
 };

@@ -5,13 +5,11 @@
 #include "Classes/View/Friend/HelperSelectView.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
-#include "Classes/View/Profile/Leaving.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Team/Formation/FormationLessons.h"
 #include "Classes/View/Team/Formation/RecommendEditDialogLayer.h"
 #include "Classes/View/Team/Formation/ReshuffleListView.h"
 #include "Classes/View/Team/Formation/TeamView.h"
-#include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/View/Widget/PopInTiles.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
 #include "Classes/models/Player/My.h"
@@ -195,20 +193,16 @@ void TeamFormationView::failReshuffle(int code) {
 void TeamFormationView::removeFromStack(Node* removed, Node* next, engine::Action* go, engine::Action* stay) {
     TeamModel* team = getShownTeam();
     if (!team) return Quorvane::HierarchicalScene::Delegate::removeFromStack(removed, next, go, stay);
-    removeProceed = go;
-    removeAbort = stay;
-    loading = LoadingLayer::hold(this);
+    saving.begin(this, go, stay);
     keeper->setDelegate(this);
     keeper->saveToServer(team->getSeq());
 }
 
 void TeamFormationView::successSaveToServer() {
-    loading = nullptr;
-    leaveBy(removeProceed, removeAbort);
+    saving.saved();
 }
 
 // All changes are still marked: the next try sends them again.
 void TeamFormationView::failSaveToServer(int code) {
-    loading = nullptr;
-    showFailure(code, engine::whileAlive(this, [this] { leaveBy(removeAbort, removeProceed); }));
+    saving.failed(this, code);
 }

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "Classes/Keeper/Team/TeamFormationKeeper.h"
+#include "Classes/View/Profile/SavingExit.h"
 #include "Classes/View/Widget/List/PageRing.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/ViewBase.h"
 
-#include <memory>
 #include <string>
 
 namespace Drelm::Framework::UI {
@@ -77,6 +77,5 @@ private:
     void changeContents();
     void openHelpers();
 
-    RefPtr<engine::Action> removeProceed, removeAbort;  // while the teams are saved
-    std::shared_ptr<void> loading;
+    SavingExit saving;
 };
