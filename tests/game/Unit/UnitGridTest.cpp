@@ -150,6 +150,17 @@ TEST_F(UnitGridTest, GroupsKeepTheirOrderAndTheListItsPlace) {
     EXPECT_EQ(grid->getTable()->getGLContentOffset(), place);
 }
 
+// On both sides of the list's switcher, which stands near the right edge.
+TEST_F(UnitGridTest, EachFigureCanBeChosen) {
+    for (const char* figure : {"status_hp", "status_ability", "status_level"}) {
+        app.tap("switcher_button");
+        app.stepSeconds(0.5f);
+        app.tap(figure);
+        app.stepSeconds(0.5f);
+        EXPECT_EQ(OnScreen::nodesNamed(figure).size(), 1u) << "the one that is left of thirteen";
+    }
+}
+
 TEST_F(UnitGridTest, EachSideHasItsFilterAndSaysThatNobodyFits) {
     // A material that doesn't lie in its stack.
     const std::string petal = std::to_string(UnitModel::getUnitsInMaterialFolder().front()->getId());

@@ -13,6 +13,7 @@
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 using Drelm::Framework::CCBI::CCBManager;
@@ -86,7 +87,9 @@ void ChoiceSwitcher::showButtons() {
     OverlayLayer* overlay = scene ? OverlayLayer::create() : nullptr;
     if (!overlay) return;
     const Size cell = layout->getContentSize();
-    const Vec2 origin = convertToWorldSpace(layout->getPosition());
+    Vec2 origin = convertToWorldSpace(layout->getPosition());
+    const float width = engine::Director::getInstance()->getWinSize().width;
+    origin.x = std::min(origin.x, width - static_cast<float>(columns) * cell.width);
     const int rows = (static_cast<int>(choices.size()) + columns - 1) / columns;
     int index = 0;
     for (const Choice& choice : choices) {
