@@ -41,6 +41,13 @@ bool CCNodeUtil::hitTest(const Node* node, Vec2 worldPoint) {
     return (view ? getViewRect(view) : getNodeRect(node)).containsPoint(worldPoint);
 }
 
+void CCNodeUtil::moveInto(Node* parent, Node* node, Vec2 position) {
+    const RefPtr<Node> kept = node;
+    node->removeFromParentAndCleanup(false);
+    node->setPosition(position);
+    parent->addChild(node);
+}
+
 void CCNodeUtil::setCascadeOpacityEnabledRecursive(Node* node, bool enabled) {
     node->setCascadeOpacityEnabled(enabled);
     for (Node* child : node->getChildren()) setCascadeOpacityEnabledRecursive(child, enabled);

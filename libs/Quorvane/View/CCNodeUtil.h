@@ -17,6 +17,9 @@ public:
     // A scroll view is hit where it is seen, any other node on its content size, edges included.
     static bool hitTest(const Node* node, Vec2 worldPoint);
 
+    // Hangs it, as it is and with all that runs on it, into another node.
+    static void moveInto(Node* parent, Node* node, Vec2 position = Vec2());
+
     // For the node and everything below it.
     static void setCascadeOpacityEnabledRecursive(Node* node, bool enabled);
 };

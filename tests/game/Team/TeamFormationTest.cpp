@@ -136,6 +136,19 @@ TEST_F(TeamFormationTest, TheServerHearsOfAllChangesAtTheEnd) {
     EXPECT_EQ(mira.decks[2].members, third);
 }
 
+// A lost connection holds him here with his changes; the server's refusal doesn't, or he'd never get out.
+TEST_F(TeamFormationTest, WhoIsRefusedTwiceGoesAllTheSame) {
+    open()->getKeeper()->swap(2, 0, 1);
+    for (const char* next : {"TeamFormationView", "UnitView"}) {
+        app.server.refuseOnce("unit/edit_deck");
+        app.pressBack();
+        ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
+        app.tapText("OK");
+        app.stepSeconds(1);
+        EXPECT_EQ(OnScreen::topScreen(), next);
+    }
+}
+
 TEST_F(TeamFormationTest, FingersMoveMembers) {
     Screen* screen = open();
     const Members before = stored(0);
@@ -242,6 +255,9 @@ TEST_F(TeamFormationTest, ThreeAreChosenAtOnce) {
         }
         return static_cast<ThumbnailViewModel*>(nullptr);
     };
+    app.tap("switcher_button");  // on the panel with the chosen ones, not below it
+    app.tap("status_hp");
+    app.stepSeconds(1);
     auto tap = [&](ThumbnailViewModel* entry) {
         top<TeamFormationView::ReshuffleListView>()->thumbnailTapped(0, entry);
     };

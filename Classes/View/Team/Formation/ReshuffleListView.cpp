@@ -8,6 +8,7 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Team/TeamModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/View/CCNodeUtil.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
 
@@ -49,12 +50,15 @@ bool TeamFormationView::ReshuffleListView::init(TeamFormationKeeper* given) {
     return true;
 }
 
-// The window with the chosen ones takes the counts' place.
+// The window with the chosen ones takes the counts' place, and the switcher goes onto it.
 void TeamFormationView::ReshuffleListView::initComponents() {
     for (const char* shown : {"SubWindow", "thumbsBase"}) tilingLayer->setShown(shown, true);
     for (const char* hidden : {"Counts", "Levels", "UnitCount", "BugMAXUnitCount"}) {
         if (tilingLayer->getOptionalComponent(hidden)) tilingLayer->setShown(hidden, false);
     }
+    Node* switcher = tilingLayer->GetUIComponent("status_switcher");
+    switcher->setAnchorPoint(Vec2());
+    Quorvane::CCNodeUtil::moveInto(tilingLayer->GetUIComponent("StatusSwitcherHolderExternal"), switcher);
     tilingLayer->whenTapped("btn_Decision", [this] { commit(); });
     tilingLayer->whenTapped("btn_Clear", [this] { setChosen({}); });
     for (int place = 1; place <= getPlaces(); ++place)

@@ -14,6 +14,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/CCNodeUtil.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/WhileAlive.h"
@@ -79,11 +80,9 @@ void UnitDisposalView::moveCounts() {
                   {"BugMAXUnitCount", "UnitCountHolderExternal", kBesideTheOther},
                   {"status_switcher", "StatusSwitcherHolderExternal", 0}};
     for (const auto& [part, holder, x] : kMoves) {
-        RefPtr<Node> node = layout->GetUIComponent(part);
-        node->removeFromParentAndCleanup(false);
-        layout->GetUIComponent(holder)->addChild(node);
-        node->setPosition(x, 0);
+        Node* node = layout->GetUIComponent(part);
         node->setAnchorPoint(Vec2());
+        Quorvane::CCNodeUtil::moveInto(layout->GetUIComponent(holder), node, Vec2(x, 0));
     }
 }
 
