@@ -75,7 +75,9 @@ void gainExperience(const Call& call, Unit& unit, int experience) {
 }
 
 void gainBugs(Call& call, Unit& unit, int bugs) {
-    unit.bug = std::min(unit.bug + bugs, unitRow(call, unit).number("max_bug"));
+    const int most = unitRow(call, unit).number("max_bug");
+    unit.bug = std::min(unit.bug + bugs, most);
+    if (unit.bug >= most) unit.is_auto_stack = false;  // nothing is left to grow by
     if (unit.bug >= kAllBugs) call.player.bugmax_units.insert(unit.character_id);
 }
 

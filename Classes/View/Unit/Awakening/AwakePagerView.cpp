@@ -175,8 +175,8 @@ UnitAwakeningView::AwakeAnimationView* View::createShow() const {
 
 // The show stands where the choice stood: list and pages are about a unit that is no more.
 void View::successAwake() {
-    loading = nullptr;
     HierarchicalScene::whenStill(this, [this] {
+        loading = nullptr;  // not before: the button would send it again
         const RefPtr<Node> show = createShow();
         auto open = [show] { DefaultTransition::replaceTo(show, true, false, false); };
         HierarchicalScene* scene = HierarchicalScene::currentScene();

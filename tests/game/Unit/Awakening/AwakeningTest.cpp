@@ -144,8 +144,12 @@ TEST_F(AwakeningTest, AfterwardsAllIsClear) {
     app.server.answer("unit/awake", R"({"bits": 5, "materials": [],
         "awaked": {"character_id": 8, "level": 1, "folder_unit_no": 901, "bug": 1, "skill_level": 1},
         "reinforced_material": {"15": 3}, "accessor_exchanged": {"reinforced_material": {"11": 2}}})");
-    app.tap("btn_awake");
-    ASSERT_TRUE(app.waitUntil([&] { return app.server.countOf("unit/awake") == 1; }));
+    const Vec2 button = OnScreen::middleOf(OnScreen::nodesNamed("btn_awake").at(0));
+    ASSERT_TRUE(app.waitUntil([&] {
+        app.tap(button);
+        return OnScreen::topScreen() == "UnitAwakeningView::AwakeAnimationView";
+    }));
+    EXPECT_EQ(app.server.countOf("unit/awake"), 1) << "however often it is tapped";
     ASSERT_TRUE(app.reaches("UnitAwakeningView::AwakeAnimationView"));
     app.stepSeconds(8);
     app.tap(Vec2(320, 500));

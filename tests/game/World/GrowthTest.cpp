@@ -1,0 +1,27 @@
+#include "tests/game/World/WorldFixture.h"
+
+namespace {
+
+class WorldGrowthTest : public WorldFixture {};
+
+}  // namespace
+
+// The game switches it off, too; else a login would switch it on again.
+TEST_F(WorldGrowthTest, WhoHasAllBugsNoLongerGrowsByHimself) {
+    constexpr int kFox = 19, kEmberFox = 1, kAllBugs = 4;
+    player = 99;
+    ask("auth/login");
+    for (const auto& [bugs, relative] : {std::pair(2, 2), std::pair(3, 5)}) {
+        server->change([&, relative = relative, bugs = bugs](World& world) {
+            for (world::Unit& unit : world.players.at(player).units) {
+                if (unit.folder_unit_no != kFox && unit.folder_unit_no != relative) continue;
+                unit.character_id = kEmberFox;
+                unit.bug = unit.folder_unit_no == kFox ? bugs : 1;
+                unit.is_auto_stack = unit.folder_unit_no == kFox;
+            }
+        });
+        const Json answer = ask("unit/enhance", {{"folder_unit_no", kFox}, {"units", Json::List{relative}}});
+        EXPECT_EQ(answer["enhanced"]["bug"].number(), bugs + 1);
+        EXPECT_EQ(answer["enhanced"]["is_auto_stack"].flag(), bugs + 1 < kAllBugs);
+    }
+}
