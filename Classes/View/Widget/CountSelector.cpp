@@ -7,6 +7,7 @@
 #include "platform/engine/base/Make.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
+#include "platform/engine/runtime/Director.h"
 
 #include <algorithm>
 #include <utility>
@@ -27,13 +28,15 @@ CountSelector* CountSelector::show(Node* thumbnail, int count, int most, const C
 }
 
 bool CountSelector::init(Node* thumbnail, int first, int limit, const Changed& function) {
-    constexpr float kBelow = 12;
+    constexpr float kBelow = 12, kHalfWidth = 88;  // of its panel, with some air
     if (!Layer::init()) return false;
     layout = CCBManager::getInstance()->readFile<UILayer>("View/Unit_StrengtheningCountUpDown.ccbi");
     if (!layout) return false;
     addChild(layout);
-    layout->setPosition(thumbnail->getParent()->convertToWorldSpace(thumbnail->getPosition()) -
-                        Vec2(0, kBelow));
+    Vec2 place = thumbnail->getParent()->convertToWorldSpace(thumbnail->getPosition()) - Vec2(0, kBelow);
+    const float width = engine::Director::getInstance()->getWinSize().width;
+    place.x = std::min(std::max(place.x, kHalfWidth), width - kHalfWidth);
+    layout->setPosition(place);
     for (const char* name : kButtons) {
         layout->AddInputDelegate(name, this);
         if (auto* button = layout->GetUIComponent<UISpriteButton>(name)) button->setPressedRepeatedly(true);

@@ -2,6 +2,7 @@
 #include "Classes/View/Dialog/RewardDialogLayer.h"
 #include "Classes/View/Unit/Weapon/WeaponExchangeResultDialogLayer.h"
 #include "Classes/View/Widget/Button/ToggleButton.h"
+#include "Classes/View/Widget/CountSelector.h"
 #include "Classes/View/Widget/Panel/FriendListItem.h"
 #include "Classes/View/Widget/Panel/MaterialUnitPanel10.h"
 #include "Classes/View/Widget/Panel/UnitTagLayer.h"
@@ -14,6 +15,7 @@
 #include "Classes/models/Quest/PushNotificationQuestScheduleModel.h"
 #include "Classes/models/Storage/Tables.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/View/CCNodeUtil.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
@@ -122,6 +124,22 @@ TEST_F(PanelsTest, MaterialsCanBeTappedInFilledAndEmptyPlaces) {
     EXPECT_EQ(screen->told, "tap 1 tap 2 ") << "the third place isn't there any more";
     screen = nullptr;
     app->tap("Material_1");
+}
+
+TEST_F(PanelsTest, PlusAndMinusStayOnTheScreen) {
+    for (const float x : {62.0f, 320.0f, 578.0f}) {
+        Node* thumbnail = Node::create();
+        show(thumbnail);
+        thumbnail->setPosition(x, 560);
+        app->scene()->addChild(CountSelector::show(thumbnail, 1, 9, [](int) {}));
+        app->step(2);
+        for (const char* button : {"btn_minus", "btn_plus"}) {
+            const Rect place = Quorvane::CCNodeUtil::getNodeRect(AppBox::find(app->scene(), button));
+            EXPECT_GE(place.getMinX(), 0) << x;
+            EXPECT_LE(place.getMaxX(), 640) << x;
+        }
+        app->scene()->removeAllChildren();
+    }
 }
 
 TEST_F(PanelsTest, TheHundredPlacesReportWhatIsSwitched) {

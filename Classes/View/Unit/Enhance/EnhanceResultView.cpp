@@ -147,23 +147,23 @@ void EnhanceResultView::endLevelupAnimation(const Growth& growth) {
     const Exchange& exchange = keeper->exchange;
     if (hasUnitNews() || !exchange.units.empty() || !exchange.items.empty() || exchange.endedAutoEnhance)
         return showUnitNewsThen(this, keeper->exchange, "UnitEnhanceView", [] {});
-    openGuideMission();
-    tellNextAim(growth);
+    if (!openGuideMission()) tellNextAim(growth);
 }
 
-// It asked for just this.
-void EnhanceResultView::openGuideMission() {
+// It asked for just this. False: none did.
+bool EnhanceResultView::openGuideMission() {
     constexpr float kPause = 0.2f;
     MissionModel* mission = My::challengingGuideMission();
     if (!mission || mission->getMissionId() <= 0 || mission->getProgress() < mission->getProgressMax() ||
         mission->getAchievementCriterionType() != AchievementCriterionType::UnitCountGeLevel30)
-        return;
+        return false;
     mission->setMissionId(-1);
     scheduleOnce(
         [touches = TouchInterceptor::hold(this)](float) {
             DefaultTransition::transitTo(TransitViews::GuideMission, DefaultTransition::kAlone);
         },
         kPause, "guide mission");
+    return true;
 }
 
 void EnhanceResultView::tellNextAim(const Growth& growth) {

@@ -70,7 +70,7 @@ private:
     class Show;  // EnhanceShow.h
 
     void beginUnlockAbility(const Growth& growth);
-    void openGuideMission();
+    bool openGuideMission();
     void tellNextAim(const Growth& growth);
 
     std::vector<std::string> questions;  // still to be asked, the next one last
