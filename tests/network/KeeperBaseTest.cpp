@@ -19,14 +19,14 @@ struct Delegate {
 
 class Keeper : public Quorvane::KeeperBase {
 public:
+    enum Kind { paid, asked, withoutPlayer };
     // `held` has to live until the answer.
-    void ask(const std::string& path, bool hasPlayer, const std::shared_ptr<int>& held) {
+    void request(const std::string& path, Kind kind, const std::shared_ptr<int>& held = nullptr) {
         auto done = [this, held](const Fields& answer) { tell("done " + answer.text("name")); };
         auto failed = [this, held](int code) { tell("failed " + std::to_string(code)); };
-        if (hasPlayer)
-            send(path, {}, done, failed);
-        else
-            sendWithoutPlayer(path, {}, done, failed);
+        if (kind == paid) return send(path, {}, done, failed);
+        if (kind == asked) return (void)ask(path, {}, done, failed);
+        sendWithoutPlayer(path, {}, done, failed);
     }
     static inline std::vector<std::string> answers;
     Quorvane::DelegatePtr<Delegate> delegate;
@@ -75,7 +75,7 @@ TEST(KeeperBaseTest, EachRequestEndsInOneFunctionOrNoneOnTheWayToTheTitle) {
         auto keeper = RefPtr<Keeper>::adopt(new Keeper);
         keeper->delegate = screen.get();
         if (row.situation == noPlayer) app.server.disturb(GameServer::Fault::noAnswer);
-        keeper->ask(row.path, row.situation != noPlayer, held);
+        keeper->request(row.path, row.situation == noPlayer ? Keeper::withoutPlayer : Keeper::asked, held);
         keeper.reset();
         if (row.situation == screenGoes) screen.reset();
         EXPECT_TRUE(app.waitUntil([&] { return held.use_count() == 1; })) << "what it captured isn't freed";
@@ -83,5 +83,64 @@ TEST(KeeperBaseTest, EachRequestEndsInOneFunctionOrNoneOnTheWayToTheTitle) {
         EXPECT_EQ(Screen::shown, row.shown);
     }
     EXPECT_EQ(app.server.requests().front().number("player_id"), 7);
+    Quorvane::GameHooks::shared() = Quorvane::GameHooks();
+}
+
+// A request that pays for something loses its answer and all questions for it.
+TEST(KeeperBaseTest, ALostAnswerIsAskedForAgainBeforeAnythingElseGoesOut) {
+    ServerBox app;
+    app.scene();
+    using Again = std::function<void()>;
+    Again question;
+    int questions = 0, paidFor = 0;
+    const auto countPayments = [&](const GameServer::Request&) {
+        ++paidFor;
+        return GameServer::Reply(R"({"name": "Aki"})");
+    };
+    app.server.handle("pay", countPayments);
+    app.server.answer("list", R"({"name": "list"})");
+    const auto ask = [&](const Again& again) {
+        question = again;
+        ++questions;
+        return true;
+    };
+    const auto askAndRepeatAtOnce = [&](const Again& again) {
+        ++questions;
+        again();
+        return true;
+    };
+    enum { yes, twice, atOnce, title, nobodyThere };
+    const struct {
+        int way, lostAnswers, questions;
+        std::vector<std::string> answers;
+    } cases[] = {
+        {yes, 9, 1, {"done Aki", "done list"}},          {twice, 18, 2, {"done Aki", "done list"}},
+        {atOnce, 9, 1, {"done Aki", "done list"}},       {title, 9, 1, {"done list"}},
+        {nobodyThere, 9, 0, {"failed -1", "done list"}},
+    };
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.way);
+        Keeper::answers.clear();
+        questions = paidFor = 0;
+        Quorvane::GameHooks::shared() = Quorvane::GameHooks();
+        Quorvane::GameHooks::shared().playerId = [] { return 7; };
+        if (row.way != nobodyThere) Quorvane::GameHooks::shared().askAgain = ask;
+        if (row.way == atOnce) Quorvane::GameHooks::shared().askAgain = askAndRepeatAtOnce;
+        app.server.disturb(GameServer::Fault::noAnswer, row.lostAnswers);
+        const auto keeper = RefPtr<Keeper>::adopt(new Keeper);
+        keeper->request("pay", Keeper::paid);
+        keeper->request("list", Keeper::asked);
+        for (int i = 0; i < row.questions && row.way != atOnce; ++i) {
+            ASSERT_TRUE(app.waitUntil([&] { return question != nullptr; }));
+            app.stepSeconds(1);
+            EXPECT_TRUE(Keeper::answers.empty()) << "something went out while the question was open";
+            const Again again = std::exchange(question, nullptr);
+            if (row.way != title) again();
+        }
+        EXPECT_TRUE(app.waitUntil([&] { return Keeper::answers.size() >= row.answers.size(); }));
+        EXPECT_EQ(Keeper::answers, row.answers);
+        EXPECT_EQ(questions, row.questions);
+        EXPECT_EQ(paidFor, 1);
+    }
     Quorvane::GameHooks::shared() = Quorvane::GameHooks();
 }

@@ -88,11 +88,11 @@ void BattleKeeper::sendRaidEvents(int discoveryId, int hostId, const DateTime& l
         if (code == kAlreadyOver) return delegate->successRaidEvents(DateTime::now(true), {makeDefeat()});
         delegate->failRaidEvents(code);
     };
-    send("raid/events",
-         {{"raid_discovery_id", discoveryId},
-          {"raid_host_id", hostId},
-          {"last_fetched_date", lastFetched.toString()}},
-         done, failed);
+    ask("raid/events",
+        {{"raid_discovery_id", discoveryId},
+         {"raid_host_id", hostId},
+         {"last_fetched_date", lastFetched.toString()}},
+        done, failed);
 }
 
 void BattleKeeper::sendRaidDamage(int discoveryId, int hostId, const DateTime& lastFetched, long long total) {
@@ -104,14 +104,14 @@ void BattleKeeper::sendRaidDamage(int discoveryId, int hostId, const DateTime& l
     auto failed = [this](int code) {
         if (delegate) delegate->failSendRaidDamage(code);
     };
-    send("raid/damage",
-         {{"raid_discovery_id", discoveryId},
-          {"raid_host_id", hostId},
-          {"last_fetched_date", lastFetched.toString()},
-          {"damage", std::max(0LL, total - reported)},
-          {"total_damage", total},  // by it a turn counts once, also if its answer was lost
-          {"statistics", createStatistics()}},
-         done, failed);
+    ask("raid/damage",
+        {{"raid_discovery_id", discoveryId},
+         {"raid_host_id", hostId},
+         {"last_fetched_date", lastFetched.toString()},
+         {"damage", std::max(0LL, total - reported)},
+         {"total_damage", total},  // by it a turn counts once, also if its answer was lost
+         {"statistics", createStatistics()}},
+        done, failed);
 }
 
 void BattleKeeper::forgetReportedDamage() {

@@ -32,7 +32,7 @@ void JsonNetworkMediator::report(const std::string& outcome, engine::ValueMap pa
     auto failed = [failure = callbacks.failure](int code) {
         if (failure) failure(code);
     };
-    send((isCommon ? "quest/multi/" : "quest/solo/") + outcome, std::move(parameters), done, failed);
+    ask((isCommon ? "quest/multi/" : "quest/solo/") + outcome, std::move(parameters), done, failed);
 }
 
 }  // namespace Battle

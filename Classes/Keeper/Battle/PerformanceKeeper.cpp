@@ -24,7 +24,7 @@ void PerformanceKeeper::sendLogPerformance(engine::ValueVector logs) {
     const auto failed = [this, logs](int) {
         if (retriesLeft-- > 0) sendLogPerformance(logs);
     };
-    if (!logs.empty()) send("player/spec_log", {{"logs", std::move(logs)}}, nullptr, failed);
+    if (!logs.empty()) ask("player/spec_log", {{"logs", std::move(logs)}}, nullptr, failed);
 }
 
 void PerformanceKeeper::registerNumberOfParticlesForPlists() {

@@ -245,7 +245,7 @@ void CoopRoomKeeperBase::prepare(int hostId) {
         isPreparing = false;
         prepareFailed(code);
     };
-    send("quest/multi/scan", std::move(parameters), answered, failed);
+    ask("quest/multi/scan", std::move(parameters), answered, failed);
 }
 
 void CoopRoomKeeperBase::prepareFailed(int code) {

@@ -116,7 +116,7 @@ void CoopRoomKeeperHost::requestMultiStart() {
         notify(&Delegate::battleAborted, code);
         sendHostError(code);
     };
-    send(
+    ask(
         "quest/multi/crack", std::move(parameters), [this](const Fields& answer) { battleOpened(answer); },
         failed);
 }
@@ -171,12 +171,12 @@ void CoopRoomKeeperHost::sendChatLog() {
     std::set<int> speakers;
     for (const engine::Value& line : lines)
         speakers.insert(engine::lookup(line.asMap(), "player_id").asInt());
-    send("quest/multi/chat_log",
-         {{"host_id", My::player()->getId()},
-          {"quest_transaction_id", battleInformation->getQuestTransactionId()},
-          {"chat_log", lines},
-          {"logged_members", engine::ValueVector(speakers.begin(), speakers.end())}},
-         nullptr, [this, lines](int) { failSendChatLog(lines); });
+    ask("quest/multi/chat_log",
+        {{"host_id", My::player()->getId()},
+         {"quest_transaction_id", battleInformation->getQuestTransactionId()},
+         {"chat_log", lines},
+         {"logged_members", engine::ValueVector(speakers.begin(), speakers.end())}},
+        nullptr, [this, lines](int) { failSendChatLog(lines); });
 }
 
 // They wait before what has been said since.

@@ -10,7 +10,7 @@ void FriendApplicationKeeper::inquireSent() {
         My::friendsApplying() = sents;
         if (delegate) delegate->successInquireSent();
     };
-    send("friend/list/sent", {}, done, [this](int code) {
+    ask("friend/list/sent", {}, done, [this](int code) {
         if (delegate) delegate->failInquireSent(code);
     });
 }

@@ -13,7 +13,7 @@ void FriendApprovalKeeper::inquireReceived() {
         dispatchCustomEvent(kUpdated);
         if (delegate) delegate->successInquireReceived();
     };
-    send("friend/list/received", {}, done, [this](int code) {
+    ask("friend/list/received", {}, done, [this](int code) {
         if (delegate) delegate->failInquireReceived(code);
     });
 }
@@ -52,7 +52,7 @@ void FriendApprovalKeeper::inquireList() {
         dispatchCustomEvent(kUpdated);
         if (delegate) delegate->successAccept();
     };
-    send(
+    ask(
         "friend/list/friend", {}, [ended](const Fields&) { ended(); }, [ended](int) { ended(); });
 }
 

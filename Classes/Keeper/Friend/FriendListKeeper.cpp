@@ -37,7 +37,7 @@ void FriendListKeeper::inquireFriends() {
         dispatchCustomEvent("NOTIFY_FRIENDS_UPDATED");
         if (delegate) delegate->successInquireFriends();
     };
-    send("friend/list/friend", {}, done, failed(&Delegate::failInquireFriends));
+    ask("friend/list/friend", {}, done, failed(&Delegate::failInquireFriends));
 }
 
 void FriendListKeeper::makeFavorite(FriendModel* entry, bool favorite) {
@@ -45,8 +45,8 @@ void FriendListKeeper::makeFavorite(FriendModel* entry, bool favorite) {
         entry->setFavorite(answer.number("favorite_flg") == 1);
         if (delegate) delegate->successMakeFavorite();
     };
-    send("friend/favorite", {{"friend_id", entry->getPlayer()->getId()}, {"favorite_flg", favorite ? 1 : 0}},
-         done, failed(&Delegate::failMakeFavorite));
+    ask("friend/favorite", {{"friend_id", entry->getPlayer()->getId()}, {"favorite_flg", favorite ? 1 : 0}},
+        done, failed(&Delegate::failMakeFavorite));
 }
 
 void FriendListKeeper::removeFriend(FriendModel* entry) {
@@ -73,6 +73,6 @@ void FriendListKeeper::inquireProfileInfo(FriendModel* other) {
             display = Fields(CCJSONConverter::dictionaryFrom(settings.asString()));
         if (delegate) delegate->successInquireProfileInfo();
     };
-    send("profile/get_other", {{"other_player_id", other->getPlayer()->getId()}}, done,
-         failed(&Delegate::failInquireProfileInfo));
+    ask("profile/get_other", {{"other_player_id", other->getPlayer()->getId()}}, done,
+        failed(&Delegate::failInquireProfileInfo));
 }

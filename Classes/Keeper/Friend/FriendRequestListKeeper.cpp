@@ -9,7 +9,7 @@ void FriendRequestListKeeper::inquireFriends() {
             candidates.pushBack(readFriend(record, HelperType::Helpmate));
         if (delegate) delegate->successInquireFriends();
     };
-    send("friend/list/candidate", {}, done, [this](int code) {
+    ask("friend/list/candidate", {}, done, [this](int code) {
         if (delegate) delegate->failInquireFriends(code);
     });
 }

@@ -20,7 +20,7 @@ void FriendSearchKeeper::searchFriend(const std::string& code) {
             results.pushBack(readFriend(record, HelperType::Helpmate, "rank"));
         if (delegate) delegate->successSearchFriend();
     };
-    send("friend/search", {{"search_code", code}}, done, [this](int why) { failSearchFeiend(why); });
+    ask("friend/search", {{"search_code", code}}, done, [this](int why) { failSearchFeiend(why); });
 }
 
 void FriendSearchKeeper::sendRequest(FriendModel* entry) {

@@ -44,6 +44,6 @@ void HelperSelectKeeper::setToHelper(UnitModel* unit, UnitColor color) {
     auto failed = [this](int code) {
         if (delegate) delegate->failSetToHelper(code);
     };
-    send("unit/set_to_helper", {{"folder_unit_no", unit->getSeq()}, {"helper_type", fromType(color)}}, done,
-         failed);
+    ask("unit/set_to_helper", {{"folder_unit_no", unit->getSeq()}, {"helper_type", fromType(color)}}, done,
+        failed);
 }

@@ -39,7 +39,7 @@ void GachaKeeper::inquireNominateList() {
                        std::max(0, model->getNominateCount()), nominate);
         if (delegate) delegate->successInquireNominateList();
     };
-    send("gacha/nominate/list", {}, done, failed(&Delegate::failInquireNominateList));
+    ask("gacha/nominate/list", {}, done, failed(&Delegate::failInquireNominateList));
 }
 
 void GachaKeeper::inquirePickupSelectList() {
@@ -48,7 +48,7 @@ void GachaKeeper::inquirePickupSelectList() {
                        std::max(0, model->getPickupSelectCount()), pickupSelect);
         if (delegate) delegate->successInquirePickupSelectList();
     };
-    send("gacha/choosepossibility/list", {}, done, failed(&Delegate::failInquirePickupSelectList));
+    ask("gacha/choosepossibility/list", {}, done, failed(&Delegate::failInquirePickupSelectList));
 }
 
 void GachaKeeper::sendChoice(const std::string& path, const char* name, const Vector<UnitModel*>& units,
@@ -58,8 +58,8 @@ void GachaKeeper::sendChoice(const std::string& path, const char* name, const Ve
     auto done = [this, success](const Fields&) {
         if (Delegate* screen = delegate) (screen->*success)();
     };
-    send(path, {{"gacha_id", model->getId()}, {"gacha_pattern", element->getPattern()}, {name, ids}}, done,
-         failed(failure));
+    ask(path, {{"gacha_id", model->getId()}, {"gacha_pattern", element->getPattern()}, {name, ids}}, done,
+        failed(failure));
 }
 
 void GachaKeeper::setNominateUnits(const Vector<UnitModel*>& units, Element* element) {

@@ -44,6 +44,6 @@ void GachaKeeper::getFormationBonus() {
         formationBonus = bonus;
         if (delegate) delegate->successGetFormationBonus();
     };
-    send("gacha/unit_formation_bonus", {{"gacha_id", model->getId()}}, done,
-         failed(&Delegate::failGetFormationBonus));
+    ask("gacha/unit_formation_bonus", {{"gacha_id", model->getId()}}, done,
+        failed(&Delegate::failGetFormationBonus));
 }

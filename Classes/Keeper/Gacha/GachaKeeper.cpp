@@ -26,7 +26,7 @@ void GachaKeeper::inquire() {
         parseGachaList(answer.part("gacha_list"));
         if (delegate) delegate->successInquire();
     };
-    send("gacha/list", {}, done, failed(&Delegate::failInquire));
+    ask("gacha/list", {}, done, failed(&Delegate::failInquire));
 }
 
 void GachaKeeper::refreshAssociatedModels() {

@@ -62,7 +62,7 @@ void GiftKeeper::getGifts() {
         addGifts(answer.list(), false);
         if (delegate) delegate->successGetGifts();
     };
-    send("giftbox/unreceived_list", {}, done, failed(&Delegate::failGetGifts));
+    ask("giftbox/unreceived_list", {}, done, failed(&Delegate::failGetGifts));
 }
 
 void GiftKeeper::getReceivedGifts(int page) {
@@ -77,7 +77,7 @@ void GiftKeeper::getReceivedGifts(int page) {
         if (current < pages.number("total_page_count")) return getReceivedGifts(current + 1);
         if (delegate) delegate->successGetReceivedGifts();
     };
-    send("giftbox/received_list", {{"page", page}}, done, failed(&Delegate::failGetReceivedGifts));
+    ask("giftbox/received_list", {{"page", page}}, done, failed(&Delegate::failGetReceivedGifts));
 }
 
 void GiftKeeper::check(GiftModel* gift) {
@@ -89,7 +89,7 @@ void GiftKeeper::check(GiftModel* gift) {
         gift->setChecked(true);
         tell();
     };
-    send("giftbox/make_read", {{"gift_no", gift->getGiftId()}}, done, failed(&Delegate::failCheck));
+    ask("giftbox/make_read", {{"gift_no", gift->getGiftId()}}, done, failed(&Delegate::failCheck));
 }
 
 void GiftKeeper::receive(GiftModel* gift) {

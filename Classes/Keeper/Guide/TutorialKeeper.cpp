@@ -7,6 +7,6 @@ void TutorialKeeper::complete(TutorialModel::Function function) {
     auto failed = [this](int code) {
         if (delegate) delegate->failComplete(code);
     };
-    send("tutorial/set_force_tutorial_status", {{"type", TutorialModel::fromFunction(function)}}, done,
-         failed);
+    ask("tutorial/set_force_tutorial_status", {{"type", TutorialModel::fromFunction(function)}}, done,
+        failed);
 }

@@ -142,7 +142,7 @@ void MyPageKeeper::inquireBadgeCounts() {
         dispatchCustomEvent("NOTIFY_FRIENDS_UPDATED");
         if (delegate) delegate->successInquireBadgeCounts();
     };
-    send("mypage/get_badge_list", {}, done, [this](int code) {
+    ask("mypage/get_badge_list", {}, done, [this](int code) {
         if (delegate) delegate->failInquireBadgeCounts(code);
     });
 }
@@ -164,7 +164,7 @@ void MyPageKeeper::inquireInformations() {
                 if (self->delegate) self->delegate->successInquireInformations();
             });
     };
-    send("mypage/get_banners_and_tips", {}, done, [this](int code) {
+    ask("mypage/get_banners_and_tips", {}, done, [this](int code) {
         if (delegate) delegate->failInquireInformations(code);
     });
 }

@@ -68,7 +68,7 @@ void ItemStoreKeeper::inquire() {
         if (delegate) delegate->successInquire();
         dispatchCustomEvent("NOTIFY_SHOP_UPDATED");
     };
-    send("stores/list", {}, done, [this](int code) {
+    ask("stores/list", {}, done, [this](int code) {
         if (delegate) delegate->failInquire(code);
     });
 }

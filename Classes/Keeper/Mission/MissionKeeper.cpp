@@ -93,7 +93,7 @@ void MissionKeeper::inquireMissions() {
                 self->tell(&Delegate::successInquireMissions);
             });
     };
-    send("mission/list", {}, done, [this](int code) { tell(&Delegate::failInquireMissions, code); });
+    ask("mission/list", {}, done, [this](int code) { tell(&Delegate::failInquireMissions, code); });
 }
 
 void MissionKeeper::check(MissionModel* mission) {
@@ -102,9 +102,9 @@ void MissionKeeper::check(MissionModel* mission) {
         mark(mission, &MissionModel::setCheckedDate, DateTime::now(true));
         tell(&Delegate::successCheck);
     };
-    send("mission/update_checked_date",
-         {{"player_mission_id", mission->getPlayerMissionId()}, {"type", nameOf(mission->getType())}}, done,
-         [this](int code) { tell(&Delegate::failCheck, code); });
+    ask("mission/update_checked_date",
+        {{"player_mission_id", mission->getPlayerMissionId()}, {"type", nameOf(mission->getType())}}, done,
+        [this](int code) { tell(&Delegate::failCheck, code); });
 }
 
 void MissionKeeper::check(const engine::Vector<MissionModel*>& missions) {
@@ -210,6 +210,6 @@ void MissionKeeper::completeClientEvent(const std::string& value) {
         My::missions().clearCache();
         tell(&Delegate::successCompleteClientEvent);
     };
-    send("mission/client_request", {{"event_value", value}}, done,
-         [this](int code) { tell(&Delegate::failCompleteClientEvent, code); });
+    ask("mission/client_request", {{"event_value", value}}, done,
+        [this](int code) { tell(&Delegate::failCompleteClientEvent, code); });
 }

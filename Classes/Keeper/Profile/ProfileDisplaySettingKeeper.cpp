@@ -10,8 +10,8 @@ void ProfileDisplaySettingKeeper::setProfileDisplay(std::map<std::string, bool> 
     auto done = [this](const Fields&) {
         if (delegate) delegate->successProfileDisplay();
     };
-    send("profile/update_display_settings",
-         {{"display_settings", CCJSONConverter::strUnformattedFrom(switches)}}, done, [this](int code) {
-             if (delegate) delegate->failProfileDisplay(code);
-         });
+    ask("profile/update_display_settings",
+        {{"display_settings", CCJSONConverter::strUnformattedFrom(switches)}}, done, [this](int code) {
+            if (delegate) delegate->failProfileDisplay(code);
+        });
 }

@@ -31,7 +31,7 @@ void ProfileKeeper::inquireProfileInfo() {
         storeDisplaySettings(answer.raw("display_settings"));
         if (delegate) delegate->successInquireProfileInfo();
     };
-    send("profile/get", {}, done, [this](int code) {
+    ask("profile/get", {}, done, [this](int code) {
         if (delegate) delegate->failInquireProfileInfo(code);
     });
 }
@@ -40,11 +40,11 @@ void ProfileKeeper::saveProfileInfo() {
     auto done = [this](const Fields&) {
         if (delegate) delegate->successSaveProfileInfo();
     };
-    send("profile/update_profile",
-         {{"favorite_character_id", getFavoriteUnitID()},
-          {"favorite_character_skin_id", getFavoriteSkinID() > 0 ? Value(getFavoriteSkinID()) : Value()},
-          {"comment", getComment()}},
-         done, [this](int code) {
-             if (delegate) delegate->failSaveProfileInfo(code);
-         });
+    ask("profile/update_profile",
+        {{"favorite_character_id", getFavoriteUnitID()},
+         {"favorite_character_skin_id", getFavoriteSkinID() > 0 ? Value(getFavoriteSkinID()) : Value()},
+         {"comment", getComment()}},
+        done, [this](int code) {
+            if (delegate) delegate->failSaveProfileInfo(code);
+        });
 }

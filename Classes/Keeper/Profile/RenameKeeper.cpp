@@ -13,7 +13,7 @@ void RenameKeeper::apiNameCheck(const std::string& text) {
         const bool isAllowed = answer.flag("result");
         if (delegate) delegate->successApiNameCheck(isAllowed, answer.text(isAllowed ? "text" : "hit"));
     };
-    send("bantoken/check", {{"text", text}}, done, [this](int code) {
+    ask("bantoken/check", {{"text", text}}, done, [this](int code) {
         if (delegate) delegate->failApiNameCheck(code);
     });
 }
@@ -29,5 +29,5 @@ void RenameKeeper::rename(const std::string& name) {
         My::player()->save();
         if (delegate) delegate->successRename();
     };
-    send("player/update_player_name", {{"player_name", name}}, done, failed);
+    ask("player/update_player_name", {{"player_name", name}}, done, failed);
 }

@@ -15,7 +15,7 @@ void SelectCustomTitleKeeper::inquireTitles() {
         }
         if (delegate) delegate->successInquireTitles();
     };
-    send("titles/list", {}, done, [this](int code) {
+    ask("titles/list", {}, done, [this](int code) {
         if (delegate) delegate->failInquireTitles(code);
     });
 }
@@ -28,7 +28,7 @@ void SelectCustomTitleKeeper::updateTitle(CustomTitleModel* first, CustomTitleMo
         if (delegate) delegate->successUpdateTitle();
     };
     auto idOf = [](CustomTitleModel* title) { return title ? title->getId() : 0; };
-    send("titles/set", {{"titles", ValueVector{idOf(first), idOf(second)}}}, done, [this](int code) {
+    ask("titles/set", {{"titles", ValueVector{idOf(first), idOf(second)}}}, done, [this](int code) {
         if (delegate) delegate->failUpdateTitle(code);
     });
 }

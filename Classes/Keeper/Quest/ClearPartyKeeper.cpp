@@ -36,6 +36,6 @@ void ClearPartyKeeper::inquireClearParty(StageModel* stage) {
     auto failed = [this](int code) {
         if (delegate) delegate->failInquireClearParty(code);
     };
-    send("quest/clear_party", {{"quest_id", stage->getAreaId()}, {"stage_id", stage->getStageId()}}, done,
-         failed);
+    ask("quest/clear_party", {{"quest_id", stage->getAreaId()}, {"stage_id", stage->getStageId()}}, done,
+        failed);
 }

@@ -22,7 +22,7 @@ void HelperListKeeper::init() {
 
 void HelperListKeeper::requestHelperCandidates() {
     setStatus(Quorvane::KeeperState::Requesting);
-    send(
+    ask(
         "quest/solo/list_helper_candidates",
         {{"quest_id", information->getArea()->getAreaId()},
          {"stage_id", information->getStage()->getStageId()}},

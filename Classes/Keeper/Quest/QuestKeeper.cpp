@@ -110,7 +110,7 @@ std::string QuestKeeper::getRewardUrl(int questId) {
 void QuestKeeper::requestQuestList() {
     setStatus(Quorvane::KeeperState::Requesting);
     if (!shouldUpdate()) return refresh(std::nullopt);
-    send(
+    ask(
         "quest/list", {}, [this](const Fields& answer) { refresh(answer); },
         [this](int code) { requestQuestsFailed(code); });
 }

@@ -79,7 +79,7 @@ void StageListKeeper::scan(StageModel* stage) {
     if (stage->getCost() > player->getEnergyMax()) return report(kRaidNeverEnoughEnergy);
     const int code = canSelect(stage);
     if (code != 0 && code != kTooLittleEnergy) return report(code);
-    send(
+    ask(
         "quest/solo/scan",
         {{"quest_id", stage->getAreaId()},
          {"stage_id", stage->getStageId()},

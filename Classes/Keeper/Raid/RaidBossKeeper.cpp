@@ -36,7 +36,7 @@ void RaidBossKeeper::bossShow(int raidDiscoveryId, int raidHostId) {
     auto failed = [this](int code) {
         if (delegate) delegate->failBossShow(code);
     };
-    send("raid/show", {{"raid_discovery_id", raidDiscoveryId}, {"raid_host_id", raidHostId}}, done, failed);
+    ask("raid/show", {{"raid_discovery_id", raidDiscoveryId}, {"raid_host_id", raidHostId}}, done, failed);
 }
 
 void RaidBossKeeper::read(const Fields& answer) {

@@ -10,39 +10,42 @@ RaidBossListKeeper::RaidBossListKeeper(BattleInformationModel* information) : in
     if (auto* raid = dynamic_cast<RaidAreaModel*>(information->getArea())) raidId = raid->getRaidId();
 }
 
-void RaidBossListKeeper::inquire(const std::string& path, engine::ValueMap parameters,
-                                 void (RaidBossListKeeper::*read)(const Fields&), void (Delegate::*done)(),
-                                 void (Delegate::*failed)(int)) {
-    auto answered = [this, read, done](const Fields& answer) {
+RaidBossListKeeper::Done RaidBossListKeeper::answered(void (RaidBossListKeeper::*read)(const Fields&),
+                                                      void (Delegate::*done)()) {
+    return [this, read, done](const Fields& answer) {
         (this->*read)(answer);
         if (answer.has("raid_status")) PlayerTransformHelper::transformRaids(answer);
         if (Delegate* screen = delegate) (screen->*done)();
     };
-    auto refused = [this, failed](int code) {
+}
+
+RaidBossListKeeper::Failed RaidBossListKeeper::refused(void (Delegate::*failed)(int)) {
+    return [this, failed](int code) {
         if (Delegate* screen = delegate) (screen->*failed)(code);
     };
-    send(path, std::move(parameters), answered, refused);
 }
 
 void RaidBossListKeeper::bossList() {
-    inquire("raid/list", {}, &RaidBossListKeeper::readBosses, &Delegate::successBossList,
-            &Delegate::failBossList);
+    ask("raid/list", {}, answered(&RaidBossListKeeper::readBosses, &Delegate::successBossList),
+        refused(&Delegate::failBossList));
 }
 
 void RaidBossListKeeper::history() {
-    inquire("raid/history", {}, &RaidBossListKeeper::readHistory, &Delegate::successHistory,
-            &Delegate::failHistory);
+    ask("raid/history", {}, answered(&RaidBossListKeeper::readHistory, &Delegate::successHistory),
+        refused(&Delegate::failHistory));
 }
 
 void RaidBossListKeeper::rewardList() {
-    inquire("raid/reward_list", {{"raid_id", raidId}}, &RaidBossListKeeper::readRewards,
-            &Delegate::successRewardList, &Delegate::failRewardList);
+    ask("raid/reward_list", {{"raid_id", raidId}},
+        answered(&RaidBossListKeeper::readRewards, &Delegate::successRewardList),
+        refused(&Delegate::failRewardList));
 }
 
 void RaidBossListKeeper::collect(RaidModel* raid) {
     collecting = raid;
-    inquire("raid/collect", {{"raid_discovery_id", raid->getRaidDiscoveryId()}},
-            &RaidBossListKeeper::readCollection, &Delegate::successCollect, &Delegate::failCollect);
+    send("raid/collect", {{"raid_discovery_id", raid->getRaidDiscoveryId()}},
+         answered(&RaidBossListKeeper::readCollection, &Delegate::successCollect),
+         refused(&Delegate::failCollect));
 }
 
 Vector<RaidModel*> RaidBossListKeeper::readRaids(const Fields& list) const {

@@ -44,9 +44,8 @@ public:
     RaidCollectModel* getCollectModel() const { return collected; }  // null before the first
 
 private:
-    void inquire(const std::string& path, engine::ValueMap parameters,
-                 void (RaidBossListKeeper::*read)(const Fields&), void (Delegate::*done)(),
-                 void (Delegate::*failed)(int));
+    Done answered(void (RaidBossListKeeper::*read)(const Fields&), void (Delegate::*done)());
+    Failed refused(void (Delegate::*failed)(int));
     void readBosses(const Fields& answer);
     void readHistory(const Fields& answer);
     void readRewards(const Fields& answer);

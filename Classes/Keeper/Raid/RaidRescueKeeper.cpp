@@ -9,7 +9,7 @@ void RaidRescueKeeper::sendSnsMessage(int discoveryId) {
     auto failed = [this](int code) {
         if (delegate) delegate->failRescueMessage(code);
     };
-    send("raid/help/sns_message", {{"raid_discovery_id", discoveryId}}, done, failed);
+    ask("raid/help/sns_message", {{"raid_discovery_id", discoveryId}}, done, failed);
 }
 
 void RaidRescueKeeper::sendRaidHelpAll(int discoveryId) {

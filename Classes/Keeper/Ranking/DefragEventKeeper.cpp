@@ -20,7 +20,7 @@ void DefragEventKeeper::inquireRewardList() {
         readRewards(answer);
         tell();
     };
-    send("quest/defrag_reward_list", {{"defrag_ops_schedule_id", event->getId()}}, done, [this](int code) {
+    ask("quest/defrag_reward_list", {{"defrag_ops_schedule_id", event->getId()}}, done, [this](int code) {
         if (delegate) delegate->failRewardList(code);
     });
 }

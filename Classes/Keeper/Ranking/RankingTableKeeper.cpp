@@ -34,5 +34,5 @@ void RankingTableKeeper::inquire(int questId) {
     auto failed = [this](int code) {
         if (delegate) delegate->failInquire(code);
     };
-    send("quest/ranking", {{"quest_id", questId}}, done, failed);
+    ask("quest/ranking", {{"quest_id", questId}}, done, failed);
 }

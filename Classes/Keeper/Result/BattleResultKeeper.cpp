@@ -96,7 +96,7 @@ void BattleResultKeeper::report(const std::string& ending, ValueMap parameters,
         setStatus(Quorvane::KeeperState::Idle);
         if (sendResultDelegate) sendResultDelegate->failSendResult(code);
     };
-    send(pathOf(ending), parameters, answered, failed);
+    ask(pathOf(ending), parameters, answered, failed);
     if (isClear && isHost && AppDataLogKeeper::isMultiDisconnected)
         AppDataLogKeeper::create()->sendLog(AppDataLogKeeper::MultiDisconnected, parameters, nullptr);
 }
@@ -159,5 +159,5 @@ void BattleResultKeeper::confirmResumingBattleIsEnabled(int questId, int stageId
         setStatus(Quorvane::KeeperState::Idle);
         if (confirmResumeDelegate) confirmResumeDelegate->failConfirmResume(code);
     };
-    send("quest/solo/resume", std::move(parameters), done, failed);
+    ask("quest/solo/resume", std::move(parameters), done, failed);
 }

@@ -12,7 +12,7 @@ void AutoFavoriteSettingKeeper::setAutoFavorite(const std::vector<std::pair<int,
         }
         if (delegate) delegate->successSetAutoFavorite();
     };
-    send("unit/set_auto_favorite_settings", {{"auto_favorite_settings", wanted}}, done, [this](int code) {
+    ask("unit/set_auto_favorite_settings", {{"auto_favorite_settings", wanted}}, done, [this](int code) {
         if (delegate) delegate->failSetAutoFavorite(code);
     });
 }

@@ -21,7 +21,7 @@ void MigrationKoreanKeeper::migrationKorean(const std::string& password) {
     auto done = [this](const Fields&) {
         if (delegate) delegate->successMigration();
     };
-    send("auth/set_prisoner_for_moving_ko_user",
-         {{"country_code", Quorvane::Internal::DeviceWrapper::getSimCountry()}, {"password", password}}, done,
-         failed);
+    ask("auth/set_prisoner_for_moving_ko_user",
+        {{"country_code", Quorvane::Internal::DeviceWrapper::getSimCountry()}, {"password", password}}, done,
+        failed);
 }

@@ -56,7 +56,7 @@ void TakeoverKeeper::confirmGenerated() {
         generated = answer.flag("is_generated");
         if (delegate) delegate->successConfirmGenerated();
     };
-    send("auth/is_generated_passcode", {}, done, [this](int code) {
+    ask("auth/is_generated_passcode", {}, done, [this](int code) {
         if (delegate) delegate->failConfirmGenerated(code);
     });
 }
@@ -112,7 +112,7 @@ void TakeoverKeeper::old_saveAccount() {
         logOut();
         if (delegate) delegate->old_successTakeover();
     };
-    send("auth/set_google_plus_id", {{"token", token}}, done, [this](int code) { old_logOutThenFail(code); });
+    ask("auth/set_google_plus_id", {{"token", token}}, done, [this](int code) { old_logOutThenFail(code); });
 }
 
 void TakeoverKeeper::old_logOutThenFail(int code) {

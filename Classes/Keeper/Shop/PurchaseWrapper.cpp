@@ -118,7 +118,7 @@ void PurchaseWrapper::ask(const std::string& path, const engine::ValueMap& param
         running = nullptr;
         waiting.clear();
     });
-    send(
+    KeeperBase::ask(
         path, parameters,
         [=](const Fields& answer) {
             *isAnswered = true;

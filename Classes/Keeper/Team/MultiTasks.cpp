@@ -9,7 +9,7 @@ TeamPickerKeeper::MultiPhotonTask* TeamPickerKeeper::MultiPhotonTask::create(Tea
 }
 
 void TeamPickerKeeper::MultiPhotonTask::execute() {
-    send("common/photon", {});
+    ask("common/photon", {});
 }
 
 void TeamPickerKeeper::MultiPhotonTask::succeeded(const Fields& answer) {
@@ -29,8 +29,8 @@ TeamPickerKeeper::MultiInviteTask* TeamPickerKeeper::MultiInviteTask::create(Tea
 }
 
 void TeamPickerKeeper::MultiInviteTask::execute() {
-    send("quest/multi/invite_sns_matching", {{"quest_id", information()->getArea()->getAreaId()},
-                                             {"stage_id", information()->getStage()->getStageId()}});
+    ask("quest/multi/invite_sns_matching", {{"quest_id", information()->getArea()->getAreaId()},
+                                            {"stage_id", information()->getStage()->getStageId()}});
 }
 
 void TeamPickerKeeper::MultiInviteTask::succeeded(const Fields& answer) {

@@ -26,7 +26,7 @@ void TeamPickerKeeper::SoloPrepareTask::execute() {
 }
 
 void TeamPickerKeeper::SoloPrepareTask::executeNormal() {
-    send("quest/solo/scan", getParameters());
+    ask("quest/solo/scan", getParameters());
 }
 
 ValueMap TeamPickerKeeper::SoloPrepareTask::getParameters() const {
@@ -42,9 +42,9 @@ ValueMap TeamPickerKeeper::SoloPrepareTask::getParameters() const {
 
 void TeamPickerKeeper::SoloPrepareTask::executeTraversal() {
     auto* area = dynamic_cast<TraversalAreaModel*>(information()->getArea());
-    send("traversal/scan", {{"traversal_schedule_id", area->getScheduleId()},
-                            {"quest_id", area->getAreaId()},
-                            {"stage_id", information()->getStage()->getStageId()}});
+    ask("traversal/scan", {{"traversal_schedule_id", area->getScheduleId()},
+                           {"quest_id", area->getAreaId()},
+                           {"stage_id", information()->getStage()->getStageId()}});
 }
 
 void TeamPickerKeeper::SoloPrepareTask::succeeded(const Fields& answer) {

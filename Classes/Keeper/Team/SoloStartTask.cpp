@@ -49,20 +49,20 @@ std::string TeamPickerKeeper::SoloStartTask::executeNormal() {
                         {"helpers", std::move(helpers)},
                         {"party", getParty(false)}};
     addRaid(parameters);
-    return send("quest/solo/crack", std::move(parameters), keeper->openStart);
+    return ask("quest/solo/crack", std::move(parameters), keeper->openStart);
 }
 
 std::string TeamPickerKeeper::SoloStartTask::executeTraversal() {
     engine::ValueVector deck;
     for (CoopUnitModel* member : information()->coopUnits) deck.push_back(member->getUnitModel()->getSeq());
     auto* area = dynamic_cast<TraversalAreaModel*>(information()->getArea());
-    return send("traversal/crack",
-                {{"traversal_schedule_id", area->getScheduleId()},
-                 {"quest_id", area->getAreaId()},
-                 {"stage_id", information()->getStage()->getStageId()},
-                 {"deck", std::move(deck)},
-                 {"party", getParty(true)}},
-                keeper->openStart);
+    return ask("traversal/crack",
+               {{"traversal_schedule_id", area->getScheduleId()},
+                {"quest_id", area->getAreaId()},
+                {"stage_id", information()->getStage()->getStageId()},
+                {"deck", std::move(deck)},
+                {"party", getParty(true)}},
+               keeper->openStart);
 }
 
 engine::ValueVector TeamPickerKeeper::SoloStartTask::getParty(bool isTraversal) const {

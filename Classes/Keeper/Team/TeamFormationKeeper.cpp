@@ -166,6 +166,6 @@ void TeamFormationKeeper::saveToServer(long teamIndex) {
     auto failed = [this](int code) {
         if (delegate) delegate->failSaveToServer(code);
     };
-    send("unit/edit_deck", {{"current_deck_no", static_cast<int>(teamIndex)}, {"decks", std::move(decks)}},
-         saved, failed);
+    ask("unit/edit_deck", {{"current_deck_no", static_cast<int>(teamIndex)}, {"decks", std::move(decks)}},
+        saved, failed);
 }

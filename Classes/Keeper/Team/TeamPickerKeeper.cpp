@@ -182,9 +182,8 @@ void TeamPickerKeeper::changePartyName(TeamModel* team) {
     auto failed = [this](int code) {
         if (delegate) delegate->failChangePartyName(code);
     };
-    send("unit/edit_deck",
-         {{"current_deck_no", team->getSeq()}, {"decks", engine::ValueVector{std::move(deck)}}}, done,
-         failed);
+    ask("unit/edit_deck",
+        {{"current_deck_no", team->getSeq()}, {"decks", engine::ValueVector{std::move(deck)}}}, done, failed);
 }
 
 void TeamPickerKeeper::requestSoloPrepare() {

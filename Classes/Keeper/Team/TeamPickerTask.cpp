@@ -13,8 +13,8 @@ bool TeamPickerKeeper::RequestTask::init(TeamPickerKeeper* picker) {
     return true;
 }
 
-std::string TeamPickerKeeper::RequestTask::send(const std::string& path, ValueMap parameters,
-                                                const std::string& token) {
+std::string TeamPickerKeeper::RequestTask::ask(const std::string& path, ValueMap parameters,
+                                               const std::string& token) {
     parameters["player_id"] = My::player()->getId();
     Quorvane::INetworkManager* request = Quorvane::NetworkManager::create();
     request->setTarget(this, &RequestTask::answered, &RequestTask::dropped);

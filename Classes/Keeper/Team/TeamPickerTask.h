@@ -16,7 +16,7 @@ public:
 
 protected:
     // Adds the player's id. With a token it asks for the answer to that earlier request. Returns its own.
-    std::string send(const std::string& path, ValueMap parameters, const std::string& token = "");
+    std::string ask(const std::string& path, ValueMap parameters, const std::string& token = "");
     virtual void succeeded(const Fields& answer) = 0;
     virtual void failed(int code);
 

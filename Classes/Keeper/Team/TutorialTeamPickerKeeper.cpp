@@ -37,5 +37,5 @@ TutorialTeamPickerKeeper::TutorialSoloPrepareTask* TutorialTeamPickerKeeper::Tut
 }
 
 void TutorialTeamPickerKeeper::TutorialSoloPrepareTask::executeNormal() {
-    send("quest/solo/tutorial_scan", getParameters());
+    ask("quest/solo/tutorial_scan", getParameters());
 }

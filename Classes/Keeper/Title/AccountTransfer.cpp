@@ -45,14 +45,14 @@ void TitleKeeper::requestAccountDeletion() {
         return tell(&Delegate::failRequestAccountDeletion, kNoPlayer);
     }
     auto loggedIn = [this](const Fields&) {
-        send(
+        ask(
             "player/delete_request", {},
             [this](const Fields&) { tell(&Delegate::successRequestAccountDeletion); },
             to(&Delegate::failRequestAccountDeletion));
     };
-    send("auth/login",
-         {{"ad_id", DeviceWrapper::getAdvertisingId()}, {"os_version", DeviceWrapper::getOsVersion()}},
-         loggedIn, to(&Delegate::failRequestAccountDeletion));
+    ask("auth/login",
+        {{"ad_id", DeviceWrapper::getAdvertisingId()}, {"os_version", DeviceWrapper::getOsVersion()}},
+        loggedIn, to(&Delegate::failRequestAccountDeletion));
 }
 
 // ---- By the platform's sign-in ----
@@ -82,8 +82,8 @@ void TitleKeeper::old_successGooglePlusLogin() {
         signOut();
         tell(&Delegate::old_failInquireTakeover, code);
     };
-    send("auth/get_google_plus_id", {{"token", GooglePlusWrapper::getInstance()->getAccount()->token}}, found,
-         failed);
+    ask("auth/get_google_plus_id", {{"token", GooglePlusWrapper::getInstance()->getAccount()->token}}, found,
+        failed);
 }
 
 void TitleKeeper::old_failGooglePlusLogin(const char* message) {

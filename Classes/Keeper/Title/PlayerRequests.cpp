@@ -64,7 +64,7 @@ void TitleKeeper::createPlayer() {
 // ---- Login ----
 
 void TitleKeeper::login() {
-    send(
+    ask(
         "auth/login", deviceParameters(), [this](const Fields& answer) { successLogin(answer); },
         to(&Delegate::failLogin));
 }
@@ -93,13 +93,13 @@ void TitleKeeper::loginLight() {
         TemporaryStoreModel::setBoolForKey("SHOW_RECOMMEND_QUEST", true);
         tell(&Delegate::successLogin);
     };
-    send("auth/login", deviceParameters(), answered, to(&Delegate::failLogin));
+    ask("auth/login", deviceParameters(), answered, to(&Delegate::failLogin));
 }
 
 // ---- All units, page by page ----
 
 void TitleKeeper::getUnitList(int page) {
-    send(
+    ask(
         "unit/list", {{"page", page}},
         [this, page](const Fields& answer) { successGetUnitList(answer, page); }, to(&Delegate::failLogin));
 }
@@ -135,7 +135,7 @@ void TitleKeeper::successGetUnitList(const Fields& answer, int page) {
 // ---- The first steps ----
 
 void TitleKeeper::reportTutorialProgress() {
-    send(
+    ask(
         "player/update_tutorial_progress", {{"tutorial_progress", My::player()->getTutorialProgress()}},
         [this](const Fields&) { tell(&Delegate::successReportTutorialProgress); },
         to(&Delegate::failReportTutorialProgress));
@@ -149,7 +149,7 @@ void TitleKeeper::scanForTutorial(BattleInformationModel* information) {
         readScan(answer, battleInformation);
         tell(&Delegate::successScan);
     };
-    send("quest/solo/scan", parameters, scanned, to(&Delegate::failScan));
+    ask("quest/solo/scan", parameters, scanned, to(&Delegate::failScan));
 }
 
 void TitleKeeper::crackForTutorial(BattleInformationModel* information) {
@@ -172,7 +172,7 @@ void TitleKeeper::crackForTutorial(BattleInformationModel* information) {
     parameters["deck_no"] = My::player()->getCurrentTeamSeq();
     parameters["helpers"] = ValueVector();
     parameters["party"] = std::move(party);
-    send(
+    ask(
         "quest/solo/crack", parameters, [this](const Fields&) { tell(&Delegate::successCrack); },
         to(&Delegate::failCrack));
 }
@@ -180,7 +180,7 @@ void TitleKeeper::crackForTutorial(BattleInformationModel* information) {
 void TitleKeeper::completeForTutorial(BattleInformationModel* information) {
     ValueMap parameters = questParameters(information);
     parameters["helpers"] = ValueVector();
-    send(
+    ask(
         "quest/solo/complete", parameters, [this](const Fields&) { tell(&Delegate::successComplete); },
         to(&Delegate::failComplete));
 }

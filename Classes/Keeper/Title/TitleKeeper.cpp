@@ -98,7 +98,7 @@ void TitleKeeper::checkVersions(bool mayRecover) {
     ApplicationModel* application = MyBase::application();
     ValueVector notices;
     for (const auto& version : application->getInfoVersions()) notices.emplace_back(version.versionNo);
-    send(
+    ask(
         "auth/ver",
         {{"foreground_dl_file_version", application->getForegroundDLFileVersion()},
          {"background_dl_file_version", application->getBackgroundDLFileVersion()},
@@ -153,7 +153,7 @@ void TitleKeeper::successUpdateResourcesInternal(const Fields& answer) {
 
 // A list without sizes could not tell the player how much comes.
 void TitleKeeper::recoverDownloadSize() {
-    send(
+    ask(
         "auth/ver",
         {{"foreground_dl_file_version", 0}, {"background_dl_file_version", 0}, {"master_data_version", 0}},
         [this](const Fields& answer) { successRecoverDownloadSize(answer); },
@@ -183,7 +183,7 @@ void TitleKeeper::inquireHighResolutionList() {
     const DateTime known = DateTime::fromString(
         TemporaryStoreModel::getStringForKey(kHighResolutionDate, "1970-01-01 09:00:00"));
     if (highResolutionLastModified <= known) return tell(&Delegate::successInquireHighResolutionList);
-    send(
+    ask(
         "image/high_resolution_list", {{"last_modified", known.toString()}},
         [this](const Fields& answer) { successInquireHighResolutionList(answer); },
         to(&Delegate::failInquireHighResolutionList));

@@ -76,7 +76,7 @@ void TotalWarBattleKeeper::requestScan(bool reattack) {
     };
     ValueMap parameters = parametersOf(reattack);
     parameters["current_stamina"] = My::player()->getEnergy();
-    send("totalwar/quest/scan", std::move(parameters), done, failed);
+    ask("totalwar/quest/scan", std::move(parameters), done, failed);
 }
 
 void TotalWarBattleKeeper::requestCrack(bool reattack, bool useKillMode) {
@@ -104,7 +104,9 @@ void TotalWarBattleKeeper::requestCrack(bool reattack, bool useKillMode) {
     parameters["stamina"] = battle->getScannedStaminaCost();
     parameters["corps_no"] = corpsNumber();
     parameters["use_kill_mode"] = useKillMode;
-    openStart = send("totalwar/quest/crack", std::move(parameters), done, failed, openStart);
+    constexpr const char* kPath = "totalwar/quest/crack";
+    if (reattack) return send(kPath, std::move(parameters), done, failed);
+    openStart = ask(kPath, std::move(parameters), done, failed, openStart);
 }
 
 // ---- The report ----
@@ -155,7 +157,9 @@ void TotalWarBattleKeeper::sendResult(bool reattack) {
         if (resultDelegate) resultDelegate->failResult(code);
     };
     const char* ending = isWon ? "complete" : isLost ? "failure" : "abort";
-    send(std::string("totalwar/quest/") + ending, std::move(parameters), done, failed);
+    const std::string path = std::string("totalwar/quest/") + ending;
+    reattack ? send(path, std::move(parameters), done, failed)
+             : (void)ask(path, std::move(parameters), done, failed);
 }
 
 void TotalWarBattleKeeper::track(const std::string& event) const {

@@ -18,6 +18,6 @@ void TotalWarBattleResumeKeeper::requestResume(int questId, int stageId, int con
     auto failed = [this](int code) {
         if (delegate) delegate->failResume(code);
     };
-    send("totalwar/quest/resume",
-         {{"quest_id", questId}, {"stage_id", stageId}, {"continue_count", continueCount}}, done, failed);
+    ask("totalwar/quest/resume",
+        {{"quest_id", questId}, {"stage_id", stageId}, {"continue_count", continueCount}}, done, failed);
 }

@@ -21,5 +21,5 @@ void TotalWarCorpsFormKeeper::requestCorpsFormSave(TotalWarCorpsListModel* list)
         if (TotalWarCorpsListModel::m_existsChange[corps->corpsNo])
             changed.emplace_back(TotalWarCorpsListModel::describeCorps(*corps));
     }
-    send("totalwar/save_corps", {{"corps", changed}}, done, failed);
+    ask("totalwar/save_corps", {{"corps", changed}}, done, failed);
 }

@@ -16,7 +16,7 @@ void TotalWarCorpsGetKeeper::requestGetCorps() {
         corps->isCorpsReceived = true;
         if (delegate) delegate->successGetCorps();
     };
-    send("totalwar/get_corps", {}, done, failed);
+    ask("totalwar/get_corps", {}, done, failed);
 }
 
 void TotalWarCorpsGetKeeper::requestMissingCorps() {

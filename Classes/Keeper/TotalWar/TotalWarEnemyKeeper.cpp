@@ -24,7 +24,7 @@ bool TotalWarEnemyKeeper::init(BattleInformationModel* information, TotalWarColl
 
 void TotalWarEnemyKeeper::show(TotalWarModel* enemy) {
     if (!enemy) return failShow(kNothingToApply);
-    send(
+    ask(
         "totalwar/show",
         {{"total_war_discovery_id", enemy->discoveryId},
          {"quest_id", enemy->questId},

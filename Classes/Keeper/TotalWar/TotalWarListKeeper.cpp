@@ -31,7 +31,7 @@ void TotalWarListKeeper::list() {
     const auto failed = [this](int code) {
         if (totalWarDelegate) totalWarDelegate->failList(code);
     };
-    send("totalwar/list", {}, done, failed);
+    ask("totalwar/list", {}, done, failed);
 }
 
 void TotalWarListKeeper::toTotalWarModel(TotalWarStageModel* stage,

@@ -34,19 +34,22 @@ TraversalAreaModel* TraversalKeeper::getAreaOf(TraversalAreaModel::TraversalLine
 
 // ---- Requests ----
 
-void TraversalKeeper::request(const std::string& path, TraversalAreaModel* board, engine::ValueMap parameters,
-                              void (TraversalKeeper::*read)(const Fields&), void (Delegate::*done)(),
-                              void (Delegate::*failed)(int)) {
-    parameters["traversal_schedule_id"] = board->getScheduleId();
-    parameters["quest_id"] = board->getAreaId();
-    auto answered = [this, read, done](const Fields& answer) {
+engine::ValueMap TraversalKeeper::parametersOf(const TraversalAreaModel* board) {
+    return {{"traversal_schedule_id", board->getScheduleId()}, {"quest_id", board->getAreaId()}};
+}
+
+TraversalKeeper::Done TraversalKeeper::answered(void (TraversalKeeper::*read)(const Fields&),
+                                                void (Delegate::*done)()) {
+    return [this, read, done](const Fields& answer) {
         (this->*read)(answer);
         if (Delegate* screen = delegate) (screen->*done)();
     };
-    auto refused = [this, failed](int code) {
+}
+
+TraversalKeeper::Failed TraversalKeeper::refused(void (Delegate::*failed)(int)) {
+    return [this, failed](int code) {
         if (Delegate* screen = delegate) (screen->*failed)(code);
     };
-    send(path, std::move(parameters), answered, refused);
 }
 
 void TraversalKeeper::challenge(TraversalAreaModel* board) {
@@ -55,8 +58,11 @@ void TraversalKeeper::challenge(TraversalAreaModel* board) {
         if (delegate) delegate->failChallenge(kEnergyMissing);
         return;
     }
-    request("traversal/challenge", board, {{"stamina", energy}}, &TraversalKeeper::readProgress,
-            &Delegate::successChallenge, &Delegate::failChallenge);
+    engine::ValueMap parameters = parametersOf(board);
+    parameters["stamina"] = energy;
+    send("traversal/challenge", std::move(parameters),
+         answered(&TraversalKeeper::readProgress, &Delegate::successChallenge),
+         refused(&Delegate::failChallenge));
 }
 
 void TraversalKeeper::reset(TraversalStageModel* cell) {
@@ -68,18 +74,23 @@ void TraversalKeeper::reset(TraversalStageModel* cell) {
         if (delegate) delegate->failReset(kEnergyMissing);
         return;
     }
-    request("traversal/reset", board, {{"stage_id", cell->getStageId()}, {"stamina", energy}},
-            &TraversalKeeper::readProgress, &Delegate::successReset, &Delegate::failReset);
+    engine::ValueMap parameters = parametersOf(board);
+    parameters["stage_id"] = cell->getStageId();
+    parameters["stamina"] = energy;
+    send("traversal/reset", std::move(parameters),
+         answered(&TraversalKeeper::readProgress, &Delegate::successReset), refused(&Delegate::failReset));
 }
 
 void TraversalKeeper::inquireRewardList(TraversalAreaModel* board) {
-    request("traversal/reward_list", board, {}, &TraversalKeeper::readRewards,
-            &Delegate::successInquireRewardList, &Delegate::failInquireRewardList);
+    ask("traversal/reward_list", parametersOf(board),
+        answered(&TraversalKeeper::readRewards, &Delegate::successInquireRewardList),
+        refused(&Delegate::failInquireRewardList));
 }
 
 void TraversalKeeper::inquireClearParty(TraversalAreaModel* board) {
-    request("traversal/clear_party", board, {}, &TraversalKeeper::readParties,
-            &Delegate::successInquireClearParty, &Delegate::failInquireClearParty);
+    ask("traversal/clear_party", parametersOf(board),
+        answered(&TraversalKeeper::readParties, &Delegate::successInquireClearParty),
+        refused(&Delegate::failInquireClearParty));
 }
 
 // ---- Answers ----

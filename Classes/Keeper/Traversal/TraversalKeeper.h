@@ -52,9 +52,9 @@ public:
     const std::vector<ClearParty>& getClearPartyInfoList() const { return clearParties; }
 
 private:
-    void request(const std::string& path, TraversalAreaModel* board, engine::ValueMap parameters,
-                 void (TraversalKeeper::*read)(const Fields&), void (Delegate::*done)(),
-                 void (Delegate::*failed)(int));
+    static engine::ValueMap parametersOf(const TraversalAreaModel* board);
+    Done answered(void (TraversalKeeper::*read)(const Fields&), void (Delegate::*done)());
+    Failed refused(void (Delegate::*failed)(int));
     void readProgress(const Fields& answer);
     void readRewards(const Fields& answer);
     void readParties(const Fields& answer);

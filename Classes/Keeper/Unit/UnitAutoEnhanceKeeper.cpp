@@ -27,10 +27,10 @@ void UnitAutoEnhanceKeeper::setAutoEnhance(bool enabled) {
         writes.commit();
         if (delegate) delegate->successSetAutoEnhance();
     };
-    send("unit/auto_stack",
-         {{"folder_unit_nums", engine::ValueVector{engine::Value(unit->getSeq())}},
-          {"type", enabled ? "add" : "remove"}},
-         done, [this](int code) {
-             if (delegate) delegate->failSetAutoEnhance(code);
-         });
+    ask("unit/auto_stack",
+        {{"folder_unit_nums", engine::ValueVector{engine::Value(unit->getSeq())}},
+         {"type", enabled ? "add" : "remove"}},
+        done, [this](int code) {
+            if (delegate) delegate->failSetAutoEnhance(code);
+        });
 }

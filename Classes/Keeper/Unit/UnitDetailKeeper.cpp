@@ -12,10 +12,10 @@ void UnitDetailKeeper::setFavorite(bool favorite) {
         changeUnit(marked, [favorite](UnitModel* unit) { unit->setFavorite(favorite); });
         if (delegate) delegate->successSetFavorite();
     };
-    send("unit/set_to_favorite", {{"folder_unit_no", unit->getSeq()}, {"is_favorite", favorite ? 1 : 0}},
-         done, [this](int code) {
-             if (delegate) delegate->failSetFavorite(code);
-         });
+    ask("unit/set_to_favorite", {{"folder_unit_no", unit->getSeq()}, {"is_favorite", favorite ? 1 : 0}}, done,
+        [this](int code) {
+            if (delegate) delegate->failSetFavorite(code);
+        });
 }
 
 void UnitDetailKeeper::inquirePotentials(int baseCharacterId) {
@@ -39,7 +39,7 @@ void UnitDetailKeeper::inquirePotentials(int baseCharacterId) {
     };
     engine::ValueMap parameters;
     if (baseCharacterId >= 0) parameters["base_character_id"] = baseCharacterId;
-    send("unit/potential_list", parameters, done, failed);
+    ask("unit/potential_list", parameters, done, failed);
 }
 
 void UnitDetailKeeper::setPotentialPoint(int points) {

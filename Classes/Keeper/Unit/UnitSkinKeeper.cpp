@@ -45,7 +45,7 @@ void UnitSkinKeeper::load() {
 }
 
 void UnitSkinKeeper::inquireList() {
-    send(
+    ask(
         "unit/skin_list", {}, [this](const Fields& answer) { successInquireList(answer); },
         [this](int code) {
             if (delegate) delegate->failInquireList(code);
@@ -65,7 +65,7 @@ void UnitSkinKeeper::successInquireList(const Fields& answer) {
 void UnitSkinKeeper::skinPutOn(int id) {
     engine::ValueMap parameters{{"folder_unit_no", baseUnit->getSeq()}};
     if (id > 0) parameters["unit_skin_id"] = id;
-    send(
+    ask(
         "unit/skin_put_on", parameters,
         [this, dressed = baseUnit](const Fields& answer) { successPutOn(answer, dressed); },
         [this](int code) {

@@ -37,7 +37,7 @@ void WeaponListKeeper::getWeapons() {
         writes.commit();
         if (delegate) delegate->successWeaponList();
     };
-    send("accessor/list", {}, done, [this](int code) {
+    ask("accessor/list", {}, done, [this](int code) {
         if (delegate) delegate->failWeaponList(code);
     });
 }

@@ -17,6 +17,12 @@ struct GameHooks {
     // Shows a text with an OK button that answers taps and the back key whatever else blocks them.
     std::function<void(const std::string& text, const std::function<void()>& onOK)> showNotice =
         [](const std::string&, const std::function<void()>& onOK) { onOK(); };
+    // The answer to a request that takes or gives something got lost: lets the player decide. `again` asks
+    // for it once more, called once at most. Until its last copy is gone, no other request leaves. False:
+    // nobody can be asked.
+    std::function<bool(const std::function<void()>& again)> askAgain = [](const std::function<void()>&) {
+        return false;
+    };
     // After all pictures were dropped.
     std::function<void()> reloadBattleResources = [] {};
     // A new scene with which the game begins again, null without one.

@@ -33,13 +33,18 @@ protected:
     using Done = std::function<void(const Fields& answer)>;
     using Failed = std::function<void(int code)>;
 
-    // Sends a request of the signed-in player, after those before it were answered. Then one of the two
+    // Both send a request of the signed-in player, after those before it were answered. Then one of the two
     // functions runs, once; a refusal is a failure with the server's code. None does when the answer leads
     // back to the title. Until then the controller lives, and so does what they capture.
-    //
-    // Returns its token. Who gives one asks for the answer to that earlier request, which got lost.
-    std::string send(const std::string& path, engine::ValueMap parameters, Done done, Failed failed,
-                     const std::string& token = "");
+
+    // What takes or gives something. When its answer gets lost, nobody knows whether the server has done it:
+    // the player is asked to try again, which brings that same answer, or goes to the title, where a login
+    // tells. Who outlives the screens and waits for an end must `ask`, for on that way there is none.
+    void send(const std::string& path, engine::ValueMap parameters, Done done, Failed failed);
+    // What does no harm twice, or has a way of its own: a lost answer is a failure. Returns its token. Who
+    // gives one asks for the answer to that earlier request, which got lost.
+    std::string ask(const std::string& path, engine::ValueMap parameters, Done done, Failed failed,
+                    const std::string& token = "");
     // For whoever has no player yet. A request that gets lost isn't sent again.
     void sendWithoutPlayer(const std::string& path, engine::ValueMap parameters, Done done, Failed failed);
 

@@ -12,23 +12,25 @@ NetworkCache* NetworkCache::shared() {
     return cache;
 }
 
-void NetworkCache::addManager(NetworkManager* request) {
+void NetworkCache::addManager(NetworkManager* request, bool isForEarlierAnswer) {
     if (!engine::isMainThread()) {
         // The scheduler has no lock.
         engine::Director::getInstance()->getScheduler()->post(
-            [this, kept = RefPtr<NetworkManager>(request)] { addManager(kept); });
+            [=, kept = RefPtr<NetworkManager>(request)] { addManager(kept, isForEarlierAnswer); });
         return;
     }
     std::lock_guard<std::mutex> lock(mutex);
-    queue.emplace_back(request);
-    if (queue.size() == 1) scheduleNext();
+    const bool goesFirst = isForEarlierAnswer && !held.expired();
+    queue.emplace(goesFirst ? queue.begin() + (isFirstOut ? 1 : 0) : queue.end(), request);
+    scheduleNext();
 }
 
 void NetworkCache::executeQueue(float) {
     RefPtr<NetworkManager> head;
     {
         std::lock_guard<std::mutex> lock(mutex);
-        if (queue.empty()) return;
+        if (queue.empty() || isFirstOut || !held.expired()) return;
+        isFirstOut = true;
         head = queue.front();
     }
     head->executeConnection();
@@ -40,7 +42,19 @@ void NetworkCache::popQueue() {
     if (queue.empty()) return;
     finished = std::move(queue.front());
     queue.pop_front();
-    if (!queue.empty()) scheduleNext();
+    isFirstOut = false;
+    scheduleNext();
+}
+
+std::shared_ptr<void> NetworkCache::hold() {
+    std::shared_ptr<void> hold = held.lock();
+    if (hold) return hold;
+    hold = std::shared_ptr<void>(nullptr, [this](void*) {
+        std::lock_guard<std::mutex> lock(mutex);
+        scheduleNext();
+    });
+    held = hold;
+    return hold;
 }
 
 std::int64_t NetworkCache::uniqueMoment(std::int64_t microseconds) {
@@ -52,10 +66,13 @@ void NetworkCache::resetForTest() {
     std::deque<RefPtr<NetworkManager>> dropped;  // dies after the lock
     std::lock_guard<std::mutex> lock(mutex);
     dropped.swap(queue);
+    isFirstOut = false;
+    held.reset();
     lastMoment = 0;
 }
 
 void NetworkCache::scheduleNext() {
+    if (queue.empty() || isFirstOut || !held.expired()) return;
     engine::Director::getInstance()->getScheduler()->schedule(this, &NetworkCache::executeQueue, 0, 0, 0);
 }
 

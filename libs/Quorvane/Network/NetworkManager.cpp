@@ -118,7 +118,7 @@ void NetworkManager::asyncConnection(const std::string& newPath, const ValueMap&
     retryBudget = kMostRetries;
     isAskingForAnswer = !token.empty();
     if (token.empty()) token = createToken();
-    NetworkCache::shared()->addManager(this);
+    NetworkCache::shared()->addManager(this, isAskingForAnswer);
 }
 
 std::string NetworkManager::createToken() {
