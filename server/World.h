@@ -101,16 +101,17 @@ struct Battle {
     int quest_id = 0, stage_id = 0;
     int foughtQuest = 0, foughtStage = 0;  // whose floors and prizes it has, if another's
     bool isOpen = false;
-    bool isKeyLent = false;  // by a lesson
-    int hostId = 0;          // whose room it was fought from; 0: nobody's
+    bool isKeyLent = false;   // by a lesson
+    bool isOnceMore = false;  // of the total war: nobody fights it
+    int hostId = 0;           // whose room it was fought from; 0: nobody's
     int continue_count = 0;
     std::int64_t raidDamage = 0;  // that was counted
     Json scan;                    // the enemies and what they leave behind, until the end
     Json party, helpers;          // as the game sent them
     std::vector<int> deck;        // on a board: who is used up by a clear
     Json result;                  // what the end was answered; a second report gets it again
-    MEMBERS(number, quest_id, stage_id, foughtQuest, foughtStage, isOpen, isKeyLent, hostId, continue_count,
-            raidDamage, scan, party, helpers, deck, result)
+    MEMBERS(number, quest_id, stage_id, foughtQuest, foughtStage, isOpen, isKeyLent, isOnceMore, hostId,
+            continue_count, raidDamage, scan, party, helpers, deck, result)
 };
 
 // A cell of a board that was cleared, and with whom: they can't come again.
@@ -127,7 +128,7 @@ struct Board {
     MEMBERS(max_line, in_progress, cells)
 };
 
-// The last request that changed something. Who has lost its answer gets it again, also from another run.
+// A request that has changed something. Who has lost its answer gets it again, also from another run.
 struct Answered {
     std::string token, value;
     MEMBERS(token, value)
@@ -204,7 +205,7 @@ struct Player {
     int raid_chips = 0;
     std::map<int, Board> boards;  // by quest
     Profile profile;
-    Answered answered;
+    std::vector<Answered> answers;  // the last ones, the newest first
     Growth growth;
     Draws draws;
     Friends friends;
@@ -219,7 +220,7 @@ struct Player {
             freeUnlockDay, units, lastUnit, weapons, lastWeapon, pictorial_book, bugmax_units, collections,
             ownedTitles, titles, decks, current_deck_no, helpers_folder_unit_no, stages, missions, gifts,
             lastGift, force_tutorials, met, rentals, rentalDay, battle, multiplay_count, nextBattle, boosts,
-            tickets, tickets_at, raid_points, raid_chips, boards, trades, profile, answered, growth, draws,
+            tickets, tickets_at, raid_points, raid_chips, boards, trades, profile, answers, growth, draws,
             friends, purchases, contests, totalWar)
 };
 

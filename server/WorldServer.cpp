@@ -21,6 +21,7 @@ namespace {
 constexpr int kFirstPort = 20000, kLastPort = 29999;
 constexpr int kLinedLevels = 4;  // each unit of a player stands in a line of the file
 constexpr int kCantSave = -9999;
+constexpr std::size_t kMostAnswers = 20;  // of each player
 
 Answers allAnswers() {
     Answers answers;
@@ -158,6 +159,8 @@ struct WorldServer::State {
 
     Reply answer(const std::string& path, const Json& asked, const std::string& token = "") {
         std::lock_guard<std::mutex> lock(mutex);
+        const int number = asked["player_id"].number();
+        if (const std::optional<Reply> known = recall(number, token)) return *known;
         auto found = answers.byPath.find(path);
         if (found == answers.byPath.end()) {
             if (unknown.insert(path).second) {
@@ -168,7 +171,6 @@ struct WorldServer::State {
         const bool isKorean = asked["header"]["language"].string() == "ko";
         files.setKorean(isKorean);
         World changed = world;
-        const int number = asked["player_id"].number();
         if (number > 0 && changed.players.count(number) == 0) addPlayer(rows, changed, number, now());
         // 0: somebody who plays without having signed in.
         Call call{asked, rows, files, changed, changed.players[std::max(number, 0)], now()};
@@ -181,7 +183,13 @@ struct WorldServer::State {
         if (call.code != 0) return Reply::refusal(call.code);
         if (isKorean) value = korean.translate(value);
         Reply reply = value.isNull() ? Reply() : Reply(value.text());
-        const auto note = [&] { call.player.answered = {token, reply.value}; };
+        // A login's is large, and comes anew each time.
+        const bool isKept = !token.empty() && path != "auth/login";
+        const auto note = [&] {
+            std::vector<Answered>& known = call.player.answers;
+            if (isKept) known.insert(known.begin(), {token, reply.value});
+            if (known.size() > kMostAnswers) known.pop_back();
+        };
         if (!save(changed, note)) {
             std::fprintf(stderr, "server: %s can't be written\n", this->path().c_str());
             return Reply::refusal(kCantSave);
@@ -190,12 +198,14 @@ struct WorldServer::State {
         return reply;
     }
 
-    std::optional<Reply> recall(int player, const std::string& token) const {
-        std::lock_guard<std::mutex> lock(mutex);
-        const auto known = world.players.find(player);
-        if (known == world.players.end() || token.empty() || known->second.answered.token != token)
-            return std::nullopt;
-        return Reply(known->second.answered.value);
+    // What an earlier request has been answered that has changed something. Under the lock.
+    std::optional<Reply> recall(int number, const std::string& token) const {
+        const auto player = world.players.find(std::max(number, 0));
+        if (player == world.players.end() || token.empty()) return std::nullopt;
+        for (const Answered& known : player->second.answers) {
+            if (known.token == token) return Reply(known.value);
+        }
+        return std::nullopt;
     }
 };
 
@@ -216,6 +226,7 @@ WorldServer::WorldServer(Keys keys, std::shared_ptr<State> newState)
         return state->answer(request.path, request.parameters, request.token);
     });
     setMemory([state = state](const Request& request, const std::string& token) {
+        std::lock_guard<std::mutex> lock(state->mutex);
         return state->recall(request.parameters["player_id"].number(), token);
     });
 }

@@ -146,11 +146,27 @@ Entry askedEntry(const Call& call) {
     return {call.asked["quest_id"].number(), call.asked["stage_id"].number()};
 }
 
+// Paid for, but never reported: the game has ended in between.
+bool isPaidOnceMore(const Call& call) {
+    const Battle& battle = call.player.battle;
+    const Entry entry = askedEntry(call);
+    return call.asked["reattack"].flag() && battle.isOpen && battle.isOnceMore &&
+           battle.quest_id == entry.quest && battle.stage_id == entry.stage;
+}
+
+// The next one goes on with it, and costs nothing.
+Json scanAgain(Call& call) {
+    call.player.nextBattle = Battle();
+    Json answer = call.player.battle.scan;
+    answer["stamina_cost"] = 0;
+    return answer;
+}
+
 Json scan(Call& call) {
     const Rows::Row master = askedMaster(call);
     if (!master) return call.refuse(kNotOpen);
     if (discover(call, master).hp <= 0) return call.refuse(kBeaten);
-    Json answer = scanBattle(call, askedEntry(call));
+    Json answer = isPaidOnceMore(call) ? scanAgain(call) : scanBattle(call, askedEntry(call));
     if (call.code == 0) answer["total_war_data"] = dataOf(call, master);
     return answer;
 }
@@ -166,6 +182,7 @@ Json begin(Call& call) {
                                          std::pair("reattack", "ITEM_CODE_REATTACK")}) {
             if (call.asked[mode].flag() && !pay(call, settingOf(call, item), 1)) return call.refuse(kNoItem);
         }
+        call.player.battle.isOnceMore = call.asked["reattack"].flag();
         call.player.totalWar.fightingCorps = call.asked["corps_no"].number();
         ++discover(call, master).count;
     }

@@ -130,3 +130,24 @@ TEST_F(Killed, TwoHundredTimesAndEachAnswerStillTrue) {
     }
     EXPECT_GT(players.size(), 50u);
 }
+
+// Others play on meanwhile, and he signs in again.
+TEST_F(Killed, ALostAnswerCanBeFetchedMuchLater) {
+    start();
+    const auto join = [this] { return (*ask("player/create_player", Json::Map()))["player_id"].number(); };
+    const Json who{{"player_id", join()}};
+    const int other = join();
+    const std::optional<Json> paid = ask("shop/continue", who);
+    ASSERT_TRUE(paid);
+    const Json lost{{"player_id", who["player_id"]}, {"request_token", std::to_string(token)}};
+    for (int i = 0; i < 60; ++i)
+        ask("player/update_player_name", {{"player_id", other}, {"player_name", std::to_string(i)}});
+    for (int run = 0; run < 2; ++run) {
+        const std::optional<Json> login = ask("auth/login", who), again = ask("common/retry", lost);
+        ASSERT_TRUE(login && again) << run;
+        EXPECT_EQ((*login)["player_status"]["polygons"]["polygon_handout"].number(), 4);
+        EXPECT_EQ(again->text(), paid->text());
+        kill();
+        start();
+    }
+}

@@ -71,6 +71,28 @@ TEST_F(TotalWarTest, AStartIsPaidOnceWithEnergyAndItems) {
     EXPECT_EQ(me().stamina, left) << "who lacks the item pays nothing";
 }
 
+// The game has ended between its start and its report.
+TEST_F(TotalWarTest, AnOpenRepetitionGoesOnForNothing) {
+    ask("auth/login");
+    fight("failure", 400);
+    const std::int64_t shellsBefore = shells();
+    const int energy = me().stamina;
+    const auto repeat = [this] {
+        ask("totalwar/quest/scan", boss({{"reattack", true}}));
+        ask("totalwar/quest/crack", boss({{"corps_no", 1}, {"reattack", true}}));
+    };
+    repeat();
+    restart();
+    ask("auth/login");
+    repeat();
+    EXPECT_EQ(shells(), shellsBefore - 1);
+    EXPECT_EQ(me().stamina, energy - 5);
+    ask("totalwar/quest/failure", boss({{"damage", 400}, {"reattack", true}}));
+    EXPECT_EQ(ask("totalwar/list")["list"][1]["hp"].bigNumber(), 1000000 - 800);
+    repeat();
+    EXPECT_EQ(shells(), shellsBefore - 2) << "the next one is another";
+}
+
 TEST_F(TotalWarTest, TheStrongestCorpsOpensEnemies) {
     const auto corps = [](int number, int hp) {
         const Json unit{{"union_no", 1}, {"total_hp", hp}};
