@@ -30,7 +30,7 @@ void BattleReport::send(const Battle::Model& battle, bool isBooked) {
     if (information->getArea()->getType() == QuestType::TotalWar) {
         totalWarBattleKeeper = TotalWarBattleKeeper::create(information);
         totalWarBattleKeeper->setResultDelegate(this);
-        return totalWarBattleKeeper->sendResult(false);
+        return totalWarBattleKeeper->sendResult(false, isBooked);
     }
     battleResultKeeper = BattleResultKeeper::create();
     battleResultKeeper->setSendResultDelegate(this);

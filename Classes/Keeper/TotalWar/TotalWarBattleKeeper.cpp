@@ -111,7 +111,7 @@ void TotalWarBattleKeeper::requestCrack(bool reattack, bool useKillMode) {
 
 // ---- The report ----
 
-void TotalWarBattleKeeper::sendResult(bool reattack) {
+void TotalWarBattleKeeper::sendResult(bool reattack, bool isBooked) {
     const int result = battle->getResult();
     const bool isWon = result == Battle::Cleared, isLost = result == Battle::GameOver;
     const bool isLeft =
@@ -141,12 +141,13 @@ void TotalWarBattleKeeper::sendResult(bool reattack) {
     }
 
     setStatus(KeeperState::Requesting);
-    const auto done = [this, isWon](const Fields& answer) {
+    const auto done = [=](const Fields& answer) {
         setStatus(KeeperState::Idle);
         Quorvane::Transaction writes;
         readBoss(answer, isWon);
-        if (isWon) setResult(answer);
-        readEnergy(answer);
+        if (!isBooked) readEnergy(answer);
+        // The storm horn may fell it in a battle that is lost or given up.
+        if (isWon || answer.has("rewards")) setResult(answer, isBooked);
         writes.commit();
         if (resultDelegate) resultDelegate->successResult();
         BattleLogKeeper::send(battle, answer.text("quest_transaction_id"));
@@ -189,7 +190,9 @@ void TotalWarBattleKeeper::readEnergy(const Fields& answer) {
     PlayerTransformHelper::transformEnergy(answer, *My::player());
 }
 
-void TotalWarBattleKeeper::setResult(const Fields& answer) {
+void TotalWarBattleKeeper::setResult(const Fields& answer, bool isBooked) {
+    collect = toTotalWarCollectModel(answer);
+    if (isBooked) return;
     PlayerModel* player = My::player();
     Notice{Notice::OthersToWait}.announce();  // until the boss has been seen
     My::latestCaptures().clear();
@@ -206,7 +209,6 @@ void TotalWarBattleKeeper::setResult(const Fields& answer) {
         player->setRank(after.number("rank"));
         player->setRankExperience(after.number("exp"));
     }
-    collect = toTotalWarCollectModel(answer);
 }
 
 // There is an end to how many of them can be kept for the exchange.

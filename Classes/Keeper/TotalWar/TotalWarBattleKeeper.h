@@ -35,13 +35,14 @@ public:
     // Whom the corps meets, and for how much energy. Does nothing once it has succeeded.
     void requestScan(bool reattack);
     // The start, which costs energy and an item for each mode. When its answer got lost, the same start is
-    // asked for again.
+    // asked for again: for a battle by the next call, else by the player's "Yes".
     void requestCrack(bool reattack, bool useKillMode);
     // A report whose answer got lost may be sent again: it counts once. Battles that haven't ended aren't
-    // reported.
-    void sendResult(bool reattack);
+    // reported. `isBooked`: the server has had this report before the login. What it has brought is there,
+    // and only shown.
+    void sendResult(bool reattack, bool isBooked = false);
     BattleInformationModel* getBattleInformationModel() const { return battle; }
-    TotalWarCollectModel* getCollect() const { return collect; }  // null unless the battle was won
+    TotalWarCollectModel* getCollect() const { return collect; }  // null unless the enemy has fallen
 
 private:
     engine::ValueMap parametersOf(bool reattack) const;  // of all requests
@@ -49,7 +50,7 @@ private:
     void readState(const Fields& answer);
     void readBoss(const Fields& answer, bool isWon);  // and how the attack went
     void readEnergy(const Fields& answer);
-    void setResult(const Fields& answer);
+    void setResult(const Fields& answer, bool isBooked);
     TotalWarCollectModel* toTotalWarCollectModel(const Fields& answer) const;
     void limitComets() const;
 

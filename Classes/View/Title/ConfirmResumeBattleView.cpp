@@ -46,10 +46,8 @@ std::string text(const char* key) {
     return Localized::textOf("ConfirmResumeBattleView", key);
 }
 
-// Not for a total war, whose answer would be booked here a second time.
 bool isWon() {
-    return number("aborted_state") == Battle::StateId::BattleEnd && number("result") == Battle::Cleared &&
-           number("total_war_id") == 0;
+    return number("aborted_state") == Battle::StateId::BattleEnd && number("result") == Battle::Cleared;
 }
 
 bool isGuest() {
@@ -245,7 +243,18 @@ void ConfirmResumeBattleView::gotoMain() {
              {"floor_attack_point", "floor_recover_point", "floor_damage_point", "floor_buff_max_hp"})
             floor->SetValue(name, 0LL);
     }
-    keeper->sendResult(BattleMediator::createBattleInformationModel(*battle()));
+    BattleInformationModel* given = BattleMediator::createBattleInformationModel(*battle());
+    if (number("total_war_id") == 0) return keeper->sendResult(given);
+    totalWarReport = TotalWarBattleKeeper::create(given);
+    totalWarReport->setResultDelegate(this);
+    totalWarReport->sendResult(false);
+}
+
+// The damage counts all the same, once: a report whose answer got lost is sent again.
+void ConfirmResumeBattleView::failResult(int code) {
+    if (!Quorvane::isAnswerLost(code)) return goHome();
+    loading = nullptr;
+    showFailure(code, engine::whileAlive(this, [this] { gotoMain(); }));
 }
 
 void ConfirmResumeBattleView::goHome() {

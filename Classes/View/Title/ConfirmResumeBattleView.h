@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
+#include "Classes/Keeper/TotalWar/TotalWarBattleKeeper.h"
 #include "Classes/Keeper/TotalWar/TotalWarBattleResumeKeeper.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "platform/engine/base/Make.h"
@@ -14,7 +15,8 @@
 class ConfirmResumeBattleView : public Quorvane::ViewBase,
                                 public BattleResultKeeper::SendResultDelegate,
                                 public BattleResultKeeper::ConfirmResumeDelegate,
-                                public TotalWarBattleResumeKeeper::Delegate {
+                                public TotalWarBattleResumeKeeper::Delegate,
+                                public TotalWarBattleKeeper::ResultDelegate {
 public:
     static ConfirmResumeBattleView* create() { return engine::make<ConfirmResumeBattleView>(); }
     bool init() override;
@@ -27,6 +29,8 @@ public:
     void failConfirmResume(int code) override;
     void successResume(int continueCount) override { successConfirmResume(continueCount); }
     void failResume(int code) override { failConfirmResume(code); }
+    void successResult() override { goHome(); }
+    void failResult(int code) override;
 
 private:
     void tryResuming();
@@ -49,5 +53,6 @@ private:
 
     RefPtr<BattleResultKeeper> keeper;
     RefPtr<TotalWarBattleResumeKeeper> totalWar;
+    RefPtr<TotalWarBattleKeeper> totalWarReport;
     std::shared_ptr<void> loading;
 };

@@ -12,7 +12,9 @@
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Battle/BattleResult.h"
+#include "Classes/models/Quest/Stage/TotalWarStageModel.h"
 #include "Classes/models/TotalWar/TotalWarCorpsListModel.h"
+#include "Classes/models/TotalWar/TotalWarModel.h"
 #include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
@@ -38,6 +40,30 @@ protected:
         BattleMediator::deleteStashedData();
         BattleMediator::stashBattleData(planBattle(quest, stage));
         ASSERT_TRUE(app->waitUntil([] { return BattleMediator::hasStashedData(); }));
+        engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
+        app->step();
+    }
+    // Against a giant, and 700 damage so far.
+    static world::Json totalWar() { return {{"quest_id", 81}, {"stage_id", 2}, {"player_id", 99}}; }
+    static world::Giant giant() { return app->server.getWorld().players.at(99).totalWar.giants.at("81-2"); }
+    static void openTotalWar() {
+        app->server.change([](world::World& world) { world.players[99].totalWar.giants.clear(); });
+        for (const char* step : {"show", "quest/scan", "quest/crack"})
+            app->server.ask(std::string("totalwar/") + step, totalWar());
+    }
+    static void interruptTotalWar(int result) {
+        BattleMediator::deleteStashedData();
+        BattleInformationModel* plan = planBattle(81, 2);
+        TotalWarStageModel* stage = TotalWarStageModel::create(TotalWarModel::createFromId(1, 81, 2));
+        plan->setStage(stage);
+        BattleMediator::stashBattleData(plan);
+        ASSERT_TRUE(app->waitUntil([] { return BattleMediator::hasStashedData(); }));
+        Battle::BattleModel* battle = BattleMediator::getStashedBattleModel();
+        battle->SetValue("total_war_total_damage", 700LL);
+        battle->SetValue("result", result);
+        if (result == Battle::Cleared)
+            battle->SetValue("aborted_state", static_cast<int>(Battle::StateId::BattleEnd));
+        BattleBackup::saveNow(BattleBackup::makeRows(battle->ConvToJsonStr()));
         engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
         app->step();
     }
@@ -160,6 +186,36 @@ TEST_F(ConfirmResumeBattleTest, OneThatIsWonAndBookedShowsWhatItHasBrought) {
     EXPECT_EQ(My::folder().size(), units) << "they came with the login";
     EXPECT_EQ(My::player()->getBit(), bits);
     EXPECT_FALSE(BattleMediator::hasStashedData());
+    app->stepSeconds(1);
+}
+
+TEST_F(ConfirmResumeBattleTest, ATotalWarCountsThoughItIsGivenUp) {
+    openTotalWar();
+    interruptTotalWar(Battle::StillRunning);
+    app->server.disturb(GameServer::Fault::noAnswer, 9);
+    app->tapText("No");
+    expectQuestion("No answer");
+    app->tapText("OK");
+    expectHome();
+    EXPECT_EQ(giant().hp, 1000000 - 700);
+}
+
+TEST_F(ConfirmResumeBattleTest, ATotalWarThatIsWonAndBookedShowsItsPrizes) {
+    openTotalWar();
+    world::Json place = totalWar();
+    place["damage"] = 1000000;
+    app->server.ask("totalwar/quest/complete", place);
+    app->signIn(99);
+    const auto comets = [] { return My::itemOf("gold_tide_comet")->getCount(); };
+    const long long before = comets();
+    const int links = My::player()->getLink();
+    interruptTotalWar(Battle::Cleared);
+    app->server.refuseOnce("totalwar/quest/resume", -9000);
+    app->tapText("Yes");
+    EXPECT_TRUE(app->waitUntil([] { return !OnScreen::nodesNamed("GetPoint_point").empty(); }, 20))
+        << OnScreen::topScreen() << OnScreen::dialogText();
+    EXPECT_EQ(comets(), before);
+    EXPECT_EQ(My::player()->getLink(), links);
     app->stepSeconds(1);
 }
 

@@ -63,3 +63,33 @@ TEST_F(TotalWarBattleKeeperTest, AVictoryIsCollected) {
     EXPECT_TRUE(keeper->getBattleInformationModel()->getTotalWarModel()->isNewRecord);
     EXPECT_EQ(My::player()->getInformationBanners().size(), 2u) << "two quests have opened for beginners";
 }
+
+// The login has brought the prizes of a victory that the server knew; they are only shown.
+TEST_F(TotalWarBattleKeeperTest, PrizesComeOnceWhoeverHasFelledTheGiant) {
+    const std::string answer = R"({"value": {"chips": 30, "stamina": 9,
+        "player": {"before": {"links": 10}, "after": {"links": 14, "bits": 7, "current_stamina": 9}},
+        "rewards": {"defeat": {"items": [{"item_id": 1, "item_count": 3}]}},
+        "items": [{"item_id": 1, "count": 3}]}})";
+    const struct {
+        const char* what;
+        int result;
+        bool isBooked;
+        int links;
+    } cases[] = {
+        {"given up after the horn has felled it", Battle::GivenUp, false, 14},
+        {"booked before the login", Battle::Cleared, true, 0},
+    };
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.what);
+        My::player()->init();
+        const RefPtr<BattleInformationModel> battle = won();
+        battle->setResult(row.result);
+        RefPtr<TotalWarBattleKeeper> keeper = TotalWarBattleKeeper::create(battle);
+        keeper->sendResult(false, row.isBooked);
+        requests.last().answer(answer);
+        ASSERT_TRUE(keeper->getCollect());
+        EXPECT_EQ(keeper->getCollect()->getItems().size(), 1u);
+        EXPECT_EQ(My::player()->getLink(), row.links);
+        EXPECT_EQ(My::player()->getEnergy(), row.isBooked ? 0 : 9);
+    }
+}

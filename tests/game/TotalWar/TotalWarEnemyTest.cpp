@@ -1,4 +1,5 @@
 // The enemies of the total war, as Mira meets them.
+#include "Classes/View/Dialog/LostAnswer.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/TotalWar/Enemy/TotalWarEnemyView.h"
@@ -8,6 +9,7 @@
 #include "Classes/models/Quest/Area/TotalWarAreaModel.h"
 #include "Classes/models/Quest/Stage/TotalWarStageModel.h"
 #include "Classes/models/TotalWar/TotalWarModel.h"
+#include "libs/Quorvane/Application/GameHooks.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/game/TotalWar/MirasSuite.h"
 #include "tests/support/SentRequests.h"
@@ -16,6 +18,8 @@
 
 class TotalWarEnemyTest : public MirasSuite {
 protected:
+    TotalWarEnemyTest() { Quorvane::GameHooks::shared().askAgain = askForLostAnswer; }
+    ~TotalWarEnemyTest() override { Quorvane::GameHooks::shared().askAgain = Quorvane::GameHooks().askAgain; }
     static bool isShown(const char* node) { return !OnScreen::nodesNamed(node).empty(); }
 
     static BattleInformationModel* plan() {
@@ -40,16 +44,15 @@ protected:
                              R"(, "reattack_item_count": 3, "total_war_status": {}}})");
         app->stepSeconds(1);
     }
-    // The player doesn't wait for it; his next attack says the same again.
+    // The player asks for it once more.
     void loseTheAnswer() {
         const std::size_t sent = server.count();
         server.last().fail(-1);
         app->stepSeconds(1);
-        app->tapText("No");
-        app->stepSeconds(1);
-        app->tap("button_reattack");
+        app->tapText("Yes");
         app->stepSeconds(1);
         ASSERT_EQ(server.count(), sent + 1);
+        EXPECT_EQ(server.last().getToken(), server.at(sent - 1).getToken());
     }
     void startReattack() {
         app->tap("button_reattack");
@@ -87,11 +90,14 @@ TEST_F(TotalWarEnemyTest, TheBestAttackIsRepeatedWithoutABattle) {
     }
 }
 
-// Energy and item are gone by then.
-TEST_F(TotalWarEnemyTest, AReportWithoutAnAnswerIsSentAgain) {
+// Energy and item are gone by then, and the blow has fallen.
+TEST_F(TotalWarEnemyTest, WhateverAnswerOfARepeatedAttackGetsLostItIsOneAttack) {
     open();
     answerShow(400, 400);
-    approveReattack();
+    startReattack();
+    loseTheAnswer();
+    EXPECT_EQ(server.last().path, "totalwar/quest/crack");
+    server.last().answer(R"({"value": {}})");
     loseTheAnswer();
     EXPECT_EQ(server.last().path, "totalwar/quest/complete");
     server.last().answer(R"({"value": {"chips": 30, "total_war_data": {"hp": 0, "total_war_status": {}}}})");
@@ -109,16 +115,6 @@ TEST_F(TotalWarEnemyTest, AReportWithoutAnAnswerIsSentAgain) {
     app->stepSeconds(1);
     answerShow(0, 400);
     EXPECT_FALSE(isShown("GetPoint_point")) << "once is enough";
-}
-
-// Any attack comes after it: another start would cost once more.
-TEST_F(TotalWarEnemyTest, AStartWithoutAnAnswerIsSentAgain) {
-    open();
-    answerShow(400, 400);
-    startReattack();
-    loseTheAnswer();
-    EXPECT_EQ(server.last().path, "totalwar/quest/crack");
-    EXPECT_EQ(server.last().getToken(), server.at(server.count() - 2).getToken());
 }
 
 TEST_F(TotalWarEnemyTest, RewardsWaitForWhoeverWasLedAway) {

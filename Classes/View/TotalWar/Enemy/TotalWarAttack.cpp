@@ -51,7 +51,6 @@ void TotalWarEnemyView::withEnergy(const std::function<void()>& then) {
 // ---- What a tap asks ----
 
 void TotalWarEnemyView::attack() {
-    if (const auto step = openStep) return step();
     if (isOpenBattleFirst()) return;
     withEnergy([this] {
         My::TotalWarCorpsList()->currentCorpsIndex = static_cast<int>(corpsRing->getIndex());
@@ -61,7 +60,6 @@ void TotalWarEnemyView::attack() {
 }
 
 void TotalWarEnemyView::reattack() {
-    if (const auto step = openStep) return step();
     if (isOpenBattleFirst()) return;
     if (countOf(TotalWarSettingModel::getInstance()->getReattackItemCode()) <= 0) {
         DialogLayer::showOneButtonDialog(Localized::textOf(2952),
@@ -98,7 +96,6 @@ void TotalWarEnemyView::begin(bool isReattack) {
         battleKeeper->setDelegate(nullptr);
         battleKeeper->setResultDelegate(nullptr);
     }
-    openStep = nullptr;
     loading = LoadingLayer::hold(this);
     battleKeeper = TotalWarBattleKeeper::create(battle);
     battleKeeper->setDelegate(this);
@@ -115,18 +112,12 @@ void TotalWarEnemyView::successScan() {
 void TotalWarEnemyView::successCrack() {
     BattleInformationModel* battle = keeper->getBattleInformationModel();
     updateItemCount();
-    if (battle->totalWarReattack) return report();
+    if (battle->totalWarReattack) return battleKeeper->sendResult(true);
     if (!BattleMediator::gotoBattle(battle)) loading = nullptr;
-}
-
-void TotalWarEnemyView::report() {
-    loading = LoadingLayer::hold(this);
-    battleKeeper->sendResult(true);
 }
 
 void TotalWarEnemyView::successResult() {
     loading = nullptr;
-    openStep = nullptr;
     isRunning() ? playAttackEffect() : attackEffectEnded();
 }
 
@@ -135,19 +126,14 @@ void TotalWarEnemyView::failScan(int code) {
     showStartRefusal(code);
 }
 
+// The same start may come again. A battle that was to begin is in the backup.
 void TotalWarEnemyView::failCrack(int code) {
-    failStep(code, [this] { successScan(); });
+    const bool isLost = Quorvane::isAnswerLost(code);
+    loading = nullptr;
+    isLost ? askToStartAgain(whileAlive(this, [this] { successScan(); })) : showStartRefusal(code);
 }
 
 void TotalWarEnemyView::failResult(int code) {
-    failStep(code, [this] { report(); });
-}
-
-// The same step may come again, now or with the next tap. A battle that was to begin is in the backup.
-void TotalWarEnemyView::failStep(int code, const std::function<void()>& again) {
-    const bool isLost = Quorvane::isAnswerLost(code);
-    const bool isReattack = keeper->getBattleInformationModel()->totalWarReattack;
     loading = nullptr;
-    openStep = isLost && isReattack ? again : nullptr;
-    isLost ? askToStartAgain(whileAlive(this, again)) : showStartRefusal(code);
+    showStartRefusal(code);
 }

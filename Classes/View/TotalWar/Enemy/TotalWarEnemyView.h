@@ -80,8 +80,6 @@ private:
     void withEnergy(const std::function<void()>& then);
     void executeReattack();
     void begin(bool isReattack);
-    void report();
-    void failStep(int code, const std::function<void()>& again);
     static bool m_isShowConfirmDialog;
 
     // ---- TotalWarAttackResult.cpp ----
@@ -97,7 +95,6 @@ private:
     UILayer *layout = nullptr, *card = nullptr;
     PageRing* corpsRing = nullptr;
     bool returnFromBattle = false;
-    bool isNothingFormed = true;     // no team of any corps can fight
-    std::function<void()> openStep;  // of a repeated attack: it is paid for, but its answer got lost
+    bool isNothingFormed = true;  // no team of any corps can fight
     std::shared_ptr<void> loading, touches;
 };
