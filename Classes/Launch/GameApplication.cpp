@@ -7,6 +7,7 @@
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/Launch/CustomShaders.h"
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/LostAnswer.h"
 #include "Classes/View/Dialog/NotificationPopup.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Title/SplashScene.h"
@@ -83,6 +84,7 @@ bool GameApplication::onLaunch() {
     hooks.playerId = [] { return My::player()->getId(); };
     hooks.createTitleScene = createTitleScene;
     hooks.showNotice = showNotice;
+    hooks.askAgain = askForLostAnswer;
     hooks.reloadBattleResources = [] {
         BattleResourceLoader::getInstance().forget();
         loadBattleResources();

@@ -37,5 +37,7 @@ void RaidRescueKeeper::call(RescueType type, const std::string& path, engine::Va
     auto failed = [this](int code) {
         if (delegate) delegate->failHelp(code);
     };
+    // Who follows a post twice has still joined once.
+    if (type == RescueType::Sns) return (void)ask(path, std::move(parameters), done, failed);
     send(path, std::move(parameters), done, failed);
 }

@@ -23,6 +23,7 @@
 #include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
 #include "Classes/View/Title/TitleView.h"
+#include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -68,6 +69,11 @@ Node* currentScreen() {
     const bool isStill = scene && scene == Director::getInstance()->getRunningScene() &&
                          !scene->isChanging() && !DefaultTransition::isFetching();
     return isStill ? scene->getCurrentLayer() : nullptr;
+}
+
+// Also null while it waits for an answer, which the player would miss, or for his.
+Node* screenToLeave() {
+    return LoadingLayer::isWaiting() ? nullptr : currentScreen();
 }
 
 // Of two links of a kind the later one counts. `held` ends with the wait.
@@ -152,7 +158,7 @@ void DefaultTransition::transitFromUrl(const std::string& token) {
     constexpr const char* kKey = "DefaultTransition::transitFromUrl";
     if (auto* battle = runningBattle()) return battle->showNotRoomChangeDialog();
     auto again = [token] { transitFromUrl(token); };
-    Node* screen = currentScreen();
+    Node* screen = screenToLeave();
     if (!screen) return tryLater(kKey, again, blockTouches());
     stopWaiting(kKey);
     const std::string friendCode = Quorvane::String::fromBase64(token);
@@ -201,7 +207,7 @@ void DefaultTransition::transitFromEventPage(const std::string& keyword) {
     constexpr const char* kKey = "DefaultTransition::transitFromEventPage";
     if (auto* battle = runningBattle()) return battle->showNotRoomChangeDialog();
     auto again = [keyword] { transitFromEventPage(keyword); };
-    Node* screen = currentScreen();
+    Node* screen = screenToLeave();
     if (!screen) return tryLater(kKey, again);
     stopWaiting(kKey);
     if (!isPlayerKnown()) return tell("TitleView", "EVENT_PAGE_URL_TUTORIAL_BACKUP");
@@ -220,7 +226,7 @@ void DefaultTransition::transitFromOtherApp(const std::string& type, const std::
     if (type.empty() || code.empty()) return;
     if (runningBattle()) return storeCode(type, code);
     auto again = [type, code] { transitFromOtherApp(type, code); };
-    Node* screen = currentScreen();
+    Node* screen = screenToLeave();
     if (!screen) return tryLater(kKey, again);
     stopWaiting(kKey);
     storeCode(type, code);
@@ -239,7 +245,7 @@ void DefaultTransition::transitFromRaid(const std::string& hostCode, const std::
     constexpr const char* kKey = "DefaultTransition::transitFromRaid";
     if (runningBattle()) return tell("BattleScene", "NOT_RAID_CHANGE");
     auto again = [hostCode, discoveryCode] { transitFromRaid(hostCode, discoveryCode); };
-    Node* screen = currentScreen();
+    Node* screen = screenToLeave();
     if (!screen) return tryLater(kKey, again);
     stopWaiting(kKey);
     if (!isPlayerKnown()) return tell("TitleView", "RAID_URL_TUTORIAL_BACKUP");

@@ -88,6 +88,14 @@ bool LoadingLayerBase::isShowing() {
     return shown.layer && shown.layer->getParent();
 }
 
+bool LoadingLayerBase::isAskedFor() {
+    return isShowing() && shown.asked;
+}
+
+bool LoadingLayerBase::isWaiting() {
+    return isShowing() || shown.suspended;
+}
+
 void LoadingLayerBase::suspendShowLoading() {
     shown.suspended = true;
     hideLoading();

@@ -20,6 +20,10 @@ public:
     void show();
     static void hideLoading();
     static bool isShowing();
+    // By a call of `show`, not only by holds.
+    static bool isAskedFor();
+    // Nobody may leave the screen: someone waits, or has to answer a notice first.
+    static bool isWaiting();
     // Hides it, and none shows until `resumeShowLoading`: somebody has to answer a notice. What is held comes
     // back then.
     static void suspendShowLoading();

@@ -73,6 +73,7 @@ public:
     virtual void onDisconnectDialogClosed() { finishCoopBattle(); }
     virtual void moveToMainImmediately();
     void moveToMain() override;
+    void leaveOpen(std::function<void()> next) override;
     void showNotRoomChangeDialog() override;
     // The board, the taps and the vote hear every message, too, and before the scene. Whoever does takes
     // himself off before he goes.
@@ -173,6 +174,7 @@ protected:
     void closeNotice();
     void tellThatHeLeft(const CoopPlayerModel& member);
     void stopConnectionCheck();
+    void disconnectThen(std::function<void()> go);
     std::map<std::string, std::string> getConnectionFigures() const;  // for a report on its failure
 
     RefPtr<BattleInformationModel> battleInformation;

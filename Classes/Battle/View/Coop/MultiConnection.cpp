@@ -154,16 +154,22 @@ void MultiBattleSceneBase::finishCoopBattle() {
     finishBattleExit();
 }
 
-// Who gives up waits until the others know, but not for ever.
 void MultiBattleSceneBase::moveToMain() {
+    if (getResult() == GivenUp) return disconnectThen([this] { moveToMainImmediately(); });
+    engine::Director::getInstance()->getScheduler()->setTimeScale(1);
+    BattleMediator::gotoMain(battleManager->getRootModel(), battleInformation, false);
+}
+
+void MultiBattleSceneBase::leaveOpen(std::function<void()> next) {
+    disconnectThen([this, next = std::move(next)] { BattleSceneBase::leaveOpen(next); });
+}
+
+// Who goes waits until the others know, but not for ever.
+void MultiBattleSceneBase::disconnectThen(std::function<void()> go) {
     constexpr float kPatience = 5;
-    if (getResult() != GivenUp) {
-        engine::Director::getInstance()->getScheduler()->setTimeScale(1);
-        return BattleMediator::gotoMain(battleManager->getRootModel(), battleInformation, false);
-    }
     stopConnectionCheck();
-    const auto leave = [this] {
-        if (!std::exchange(hasLeft, true)) moveToMainImmediately();
+    const auto leave = [this, go = std::move(go)] {
+        if (!std::exchange(hasLeft, true)) go();
     };
     if (!requestDisconnectRTC(engine::whileAlive(this, leave))) return leave();
     runAction(engine::Sequence::create(engine::DelayTime::create(kPatience),

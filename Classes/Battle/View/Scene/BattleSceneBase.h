@@ -248,6 +248,8 @@ public:
     virtual void beginBattleExit();
     virtual void finishBattleExit();
     virtual void moveToMain();
+    // Out of the battle without an end: its backup stays, and the next login offers it. `next` leads on.
+    virtual void leaveOpen(std::function<void()> next);
     virtual void playBattleBgm();  // after the party has risen again
     virtual void showNotRoomChangeDialog();
     virtual void onTapGiveupButton(Ref* sender);

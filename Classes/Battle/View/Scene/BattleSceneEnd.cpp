@@ -346,4 +346,9 @@ void BattleSceneBase::moveToMain() {
     BattleMediator::gotoMain(battleManager->getRootModel(), nullptr, autoLoop);
 }
 
+void BattleSceneBase::leaveOpen(std::function<void()> next) {
+    engine::Director::getInstance()->getScheduler()->setTimeScale(1);
+    next();
+}
+
 }  // namespace Battle

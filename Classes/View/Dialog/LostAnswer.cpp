@@ -1,0 +1,87 @@
+#include "Classes/View/Dialog/LostAnswer.h"
+
+#include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Main/MainScene.h"
+#include "Classes/View/Title/StartUp.h"
+#include "Classes/View/Title/TitleView.h"
+#include "Classes/View/Widget/LoadingLayer.h"
+#include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
+
+#include <memory>
+#include <utility>
+
+using Battle::BattleSceneBase;
+using Quorvane::Localized;
+
+namespace {
+
+bool isAtTitle() {
+    MainScene* scene = MainScene::currentScene();
+    return scene && dynamic_cast<TitleView*>(scene->getCurrentLayer());
+}
+
+void leadToTitle() {
+    const auto restart = [] { restartTitle(); };
+    BattleSceneBase* battle = BattleSceneBase::getInstance();
+    battle ? battle->leaveOpen(restart) : restart();
+}
+
+// Lives as long as its dialog.
+class Question {
+public:
+    explicit Question(std::function<void()> again) : again(std::move(again)) {
+        LoadingLayer::suspendShowLoading();
+    }
+    ~Question() {
+        if (!again) return;
+        LoadingLayer::resumeShowLoading();
+        // In the next frame; the program's end has none.
+        if (!isAtTitle()) engine::Director::getInstance()->getScheduler()->post(again);
+    }
+    void withdraw() {
+        again = nullptr;
+        LoadingLayer::resumeShowLoading();
+    }
+    Question(const Question&) = delete;
+    Question& operator=(const Question&) = delete;
+
+    // What keeps other requests waiting ends with `again`, whichever way the player goes.
+    void answer(bool yes) {
+        const auto repeat = std::exchange(again, nullptr);
+        LoadingLayer::resumeShowLoading();
+        if (!yes) return leadToTitle();
+        if (wasLoading) LoadingLayer::showLoading();
+        repeat();
+    }
+
+private:
+    std::function<void()> again;
+    const bool wasLoading = LoadingLayer::isAskedFor();
+};
+
+}  // namespace
+
+bool askForLostAnswer(const std::function<void()>& again) {
+    const auto question = std::make_shared<Question>(again);
+    DialogLayer* dialog = DialogLayer::showTwoButtonDialog(
+        Localized::textOf("ConfirmResumeBattleView", "START_NOT_ANSWERED"),
+        Localized::textOf("DialogLayer", "BUTTON_YES"),
+        Localized::textOf("TakeoverView", "RESET_ACCOUNT_CLOSE"),
+        [question](auto*, auto button) { question->answer(button == DialogLayer::Button1); });
+    if (!dialog) {
+        question->withdraw();
+        return false;
+    }
+    dialog->setBackKeyEnabled(false);  // it must not lead to the title
+    // The screen that waits may block all touches.
+    dialog->setFixedPriority(TouchInterceptor::getPriority() - 1);
+    if (BattleSceneBase::getInstance()) {
+        dialog->setTag(BattleSceneBase::kWindowTag);
+        dialog->setLocalZOrder(DialogLayer::zOrder + 1);  // over the notices that come meanwhile
+    }
+    return true;
+}
