@@ -5,6 +5,7 @@
 #include "libs/Quorvane/Model/VersionModel.h"
 #include "libs/Quorvane/Text/String.h"
 #include "platform/engine/base/SettingsStore.h"
+#include "platform/engine/event/Input.h"
 
 namespace Quorvane::Internal {
 namespace {
@@ -73,11 +74,14 @@ void DeviceWrapper::setSleepEnabled(bool enabled) {
     callJava<void>(kHelper, "setKeepScreenOn", nullptr, !enabled);
 }
 
+// The device passes further fingers on, and the game's input serves them.
 void DeviceWrapper::enableMultiTouch() {
+    engine::input::setMultipleTouchEnabled(true);
     callJava<void>(kHelper, "setMultipleTouchEnabled", "setMultipleTouchEnabled", true);
 }
 
 void DeviceWrapper::disableMultiTouch() {
+    engine::input::setMultipleTouchEnabled(false);
     callJava<void>(kHelper, "setMultipleTouchEnabled", "setMultipleTouchEnabled", false);
 }
 

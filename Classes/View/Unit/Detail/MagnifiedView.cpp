@@ -86,6 +86,7 @@ void View::showButtons(bool on) {
 
 void View::onEnter() {
     ViewBase::onEnter();
+    fingers.clear();
     Bars::hide();
     DeviceWrapper::enableMultiTouch();
 }
@@ -102,7 +103,10 @@ void View::listen() {
     auto* touches = engine::TouchListener::create();
     touches->setSwallowTouches(true);
     touches->onTouchBegan = [this](Touch* touch, Event*) {
-        if (buttonsVisible && isOnPicture(touch))
+        unschedule(kHold);
+        isOneFinger = fingers.empty();
+        fingers.insert(touch->getId());
+        if (isOneFinger && buttonsVisible && isOnPicture(touch))
             scheduleOnce([this](float) { showSkillCutin(); }, kHoldSeconds, kHold);
         return true;
     };
@@ -111,9 +115,13 @@ void View::listen() {
     };
     touches->onTouchEnded = [this](Touch* touch, Event*) {
         unschedule(kHold);
-        if (!isDrag(touch)) tapped(touch);
+        fingers.erase(touch->getId());
+        if (isOneFinger && !isDrag(touch)) tapped(touch);
     };
-    touches->onTouchCancelled = [this](Touch*, Event*) { unschedule(kHold); };
+    touches->onTouchCancelled = [this](Touch* touch, Event*) {
+        unschedule(kHold);
+        fingers.erase(touch->getId());
+    };
     getEventDispatcher()->addListener(touches, this);
 }
 
@@ -127,17 +135,21 @@ void View::tapped(const Touch* touch) {
     if (isOnPicture(touch) && !getChildByTag(kSkillCutinTag)) showCutin();
 }
 
-// ---- Its skills, as in battles. Materials have none. ----
+// ---- Its skills, as in battles. Materials show none, even if they have some. ----
+
+bool View::isMaterial() const {
+    return unit->isEnhanceMaterial() || unit->isAwakeMaterial();
+}
 
 void View::showCutin() {
-    if (!unit->getCrashSkill()) return;
+    if (isMaterial() || !unit->getCrashSkill()) return;
     auto* cutin = engine::make<Battle::UnitDetailCutinLayer>();
     addChild(cutin, kCutin);
     cutin->startCutinAnimation(unit);
 }
 
 void View::showSkillCutin() {
-    if (!unit->getSkill()) return;
+    if (isMaterial() || !unit->getSkill()) return;
     auto* cutin = engine::make<Battle::UnitDetailCutinLayer>();
     addChild(cutin, kCutin, kSkillCutinTag);
     cutin->onInvokeUnitSkillAnimation(unit);

@@ -2,6 +2,8 @@
 
 #include "Classes/View/Unit/Detail/UnitDetailView.h"
 
+#include <set>
+
 namespace engine {
 class Sprite;
 }
@@ -28,6 +30,7 @@ private:
     void showButtons(bool on);
     bool isOnPicture(const Touch* touch) const;
     void tapped(const Touch* touch);
+    bool isMaterial() const;
     void showCutin();
     void showSkillCutin();
 
@@ -35,4 +38,6 @@ private:
     engine::Sprite* picture = nullptr;
     UILayer *backButton = nullptr, *buttons = nullptr;
     bool buttonsVisible = true;
+    std::set<int> fingers;    // on the picture
+    bool isOneFinger = true;  // since the first of them came down: two are no tap
 };
