@@ -11,6 +11,17 @@
 
 #include <utility>
 
+namespace {
+
+// At the next question, in each copy of the unit.
+void readPlacesAnew(UnitModel* unit) {
+    for (UnitModel* copy : {unit, findInFolder(unit->getSeq())}) {
+        if (copy) copy->getWeaponSlots().clear();
+    }
+}
+
+}  // namespace
+
 WeaponEditKeeper* WeaponEditKeeper::create() {
     if (TutorialModel::getRunningFunction() == TutorialModel::Function::EquipAccessor)
         return TutorialWeaponEditKeeper::create();
@@ -79,6 +90,7 @@ void WeaponEditKeeper::successEdit(const Fields& answer) {
     applyExchange(answer.part("units"), answer.part("exchanged_items"), exchange);
     if (answer.isMap("items")) replaceItems(answer.part("items"));
     writes.commit();
+    readPlacesAnew(baseUnit);
     announceChangedUnits();
     if (delegate) delegate->successEdit();
 }
@@ -107,9 +119,7 @@ void WeaponEditKeeper::successUnlock(const Fields& answer, UnitModel* unit) {
     if (answer.isMap("unit_accessor_unlock")) {
         const Fields opened = answer.part("unit_accessor_unlock");
         UnitModel::saveSlotInfo(opened.number("folder_unit_no"), opened.number("slot"));
-        for (UnitModel* copy : {unit, findInFolder(unit->getSeq())}) {
-            if (copy) copy->getWeaponSlots().clear();  // read anew at the next question
-        }
+        readPlacesAnew(unit);
         announceChangedUnits();
     }
     if (answer.isMap("items")) replaceItems(answer.part("items"));

@@ -124,7 +124,9 @@ void WeaponChoiceView::tableCellTouched(engine::TableView*, engine::TableViewCel
     } else if (getRemaining() > 0) {
         selectedInfos.push_back(index);
     } else {
-        DialogLayer::showOKDialog(textOf("CONFIRM_DIALOG_ALREADY_FULL_SELECTED"), nullptr);
+        const char* reason =
+            selectableCount > 0 ? "CONFIRM_DIALOG_ALREADY_FULL_SELECTED" : "CONFIRM_DIALOG_NO_PLACE";
+        DialogLayer::showOKDialog(textOf(reason), nullptr);
         return;
     }
     updateChoice();

@@ -1,3 +1,4 @@
+#include "Classes/Keeper/Unit/OwnUnits.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Unit/Weapon/SelectEquipWeaponView.h"
@@ -125,6 +126,7 @@ protected:
 TEST_F(EquipWeaponTest, WhatHasNoPlaceIsExchanged) {
     open(kFox);
     ASSERT_THAT(weaponsOf(kFox), ElementsAre(3));
+    ASSERT_EQ(findInFolder(kFox)->getWeapons().front()->getWeaponId(), 3);
     choose(kToken);
     ASSERT_EQ(OnScreen::topScreen(), "UnitEquipWeaponView::SelectEquipWeaponView");
     tapWeapon(1);
@@ -140,6 +142,16 @@ TEST_F(EquipWeaponTest, WhatHasNoPlaceIsExchanged) {
     app.tapText("OK");  // what came for it
     ASSERT_TRUE(comesTo("UnitEquipWeaponView"));
     EXPECT_EQ(list->getBaseUnit()->getWeapons().front()->getWeaponId(), 1);
+    EXPECT_EQ(findInFolder(kFox)->getWeapons().front()->getWeaponId(), 1) << "as lists know it";
+
+    open((*std::find_if(My::folder().begin(), My::folder().end(), [](UnitModel* unit) {
+             return unit->getName() == "Kiln Sprite";
+         }))->getSeq());
+    choose(kToken);
+    tapWeapon(0);
+    EXPECT_EQ(OnScreen::dialogText(), "It has no open place for a weapon.");
+    app.tapText("OK");
+    app.stepSeconds(0.5f);
 
     open(kSinger);
     std::size_t worn = 0;
