@@ -1,5 +1,6 @@
 #include "Classes/View/Unit/List/RemoveCell.h"
 
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "platform/engine/base/Make.h"
 
 RemoveCell* RemoveCell::create() {
@@ -7,5 +8,5 @@ RemoveCell* RemoveCell::create() {
 }
 
 std::string RemoveCell::getFileName() const {
-    return "06_Unit/btn_Out.png";
+    return Quorvane::localizedPicture("06_Unit/btn_Out.png");
 }
