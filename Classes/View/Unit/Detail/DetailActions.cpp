@@ -48,7 +48,7 @@ void Layer::OnTouchEnded(Touch*, Node* node) {
     } else if (name == "Unit_Awake_Tree_Button") {
         showTree();
     } else if (name == "open_switch") {
-        setStatusOpen(!isStatusOpen);
+        view->setStatusOpen(!view->isStatusOpen());
     } else if (name == "slot_button") {
         weaponButtonTouched(node->getTag());
     }

@@ -80,17 +80,17 @@ void Layer::resetStatusLayerLayout() {
     const float closed =
         base->getParent()->getContentSize().height - DeviceWrapper::getMarginBottom() - kOtherParts;
     const float window = engine::Director::getInstance()->getWinSize().height;
-    const bool canOpen = height > closed;
-    float view = canOpen && isStatusOpen ? std::min(height, kMostOfWindow * window) : closed;
-    view = std::min(view, topLimit() - base->getParent()->getPositionY() - bottom - 10);
+    const bool canOpen = height > closed, isStatusOpen = view->isStatusOpen();
+    float shown = canOpen && isStatusOpen ? std::min(height, kMostOfWindow * window) : closed;
+    shown = std::min(shown, topLimit() - base->getParent()->getPositionY() - bottom - 10);
 
-    statusScrollView->setViewSize(Size(kWidth, view));
+    statusScrollView->setViewSize(Size(kWidth, shown));
     statusScrollView->setGLContentOffset({});
-    statusScrollBar->setMargin(Vec2(10, view * 0.1f));
+    statusScrollBar->setMargin(Vec2(10, shown * 0.1f));
     statusScrollBar->resetPosition();
-    statusScrollBar->setPosition(-kWidth / 2, -view);
+    statusScrollBar->setPosition(-kWidth / 2, -shown);
 
-    const Size size(base->getContentSize().width, view + 10);
+    const Size size(base->getContentSize().width, shown + 10);
     base->setPositionY(bottom);
     base->setContentSize(size);
     Node* background = base->GetUIComponent("background");
@@ -105,7 +105,7 @@ void Layer::resetStatusLayerLayout() {
 // How high the panel may reach within the layout: up to the lower one of the buttons beside the picture.
 // Scales of the whole page, as while it comes in, don't count.
 float Layer::topLimit() const {
-    constexpr float kHalfButton = 36;
+    constexpr float kBelowMiddle = 55, kGap = 10;  // their words stand below them
     const bool hasBoth = layout->GetUIComponent("voice")->isVisible() &&
                          layout->GetChildLayer("unit_skin_switch")->isVisible();
     const Node* lowest =
@@ -113,12 +113,7 @@ float Layer::topLimit() const {
     Vec2 place = lowest->getPosition();
     for (const Node* above = lowest->getParent(); above && above != layout; above = above->getParent())
         place = above->getNodeToParentTransform().transform(place);
-    return place.y - kHalfButton;
-}
-
-void Layer::setStatusOpen(bool open) {
-    isStatusOpen = open;
-    resetStatusLayerLayout();
+    return place.y - kBelowMiddle - kGap;
 }
 
 void Layer::scrollTo(float fromTop, bool animated) {

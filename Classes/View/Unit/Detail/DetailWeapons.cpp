@@ -26,6 +26,8 @@
 #include "platform/engine/event/Event.h"
 #include "platform/engine/event/EventDispatcher.h"
 
+#include <algorithm>
+
 using Drelm::Framework::CCBI::CCBManager;
 using engine::whileAlive;
 using Quorvane::QuorSprite;
@@ -38,12 +40,13 @@ std::string text(const std::string& key) {
     return Quorvane::Localized::textOf("UnitDetailView", key);
 }
 
-// Opens a place. Players who hold none see it with a count of 0; null when the game has none.
+// Opens a place: the first kind that the player holds. Who holds none sees one with a count of 0; null when
+// the game has none.
 ItemModel* key() {
-    const auto held = My::itemsOf(ItemModel::AbilityType::AccessorUnlock);
-    if (!held.empty()) return held.front();
-    const auto all = ItemModel::getItemsOf(ItemModel::AbilityType::AccessorUnlock);
-    return all.empty() ? nullptr : all.front();
+    const auto kinds = My::itemsOf(ItemModel::AbilityType::AccessorUnlock);
+    const auto held =
+        std::find_if(kinds.begin(), kinds.end(), [](const ItemModel* item) { return item->getCount() > 0; });
+    return held != kinds.end() ? *held : kinds.empty() ? nullptr : kinds.front();
 }
 
 void showKey(Drelm::Framework::UI::UILayer* lock, const ItemModel& item) {
@@ -82,7 +85,10 @@ Layer::UILayer* Layer::createWeaponRow(int place) {
     Node* button = row->GetUIComponent("slot_button");
     button->setTag(place);
     auto* input = dynamic_cast<Drelm::Framework::UI::Component::UIInputComponent*>(button);
-    if (input) input->setTouchEnabled(canTap);
+    if (input) {
+        input->setTouchEnabled(canTap);
+        input->setSwallowsTouches(false);  // who pulls it pulls the panel
+    }
 
     const char* hint = !mode.owned ? "" : isLocked ? "WEAPON_LOCKED" : "WEAPON_NOT_HAVING";
     row->setText("lab_Name", text("WEAPON" + std::to_string(place + 1)));

@@ -30,6 +30,18 @@ std::string text(const char* key) {
     return Quorvane::Localized::textOf("UnitDetailView", key);
 }
 
+// Several potentials may open together.
+void growWithWords(UILayer* row) {
+    constexpr float kAround = 18;
+    const float needed = row->GetUIComponent("txt_Description")->getContentSize().height + kAround;
+    const float more = std::max(0.0f, needed - row->GetUIComponent("card")->getContentSize().height);
+    row->setContentSize(row->getContentSize() + Size(0, more));
+    for (const char* ground : {"card", "chosen", "veil"}) {
+        Node* node = row->GetUIComponent(ground);
+        node->setContentSize(node->getContentSize() + Size(0, more));
+    }
+}
+
 }  // namespace
 
 Dialog* Dialog::show(UnitDetailView* view, UnitModel* unit) {
@@ -120,14 +132,16 @@ Node* Dialog::createContents(Size size) {
     Node* rows = Node::create();
     lockedRows.clear();
     float y = -kAbove;
+    rowEnds = {0};
     int before = 0;
     for (std::size_t i = 0; i < steps.size(); ++i) {
         auto* row = Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<UILayer>(
             "View/Unit_Detail_PotentialAbility_Content.ccbi");
+        row->setText("txt_Description", steps[i].words);
+        growWithWords(row);
         const float height = row->getContentSize().height;
         row->setPosition(size.width / 2, y - height / 2);
         rows->addChild(row);
-        row->setText("txt_Description", steps[i].words);
         for (const char* label : {"txt_OpenDeepLog", "txt_OpenDeepLog2"})
             row->setText(label, std::to_string(steps[i].points - before));
         before = steps[i].points;
@@ -137,6 +151,7 @@ Node* Dialog::createContents(Size size) {
         row->playTimeline(i < openCount ? "potentialAbility" : "PotentialAbility_Lock");
         if (i >= openCount) lockedRows.pushBack(row);
         y = std::trunc(y - height);
+        rowEnds.push_back(-y);
     }
     Node* container = Node::create();
     container->setContentSize(Size(size.width, -y));
@@ -191,13 +206,14 @@ void Dialog::showPoints(int available) {
 
 void Dialog::scrollToChosen() {
     if (lockedRows.empty()) return;
-    const float row = lockedRows.front()->getContentSize().height, room = scrollView->getViewSize().height;
-    const float end = row * static_cast<float>(openCount + static_cast<std::size_t>(chosen));
+    const std::size_t last = openCount + static_cast<std::size_t>(chosen);
+    const float end = rowEnds[last], begin = last > 0 ? rowEnds[last - 1] : 0;
+    const float room = scrollView->getViewSize().height;
     Vec2 offset = scrollView->getGLContentOffset();
     if (end - room > offset.y)
         offset.y = end - room;
-    else if (end - row < offset.y)
-        offset.y = end - row;
+    else if (begin < offset.y)
+        offset.y = begin;
     else
         return;
     scrollView->setGLContentOffset(offset);
@@ -262,11 +278,8 @@ void Dialog::successSetPotentialPoint() {
     const std::size_t now = countOpen();
     for (std::size_t i = 0; i < lockedRows.size() && openCount + i < now; ++i)
         lockedRows[i]->playTimeline("PotentialAbility_Open");
-    if (!lockedRows.empty()) {
-        const float end = static_cast<float>(now) * lockedRows.front()->getContentSize().height;
-        scrollView->setGLContentOffset(
-            Vec2(scrollView->getGLContentOffset().x, end - scrollView->getViewSize().height));
-    }
+    scrollView->setGLContentOffset(
+        Vec2(scrollView->getGLContentOffset().x, rowEnds[now] - scrollView->getViewSize().height));
     UILayer* change = layout->GetChildLayer("Open_Animation");
     change->setText("value_before", std::to_string(openCount > 0 ? openCount : now));
     change->setText("value_after", std::to_string(now));

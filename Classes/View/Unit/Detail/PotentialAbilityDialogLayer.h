@@ -61,8 +61,9 @@ private:
     Quorvane::ScrollBar* scrollBar = nullptr;
 
     std::vector<Step> steps;
-    std::size_t openCount = 0;  // of them, from the first
-    int chosen = 0, most = 0;   // further ones; as many as the points are enough for
+    std::size_t openCount = 0;   // of them, from the first
+    int chosen = 0, most = 0;    // further ones; as many as the points are enough for
+    std::vector<float> rowEnds;  // from the list's top, before the first and after each
     Vector<UILayer*> lockedRows;
     Figures before{};
 };

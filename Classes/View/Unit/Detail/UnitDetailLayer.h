@@ -47,7 +47,8 @@ public:
     void setEnhanceEnabled(bool enabled);
     void updateUnitSkinButton();
     void updateAutoEnhanceButton();
-    void playDeepLogAnimation();  // DetailEffects.cpp
+    void resetStatusLayerLayout();  // DetailPanel.cpp
+    void playDeepLogAnimation();    // DetailEffects.cpp
 
     // Whether its skill turns it into another unit, and which ones that can be.
     static bool isTransforming(UnitModel* unit);
@@ -64,10 +65,8 @@ protected:
 
     // ---- DetailPanel.cpp ----
     void createStatusLayer();
-    void resetStatusLayerLayout();
-    void openStatusLayer() { setStatusOpen(true); }
-    void closeStatusLayer() { setStatusOpen(false); }
-    void setStatusOpen(bool open);
+    void openStatusLayer() { view->setStatusOpen(true); }
+    void closeStatusLayer() { view->setStatusOpen(false); }
     Node* createBaseStatusContent();
     Node* createTagContents();
     void scrollTo(float fromTop, bool animated);  // within the panel's content
@@ -144,7 +143,7 @@ private:
 
     Quorvane::ScrollBar* statusScrollBar = nullptr;
     float voiceMarkX = 0;  // beside that for home lines; alone it takes its place
-    bool isStatusOpen = false, isEnhanceEnabled = true, isTouchCancelled = false;
+    bool isEnhanceEnabled = true, isTouchCancelled = false;
     RefPtr<engine::CustomEventListener> cancelListener;
     RefPtr<UnitDetailKeeper> potentials;  // asks for them
     RefPtr<WeaponEditKeeper> weaponKeeper;

@@ -18,12 +18,14 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
+#include "platform/engine/drawing/TextureCache.h"
 #include "platform/engine/event/EventDispatcher.h"
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 using Mode = UnitDetailView::Mode;
@@ -202,8 +204,10 @@ void UnitDetailView::fillPage(Node* page, long index) {
 }
 
 void UnitDetailView::onPageChanged() {
+    constexpr int kKeptPictures = 10;
     keeper->setUnit(getPage()->getUnit());
     showFavorite();
+    if (++turnCount % kKeptPictures == 0) engine::TextureCache::getInstance()->removeUnusedTextures();
 }
 
 UnitDetailView::UnitDetailLayer* UnitDetailView::getPage() const {
@@ -213,6 +217,11 @@ UnitDetailView::UnitDetailLayer* UnitDetailView::getPage() const {
 void UnitDetailView::setEnhanceEnabled(bool enabled) {
     isEnhanceEnabled = enabled;
     for (Node* page : ring->getPages()) static_cast<UnitDetailLayer*>(page)->setEnhanceEnabled(enabled);
+}
+
+void UnitDetailView::setStatusOpen(bool open) {
+    isPanelOpen = open;
+    for (Node* page : ring->getPages()) static_cast<UnitDetailLayer*>(page)->resetStatusLayerLayout();
 }
 
 // Null where it isn't the player's: a form that his unit takes in battle only bears its number. Who asks
@@ -238,6 +247,28 @@ void UnitDetailView::readAnew() {
     keeper->setUnit(getPage()->getUnit());
 }
 
+// Units that a screen above has used up. The shown one takes its screen along, the others' turns are over.
+void UnitDetailView::passOverGone() {
+    if (!mode.owned || mode.transformPreview || mode.weaponResultMode) return;
+    std::set<int> held;
+    for (const UnitModel* unit : My::folder()) held.insert(unit->getSeq());
+    const auto isGone = [&held](const UnitModel* unit) {
+        return isOwned(unit) && !held.count(unit->getSeq()) &&
+               UnitModel::getUnitIdFromSeq(unit->getSeq()) < 0;
+    };
+    const RefPtr<UnitModel> shown = keeper->getUnit();
+    if (isGone(shown)) return Quorvane::HierarchicalScene::whenStill(this, [this] { leave(); });
+    Vector<UnitModel*> left;
+    for (UnitModel* unit : units) {
+        if (!isGone(unit)) left.pushBack(unit);
+    }
+    if (left.size() == units.size()) return;
+    units = left;
+    opened = shown;
+    const auto count = static_cast<long>(units.size());
+    ring->set(std::max(1L, count), count < 2 ? 0 : units.getIndex(shown));
+}
+
 // ---- On the stage ----
 
 // A new unit comes from a show without bars: none come in between.
@@ -247,7 +278,10 @@ void UnitDetailView::onEnter() {
 }
 
 void UnitDetailView::nodeActivated(bool returned) {
-    if (returned) readAnew();
+    if (returned) {
+        passOverGone();
+        readAnew();
+    }
     if (Header* header = Header::getInstance()) header->setVisible(false);
     if (Footer* footer = Footer::getInstance()) {
         footer->setBackButtonVisible(true);
@@ -274,7 +308,9 @@ void UnitDetailView::nodeDeactivated(bool pushedOver) {
         caption->setVisible(true);
         caption->clearCallbacks();
     }
-    if (pushedOver || !completion) return;
+    if (pushedOver) return;
+    engine::TextureCache::getInstance()->removeUnusedTextures();  // of all that he has swiped by
+    if (!completion) return;
     engine::Director::getInstance()->getScheduler()->post(std::exchange(completion, nullptr));
 }
 

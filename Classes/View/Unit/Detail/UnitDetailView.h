@@ -74,6 +74,8 @@ public:
     const Mode& getMode() const { return mode; }
     UnitDetailKeeper* getKeeper() const { return keeper; }  // with the unit on display
     void setEnhanceEnabled(bool enabled);                   // whether it leads on to where the unit grows
+    bool isStatusOpen() const { return isPanelOpen; }       // the panel over the picture, on each page
+    void setStatusOpen(bool open);
     // His units may have changed, also others of the same line: on screens and in dialogs above this one.
     void readAnew();
     void leave();
@@ -108,11 +110,13 @@ protected:
 private:
     bool addCarousel();
     UnitModel* readAnew(UnitModel* unit);
+    void passOverGone();
     void showFavorite();
     void setFavorites();
 
     RefPtr<UnitModel> opened;  // may be none of the list
-    bool isEnhanceEnabled = true, hasChanges = false;
+    bool isEnhanceEnabled = true, isPanelOpen = false, hasChanges = false;
+    int turnCount = 0;
     std::function<void()> completion;
     std::shared_ptr<void> loading;
 };

@@ -73,7 +73,7 @@ bool View::init(UnitModel* unit) {
     table->setDelegate(this);
     placeList(place, table);
     title = layout->GetUIComponent<Quorvane::MarqueeLabel>("selectedTitleLabel");
-    title->setMarqueeMode(Quorvane::MarqueeMode::Always);
+    title->setMarqueeMode(Quorvane::MarqueeMode::Never);
     return true;
 }
 

@@ -4,8 +4,11 @@
 #include "Classes/View/Unit/Detail/OperationExplanationDialog.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Player/My.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
+#include "platform/engine/widget/ScrollView.h"
 #include "tests/support/WorldBox.h"
 
 #include <gtest/gtest.h>
@@ -177,9 +180,15 @@ TEST_F(DetailDialogsTest, OneUnitOfALineGrowsByItself) {
 TEST_F(DetailDialogsTest, AKeyOpensAPlaceForAWeapon) {
     for (const auto& [keys, question] :
          {std::pair(0, "You have no Belt Hook."), {3, "Belt Hook: you have 3"}}) {
-        app.server.change(
-            [held = keys](world::World& world) { world.players[99].items["belt_hook"] = held; });
+        app.server.change([held = keys](world::World& world) {
+            world.players[99].items["belt_hook"] = held;
+            world.players[99].items["anvil_token"] = 0;
+        });
         app.signIn(99);
+        if (keys > 0)  // another kind, of which she has none
+            Quorvane::SQLiteManager::getInstance()->exec(
+                "UPDATE mst.items SET ability_type = 'accessor_unlock', ability_count = 0 WHERE item_code = "
+                "'anvil_token'");
         look(55);
         tap("weapon_switch_button");
         tapText("Locked. A key opens it.");
@@ -188,6 +197,21 @@ TEST_F(DetailDialogsTest, AKeyOpensAPlaceForAWeapon) {
     }
     ASSERT_TRUE(app.waitUntil([] { return !shows("Locked."); }));
     EXPECT_EQ(OnScreen::blockers(), "");
+}
+
+// Its three rows fill the panel.
+TEST_F(DetailDialogsTest, ThePanelIsPulledByItsWeapons) {
+    look(56);
+    tap("weapon_switch_button");
+    const auto rows = OnScreen::nodesNamed("slot_button");
+    ASSERT_EQ(rows.size(), 3u);
+    const Vec2 before = OnScreen::middleOf(rows[1]);
+    app.drag(before, before - Vec2(0, 60), 20);
+    app.stepSeconds(1);
+    EXPECT_LT(OnScreen::middleOf(rows[1]).y, before.y - 30);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    tap("slot_button");
+    EXPECT_NE(OnScreen::dialogText(), "");
 }
 
 TEST_F(DetailDialogsTest, OffersTheWaysInWhichAUnitCanGrow) {
@@ -251,6 +275,20 @@ TEST_F(DetailDialogsTest, TheLargePictureShowsBothSkills) {
     EXPECT_TRUE(app.stepUntil([] { return shows("Midsummer"); }));
     EXPECT_FALSE(shows("Red Crash")) << "letting go is no tap";
     EXPECT_TRUE(app.stepUntil([] { return !shows("Midsummer"); }));
+
+    // One finger rests, the other pulls.
+    const auto* zoomed = dynamic_cast<engine::ScrollView*>(
+        MainScene::currentScene()->getCurrentLayer()->getChildren().front());
+    ASSERT_TRUE(zoomed);
+    engine::input::touchBegan(1, kMiddle);
+    engine::input::touchBegan(2, kMiddle + Vec2(0, 100));
+    app.step(2);
+    engine::input::touchMoved(2, kMiddle + Vec2(0, 300));
+    app.step(2);
+    EXPECT_FLOAT_EQ(zoomed->getZoomScale(), 3.5f) << "three times as far, and no further than this";
+    for (int finger : {2, 1}) engine::input::touchEnded(finger, kMiddle);
+    app.stepSeconds(0.2f);
+    EXPECT_TRUE(OnScreen::nodesNamed("fukidashi").empty());
     tap("hidden_button");
     EXPECT_TRUE(OnScreen::nodesNamed("back_button").empty());
     app.tap(Vec2(20, 20));
@@ -259,9 +297,12 @@ TEST_F(DetailDialogsTest, TheLargePictureShowsBothSkills) {
     EXPECT_TRUE(app.reaches("UnitDetailView"));
     EXPECT_EQ(OnScreen::blockers(), "");
 
-    // A material has no skills.
+    // A material shows no skills, even if it has some.
+    UnitModel* material = UnitModel::createFromId(11);
+    material->setSkill(unitOf(55)->getSkill());
+    material->setCrashSkill(unitOf(55)->getCrashSkill());
     engine::Director::getInstance()->runWithScene(
-        MainScene::scene(UnitDetailView::MagnifiedView::create(UnitModel::createFromId(11))));
+        MainScene::scene(UnitDetailView::MagnifiedView::create(material)));
     app.stepSeconds(1);
     app.tap(kMiddle);
     app.drag(kMiddle, kMiddle, 40);

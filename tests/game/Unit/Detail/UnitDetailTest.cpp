@@ -1,4 +1,6 @@
+#include "Classes/Keeper/Answer/Exchange.h"
 #include "Classes/Keeper/Answer/FriendRecord.h"
+#include "Classes/Keeper/Unit/OwnUnits.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -7,6 +9,9 @@
 #include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Player/My.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
+#include "platform/engine/base/WeakPtr.h"
+#include "platform/engine/drawing/Sprite.h"
+#include "platform/engine/drawing/Texture.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
 #include "tests/support/SentRequests.h"
@@ -15,6 +20,7 @@
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
@@ -65,10 +71,13 @@ TEST_F(UnitDetailTest, SwipesLeadThroughTheList) {
     engine::Vector<UnitModel*> units;
     for (int i : {0, 1, 2}) units.pushBack(My::folder()[static_cast<std::size_t>(i)]);
     open(UnitDetailView::create(units, units[2]));
+    app.tap("open_switch");
+    app.step(3);
     swipe(99);
     EXPECT_EQ(shown(), units[2]);
     swipe(101);
     EXPECT_EQ(shown(), units[1]);
+    EXPECT_TRUE(isSeen("arrow_down")) << "the panel stays open";
     swipe(-101);
     swipe(-101);
     EXPECT_EQ(shown(), units[0]);
@@ -78,6 +87,47 @@ TEST_F(UnitDetailTest, SwipesLeadThroughTheList) {
     app.tapText(units[0]->isFavorite() ? "No favourite" : "Favourite");
     ASSERT_EQ(requests.count(), 1u);
     EXPECT_EQ(requests.last().parameters["folder_unit_no"].asInt(), units[0]->getSeq());
+}
+
+TEST_F(UnitDetailTest, PicturesOfUnitsThatHaveGoneByAreLetGo) {
+    engine::Vector<UnitModel*> units;  // of as many kinds
+    std::set<std::string> pictures;
+    for (UnitModel* unit : My::folder()) {
+        if (pictures.insert(unit->getFullImage()).second) units.pushBack(unit);
+    }
+    ASSERT_GT(units.size(), 14u);
+    open(UnitDetailView::create(units, units[0]));
+    const auto* shown =
+        dynamic_cast<engine::Sprite*>(OnScreen::nodesNamed("UnitImageAnchor").at(0)->getChildren().front());
+    const engine::WeakPtr<engine::Texture> picture = shown->getTexture();
+    for (int turn = 0; turn < 12; ++turn) {
+        view->moveNext();
+        app.step(2);
+    }
+    EXPECT_FALSE(picture.get());
+}
+
+// Fox A opens the detail of fox B, who eats A.
+TEST_F(UnitDetailTest, WhoIsUsedUpDoesNotComeBack) {
+    const auto useUp = [this](int seq) {
+        ASSERT_TRUE(DefaultTransition::pushTo(engine::make<Below>(), false));
+        app.step(3);
+        Exchange exchange;
+        removeUnit(seq, exchange);
+        app.pressBack();
+        app.stepSeconds(1.5f);
+    };
+    engine::Vector<UnitModel*> units;
+    for (int i : {0, 1, 2}) units.pushBack(My::folder()[static_cast<std::size_t>(i)]);
+    const int first = units[0]->getSeq(), second = units[1]->getSeq(), third = units[2]->getSeq();
+    open(UnitDetailView::create(units, units[0]));
+    useUp(second);
+    EXPECT_EQ(shown()->getSeq(), first);
+    swipe(-101);
+    EXPECT_EQ(shown()->getSeq(), third);
+    useUp(third);
+    EXPECT_TRUE(isBelow());
+    EXPECT_EQ(OnScreen::blockers(), "");
 }
 
 // On both sides of one of two units is the other.
