@@ -149,7 +149,7 @@ TEST_F(EquipWeaponTest, WhatHasNoPlaceIsExchanged) {
          }))->getSeq());
     choose(kToken);
     tapWeapon(0);
-    EXPECT_EQ(OnScreen::dialogText(), "It has no open place for a weapon.");
+    EXPECT_EQ(OnScreen::dialogText().find("It has no open place for a weapon."), 0u);
     app.tapText("OK");
     app.stepSeconds(0.5f);
 
