@@ -20,6 +20,7 @@
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Internal/CrashlyticsWrapper.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/Quorvane/Network/NetworkCache.h"
 #include "libs/Quorvane/Resource/ResourceManager.h"
 #include "libs/Quorvane/Storage/Directory.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
@@ -146,6 +147,8 @@ void GameApplication::onEnterBackground() {
     Director::getInstance()->pause();
     AudioManager::getInstance()->pauseBackgroundMusicAndAllEffects();
     announce("NOTICE_APP_DID_ENTER_BACKGROUND");
+    // What screens save now leaves now: no frame comes before the return, and there may be none.
+    Quorvane::NetworkCache::shared()->executeQueue(0);
 }
 
 void GameApplication::onEnterForeground() {

@@ -147,14 +147,26 @@ void TeamFormationKeeper::changePartyName(TeamModel* team) {
     changedTeams.insert(selectedTeamIndex);
 }
 
-void TeamFormationKeeper::saveToServer(long teamIndex) {
-    if (teamIndex != initialTeamIndex) changedTeams.insert(teamIndex);
-    selectedTeamIndex = teamIndex;
+engine::ValueMap TeamFormationKeeper::describeChanges(long currentTeam) const {
     engine::ValueVector decks;
     for (const long index : changedTeams) {
         if (TeamModel* team = teamOf(index)) decks.push_back(describe(team));
     }
-    if (decks.empty()) {
+    if (decks.empty()) return {};
+    return {{"current_deck_no", static_cast<int>(currentTeam)}, {"decks", std::move(decks)}};
+}
+
+// They stay marked: should this get lost, the end brings them again.
+void TeamFormationKeeper::saveInPassing(long teamIndex) {
+    engine::ValueMap changes = describeChanges(teamIndex);
+    if (!changes.empty()) ask("unit/edit_deck", std::move(changes), nullptr, nullptr);
+}
+
+void TeamFormationKeeper::saveToServer(long teamIndex) {
+    if (teamIndex != initialTeamIndex) changedTeams.insert(teamIndex);
+    selectedTeamIndex = teamIndex;
+    engine::ValueMap changes = describeChanges(teamIndex);
+    if (changes.empty()) {
         if (delegate) delegate->successSaveToServer();
         return;
     }
@@ -166,6 +178,5 @@ void TeamFormationKeeper::saveToServer(long teamIndex) {
     auto failed = [this](int code) {
         if (delegate) delegate->failSaveToServer(code);
     };
-    ask("unit/edit_deck", {{"current_deck_no", static_cast<int>(teamIndex)}, {"decks", std::move(decks)}},
-        saved, failed);
+    ask("unit/edit_deck", std::move(changes), saved, failed);
 }

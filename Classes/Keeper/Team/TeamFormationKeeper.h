@@ -84,12 +84,14 @@ public:
     void swap(long teamIndex, int first, int second);
     void changePartyName(TeamModel* team);  // it has its new name already
     void saveToServer(long teamIndex);      // that team is the current one then
+    void saveInPassing(long teamIndex);     // reports nothing
 
 private:
     TeamFormationKeeper();
     static int getMaxTeamCost();  // of the player's rank
     TeamModel* selectTeam(long teamIndex);
     void keep(TeamModel* team);
+    engine::ValueMap describeChanges(long currentTeam) const;  // empty without any
 
     Quorvane::DelegatePtr<Delegate> delegate;
     engine::RefPtr<BattleInformationModel> battleInfo;

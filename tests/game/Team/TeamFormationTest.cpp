@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Coop/CoopRoomKeeperGuest.h"
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/Launch/GameApplication.h"
 #include "Classes/View/Main/CaptionBar.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -147,6 +148,24 @@ TEST_F(TeamFormationTest, WhoIsRefusedTwiceGoesAllTheSame) {
         app.stepSeconds(1);
         EXPECT_EQ(OnScreen::topScreen(), next);
     }
+}
+
+// Where the program may end unasked, and no frame runs.
+TEST_F(TeamFormationTest, TheBackgroundSavesToo) {
+    GameApplication game;
+    auto* screen = TeamFormationView::create(nullptr);
+    show(screen);
+    game.onEnterBackground();
+    game.onEnterForeground();
+    screen->getKeeper()->swap(2, 0, 1);
+    const Members third = stored(2);
+    game.onEnterBackground();
+    EXPECT_TRUE(
+        app.waitUntil([&] { return app.server.getWorld().players.at(99).decks[2].members == third; }));
+    game.onEnterForeground();
+    app.stepSeconds(1);
+    EXPECT_EQ(app.server.countOf("unit/edit_deck"), 1) << "only what has changed";
+    EXPECT_EQ(OnScreen::dialogText() + OnScreen::blockers(), "");
 }
 
 TEST_F(TeamFormationTest, FingersMoveMembers) {

@@ -25,6 +25,7 @@
 #include "platform/engine/base/SettingsStore.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/event/EventDispatcher.h"
+#include "platform/engine/event/Listener.h"
 
 #include <algorithm>
 
@@ -41,11 +42,15 @@ constexpr int kContentKinds = 3;
 TeamFormationView* TeamFormationView::create(BattleInformationModel* battle) {
     if (isFirstTeamLesson()) return engine::make<TutorialTeamFormationView>(nullptr);
     if (isWeaponLesson()) return engine::make<TutorialWeaponTeamFormationView>(nullptr);
-    return engine::make<TeamFormationView>(battle);
+    auto* screen = engine::make<TeamFormationView>(battle);
+    if (screen) screen->saveInBackground();
+    return screen;
 }
 
 TeamFormationView::TeamFormationView() = default;
-TeamFormationView::~TeamFormationView() = default;
+TeamFormationView::~TeamFormationView() {
+    getEventDispatcher()->removeListener(background);
+}
 
 bool TeamFormationView::init(BattleInformationModel* battle) {
     constexpr int kAbovePages = 10;
@@ -196,6 +201,14 @@ void TeamFormationView::removeFromStack(Node* removed, Node* next, engine::Actio
     saving.begin(this, go, stay);
     keeper->setDelegate(this);
     keeper->saveToServer(team->getSeq());
+}
+
+// The program may end there, and the next login brings the server's teams. Lists above don't matter.
+void TeamFormationView::saveInBackground() {
+    background = engine::CustomEventListener::create("NOTICE_APP_DID_ENTER_BACKGROUND", [this](auto*) {
+        if (const TeamModel* team = getShownTeam()) keeper->saveInPassing(team->getSeq());
+    });
+    getEventDispatcher()->addListener(background, 1);
 }
 
 void TeamFormationView::successSaveToServer() {

@@ -76,6 +76,8 @@ private:
     void recommendMembers();
     void changeContents();
     void openHelpers();
+    void saveInBackground();  // not in a lesson, nor in a room, where the teams may be put back
 
     SavingExit saving;
+    RefPtr<engine::Listener> background;
 };
