@@ -1,14 +1,52 @@
 #include "host/Store.h"
 
+#include "libs/Quorvane/Text/Localized.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/android/SampleStore.h"
-#include "server/WorldServer.h"
+#include "server/Rows.h"
+#include "server/Translation.h"
 
 #include <cstdio>
 #include <filesystem>
 #include <map>
 
-void openSampleStore(WorldServer& server, const std::string& dataFolder, const std::string& answer) {
+namespace {
+
+// The world's tables, in which each program finds them, whoever leads the world.
+class Offers {
+public:
+    static std::vector<engine::StoreProduct> list() {
+        static const Offers offers;
+        return offers.told();
+    }
+
+private:
+    std::vector<engine::StoreProduct> told() const {
+        const bool isKorean = Quorvane::Localized::currentLanguage() == "ko";
+        std::vector<engine::StoreProduct> products;
+        for (const world::Rows::Row& row : rows.all("shop_products")) {
+            const world::Json told = isKorean ? korean.translate(row.json()) : row.json();
+            engine::StoreProduct offer;
+            offer.identifier = row.text("product_id");
+            offer.title = told["name"].string();
+            offer.price = row.real("price");
+            char price[32];
+            std::snprintf(price, sizeof price, "$%.2f (sample)", offer.price);
+            offer.displayPrice = price;
+            offer.currency = "USD";
+            products.push_back(offer);
+        }
+        return products;
+    }
+
+    const world::Rows rows{std::filesystem::read_symlink("/proc/self/exe").parent_path() /
+                           "masterdata/rows.txt"};
+    const world::Translation korean{rows};
+};
+
+}  // namespace
+
+void openSampleStore(const std::string& dataFolder, const std::string& answer) {
     using Answer = engine::SampleStore::Answer;
     static const std::map<std::string, Answer> kAnswers{{"yes", Answer::Yes},
                                                         {"no", Answer::No},
@@ -16,19 +54,8 @@ void openSampleStore(WorldServer& server, const std::string& dataFolder, const s
                                                         {"late", Answer::Late},
                                                         {"die", Answer::Die}};
     engine::SampleStore store;
-    store.file = (std::filesystem::path(dataFolder) / "payments.txt").string();
+    store.file = std::filesystem::absolute(dataFolder) / "payments.txt";
     store.answer = kAnswers.at(answer);
-    const auto sold = world::Json::parse(server.ask("shop/purchase/list_products", world::Json::Map()).value);
-    for (const world::Json& product : sold["list"].list()) {
-        engine::StoreProduct offer;
-        offer.identifier = product["product_id"].string();
-        offer.title = product["name"].string();
-        offer.price = product["price"].real();
-        char price[32];
-        std::snprintf(price, sizeof price, "$%.2f (sample)", offer.price);
-        offer.displayPrice = price;
-        offer.currency = "USD";
-        store.products.push_back(offer);
-    }
+    store.products = Offers::list;
     store.open(engine::AndroidHost::getInstance());
 }

@@ -202,7 +202,7 @@ int main(int argc, char** argv) {
     } else if (!options.headless) {
         options.frameSize = fittingFrame();
     }
-    if (WorldServer* world = services.getWorld()) openSampleStore(*world, options.dataDirectory, wanted.pay);
+    if (services.getWorld() || wanted.join) openSampleStore(options.dataDirectory, wanted.pay);
     if (tour) {
         tour->setWays([&host](const std::string& link) { host.openLink(link); },
                       [&services, &host, turn = 0]() mutable {

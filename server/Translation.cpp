@@ -9,7 +9,8 @@ namespace {
 const std::string kGap = "%s";
 
 // What players read stands under these names.
-const std::set<std::string> kTold = {"title", "detail", "message", "name", "description", "campaign_text"};
+const std::set<std::string> kTold = {"title",       "detail",        "message",    "name",
+                                     "description", "campaign_text", "group_name", "corps_name"};
 
 }  // namespace
 

@@ -39,7 +39,7 @@ public:
 
     void tellProducts(const ValueVector& ids) {
         std::vector<StoreProduct> known;
-        for (const StoreProduct& product : settings.products) {
+        for (const StoreProduct& product : settings.products()) {
             const bool isWanted = std::any_of(ids.begin(), ids.end(), [&product](const Value& id) {
                 return id.asString() == product.identifier;
             });
@@ -51,9 +51,10 @@ public:
     // What is paid already isn't paid twice.
     void sell(const std::string& id) {
         if (const Payment* payment = find(id)) return payment->isLate ? fail(kLate) : handOver(*payment);
-        const bool isSold =
-            std::any_of(settings.products.begin(), settings.products.end(),
-                        [&id](const StoreProduct& product) { return product.identifier == id; });
+        const std::vector<StoreProduct> products = settings.products();
+        const bool isSold = std::any_of(products.begin(), products.end(), [&id](const StoreProduct& product) {
+            return product.identifier == id;
+        });
         if (!isSold || settings.answer == SampleStore::Answer::Fail) return fail(kFailed);
         if (settings.answer == SampleStore::Answer::No) return post("callbackCancel");
         payments.push_back({id, randomText(), randomText(), settings.answer == SampleStore::Answer::Late});

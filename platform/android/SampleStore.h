@@ -2,6 +2,7 @@
 
 #include "platform/android/NativeCall.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -20,7 +21,7 @@ struct SampleStore {
         Die    // the process ends right after the payment
     };
 
-    std::vector<StoreProduct> products;
+    std::function<std::vector<StoreProduct>()> products;  // in the player's language as it is then
     std::string file;
     Answer answer = Answer::Yes;
 

@@ -78,7 +78,7 @@ WorldBox::WorldBox(Size designSize)
     Quorvane::SQLiteManager::getInstance()->reopen();  // in this box's folder
     // What an earlier test has asked nobody
     BackgroundCommunicator::getInstance()->forgetForTest();
-    Quorvane::Internal::PurchaseWrapper::forgetForTest();
+    Quorvane::Internal::PurchaseWrapper::forgetWaiting();
     setTime("2024-03-05 12:00:00");
     server.setClock([] { return static_cast<std::time_t>(engine::systemTime() / 1000000); });
     Quorvane::NetworkManager::setServerAddress(server.address());

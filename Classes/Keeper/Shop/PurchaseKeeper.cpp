@@ -211,7 +211,10 @@ void PurchaseKeeper::onPurchased(PurchaseModel* product) {
     for (const auto* offers :
          {&PurchaseModel::getCampaignedProducts(), &PurchaseModel::getPayLoginProducts()}) {
         for (PurchaseModel* offer : *offers) {
-            if (offer->getId() == product->getId()) offer->setPurchaseCount(offer->getPurchaseCount() + 1);
+            // An old one may be counted already, by the server before the login.
+            if (offer->getId() == product->getId() &&
+                offer->getPurchaseCount() <= product->getPurchaseCount())
+                offer->setPurchaseCount(offer->getPurchaseCount() + 1);
         }
     }
 }

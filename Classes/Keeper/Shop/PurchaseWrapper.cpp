@@ -7,10 +7,13 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
+#include "libs/Quorvane/Network/CCJSONConverter.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
 #include "libs/Quorvane/Storage/Transaction.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "platform/engine/base/RefPtr.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 
 #include <algorithm>
 #include <iterator>
@@ -21,7 +24,12 @@ namespace Quorvane::Internal {
 namespace {
 
 constexpr const char* kRecord = "INCOMPLETED_PURCHASE";  // and the product's id
-constexpr int kLate = -3, kAlreadyCounted = -9000;
+constexpr int kNoAnswer = -1, kLate = -3, kAlreadyCounted = -9000, kCantStore = -9999;
+
+// Beside the product a record tells when the payment began, and how it has gone.
+constexpr const char *kBegan = "payment_began", *kIsLate = "payment_late",
+                     *kIsCancelled = "payment_cancelled";
+constexpr int kLongestDays = 14;
 
 IPurchaseWrapper*& installed() {
     static IPurchaseWrapper* wrapper = nullptr;
@@ -39,20 +47,76 @@ std::string messageAfterPayment(int code) {
                              code == kAlreadyCounted ? "ALREADY_COUNTED" : "PENDING_PURCHASE");
 }
 
-engine::RefPtr<PurchaseModel> recordOf(const std::string& productId) {
+engine::ValueMap mapOf(const std::string& productId) {
     const TemporaryStoreModel* record = TemporaryStoreModel::create(kRecord + productId);
-    return record ? PurchaseModel::createFromValueMap(record->getValueAsMap()) : nullptr;
+    return record ? record->getValueAsMap() : engine::ValueMap();
+}
+
+engine::RefPtr<PurchaseModel> recordOf(const std::string& productId) {
+    const engine::ValueMap record = mapOf(productId);
+    return record.empty() ? nullptr : PurchaseModel::createFromValueMap(record);
+}
+
+bool writeRecord(const std::string& productId, const engine::ValueMap& map) {
+    TemporaryStoreModel* record = TemporaryStoreModel::create();
+    record->setKey(kRecord + productId);
+    record->setValueFromMap(map);
+    return record->save();
+}
+
+void noteInRecord(const std::string& productId, const engine::ValueMap& news) {
+    engine::ValueMap record = mapOf(productId);
+    if (record.empty()) return;
+    for (const auto& [name, value] : news) record[name] = value;
+    writeRecord(productId, record);
+}
+
+bool has(const engine::ValueMap& record, const char* mark) {
+    return engine::lookup(record, mark).asBool();
+}
+
+bool isRecent(const engine::ValueMap& record) {
+    const std::string began = engine::lookup(record, kBegan).asString();
+    return !began.empty() && DateTime::fromString(began).addDays(kLongestDays) > DateTime::now(true);
+}
+
+// The store takes none of the product meanwhile. One that never comes closes it to nobody for good.
+bool isOnItsWay(const engine::ValueMap& record) {
+    return has(record, kIsLate) && isRecent(record);
+}
+
+bool mayHavePaid(const engine::ValueMap& record) {
+    return has(record, kIsLate) || (isRecent(record) && !has(record, kIsCancelled));
 }
 
 // The players of a device share its store. What is unfinished there belongs to whoever has tried last to buy
-// it: his record is the newest. Records end in "@" and their player's number.
-bool isAnothers(const std::string& productId) {
+// it and hasn't changed his mind: the newest record is the last one's. Records end in "@" and their player's
+// number. Without a product: of whatever was tried last.
+struct Buyer {
+    bool isMe = true, waits = false;
+};
+Buyer buyerOf(const std::string& productId) {
     const std::string record = kRecord + productId;
-    const auto newest = SQLiteManager::getInstance()->getValuesForKeys(
-        "SELECT key FROM temporary_store WHERE key = ? OR key GLOB ? ORDER BY rowid DESC LIMIT 1",
-        {record, record + "@*"});
-    if (newest.empty()) return false;
-    return newest[0][0] != record && newest[0][0] != record + "@" + std::to_string(My::player()->getId());
+    const auto tries = SQLiteManager::getInstance()->getValuesForKeys(
+        "SELECT key, value FROM temporary_store WHERE key = ? OR key GLOB ? ORDER BY rowid DESC",
+        {record, record + (productId.empty() ? "*@*" : "@*")});
+    if (tries.empty()) return {};
+    const auto mapIn = [](const SQLiteManager::Row& row) { return CCJSONConverter::dictionaryFrom(row[1]); };
+    auto last = std::find_if(tries.begin(), tries.end(),
+                             [&mapIn](const SQLiteManager::Row& row) { return mayHavePaid(mapIn(row)); });
+    if (last == tries.end()) last = tries.begin();
+    const std::string& key = last->front();
+    const std::size_t player = key.rfind('@');
+    return {player == std::string::npos || key.substr(player + 1) == std::to_string(My::player()->getId()),
+            isOnItsWay(mapIn(*last))};
+}
+
+bool isAnothers(const std::string& productId) {
+    return !buyerOf(productId).isMe;
+}
+
+bool contains(const std::vector<std::string>& ids, const std::string& id) {
+    return std::find(ids.begin(), ids.end(), id) != ids.end();
 }
 
 // The month in "2026-12-24 …"
@@ -71,9 +135,10 @@ void PurchaseWrapper::setInstance(IPurchaseWrapper* wrapper) {
     installed() = wrapper;
 }
 
-void PurchaseWrapper::forgetForTest() {
+void PurchaseWrapper::forgetWaiting() {
     ownWrapper()->waiting.clear();
     ownWrapper()->running = nullptr;
+    ownWrapper()->overdue = 0;
 }
 
 // ---- One after another ----
@@ -85,51 +150,42 @@ void PurchaseWrapper::add(Operation operation) {
 
 void PurchaseWrapper::startNext() {
     if (running || waiting.empty()) return;
-    running = waiting.front();
+    const Current next = running = waiting.front();
     waiting.pop_front();
-    running->start();
+    next->start();
 }
 
-void PurchaseWrapper::succeed(const Current& operation) {
+void PurchaseWrapper::succeed(Current operation) {
     if (!operation || operation != running) return;
     running = nullptr;
     if (operation->done) operation->done();
     startNext();
 }
 
-void PurchaseWrapper::fail(const Current& operation, int code, const std::string& message) {
+void PurchaseWrapper::fail(Current operation, int code, const std::string& message) {
     if (!operation || operation != running) return;
     running = nullptr;
     if (operation->failed) operation->failed(code, message);
     startNext();
 }
 
-PurchaseWrapper::Current PurchaseWrapper::atStore() const {
-    return running && running->turn == Operation::Turn::Store ? running : nullptr;
+// Only a payment takes as long as it takes: the player is in the store's own window, and the game rests.
+void PurchaseWrapper::turnToStore(Awaited answer) {
+    constexpr float kPatienceSeconds = 20;
+    const Current self = running;
+    self->awaited = answer;
+    if (self->isPayment()) return;
+    auto* scheduler = engine::Director::getInstance()->getScheduler();
+    auto giveUp = [this, self, answer](float) {
+        if (self != running || self->awaited != answer) return;
+        ++overdue;
+        fail(self, kNoAnswer, Localized::textOf(kNoAnswer));
+    };
+    scheduler->schedule(this, "patience", giveUp, kPatienceSeconds * scheduler->getTimeScale(), 0, 0);
 }
 
-void PurchaseWrapper::ask(const std::string& path, const engine::ValueMap& parameters,
-                          const Answered& answered, const std::function<void(int)>& refused,
-                          const Current& operation) {
-    const auto isAnswered = std::make_shared<bool>(false);
-    // Goes with the two functions. The title follows, and no screen is left that has asked for anything.
-    const std::shared_ptr<void> dropped(nullptr, [this, isAnswered, operation](void*) {
-        if (*isAnswered || !operation || operation != running) return;
-        running = nullptr;
-        waiting.clear();
-    });
-    KeeperBase::ask(
-        path, parameters,
-        [=](const Fields& answer) {
-            *isAnswered = true;
-            answered(answer);
-            (void)dropped;
-        },
-        [=](int code) {
-            *isAnswered = true;
-            refused(code);
-            (void)dropped;
-        });
+PurchaseWrapper::Current PurchaseWrapper::awaiting(Awaited answer) const {
+    return running && running->awaited == answer ? running : nullptr;
 }
 
 // ---- What is sold ----
@@ -149,14 +205,15 @@ void PurchaseWrapper::prepareProducts(ProductType type, Done done, Failed failed
         ask(
             "shop/purchase/list_products", {{"country_code", DeviceWrapper::getSimCountry()}},
             [=](const Fields& answer) {
+                if (self != running) return;
                 readProducts(answer, type);
                 readPaylogins(answer);
                 std::vector<std::string> ids;
                 for (const Fields& record : answer.list("list")) ids.push_back(record.text("product_id"));
-                self->turn = Operation::Turn::Store;
+                turnToStore(Awaited::Products);
                 PurchaseStore::requestProducts(this, ids);
             },
-            [=](int code) { fail(self, code, Localized::textOf(code)); }, self);
+            [=](int code) { fail(self, code, Localized::textOf(code)); });
     };
     add(std::move(inquiry));
 }
@@ -204,7 +261,9 @@ void PurchaseWrapper::successRequestProducts(const std::vector<StoreDetails>& de
         product->setDisplayPrice(known.displayPrice);
         product->setCurrency(known.currency);
     }
-    succeed(atStore());
+    const Current asking = awaiting(Awaited::Products);
+    if (asking) overdue = 0;  // it answers in turn
+    succeed(asking);
 }
 
 // ---- A purchase ----
@@ -220,7 +279,7 @@ void PurchaseWrapper::confirmProduct(const std::string& id, const std::string& a
             "shop/purchase/validate_product",
             {{"product_id", id}, {"age_category", ageCategory}, {"currency", currency}, {"price", price}},
             [=](const Fields&) { succeed(self); },
-            [=](int code) { fail(self, code, Localized::textOf(code)); }, self);
+            [=](int code) { fail(self, code, Localized::textOf(code)); });
     };
     add(std::move(question));
 }
@@ -232,41 +291,58 @@ void PurchaseWrapper::purchase(PurchaseModel* product, Done done, Failed failed,
     payment.cancelled = std::move(cancelled);
     payment.productId = product->getId();
     payment.start = [this, product = engine::RefPtr<PurchaseModel>(product)] {
-        running->turn = Operation::Turn::Store;
-        if (!isAnothers(product->getId())) return pay(*product);
-        // The store takes no second payment, and would hand over what the other one has paid for.
-        running->listed = [this, product](const std::vector<std::string>& unfinished) {
-            const bool isPaid =
-                std::find(unfinished.begin(), unfinished.end(), product->getId()) != unfinished.end();
-            if (!isPaid) return pay(*product);
-            fail(atStore(), kLate, Localized::textOf("PurchaseView", "ANOTHERS_PURCHASE"));
+        const Buyer buyer = buyerOf(product->getId());
+        if (buyer.isMe) return pay(*product);
+        const auto refuse = [this] {
+            fail(running, kLate, Localized::textOf("PurchaseView", "ANOTHERS_PURCHASE"));
         };
+        if (buyer.waits) return refuse();
+        // The store takes no second payment, and would hand over what the other one has paid for.
+        running->listed = [this, product, refuse](const std::vector<std::string>& unfinished) {
+            contains(unfinished, product->getId()) ? refuse() : pay(*product);
+        };
+        turnToStore(Awaited::Unfinished);
         PurchaseStore::requestIncompletePurchases(this);
     };
     add(std::move(payment));
 }
 
+// Without a record nobody would know whose the goods are.
 void PurchaseWrapper::pay(const PurchaseModel& product) {
-    TemporaryStoreModel* record = TemporaryStoreModel::create();
-    record->setKey(kRecord + product.getId());
-    record->setValueFromMap(product.toValueMap());
-    record->save();
+    engine::ValueMap record = product.toValueMap();
+    const engine::ValueMap former = mapOf(product.getId());
+    const bool isLate = has(former, kIsLate);  // an earlier one, and may still come
+    record[kIsLate] = isLate;
+    record[kBegan] = isLate ? engine::lookup(former, kBegan) : engine::Value(DateTime::now(true).toString());
+    if (!writeRecord(product.getId(), record))
+        return fail(running, kCantStore, Localized::textOf("PurchaseView", "CANT_STORE"));
+    overdue = 0;  // or its own failure would be taken for another's, and nothing else ends it
+    turnToStore(Awaited::Receipt);
     PurchaseStore::purchaseProduct(this, product.getId());
 }
 
 void PurchaseWrapper::successCallback() {
-    succeed(atStore());
+    succeed(awaiting(Awaited::Receipt));
 }
 
 void PurchaseWrapper::failCallback(int code) {
-    fail(atStore(), code, code == kLate ? messageAfterPayment(code) : Localized::textOf(code));
+    if (overdue > 0) {
+        --overdue;
+        return;
+    }
+    const Current operation = running;
+    if (!operation || operation->awaited == Awaited::Server) return;
+    if (code == kLate)
+        noteInRecord(operation->productId, {{kIsLate, true}, {kBegan, DateTime::now(true).toString()}});
+    fail(operation, code, code == kLate ? messageAfterPayment(code) : Localized::textOf(code));
 }
 
 void PurchaseWrapper::cancelCallback() {
-    const Current operation = atStore();
-    if (!operation) return;
+    const Current operation = awaiting(Awaited::Receipt);
+    if (!operation || !operation->isPayment()) return;
+    noteInRecord(operation->productId, {{kIsCancelled, true}});
     running = nullptr;
-    if (operation->cancelled) operation->cancelled();
+    operation->cancelled();
     startNext();
 }
 
@@ -279,33 +355,38 @@ void PurchaseWrapper::verifyReceipt(const std::string& productId, const std::str
 }
 
 void PurchaseWrapper::verifyReceipt(const std::string& userId, const std::string& receiptId) {
-    const Current operation = atStore();
+    const Current operation = awaiting(Awaited::Receipt);
     supply("shop/purchase/supply_polygon_amzn", {{"receipt_id", receiptId}, {"amazon_user_id", userId}},
            operation ? operation->productId : "");
 }
 
 // Who has asked for this product hears how it ends. The store may also hand over one that nobody waits for.
+// It offers again what isn't taken.
 void PurchaseWrapper::supply(const std::string& path, engine::ValueMap receipt,
                              const std::string& productId) {
-    const Current operation = atStore();
+    const Current operation = awaiting(Awaited::Receipt);
     const Current self =
         operation && !productId.empty() && operation->productId == productId ? operation : nullptr;
-    if (!self && isAnothers(productId)) return;
-    if (self) self->turn = Operation::Turn::Server;
+    if (isAnothers(productId))
+        return fail(self, kLate, Localized::textOf("PurchaseView", "ANOTHERS_PURCHASE"));
+    if (self) self->awaited = Awaited::Server;
     const engine::RefPtr<PurchaseModel> product = recordOf(productId);
     receipt["currency"] = product ? product->getCurrency() : "XXX";
     receipt["price"] = product ? product->getPriceInStore() : 0.0f;
+    const int payer = My::player()->getId();
     ask(
         path, receipt,
         [=](const Fields& answer) {
+            // The server knows whose it is; here somebody else plays by now.
+            if (My::player()->getId() != payer)
+                return PurchaseStore::notifyFulfillment(answer.text("receipt_id"));
             supplied(answer, productId);
             succeed(self);
         },
         [=](int code) {
-            if (code == kAlreadyCounted) finish("", productId);
+            if (code == kAlreadyCounted && My::player()->getId() == payer) finish("", productId);
             fail(self, code, messageAfterPayment(code));
-        },
-        self);
+        });
 }
 
 void PurchaseWrapper::supplied(const Fields& answer, const std::string& productId) {
@@ -348,7 +429,7 @@ void PurchaseWrapper::requestIncompletePurchases(Done done, Failed failed) {
     inquiry.done = std::move(done);
     inquiry.failed = std::move(failed);
     inquiry.start = [this] {
-        running->turn = Operation::Turn::Store;
+        turnToStore(Awaited::Unfinished);
         PurchaseStore::requestIncompletePurchases(this);
     };
     add(std::move(inquiry));
@@ -357,7 +438,8 @@ void PurchaseWrapper::requestIncompletePurchases(Done done, Failed failed) {
 void PurchaseWrapper::successRequestIncompletePurchases(const std::vector<std::string>& ids) {
     incomplete.clear();
     std::remove_copy_if(ids.begin(), ids.end(), std::back_inserter(incomplete), isAnothers);
-    const Current asking = atStore();
+    const Current asking = awaiting(Awaited::Unfinished);
+    if (asking) overdue = 0;
     if (asking && asking->listed) return std::exchange(asking->listed, nullptr)(ids);
     succeed(asking);
 }
@@ -368,7 +450,8 @@ void PurchaseWrapper::restorePurchase(const std::string& id, Done done, Failed f
     restore.failed = std::move(failed);
     restore.productId = id;
     restore.start = [this, id] {
-        running->turn = Operation::Turn::Store;
+        if (!contains(incomplete, id)) return succeed(running);  // it has come meanwhile
+        turnToStore(Awaited::Receipt);
         PurchaseStore::restorePurchase(this, id);
     };
     add(std::move(restore));

@@ -56,7 +56,8 @@ public:
 
     static IPurchaseWrapper* getInstance();
     static void setInstance(IPurchaseWrapper* wrapper);  // the caller keeps it alive; null: the real one
-    static void forgetForTest();                         // what waits for an answer
+    // At the title: no screen is left that has asked for anything. What was paid comes all the same.
+    static void forgetWaiting();
 
     // A product as answers describe it. Any thread.
     static PurchaseModel* toPurchaseModel(const Fields& record);
@@ -90,6 +91,8 @@ public:
     static bool hasRecords();
 
 private:
+    // From the store all but the first.
+    enum class Awaited { Server, Products, Unfinished, Receipt };
     struct Operation {
         std::function<void()> start;
         Done done;
@@ -97,19 +100,17 @@ private:
         Done cancelled;
         std::string productId;                                                   // whose receipt it waits for
         std::function<void(const std::vector<std::string>& unfinished)> listed;  // if it asks for that first
-        enum class Turn { Server, Store } turn = Turn::Server;
+        Awaited awaited = Awaited::Server;
+        bool isPayment() const { return awaited == Awaited::Receipt && cancelled; }
     };
     using Current = std::shared_ptr<Operation>;
-    using Answered = std::function<void(const Fields& answer)>;
 
     void add(Operation operation);
     void startNext();
-    void succeed(const Current& operation);
-    void fail(const Current& operation, int code, const std::string& message);
-    // An answer that calls nobody ends the operation, and all that wait.
-    void ask(const std::string& path, const engine::ValueMap& parameters, const Answered& answered,
-             const std::function<void(int code)>& refused, const Current& operation);
-    Current atStore() const;
+    void succeed(Current operation);
+    void fail(Current operation, int code, const std::string& message);
+    void turnToStore(Awaited answer);
+    Current awaiting(Awaited answer) const;
     void pay(const PurchaseModel& product);
     void readProducts(const Fields& answer, ProductType type);
     void readPaylogins(const Fields& answer);
@@ -122,6 +123,7 @@ private:
     std::vector<std::string> incomplete;
     Current running;
     std::deque<Current> waiting;
+    int overdue = 0;  // questions that the store may still answer, though nobody waits any more
 };
 
 }  // namespace Quorvane::Internal

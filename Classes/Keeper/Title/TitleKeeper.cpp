@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Title/TitleKeeper.h"
 
 #include "Classes/Analytics/AnalyticsAdapter.h"
+#include "Classes/Keeper/Shop/PurchaseWrapper.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -59,6 +60,7 @@ TitleKeeper::Failed TitleKeeper::to(void (Delegate::*report)(int)) {
 
 void TitleKeeper::initApplication() {
     Quorvane::AnalyticsAdapter::initHost();
+    Quorvane::Internal::PurchaseWrapper::forgetWaiting();
     if (!AccountModel::exists() || !PlayerModel::exists()) {
         // Without a row or its table there is nobody. A file that can't be read may well hold an account,
         // which a new player must not replace.

@@ -162,6 +162,7 @@ void DialogLayer::makeMessageView() {
     messageLabel = engine::make<MultiColorLabel>();
     messageLabel->setDefaultColor(kInk);
     messageLabel->setDefaultSize(22);
+    messageLabel->alignRows();
     messageLabel->setAnchorPoint(Vec2());
     messageLabel->setDimensions(kLargestSize.width - kSides, kLargestSize.height - kBands);
     scrollView = Quorvane::ScrollView::create(contents->getContentSize(), messageLabel);

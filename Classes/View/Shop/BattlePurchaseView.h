@@ -12,6 +12,7 @@ public:
     void onEnter() override { ViewBase::onEnter(); }
     bool onTouchBegan(Touch*, Event*) override { return true; }
 
+    void close();
     // When the player has closed it; not when something else leads away.
     void setOnExitCallback(std::function<void()> callback) { closed = std::move(callback); }
 
@@ -21,7 +22,5 @@ protected:
     void showCampaignBanner() override {}
 
 private:
-    void close();
-
     std::function<void()> closed;
 };

@@ -39,10 +39,12 @@ void StoreVisit::buy(Quorvane::PurchaseModel* product) {
 }
 
 void StoreVisit::tell(const std::string& message, std::function<void()> then) {
+    constexpr int kBattleWindow = 10000;  // over a battle the back key closes it before the store
     const std::function<void()> read = then ? engine::whileAlive(screen, std::move(then)) : then;
-    DialogLayer::showOKDialog(message, [read](auto*, auto) {
+    auto* dialog = DialogLayer::showOKDialog(message, [read](auto*, auto) {
         if (read) read();
     });
+    if (dialog) dialog->setTag(kBattleWindow);
 }
 
 void StoreVisit::successInitForRestore() {

@@ -31,7 +31,7 @@ protected:
     RaidScreensTest() {
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         app.signIn(99);
-        openSampleStore(app.server, app.dataFolder(), "yes");
+        openSampleStore(app.dataFolder(), "yes");
     }
     void show(engine::Layer* screen) {
         engine::Director::getInstance()->runWithScene(MainScene::scene(screen));

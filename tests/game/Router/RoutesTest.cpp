@@ -32,7 +32,7 @@ protected:
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         QuestKeeper::clearCache();  // of another test's world
         app.signIn(player);
-        openSampleStore(app.server, app.dataFolder(), "yes");
+        openSampleStore(app.dataFolder(), "yes");
         FirstTimeCampaignDialogLayer::shouldAdvertise();  // once in each run: not in these tests' way
         app.finishFirstMission();
         goHome();

@@ -7,11 +7,15 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "host/Store.h"
+#include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "platform/android/AndroidHost.h"
+#include "platform/android/HostMethods.h"
 #include "platform/engine/base/Files.h"
 #include "tests/support/WorldBox.h"
 
 #include <gmock/gmock.h>
 
+#include <functional>
 #include <sstream>
 #include <utility>
 
@@ -28,7 +32,13 @@ constexpr int kOther = 12345;
 class PurchaseTest : public testing::Test {
 protected:
     struct Screen : Ref, PurchaseKeeper::Delegate {
-        void successInitForRestore() override { heard = "listed"; }
+        void successInitForRestore() override {
+            heard = "listed";
+            if (listed) listed();
+        }
+        void failInitForRestore(int code, const std::string&) override {
+            heard = "not listed " + std::to_string(code);
+        }
         void successRestore() override { heard = "restored"; }
         void failRestore(int code, const std::string&) override {
             heard = "not restored " + std::to_string(code);
@@ -43,6 +53,7 @@ protected:
             message = text;
         }
         std::string heard, message;
+        std::function<void()> listed;
     };
 
     PurchaseTest() {
@@ -52,7 +63,7 @@ protected:
         before = My::player()->getPolygon();
     }
     // As a start of the application does it: the store knows only what it has written down.
-    void openStore(const char* answer) { openSampleStore(app.server, app.dataFolder(), answer); }
+    void openStore(const char* answer) { openSampleStore(app.dataFolder(), answer); }
     std::string hear() {
         EXPECT_TRUE(app.waitUntil([this] { return !screen->heard.empty(); }));
         return std::exchange(screen->heard, "");
@@ -68,6 +79,16 @@ protected:
     std::string buy(const std::string& id) {
         order(id);
         return hear();
+    }
+    // It never answers this. The class's other methods are as they were.
+    static void silence(const char* method, const char* types) {
+        engine::AndroidHost::getInstance().define(engine::helper("PurchaseHelper"), method,
+                                                  engine::signature(types),
+                                                  [](const engine::Arguments&) { return engine::Value(); });
+    }
+    void setPayments(const std::string& lines, const char* answer) {
+        engine::Files::writeBytes(app.dataFolder() + "payments.txt", lines);
+        openStore(answer);
     }
     int gained() const { return My::player()->getPolygon() - before; }
     std::string payments() const { return engine::Files::readText(app.dataFolder() + "payments.txt"); }
@@ -136,6 +157,124 @@ TEST_F(PurchaseTest, WhatOnePlayerHasPaidWaitsForHim) {
     EXPECT_EQ(gained(), 85);
     app.signIn(kOther);
     EXPECT_EQ(buy(kChest), "bought");
+}
+
+// The store doesn't tell of it for days. Meanwhile somebody else wants the same.
+TEST_F(PurchaseTest, ALatePaymentIsItsBuyers) {
+    openStore("late");
+    buy(kChest);
+    const std::string payment = payments();
+    for (const char* date : {"2024-03-10 12:00:00", "2024-03-21 12:00:00"}) {
+        SCOPED_TRACE(date);
+        setPayments("", "no");
+        app.setTime(date);
+        app.signIn(kOther);
+        EXPECT_EQ(buy(kChest), date < std::string("2024-03-19") ? "failed -3" : "failed -2");
+    }
+    setPayments(payment, "yes");
+    keeper->initForRestore();
+    EXPECT_EQ(hear(), "listed");
+    EXPECT_FALSE(PurchaseKeeper::shouldRestore());
+    app.signIn(99);
+    before = My::player()->getPolygon();
+    finishOld();
+    EXPECT_EQ(gained(), 85);
+}
+
+// The program ends in the store's window, so nobody knows that she has paid.
+TEST_F(PurchaseTest, WhoChangesHisMindGetsNothingOfAnothers) {
+    silence("purchaseProduct", "(T)V");
+    order(kChest);
+    app.stepSeconds(2);
+    app.signIn(kOther);
+    openStore("no");
+    EXPECT_EQ(buy(kChest), "failed -2");
+    setPayments(std::string(kChest) + " order token\n", "yes");
+    before = My::player()->getPolygon();
+    EXPECT_EQ(buy(kChest), "failed -3");
+    EXPECT_EQ(gained(), 0);
+    app.signIn(99);
+    before = My::player()->getPolygon();
+    finishOld();
+    EXPECT_EQ(gained(), 85);
+}
+
+TEST_F(PurchaseTest, AReceiptThatComesAfterThePlayerHasChangedWaits) {
+    silence("purchaseProduct", "(T)V");
+    order(kChest);
+    app.stepSeconds(2);
+    My::player()->setId(kOther);
+    before = My::player()->getPolygon();
+    engine::AndroidHost::getInstance().postNative(
+        engine::helper("PurchaseHelper"), "verifyReceipt", std::string(kChest), std::string(),
+        std::string("sample"), std::string(R"({"orderId": "1", "productId": ")") + kChest + R"("})");
+    EXPECT_EQ(hear(), "failed -3");
+    EXPECT_EQ(app.server.countOf(kSupply), 0);
+    EXPECT_EQ(gained(), 0);
+}
+
+TEST_F(PurchaseTest, WhatCannotBeNotedDownIsNotPaid) {
+    auto* storage = Quorvane::SQLiteManager::getInstance();
+    storage->exec("PRAGMA query_only = ON");  // refuses to write, as a full disk does
+    EXPECT_EQ(buy(kChest), "failed -9999");
+    storage->exec("PRAGMA query_only = OFF");
+    EXPECT_EQ(payments(), "");
+    EXPECT_EQ(buy(kChest), "bought");
+}
+
+TEST_F(PurchaseTest, AStoreThatIsSilentOnceStaysOpen) {
+    const std::string store = engine::helper("PurchaseHelper");
+    silence("requestIncompletePurchases", "()V");
+    keeper->initForRestore();
+    app.stepSeconds(21);
+    EXPECT_EQ(hear(), "not listed -1");
+    silence("purchaseProduct", "(T)V");
+    order(kOne);
+    app.stepSeconds(60);  // the player takes his time
+    EXPECT_EQ(screen->heard, "");
+    // What it has owed all the time says nothing of the payment.
+    engine::AndroidHost::getInstance().postNative(store, "successRequestIncompletePurchases",
+                                                  std::vector<std::string>());
+    app.step(5);
+    EXPECT_EQ(screen->heard, "");
+    engine::AndroidHost::getInstance().postNative(store, "callbackCancel");
+    EXPECT_EQ(hear(), "failed -2");
+    openStore("yes");
+    EXPECT_EQ(buy(kOne), "bought");
+}
+
+TEST_F(PurchaseTest, AnOldPurchaseThatTwoFinishArrivesForBoth) {
+    openStore("late");
+    buy(kChest);
+    openStore("yes");
+    PurchaseKeeper::finishOldPurchases([] {});
+    screen->listed = [this] {
+        EXPECT_TRUE(PurchaseKeeper::shouldRestore());
+        keeper->restore();
+    };
+    keeper->initForRestore();
+    EXPECT_TRUE(app.waitUntil([this] { return screen->heard != "" && screen->heard != "listed"; }));
+    EXPECT_EQ(screen->heard, "restored");
+    EXPECT_EQ(gained(), 85);
+}
+
+// The server counts it before the program starts again, or after.
+TEST_F(PurchaseTest, AnOldPurchaseCountsOnceAgainstTheLimit) {
+    const std::string sack = "com.morrowick.tessarune.SEEDS_1";
+    for (int bought : {1, 2}) {
+        openStore("late");
+        keeper->inquireProducts(PurchaseKeeper::ProductType::Pack);
+        EXPECT_EQ(hear(), "products");
+        for (Quorvane::PurchaseModel* product : Quorvane::PurchaseModel::List(keeper->getProducts())) {
+            if (product->getId() == sack) keeper->purchase(product);
+        }
+        EXPECT_EQ(hear(), "failed -3");
+        if (bought == 1) countFor(99);
+        app.signIn(99);
+        openStore("yes");
+        finishOld();
+        EXPECT_EQ(Quorvane::PurchaseModel::getCampaignedProduct(sack)->getPurchaseCount(), bought);
+    }
 }
 
 // It doesn't say what it is for: that is what is being bought.

@@ -38,7 +38,7 @@ protected:
         Drelm::Framework::CCBI::CCBIAutoLoader::Init();
         Quorvane::MyBase::application()->setPurchaseAllowed(true);
         app.signIn(99);
-        openSampleStore(app.server, app.dataFolder(), "yes");
+        openSampleStore(app.dataFolder(), "yes");
         // So many that all banners are on the screen.
         PurchaseModel::List& offers = PurchaseModel::getCampaignedProducts();
         for (const char* name : {"DAY_1", "WELCOME"}) offers.eraseObject(offerOf(name));
@@ -124,7 +124,7 @@ TEST_F(ShopViewTest, AnOfferAfterNoneCanBeTapped) {
 TEST_F(ShopViewTest, AnOldPurchaseThatIsRefusedKeepsNobodyFromANewOne) {
     engine::Files::writeBytes(app.dataFolder() + "payments.txt",
                               "com.morrowick.tessarune.POLY_1 order token\n", true);
-    openSampleStore(app.server, app.dataFolder(), "yes");
+    openSampleStore(app.dataFolder(), "yes");
     app.server.refuseOnce("shop/purchase/supply_polygon_goog", 1234);
     show(PurchaseView::create(PurchaseKeeper::create(false)));
     EXPECT_THAT(OnScreen::dialogText(), HasSubstr("on its way"));

@@ -134,6 +134,15 @@ TEST_F(MultiColorLabelTest, WrapsAtSpaces) {
     EXPECT_THAT(shown(), ElementsAre("longer /two|x| |y"));
     EXPECT_FLOAT_EQ(label->getContentSize().height, heightOf() + heightOf(40));
 
+    // The shorter row stands at the edge, or in the middle.
+    for (bool isAligned : {false, true}) {
+        if (isAligned) label->alignRows();
+        label->setDimensions(widthOf("longer two") - 1, 0);
+        label->setString("longer two");
+        EXPECT_FLOAT_EQ(piece(0, 1)->getPositionX(),
+                        isAligned ? (widthOf("longer ") - widthOf("two")) / 2 : 0);
+    }
+
     label->setDimensions(300, 0);
     label->setString("short");
     EXPECT_FLOAT_EQ(label->getContentSize().width, widthOf("short"));

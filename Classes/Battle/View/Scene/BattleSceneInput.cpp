@@ -25,9 +25,11 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Guide/CardLayer.h"
+#include "Classes/View/Shop/BattlePurchaseView.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
 #include "libs/Quorvane/Internal/DeviceWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/LoadingLayerBase.h"
 #include "libs/framework/Battle/Message.h"
 #include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
 #include "libs/framework/UI/UIInputComponent.h"
@@ -79,6 +81,7 @@ Node* lastWindow(Node* parent) {
 void closeWindow(Node* window, engine::KeyCode code, Event* event) {
     if (auto* card = dynamic_cast<CardLayer*>(window)) return card->close();
     if (auto* dialog = dynamic_cast<SkillDialogLayer*>(window)) return dialog->close();
+    if (auto* store = dynamic_cast<BattlePurchaseView*>(window)) return store->close();
     bool knowsTheKey = dynamic_cast<DialogLayer*>(window) || dynamic_cast<SettingLayer*>(window) ||
                        dynamic_cast<StoryLayer*>(window);
     if (!knowsTheKey) return window->removeFromParent();
@@ -235,6 +238,7 @@ void BattleSceneBase::onKeyReleased(engine::KeyCode code, Event* event) {
     StateSnapshot state = battleManager->getCurrentState();
     if (state.isState(StateId::Init) || state.isState(StateId::InitializeEnd)) return showCannotBack();
     if (code != engine::KeyCode::back) return;
+    if (Quorvane::LoadingLayerBase::isShowing()) return showCannotBack();
     if (messageLogLayer) {
         closeMessageLogWindow();
     } else if (chat && chat->isOpen()) {

@@ -108,8 +108,9 @@ Node* MultiColorLabel::makeLine(const std::vector<AttributedString>& runs) const
     float foot = size.height;
     for (const Row& row : rows) {
         foot -= row.height;
+        const float left = alignsRows ? (size.width - row.width) * shareBefore(static_cast<int>(hAlign)) : 0;
         for (Node* piece : row.nodes) {
-            piece->setPosition(piece->getPosition() + Vec2(0, foot));
+            piece->setPosition(piece->getPosition() + Vec2(left, foot));
             piece->setCascadeOpacityEnabled(true);
             line->addChild(piece);
         }

@@ -57,6 +57,8 @@ public:
     void setDimensions(float width, float height) { dimensions = Size(width, height); }
     const Size& getDimensions() const { return dimensions; }
     bool shouldWordwrap() const { return dimensions.width != 0 || dimensions.height != 0; }
+    // The rows of a line that wraps stand to one another as lines do. Otherwise they begin at its left edge.
+    void alignRows() { alignsRows = true; }
     void setLineMargin(float margin) { lineMargin = margin; }
 
     // These count at once.
@@ -107,7 +109,7 @@ private:
     HAlign hAlign = HAlign::center;
     VAlign vAlign = VAlign::center;
     Size dimensions, preferredSize;
-    bool animated = false;
+    bool alignsRows = false, animated = false;
 };
 
 }  // namespace Quorvane

@@ -23,11 +23,14 @@
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
+#include "Classes/debug/OnScreen.h"
 #include "Classes/debug/SampleBattle.h"
 #include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "Classes/models/Storage/TemporaryStoreModel.h"
+#include "libs/Quorvane/Application/ApplicationModel.h"
+#include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/WeakPtr.h"
@@ -307,6 +310,34 @@ TEST_F(SoloBattleTest, WhatCannotBeDoneLeadsBackToTheQuestion) {
     ASSERT_EQ(requests.count(), 1u);
     leave();
     requests.last().answer(R"({"code": 0, "value": {}})");  // too late
+}
+
+// By the back key, too: over a notice, while the store works, and at last out of it.
+TEST_F(SoloBattleTest, TheStoreOverALostBattleLeadsBackToTheQuestion) {
+    Quorvane::MyBase::application()->setPurchaseAllowed(true);
+    SampleBattle models(1);
+    My::player()->setPolygonPurchased(0);
+    SentRequests requests;
+    enter(std::unique_ptr<Model>(models.root));
+    kill();
+    answer(DialogLayer::Button2);
+    const std::string question = OnScreen::dialogText();
+    answer(DialogLayer::Button1);
+    ASSERT_TRUE(app->stepUntil([&] { return requests.count() == 1; }));
+    const auto isStoreOpen = [] { return scene()->getChildByTag(BattleSceneBase::kWindowTag) != nullptr; };
+    app->pressBack();
+    EXPECT_TRUE(isStoreOpen());
+    requests.last().fail(-1);
+    app->step(5);
+    EXPECT_NE(OnScreen::dialogText(), "");
+    app->pressBack();
+    app->step(5);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    EXPECT_TRUE(isStoreOpen());
+    app->pressBack();
+    app->step(5);
+    EXPECT_FALSE(isStoreOpen());
+    EXPECT_EQ(OnScreen::dialogText(), question);
 }
 
 TEST_F(SoloBattleTest, WhoLeavesTheApplicationReturnsToTheMenuAndMayTakeTheTurnBack) {
