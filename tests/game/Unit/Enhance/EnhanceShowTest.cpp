@@ -5,6 +5,7 @@
 #include "Classes/View/Unit/Enhance/EnhanceDetailView.h"
 #include "Classes/View/Unit/Folder/UnitView.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Mission/MissionModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
 #include "platform/engine/runtime/Director.h"
@@ -77,6 +78,17 @@ protected:
             isSignShown = isSign;
             app.step();
         }
+    }
+    // A heron that could awaken then. Ends when all has been counted.
+    void growToTheTop() {
+        signInWith(51, 19, 0);
+        open(acorns(50));
+        for (UnitModel* stack : My::materialFolder()) {
+            if (stack->getGainExperience() == 2000) keeper->addMaterial(stackOf(stack->getId(), 1));
+        }
+        enhance();
+        app.stepSeconds(1);
+        app.tap(kMiddle);
     }
     void expectAllClear() {
         EXPECT_EQ(shown("Next_EXP"), "170");
@@ -226,17 +238,23 @@ TEST_F(EnhanceShowTest, AllElseRisesToo) {
 
 // It has just come to its highest level, and another form is open to it.
 TEST_F(EnhanceShowTest, ThenItCouldAwaken) {
-    signInWith(51, 19, 0);
-    open(acorns(50));
-    for (UnitModel* stack : My::materialFolder()) {
-        if (stack->getGainExperience() == 2000) keeper->addMaterial(stackOf(stack->getId(), 1));
-    }
-    enhance();
-    app.stepSeconds(1);
-    app.tap(kMiddle);
+    growToTheTop();
     ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }));
     EXPECT_NE(OnScreen::dialogText().find("could awaken now"), std::string::npos) << OnScreen::dialogText();
     app.tapText("Yes");
     EXPECT_TRUE(app.reaches("UnitAwakeningView::AwakePagerView"));
     EXPECT_EQ(OnScreen::blockers(), "");
+}
+
+// Two things at once would take each other's place.
+TEST_F(EnhanceShowTest, AMissionThatAskedForItComesFirst) {
+    MissionModel* mission = My::challengingGuideMission();
+    mission->setMissionId(5);
+    mission->setAchievementCriterionType(AchievementCriterionType::UnitCountGeLevel30);
+    mission->setProgress(1);
+    mission->setProgressMax(1);
+    growToTheTop();
+    ASSERT_TRUE(
+        app.waitUntil([] { return OnScreen::topScreen() != kDetail || !OnScreen::dialogText().empty(); }));
+    EXPECT_EQ(OnScreen::topScreen() + OnScreen::dialogText(), "GuideMissionView");
 }
