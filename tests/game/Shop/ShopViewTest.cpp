@@ -4,6 +4,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Shop/BattlePurchaseView.h"
+#include "Classes/View/Shop/FirstTimeCampaignDialogLayer.h"
 #include "Classes/View/Shop/PayLoginDialogLayer.h"
 #include "Classes/View/Shop/PayLoginListView.h"
 #include "Classes/View/Shop/PurchaseView.h"
@@ -100,6 +101,19 @@ TEST_F(ShopViewTest, WhatIsSoldOutComesLastAndOpensAllTheSame) {
     EXPECT_EQ(OnScreen::nodesNamed("btn_quest_banner").size(), 2u);
     tapBanner("btn_quest_banner");
     EXPECT_THAT(OnScreen::dialogText(), HasSubstr("$1.99"));
+}
+
+TEST_F(ShopViewTest, TheFirstOffersTimeIsCountedInDaysAlone) {
+    for (const auto& [hours, isCounted] : {std::pair(20, false), {77, true}, {45 * 24, false}}) {
+        SCOPED_TRACE(hours);
+        offerOf("FIRST_6")->setEnd(Quorvane::DateTime::now(true).addHours(hours));
+        show(engine::Layer::create());
+        ASSERT_TRUE(FirstTimeCampaignDialogLayer::showDialog());
+        app.stepSeconds(1);
+        EXPECT_EQ(OnScreen::nodesShowing("3").size(), isCounted ? 1u : 0u);
+        EXPECT_EQ(OnScreen::nodesNamed("labelDays").size(), isCounted ? 1u : 0u);
+        app.shoot("first_offer_" + std::to_string(hours));
+    }
 }
 
 TEST_F(ShopViewTest, AnOfferAfterNoneCanBeTapped) {
