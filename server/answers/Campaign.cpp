@@ -104,7 +104,12 @@ Json drawScratchCard(Call& call) {
     const auto gifts = call.rows.all("scratch_gifts");
     const auto drawn = static_cast<std::size_t>(call.world.roll(static_cast<int>(gifts.size())));
     const Reward reward = rewardOf(gifts[drawn], "");
-    Gains(call).add(reward);
+    // Into the gift box: the game only shows it.
+    Gift gift;
+    gift.title = "What the card hid";
+    gift.detail = "From a scratch card";
+    gift.reward = reward;
+    addGift(call, gift);
     call.player.scratched_at = call.now;
     return {{"scratch_gifts", Json{{"1", record(reward, "gift_")}}},
             {"scratch_next_receive_time", dateText(nextScratch(call.player))}};

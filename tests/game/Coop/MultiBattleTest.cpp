@@ -10,11 +10,13 @@
 #include "Classes/Battle/View/Coop/MultiMessages.h"
 #include "Classes/Keeper/Coop/OwnRecord.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Dialog/LostAnswer.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
 #include "Classes/models/Coop/CoopUnitModel.h"
 #include "libs/Quorvane/Application/ErrorReport.h"
+#include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
 #include "libs/framework/Battle/Message.h"
 #include "platform/engine/base/Make.h"
@@ -249,6 +251,28 @@ TEST_F(MultiBattleTest, TheHostDecidesAfterADefeat) {
     app.tapText("Yes");
     ASSERT_TRUE(app.waitUntil([&] { return guest.count(RTCProtocol::HostFlag) == 1; }));
     EXPECT_FALSE(guest.last<bool>(RTCProtocol::HostFlag));
+}
+
+// Else the guests would wait until the connection is given up, 42 seconds.
+TEST_F(MultiBattleTest, AHostWhoGetsNoAnswerAndGoesToTheTitleLeavesTheRoom) {
+    Partner guest(app, "Wren");
+    playWith(guest);
+    lose();
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("Play on").empty(); }));
+    app.stepSeconds(1);
+    Quorvane::GameHooks::shared().askAgain = askForLostAnswer;
+    app.server.disturb(GameServer::Fault::noAnswer, 9);
+    app.tapText("Play on");
+    app.stepSeconds(1);
+    app.tapText("Yes");
+    ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("To the title").empty(); }));
+    app.stepSeconds(1);
+    EXPECT_EQ(guest.members().size(), 2u);
+    EXPECT_EQ(guest.count(RTCProtocol::HostFlag), 0) << "he still waits for the decision";
+    app.tapText("To the title");
+    EXPECT_TRUE(app.reaches("TitleView"));
+    EXPECT_EQ(guest.members().size(), 1u);
+    Quorvane::GameHooks::shared().askAgain = Quorvane::GameHooks().askAgain;
 }
 
 TEST_F(MultiBattleTest, AGuestFollowsTheHostAndCantPlayOnWithoutHim) {

@@ -244,6 +244,7 @@ TEST_F(PopupChainTest, AScratchCardCostsBits) {
 // A link leads elsewhere before the card has been drawn.
 TEST_F(PopupChainTest, AScratchCardThatHasGoneBlocksNothing) {
     app->setTime("2024-03-07 12:00:00");
+    app->server.change([](world::World& world) { world.players[99].bits = 100; });
     My::player()->setBit(100);
     ASSERT_TRUE(ScratchDialogLayer::showDialog(nullptr));
     app->tap("btnLeft");
