@@ -4,10 +4,7 @@
 #include "platform/engine/base/Clock.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Log.h"
-#include "platform/engine/drawing/Surface.h"
-#include "platform/engine/runtime/Application.h"
-#include "platform/engine/runtime/Director.h"
-#include "platform/engine/runtime/Scheduler.h"
+#include "platform/engine/runtime/Notice.h"
 
 #include <SDL.h>
 #include <sys/utsname.h>
@@ -52,23 +49,13 @@ long long freeBytes() {
     return error ? 0 : static_cast<long long>(space.available);
 }
 
-// For some seconds the window's title is the notice.
-void showInTitle(AndroidHost& host, const std::string& text) {
-    SDL_Window* window = runSurface() ? runSurface()->getWindow() : nullptr;
-    if (!window) return;
-    static std::string& usualTitle = *new std::string(SDL_GetWindowTitle(window));
-    SDL_SetWindowTitle(window, text.c_str());
-    Director::getInstance()->getScheduler()->schedule(
-        static_cast<const void*>(&host), "notice",
-        [window](float) { SDL_SetWindowTitle(window, usualTitle.c_str()); }, 4, 0, 0);
-}
-
 }  // namespace
 
 void showNotice(AndroidHost& host, const std::string& text) {
+    constexpr float kSeconds = 4;
     log(LogPriority::info, "Notice", "%s", text.c_str());
     host.records().addSystemMessage(text);
-    showInTitle(host, text);
+    notice::show(text, kSeconds);
 }
 
 void defineDeviceMethods(AndroidHost& host) {

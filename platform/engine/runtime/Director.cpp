@@ -11,6 +11,7 @@
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Application.h"
+#include "platform/engine/runtime/Notice.h"
 #include "platform/engine/runtime/SceneChanger.h"
 #include "platform/engine/runtime/Scheduler.h"
 #include "platform/engine/runtime/StatsDisplay.h"
@@ -140,6 +141,7 @@ void Director::stepFrame(float seconds) {
         state->frameClock += seconds;
         ++state->totalFrames;
         if (state->stats) state->stats->count(seconds);
+        notice::count(seconds);
         state->scheduler.update(seconds * scale);
         state->scenes.step(seconds * scale, static_cast<float>(state->animationInterval) * scale);
         // Where nobody watches, only frames that become pictures need drawing.
@@ -171,6 +173,7 @@ void Director::drawFrame() {
                   {Vec2(design), {}, cover}};
         Renderer::get().drawQuads(&quad, 1, nullptr, BlendFunc(), nullptr);
     }
+    notice::draw(design);
     if (state->stats) state->stats->draw();
     surface->endFrame();
 }
@@ -182,6 +185,7 @@ void Director::resetForTest() {
     TextureCache::getInstance()->unbindAllImageAsync();
     ReleasePool::drainUntilEmpty();
     input::reset();
+    notice::reset();
     state = std::make_unique<State>();
     setActionManager(RefPtr<ActionManager>::adopt(new ActionManager));
 }
