@@ -56,6 +56,9 @@ const char* CommandLine::helpText() {
            "  --data DIR         folder for settings, databases and downloads\n"
            "  --player N         sign in as that person of the built-in world; 99 has everything, 96 to 98 "
            "are her friends\n"
+           "  --account NAME     who signs in where an account is taken to another device; else the "
+           "computer's "
+           "user\n"
            "  --join             another player in the world of the program that runs already, with a folder "
            "of his own\n"
            "  --pay ANSWER       what buying with money comes to: yes, no, fail, late (paid by the next "
@@ -96,6 +99,7 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         {"--menu", &menu},
         {"--serve", &serve}};
     const std::map<std::string, std::string*> texts{
+        {"--account", &account},
         {"--battle", &battleFile},
         {"--data", &dataDirectory},
         {"--effect", &effect},

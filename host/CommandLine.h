@@ -28,6 +28,7 @@ struct CommandLine {
     std::vector<Tap> taps;
     std::string layoutFile, timeline, effect, scene, shotFile, dataDirectory, server, link;
     std::string pay = "yes";  // how the sample store answers
+    std::string account;      // of the sample sign-in; "": the computer's user
     engine::Size frameSize;   // empty: as large as fits
 
     std::string tourFile;

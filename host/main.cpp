@@ -14,16 +14,20 @@
 #include "host/Services.h"
 #include "host/Store.h"
 #include "host/TourRun.h"
+#include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "platform/android/AndroidHost.h"
+#include "platform/android/SampleSignIn.h"
 #include "platform/engine/Names.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/kits/support/SupportDesk.h"
 #include "server/WorldServer.h"
 
 #include <SDL.h>
+#include <pwd.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -124,6 +128,11 @@ bool settle(Services& services, const CommandLine& wanted, const std::string& ho
     return true;
 }
 
+std::string computersUser() {
+    const passwd* user = getpwuid(getuid());
+    return user ? user->pw_name : std::to_string(getuid());
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -203,6 +212,10 @@ int main(int argc, char** argv) {
         options.frameSize = fittingFrame();
     }
     if (services.getWorld() || wanted.join) openSampleStore(options.dataDirectory, wanted.pay);
+    // One account for all folders: it finds the player from another one.
+    engine::SampleSignIn{wanted.account.empty() ? computersUser() : wanted.account,
+                         DataFolder::usual() + "/sign-in.key"}
+        .open(host);
     if (tour) {
         tour->setWays([&host](const std::string& link) { host.openLink(link); },
                       [&services, &host, turn = 0]() mutable {
@@ -218,6 +231,8 @@ int main(int argc, char** argv) {
                       });
     }
     host.settings().waitsForAnswers = tour && options.headless;
+    engine::SupportDesk::setAddress(Quorvane::NetworkManager::contentAddress() + "help/");
+    Quorvane::BrowserWrapper::setOpensUnasked(false);
     options.beforeLaunch = [&] { host.launch(); };
     options.becameActive = [&] { host.becameActive(); };
     options.beforeEnd = [&] {
@@ -234,6 +249,7 @@ int main(int argc, char** argv) {
         playTaps(wanted.taps, frame);
         if (battle) battle->beforeFrame();
         if (tour) tour->beforeFrame();
+        host.remind();
     };
     DesktopApplication application(wanted, battle.get());
     int code = engine::runToEnd(application, options);

@@ -1,15 +1,18 @@
 #include "platform/android/AndroidHost.h"
 
+#include "platform/android/Desktop.h"
 #include "platform/android/HostMethods.h"
 #include "platform/android/HostRecords.h"
 #include "platform/android/Http.h"
 #include "platform/android/JavaMethods.h"
 #include "platform/android/JavaThread.h"
+#include "platform/engine/base/Clock.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
 
 #include <dlfcn.h>
 
+#include <cstdlib>
 #include <ctime>
 
 namespace engine {
@@ -47,6 +50,7 @@ void AndroidHost::start() {
     std::tm local{};
     localtime_r(&now, &local);
     utcOffset = static_cast<int>(local.tm_gmtoff);
+    if (const char* named = std::getenv("TZ")) zone = named;
     prepareHttp();
 }
 
@@ -57,6 +61,12 @@ void AndroidHost::launch() {
 void AndroidHost::becameActive() {
     if (Director::getInstance()->getRunningScene())
         callNative(helper("App"), "notifyApplicationDidBecomeActive");
+}
+
+void AndroidHost::remind() {
+    if (!desktop::isThere()) return;
+    for (const HostRecords::Notification& due : hostRecords->takeDueNotifications(systemTime()))
+        desktop::notify(due.text);
 }
 
 void AndroidHost::end() {

@@ -7,6 +7,7 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -19,8 +20,8 @@ class HostRecords;
 using Arguments = ValueVector;
 
 struct HostSettings {
-    bool openLinks = true;  // web pages open in the desktop's browser, if there is one
-    std::string country;    // "": as the locale says
+    std::string country;         // "": as the locale says
+    std::string picturesFolder;  // for what is shared; "": as the desktop says
     std::string userAgent = "Linux";
     std::string linkScheme = "com.morrowick.tessarune";  // links of this kind come back to the game
     double connectTimeout = 10;                          // seconds without a connection
@@ -50,6 +51,8 @@ public:
     void launch();
     // After each return to the foreground.
     void becameActive();
+    // Each frame: the game's reminders that are due go to the desktop, if there is one.
+    void remind();
     // No transfer is going on afterwards, and no answer arrives.
     void end();
 
@@ -79,6 +82,7 @@ public:
     bool openLink(const std::string& url);
 
     int timeDifference() const;  // seconds from the game's time zone to the player's
+    const std::optional<std::string>& playersZone() const { return zone; }  // the variable TZ before the game
     HostSettings& settings() { return hostSettings; }
     HostRecords& records() { return *hostRecords; }
 
@@ -92,6 +96,7 @@ private:
     HostSettings hostSettings;
     std::unique_ptr<HostRecords> hostRecords;
     int utcOffset = 0;
+    std::optional<std::string> zone;
     bool started = false;
     mutable std::mutex runMutex;
     Ended run;

@@ -19,6 +19,9 @@ void defineDeviceMethods(AndroidHost& host);   // device facts, clipboard, notif
 void defineWebMethods(AndroidHost& host);      // web pages, browser, links
 void defineServiceMethods(AndroidHost& host);  // crash reports, attribution, sign-ins, store
 
+// A page of the web, in the desktop's browser.
+void openPage(const std::string& url);
+
 // As the device's own messages, which come and go by themselves.
 void showNotice(AndroidHost& host, const std::string& text);
 

@@ -83,6 +83,18 @@ std::vector<HostRecords::Notification> HostRecords::notifications() const {
     return list;
 }
 
+std::vector<HostRecords::Notification> HostRecords::takeDueNotifications(std::int64_t now) {
+    Lock lock(mutex);
+    std::vector<Notification> due;
+    for (auto next = notificationList.begin(); next != notificationList.end();) {
+        const auto entry = next++;
+        if (entry->second.dueTime > now) continue;
+        due.push_back(entry->second);
+        notificationList.erase(entry);
+    }
+    return due;
+}
+
 void HostRecords::clear() {
     Lock lock(mutex);
     for (auto* list : {&messages, &pageList, &crashLineList}) list->clear();

@@ -54,6 +54,7 @@ public:
     void addNotification(const Notification& notification);  // replaces the one of the same id
     void removeNotification(int id);
     std::vector<Notification> notifications() const;  // by rising id
+    std::vector<Notification> takeDueNotifications(std::int64_t now);
 
     void clear();
 

@@ -43,14 +43,16 @@ using Context = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
 }  // namespace
 
 std::string secretKey() {
+    std::string path = Files::writablePath();
+    if (path.size() < 2) return "";
+    path.back() = '.';
+    return secretKey(path + "key");
+}
+
+std::string secretKey(const std::string& path) {
     static std::mutex mutex;
     std::lock_guard<std::mutex> lock(mutex);
-    std::string key;
-    std::string path = Files::writablePath();
-    if (path.size() < 2) return key;
-    path.back() = '.';
-    path += "key";
-    key = Files::readBytes(path);
+    std::string key = Files::readBytes(path);
     if (key.size() == kKeySize) return key;
     if (Files::exists(path)) {
         log(LogPriority::error, "keys", "%s holds no key", path.c_str());

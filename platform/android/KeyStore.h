@@ -9,6 +9,8 @@ namespace engine {
 // read. So it protects a copied database, not a copied home folder. "" when the file can be neither read nor
 // made.
 std::string secretKey();
+// Another one, in a file of its own.
+std::string secretKey(const std::string& path);
 
 // Enciphers and signs with AES-256-GCM, as Base64.
 std::string seal(const std::string& key, const std::string& text);

@@ -78,7 +78,8 @@ void defineSocialEvents(AndroidHost& host) {
     }
 }
 
-// There is no account to sign in with: each attempt is answered so, and the game offers its other ways.
+// There is no account to sign in with, unless the host brings a SampleSignIn: each attempt is answered so,
+// and the game offers its other ways.
 void defineSignIns(AndroidHost& host) {
     for (const char* name : {"FacebookHelper", "GooglePlusHelper"}) {
         const std::string network = helper(name);

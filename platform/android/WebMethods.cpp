@@ -1,16 +1,14 @@
 #include "platform/android/AndroidHost.h"
+#include "platform/android/Desktop.h"
 #include "platform/android/HostMethods.h"
 #include "platform/android/HostRecords.h"
 #include "platform/engine/base/Log.h"
-#include "platform/engine/runtime/Application.h"
 
-#include <spawn.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <cstdlib>
+#include <algorithm>
+#include <filesystem>
 #include <initializer_list>
-#include <thread>
+
+namespace fs = std::filesystem;
 
 namespace engine {
 namespace {
@@ -25,21 +23,26 @@ bool openOnDesktop(const std::string& url, std::initializer_list<const char*> sc
     AndroidHost& host = AndroidHost::getInstance();
     host.records().addPage(url);
     log(LogPriority::info, "AndroidHost", "open %s", url.substr(0, url.find('?')).c_str());
-    bool known = false;
-    for (const char* scheme : schemes) known = known || startsWith(url, scheme);
-    known = known && !startsWith(url, "https://localhost/");  // a build without pages of its own
-    bool hasDisplay = !runOptions().headless && (std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"));
-    char program[] = "xdg-open";
-    std::string address = url;
-    char* arguments[] = {program, address.data(), nullptr};
-    pid_t child = 0;
-    if (!known || !hasDisplay || !host.settings().openLinks ||
-        posix_spawnp(&child, program, nullptr, nullptr, arguments, environ) != 0) {
-        if (startsWith(url, "http")) showNotice(host, "This page is on the web");
-        return false;
-    }
-    std::thread([child] { waitpid(child, nullptr, 0); }).detach();
-    return true;
+    const bool isKnown = std::any_of(schemes.begin(), schemes.end(),
+                                     [&url](const char* scheme) { return startsWith(url, scheme); });
+    if (isKnown && desktop::start({"xdg-open", url})) return true;
+    if (startsWith(url, "http")) showNotice(host, "This page is on the web");
+    return false;
+}
+
+// The game drops its picture when it makes the next one, so a copy goes among the player's own.
+void sharePicture(AndroidHost& host, const std::string& text, const std::string& picture) {
+    log(LogPriority::info, "AndroidHost", "shared: %s %s", text.c_str(), picture.c_str());
+    host.records().addPage(text + " " + picture);
+    const std::string& wished = host.settings().picturesFolder;
+    const fs::path folder = wished.empty() ? desktop::picturesFolder() : wished;
+    if (folder.empty()) return;
+    std::error_code failed;
+    fs::create_directories(folder, failed);
+    fs::copy_file(picture, folder / fs::path(picture).filename(), fs::copy_options::overwrite_existing,
+                  failed);
+    showNotice(host, failed ? "The picture can't be stored in " + folder.string()
+                            : "Your picture lies in " + folder.string());
 }
 
 std::string decodePercent(const std::string& text) {
@@ -57,6 +60,10 @@ std::string decodePercent(const std::string& text) {
 }
 
 }  // namespace
+
+void openPage(const std::string& url) {
+    openOnDesktop(url, {"http://", "https://"});
+}
 
 // The scheme is followed by room/…, event/…, app/…/… or raid/…/….
 bool AndroidHost::openLink(const std::string& url) {
@@ -90,20 +97,18 @@ void defineWebMethods(AndroidHost& host) {
 
     // The game waits for the end of every page it shows.
     host.define(web, "showWebView", signature("(T)V"), [&host, web](const Arguments& a) {
-        openOnDesktop(a[0].asString(), {"http://", "https://"});
+        openPage(a[0].asString());
         host.postNative(web, "callBackBrowserClose");
         return Value();
     });
     host.define(web, "closeWebView", "()V", [](const Arguments&) { return Value(); });
     host.define(web, "showDefaultBrowser", signature("(T)V"), [&host](const Arguments& a) {
         std::string url = a[0].asString();
-        if (!host.openLink(url)) openOnDesktop(url, {"http://", "https://"});
+        if (!host.openLink(url)) openPage(url);
         return Value();
     });
     host.define(web, "postWithImage", signature("(TT)V"), [&host](const Arguments& a) {
-        std::string shared = a[0].asString() + " " + a[1].asString();
-        log(LogPriority::info, "AndroidHost", "shared: %s", shared.c_str());
-        host.records().addPage(shared);
+        sharePicture(host, a[0].asString(), a[1].asString());
         return Value();
     });
     host.define(helper("TaskHelper"), "runTaskWithUrl", signature("(T)Z"), [](const Arguments& a) {

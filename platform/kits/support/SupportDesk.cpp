@@ -1,6 +1,7 @@
 #include "platform/kits/support/SupportDesk.h"
 
 #include "platform/android/AndroidHost.h"
+#include "platform/android/HostMethods.h"
 #include "platform/engine/base/Log.h"
 
 #include <mutex>
@@ -12,7 +13,7 @@ constexpr std::size_t kMostPages = 50;
 
 struct Desk {
     std::mutex mutex;
-    std::string user;
+    std::string address, user;
     ValueMap configuration;
     std::vector<std::string> pages;
 };
@@ -26,15 +27,23 @@ using Lock = std::lock_guard<std::mutex>;
 
 void show(const std::string& page) {
     log(LogPriority::info, "SupportDesk", "page %s", page.c_str());
+    std::string address;
     {
         Lock lock(desk().mutex);
+        address = desk().address;
         if (desk().pages.size() == kMostPages) desk().pages.erase(desk().pages.begin());
         desk().pages.push_back(page);
     }
+    if (!address.empty()) openPage(address + page + ".html");
     AndroidHost::getInstance().postNative("jp/morrowick/Quorvane/WebViewHelper", "callBackBrowserClose");
 }
 
 }  // namespace
+
+void SupportDesk::setAddress(const std::string& folder) {
+    Lock lock(desk().mutex);
+    desk().address = folder;
+}
 
 void SupportDesk::setUserIdentifier(const std::string& identifier) {
     Lock lock(desk().mutex);
@@ -70,6 +79,7 @@ std::vector<std::string> SupportDesk::shownPages() {
 
 void SupportDesk::reset() {
     Lock lock(desk().mutex);
+    desk().address.clear();
     desk().user.clear();
     desk().configuration.clear();
     desk().pages.clear();

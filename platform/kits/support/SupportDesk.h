@@ -7,10 +7,14 @@
 
 namespace engine {
 
-// The support desk's help pages. There are none to show here: what was asked for is logged and kept, and each
-// page reports its end like every web page, because the game waits for it.
+// The support desk's help pages: they open like every web page, from where the host says. Each one reports
+// its end, because the game waits for it.
 class SupportDesk {
 public:
+    // The folder of the pages, with "/" at the end: "FAQs.html", and "92.html" for that id. "": there are
+    // none.
+    static void setAddress(const std::string& folder);
+
     static void setUserIdentifier(const std::string& identifier);  // any thread
     static void showFAQs(const ValueMap& configuration);
     static void showSingleFAQ(const std::string& id);

@@ -1,7 +1,11 @@
 #include "platform/android/AndroidHost.h"
 #include "platform/android/HostRecords.h"
+#include "platform/android/SampleSignIn.h"
 #include "platform/engine/base/Clock.h"
 #include "platform/engine/base/Files.h"
+#include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Notice.h"
 #include "tests/platform/android/Bridge.h"
 #include "tests/support/AppBox.h"
 
@@ -76,6 +80,60 @@ TEST_F(HostMethodsTest, NotificationsReplaceThoseOfTheSameId) {
     ASSERT_EQ(host.records().notifications().size(), 1u);
     EXPECT_EQ(host.records().notifications()[0].text, "full energy");
     EXPECT_EQ(host.records().notifications()[0].dueTime, 91000000);
+}
+
+TEST_F(HostMethodsTest, RemindersAreDueOnce) {
+    engine::HostRecords& records = host.records();
+    records.addNotification({1, "soon", 10});
+    records.addNotification({2, "late", 30});
+    EXPECT_TRUE(records.takeDueNotifications(9).empty());
+    ASSERT_EQ(records.takeDueNotifications(10).size(), 1u);
+    EXPECT_TRUE(records.takeDueNotifications(20).empty());
+    host.remind();  // without a window there is nobody to remind
+    EXPECT_EQ(records.notifications().size(), 1u);
+}
+
+TEST_F(HostMethodsTest, ANoticeStandsOverEachSceneForAWhile) {
+    app.scene();
+    bridge<void>("DeviceHelper", "showSystemMessage", kText, "Not now");
+    app.stepSeconds(2);
+    engine::Director::getInstance()->replaceScene(engine::Scene::create());
+    app.stepSeconds(1.9f);
+    EXPECT_EQ(engine::notice::shown(), "Not now");
+    app.stepSeconds(0.2f);
+    EXPECT_EQ(engine::notice::shown(), "");
+}
+
+TEST_F(HostMethodsTest, WhatIsSharedStaysAmongThePlayersPictures) {
+    const char* twoTexts = "(Ljava/lang/String;Ljava/lang/String;)V";
+    const std::string picture = app.write("profile.png", "a picture"), folder = app.dataFolder() + "Pictures";
+    bridge<void>("WebViewHelper", "postWithImage", twoTexts, "Look!", picture);
+    EXPECT_TRUE(engine::notice::shown().empty()) << "nobody's pictures without a window";
+    host.settings().picturesFolder = folder;
+    bridge<void>("WebViewHelper", "postWithImage", twoTexts, "Look!", picture);
+    EXPECT_EQ(Files::readBytes(folder + "/profile.png"), "a picture");
+    EXPECT_THAT(engine::notice::shown(), testing::HasSubstr(folder));
+}
+
+// A name alone is nobody's: the token comes from a key that only the account's owner can read.
+TEST_F(HostMethodsTest, ASignInNeedsItsOwnersKey) {
+    const auto signIn = [this](const char* account, const std::string& keyFile) {
+        nativeCalls().clear();
+        engine::SampleSignIn{account, app.dataFolder() + keyFile}.open(host);
+        bridge<void>("GooglePlusHelper", "login", kNothing);
+        EXPECT_TRUE(bridge<bool>("GooglePlusHelper", "isLoggedin", "()Z"));
+        app.step(2);
+        return nativeCalls().empty() ? "" : nativeCalls()[0];
+    };
+    const std::string wren = signIn("wren", "home/key");
+    EXPECT_EQ(wren.size(), std::string("wren ").size() + 64);
+    EXPECT_EQ(signIn("wren", "home/key"), wren);
+    EXPECT_NE(signIn("wren", "stranger/key"), wren);
+    EXPECT_NE(signIn("tam", "home/key").substr(4), wren.substr(5));
+    const auto rights = std::filesystem::status(app.dataFolder() + "home/key").permissions();
+    EXPECT_EQ(rights, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+    bridge<void>("GooglePlusHelper", "logout", kText, "token");
+    EXPECT_FALSE(bridge<bool>("GooglePlusHelper", "isLoggedin", "()Z"));
 }
 
 TEST_F(HostMethodsTest, FolderListsAreSortedAndFiltered) {

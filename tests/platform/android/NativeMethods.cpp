@@ -47,6 +47,10 @@ NATIVE(void, NetworkHelper_callbackDownloadImage)(JNIEnv*, jclass, jboolean done
 NATIVE(void, WebViewHelper_callBackBrowserClose)(JNIEnv*, jclass) {
     record("browser closed");
 }
+NATIVE(void, GooglePlusHelper_callbackSuccessLogin)
+(JNIEnv* env, jclass, jstring token, jstring account, jstring) {
+    record(text(env, account) + " " + text(env, token));
+}
 NATIVE(void, GooglePlusHelper_callbackFail)(JNIEnv* env, jclass, jstring reason) {
     record("sign-in(" + text(env, reason) + ")");
 }

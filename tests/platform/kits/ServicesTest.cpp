@@ -1,3 +1,5 @@
+#include "platform/android/AndroidHost.h"
+#include "platform/android/HostRecords.h"
 #include "platform/kits/analytics/Analytics.h"
 #include "platform/kits/support/SupportDesk.h"
 #include "tests/platform/android/Bridge.h"
@@ -21,9 +23,12 @@ TEST(SupportDeskTest, EachPageReportsItsEnd) {
     AppBox app;
     nativeCalls().clear();
     SupportDesk::showFAQs({{"enableContactUs", "always"}});
+    SupportDesk::setAddress("http://127.0.0.1/help/");
     SupportDesk::showSingleFAQ("92");
     EXPECT_TRUE(nativeCalls().empty());
     app.step();
     EXPECT_THAT(nativeCalls(), testing::ElementsAre("browser closed", "browser closed"));
     EXPECT_THAT(SupportDesk::shownPages(), testing::ElementsAre("FAQs", "92"));
+    EXPECT_THAT(engine::AndroidHost::getInstance().records().pages(),
+                testing::ElementsAre("http://127.0.0.1/help/92.html"));
 }
