@@ -22,11 +22,17 @@ struct Call {
     Player& player;  // who asks; without a "player_id" somebody who is forgotten afterwards
     std::time_t now;
     int code = 0;
+    bool isKept = false;  // what it has changed, although it is refused
 
     // The code should be one whose text players can read: see the section "messages".
     Json refuse(int why) {
         code = why;
         return {};
+    }
+    // The same, but the change stays: somebody counts.
+    Json refuseAndKeep(int why) {
+        isKept = true;
+        return refuse(why);
     }
 };
 

@@ -56,7 +56,8 @@ bool dropPrefix(std::string& path, const std::string& prefix) {
 
 }  // namespace
 
-Files::Files(std::string buildFolder, const Rows& tables) : folder(std::move(buildFolder)), rows(tables) {}
+Files::Files(std::string buildFolder, const Rows& tables)
+    : folder(std::move(buildFolder)), rows(tables), pages(tables) {}
 
 std::string Files::masterFile(const std::string& language) const {
     return folder + "masterdata/talvek_mst_" + (language == "ko" ? "ko" : "en") + ".db";
@@ -115,20 +116,6 @@ Json Files::highResolutionList() const {
     return known("high");
 }
 
-std::string Files::page(const std::string& path) const {
-    const std::string end = ".html", korean = "-KO" + end;
-    if (isKorean && path.size() > korean.size() && path.find(korean) == std::string::npos) {
-        std::string own = page(path.substr(0, path.size() - end.size()) + korean);
-        if (!own.empty()) return own;
-    }
-    std::string text;
-    for (const Rows::Row& row : rows.all("pages", {{"path", path}})) {
-        const std::string tag = row.text("tag");
-        text += "<" + tag + ">" + row.text("text") + "</" + tag + ">\n";
-    }
-    return text.empty() ? "" : "<!DOCTYPE html>\n<meta charset=\"utf-8\">\n" + text;
-}
-
 std::string Files::place(const std::string& path) const {
     if (("/" + path + "/").find("/../") != std::string::npos) return "";
     std::string name = path;
@@ -141,7 +128,11 @@ std::string Files::place(const std::string& path) const {
 }
 
 StandInServer::Answer Files::deliver(const std::string& path) const {
-    if (std::string text = page(path); !text.empty()) return StandInServer::Answer(std::move(text));
+    if (std::string page = pages.find(path, isKorean); !page.empty()) {
+        StandInServer::Answer answer(std::move(page));
+        answer.headers["Content-Type"] = "text/html; charset=utf-8";
+        return answer;
+    }
     constexpr std::string_view kDigest = ".md5";
     bool isDigest = path.size() > kDigest.size() &&
                     path.compare(path.size() - kDigest.size(), kDigest.size(), kDigest) == 0;

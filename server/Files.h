@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Json.h"
+#include "server/Pages.h"
 #include "server/Rows.h"
 #include "server/StandInServer.h"
 
@@ -11,14 +12,13 @@
 
 namespace world {
 
-// What the content server has: the build's master files and assets, and the pages of the table "pages".
+// What the content server has: the build's master files and assets, and the pages of "Pages.h".
 //
 //     master_data/5/talvek_mst_en.db          masterdata/talvek_mst_en.db, whatever the number
 //     images/foreground/Units/Unit0001.png    assets/Units/Unit0001.png
 //     images_high_resolution/Units/Unit0001.png    assets/HighResolution/Units/Unit0001.png
-//     app/kiyaku.html                         the rows with this path
 //
-// Who speaks Korean gets the Korean twin, "calendar_ko.png" or "app/kiyaku-KO.html", where there is one.
+// Who speaks Korean gets the Korean twin, "calendar_ko.png", where there is one.
 // With ".md5" behind a name comes the file's digest.
 class Files {
 public:
@@ -42,12 +42,12 @@ public:
 private:
     std::string masterFile(const std::string& language) const;
     std::string place(const std::string& path) const;  // "" for what isn't delivered
-    std::string page(const std::string& path) const;   // "" when there is none
     std::string twin(const std::string& file) const;   // of a picture with words; else the file itself
     const Json& known(const std::string& list) const;
 
     const std::string folder;
     const Rows& rows;
+    const Pages pages;
     std::atomic<bool> isListed{false}, isKorean{false};
     mutable std::mutex mutex;
     mutable std::map<std::string, Json> lists;  // made when first asked for

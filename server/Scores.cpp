@@ -12,29 +12,6 @@ namespace world {
 
 namespace {
 
-// The lowest first.
-std::vector<Rows::Row> marksOf(const Call& call, const std::string& table, const Rows::Where& where) {
-    std::vector<Rows::Row> marks = call.rows.all(table, where);
-    std::sort(marks.begin(), marks.end(), [](const Rows::Row& one, const Rows::Row& other) {
-        return one.number("score") < other.number("score");
-    });
-    return marks;
-}
-
-// The higher the mark, the more. A ranking has a store of its own, which takes points.
-Reward rewardOf(const Call& call, const Rows::Row& mark, int height) {
-    Reward reward;
-    if (mark.has("stage_id")) {
-        reward.type = "bit";
-        reward.value = 1000 * height;
-    } else {
-        reward.type = "item";
-        reward.value = call.rows.one("items", {{"item_code", "point_ranking"}}).number("item_id");
-        reward.count = 5 * height;
-    }
-    return reward;
-}
-
 // Each mark pays once, into the gift box.
 Json judge(Call& call, const std::string& contest, const std::vector<Rows::Row>& marks, std::int64_t score) {
     auto& scores = call.player.contests.bestScores;
@@ -47,7 +24,7 @@ Json judge(Call& call, const std::string& contest, const std::vector<Rows::Row>&
     for (std::size_t i = 0; i < marks.size(); ++i) {
         const int needed = marks[i].number("score");
         if (needed <= before) continue;
-        const Reward reward = rewardOf(call, marks[i], static_cast<int>(i) + 1);
+        const Reward reward = rewardOf(call.rows, marks[i], static_cast<int>(i) + 1);
         Json json = record(reward, "gift_");
         json["evaluation_id"] = marks[i].number("evaluation_id");
         told[needed <= reached ? "gifts" : "gifts_next"].add(json);
@@ -87,7 +64,7 @@ void keepRun(Stage& stage, const Run& run) {
 
 Json judgeStage(Call& call, int quest, int stage, bool isWon) {
     const std::vector<Rows::Row> marks =
-        marksOf(call, "score_attack_stage_evaluations", {{"quest_id", quest}, {"stage_id", stage}});
+        marksOf(call.rows, "score_attack_stage_evaluations", {{"quest_id", quest}, {"stage_id", stage}});
     const std::int64_t points = call.asked["total_score"].bigNumber();
     Run run;
     run.field_score = call.asked["field_score"].bigNumber();
@@ -111,9 +88,9 @@ Json judgeRanking(Call& call, int quest) {
     const int player = call.player.player_id;
     const int before = placeIn(tableOf(call, Field::Group, quest), player);
     const bool isLate = !Rows::isOpen(call.rows.one("quest_schedules", {{"quest_id", quest}}), call.now);
-    Json told =
-        judge(call, std::to_string(quest), marksOf(call, "ranking_stage_evaluations", {{"quest_id", quest}}),
-              isLate ? 0 : call.asked["total_score"].bigNumber());
+    Json told = judge(call, std::to_string(quest),
+                      marksOf(call.rows, "ranking_stage_evaluations", {{"quest_id", quest}}),
+                      isLate ? 0 : call.asked["total_score"].bigNumber());
     const Json table = tableOf(call, Field::Group, quest);
     const int now = placeIn(table, player);
     told["is_timeout"] = isLate;
@@ -127,6 +104,28 @@ Json judgeRanking(Call& call, int quest) {
 }
 
 }  // namespace
+
+std::vector<Rows::Row> marksOf(const Rows& rows, const std::string& table, const Rows::Where& where) {
+    std::vector<Rows::Row> marks = rows.all(table, where);
+    std::sort(marks.begin(), marks.end(), [](const Rows::Row& one, const Rows::Row& other) {
+        return one.number("score") < other.number("score");
+    });
+    return marks;
+}
+
+// A ranking has a store of its own, which takes points.
+Reward rewardOf(const Rows& rows, const Rows::Row& mark, int height) {
+    Reward reward;
+    if (mark.has("stage_id")) {
+        reward.type = "bit";
+        reward.value = 1000 * height;
+    } else {
+        reward.type = "item";
+        reward.value = rows.one("items", {{"item_code", "point_ranking"}}).number("item_id");
+        reward.count = 5 * height;
+    }
+    return reward;
+}
 
 void tellScore(Call& call, Json& answer, bool isWon) {
     const int quest = call.player.battle.quest_id, stage = call.player.battle.stage_id;

@@ -156,6 +156,8 @@ struct Player {
     int player_id = 0;
     std::string player_name, friend_code, inquiry_code, invitation_code;
     std::string passcode;  // with the friend code it brings the player to another device
+    int wrongPasscodes = 0;
+    std::string signIn;  // the mark of the one that does so, too
     std::time_t deletion_requested_at = 0;
     int tutorial_progress = tutorial::kCompleted;
     std::time_t created_at = 0, last_login_at = 0;
@@ -213,8 +215,8 @@ struct Player {
     Contests contests;
     TotalWar totalWar;
 
-    MEMBERS(player_id, player_name, friend_code, inquiry_code, invitation_code, passcode,
-            deletion_requested_at, tutorial_progress, created_at, last_login_at, logins, login_day,
+    MEMBERS(player_id, player_name, friend_code, inquiry_code, invitation_code, passcode, wrongPasscodes,
+            signIn, deletion_requested_at, tutorial_progress, created_at, last_login_at, logins, login_day,
             campaignDays, campaignBegins, scratched_at, rank, experience, stamina, stamina_at, polygons,
             links, ghosts, bits, items, reinforced_material, unit_potentials, folder_size, friend_expansion,
             freeUnlockDay, units, lastUnit, weapons, lastWeapon, pictorial_book, bugmax_units, collections,

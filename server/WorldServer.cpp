@@ -180,7 +180,10 @@ struct WorldServer::State {
                 if (call.code == 0) tell(call, value);
             }
         }
-        if (call.code != 0) return Reply::refusal(call.code);
+        if (call.code != 0) {
+            if (call.isKept && save(changed)) world = std::move(changed);
+            return Reply::refusal(call.code);
+        }
         if (isKorean) value = korean.translate(value);
         Reply reply = value.isNull() ? Reply() : Reply(value.text());
         // A login's is large, and comes anew each time.

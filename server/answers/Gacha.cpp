@@ -1,6 +1,8 @@
 // Draws: the list, what comes out of an egg, and whom a player may name. Their rows stand in draws.txt.
+#include "server/Chances.h"
 #include "server/Dates.h"
 #include "server/Missions.h"
+#include "server/Pages.h"
 #include "server/Records.h"
 #include "server/Rules.h"
 #include "server/answers/Answers.h"
@@ -16,7 +18,8 @@ constexpr int kFullerFolder = 100;  // so many more units may be there when some
 constexpr int kFirstEgg = 8;
 
 using Row = Rows::Row;
-using Units = std::vector<Row>;
+using chances::optionsOf, chances::promiseOf;
+using Units = chances::Units;
 
 bool isOpen(const Call& call, int gacha) {
     for (const Row& place : call.rows.all("gacha_layouts", {{"gacha_id", gacha}})) {
@@ -25,17 +28,6 @@ bool isOpen(const Call& call, int gacha) {
             return true;
     }
     return false;
-}
-
-// What the server adds to an option; most have nothing.
-Row promiseOf(const Call& call, const Row& option) {
-    return call.rows.one("draw_options", {{"gacha_element_id", option.text("gacha_element_id")},
-                                          {"gacha_pattern", option.text("gacha_pattern")}});
-}
-
-std::vector<Row> optionsOf(const Call& call, int gacha) {
-    const std::string element = call.rows.one("gachas", {{"gacha_id", gacha}}).text("gacha_element_id");
-    return call.rows.all("gacha_elements", {{"gacha_element_id", element}});
 }
 
 // ---- Limits ----
@@ -51,13 +43,13 @@ int periodOf(const Call& call, const std::string& limit) {
 
 DrawCount& countOf(const Call& call, int gacha, const Row& option) {
     DrawCount& count = call.player.draws.counts[std::to_string(gacha) + "-" + option.text("gacha_pattern")];
-    const int period = periodOf(call, promiseOf(call, option).text("limit_type"));
+    const int period = periodOf(call, promiseOf(call.rows, option).text("limit_type"));
     if (count.period != period) count = {period, 0};
     return count;
 }
 
 bool isUsedUp(const Call& call, int gacha, const Row& option) {
-    const Row promise = promiseOf(call, option);
+    const Row promise = promiseOf(call.rows, option);
     return !promise.text("limit_type").empty() &&
            countOf(call, gacha, option).times >= promise.number("limit_value");
 }
@@ -82,7 +74,7 @@ Json featured(const Call& call, const Row& draw) {
 
 Json record(const Call& call, int gacha, const Row& option) {
     Json json = option.json();
-    const Row promise = promiseOf(call, option);
+    const Row promise = promiseOf(call.rows, option);
     for (const auto& [name, value] : promise.json().map()) json[name] = value;
     json["is_choose_possibility_gacha"] = promise.number("choose_unit_count") > 0;
     if (!promise.text("limit_type").empty()) json["limit_draw_time"] = countOf(call, gacha, option).times;
@@ -106,14 +98,15 @@ Json record(const Call& call, const Row& draw) {
     Json json = draw.json();
     for (const auto& [name, value] : call.rows.one("gachas", {{"gacha_id", id}}).json().map())
         json[name] = value;
-    const std::vector<Row> options = optionsOf(call, id);
+    const std::vector<Row> options = optionsOf(call.rows, id);
     json["elements"] = Json::List();
     bool isChosen = false;
     for (const Row& option : options) {
         json["elements"].add(record(call, id, option));
-        isChosen = isChosen || promiseOf(call, option).number("choose_unit_count") > 0;
+        isChosen = isChosen || promiseOf(call.rows, option).number("choose_unit_count") > 0;
     }
     json["resource_groups"] = resourcesOf(options);
+    json["url"] = drawPage(id);
     json["detail"] = call.rows.one("gachas_i18n", {{"gacha_id", id}, {"language", "en"}}).text("title");
     json["is_nominate_gacha"] = draw.number("nominate_count") > 0;
     if (const Row store = call.rows.one("stores", {{"id", draw.number("store_id")}}))
@@ -132,7 +125,7 @@ Json gachaList(Call& call) {
         const int id = draw.number("gacha_id");
         const bool isForNewcomers = draw.number("newcomers") == 1;
         if (isForNewcomers && call.player.tutorial_progress == tutorial::kCompleted) continue;
-        const auto options = optionsOf(call, id);
+        const auto options = optionsOf(call.rows, id);
         const bool isGone = isForNewcomers && !options.empty() && isUsedUp(call, id, options[0]);
         if (isOpen(call, id) && !isGone) list.add(record(call, draw));
     }
@@ -149,27 +142,8 @@ void tellDraws(Call& call, Json& answer) {
 
 // ---- A draw ----
 
-int rarityOf(const Call& call, const Row& unit) {
-    return call.rows.one("characters", {{"character_id", unit.number("character_id")}}).number("rare");
-}
-
-// Of those whom the player has named only they come, or more often, as the draw says.
-Units unitsOf(const Call& call, const Row& draw, const std::vector<int>& picks) {
-    constexpr int kTimesMore = 8;
-    Units units = call.rows.all("draw_units", {{"pool", draw.text("pool")}});
-    Units picked;
-    for (const Row& unit : units) {
-        if (std::count(picks.begin(), picks.end(), unit.number("character_id")) > 0) picked.push_back(unit);
-    }
-    if (draw.number("nominate_count") > 0) return picked;
-    for (int i = 0; i < kTimesMore; ++i) units.insert(units.end(), picked.begin(), picked.end());
-    return units;
-}
-
 int roll(Call& call, const Units& units) {
-    int all = 0;
-    for (const Row& unit : units) all += unit.number("weight");
-    int drawn = call.world.roll(std::max(all, 1));
+    int drawn = call.world.roll(std::max(chances::sumOf(units), 1));
     for (const Row& unit : units) {
         drawn -= unit.number("weight");
         if (drawn < 0) return unit.number("character_id");
@@ -183,14 +157,10 @@ struct Drawn {
 };
 
 std::vector<Drawn> rollAll(Call& call, const Units& units, const Row& option) {
-    const Row promise = promiseOf(call, option);
-    Units promised;
-    for (const Row& unit : units) {
-        if (rarityOf(call, unit) >= promise.number("settle_rarity")) promised.push_back(unit);
-    }
-    if (promised.empty()) promised = units;
+    const Units promised = chances::promisedOf(call.rows, units, option);
     std::vector<Drawn> drawn;
-    const int count = option.number("draw_count"), settled = promise.number("settle_count");
+    const int count = option.number("draw_count"),
+              settled = promiseOf(call.rows, option).number("settle_count");
     for (int i = 0; i < count; ++i) {
         const bool isSettled = i >= count - settled;
         drawn.push_back({roll(call, isSettled ? promised : units), isSettled});
@@ -236,7 +206,7 @@ bool payDraw(Call& call, const Row& option) {
 Json draw(Call& call) {
     const int id = call.asked["gacha_id"].number();
     const Row draw = call.rows.one("draws", {{"gacha_id", id}});
-    const std::vector<Row> options = optionsOf(call, id);
+    const std::vector<Row> options = optionsOf(call.rows, id);
     const auto option = std::find_if(options.begin(), options.end(), [&](const Row& row) {
         return row.text("gacha_pattern") == call.asked["gacha_pattern"].string();
     });
@@ -248,7 +218,7 @@ Json draw(Call& call) {
     if (static_cast<int>(player.units.size()) > player.folder_size + (isRoomy ? kFullerFolder : 0))
         return call.refuse(kFolderIsFull);
     const std::vector<int> picks = picksOf(call, id);
-    const Units whoMayCome = unitsOf(call, draw, picks);
+    const Units whoMayCome = chances::unitsOf(call.rows, draw, picks);
     if (whoMayCome.empty()) return call.refuse(kError);
     if (!payDraw(call, *option)) return call.refuse(kTooPoor);
     ++countOf(call, id, *option).times;
@@ -297,9 +267,10 @@ Json candidates(const Call& call, const char* listName, const char* unitsName, b
     Json lists = Json::List();
     for (const Row& draw : call.rows.all("draws")) {
         const int id = draw.number("gacha_id");
-        const auto options = optionsOf(call, id);
+        const auto options = optionsOf(call.rows, id);
         const bool isNamed = draw.number("nominate_count") > 0;
-        const bool isChosen = !options.empty() && promiseOf(call, options[0]).number("choose_unit_count") > 0;
+        const bool isChosen =
+            !options.empty() && promiseOf(call.rows, options[0]).number("choose_unit_count") > 0;
         if (!(areNamed ? isNamed : isChosen)) continue;
         Json units = Json::List();
         for (const Row& row : call.rows.all("draw_units", {{"pool", draw.text("pool")}})) {
@@ -347,9 +318,9 @@ Json keepNominees(Call& call) {
 }
 
 Json keepChoices(Call& call) {
-    const auto options = optionsOf(call, call.asked["gacha_id"].number());
+    const auto options = optionsOf(call.rows, call.asked["gacha_id"].number());
     return keepPicks(call, "choose_character_ids",
-                     options.empty() ? 0 : promiseOf(call, options[0]).number("choose_unit_count"));
+                     options.empty() ? 0 : promiseOf(call.rows, options[0]).number("choose_unit_count"));
 }
 
 // ---- Units that bring more home ----

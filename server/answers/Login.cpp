@@ -2,6 +2,7 @@
 #include "server/Boards.h"
 #include "server/Dates.h"
 #include "server/Files.h"
+#include "server/GameServer.h"
 #include "server/Missions.h"
 #include "server/Records.h"
 #include "server/Rules.h"
@@ -67,26 +68,36 @@ Json createPlayer(Call& call) {
     return {{"player_id", player.player_id}};
 }
 
-// Both ways to another device ask for the code that friends are given, too; this one for the passcode as
-// well.
-Json findPlayer(Call& call, const std::string& code, const std::string* passcode) {
-    for (const auto& [id, player] : call.world.players) {
-        if (id == 0 || player.friend_code != code) continue;
-        if (passcode && (player.passcode.empty() || player.passcode != *passcode)) break;
-        return {{"player_id", id}, {"player_name", player.player_name}, {"player_rank", player.rank}};
-    }
-    return call.refuse(kWrongCode);
+// ---- Ways to another device: a code with a passcode, or a sign-in ----
+
+Json whoItIs(const Player& player) {
+    return {
+        {"player_id", player.player_id}, {"player_name", player.player_name}, {"player_rank", player.rank}};
 }
 
+// Friends know the code, too, so the passcode alone says who it is: nobody may try until he has it.
 Json checkPasscode(Call& call) {
-    const std::string passcode = call.asked["passcode"].string();
-    return findPlayer(call, call.asked["inheriting_code"].string(), &passcode);
+    constexpr int kMostTries = 10;
+    const std::string code = call.asked["inheriting_code"].string();
+    const auto found =
+        std::find_if(call.world.players.begin(), call.world.players.end(),
+                     [&](const auto& entry) { return entry.first != 0 && entry.second.friend_code == code; });
+    if (found == call.world.players.end() || found->second.passcode.empty()) return call.refuse(kWrongCode);
+    Player& player = found->second;
+    if (player.passcode != call.asked["passcode"].string()) {
+        if (++player.wrongPasscodes == kMostTries) player.passcode.clear();
+        return call.refuseAndKeep(kWrongCode);
+    }
+    player.wrongPasscodes = 0;
+    return whoItIs(player);
 }
 
 // It replaces the one before.
 Json generatePasscode(Call& call) {
     constexpr int kDigits = 8;
+    if (call.player.player_id == 0) return call.refuse(kError);
     std::random_device random;
+    call.player.wrongPasscodes = 0;
     call.player.passcode.clear();
     for (int i = 0; i < kDigits; ++i) call.player.passcode += static_cast<char>('0' + random() % 10);
     return {{"inheriting_code", call.player.friend_code}, {"passcode", call.player.passcode}};
@@ -96,13 +107,33 @@ Json hasPasscode(Call& call) {
     return {{"is_generated", !call.player.passcode.empty()}};
 }
 
+// By the friend code alone anybody could come, and nobody has played this world elsewhere.
 Json importAccount(Call& call) {
-    return findPlayer(call, call.asked["friend_code"].string(), nullptr);
+    return call.refuse(kWrongCode);
 }
 
-// Nobody has ever tied an account to this world.
+// Who reads the world's file can't sign in with what stands there. "" for no token, which is nobody's.
+std::string markOf(const std::string& token) {
+    return token.empty() ? "" : GameServer::sign(token, "sign-in");
+}
+
 Json findGoogleAccount(Call& call) {
+    const std::string mark = markOf(call.asked["token"].string());
+    for (const auto& [id, player] : call.world.players) {
+        if (id != 0 && !mark.empty() && player.signIn == mark) return whoItIs(player);
+    }
     return call.refuse(kNoSuchAccount);
+}
+
+// The game has asked the player first if it was another's.
+Json bindGoogleAccount(Call& call) {
+    const std::string mark = markOf(call.asked["token"].string());
+    if (call.player.player_id == 0 || mark.empty()) return call.refuse(kError);
+    for (auto& entry : call.world.players) {
+        if (entry.second.signIn == mark) entry.second.signIn.clear();
+    }
+    call.player.signIn = mark;
+    return {};
 }
 
 // A request, not yet the deed.
@@ -232,6 +263,7 @@ void addLoginAnswers(Answers& answers) {
     answers["auth/is_generated_passcode"] = hasPasscode;
     answers["auth/import_account"] = importAccount;
     answers["auth/get_google_plus_id"] = findGoogleAccount;
+    answers["auth/set_google_plus_id"] = bindGoogleAccount;
     answers["player/delete_request"] = requestDeletion;
     answers["player/create_player"] = createPlayer;
     answers["auth/login"] = logIn;

@@ -1,9 +1,13 @@
+#include "libs/Quorvane/Application/BuildSettings.h"
+#include "libs/Quorvane/Text/Number.h"
 #include "server/Files.h"
 #include "server/Rows.h"
 #include "server/Translation.h"
 #include "tests/game/World/WorldFixture.h"
 
+#include <algorithm>
 #include <fstream>
+#include <regex>
 
 namespace {
 
@@ -173,6 +177,78 @@ TEST_F(WorldLoginTest, SpeaksKoreanToWhomeverAsksInKorean) {
     EXPECT_EQ(ask("quest/multi/invite_sns_matching", korean)["message"].string(),
               "Whetstone 님이 퀘스트 앞에서 기다립니다. 도와주러 오세요!");
     EXPECT_EQ(ask("giftbox/unreceived_list")[0]["title"].string(), "Thank you, day 25");
+}
+
+TEST_F(WorldLoginTest, NobodyGuessesHisWayIntoAnAccount) {
+    const int owner = player;
+    const Json code = ask("auth/generate_passcode");
+    const auto tryIt = [&](const std::string& passcode) {
+        return refusal("auth/auth_passcode",
+                       {{"inheriting_code", code["inheriting_code"]}, {"passcode", passcode}});
+    };
+    player = 0;
+    for (int i = 0; i < 9; ++i) EXPECT_EQ(tryIt("guess"), 4000);
+    restart();
+    EXPECT_EQ(tryIt(code["passcode"].string()), 0) << "a few slips don't matter";
+    for (int i = 0; i < 10; ++i) EXPECT_EQ(tryIt(""), 4000);
+    EXPECT_EQ(tryIt(code["passcode"].string()), 4000);
+    EXPECT_EQ(refusal("auth/import_account", {{"friend_code", code["inheriting_code"]}}), 4000);
+    player = owner;
+    EXPECT_FALSE(ask("auth/is_generated_passcode")["is_generated"].flag());
+}
+
+TEST_F(WorldLoginTest, ASignInFindsWhomItIsBoundTo) {
+    const Json wren{{"token", "wren's"}};
+    const int first = player;
+    EXPECT_EQ(refusal("auth/get_google_plus_id", wren), 9901);
+    ask("auth/set_google_plus_id", wren);
+    EXPECT_EQ(ask("auth/get_google_plus_id", wren)["player_id"].number(), first);
+    for (const char* other : {"", "tam's"})
+        EXPECT_EQ(refusal("auth/get_google_plus_id", {{"token", other}}), 9901) << other;
+    EXPECT_NE(refusal("auth/set_google_plus_id", {{"token", ""}}), 0);
+
+    player = ask("player/create_player")["player_id"].number();
+    ask("auth/set_google_plus_id", wren);
+    EXPECT_EQ(ask("auth/get_google_plus_id", wren)["player_id"].number(), player);
+    EXPECT_EQ(server->getWorld().players.at(first).signIn, "");
+    ask("auth/reset_account");
+    EXPECT_EQ(refusal("auth/get_google_plus_id", wren), 9901);
+}
+
+// Each page that a setting, a row of the world or another page leads to.
+TEST_F(WorldLoginTest, NoPageIsMissing) {
+    using namespace Quorvane::BuildSettings;
+    const world::Rows rows(folders().build + "masterdata/rows.txt");
+    world::Files files(folders().build, rows);
+    std::vector<std::string> wanted{informationPage,  storePage,      itemStoreHelpPage,
+                                    totalWarHelpPage, communityLink,  "help/FAQs.html",
+                                    "help/88.html",   "help/91.html", "help/92.html"};
+    for (const auto& row : rows.all("ranking_expanded_quests"))
+        wanted.push_back(Quorvane::Number::format(row.number("quest_id"), rankingRewardPage));
+    for (const char* table : {"external_contents_i18n", "event_informations", "home_notices"}) {
+        for (const auto& row : rows.all(table)) wanted.push_back(row.text("url"));
+    }
+    player = 99;
+    for (const Json& draw : ask("gacha/list")["gacha_list"].list()) wanted.push_back(draw["url"].string());
+    const std::regex reference("(?:href|src)=\"([^\"]+)\"");
+    for (const bool isKorean : {false, true}) {
+        files.setKorean(isKorean);
+        for (std::size_t i = 0; i < wanted.size(); ++i) {
+            const std::string path = wanted[i].substr(0, wanted[i].find('?'));
+            if (path.empty()) continue;
+            const std::string body = files.deliver(path).body;
+            EXPECT_NE(body, "") << path;
+            if (path.find(".html") == std::string::npos) continue;
+            for (std::sregex_iterator next(body.begin(), body.end(), reference), end; next != end; ++next) {
+                const std::filesystem::path place = std::filesystem::path(path).parent_path() / next->str(1);
+                if (std::count(wanted.begin(), wanted.end(), place.lexically_normal()) == 0)
+                    wanted.push_back(place.lexically_normal());
+            }
+        }
+    }
+    files.setKorean(false);
+    EXPECT_THAT(files.deliver("app/draw-2.html").body, testing::HasSubstr("2.4 %"))
+        << "2 of 85 for Solstice Fox";
 }
 
 TEST_F(WorldLoginTest, PicturesAndPagesWithWordsHaveKoreanTwins) {
