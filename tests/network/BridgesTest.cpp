@@ -9,6 +9,7 @@
 #include "libs/Quorvane/Internal/LocationWrapper.h"
 #include "libs/Quorvane/Internal/NWWrapper.h"
 #include "libs/Quorvane/Internal/TaskWrapper.h"
+#include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Notification/LocalNotificationWrapper.h"
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
 #include "libs/Quorvane/Resource/DownloadedDataModel.h"
@@ -260,7 +261,11 @@ TEST_F(BridgesTest, LeavesTheGameForPagesAndOtherApplications) {
         return Value();
     });
     Quorvane::BrowserWrapper::showWebViewWithLocalFile("web/help.html");
-    EXPECT_THAT(shown, ElementsAre("file:///web/help.html"));
+    Quorvane::NetworkManager::setServerAddress("http://127.0.0.1:20000/");
+    for (const char* page : {"app/store.html", "https://example.com/a?b=c:d", "app/war.html#a:b"})
+        Quorvane::BrowserWrapper::showWebView(page);
+    EXPECT_THAT(shown, ElementsAre("file:///web/help.html", "http://127.0.0.1:20000/app/store.html",
+                                   "https://example.com/a?b=c:d", "http://127.0.0.1:20000/app/war.html#a:b"));
 
     define("TaskHelper", "runTaskWithUrl", "(Ljava/lang/String;)Z",
            [](const Arguments& a) { return Value(a[0].asString() == "line://msg"); });

@@ -94,6 +94,7 @@ void BackgroundCommunicator::showLoginBonusCalenderIfNecessary(const Next& next)
 void BackgroundCommunicator::showInformationIfNecessary(const Next& next) {
     if (!My::player()->shouldShowInformation()) return go(next);
     My::player()->setShouldShowInformation(false);
+    if (!Quorvane::BrowserWrapper::opensUnasked()) return go(next);
     whenBrowserCloses(next);
     DefaultTransition::transitTo(TransitViews::Information);
 }

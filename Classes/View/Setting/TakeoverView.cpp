@@ -36,6 +36,10 @@ bool TakeoverView::init() {
 void TakeoverView::addRows() {
     constexpr const char* kHelpPage = "88";
     add("TAKEOVER", nullptr, [this] { askToSignIn(); });
+    add("PASSCODE", nullptr, [this] {
+        loading = LoadingLayer::hold(this);
+        keeper->generate();
+    });
     add("HOWTO", nullptr, [] { engine::SupportDesk::showSingleFAQ(kHelpPage); });
     if (offersMigration()) {
         add("MIGRATION_KOREAN", nullptr,
@@ -50,6 +54,20 @@ void TakeoverView::addRows() {
             });
         });
     });
+}
+
+// ---- The passcode ----
+
+void TakeoverView::successGenerate() {
+    loading = nullptr;
+    DialogLayer::showOKDialog(
+        Quorvane::String::format(keeper->getGeneratedId(), keeper->getGeneratedPassword(),
+                                 text("PASSCODE_MESSAGE")),
+        nullptr);
+}
+
+void TakeoverView::failGenerate(int code) {
+    giveUp(loading, code);
 }
 
 // ---- The sign-in ----

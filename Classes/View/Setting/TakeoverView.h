@@ -7,8 +7,8 @@
 
 class DialogLayer;
 
-// What the player can do with the account: bind it to the platform's sign-in, to find it again on another
-// device, or end it on this one.
+// What the player can do with the account: take it to another device, by the platform's sign-in or a
+// passcode, or end it on this one.
 class TakeoverView : public MenuListView, public TakeoverKeeper::Delegate {
 public:
     static TakeoverView* create() { return engine::make<TakeoverView>(); }
@@ -18,6 +18,10 @@ public:
 
 private:
     void addRows() override;
+
+    // ---- The passcode ----
+    void successGenerate() override;
+    void failGenerate(int code) override;
 
     // ---- The sign-in ----
     void askToSignIn();

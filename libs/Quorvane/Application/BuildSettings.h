@@ -26,15 +26,16 @@ constexpr struct {
                    {"B1", "Marten"},  {"B2", "Otter"},    {"B3", "Plover"}, {"B4", "Stoat"},
                    {"C1", "Curlew"},  {"C2", "Dormouse"}, {"C3", "Gannet"}, {"C4", "Ibex"},
                    {"D1", "Kestrel"}, {"D2", "Newt"},     {"D3", "Puffin"}, {"D4", "Tapir"}};
-// What is new, as a page; and where the player gets the latest version.
-constexpr const char* informationPage = "https://localhost/information";
-constexpr const char* storePage = "https://localhost/store";
-// How the exchange stores work, as a page.
-constexpr const char* itemStoreHelpPage = "https://localhost/help/exchange";
+// Pages of the web. Those without a server in their address lie on the content server.
+// What is new; and where the player gets the latest version.
+constexpr const char* informationPage = "app/information.html";
+constexpr const char* storePage = "app/store.html";
+// How the exchange stores work.
+constexpr const char* itemStoreHelpPage = "app/exchange.html";
 // The same for the total war; its parts have names: "#battle_overkill".
-constexpr const char* totalWarHelpPage = "https://localhost/help/total_war.html";
+constexpr const char* totalWarHelpPage = "app/total_war.html";
 // What a ranking brings, by its quest.
-constexpr const char* rankingRewardPage = "https://localhost/ranking_achievements/%d/index.html";
+constexpr const char* rankingRewardPage = "app/ranking-%d.html";
 // Applications beside the game: one that shows its account in a social network, and a partner's.
 constexpr const char* accountLink = "social://user?screen_name=tessarune";
 constexpr const char* partnerLink = "pimsel://";
@@ -50,7 +51,7 @@ constexpr const char* timeServer = "localhost";
 constexpr const char* realtimeApplicationId = "00000000-0000-0000-0000-000000000000";
 
 // Links that players follow: to where they meet, and to where friends get the game.
-constexpr const char* communityLink = "https://localhost/community";
+constexpr const char* communityLink = "app/community.html";
 constexpr const char* installLink = "https://localhost/install";
 
 }  // namespace Quorvane::BuildSettings

@@ -1,6 +1,7 @@
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 
 #include "libs/Quorvane/Internal/JavaCall.h"
+#include "libs/Quorvane/Network/NetworkManager.h"
 #include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Thread.h"
@@ -15,10 +16,20 @@ namespace {
 
 constexpr const char* kHelper = "WebViewHelper";
 
+bool isUnaskedWelcome = true;
+
 }  // namespace
 
+bool BrowserWrapper::opensUnasked() {
+    return isUnaskedWelcome;
+}
+
+void BrowserWrapper::setOpensUnasked(bool value) {
+    isUnaskedWelcome = value;
+}
+
 void BrowserWrapper::showWebView(const std::string& url) {
-    callJava<void>(kHelper, "showWebView", "showWebView", url);
+    callJava<void>(kHelper, "showWebView", "showWebView", NetworkManager::pageAddress(url));
 }
 
 // Packaged files have an address of their own on the device.
@@ -32,7 +43,7 @@ void BrowserWrapper::closeWebView() {
 }
 
 void BrowserWrapper::showDefaultBrowser(const std::string& url) {
-    callJava<void>(kHelper, "showDefaultBrowser", "showDefaultBrowser", url);
+    callJava<void>(kHelper, "showDefaultBrowser", "showDefaultBrowser", NetworkManager::pageAddress(url));
 }
 
 void BrowserWrapper::postWithImage(const std::string& text, const std::string& imagePath) {

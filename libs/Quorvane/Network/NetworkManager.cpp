@@ -99,6 +99,12 @@ const std::string& NetworkManager::contentAddress() {
     return content.empty() ? address() : content;
 }
 
+std::string NetworkManager::pageAddress(const std::string& page) {
+    const std::size_t end = page.find_first_of(":/?#");
+    const bool isWhole = page.empty() || (end != std::string::npos && page[end] == ':');
+    return isWhole ? page : contentAddress() + page;
+}
+
 void NetworkManager::resetForTest() {
     address() = BuildSettings::serverAddress;
     NetworkManagerFactory::setInstance(nullptr);

@@ -30,6 +30,8 @@ public:
     static void setServerAddress(const std::string& address);
     // Where files lie, with "/" at the end: the build's address, else the server's.
     static const std::string& contentAddress();
+    // Web pages without a server of their own lie there: "app/store.html". Whole addresses stay.
+    static std::string pageAddress(const std::string& page);
     // Forgets address, factory and requests.
     static void resetForTest();
 

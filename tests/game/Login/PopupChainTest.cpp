@@ -17,6 +17,9 @@
 #include "Classes/models/Resource/DownloadResourceModel.h"
 #include "Classes/models/Shop/PurchaseModel.h"
 #include "Classes/models/Unit/UnitModel.h"
+#include "libs/Quorvane/Internal/BrowserWrapper.h"
+#include "platform/android/AndroidHost.h"
+#include "platform/android/HostRecords.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/text/Label.h"
 #include "server/Dates.h"
@@ -96,6 +99,13 @@ TEST_F(PopupChainTest, EachStepLeadsOnOnce) {
     EXPECT_EQ(leadsOn(&BackgroundCommunicator::showBonusDialogsIfNecessary), 1);
     My::player()->setShouldShowInformation(true);
     EXPECT_EQ(leadsOn(&BackgroundCommunicator::showInformationIfNecessary), 1);
+    const auto pages = [] { return engine::AndroidHost::getInstance().records().pages().size(); };
+    const std::size_t shown = pages();
+    Quorvane::BrowserWrapper::setOpensUnasked(false);
+    My::player()->setShouldShowInformation(true);
+    EXPECT_EQ(leadsOn(&BackgroundCommunicator::showInformationIfNecessary), 1);
+    Quorvane::BrowserWrapper::setOpensUnasked(true);
+    EXPECT_EQ(pages(), shown) << "a browser doesn't come up by itself";
     EXPECT_EQ(leadsOn(&BackgroundCommunicator::showAdvertiseIfNecessary), 1);
     EXPECT_EQ(leadsOn(&BackgroundCommunicator::showHelpResultIfNecessary), 1);
 }

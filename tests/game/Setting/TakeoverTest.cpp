@@ -2,6 +2,7 @@
 #include "Classes/Keeper/Setting/TakeoverKeeper.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Setting/TakeoverView.h"
+#include "Classes/debug/OnScreen.h"
 #include "libs/Quorvane/Application/AccountModel.h"
 #include "libs/Quorvane/Internal/GooglePlusWrapper.h"
 #include "libs/Quorvane/Storage/File.h"
@@ -55,6 +56,15 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(TakeoverTest, ThePasscodeIsShownWithItsCode) {
+    app.tapText("Passcode");
+    EXPECT_EQ(server.last().path, "auth/generate_passcode");
+    server.last().answer(R"({"value": {"inheriting_code": 123456789, "passcode": "00420042"}})");
+    app.stepSeconds(0.6f);
+    EXPECT_THAT(OnScreen::dialogText(),
+                testing::AllOf(testing::HasSubstr("123456789"), testing::HasSubstr("00420042")));
+}
 
 TEST_F(TakeoverTest, ASignInOfAnotherPlayerIsTakenOnlyAfterAQuestion) {
     app.tapText("Bind your account");
