@@ -6,6 +6,7 @@
 set -uo pipefail
 here=$(dirname "$0")
 out=$(mktemp -d)
+export XDG_DATA_HOME=$out/home # whoever taps without sense signs in, too
 {
     cat "$here/together/arrival.txt"
     printf '\nwait 3\n'
