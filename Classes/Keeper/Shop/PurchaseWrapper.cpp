@@ -26,9 +26,10 @@ namespace {
 constexpr const char* kRecord = "INCOMPLETED_PURCHASE";  // and the product's id
 constexpr int kNoAnswer = -1, kLate = -3, kAlreadyCounted = -9000, kCantStore = -9999;
 
-// Beside the product a record tells when the payment began, and how it has gone.
+// Beside the product a record tells when the payment began, how it has gone, and whether an earlier one may
+// still have been made.
 constexpr const char *kBegan = "payment_began", *kIsLate = "payment_late",
-                     *kIsCancelled = "payment_cancelled";
+                     *kIsCancelled = "payment_cancelled", *kIsSecond = "payment_second";
 constexpr int kLongestDays = 14;
 
 IPurchaseWrapper*& installed() {
@@ -313,6 +314,7 @@ void PurchaseWrapper::pay(const PurchaseModel& product) {
     const engine::ValueMap former = mapOf(product.getId());
     const bool isLate = has(former, kIsLate);  // an earlier one, and may still come
     record[kIsLate] = isLate;
+    record[kIsSecond] = mayHavePaid(former);
     record[kBegan] = isLate ? engine::lookup(former, kBegan) : engine::Value(DateTime::now(true).toString());
     if (!writeRecord(product.getId(), record))
         return fail(running, kCantStore, Localized::textOf("PurchaseView", "CANT_STORE"));
@@ -340,7 +342,9 @@ void PurchaseWrapper::failCallback(int code) {
 void PurchaseWrapper::cancelCallback() {
     const Current operation = awaiting(Awaited::Receipt);
     if (!operation || !operation->isPayment()) return;
-    noteInRecord(operation->productId, {{kIsCancelled, true}});
+    // That says nothing of an earlier payment whose end nobody has heard.
+    if (!has(mapOf(operation->productId), kIsSecond))
+        noteInRecord(operation->productId, {{kIsCancelled, true}});
     running = nullptr;
     operation->cancelled();
     startNext();

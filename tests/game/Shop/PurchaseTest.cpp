@@ -181,14 +181,16 @@ TEST_F(PurchaseTest, ALatePaymentIsItsBuyers) {
     EXPECT_EQ(gained(), 85);
 }
 
-// The program ends in the store's window, so nobody knows that she has paid.
+// The program ends in the store's window, so nobody knows that she has paid. She even tries once more.
 TEST_F(PurchaseTest, WhoChangesHisMindGetsNothingOfAnothers) {
     silence("purchaseProduct", "(T)V");
     order(kChest);
     app.stepSeconds(2);
-    app.signIn(kOther);
     openStore("no");
-    EXPECT_EQ(buy(kChest), "failed -2");
+    for (int player : {99, kOther}) {
+        app.signIn(player);
+        EXPECT_EQ(buy(kChest), "failed -2");
+    }
     setPayments(std::string(kChest) + " order token\n", "yes");
     before = My::player()->getPolygon();
     EXPECT_EQ(buy(kChest), "failed -3");
