@@ -227,7 +227,7 @@ int main(int argc, char** argv) {
                           WorldServer* world = services.getWorld();
                           if (world && turn % 4 == 1) world->disturb(kFaults[turn / 4 % std::size(kFaults)]);
                           // With all that the game sends to ask for it.
-                          if (world && turn % 8 == 3) world->disturb(Fault::noAnswer, 9);
+                          if (world && turn % 4 == 3) world->disturb(Fault::noAnswer, 9);
                       });
     }
     host.settings().waitsForAnswers = tour && options.headless;

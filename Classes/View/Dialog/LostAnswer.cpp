@@ -1,6 +1,7 @@
 #include "Classes/View/Dialog/LostAnswer.h"
 
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
+#include "Classes/View/Coop/CoopRoomView.h"
 #include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Title/StartUp.h"
@@ -19,15 +20,21 @@ using Quorvane::Localized;
 
 namespace {
 
-bool isAtTitle() {
+Node* currentScreen() {
     MainScene* scene = MainScene::currentScene();
-    return scene && dynamic_cast<TitleView*>(scene->getCurrentLayer());
+    return scene ? scene->getCurrentLayer() : nullptr;
 }
 
+bool isAtTitle() {
+    return dynamic_cast<TitleView*>(currentScreen());
+}
+
+// Who plays with him, or waits in the same room, hears of it at once.
 void leadToTitle() {
     const auto restart = [] { restartTitle(); };
-    BattleSceneBase* battle = BattleSceneBase::getInstance();
-    battle ? battle->leaveOpen(restart) : restart();
+    if (BattleSceneBase* battle = BattleSceneBase::getInstance()) return battle->leaveOpen(restart);
+    if (auto* room = dynamic_cast<CoopRoomView*>(currentScreen())) room->getKeeper()->disconnect(true);
+    restart();
 }
 
 // Lives as long as its dialog.

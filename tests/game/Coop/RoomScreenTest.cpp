@@ -1,6 +1,8 @@
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
+#include "Classes/Keeper/Shop/ShopKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Coop/CoopRoomView.h"
+#include "Classes/View/Dialog/LostAnswer.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
@@ -9,6 +11,7 @@
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "Classes/models/Team/TeamModel.h"
+#include "libs/Quorvane/Application/GameHooks.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/runtime/Director.h"
@@ -168,4 +171,21 @@ TEST_F(RoomScreenTest, WhoLeavesTheScreenLeavesTheRoom) {
     app.tap("cancelBtn");
     EXPECT_TRUE(app.waitUntil([this] { return !keeper->isConnected(); }));
     EXPECT_TRUE(app.waitUntil([&] { return tam.members().size() == 1; }));
+}
+
+// He has wanted energy, and got no answer.
+TEST_F(RoomScreenTest, WhoGoesToTheTitleLeavesTheRoom) {
+    Partner tam(app, recordOfTam());
+    tam.enter();
+    ASSERT_TRUE(app.waitUntil([] { return shows("Old Tam"); }));
+    app.stepSeconds(2);  // the room has asked all that it wants to know
+    app.server.disturb(GameServer::Fault::noAnswer, 9);
+    Quorvane::GameHooks::shared().askAgain = askForLostAnswer;
+    ShopKeeper::create()->charge();
+    ASSERT_TRUE(app.waitUntil([] { return shows("To the title"); }));
+    app.stepSeconds(1);
+    app.tapText("To the title");
+    EXPECT_TRUE(app.reaches("TitleView"));
+    EXPECT_EQ(tam.members().size(), 1u);
+    Quorvane::GameHooks::shared().askAgain = Quorvane::GameHooks().askAgain;
 }

@@ -18,6 +18,8 @@
 #include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/Application/GameHooks.h"
 #include "libs/framework/Battle/Message.h"
+#include "platform/engine/base/Make.h"
+#include "platform/engine/node/Layer.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/Scheduler.h"
@@ -166,4 +168,21 @@ TEST_F(LostAnswerTest, AFallenPartyRisesAgainForOnePolygon) {
         return BattleManager::getInstance()->getCurrentState().isRunning(StateId::PlayerInput);
     })) << OnScreen::dialogText();
     EXPECT_EQ(paid(), 1);
+}
+
+// The next login tells what has become of it.
+TEST(LostAnswerEndTest, TheProgramMayEndAtTheQuestion) {
+    Drelm::Framework::CCBI::CCBIAutoLoader::Init();
+    Quorvane::GameHooks::shared().askAgain = askForLostAnswer;
+    {
+        WorldBox app;
+        app.signIn(99);
+        engine::Director::getInstance()->runWithScene(MainScene::scene(engine::make<engine::Layer>()));
+        app.server.disturb(GameServer::Fault::noAnswer, 9);
+        ShopKeeper::create()->charge();
+        ShopKeeper::create()->expandFriendSlot();
+        ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("To the title").empty(); }));
+    }
+    EXPECT_FALSE(LoadingLayer::isWaiting());
+    Quorvane::GameHooks::shared().askAgain = Quorvane::GameHooks().askAgain;
 }
