@@ -7,7 +7,6 @@
 #include "Classes/Battle/Puzzle/Block/BlockManager.h"
 #include "Classes/Battle/Puzzle/Board/PuzzleLayer.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
-#include "Classes/debug/OnScreen.h"
 #include "platform/engine/event/Input.h"
 
 using Battle::BattleManager;
@@ -23,14 +22,6 @@ PuzzleLayer* BoardFinger::waitingBoard() {
     if (!isMine && !state.isRunning(Battle::StateId::Fever)) return nullptr;
     BlockManager* panels = board->getBlockManager();
     return panels->getReserveCount() == 0 && panels->isAllBlocksStop() ? board : nullptr;
-}
-
-bool BoardFinger::readNotice() {
-    constexpr unsigned long kReadingFrames = 60;
-    if (OnScreen::dialogText().empty()) return false;
-    if (++frame % kReadingFrames == 0)
-        Battle::BattleSceneBase::getInstance()->onKeyReleased(engine::KeyCode::back, nullptr);
-    return true;
 }
 
 void BoardFinger::play(engine::Vec2 place) {

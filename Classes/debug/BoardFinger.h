@@ -9,8 +9,6 @@ class PuzzleLayer;
 class BoardFinger {
 public:
     void play(engine::Vec2 place);  // in every frame of a battle
-    // Closes what the others' battle tells, as that somebody has left; true while there is something to read.
-    bool readNotice();
     bool isDown() const { return lifts; }
     static PuzzleLayer* waitingBoard();  // that takes a tap now, else null
 

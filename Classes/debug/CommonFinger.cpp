@@ -20,17 +20,22 @@ Node* firstOf(std::initializer_list<const char*> names) {
     return nullptr;
 }
 
+// To a fever, and to what the others' battle tells, as that somebody has left.
+Node* agreement() {
+    if (OnScreen::dialogText().empty()) return firstOf({"m_pRequestYes", "m_pVoteYes"});
+    const auto buttons = OnScreen::nodesShowing("OK");
+    return buttons.empty() ? nullptr : buttons.front();
+}
+
 }  // namespace
 
 void CommonFinger::play(engine::Vec2 place) {
     ++frame;
-    const auto agreement = [] { return firstOf({"m_pRequestYes", "m_pVoteYes"}); };
     if (!board.isDown()) {
         if (finger.isDown() || agreement()) {
             finger.tap(agreement);  // or lifts from what it has touched
             return;
         }
-        if (board.readNotice()) return;
         const bool isTurn =
             Battle::BattleManager::getInstance()->getCurrentState().isRunning(Battle::StateId::PlayerInput);
         if (isTurn && BoardFinger::waitingBoard() && (askForFever() || useSkill())) return;

@@ -230,15 +230,15 @@ void BattleMediator::gotoMain(BattleModel* battle, BattleInformationModel* infor
     });
 }
 
-void BattleMediator::reportAgain(std::unique_ptr<Battle::BattleModel> battle,
-                                 const std::function<void(int code)>& refused) {
+void BattleMediator::reportVictory(std::unique_ptr<Battle::BattleModel> battle, bool isBooked,
+                                   const std::function<void(int code)>& failed) {
     const std::shared_ptr<Battle::BattleModel> won = std::move(battle);
     LoadingLayer::showLoading();
-    BattleReport::last().send(*won, true);
-    whenReported([won, refused] {
+    BattleReport::last().send(*won, isBooked);
+    whenReported([won, failed] {
         const int code = BattleReport::last().getCode();
         if (code == 0) return showResult(*won, nullptr, false);
         LoadingLayer::hideLoading();
-        refused(code);
+        failed(code);
     });
 }

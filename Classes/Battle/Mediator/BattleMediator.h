@@ -61,10 +61,10 @@ public:
     // Once the server has answered, the main scene takes the battle's place, with the way back to its stage
     // and what it has brought. The model lives until the battle scene goes.
     static void gotoMain(BattleModel* battle, BattleInformationModel* information, bool autoLoop);
-    // The same from the backup of a won battle that the server has booked: its answer got lost with the
-    // program.
-    static void reportAgain(std::unique_ptr<Battle::BattleModel> battle,
-                            const std::function<void(int code)>& refused);
+    // The same from the backup of a won battle, when the program ended before the answer. `isBooked`: the
+    // server has had the report before the login.
+    static void reportVictory(std::unique_ptr<Battle::BattleModel> battle, bool isBooked,
+                              const std::function<void(int code)>& failed);
     static void sendPerformanceLog(const BattleModel& battle);
     // Where there is no game around the battle: called in place of both.
     static inline std::function<void(BattleModel* battle)> battleLeft;

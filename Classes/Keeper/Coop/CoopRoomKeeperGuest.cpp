@@ -154,7 +154,9 @@ void CoopRoomKeeperGuest::hostErrorReceived(const msgpack::object& value) {
 }
 
 void CoopRoomKeeperGuest::protocol13Received(const msgpack::object& value) {
-    if (isForMe(value)) tellChange(false);
+    if (!isForMe(value)) return;
+    unitChangeNotified = false;
+    tellChange(false);
 }
 
 void CoopRoomKeeperGuest::protocol100Received(const msgpack::object& value) {
@@ -191,8 +193,9 @@ void CoopRoomKeeperGuest::protocol2Received(const msgpack::object& value) {
     // The last change may be told while the battle begins already.
     if (!isStarting()) setRoomState(StateInRoom);
     if (own() && own()->getReady()) scheduler()->unschedule(this, kReady);
-    if (own() && !own()->getCompUnitChange() && !std::exchange(unitChangeNotified, true))
-        notify(&Delegate::gotoUnitChange);
+    // Once for each change: the host may say more before he has the new units.
+    const bool isChanging = own() && !own()->getCompUnitChange();
+    if (!std::exchange(unitChangeNotified, isChanging) && isChanging) notify(&Delegate::gotoUnitChange);
     if (changed == me) tellChange(true);
 }
 
@@ -233,7 +236,6 @@ void CoopRoomKeeperGuest::sendProtocol11() {
 }
 
 void CoopRoomKeeperGuest::sendUpdateUnit() {
-    unitChangeNotified = false;
     sendProtocol12();
 }
 

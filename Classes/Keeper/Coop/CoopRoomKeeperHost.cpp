@@ -158,7 +158,8 @@ void CoopRoomKeeperHost::onAccepted(std::string peerId) {
 void CoopRoomKeeperHost::admit(const std::string& peerId, const std::string& record) {
     const bool isHosted = getConnectionMode() == RTC::Hosted;
     CoopPlayerModel* player = isHosted ? readMember(record) : CoopPlayerModel::createFromLightString(record);
-    if (!player) return;
+    // Nobody would see him, but he'd take a place.
+    if (!player) return sendNotJoinBattlePlaying(peerId);
     player->setPeerId(peerId);
     player->setReady(true);
     getPlayers().pushBack(player);

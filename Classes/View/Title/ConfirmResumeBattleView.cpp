@@ -135,9 +135,10 @@ bool ConfirmResumeBattleView::whenRaidClosed() {
     return true;
 }
 
+// He can't go on without his host. But what he has won is his, though nobody may have told the server yet.
 bool ConfirmResumeBattleView::whenMultiGuest() {
     if (!isGuest()) return false;
-    gotoMain();
+    isWon() ? gotoBattle() : gotoMain();
     return true;
 }
 
@@ -183,7 +184,7 @@ void ConfirmResumeBattleView::gotoBattle() {
     if (number("total_war_id") != 0)
         return totalWar->requestResume(numberOfArea("area_id"), numberOfArea("stage_id"), continues);
     // Guests pay when they go on alone.
-    const int energy = number("return_count") < 1 && isGuest() ? number("need_energy") : 0;
+    const int energy = number("return_count") < 1 && isGuest() && !isWon() ? number("need_energy") : 0;
     keeper->confirmResumingBattleIsEnabled(numberOfArea("area_id"), numberOfArea("stage_id"), continues,
                                            energy, party());
 }
@@ -204,6 +205,7 @@ void ConfirmResumeBattleView::askForMissingAnswer() {
 
 // The server may know of a continue that the backup doesn't.
 void ConfirmResumeBattleView::successConfirmResume(int continueCount) {
+    if (isGuest()) return report(false);
     const int known = partOf(battle(), "StatisticModel")->GetValue<int>("continue_count");
     battle()->SetValue("result",
                        static_cast<int>(continueCount > known ? Battle::ContinuePaid : Battle::Resumed));
@@ -219,15 +221,20 @@ void ConfirmResumeBattleView::failConfirmResume(int code) {
     const bool isLesson = !My::player()->isTutorialCompleted();
     const bool isRefused = code == kNoSuchBattle || (isLesson && !Quorvane::isAnswerLost(code));
     if (!isRefused) return showFailure(code, engine::whileAlive(this, [this] { gotoBattle(); }));
-    if (isWon()) return reportAgain();
+    if (isWon()) return report(true);
     tell("ERROR_CANNOT_RESUME", [this] { goHome(); });
 }
 
-// The server has booked it, but the player hasn't seen what it has brought: a second report gets the first
-// one's answer.
-void ConfirmResumeBattleView::reportAgain() {
-    const auto refused = [this](int code) { tell("ERROR_CANNOT_RESUME", [this] { goHome(); }); };
-    BattleMediator::reportAgain(BattleMediator::loadStashedBattleModel(), engine::whileAlive(this, refused));
+// A victory. Once the server has booked it, a second report gets the first one's answer, so that the player
+// sees what it has brought.
+void ConfirmResumeBattleView::report(bool isBooked) {
+    const auto failed = [this, isBooked](int code) {
+        if (!Quorvane::isAnswerLost(code)) return tell("ERROR_CANNOT_RESUME", [this] { goHome(); });
+        loading = nullptr;
+        showFailure(code, engine::whileAlive(this, [this, isBooked] { report(isBooked); }));
+    };
+    BattleMediator::reportVictory(BattleMediator::loadStashedBattleModel(), isBooked,
+                                  engine::whileAlive(this, failed));
 }
 
 // ---- Given up ----

@@ -46,7 +46,7 @@ private:
     std::string whatGivingUpCosts() const;
     void gotoBattle();
     void askForMissingAnswer();
-    void reportAgain();
+    void report(bool isBooked);
     void gotoMain();
     void tell(const char* key, std::function<void()> then);
     void goHome();

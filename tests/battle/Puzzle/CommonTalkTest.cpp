@@ -1,3 +1,5 @@
+#include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Common/Unit/UnitNode.h"
 #include "Classes/Battle/View/Coop/MultiFeverVotingLayerGuest.h"
 #include "Classes/Battle/View/Coop/MultiFeverVotingLayerHost.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
@@ -84,6 +86,9 @@ TEST_F(CommonTalkTest, TheHostDecides) {
 TEST_F(CommonTalkTest, EachAnswerIsToldOnceAndALaterRequestBeginsAnew) {
     sit<Battle::MultiFeverVotingLayerHost>(true);
     const auto request = std::make_tuple(std::string("2"), Polls{0, kYes});
+    hear("2", RTCProtocol::FeverRequest, request);
+    EXPECT_EQ(count(RTCProtocol::FeverPrepare), 0) << "it isn't his turn";
+    Battle::PartyNode::currentUnit()->setOwnerPeerId("2");
     hear("2", RTCProtocol::FeverRequest, std::make_tuple(std::string("2")));  // cut off
     EXPECT_EQ(count(RTCProtocol::FeverPrepare), 0);
     hear("2", RTCProtocol::FeverRequest, request);

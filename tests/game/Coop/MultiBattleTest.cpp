@@ -1,4 +1,7 @@
 // A battle that several play. This program is one of them, the others are partners that say little.
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/EnemyNode.h"
+#include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -74,9 +77,9 @@ protected:
         ASSERT_TRUE(app.waitUntil([this] { return room->isThere; }));
         room->isThere = false;
     }
-    // The host's unit comes first.
-    void begin(const std::string& hostId, const std::string& guestId) {
-        for (const std::string& id : {hostId, guestId}) {
+    // The host comes first. The units are theirs in turn.
+    void begin(const std::vector<std::string>& players) {
+        for (const std::string& id : players) {
             CoopPlayerModel* player = makeOwnRecord(*plan);
             const bool isOwn = id == connection->getMyPeerId();
             player->setPeerId(id);
@@ -110,17 +113,24 @@ protected:
             guest.sayTo(host, RTCProtocol::TurnAnswer,
                         std::make_tuple(guest.last<int>(RTCProtocol::TurnReady), host));
         });
-        begin(host, guest.id());
+        begin({host, guest.id()});
         ASSERT_TRUE(reaches(StateId::PlayerInput));
         ASSERT_TRUE(app.waitUntil([this] { return scene->getPuzzleLayer()->isTouchEnabled(); }));
     }
-    // As a guest, until the host's turn begins.
-    void follow(Partner& host) {
+    // As a guest, into a battle that is still loading.
+    void enterWith(Partner& host, Partner* other = nullptr) {
         const std::string name = host.open();
         connect(PlayMode::Guest);
         ASSERT_TRUE(connection->connectTo(name));
         await();
-        begin(host.id(), connection->getMyPeerId());
+        std::vector<std::string> players{host.id(), connection->getMyPeerId()};
+        if (other) other->enter(name);
+        if (other) players.push_back(other->id());
+        begin(players);
+    }
+    // As a guest, until the host's turn begins.
+    void follow(Partner& host, Partner* other = nullptr) {
+        enterWith(host, other);
         app.stepSeconds(3);
         host.say(RTCProtocol::InitializeRequest, 7);
         ASSERT_TRUE(app.waitUntil([&] { return host.count(RTCProtocol::Initialized) == 1; }));
@@ -176,7 +186,7 @@ TEST_F(MultiBattleTest, TheHostWaitsForTheOthersAndPlaysOnWithoutThem) {
         if (guest.count(RTCProtocol::InitializeRequest) < 3) return;  // his device is slow
         guest.sayTo(host, RTCProtocol::Initialized, guest.last<int>(RTCProtocol::InitializeRequest));
     });
-    begin(host, guest.id());
+    begin({host, guest.id()});
     ASSERT_TRUE(app.waitUntil([&] { return guest.count(RTCProtocol::InitializeRequest) == 2; }));
     EXPECT_EQ(guest.count(RTCProtocol::BattleStart), 0);
     ASSERT_TRUE(app.waitUntil([&] { return guest.count(RTCProtocol::BattleStart) == 1; }));
@@ -374,6 +384,81 @@ TEST_F(MultiBattleTest, ALaserStrikesOnceOnABoardThatIsBehind) {
     EXPECT_EQ(host.count(RTCProtocol::LaserEnd), 1);
 }
 
+// Whatever takes the notice away, from the room's scene that still fades to a fallen party, it comes again.
+TEST_F(MultiBattleTest, AGuestWithoutAHostIsAlwaysLedOut) {
+    for (const float seconds : {0.0f, 0.3f, 0.6f, 4.0f}) {
+        SCOPED_TRACE(seconds);
+        Partner host(app, "Wren");
+        enterWith(host);
+        app.stepSeconds(seconds);
+        host.leave();
+        ASSERT_TRUE(app.waitUntil([] { return !OnScreen::dialogText().empty(); }, 15));
+        app.stepSeconds(3);
+        EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("The host has left"));
+        app.tapText("OK");
+        EXPECT_TRUE(app.reaches("MyPageView")) << OnScreen::topScreen();
+        connection->destroy();
+    }
+}
+
+// One word of somebody else, and the boards would part or stand still.
+TEST_F(MultiBattleTest, OnlyHisWordCountsWhoseTurnItIs) {
+    Partner host(app, "Wren"), other(app, "Tobin");
+    follow(host, &other);
+    auto* board = dynamic_cast<MultiPuzzleLayer*>(scene->getPuzzleLayer());
+    const int turn = BattleNode::getInstance()->getTotalTurn();
+    other.say(RTCProtocol::TurnReady, turn);
+    other.say(RTCProtocol::TurnReady, turn + 1);
+    other.say(RTCProtocol::TurnReady, std::numeric_limits<int>::max());
+    app.stepSeconds(1);
+    EXPECT_EQ(other.count(RTCProtocol::TurnAnswer), 0);
+    host.say(RTCProtocol::TurnReady, turn);
+    ASSERT_TRUE(app.waitUntil([&] { return host.count(RTCProtocol::TurnAnswer) == 1; }));
+
+    const std::uint64_t next = board->getCurrentOpId() + 1;
+    const std::size_t panels = board->collectBlockData().size();
+    UnitNode* unit = PartyNode::currentUnit();
+    unit->setSkillPoint(999, false);
+    const auto sayAll = [&](Partner& speaker) {
+        PuzzleSnapshot event;
+        event.opId = next;
+        speaker.say(RTCProtocol::EventSnapshots, PuzzleSnapshots{event});
+        event.opId = std::numeric_limits<std::uint64_t>::max() - 5;
+        speaker.say(RTCProtocol::EventSnapshots, PuzzleSnapshots{event});
+        speaker.say(RTCProtocol::BoardSkillOpId, next);
+        speaker.say(RTCProtocol::GimmickReady, std::make_tuple(7, 1, std::string(), next));
+        speaker.say(RTCProtocol::TurnSkip, next);
+    };
+    sayAll(other);
+    other.say(RTCProtocol::SkillExecute, std::make_tuple(unit->getIndex(), 0, 0));
+    app.stepSeconds(20);
+    host.say(RTCProtocol::WatchdogReset, 0);
+    app.stepSeconds(20);
+    EXPECT_EQ(board->collectBlockData().size(), panels);
+    EXPECT_EQ(board->getCurrentOpId(), next - 1);
+    EXPECT_TRUE(isIn(StateId::PlayerInput));
+    EXPECT_EQ(OnScreen::dialogText(), "") << "nobody is late";
+    sayAll(host);
+    EXPECT_TRUE(app.waitUntil([&] { return board->getCurrentOpId() == next; }));
+    EXPECT_TRUE(reaches(StateId::PuzzleEnd));
+}
+
+// His enemies fall a moment later than the host's, whose program has ended meanwhile.
+TEST_F(MultiBattleTest, AVictoryIsHisAlsoWithoutTheHost) {
+    Partner host(app, "Wren");
+    follow(host);
+    AreaNode* area = BattleNode::getInstance()->getAreaNode();
+    area->forwardToNextFloor();
+    for (EnemyNode* enemy : area->getCurrentFloor()->getEnemies()) enemy->setHp(0);
+    BattleManager::getInstance()->ChangeState(StateId::EnemyDead);
+    host.leave();
+    connection->destroy();
+    ASSERT_TRUE(reaches(StateId::BattleEnd)) << OnScreen::dialogText();
+    EXPECT_EQ(BattleNode::getInstance()->getResult(), Cleared);
+    EXPECT_TRUE(
+        app.waitUntil([this] { return app.server.requests().back().path == "quest/multi/complete"; }));
+}
+
 // He has won, but the host's word that it's over will never come.
 TEST_F(MultiBattleTest, ABattleThatIsWonEndsWithoutTheHost) {
     Partner host(app, "Wren");
@@ -423,6 +508,9 @@ TEST_F(MultiBattleTest, WhoIsOutIsToldSoOverAnotherNotice) {
     scene->onDisconnectEvent(7);
     app.stepSeconds(1);
     EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("[7]"));
+    lose();
+    app.stepSeconds(4);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("[7]")) << "the party's fall has closed it";
     app.tapText("OK");
     EXPECT_TRUE(app.reaches("ConfirmResumeBattleView"));
 }

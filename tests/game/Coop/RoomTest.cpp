@@ -98,10 +98,12 @@ protected:
 
 TEST_F(RoomTest, TheHostSaysWhoIsThereAndWhereTheyFight) {
     open();
-    Partner tam(app, recordOf(96)), juniper(app, recordOf(97));
+    Partner tam(app, recordOf(96)), juniper(app, recordOf(97)), stranger(app, "of another version");
     tam.enter();
+    stranger.enter();
     juniper.enter();
     ASSERT_TRUE(app.stepUntil([&] { return battle->coopPlayers.size() == 3; }));
+    EXPECT_EQ(stranger.count(RTCProtocol::AlreadyPlaying), 1) << "he'd take a place and be seen by nobody";
     EXPECT_THAT(ownersOf(*battle), ElementsAre(99, 96, 97, 99)) << "all leaders first";
     host->swapIndex(1, 3);
     EXPECT_THAT(ownersOf(*battle), ElementsAre(99, 99, 97, 96));

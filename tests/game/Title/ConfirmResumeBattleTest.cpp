@@ -219,6 +219,32 @@ TEST_F(ConfirmResumeBattleTest, ATotalWarThatIsWonAndBookedShowsItsPrizes) {
     app->stepSeconds(1);
 }
 
+// A guest's battle is given up, but not one that is won: here the server has heard nothing of it yet.
+TEST_F(ConfirmResumeBattleTest, AGuestsVictoryIsReported) {
+    const world::Json place{{"quest_id", 1}, {"stage_id", 1}, {"player_id", 99}};
+    app->server.ask("quest/solo/scan", place);
+    app->server.ask("quest/solo/crack", place);
+    app->signIn(99);
+    const int bits = My::player()->getBit(), energy = My::player()->getEnergy();
+    BattleMediator::deleteStashedData();
+    BattleMediator::stashBattleData(planBattle(1, 1));
+    Battle::BattleModel* battle = BattleMediator::getStashedBattleModel();
+    battle->SetValue("mode", 1);
+    battle->SetValue("role", 1);
+    battle->SetValue("need_energy", 5);
+    battle->SetValue("aborted_state", static_cast<int>(Battle::StateId::BattleEnd));
+    battle->SetValue("result", static_cast<int>(Battle::Cleared));
+    BattleBackup::saveNow(BattleBackup::makeRows(battle->ConvToJsonStr()));
+    engine::Director::getInstance()->runWithScene(MainScene::scene(ConfirmResumeBattleView::create()));
+    app->step();
+    EXPECT_TRUE(app->waitUntil([] { return OnScreen::topScreen().find("BattleResult") == 0; }))
+        << OnScreen::topScreen() << OnScreen::dialogText();
+    EXPECT_GT(My::player()->getBit(), bits);
+    EXPECT_EQ(My::player()->getEnergy(), energy);
+    EXPECT_FALSE(BattleMediator::hasStashedData());
+    app->stepSeconds(1);
+}
+
 // As after its last blow: what it has brought is booked already.
 TEST_F(ConfirmResumeBattleTest, OneThatTheServerHasEndedLeadsHome) {
     app->server.change([](world::World& world) { world.players[99].battle.isOpen = false; });

@@ -67,9 +67,12 @@ RTC::Behavior* MultiPuzzleLayer::connection() const {
     return scene() ? scene()->getConnection() : nullptr;
 }
 
-std::string MultiPuzzleLayer::ownerPeerId() {
-    const Battle::UnitNode* unit = Battle::PartyNode::currentUnit();
-    return unit ? unit->getOwnerPeerId() : "";
+std::string MultiPuzzleLayer::ownerPeerId() const {
+    return scene() ? scene()->getActivePeer() : "";
+}
+
+bool MultiPuzzleLayer::isHeld() const {
+    return scene() && scene()->isRoomMember(holder);
 }
 
 // The owner of the current unit. At the turn's end, when units change places, nobody is until he has said

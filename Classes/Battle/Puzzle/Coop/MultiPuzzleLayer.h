@@ -31,6 +31,11 @@ public:
 
     // ---- For the scene and the taps ----
 
+    // A turn has begun: until its player hands over, or leaves, this board follows nobody else. In between
+    // some boards are a turn ahead of others.
+    void follow(const std::string& peerId) { holder = peerId; }
+    bool isHeld() const;
+    bool follows(const std::string& peerId) const { return peerId == holder || !isHeld(); }
     std::uint64_t getCurrentOpId() const { return currentOpId; }  // the last event, sent or played
     int getLastSnapshotKind() const { return lastSnapshotKind; }
     bool isBoardSyncEnabled() const { return boardSyncEnabled; }
@@ -119,7 +124,7 @@ private:
     bool isBetweenTurns() const;
     void handOver();
     void speakForLeavers();
-    static std::string ownerPeerId();
+    std::string ownerPeerId() const;
     bool isPlayedBack() const { return boardSyncEnabled && !isActivePlayer(); }
     bool followQueuedEvents();  // false with nothing to follow
     void beginInput();
@@ -174,6 +179,7 @@ private:
     void onFrameSnapshotsReceived(const std::string& peerId, const msgpack::object& value);
     void enqueueReceivedSnapshots(const std::string& peerId, PuzzleSnapshots snapshots);
     void enqueueReceivedSnapshots(const PuzzleSnapshot& snapshot);
+    bool isFarAhead(std::uint64_t opId) const;
     void onSnapshotRequested(const std::string& peerId, std::uint64_t opId);
     void requestSnapshot(std::uint64_t opId);
     void dropDisconnectedPeerFrames(const std::set<std::string>& peerIds);
@@ -202,6 +208,7 @@ private:
     bool followingActivePlayer = false;                   // plays back
     bool awaitingSettle = false;  // the panels haven't come to rest since the last event
     bool touching = false;        // a finger is on a panel
+    std::string holder;           // whose panels count; "": those of all
     std::string handsOver;        // who has to tell of the turn's end
     bool handedOver = false;      // it has been told
     bool magnetStarted = false, magnetPanelActive = false;

@@ -71,7 +71,8 @@ void MultiPuzzleLayer::sendLaserPoint() {
 }
 
 void MultiPuzzleLayer::onLaserPointReceived(Vec2 point, std::uint64_t opId) {
-    if (isActivePlayer() || opId <= heardLaserOpId) return;  // some tell it again and again
+    // Some tell it again and again.
+    if (isActivePlayer() || opId <= heardLaserOpId || isFarAhead(opId)) return;
     laserPoint = point;
     pendingLaserOpId = heardLaserOpId = opId;
     fireWhenReady();

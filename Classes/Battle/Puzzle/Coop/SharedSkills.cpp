@@ -77,7 +77,7 @@ void MultiPuzzleLayer::updateBlockAnimations(float seconds) {
 
 // The active player's next skill runs there. It may come before this board has heard of the skill, or after.
 void MultiPuzzleLayer::onSkillOpIdReceived(std::uint64_t opId) {
-    if (opId == 0 || opId < currentOpId) return;
+    if (opId == 0 || opId < currentOpId || isFarAhead(opId)) return;
     if (opId == currentOpId) suspendBoardSync();
     if (skillOpIds.empty()) {
         for (const SkillRequest& request : skillQueue) {

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr std::size_t kHistory = 1000;  // nobody asks for older events
+constexpr std::size_t kHistory = 1000;  // nobody asks for older events, nor gets so far ahead
 
 // Events have numbers. Clocks only tell the order of what one player sends.
 bool isLater(const PuzzleSnapshot& known, const PuzzleSnapshot& snapshot) {
@@ -95,6 +95,7 @@ void MultiPuzzleLayer::sendHandOverSnapshot() {
 void MultiPuzzleLayer::handOver() {
     sendEvent(Kind::HandOver);
     handedOver = true;
+    holder.clear();
 }
 
 // Between turns all wait for the end of the last one and for the next one's begin. Whoever has left can tell
@@ -144,7 +145,7 @@ void MultiPuzzleLayer::broadcastFrameSnapshots(const PuzzleSnapshots& snapshots)
 
 void MultiPuzzleLayer::CoopPuzzleBehavior::onDataReceived(std::string peerId, RTCProtocol protocol,
                                                           const msgpack::object& value) {
-    if (!board->scene() || !board->scene()->isRoomMember(peerId)) return;
+    if (!board->scene()) return;
     switch (protocol) {
         case RTCProtocol::EventSnapshots:
             return board->onSnapshotsReceived(peerId, value);
@@ -158,8 +159,7 @@ void MultiPuzzleLayer::CoopPuzzleBehavior::onDataReceived(std::string peerId, RT
             return;
         case RTCProtocol::LaserPoint: {
             const auto [x, y, opId] = value.as<std::tuple<float, float, std::uint64_t>>();
-            if (peerId == ownerPeerId()) board->onLaserPointReceived({x, y}, opId);
-            return;
+            return board->onLaserPointReceived({x, y}, opId);
         }
         case RTCProtocol::LaserEnd:
             return board->onLaserEndReported(peerId);
@@ -182,8 +182,14 @@ void MultiPuzzleLayer::enqueueReceivedSnapshots(const std::string& peerId, Puzzl
     for (PuzzleSnapshot& snapshot : snapshots) {
         snapshot.sender = peerId;
         for (Battle::BlockData& panel : snapshot.blocks) BlockUtility::moveOntoBoard(panel);
-        enqueueReceivedSnapshots(snapshot);
+        if (!isFarAhead(snapshot.opId)) enqueueReceivedSnapshots(snapshot);
+        if (snapshot.kind == Kind::HandOver) holder.clear();
     }
+}
+
+// No board that plays the same battle is.
+bool MultiPuzzleLayer::isFarAhead(std::uint64_t opId) const {
+    return opId > nextOpId + kHistory;
 }
 
 // A lost event is asked for; one that comes again is skipped.

@@ -47,17 +47,58 @@ namespace {
 
 constexpr int kAboveAll = std::numeric_limits<int>::max();
 
-// What nobody but the host decides.
-bool isHostsWord(RTCProtocol protocol) {
-    static constexpr RTCProtocol kWords[] = {
-        RTCProtocol::InitializeRequest, RTCProtocol::BattleStart,  RTCProtocol::HostFlag,
-        RTCProtocol::FinalizeRequest,   RTCProtocol::BattleEnd,    RTCProtocol::WatchdogReset,
-        RTCProtocol::AlreadyPlaying,    RTCProtocol::FeverPrepare, RTCProtocol::FeverVote,
-        RTCProtocol::FeverPolls,        RTCProtocol::FeverVerdict, RTCProtocol::FeverResultRequest,
-        RTCProtocol::FeverResults,
-    };
-    return std::find(std::begin(kWords), std::end(kWords), protocol) != std::end(kWords);
-}
+// Who may say what. Anything else isn't heard in a battle.
+enum class Speaker {
+    Member,       // each for himself
+    Host,         // decides for all
+    Active,       // whose turn it is
+    BoardHolder,  // whose panels the others' boards follow
+};
+constexpr struct {
+    RTCProtocol word;
+    Speaker speaker;
+} kWords[] = {
+    {RTCProtocol::InitializeRequest, Speaker::Host},
+    {RTCProtocol::Initialized, Speaker::Member},
+    {RTCProtocol::BattleStart, Speaker::Host},
+    {RTCProtocol::HostFlag, Speaker::Host},
+    {RTCProtocol::FinalizeRequest, Speaker::Host},
+    {RTCProtocol::Finalized, Speaker::Member},
+    {RTCProtocol::BattleEnd, Speaker::Host},
+    {RTCProtocol::WatchdogReset, Speaker::Host},
+    {RTCProtocol::AlreadyPlaying, Speaker::Host},
+    {RTCProtocol::BattleChat, Speaker::Member},
+
+    {RTCProtocol::TurnReady, Speaker::Member},  // counts once that turn is his
+    {RTCProtocol::TurnAnswer, Speaker::Member},
+    {RTCProtocol::SkillQuery, Speaker::Member},
+    {RTCProtocol::SkillExecute, Speaker::Active},
+    {RTCProtocol::BurstLists, Speaker::Active},
+    {RTCProtocol::BurstResend, Speaker::Member},
+    {RTCProtocol::GimmickReady, Speaker::Active},
+    {RTCProtocol::GimmickAnswer, Speaker::Member},
+    {RTCProtocol::TotalTurn, Speaker::Member},
+    {RTCProtocol::TargetTap, Speaker::Active},
+    {RTCProtocol::TurnSkip, Speaker::Active},
+
+    {RTCProtocol::EventSnapshots, Speaker::BoardHolder},
+    {RTCProtocol::FrameSnapshots, Speaker::BoardHolder},
+    {RTCProtocol::SnapshotResend, Speaker::Member},
+    {RTCProtocol::BoardSkillOpId, Speaker::BoardHolder},
+    {RTCProtocol::LaserPoint, Speaker::Active},
+    {RTCProtocol::LaserEnd, Speaker::Member},
+
+    {RTCProtocol::FeverRequest, Speaker::Active},
+    {RTCProtocol::FeverPrepare, Speaker::Host},
+    {RTCProtocol::FeverPrepared, Speaker::Member},
+    {RTCProtocol::FeverVote, Speaker::Host},
+    {RTCProtocol::FeverPoll, Speaker::Member},
+    {RTCProtocol::FeverPolls, Speaker::Host},
+    {RTCProtocol::FeverVerdict, Speaker::Host},
+    {RTCProtocol::FeverResultRequest, Speaker::Host},
+    {RTCProtocol::FeverResult, Speaker::Member},
+    {RTCProtocol::FeverResults, Speaker::Host},
+};
 
 // Over the battle, hidden at first; null without its layout.
 UILayer* addMessage(Node* scene, const char* file, Vec2 place, int z) {
@@ -208,6 +249,22 @@ std::vector<CoopPlayerModel*> MultiBattleSceneBase::getOthers() const {
     return others;
 }
 
+std::string MultiBattleSceneBase::getActivePeer() const {
+    return getActivePeerOfTurn(getTotalTurn());
+}
+
+// Each turn is the next unit's.
+std::string MultiBattleSceneBase::getActivePeerOfTurn(int turn) const {
+    const PartyNode* party = PartyNode::ofBattle();
+    const UnitNode* unit = party ? party->getCurrent() : nullptr;
+    if (unit && turn > getTotalTurn()) {
+        const int count = static_cast<int>(party->getUnitList().size());
+        unit = party->getUnitAtIndex((unit->getIndex() - 1 + turn - getTotalTurn()) % count + 1);
+    }
+    if (unit && !unit->getOwnerPeerId().empty()) return unit->getOwnerPeerId();
+    return getHostModel() ? getHostModel()->getPeerId() : "";
+}
+
 bool MultiBattleSceneBase::haveAllAnswered(const std::set<std::string>& answers) const {
     const auto others = getOthers();
     return std::all_of(others.begin(), others.end(),
@@ -266,8 +323,20 @@ void MultiBattleSceneBase::tellBehaviors(const std::function<void(RTCMsgpackDele
 }
 
 bool MultiBattleSceneBase::maySay(const std::string& peerId, RTCProtocol protocol) const {
-    const CoopPlayerModel* host = getHostModel();
-    return isRoomMember(peerId) && (!isHostsWord(protocol) || (host && host->getPeerId() == peerId));
+    const auto* said = std::find_if(std::begin(kWords), std::end(kWords),
+                                    [protocol](const auto& row) { return row.word == protocol; });
+    if (said == std::end(kWords) || !isRoomMember(peerId)) return false;
+    switch (said->speaker) {
+        case Speaker::Member:
+            return true;
+        case Speaker::Host:
+            return findMember(peerId) == getHostModel();
+        case Speaker::Active:
+            return peerId == getActivePeer();
+        case Speaker::BoardHolder:
+            return getSharedBoard() && getSharedBoard()->follows(peerId);
+    }
+    return false;
 }
 
 void MultiBattleSceneBase::onDataReceived(std::string peerId, RTCProtocol protocol,
@@ -335,6 +404,7 @@ void MultiBattleSceneBase::update(float seconds) {
     if (state.isRunning(StateId::PuzzleEnd) && !isChargePanelFull() && !battleManager->isNextStateRequested())
         updateBurstSync(seconds);
     updateConnectionWarning(seconds);
+    updateWayOut(seconds);
 }
 
 // Over the unit whose player lets the others wait.

@@ -51,6 +51,7 @@ public:
     virtual CoopPlayerModel* getMyOwnModel() const;
     std::string getMyPeerId() const;
     virtual bool isRoomMember(const std::string& peerId) const;
+    std::string getActivePeer() const;  // whose turn it is: units without an owner are the host's
     bool haveAllAnswered(const std::set<std::string>& answers) const;  // all others who are still there
     int countMembers() const;                                          // with this player
     virtual std::vector<std::string> getDisconnectedPeerIds() const { return disconnectedPeerIds; }
@@ -167,11 +168,15 @@ protected:
     void enterFever();
     void applyFeverResults(const std::vector<FeverBurstInfo>& results);  // of all
 
-    // One notice at a time: while one is open, another is left out. Only one that leads out of the battle
-    // (`closed`) takes the place of one that doesn't.
-    void showNotice(const std::string& text, std::function<void()> closed);
+    // One notice at a time: while one is open, another is left out.
+    void showNotice(const std::string& text, std::function<void()> closed = nullptr);
     bool isNoticeOpen() const;
     void closeNotice();
+    // He can't play on: a notice takes the place of any other, and its OK ends his battle. The first text
+    // counts. Whatever takes the notice away, it comes again.
+    void leadOut(const std::string& text);
+    void leadOutInstead(const std::string& text);  // this one counts
+    bool isLedOut() const { return !wayOut.empty(); }
     void tellThatHeLeft(const CoopPlayerModel& member);
     void stopConnectionCheck();
     void disconnectThen(std::function<void()> go);
@@ -219,6 +224,7 @@ private:
     // Each call may take behaviours off.
     void tellBehaviors(const std::function<void(RTCMsgpackDelegate&)>& tell);
     bool maySay(const std::string& peerId, RTCProtocol protocol) const;
+    std::string getActivePeerOfTurn(int turn) const;  // the current one or a later
     void updateThinkingBalloon(float seconds);
     void goTo(int message);
 
@@ -228,6 +234,8 @@ private:
     void beginTurn();
     void sendReadyQuery();
     void updateReadyQuery(float seconds);
+    void forgetPastQueries();
+    bool isBehind() const;
     void sendReadyAnswer(const ReadyQuery& query);
     void recvReadyQuery(const std::string& peerId, const msgpack::object& value);
     void recvReadyAnswer(const std::string& peerId, const msgpack::object& value);
@@ -261,6 +269,8 @@ private:
     void sleepBackground();
     void sleepForeground();
     void leaveRoom(const std::string& text);
+    void updateWayOut(float seconds);
+    bool mayHaveWon() const;
     void beginInputTimeLimit();
     void endInputForLackOfTime();
     bool isPingOutlier(float seconds);
@@ -307,9 +317,10 @@ private:
     bool hasLeft = false;
     std::function<void()> disconnectedCallback;
     engine::WeakPtr<DialogLayer> disconnectDialog;  // or another notice
-    bool isNoticeWayOut = false;
-    std::int64_t backgroundTime = 0;  // microseconds
-    bool isTimeLimited = false;       // by the unit or the stage
+    std::string wayOut;                             // the text that leads him out; "": he plays
+    float wayOutWaits = 0;                          // seconds, for his victory
+    std::int64_t backgroundTime = 0;                // microseconds
+    bool isTimeLimited = false;                     // by the unit or the stage
     float inputTimeLeft = 20;
     int shownInputSeconds = 0;
     int idleTimeouts = 0;  // in a row

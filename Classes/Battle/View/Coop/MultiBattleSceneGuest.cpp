@@ -31,6 +31,10 @@ namespace {
 
 constexpr float kPatience = 42;  // seconds without a word of the host
 
+std::string text(const char* key) {
+    return Localized::textOf("BattleScene", key);
+}
+
 }  // namespace
 
 MultiBattleSceneGuest* MultiBattleSceneGuest::create(BattleModel* model, BattleInformationModel* information,
@@ -125,15 +129,11 @@ void MultiBattleSceneGuest::update(float seconds) {
     const bool isOver = result == Cleared || result == GameOver || result == GivenUp;
     const bool isLost =
         watchdogArmed ? watchdogElapsed > kPatience && !isOver : isConnected() && isAloneInRoom();
-    if (isLost && !isNoticeOpen()) tellThatHostIsGone("DISCONNECT_HOST_ERROR");
+    if (isLost) leadOut(text("DISCONNECT_HOST_ERROR"));
 }
 
 void MultiBattleSceneGuest::recvWatchDogTimerReset() {
     watchdogElapsed = 0;
-}
-
-void MultiBattleSceneGuest::tellThatHostIsGone(const char* text) {
-    showNotice(Localized::textOf("BattleScene", text), [this] { onDisconnectDialogClosed(); });
 }
 
 void MultiBattleSceneGuest::onPeerDisconnected(std::string peerId) {
@@ -143,9 +143,8 @@ void MultiBattleSceneGuest::onPeerDisconnected(std::string peerId) {
     if (battleEndReceived || !member || state == StateId::BattleEnd || state == StateId::Exit) return;
     if (member == getHostModel()) {
         if (getResult() == Cleared || getResult() == GameOver) return;
-        closeNotice();
         closeWaitDialog();
-        return tellThatHostIsGone("DISCONNECT_HOST");
+        return leadOutInstead(text("DISCONNECT_HOST"));
     }
     handOverUnits(peerId);
     tellThatHeLeft(*member);
@@ -184,8 +183,7 @@ void MultiBattleSceneGuest::openContinueLayer() {
         battleManager->isNextStateRequested())
         return;
     closeWaitDialog();
-    waitContinueDialog =
-        DialogLayer::showZeroButtonDialog(Localized::textOf("BattleScene", "WAIT_FOR_CONTINUE"));
+    waitContinueDialog = DialogLayer::showZeroButtonDialog(text("WAIT_FOR_CONTINUE"));
     if (waitContinueDialog.get()) waitContinueDialog->setTag(kWindowTag);
 }
 
@@ -216,7 +214,7 @@ void MultiBattleSceneGuest::beginPlayerInputState() {
 
 void MultiBattleSceneGuest::beginBattleEndState() {
     ChatMultiBattleSceneBase::beginBattleEndState();
-    if (battleEndReceived) return;
+    if (battleEndReceived || isLedOut()) return;
     battleManager->LockStateTransition();
     waitingBattleEnd = true;
     runAction(engine::Sequence::create(engine::DelayTime::create(kPatience),

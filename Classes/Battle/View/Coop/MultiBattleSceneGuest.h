@@ -38,7 +38,6 @@ protected:
     void feverUpdate(float seconds) override;
 
 private:
-    void tellThatHostIsGone(const char* text);
     void closeWaitDialog();
     void doContinue();
 

@@ -314,8 +314,10 @@ void MultiBattleSceneHost::leaveOthers(long code, const std::string& message) {
 // He plays on alone, once he has read what else he is told. It may come in every frame until then.
 void MultiBattleSceneHost::onFailed(long code, std::string message, Quorvane::RTC::RTCInternalType kind) {
     ChatMultiBattleSceneBase::onFailed(code, message, kind);
-    closeMessageLogWindow();
-    disableLogButton();  // until the next floor
+    if (!singlePlayStyle) {
+        closeMessageLogWindow();
+        disableLogButton();  // until he has read that he plays alone
+    }
     if (isNoticeOpen()) return;
     if (reportedFailures.insert(code).second)
         Quorvane::ErrorReport::sendError(getConnectionFigures(), "(%s):Host Error! %s[%ld]", __func__,
@@ -328,7 +330,7 @@ void MultiBattleSceneHost::onFailed(long code, std::string message, Quorvane::RT
         code == NoOperation
             ? Localized::textOf("BattleScene", "NOT_OPERATION_DISCONNECT_HOST")
             : Localized::textOf("BattleScene", "DISCONNECT_PHOTON") + "\r\n[" + std::to_string(code) + "]";
-    showNotice(words, nullptr);
+    showNotice(words, [this] { enableLogButton(); });
 }
 
 // ---- The fever ----

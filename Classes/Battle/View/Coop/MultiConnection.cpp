@@ -1,4 +1,6 @@
 // A common battle needs everybody: who is out of reach, away or asleep leaves it.
+#include "Classes/Battle/Common/Enemy/AreaNode.h"
+#include "Classes/Battle/Common/Enemy/FloorNode.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
@@ -114,10 +116,7 @@ void MultiBattleSceneBase::closeNotice() {
 }
 
 void MultiBattleSceneBase::showNotice(const std::string& words, std::function<void()> closed) {
-    const bool isWayOut = closed != nullptr;
-    if (isNoticeOpen() && (isNoticeWayOut || !isWayOut)) return;
-    closeNotice();
-    isNoticeWayOut = isWayOut;
+    if (isNoticeOpen()) return;
     DialogLayer* dialog = tell(words, std::move(closed));
     if (dialog) dialog->setBackgroundColor(kWindowVeil);
     disconnectDialog = dialog;
@@ -127,18 +126,50 @@ void MultiBattleSceneBase::tellThatHeLeft(const CoopPlayerModel& member) {
     const int result = getResult();
     if (result == Cleared || result == GameOver) return;
     const std::string name = member.getPlayerName();
-    showNotice(Quorvane::String::format(name, name, text("DISCONNECT_PEER")), nullptr);
+    showNotice(Quorvane::String::format(name, name, text("DISCONNECT_PEER")));
 }
 
 void MultiBattleSceneBase::showNotRoomChangeDialog() {
-    showNotice(text("NOT_ROOM_CHANGE"), nullptr);
+    showNotice(text("NOT_ROOM_CHANGE"));
 }
 
 // ---- Out ----
 
+void MultiBattleSceneBase::leadOut(const std::string& words) {
+    if (wayOut.empty()) leadOutInstead(words);
+}
+
+void MultiBattleSceneBase::leadOutInstead(const std::string& words) {
+    closeNotice();
+    wayOut = words;
+}
+
+// The scene may still be loading, and windows go when the party falls: so each frame looks whether he has his
+// way out.
+void MultiBattleSceneBase::updateWayOut(float seconds) {
+    constexpr float kPatience = 42;
+    static constexpr int kEnd[] = {StateId::Gameover, StateId::GameoverTips, StateId::BattleEnd,
+                                   StateId::Exit};
+    const int result = getResult();
+    const bool isLeaving = result == GivenUp || result == RoomClosed;
+    if (wayOut.empty() || isLeaving || battleManager->getCurrentState().isAnyState(kEnd, std::size(kEnd)))
+        return;
+    if (mayHaveWon() && (wayOutWaits += seconds) < kPatience) return;
+    showNotice(wayOut, [this] { onDisconnectDialogClosed(); });
+}
+
+// The last floor's enemies are dead, or what strikes them is known: the battle comes to its end without the
+// others, who may have seen it already.
+bool MultiBattleSceneBase::mayHaveWon() const {
+    const AreaNode* area = BattleNode::getInstance()->getAreaNode();
+    if (!isInBattle() || !area || area->hasNext() || !PartyNode::ofBattle()->isAlive()) return false;
+    return burstsReceived || goneOnTurn == getTotalTurn() || area->getCurrentFloor()->isEnemyAllDead();
+}
+
 void MultiBattleSceneBase::leaveRoom(const std::string& words) {
     stopConnectionCheck();
-    if (requestDisconnectRTC(nullptr)) showNotice(words, [this] { onDisconnectDialogClosed(); });
+    requestDisconnectRTC(nullptr);
+    leadOut(words);
 }
 
 void MultiBattleSceneBase::onDisconnectEvent(long code) {
@@ -193,8 +224,6 @@ void MultiBattleSceneBase::onFailed() {
     disableLogButton();
     outgoingBurstLists.clear();
     incomingBurstLists.clear();
-    // The notice that would have led him out has gone with the other windows.
-    if (disconnectRequested && !singlePlayStyle) return finishCoopBattle();
     runAction(engine::Sequence::create(engine::DelayTime::create(kFallSeconds),
                                        engine::CallFunc::create([this] { openSelectGameOverLayer(); })));
 }
@@ -213,7 +242,7 @@ void MultiBattleSceneBase::sleepForeground() {
 }
 
 void MultiBattleSceneBase::onSleepTimeout() {
-    showNotice(text("SLEEP_LONG_ERROR"), [this] { onDisconnectDialogClosed(); });
+    leadOut(text("SLEEP_LONG_ERROR"));
 }
 
 // ---- The time for a tap ----

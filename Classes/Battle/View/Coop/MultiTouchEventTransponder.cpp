@@ -79,7 +79,7 @@ void MultiTouchEventTransponder::sendProtocol25() {
 void MultiTouchEventTransponder::MultiTouchEventBehavior::onDataReceived(std::string peerId,
                                                                          RTCProtocol protocol,
                                                                          const msgpack::object& value) {
-    if (!scene() || !scene()->isRoomMember(peerId) || scene()->isMyTurn()) return;
+    if (!scene()) return;
     if (protocol == RTCProtocol::TargetTap) transponder->protocol23Received(value);
     if (protocol == RTCProtocol::TurnSkip) transponder->protocol25Received(value);
 }

@@ -61,10 +61,6 @@ bool MultiBattleSceneBase::isChargePanelFull() const {
 
 void MultiBattleSceneBase::hear(const std::string& peerId, RTCProtocol protocol,
                                 const msgpack::object& value) {
-    // What happens in this player's own turn is for him to say.
-    const bool isTurnsWord = protocol == RTCProtocol::SkillExecute || protocol == RTCProtocol::BurstLists ||
-                             protocol == RTCProtocol::GimmickReady;
-    if (isTurnsWord && isMyTurn()) return;
     switch (protocol) {
         case RTCProtocol::SkillQuery:
             return recvSkillQuery(peerId, value);
@@ -130,7 +126,13 @@ void MultiBattleSceneBase::sendReadyQuery() {
 }
 
 void MultiBattleSceneBase::recvReadyQuery(const std::string& peerId, const msgpack::object& value) {
-    readyQueries.push_back({peerId, value.as<int>()});
+    const ReadyQuery said{peerId, value.as<int>()};
+    // Nobody gets further away from those who have to answer him.
+    if (said.turn - getTotalTurn() > static_cast<int>(kMostTurns)) return;
+    const bool isKnown = std::any_of(readyQueries.begin(), readyQueries.end(), [&](const ReadyQuery& other) {
+        return other.turn == said.turn && other.peerId == peerId;
+    });
+    if (!isKnown) readyQueries.push_back(said);
 }
 
 void MultiBattleSceneBase::recvReadyAnswer(const std::string& peerId, const msgpack::object& value) {
@@ -140,12 +142,26 @@ void MultiBattleSceneBase::recvReadyAnswer(const std::string& peerId, const msgp
         turnAnswers.insert(peerId);
 }
 
-void MultiBattleSceneBase::updateReadyQuery(float seconds) {
-    const auto isPast = [this](const ReadyQuery& turn) {
-        return turn.turn < getTotalTurn() || !isRoomMember(turn.peerId);
+void MultiBattleSceneBase::forgetPastQueries() {
+    const auto isPast = [this](const ReadyQuery& said) {
+        const bool isNow = said.turn == getTotalTurn();
+        return said.turn < getTotalTurn() || !isRoomMember(said.peerId) ||
+               (isNow && said.peerId != getActivePeer());
     };
     readyQueries.erase(std::remove_if(readyQueries.begin(), readyQueries.end(), isPast), readyQueries.end());
-    const bool isLate = !readyQueries.empty() && readyQueries.front().turn > getTotalTurn();
+}
+
+// The next turns' players have begun already.
+bool MultiBattleSceneBase::isBehind() const {
+    return std::any_of(readyQueries.begin(), readyQueries.end(), [this](const ReadyQuery& said) {
+        return said.turn > getTotalTurn() && said.peerId == getActivePeerOfTurn(said.turn);
+    });
+}
+
+void MultiBattleSceneBase::updateReadyQuery(float seconds) {
+    forgetPastQueries();
+    MultiPuzzleLayer* shared = getSharedBoard();
+    const bool isLate = isBehind() && shared && !shared->isHeld();
     lateSeconds = isLate ? lateSeconds + seconds : 0;
     if (lateSeconds > kLongestLateness) {
         lateSeconds = 0;
@@ -158,24 +174,29 @@ void MultiBattleSceneBase::updateReadyQuery(float seconds) {
             turnAnnounced = false;
             turnStarted = true;
             activePeerId = getMyPeerId();
+            if (shared) shared->follow(activePeerId);
             showTurnNotice();
             beginTurn();
         }
         if (turnStarted && !inputAllowed) {
-            if (MultiPuzzleLayer* board = getSharedBoard()) board->sendBoardSnapshotIfActive();
+            if (shared) shared->sendBoardSnapshotIfActive();
             inputAllowed = true;
         }
-    } else if (!inputAllowed && !readyQueries.empty() && !isLate && !disconnectRequested) {
-        const ReadyQuery query = readyQueries.front();
-        readyQueries.pop_front();
-        sendReadyAnswer(query);
+        return;
     }
+    const auto now = std::find_if(readyQueries.begin(), readyQueries.end(),
+                                  [this](const ReadyQuery& said) { return said.turn == getTotalTurn(); });
+    if (inputAllowed || disconnectRequested || now == readyQueries.end()) return;
+    const ReadyQuery query = *now;
+    readyQueries.erase(now);
+    sendReadyAnswer(query);
 }
 
 void MultiBattleSceneBase::sendReadyAnswer(const ReadyQuery& query) {
     if (!sayTo(query.peerId, RTCProtocol::TurnAnswer, std::make_tuple(query.turn, query.peerId))) return;
     turnStarted = inputAllowed = true;
     activePeerId = query.peerId;
+    if (MultiPuzzleLayer* board = getSharedBoard()) board->follow(activePeerId);
     showTurnNotice();
 }
 
@@ -421,12 +442,10 @@ void MultiBattleSceneBase::waitForBursts(float seconds) {
         burstWaitTime = 0;
         return onDisconnectEvent(0);
     }
-    const bool isBehind = !readyQueries.empty() && readyQueries.front().turn > getTotalTurn();
-    const UnitNode* unit = PartyNode::currentUnit();
-    if (!isBehind || !unit || burstRequestSeconds < kBetween) return;
+    if (!isBehind() || burstRequestSeconds < kBetween) return;
     burstRequestSeconds = 0;
     burstChunks.clear();
-    requestBurstResend(unit->getOwnerPeerId(), getTotalTurn());
+    requestBurstResend(getActivePeer(), getTotalTurn());
 }
 
 void MultiBattleSceneBase::requestBurstResend(const std::string& peerId, int turn) {

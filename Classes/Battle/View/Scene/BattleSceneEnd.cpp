@@ -81,13 +81,15 @@ void removeWindowsOf(Node* parent) {
 
 }  // namespace
 
-// ---- Questions over the battle ----
+// ---- Questions over the battle: on its own scene, for the last one may still be there ----
 
 DialogLayer* BattleSceneBase::tell(const std::string& text, std::function<void()> closed) {
-    auto* dialog =
-        DialogLayer::showOKDialog(text, [self = engine::WeakPtr<BattleSceneBase>(this), closed](auto*, auto) {
+    auto* dialog = DialogLayer::showOKDialog(
+        text,
+        [self = engine::WeakPtr<BattleSceneBase>(this), closed](auto*, auto) {
             if (self.get() && closed) closed();
-        });
+        },
+        getParent());
     if (dialog) {
         dialog->setTag(kWindowTag);
     } else if (closed) {
@@ -98,9 +100,11 @@ DialogLayer* BattleSceneBase::tell(const std::string& text, std::function<void()
 
 void BattleSceneBase::ask(const std::string& text, std::function<void(bool)> answered) {
     auto* dialog = DialogLayer::showYesNoDialog(
-        text, [self = engine::WeakPtr<BattleSceneBase>(this), answered](auto*, auto button) {
+        text,
+        [self = engine::WeakPtr<BattleSceneBase>(this), answered](auto*, auto button) {
             if (self.get()) answered(button == DialogLayer::Yes);
-        });
+        },
+        getParent());
     if (!dialog) return answered(false);
     dialog->setBackgroundColor(kWindowVeil);
     dialog->setTag(kWindowTag);
