@@ -6,6 +6,7 @@
 #include "Classes/Battle/View/AutoPlay/Thinkers.h"
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/debug/OnScreen.h"
+#include "platform/engine/base/Clock.h"
 #include "platform/engine/node/Node.h"
 
 using Battle::BattleNode;
@@ -27,15 +28,22 @@ Node* agreement() {
     return buttons.empty() ? nullptr : buttons.front();
 }
 
+// Frames pass as fast as they can: a host who seems silent may only be slow, and takes his notice back.
+constexpr std::int64_t kReadingTime = 3'000'000;
+
 }  // namespace
 
 void CommonFinger::play(engine::Vec2 place) {
     ++frame;
+    const std::int64_t now = engine::systemTime();
+    if (OnScreen::dialogText().empty()) notice = now;
+    const bool isReading = now > notice && now - notice < kReadingTime;
     if (!board.isDown()) {
-        if (finger.isDown() || agreement()) {
+        if (finger.isDown() || (!isReading && agreement())) {
             finger.tap(agreement);  // or lifts from what it has touched
             return;
         }
+        if (isReading) return;
         const bool isTurn =
             Battle::BattleManager::getInstance()->getCurrentState().isRunning(Battle::StateId::PlayerInput);
         if (isTurn && BoardFinger::waitingBoard() && (askForFever() || useSkill())) return;

@@ -401,6 +401,17 @@ TEST_F(MultiBattleTest, AGuestWithoutAHostIsAlwaysLedOut) {
     }
 }
 
+TEST_F(MultiBattleTest, AHostWhoIsHeardAgainWasOnlySlow) {
+    Partner host(app, "Wren");
+    follow(host);
+    app.stepSeconds(45);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("Nothing has been heard"));
+    host.say(RTCProtocol::WatchdogReset, 0);
+    app.stepSeconds(1);
+    EXPECT_EQ(OnScreen::dialogText(), "");
+    EXPECT_TRUE(isIn(StateId::PlayerInput));
+}
+
 // One word of somebody else, and the boards would part or stand still.
 TEST_F(MultiBattleTest, OnlyHisWordCountsWhoseTurnItIs) {
     Partner host(app, "Wren"), other(app, "Tobin");

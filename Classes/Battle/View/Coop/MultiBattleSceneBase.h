@@ -176,6 +176,7 @@ protected:
     // counts. Whatever takes the notice away, it comes again.
     void leadOut(const std::string& text);
     void leadOutInstead(const std::string& text);  // this one counts
+    void stayAfterAll(const std::string& text);    // what that text has told is over
     bool isLedOut() const { return !wayOut.empty(); }
     void tellThatHeLeft(const CoopPlayerModel& member);
     void stopConnectionCheck();

@@ -134,6 +134,7 @@ void MultiBattleSceneGuest::update(float seconds) {
 
 void MultiBattleSceneGuest::recvWatchDogTimerReset() {
     watchdogElapsed = 0;
+    stayAfterAll(text("DISCONNECT_HOST_ERROR"));
 }
 
 void MultiBattleSceneGuest::onPeerDisconnected(std::string peerId) {

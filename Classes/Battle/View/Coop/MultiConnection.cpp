@@ -144,6 +144,12 @@ void MultiBattleSceneBase::leadOutInstead(const std::string& words) {
     wayOut = words;
 }
 
+void MultiBattleSceneBase::stayAfterAll(const std::string& words) {
+    if (wayOut != words) return;
+    closeNotice();
+    wayOut.clear();
+}
+
 // The scene may still be loading, and windows go when the party falls: so each frame looks whether he has his
 // way out.
 void MultiBattleSceneBase::updateWayOut(float seconds) {
