@@ -4,6 +4,7 @@
 #include "Classes/Battle/Common/Damage/DamageMessage.h"
 #include "Classes/Battle/Common/Damage/Surroundings.h"
 #include "Classes/Battle/Common/Node/BattleNode.h"
+#include "Classes/Battle/Common/Node/BattleRoom.h"
 #include "Classes/Battle/Common/Node/FieldNode.h"
 #include "Classes/Battle/Common/Node/PuzzleNode.h"
 #include "Classes/Battle/Common/Record/StatisticNode.h"
@@ -16,7 +17,6 @@
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Turn/TurnMessage.h"
 #include "Classes/Battle/Common/Unit/UnitNode.h"
-#include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/models/Battle/RandomGenerator.h"
 #include "Classes/models/Coop/BattleInformationModel.h"
 #include "Classes/models/Coop/CoopPlayerModel.h"
@@ -28,8 +28,8 @@ namespace Battle {
 namespace {
 
 const BattleInformationModel* roomOfBattle() {
-    const BattleSceneBase* scene = BattleSceneBase::getInstance();
-    return scene ? scene->getBattleInformationModel() : nullptr;
+    const BattleRoom* room = BattleRoom::getInstance();
+    return room ? room->getBattleInformationModel() : nullptr;
 }
 
 // Each turn, by statuses; below 0 they hold back the turn's own.
@@ -227,8 +227,8 @@ void PartyNode::onTeamRotate() {
 }
 
 void PartyNode::onPartyRotate() {
-    BattleSceneBase* scene = BattleSceneBase::getInstance();
-    if (scene && BattleNode::getInstance()->isCooperative()) scene->onCoopPartyRotate();
+    BattleRoom* room = BattleRoom::getInstance();
+    if (room && BattleNode::getInstance()->isCooperative()) room->onCoopPartyRotate();
     rotate();
     if (UnitNode* unit = getCurrent()) unit->resetTapCount();
     for (UnitNode* unit : getUnitList()) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/Battle/Common/Framework.h"
+#include "Classes/Battle/Common/Node/BattleRoom.h"
 #include "Classes/Battle/Mediator/BattleKeeper.h"
 #include "Classes/Battle/View/Scene/TouchEventDispatcher.h"
 #include "libs/Quorvane/Time/DateTime.h"
@@ -86,7 +87,8 @@ class BattleSceneBase : public engine::Layer,
                         public Drelm::Framework::UI::IUIInputDelegate,
                         public Drelm::Framework::UI::IUILayerDelegate,
                         public ITouchEventDelegate,
-                        public BattleKeeper::Delegate {
+                        public BattleKeeper::Delegate,
+                        public BattleRoom {
 public:
     using Names = std::vector<std::string>;
     // Every dialog over the battle, wherever it lies. The back key closes the last one.
@@ -186,9 +188,6 @@ public:
     virtual void onFeverPuzzleEnd() {}
     virtual bool isFeverEndedByBoard() const { return true; }  // else the players agree on it
     virtual bool isSinglePlayStyle() const { return false; }   // one plays a battle of several on, alone
-    // Of a battle that several play
-    virtual BattleInformationModel* getBattleInformationModel() const { return nullptr; }
-    virtual void onCoopPartyRotate() {}
     virtual void showFeverActiveLayer();
 
     // BattleSceneDrain.cpp: its panels fall out, and it takes no taps. The function comes once it is empty,
