@@ -1,21 +1,19 @@
 #include "Classes/View/Coop/CoopRoleSelectionView.h"
 
 #include "Classes/Keeper/Coop/CoopConnectionModeKeeper.h"
-#include "Classes/Keeper/Quest/HelperListKeeper.h"
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
 #include "Classes/View/Coop/CoopBonus.h"
 #include "Classes/View/Coop/CoopConnectionModeView.h"
 #include "Classes/View/Guide/GuidedTap.h"
 #include "Classes/View/Guide/TutorialDialogLayer.h"
 #include "Classes/View/Main/Bars.h"
-#include "Classes/View/Quest/Helper/HelperListView.h"
+#include "Classes/View/Quest/Helper/SoloScreen.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Router/StageCriteria.h"
 #include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/View/Widget/PopInTiles.h"
 #include "Classes/models/AutoPlay/AutoPlayModel.h"
-#include "Classes/models/Friend/SpecialHelpers.h"
 #include "Classes/models/Guide/TutorialModel.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
@@ -100,16 +98,9 @@ void CoopRoleSelectionView::OnTouchEnded(Touch*, Node* node) {
 void CoopRoleSelectionView::playAlone() {
     keeper->select(BattleInformationModel::PlayMode::Solo);
     BattleInformationModel* battle = keeper->getBattleInformationModel();
-    const AreaModel* area = battle->getArea();
-    if (area->isThreeMembers()) return openPicker(battle);
-    if (area->getHelperType() == AreaModel::HelperType::Own) {
-        battle->setHelper(ownHelper());
-        return openPicker(battle);
-    }
-    if (battle->getHelper()) return openPicker(battle);
-    DefaultTransition::pushTo(
-        HelperListView::create(engine::pooled(RefPtr<HelperListKeeper>::adopt(new HelperListKeeper(battle)))),
-        true);
+    const bool isOwn = battle->getArea()->getHelperType() == AreaModel::HelperType::Own;
+    if (battle->getHelper() && !isOwn) return openPicker(battle);  // the stage's own
+    DefaultTransition::pushTo(makeSoloScreen(battle), true);
 }
 
 void CoopRoleSelectionView::playTogether() {

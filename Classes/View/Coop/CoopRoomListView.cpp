@@ -1,6 +1,7 @@
 #include "Classes/View/Coop/CoopRoomListView.h"
 
 #include "Classes/View/Coop/CoopRoomSearchDialogLayer.h"
+#include "Classes/View/Coop/RoomConnection.h"
 #include "Classes/View/Dialog/AnimationDialogLayer.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
@@ -124,21 +125,10 @@ void CoopRoomListView::showConnecting(const char* key) {
 }
 
 AnimationDialogLayer* CoopRoomListView::makeRoomConnectionDialog(const std::string& message) {
-    constexpr Size kAnimation(450, 180), kDialog(528, 530);
-    constexpr engine::Color4B kVeil(255, 255, 255, 204);
-    Node* place = Node::create();
-    place->setContentSize(kAnimation);
-    if (auto* walker =
-            CCBManager::getInstance()->readFile<UILayer>("asset/interface/ui/duv_RoomCharaAnime.ccbi")) {
-        walker->setPosition(Vec2(kAnimation) * 0.5f);
-        place->addChild(walker);
-    }
-    auto cancelled = [this](auto*, auto) {
+    return showRoomConnection(message, this, [this] {
         connecting = nullptr;
         leave();
-    };
-    return AnimationDialogLayer::showCancelDialog(place, message, whileAlive(this, cancelled), kDialog, kVeil,
-                                                  "ZUZEV SYSTEM", false, this);
+    });
 }
 
 void CoopRoomListView::showSearching(bool on) {

@@ -33,7 +33,6 @@ public:
     CoopRoomKeeperBase* getKeeper() const { return keeper; }
     // What the players bring isn't what it was before the last battle, or before this player chose others.
     void setTeamChanged(bool value) { teamChanged = value; }
-    bool isTeamChanged() const { return teamChanged; }
     std::string getViewId() const override { return "CoopRoomView"; }
 
     void onEnter() override;

@@ -3,14 +3,13 @@
 #include "Classes/Keeper/Coop/CoopRoomKeeperHost.h"
 #include "Classes/View/Coop/ChatInput.h"
 #include "Classes/View/Coop/CoopRoomView.h"
+#include "Classes/View/Coop/RoomConnection.h"
 #include "Classes/View/Coop/StampWindow.h"
 #include "Classes/View/Dialog/AnimationDialogLayer.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
-#include "libs/framework/CCBI/CCBManager.h"
-#include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/WhileAlive.h"
 
 #include <algorithm>
@@ -102,24 +101,11 @@ void CoopRoomView::roomStateChanged(CoopRoomKeeperBase::CoopRoomState state) {
 }
 
 void CoopRoomView::showState(const char* key) {
-    constexpr Size kAnimation(450, 180), kDialog(528, 530);
-    constexpr engine::Color4B kVeil(255, 255, 255, 204);
     if (stateDialog) return stateDialog->setMessage(text(key));
-    Node* place = Node::create();
-    place->setContentSize(kAnimation);
-    auto* creature =
-        Drelm::Framework::CCBI::CCBManager::getInstance()->readFile<Drelm::Framework::UI::UILayer>(
-            "asset/interface/ui/duv_RoomCharaAnime.ccbi");
-    if (creature) {
-        creature->setPosition(Vec2(kAnimation) * 0.5f);
-        place->addChild(creature);
-    }
-    auto cancelled = [this](auto*, auto) {
+    stateDialog = showRoomConnection(text(key), this, [this] {
         stateDialog = nullptr;
         exitRoom();
-    };
-    stateDialog = AnimationDialogLayer::showCancelDialog(place, text(key), whileAlive(this, cancelled),
-                                                         kDialog, kVeil, "ZUZEV SYSTEM", false, this);
+    });
 }
 
 // ---- The battle ----

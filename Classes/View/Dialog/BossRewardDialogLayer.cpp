@@ -1,7 +1,6 @@
 #include "Classes/View/Dialog/BossRewardDialogLayer.h"
 
-#include "Classes/models/Player/My.h"
-#include "Classes/models/Player/PlayerModel.h"
+#include "Classes/View/Dialog/RankNews.h"
 #include "libs/Quorvane/Audio/AudioManager.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
@@ -30,20 +29,8 @@ bool BossRewardDialogLayer::init(Node* column, const engine::Color4B& background
 
 void BossRewardDialogLayer::announceRank(const char* textSection, int before, int now) {
     constexpr float kPause = 0.5f;
-    const auto text = [textSection](const char* key) {
-        return Quorvane::Localized::textOf(textSection, key);
-    };
-    const RefPtr<PlayerModel> old = PlayerModel::create(), grown = PlayerModel::create();
-    old->setRank(before);
-    grown->setRank(now);
-    std::string news = Number::format(grown->getRank(), text("RANKUP_MESSAGE")) + "\n";
-    const auto tell = [&](const char* key, int was, int is) {
-        if (was != is) news += "\n" + Number::format(was, is, text(key));
-    };
-    const int bought = My::player()->getFriendExpandedSize();
-    tell("RANKUP_ENERGY", old->getEnergyMax(), grown->getEnergyMax());
-    tell("RANKUP_TEAM_COST", old->getMaxCost(), grown->getMaxCost());
-    tell("RANKUP_FRIEND_SIZE", old->getFriendSize() + bought, grown->getFriendSize() + bought);
+    const std::string news = Number::format(now, Quorvane::Localized::textOf(textSection, "RANKUP_MESSAGE")) +
+                             "\n\n" + rankNews(textSection, before, now);
     const auto show = [news](float) {
         Quorvane::AudioManager::getInstance()->playEffect("sounds/ji_023");
         DialogLayer::showOKDialog(news, nullptr);

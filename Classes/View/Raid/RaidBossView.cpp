@@ -4,6 +4,7 @@
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Quest/Area/ListStart.h"
+#include "Classes/View/Quest/Helper/SoloScreen.h"
 #include "Classes/View/Raid/RaidBossCard.h"
 #include "Classes/View/Raid/RaidWays.h"
 #include "Classes/View/Raid/RescueRequestDialogLayer.h"
@@ -158,7 +159,7 @@ void RaidBossView::updateBoosterEnabled() {
 void RaidBossView::attack() {
     BattleInformationModel* battle = keeper->getBattleInformationModel();
     supplies.payAttack(getBoss(), battle->getStage(),
-                       [battle] { DefaultTransition::pushTo(prepareRaidBattle(battle), true); });
+                       [battle] { DefaultTransition::pushTo(makeSoloScreen(battle), true); });
 }
 
 void RaidBossView::callForHelp() {

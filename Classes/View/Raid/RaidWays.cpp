@@ -1,21 +1,17 @@
 #include "Classes/View/Raid/RaidWays.h"
 
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
-#include "Classes/Keeper/Quest/HelperListKeeper.h"
 #include "Classes/Keeper/Quest/StageListKeeper.h"
 #include "Classes/Keeper/Raid/RaidBossKeeper.h"
 #include "Classes/Keeper/Raid/RaidBossListKeeper.h"
 #include "Classes/Keeper/Result/BattleResultKeeper.h"
-#include "Classes/Keeper/Team/TeamPickerKeeper.h"
 #include "Classes/View/Dialog/DialogLayer.h"
-#include "Classes/View/Quest/Helper/HelperListView.h"
+#include "Classes/View/Quest/Helper/SoloScreen.h"
 #include "Classes/View/Quest/Stage/RaidEncountStageListView.h"
 #include "Classes/View/Raid/RaidBossListView.h"
 #include "Classes/View/Raid/RaidBossView.h"
 #include "Classes/View/Raid/RaidTopView.h"
 #include "Classes/View/Router/DefaultTransition.h"
-#include "Classes/View/Team/Picker/TeamPickerView.h"
-#include "Classes/models/Friend/SpecialHelpers.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
 #include "Classes/models/Quest/Stage/RaidStageModel.h"
 #include "libs/Quorvane/Text/Localized.h"
@@ -77,15 +73,6 @@ void openRaidEncounters(Information* battle, bool inPlace) {
             : DefaultTransition::pushTo(screen, true);
 }
 
-Node* prepareRaidBattle(Information* battle) {
-    battle->setPlayMode(Information::PlayMode::Solo);
-    if (battle->getArea() && battle->getArea()->getHelperType() == AreaModel::HelperType::Own) {
-        battle->setHelper(ownHelper());
-        return TeamPickerView::create(TeamPickerKeeper::create(battle));
-    }
-    return HelperListView::create(pooled(RefPtr<HelperListKeeper>::adopt(new HelperListKeeper(battle))));
-}
-
 void returnToRaidBoss(BattleResultKeeper* result, bool intoBattle, bool fromTop) {
     RaidModel* boss = result->getRaidModel();
     if (!boss) return;
@@ -104,7 +91,7 @@ void returnToRaidBoss(BattleResultKeeper* result, bool intoBattle, bool fromTop)
 
     std::vector<Road::Make> screens{[battle] { return makeBoss(battle); }};
     if (fromTop) screens.insert(screens.begin(), [battle] { return makeBossList(battle); });
-    if (intoBattle) screens.emplace_back([battle] { return prepareRaidBattle(battle); });
+    if (intoBattle) screens.emplace_back([battle] { return makeSoloScreen(battle); });
     Node* first = fromTop ? RaidTopView::create(AreaListKeeper::create(battle)) : makeBossList(battle);
     if (!first) return;
     auto road = std::make_shared<Road>(std::move(screens));

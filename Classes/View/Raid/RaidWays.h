@@ -10,10 +10,6 @@ class BattleResultKeeper;
 // Where bosses are found, on top or in place of this screen; the player is told when none roams.
 void openRaidEncounters(BattleInformationModel* battle, bool inPlace = false);
 
-// Before the battle against the stage's boss: who helps. A raid that wants a helper of the player's own leads
-// to the teams at once.
-Node* prepareRaidBattle(BattleInformationModel* battle);
-
 // From a result to its boss, or on into the next battle against it. The player comes back through the list of
 // bosses as if he had gone that way. `fromTop`: all screens below go, and the raid's own lie there instead.
 void returnToRaidBoss(BattleResultKeeper* result, bool intoBattle, bool fromTop);

@@ -1,16 +1,13 @@
 #include "Classes/View/Ranking/ScoreAttackDetailView.h"
 
-#include "Classes/Keeper/Quest/HelperListKeeper.h"
-#include "Classes/Keeper/Team/TeamPickerKeeper.h"
 #include "Classes/View/Main/Bars.h"
 #include "Classes/View/Main/CaptionBar.h"
-#include "Classes/View/Quest/Helper/HelperListView.h"
+#include "Classes/View/Quest/Helper/SoloScreen.h"
 #include "Classes/View/Router/DefaultTransition.h"
-#include "Classes/View/Team/Picker/TeamPickerView.h"
 #include "Classes/View/Widget/List/DeviceMargins.h"
 #include "Classes/View/Widget/List/ListPlace.h"
 #include "Classes/View/Widget/Thumbnail/Thumbnail.h"
-#include "Classes/models/Friend/SpecialHelpers.h"
+#include "Classes/models/Friend/FriendModel.h"
 #include "Classes/models/Quest/Area/AreaModel.h"
 #include "Classes/models/Quest/Stage/ScoreAttackStageModel.h"
 #include "Classes/models/Ranking/ScoreAttackResultModel.h"
@@ -137,12 +134,5 @@ void ScoreAttackDetailView::fillResult(UILayer* block, const std::string& place,
 }
 
 void ScoreAttackDetailView::challenge() {
-    BattleInformationModel* battle = keeper->getBattleInformationModel();
-    if (battle->getArea()->getHelperType() == AreaModel::HelperType::Own) {
-        battle->setHelper(ownHelper());
-        DefaultTransition::pushTo(TeamPickerView::create(TeamPickerKeeper::create(battle)), true);
-        return;
-    }
-    auto* helpers = engine::pooled(RefPtr<HelperListKeeper>::adopt(new HelperListKeeper(battle)));
-    DefaultTransition::pushTo(HelperListView::create(helpers), true);
+    DefaultTransition::pushTo(makeSoloScreen(keeper->getBattleInformationModel()), true);
 }

@@ -1,4 +1,5 @@
 #include "Classes/View/Dialog/DialogLayer.h"
+#include "Classes/View/Dialog/RankNews.h"
 #include "Classes/View/Result/GainedItem.h"
 #include "Classes/View/Unit/UnitNews.h"
 #include "Classes/models/Player/My.h"
@@ -165,25 +166,11 @@ void BattleResultSummaryView::tellRankUp() {
     currentExp = gainedExp;
     currentRankExp = resultKeeper->getEndRankExperience();
     updateCurrent();
-    RefPtr<PlayerModel> before = PlayerModel::create(), after = PlayerModel::create();
-    before->setRank(resultKeeper->getStartRank());
-    after->setRank(resultKeeper->getEndRank());
-    const bool isRankNew = after->getRank() != before->getRank();
-    std::string news;
-    const int bought = My::player()->getFriendExpandedSize();
-    const struct {
-        const char* text;
-        int before, after;
-    } figures[] = {
-        {"RANKUP_ENERGY", before->getEnergyMax(), after->getEnergyMax()},
-        {"RANKUP_TEAM_COST", before->getMaxCost(), after->getMaxCost()},
-        {"RANKUP_FRIEND_SIZE", before->getFriendSize() + bought, after->getFriendSize() + bought},
-    };
-    for (const auto& figure : figures) {
-        if (figure.before != figure.after)
-            news += Number::format(figure.before, figure.after, textOf(figure.text)) + "\n";
-    }
-    if (isRankNew && My::player()->getEnergy() >= after->getEnergyMax()) news += textOf("RANKUP_ENERGY_FULL");
+    const int rank = resultKeeper->getEndRank();
+    const bool isRankNew = rank != resultKeeper->getStartRank();
+    std::string news = rankNews("BattleResultSummaryView", resultKeeper->getStartRank(), rank);
+    if (isRankNew && My::player()->getEnergy() >= My::player()->getEnergyMax())
+        news += (news.empty() ? "" : "\n") + textOf("RANKUP_ENERGY_FULL");
     const std::function<void()> goOn = whileAlive(this, [this] { showRewardCard(); });
     DialogLayer* dialog =
         !isRankNew && news.empty()
@@ -194,8 +181,8 @@ void BattleResultSummaryView::tellRankUp() {
     auto* content =
         isRankNew ? CCBManager::getInstance()->readFile<UILayer>("View/RankUpNews.ccbi") : nullptr;
     if (!content) return;
-    content->setText("rank", Number::toString(after->getRank()));
-    content->setText("title", Number::format(after->getRank(), textOf("RANKUP_MESSAGE")));
+    content->setText("rank", Number::toString(rank));
+    content->setText("title", Number::format(rank, textOf("RANKUP_MESSAGE")));
     content->setText("news", news);
     dialog->setContent(content);
 }

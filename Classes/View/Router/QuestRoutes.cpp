@@ -2,7 +2,6 @@
 #include "Classes/Keeper/Coop/CoopConnectionModeKeeper.h"
 #include "Classes/Keeper/Coop/CoopRoleSelectionKeeper.h"
 #include "Classes/Keeper/Quest/AreaListKeeper.h"
-#include "Classes/Keeper/Quest/HelperListKeeper.h"
 #include "Classes/Keeper/Quest/KeeperFor.h"
 #include "Classes/Keeper/Quest/StageListKeeper.h"
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
@@ -14,7 +13,7 @@
 #include "Classes/View/Quest/Area/AreaListView.h"
 #include "Classes/View/Quest/Area/LockAreaCategoryView.h"
 #include "Classes/View/Quest/Area/StoryAreaCategoryView.h"
-#include "Classes/View/Quest/Helper/HelperListView.h"
+#include "Classes/View/Quest/Helper/SoloScreen.h"
 #include "Classes/View/Quest/Stage/EventStageListView.h"
 #include "Classes/View/Quest/Stage/StageKeys.h"
 #include "Classes/View/Quest/Stage/StageListView.h"
@@ -63,17 +62,6 @@ Node* makePicker(BattleInformationModel* battle, PlayMode mode) {
 }
 
 // ---- A stage: with whom? ----
-
-Node* makeSoloScreen(BattleInformationModel* battle) {
-    const AreaModel* area = battle->getArea();
-    if (area->isThreeMembers()) return makePicker(battle, PlayMode::Solo);
-    if (area->getHelperType() == AreaModel::HelperType::Own) {
-        battle->setHelper(ownHelper());
-        return makePicker(battle, PlayMode::Solo);
-    }
-    battle->setPlayMode(PlayMode::Solo);
-    return HelperListView::create(keeperFor<HelperListKeeper>(battle));
-}
 
 Node* makeStageScreen(BattleInformationModel* battle) {
     const StageModel* stage = battle->getStage();

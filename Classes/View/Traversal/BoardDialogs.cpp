@@ -1,6 +1,11 @@
 #include "Classes/View/Traversal/BoardDialogs.h"
 
+#include "Classes/Keeper/Traversal/TraversalKeeper.h"
+#include "Classes/View/Dialog/EnergyRecovery.h"
+#include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Widget/Thumbnail/RewardGrid.h"
+#include "Classes/models/Player/My.h"
+#include "Classes/models/Player/PlayerModel.h"
 #include "libs/Quorvane/View/LabelFactory.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
@@ -13,6 +18,15 @@ namespace {
 constexpr engine::Color4B kGrey(0, 0, 0, 100);  // the board stays in sight
 
 }  // namespace
+
+void payBoardAgain(int code, int energy, const std::function<void()>& again) {
+    constexpr int kRefused = 2901;  // by the server
+    if (code != TraversalKeeper::kEnergyMissing && code != kRefused) return showFailure(code);
+    const bool isCertain = !hasEnergyItem();  // the other way fills it
+    showEnergyRecovery(nullptr, [isCertain, energy, again] {
+        if (isCertain || My::player()->getEnergy() >= energy) again();
+    });
+}
 
 TraversalRewardDialog* TraversalRewardDialog::show(Node* screen, int lines,
                                                    const Vector<GiftItemModel*>& gifts,

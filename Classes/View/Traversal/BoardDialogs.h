@@ -5,6 +5,9 @@
 
 #include <string>
 
+// A board or a cell was refused. If for want of energy, the player can get some, and it is tried again.
+void payBoardAgain(int code, int energy, const std::function<void()>& again);
+
 // What so many lines have brought.
 class TraversalRewardDialog : public LayoutDialog {
 public:

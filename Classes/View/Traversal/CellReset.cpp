@@ -1,8 +1,7 @@
 #include "Classes/View/Traversal/CellReset.h"
 
 #include "Classes/View/Dialog/DialogLayer.h"
-#include "Classes/View/Dialog/EnergyRecovery.h"
-#include "Classes/View/Dialog/FailureDialog.h"
+#include "Classes/View/Traversal/BoardDialogs.h"
 #include "Classes/View/Traversal/TraversalResetDialog.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
@@ -18,8 +17,6 @@
 using Quorvane::Localized;
 
 namespace {
-
-constexpr int kEnergyRefused = 2901;  // by the server
 
 int costOf(TraversalStageModel* cell) {
     auto* board = dynamic_cast<TraversalAreaModel*>(cell->getArea());
@@ -91,9 +88,5 @@ void CellReset::successReset() {
 
 void CellReset::failReset(int code) {
     loading = nullptr;
-    if (code != TraversalKeeper::kEnergyMissing && code != kEnergyRefused) return showFailure(code);
-    const bool isCertain = !hasEnergyItem();  // the other way fills it
-    showEnergyRecovery(nullptr, engine::whileAlive(this, [this, isCertain] {
-                           if (isCertain || My::player()->getEnergy() >= costOf(cell)) reset();
-                       }));
+    payBoardAgain(code, costOf(cell), engine::whileAlive(this, [this] { reset(); }));
 }

@@ -1,8 +1,6 @@
 #include "Classes/View/Traversal/TraversalTopView.h"
 
 #include "Classes/View/Dialog/DialogLayer.h"
-#include "Classes/View/Dialog/EnergyRecovery.h"
-#include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/FolderOverlimitDialogLayer.h"
 #include "Classes/View/Guide/GuidanceDialogLayer.h"
 #include "Classes/View/Main/Bars.h"
@@ -11,6 +9,7 @@
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Quest/Detail/QuestDetailDialogLayer.h"
 #include "Classes/View/Router/DefaultTransition.h"
+#include "Classes/View/Traversal/BoardDialogs.h"
 #include "Classes/View/Traversal/CellFrame.h"
 #include "Classes/View/Traversal/CellReset.h"
 #include "Classes/View/Traversal/TraversalResultListView.h"
@@ -344,12 +343,6 @@ void TraversalTopView::successChallenge() {
 }
 
 void TraversalTopView::failChallenge(int code) {
-    constexpr int kEnergyRefused = 2901;  // by the server
     loading = nullptr;
-    if (code != TraversalKeeper::kEnergyMissing && code != kEnergyRefused) return showFailure(code);
-    const bool isCertain = !hasEnergyItem();  // the other way fills it
-    showEnergyRecovery(nullptr, engine::whileAlive(this, [this, isCertain] {
-                           if (isCertain || My::player()->getEnergy() >= getBoard()->getChallengeEnergy())
-                               challenge();
-                       }));
+    payBoardAgain(code, getBoard()->getChallengeEnergy(), engine::whileAlive(this, [this] { challenge(); }));
 }

@@ -86,7 +86,6 @@ protected:
 
 private:
     void beginInitKeeper();
-    void showScoreTabs();
     void readSigns();
     void refreshRows();
     float addBonusRow();

@@ -1,7 +1,6 @@
 // What a tap on a stage asks, and where it leads.
 #include "Classes/Keeper/Coop/CoopConnectionModeKeeper.h"
 #include "Classes/Keeper/Coop/CoopRoleSelectionKeeper.h"
-#include "Classes/Keeper/Quest/HelperListKeeper.h"
 #include "Classes/Keeper/Quest/KeeperFor.h"
 #include "Classes/Keeper/Ranking/ScoreAttackDetailKeeper.h"
 #include "Classes/Keeper/Team/TeamPickerKeeper.h"
@@ -11,7 +10,7 @@
 #include "Classes/View/Dialog/EnergyRecovery.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/Dialog/UnlockCriteriaDialogLayer.h"
-#include "Classes/View/Quest/Helper/HelperListView.h"
+#include "Classes/View/Quest/Helper/SoloScreen.h"
 #include "Classes/View/Quest/Stage/ScoreAttackBonusBalloon.h"
 #include "Classes/View/Quest/Stage/StageKeys.h"
 #include "Classes/View/Quest/Stage/StageSigns.h"
@@ -134,7 +133,6 @@ void StageListView::successSelect() {
     loading = nullptr;
     BattleInformationModel* battle = keeper->getBattleInformationModel();
     StageModel* stage = battle->getStage();
-    const AreaModel* area = battle->getArea();
     if (stage->getType() == StageType::ScoreAttack) {
         battle->setPlayMode(PlayMode::Solo);
         DefaultTransition::pushTo(ScoreAttackDetailView::create(ScoreAttackDetailKeeper::create(battle)),
@@ -146,13 +144,7 @@ void StageListView::successSelect() {
     };
     switch (stage->getTarget()) {
         case QuestTarget::SingleOnly:
-            battle->setPlayMode(PlayMode::Solo);
-            if (area->isThreeMembers()) return openPicker();
-            if (area->getHelperType() == AreaModel::HelperType::Own) {
-                battle->setHelper(ownHelper());
-                return openPicker();
-            }
-            DefaultTransition::pushTo(HelperListView::create(keeperFor<HelperListKeeper>(battle)), true);
+            DefaultTransition::pushTo(makeSoloScreen(battle), true);
             return;
         case QuestTarget::PublicOnly:
         case QuestTarget::LineOnly:
