@@ -7,7 +7,9 @@
 class PlayerModel;
 
 // What there is to say of a kind of reward. Whoever adds a kind writes its row here, its name into the texts
-// of "Formatter", and for the built-in server a line in server/Rules.cpp.
+// of "Formatter", its picture into a list of assets/pictures, and for the built-in server a line in
+// server/Rules.cpp. What is counted with the player also has its balance in PlayerModel and in
+// server/World.h, and the login tells it: server/answers/Login.cpp and Keeper/Login/LoginAnswer.cpp.
 struct RewardKind {
     GiftType type;
     const char* word;          // in answers and master data
