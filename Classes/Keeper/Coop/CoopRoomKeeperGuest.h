@@ -14,7 +14,6 @@ public:
     virtual CoopPlayerModel* getHostPlayer() { return battleInformation->getHostModel(); }
     // The host has refused the player's new units, and he is choosing others: a battle waits for him.
     void setWaitingUnitChangeComp(bool value) { waitingUnitChangeComp = value; }
-    bool isWaitingUnitChangeComp() const { return waitingUnitChangeComp; }
 
     void init() override;
     void startConnection() override;

@@ -278,11 +278,6 @@ void MissionDestinations::go(MissionModel* mission, MissionKeeper* keeper, bool 
     }
 }
 
-bool MissionDestinations::isSomewhere(AchievementCriterionType type) {
-    return std::any_of(std::begin(kRows), std::end(kRows),
-                       [=](const auto& row) { return row.type == type && row.go; });
-}
-
 int MissionDestinations::rowsOf(AchievementCriterionType type) {
     return static_cast<int>(
         std::count_if(std::begin(kRows), std::end(kRows), [=](const auto& row) { return row.type == type; }));

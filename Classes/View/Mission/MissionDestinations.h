@@ -11,7 +11,5 @@ public:
     // Leads the player there: a screen, a quest, or something outside the game, which then counts as done.
     // `replace`: in place of the current screen, where it doesn't lead away from the whole stack.
     static void go(MissionModel* mission, MissionKeeper* keeper, bool replace);
-    // False for what comes by itself, or for what nobody knows.
-    static bool isSomewhere(AchievementCriterionType type);
     static int rowsOf(AchievementCriterionType type);  // one, or the table has a slip
 };

@@ -50,8 +50,7 @@ public:
     void panelCleaning(bool play);
 
     int getGenerateNumber() const { return generateNumber; }  // its status's, also after that has gone
-    b2Body* getPanelBody() const { return panelBody; }
-    void moveTo(b2World* world) { initPhysics(world); }  // the old world goes
+    void moveTo(b2World* world) { initPhysics(world); }       // the old world goes
     void destroyPanelBody();
     void fall();  // nothing holds it any more
 
@@ -65,7 +64,6 @@ private:
     void initChargeGauge();
     void updateState();
     void showCharging(bool on);
-    void showIdle();
     Node* part(const char* name) const;  // of the look; a missing one is replaced by an empty node
 
     Battle::ChargePanelStatusNode* statusNode = nullptr;

@@ -28,7 +28,6 @@ public:
     static FloorLayer* create(FloorNode* floor);
     bool init(FloorNode* floor);
 
-    FloorNode* getFloorNode() const { return floorNode; }
     const std::vector<EnemyLayer*>& getEnemyLayers() const { return enemyLayers; }
     EnemyLayer* getEnemyLayerAtIndex(int index) const;  // of the enemy, from 1; null without one
     void arrangementEnemyLayers();

@@ -56,7 +56,6 @@ public:
     void showFeverEndEffect();
 
     // Hit points. Damage is only shown at first; the bar falls when the enemies' phase is over.
-    PartyHpGauge* getHpGauge() const { return hpGauge; }
     Vec2 getHpGaugeWorldPos() const;
     void previewDamageData(long long damage, int color);
     void showDamage(long long damage, int color);

@@ -106,7 +106,6 @@ private:
     void listen();
     void showPicture();
     void showSwitches();
-    void showSwitch(const char* layer, const char* button, bool on);
     void showButton(const char* name, bool on);
     void showPotentialSwitch(bool on);
     void setVoicePlaybackButton();

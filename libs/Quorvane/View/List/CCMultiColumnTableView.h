@@ -24,7 +24,6 @@ public:
               float bottomMargin);
 
     void setColCount(unsigned count) { colCount = count; }  // the layout doesn't need it
-    unsigned getColCount() const { return colCount; }
 
     // Off, a cell that is held and let go was tapped.
     void setLongPressEnabled(bool on) { longPressEnabled = on; }
