@@ -1,5 +1,7 @@
 #include "host/CommandLine.h"
 
+#include "server/Dates.h"
+
 #include <cstdio>
 #include <functional>
 #include <map>
@@ -59,6 +61,8 @@ const char* CommandLine::helpText() {
            "  --account NAME     who signs in where an account is taken to another device; else the "
            "computer's "
            "user\n"
+           "  --clock DATE       the built-in world's time goes on from there, as 2026-12-31 or \"2026-12-31 "
+           "18:00:00\", in Japan\n"
            "  --join             another player in the world of the program that runs already, with a folder "
            "of his own\n"
            "  --pay ANSWER       what buying with money comes to: yes, no, fail, late (paid by the next "
@@ -120,6 +124,11 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         {"--player",
          [this](const std::string& value) {
              return value.size() < 10 && scan(value, "%d", &player) && player > 0;
+         }},
+        {"--clock",
+         [this](const std::string& value) {
+             clock = world::timeOf(value, world::timeOf(value + " 00:00:00"));
+             return clock > 0;
          }},
         {"--seat",
          [this](const std::string& value) {
@@ -201,6 +210,10 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
     }
     if (join && !server.empty()) {
         std::fprintf(stderr, "--join finds the server by itself\n");
+        return false;
+    }
+    if (clock != 0 && (join || !server.empty())) {
+        std::fprintf(stderr, "--clock moves the world of this program: not with --join or --server\n");
         return false;
     }
     if (!timeline.empty() && layoutFile.empty()) {

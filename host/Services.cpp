@@ -44,11 +44,15 @@ void slowDown() {
 Services::Services() = default;
 Services::~Services() = default;
 
-void Services::bring(const std::string& dataFolder, const Relay::Faults& faults) {
+void Services::bring(const std::string& dataFolder, std::time_t clock, const Relay::Faults& faults) {
     const std::string build = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "";
     const std::string state = std::filesystem::path(dataFolder) / "server/";
     world = std::make_unique<WorldServer>(Quorvane::NetworkManagerKeyHelper::keys(),
                                           WorldServer::Folders{build, state});
+    if (clock != 0) {
+        const std::time_t ahead = clock - std::time(nullptr);
+        world->setClock([ahead] { return std::time(nullptr) + ahead; });
+    }
     world->setDownloadSpeed(4e6);
     world->listFiles();
     relay = std::make_unique<Relay>(std::vector<int>{world->port() + 1, 0}, faults);

@@ -2,6 +2,7 @@
 
 #include "platform/kits/realtime/Relay.h"
 
+#include <ctime>
 #include <memory>
 #include <string>
 
@@ -14,8 +15,10 @@ public:
     Services();
     ~Services();
 
-    // Its own. The world lies in the data folder, so that other programs can find it there.
-    void bring(const std::string& dataFolder, const engine::realtime::Relay::Faults& faults);
+    // Its own. The world lies in the data folder, so that other programs can find it there. Its time goes on
+    // from `clock`; 0: from now.
+    void bring(const std::string& dataFolder, std::time_t clock,
+               const engine::realtime::Relay::Faults& faults);
     // Those of the program that leads the world in that folder. False: there is none.
     bool join(const std::string& dataFolder);
     // A game server's. Without rooms there, the player meets nobody from outside this program.

@@ -122,7 +122,7 @@ bool settle(Services& services, const CommandLine& wanted, const std::string& ho
     const std::string address =
         wanted.server.empty() ? Quorvane::NetworkManager::serverAddress() : wanted.server;
     if (address.empty())
-        services.bring(dataFolder, wanted.trouble);
+        services.bring(dataFolder, wanted.clock, wanted.trouble);
     else
         services.use(address);
     return true;

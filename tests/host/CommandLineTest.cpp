@@ -22,6 +22,8 @@ TEST(CommandLineTest, RefusesWhatItCannotRead) {
         {"--scene", ""},
         {"--timeline", "In"},
         {"--pay", "maybe"},
+        {"--clock", "tomorrow"},
+        {"--clock", "2026-12-31", "--join"},
         {"--seed", "3"},
         {"--player", "-1"},
         {"--join", "--server", "http://game.test/"},
