@@ -204,6 +204,7 @@ struct Player {
     int boosts = 3, tickets = 5;  // for raids
     std::time_t tickets_at = 0;   // when they were right
     std::int64_t raid_points = 0;
+    int raidMilestone = 0;  // up to so many points the rewards are paid
     int raid_chips = 0;
     std::map<int, Board> boards;  // by quest
     Profile profile;
@@ -222,8 +223,8 @@ struct Player {
             freeUnlockDay, units, lastUnit, weapons, lastWeapon, pictorial_book, bugmax_units, collections,
             ownedTitles, titles, decks, current_deck_no, helpers_folder_unit_no, stages, missions, gifts,
             lastGift, force_tutorials, met, rentals, rentalDay, battle, multiplay_count, nextBattle, boosts,
-            tickets, tickets_at, raid_points, raid_chips, boards, trades, profile, answers, growth, draws,
-            friends, purchases, contests, totalWar)
+            tickets, tickets_at, raid_points, raidMilestone, raid_chips, boards, trades, profile, answers,
+            growth, draws, friends, purchases, contests, totalWar)
 };
 
 // Who fights a raid's boss.
@@ -231,7 +232,8 @@ struct Raider {
     int attacks = 0;
     std::int64_t dealt_damage = 0;
     bool boost = false, reward_fetched = false;
-    MEMBERS(attacks, dealt_damage, boost, reward_fetched)
+    Json party = Json::List();  // of the last attack, as the game sent it
+    MEMBERS(attacks, dealt_damage, boost, reward_fetched, party)
 };
 
 struct Boss {

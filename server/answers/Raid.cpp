@@ -134,20 +134,25 @@ Json listClosed(Call& call) {
     return {{"history", list(call, false)}};
 }
 
-Json show(Call& call) {
-    const Boss* boss = asked(call);
-    if (!boss) return call.refuse(kOver);
-    std::vector<std::pair<int, Raider>> raiders(boss->raiders.begin(), boss->raiders.end());
+// Who has dealt the most comes first.
+std::vector<std::pair<int, Raider>> ranked(const Boss& boss) {
+    std::vector<std::pair<int, Raider>> raiders(boss.raiders.begin(), boss.raiders.end());
     std::stable_sort(raiders.begin(), raiders.end(), [](const auto& a, const auto& b) {
         return a.second.dealt_damage > b.second.dealt_damage;
     });
+    return raiders;
+}
+
+Json show(Call& call) {
+    const Boss* boss = asked(call);
+    if (!boss) return call.refuse(kOver);
     Json participations = Json::List();
-    for (const auto& raider : raiders) {
+    for (const auto& raider : ranked(*boss)) {
         auto player = call.world.players.find(raider.first);
         if (player == call.world.players.end()) continue;
         Json entry = world::record(call, player->second);
         for (const auto& member : toJson(raider.second).map()) entry[member.first] = member.second;
-        entry["party"] = partyOf(player->second);
+        entry["party"] = partyOf(player->second, raider.second.party);
         participations.add(entry);
     }
     return {{"hp", boss->hp}, {"participations", participations}, {"raid_status", statusOf(call.player)}};
@@ -242,21 +247,26 @@ bool areRaidsUnlocked(const Call& call) {
 
 // ---- Help, boosters and tickets ----
 
-// They come back with time, up to the raid's most.
-bool payTicket(Call& call) {
+// They come back with time, up to the raid's most. Answers how many are missing.
+int missingTickets(Call& call) {
     Player& player = call.player;
     const Rows::Row raid = call.rows.one("raids", {});
     const int most = raid.number("tickets_max");
     const std::time_t each = std::max(raid.number("ticket_recovery_in_seconds"), 1);
     if (player.tickets < most) {
-        const std::time_t back =
-            std::min<std::time_t>((call.now - player.tickets_at) / each, most - player.tickets);
+        const std::time_t passed = std::max<std::time_t>(call.now - player.tickets_at, 0);
+        const std::time_t back = std::min<std::time_t>(passed / each, most - player.tickets);
         player.tickets += static_cast<int>(back);
         player.tickets_at += back * each;
     }
     if (player.tickets >= most) player.tickets_at = call.now;
-    if (player.tickets < 1) return false;
-    --player.tickets;
+    return most - player.tickets;
+}
+
+bool payTicket(Call& call) {
+    missingTickets(call);
+    if (call.player.tickets < 1) return false;
+    --call.player.tickets;
     return true;
 }
 
@@ -293,16 +303,22 @@ Json useBooster(Call& call) {
     return {{"raid_status", statusOf(call.player)}, {"polygons", polygons(call.player)}};
 }
 
+// What is full costs nothing.
 Json rechargeBoosters(Call& call) {
-    if (!pay(call, "polygon", 1)) return call.refuse(kNoPolygon);
-    call.player.boosts = call.rows.one("raids", {}).number("boosts_max");
+    const int most = call.rows.one("raids", {}).number("boosts_max");
+    if (call.player.boosts < most) {
+        if (!pay(call, "polygon", 1)) return call.refuse(kNoPolygon);
+        call.player.boosts = most;
+    }
     return {{"boosts", call.player.boosts}, {"polygons", polygons(call.player)}};
 }
 
 Json rechargeTickets(Call& call) {
-    if (!pay(call, "polygon", 1)) return call.refuse(kNoPolygon);
-    call.player.tickets = call.rows.one("raids", {}).number("tickets_max");
-    call.player.tickets_at = call.now;
+    if (const int missing = missingTickets(call); missing > 0) {
+        if (!pay(call, "polygon", 1)) return call.refuse(kNoPolygon);
+        call.player.tickets += missing;
+        call.player.tickets_at = call.now;
+    }
     return {{"tickets", call.player.tickets}, {"polygons", polygons(call.player)}};
 }
 
@@ -310,6 +326,63 @@ Json rechargeTickets(Call& call) {
 
 Json share(int amount, bool isBoosted) {
     return {{"normal", amount}, {"boost", isBoosted ? amount : 0}};
+}
+
+struct Share {
+    const char* name;
+    int amount;
+};
+
+std::vector<Share> chipsOf(const Boss& boss, int player, const Rows::Row& master) {
+    const std::vector<std::pair<int, Raider>> raiders = ranked(boss);
+    const auto isAt = [&](std::size_t place) {
+        return place < raiders.size() && raiders[place].first == player &&
+               raiders[place].second.dealt_damage > 0;
+    };
+    std::vector<Share> chips{{"chips_participation", master.number("chips_participation")}};
+    if (isAt(0)) chips.push_back({"chips_mvp", master.number("chips_mvp")});
+    if (isAt(1)) chips.push_back({"chips_semi_mvp", master.number("chips_semi_mvp")});
+    if (boss.player_id == player) chips.push_back({"chips_discovery", master.number("chips_discovery")});
+    return chips;
+}
+
+std::vector<Share> pointsOf(const Boss& boss, const Raider& own, const Rows::Row& master) {
+    const auto minutesLeft =
+        static_cast<int>(std::max<std::time_t>(boss.open_until - boss.defeated_at, 0) / 60);
+    return {{"points_damage",
+             static_cast<int>(static_cast<double>(own.dealt_damage) * master.real("points_damage"))},
+            {"points_remaining_minutes", minutesLeft * master.number("points_remaining_minutes")}};
+}
+
+// What so many points bring, the lowest first.
+std::vector<std::pair<int, Reward>> milestones() {
+    std::vector<std::pair<int, Reward>> all;
+    for (int points : {100, 500, 2000, 10000}) {
+        Reward reward;
+        reward.type = points < 2000 ? "bit" : "polygon";
+        reward.value = points < 2000 ? points * 10 : points / 1000;
+        all.emplace_back(points, reward);
+    }
+    return all;
+}
+
+// Those that the player has passed, into the gift box.
+Json payMilestones(Call& call) {
+    Player& player = call.player;
+    Json paid = Json::List();
+    for (const auto& [points, reward] : milestones()) {
+        if (points <= player.raidMilestone || points > player.raid_points) continue;
+        player.raidMilestone = points;
+        Gift gift;
+        gift.title = std::to_string(points) + " raid points";
+        gift.detail = "From the raid";
+        gift.reward = reward;
+        addGift(call, gift);
+        const std::string what =
+            (reward.type == "bit" ? "Bits x" : "Polygons x") + std::to_string(reward.value);
+        paid.add(Json{{"points", points}, {"gifts", Json::List{Json{{"title", what}}}}});
+    }
+    return paid;
 }
 
 // Paid once; whoever asks again sees it again.
@@ -328,38 +401,39 @@ Json collect(Call& call) {
     Json answer{{"links", links}};
     if (!isWon) return answer;
 
-    const int chips = master.number("chips_participation");
-    const int points = static_cast<int>(static_cast<double>(own.dealt_damage) * master.real("points_damage"));
-    answer["chips_participation"] = share(chips, own.boost);
-    answer["points_damage"] = share(points, own.boost);
-    constexpr int kBronzeComet = 11;
-    const std::string code = call.rows.one("items", {{"item_id", kBronzeComet}}).text("item_code");
-    if (isFirstTime) {
-        player.raid_chips += chips * (own.boost ? 2 : 1);
-        player.raid_points += points * (own.boost ? 2 : 1);
-        player.items[code] += 2;
+    const int times = !isFirstTime ? 0 : own.boost ? 2 : 1;
+    for (const auto& [name, amount] : chipsOf(*boss, player.player_id, master)) {
+        answer[name] = share(amount, own.boost);
+        player.raid_chips += amount * times;
     }
+    for (const auto& [name, amount] : pointsOf(*boss, own, master)) {
+        answer[name] = share(amount, own.boost);
+        player.raid_points += amount * times;
+    }
+    constexpr int kBronzeComet = 11;
+    if (isFirstTime) player.items[call.rows.one("items", {{"item_id", kBronzeComet}}).text("item_code")] += 2;
     const Json comets = Json::List{Json{{"item_id", kBronzeComet}, {"item_count", 2}}};
     answer["rewards"] = Json{{"defeat", Json{{"items_discovery", Json::List()},
                                              {"items_mvp", Json::List()},
                                              {"items_participation", comets}}},
                              {"defeated_enemies", Json::List()},
-                             {"points", Json::List()}};
+                             {"points", payMilestones(call)}};
     answer["raid_status"] = statusOf(player);
     return answer;
 }
 
 Json listRewards(Call&) {
     Json rewards = Json::List();
-    for (int points : {100, 500, 2000, 10000}) {
-        Reward reward;
-        reward.type = points < 2000 ? "bit" : "polygon";
-        reward.value = points < 2000 ? points * 10 : points / 1000;
+    for (const auto& [points, reward] : milestones()) {
         Json json = world::record(reward);
         json["points"] = points;
         rewards.add(json);
     }
     return {{"total_point_reward_list", rewards}};
+}
+
+void tellStatus(Call& call, Json& answer) {
+    answer["raid_data"] = Json{{"raid_status", statusOf(call.player)}};
 }
 
 }  // namespace
@@ -391,6 +465,7 @@ void attackBoss(Call& call, Json& answer, bool isRepeated) {
         const bool isFree = boss->player_id == call.player.player_id || own.attacks == 0;
         if (!isFree && !payTicket(call)) return void(call.refuse(kNoTicket));
         ++own.attacks;
+        own.party = call.player.battle.party;
     }
     answer["raid_data"] = Json{{"hp", boss->hp},
                                {"raid_host_id", boss->player_id},
@@ -449,6 +524,7 @@ void addRaidAnswers(Answers& answers) {
     answers["raid/help/friends"] = callFriends;
     answers["raid/help/sns"] = followPost;
     answers["raid/help/sns_message"] = writePost;
+    answers.also["quest/list"].push_back(tellStatus);
     answers["shop/recharge_boosts"] = rechargeBoosters;
     answers["shop/recharge_tickets"] = rechargeTickets;
 }

@@ -14,11 +14,7 @@ namespace {
 // The tickets that have recovered since the server counted them; the rest of the time goes on running.
 void recoverTickets(PlayerModel* player, const DateTime& counted) {
     int elapsed = -static_cast<int>(counted.getTimeSpanIn(Quorvane::TimeUnits::Seconds));
-    if (player->getRaidQuestTicketsRecoveryTime() == 0) {
-        const engine::Vector<RaidAreaModel*> raids = RaidAreaModel::getAvailableAreas();
-        player->setRaidQuestTicketsRecoveryTime(raids.empty() ? 1
-                                                              : raids.front()->getTicketRecoveryInSeconds());
-    }
+    if (player->getRaidQuestTicketsRecoveryTime() == 0) player->setRaidQuestTicketsRecoveryTime(1);
     const int recovery = player->getRaidQuestTicketsRecoveryTime();
     if (recovery > 0 && elapsed > recovery) {
         const int tickets = player->getRaidQuestTickets(), most = player->getRaidQuestTicketsMax();
@@ -49,13 +45,23 @@ void PlayerTransformHelper::transformEnergy(const Fields& answer, PlayerModel& p
 }
 
 void PlayerTransformHelper::transformRaids(const Fields& answer) {
+    if (!answer.has("raid_status")) return;
     const Fields status = answer.part("raid_status");
     PlayerModel* player = My::player();
+    const engine::Vector<RaidAreaModel*> raids = RaidAreaModel::getAvailableAreas();
+    if (!raids.empty()) takeRaidLimits(*raids.front());
     if (status.has("boosts")) player->setRaidAttackBoosters(status.number("boosts"));
     if (status.has("tickets")) player->setRaidQuestTickets(status.number("tickets"));
     if (auto counted = status.date("tickets_updated_at")) recoverTickets(player, *counted);
     if (status.has("points")) player->setRaidPoints(status.bigNumber("points"));
     if (status.has("chips")) player->setDataChips(status.number("chips"));
+}
+
+void PlayerTransformHelper::takeRaidLimits(const RaidAreaModel& raid) {
+    PlayerModel* player = My::player();
+    player->setRaidQuestTicketsMax(raid.getTicketsMax());
+    player->setRaidQuestTicketsRecoveryTime(raid.getTicketRecoveryInSeconds());
+    player->setRaidAttackBoostersMax(raid.getBoosterMax());
 }
 
 void PlayerTransformHelper::transformTotalWars(const Fields& answer) {

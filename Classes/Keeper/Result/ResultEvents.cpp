@@ -125,10 +125,7 @@ void BattleResultKeeper::discoverRaid(int raidId, const Fields& discovery) {
     raidModel = readRaid(raidId, discovery);
     raidModel->setCurrentHp(discovery.bigNumber("start_hp"));
     raidModel->setMaxHp(discovery.bigNumber("hp"));
-    PlayerModel* player = My::player();
-    player->setRaidQuestTicketsMax(area->getTicketsMax());
-    player->setRaidQuestTicketsRecoveryTime(area->getTicketRecoveryInSeconds());
-    player->setRaidAttackBoostersMax(area->getBoosterMax());
+    PlayerTransformHelper::takeRaidLimits(*area);
 }
 
 bool BattleResultKeeper::isRaidKill() const {

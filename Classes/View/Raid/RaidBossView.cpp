@@ -52,7 +52,7 @@ RaidModel* RaidBossView::getBoss() const {
 }
 
 bool RaidBossView::init(RaidBossKeeper* given) {
-    constexpr float kAbove = 65;
+    constexpr float kAbove = 65, kBelow = 40;  // there lies what a booster does
     if (!ViewBase::init()) return false;
     keeper = given;
     RaidModel* boss = getBoss();
@@ -79,7 +79,7 @@ bool RaidBossView::init(RaidBossKeeper* given) {
 
     keepOffEdges(layout, {"header"}, {"footer"});
     Node* place = layout->GetUIComponent("scrollViewAnchor");
-    table = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kAbove, 0);
+    table = ResponsiveTableView::create(this, fitBetweenMargins(place), nullptr, kAbove, kBelow);
     table->setDelegate(this);
     placeList(place, table);
     keeper->bossShow(boss->getRaidDiscoveryId(), boss->getHostId());

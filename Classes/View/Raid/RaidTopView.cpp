@@ -1,5 +1,6 @@
 #include "Classes/View/Raid/RaidTopView.h"
 
+#include "Classes/Keeper/Answer/PlayerTransformHelper.h"
 #include "Classes/Keeper/Raid/RaidBossListKeeper.h"
 #include "Classes/View/Dialog/FailureDialog.h"
 #include "Classes/View/ItemStore/ItemStoreView.h"
@@ -63,10 +64,7 @@ bool RaidTopView::init(AreaListKeeper* given) {
     keeper = given;
     area = areas.front();
     prepare();
-    PlayerModel* player = My::player();
-    player->setRaidQuestTicketsMax(area->getTicketsMax());
-    player->setRaidQuestTicketsRecoveryTime(area->getTicketRecoveryInSeconds());
-    player->setRaidAttackBoostersMax(area->getBoosterMax());
+    PlayerTransformHelper::takeRaidLimits(*area);
     keepOffEdges(layout, {"header"}, {});
     showBanner();
     raiseButtons();
@@ -153,6 +151,7 @@ void RaidTopView::showState() {
     show("open", isOpen);
     show("recieve", isOpen);
     show("encounter", isOpen && hasEncounters);
+    layout->setShown("label_remain_letter", isOpen);
     layout->setShown("icon_ready", state == Preview);
     layout->setShown("icon_calculating", state == Calculating);
     layout->setShown("icon_result", !isOpen && state != Preview && state != Calculating);

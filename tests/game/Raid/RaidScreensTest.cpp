@@ -137,6 +137,11 @@ TEST_F(RaidScreensTest, TicketsForAnAttackAreBoughtOnTheWay) {
     app.stepSeconds(1);
     MainScene::currentScene()->closeAllModals();
     My::player()->setRaidQuestTickets(0);
+    app.server.change([](world::World& world) {
+        world::Player& player = world.players.at(99);
+        player.tickets = 0;
+        player.tickets_at = player.last_login_at;
+    });
     const int polygons = My::player()->getPolygon();
     app.tap("button_attack");
     for (int question = 1; question <= 2; ++question) {
