@@ -92,7 +92,7 @@ void TotalWarTopView::showOnInit() {
 void TotalWarTopView::showBanner() {
     UILayer* parts = layout->GetChildLayer("bannerParts");
     auto* banner = parts ? parts->GetUIComponent<Quorvane::QuorSprite>("banner") : nullptr;
-    if (!banner || !area) return;
+    if (!banner) return;
     const auto fit = [banner] {
         const float width = banner->getContentSize().width;
         const float window = engine::Director::getInstance()->getWinSize().width;
@@ -100,6 +100,7 @@ void TotalWarTopView::showBanner() {
         banner->setScale(window / width);
         banner->setPositionY(banner->getPositionY() - (window - width) / 2);
     };
+    if (!area) return fit();  // once it is over, the layout's own
     banner->setTexture(ImageStore::getImage(area->m_imageFilename), engine::whileAlive(banner, fit), false);
 }
 
