@@ -14,12 +14,21 @@ bool isClear(const Board& board, int stage) {
     return cell != board.cells.end() && !cell->second.isReset;
 }
 
-// Rows, columns and the two diagonals whose cells are all clear.
+// The cells of a side.
+int sizeOf(const Call& call, int quest) {
+    return std::atoi(
+        call.rows.one("traversal_expanded_quests", {{"quest_id", quest}}).text("board_type").c_str());
+}
+
+// Rows, columns and the two diagonals.
+int mostLines(int size) {
+    return 2 * size + 2;
+}
+
+// Those whose cells are all clear.
 int linesOf(const Call& call, int quest, const Board& board) {
-    const std::string type =
-        call.rows.one("traversal_expanded_quests", {{"quest_id", quest}}).text("board_type");
-    const int size = std::atoi(type.c_str());
-    std::vector<int> clear(static_cast<std::size_t>(2 * size + 2));
+    const int size = sizeOf(call, quest);
+    std::vector<int> clear(static_cast<std::size_t>(mostLines(size)));
     for (const Rows::Row& cell : call.rows.all("traversal_boards", {{"quest_id", quest}})) {
         if (!isClear(board, cell.number("stage_id"))) continue;
         const int x = cell.number("x"), y = cell.number("y");
@@ -72,9 +81,11 @@ std::optional<Entry> cellOf(const Call& call, int quest, int stage) {
     return Entry{quest, stage, played.number("reference_quest_id"), played.number("reference_stage_id"), 0};
 }
 
-std::vector<std::pair<int, Reward>> lineRewards() {
+std::vector<std::pair<int, Reward>> lineRewards(const Call& call, int quest) {
+    const int most = mostLines(sizeOf(call, quest));
     std::vector<std::pair<int, Reward>> rewards;
     for (int line : {1, 2, 3, 5, 8, 10, 12}) {
+        if (line > most) break;
         Reward reward;
         reward.type = line < 5 ? "bit" : "polygon";
         reward.value = line < 5 ? 1000 * line : 1;
@@ -94,7 +105,7 @@ void tellBoard(Call& call, Json& answer, bool isWon) {
     if (isWon) {
         board.cells[battle.stage_id] = Cell{battle.deck, false};
         const int lines = linesOf(call, battle.quest_id, board);
-        for (const auto& [line, reward] : lineRewards()) {
+        for (const auto& [line, reward] : lineRewards(call, battle.quest_id)) {
             if (line <= board.max_line || line > lines) continue;
             Json json = record(reward);
             json["line"] = line;

@@ -47,6 +47,13 @@ Rows::Row questBonus(const Call& call, int quest) {
     return best;
 }
 
+// Whatever the date.
+bool isReached(const Call& call, const Rows::Row& stage) {
+    if (!stage || stage.number("is_deleted") == 1) return false;
+    const int before = stage.number("prev_quest_id");
+    return before <= 0 || isCleared(call.player, before, stage.number("prev_stage_id"));
+}
+
 }  // namespace
 
 Stage& stageOf(Player& player, int quest, int stage) {
@@ -59,20 +66,23 @@ bool isCleared(const Player& player, int quest, int stage) {
 }
 
 bool isOpen(const Call& call, const Rows::Row& stage) {
-    if (!stage || stage.number("is_deleted") == 1) return false;
-    const int before = stage.number("prev_quest_id");
-    if (before > 0 && !isCleared(call.player, before, stage.number("prev_stage_id"))) return false;
+    if (!isReached(call, stage)) return false;
     const std::vector<Rows::Row> times =
         call.rows.all("quest_schedules", {{"quest_id", stage.number("quest_id")}});
     return times.empty() || std::any_of(times.begin(), times.end(),
                                         [&](const Rows::Row& row) { return Rows::isOpen(row, call.now); });
 }
 
-std::vector<Rows::Row> openStages(const Call& call) {
-    std::vector<Rows::Row> stages = call.rows.all("stages");
-    stages.erase(std::remove_if(stages.begin(), stages.end(),
-                                [&](const Rows::Row& stage) { return !isOpen(call, stage); }),
-                 stages.end());
+std::vector<Rows::Row> listedStages(const Call& call) {
+    const auto isTableOpen = [&](const Rows::Row& stage) {
+        const Rows::Row race =
+            call.rows.one("ranking_expanded_quests", {{"quest_id", stage.number("quest_id")}});
+        return race && race.date("valid_start_date") <= call.now && call.now <= race.date("valid_end_date");
+    };
+    std::vector<Rows::Row> stages;
+    for (const Rows::Row& stage : call.rows.all("stages")) {
+        if (isOpen(call, stage) || (isTableOpen(stage) && isReached(call, stage))) stages.push_back(stage);
+    }
     return stages;
 }
 

@@ -12,7 +12,8 @@ Stage& stageOf(Player& player, int quest, int stage);
 bool isCleared(const Player& player, int quest, int stage);
 // The master data have it, its quest's time has come, and the stage before it is cleared.
 bool isOpen(const Call& call, const Rows::Row& stage);
-std::vector<Rows::Row> openStages(const Call& call);
+// Those, and a race's until its table closes: somebody still wants to see who has won.
+std::vector<Rows::Row> listedStages(const Call& call);
 
 // Some quests come by the hour: the player's own window that runs or comes next. Others have none.
 struct Hours {

@@ -2,6 +2,7 @@
 
 #include "server/Dates.h"
 #include "server/Rules.h"
+#include "server/Scores.h"
 
 #include <algorithm>
 #include <utility>
@@ -65,19 +66,19 @@ Json record(const Call& call, const Player& player) {
         const Unit* unit = lentUnit(call, player, color);
         lent[color] = unit ? record(player, *unit) : Json();
     }
-    return {{"player_id", player.player_id},
-            {"player_name", player.player_name},
-            {"rank", player.rank},
-            {"player_rank", player.rank},
-            {"titles", toJson(player.titles)},
-            {"group_ranking", 0},
-            {"total_ranking", 0},
-            {"ranking_title_id", 0},
-            {"last_login_at", dateText(player.last_login_at)},
-            {"last_login", dateText(player.last_login_at)},
-            {"links", 10},
-            {"helper_unit", lent["free"]},
-            {"helper_units", lent}};
+    Json json{{"player_id", player.player_id},
+              {"player_name", player.player_name},
+              {"rank", player.rank},
+              {"player_rank", player.rank},
+              {"titles", toJson(player.titles)},
+              {"last_login_at", dateText(player.last_login_at)},
+              {"last_login", dateText(player.last_login_at)},
+              {"links", 10},
+              {"helper_unit", lent["free"]},
+              {"helper_units", lent}};
+    const Json honours = honoursOf(call, player);
+    for (const auto& honour : honours.map()) json[honour.first] = honour.second;
+    return json;
 }
 
 Json polygons(const Player& player) {
@@ -113,10 +114,19 @@ Json unlockedContents(const Call& call) {
     return list;
 }
 
-Json partyOf(const Player& player) {
+Json partyOf(const Player& player, const Json& fought) {
     Json party = Json::List();
-    for (std::size_t i = 0; i < std::min<std::size_t>(player.units.size(), 4); ++i) {
-        Json member = record(player, player.units[i]);
+    for (Json member : fought.list()) {
+        if (!member.has("owner")) member["owner"] = member["player_id"];
+        party.add(member);
+    }
+    if (!party.list().empty()) return party;
+    std::vector<const Unit*> best;
+    for (const Unit& unit : player.units) best.push_back(&unit);
+    std::stable_sort(best.begin(), best.end(),
+                     [](const Unit* one, const Unit* other) { return one->level > other->level; });
+    for (std::size_t i = 0; i < std::min<std::size_t>(best.size(), 4); ++i) {
+        Json member = record(player, *best[i]);
         member["owner"] = player.player_id;
         party.add(member);
     }

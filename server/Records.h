@@ -25,8 +25,8 @@ Json unlockedContents(const Call& call);  // all that the player has opened
 Json rental(const Call& call, const Rows::Row& row);
 std::map<int, int>& rentalsToday(const Call& call);
 
-// The first units that somebody owns, as the party with which others meet him.
-Json partyOf(const Player& player);
+// With whom others meet somebody: the party of his battle, else his strongest units.
+Json partyOf(const Player& player, const Json& fought = {});
 
 // What the player lends for "red", "green", "blue", "yellow" or "free": the chosen unit, else the best of
 // that colour. Null if there is none.

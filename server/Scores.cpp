@@ -83,16 +83,46 @@ Json judgeStage(Call& call, int quest, int stage, bool isWon) {
     return told;
 }
 
+// The best first.
+using Places = std::vector<std::pair<std::int64_t, const Player*>>;
+
+// Whom nobody plays has made up scores, the higher his rank the better.
+Places placesOf(const Call& call, Field field, int quest) {
+    const std::int64_t best = field == Field::All ? 72000 : 48000, step = field == Field::All ? 1900 : 2300;
+    std::vector<const Player*> others;
+    Places places;
+    for (const auto& [number, player] : call.world.players) {
+        if (const std::int64_t own = bestScoreOf(player, quest))
+            places.emplace_back(own, &player);
+        else if (number > 0 && number < kFirstPlayer && number != call.player.player_id)
+            others.push_back(&player);
+    }
+    std::stable_sort(others.begin(), others.end(),
+                     [](const Player* one, const Player* other) { return one->rank > other->rank; });
+    for (std::size_t i = 0; i < others.size(); ++i)
+        places.emplace_back(best - step * static_cast<std::int64_t>(i), others[i]);
+    std::stable_sort(places.begin(), places.end(),
+                     [](const auto& one, const auto& other) { return one.first > other.first; });
+    return places;
+}
+
+int placeIn(const Places& places, const Player& player) {
+    const auto found = std::find_if(places.begin(), places.end(), [&](const auto& place) {
+        return place.second->player_id == player.player_id;
+    });
+    return found == places.end() ? 0 : static_cast<int>(found - places.begin()) + 1;
+}
+
 // A battle that ends after the ranking comes too late. Whoever has risen passes the one who then follows.
 Json judgeRanking(Call& call, int quest) {
-    const int player = call.player.player_id;
-    const int before = placeIn(tableOf(call, Field::Group, quest), player);
+    const int before = placeIn(placesOf(call, Field::Group, quest), call.player);
     const bool isLate = !Rows::isOpen(call.rows.one("quest_schedules", {{"quest_id", quest}}), call.now);
     Json told = judge(call, std::to_string(quest),
                       marksOf(call.rows, "ranking_stage_evaluations", {{"quest_id", quest}}),
                       isLate ? 0 : call.asked["total_score"].bigNumber());
+    if (told["is_high_score"].flag()) call.player.contests.bestParties[quest] = call.player.battle.party;
     const Json table = tableOf(call, Field::Group, quest);
-    const int now = placeIn(table, player);
+    const int now = placeIn(placesOf(call, Field::Group, quest), call.player);
     told["is_timeout"] = isLate;
     told["old_ranking"] = before;
     told["new_ranking"] = now;
@@ -136,44 +166,38 @@ void tellScore(Call& call, Json& answer, bool isWon) {
         answer["score_attack_data"] = judgeStage(call, quest, stage, isWon);
 }
 
-std::int64_t bestScoreOf(const Call& call, int quest) {
-    const auto& scores = call.player.contests.bestScores;
+std::int64_t bestScoreOf(const Player& player, int quest) {
+    const auto& scores = player.contests.bestScores;
     const auto found = scores.find(std::to_string(quest));
     return found == scores.end() ? 0 : found->second;
 }
 
 Json tableOf(const Call& call, Field field, int quest) {
-    const std::int64_t best = field == Field::All ? 72000 : 48000, step = field == Field::All ? 1900 : 2300;
-    std::vector<const Player*> racers;
-    for (const auto& [number, player] : call.world.players) {
-        if (number > 0 && number < kFirstPlayer && number != call.player.player_id) racers.push_back(&player);
-    }
-    std::stable_sort(racers.begin(), racers.end(),
-                     [](const Player* one, const Player* other) { return one->rank > other->rank; });
-    std::vector<std::pair<std::int64_t, const Player*>> scores;
-    for (const Player* racer : racers)
-        scores.emplace_back(best - step * static_cast<std::int64_t>(scores.size()), racer);
-    if (const std::int64_t own = bestScoreOf(call, quest))
-        scores.emplace(std::find_if(scores.begin(), scores.end(),
-                                    [own](const auto& other) { return other.first < own; }),
-                       own, &call.player);
     Json table = Json::List();
-    for (const auto& [score, racer] : scores) {
+    for (const auto& [score, racer] : placesOf(call, field, quest)) {
+        const auto& parties = racer->contests.bestParties;
+        const auto party = parties.find(quest);
         Json entry = record(call, *racer);
         entry["rank"] = racer->rank;
         entry["ranking"] = static_cast<int>(table.list().size()) + 1;
         entry["score"] = score;
-        entry["party"] = partyOf(*racer);
+        entry["party"] = partyOf(*racer, party == parties.end() ? Json() : party->second);
         table.add(entry);
     }
     return table;
 }
 
-int placeIn(const Json& table, int player) {
-    for (const Json& entry : table.list()) {
-        if (entry["player_id"].number() == player) return entry["ranking"].number();
+Json honoursOf(const Call& call, const Player& player) {
+    const int quest = call.rows.one("ranking_expanded_quests", {}).number("quest_id");
+    const int place = placeIn(placesOf(call, Field::All, quest), player);
+    int title = 0;
+    for (const Rows::Row& row : call.rows.all("ranking_titles")) {
+        if (row.number("upper_ranking_point") <= place && place <= row.number("lower_ranking_point"))
+            title = row.number("ranking_title_id");
     }
-    return 0;
+    return {{"group_ranking", placeIn(placesOf(call, Field::Group, quest), player)},
+            {"total_ranking", place},
+            {"ranking_title_id", title}};
 }
 
 }  // namespace world

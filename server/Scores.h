@@ -15,10 +15,13 @@ void tellScore(Call& call, Json& answer, bool isWon);
 std::vector<Rows::Row> marksOf(const Rows& rows, const std::string& table, const Rows::Where& where);
 Reward rewardOf(const Rows& rows, const Rows::Row& mark, int height);
 
-// A ranking's table, the best first: everybody whom nobody plays, and the player once he has a score.
+// A ranking's table, the best first: everybody whom nobody plays, and players once they have a score.
 enum class Field { All, Group };
 Json tableOf(const Call& call, Field field, int quest);
-int placeIn(const Json& table, int player);  // 0: not there
-std::int64_t bestScoreOf(const Call& call, int quest);
+std::int64_t bestScoreOf(const Player& player, int quest);  // 0: none yet
+
+// What somebody has won in the ranking: "group_ranking", "total_ranking" and, for that place among all,
+// "ranking_title_id". 0: none.
+Json honoursOf(const Call& call, const Player& player);
 
 }  // namespace world

@@ -6,6 +6,7 @@
 #include "server/Missions.h"
 #include "server/Records.h"
 #include "server/Rules.h"
+#include "server/Scores.h"
 #include "server/Units.h"
 #include "server/answers/Answers.h"
 
@@ -158,9 +159,6 @@ Json statusOf(const Call& call) {
                 {"current_deck_no", player.current_deck_no},
                 {"daily_login_count", player.logins},
                 {"tutorial_progress", player.tutorial_progress},
-                {"group_ranking", 0},
-                {"total_ranking", 0},
-                {"ranking_title_id", 0},
                 {"bugmax_units_count", static_cast<int>(player.bugmax_units.size())},
                 {"created_at", dateText(player.created_at)},
                 {"guide_mission_category_id", guideCategory(call)},
@@ -170,6 +168,8 @@ Json statusOf(const Call& call) {
                 {"tickets", player.tickets},
                 {"scratch_next_receive_time",
                  nextScratch(player) == 0 ? Json() : Json(dateText(nextScratch(player)))}};
+    const Json honours = honoursOf(call, player);
+    for (const auto& honour : honours.map()) status[honour.first] = honour.second;
     return status;
 }
 

@@ -18,7 +18,7 @@ constexpr int kClearParties = 12, kHigher = 6, kEqual = 4;  // the rest is lower
 
 Json listQuests(Call& call) {
     Json quests = Json::List(), scores = Json::List();
-    for (const Rows::Row& row : openStages(call)) {
+    for (const Rows::Row& row : listedStages(call)) {
         const int quest = row.number("quest_id"), stage = row.number("stage_id");
         const Stage& played = stageOf(call.player, quest, stage);
         const Rows::Row schedule = call.rows.one("quest_schedules", {{"quest_id", quest}});

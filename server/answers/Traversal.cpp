@@ -43,9 +43,9 @@ Json resetCell(Call& call) {
     return {{"traversals", boards(call)}, {"stamina", stamina(call)}};
 }
 
-Json listLineRewards(Call&) {
+Json listLineRewards(Call& call) {
     Json rewards = Json::List();
-    for (const auto& [line, reward] : lineRewards()) {
+    for (const auto& [line, reward] : lineRewards(call, call.asked["quest_id"].number())) {
         Json json = record(reward);
         json["line"] = line;
         rewards.add(json);

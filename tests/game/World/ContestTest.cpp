@@ -18,14 +18,48 @@ TEST_F(ContestTest, ABossWithoutHitPointsPaysOnce) {
     ask("raid/damage", damage);
     EXPECT_EQ(refusal("raid/events", which), 3806);
     EXPECT_EQ(ask("raid/history")["history"].list().size(), closed + 1);
+    const std::size_t gifts = ask("giftbox/unreceived_list").list().size();
     for (int time = 0; time < 2; ++time) {
         Json gains = ask("raid/collect", which);
         EXPECT_EQ(gains["links"].number(), 0);
-        EXPECT_GT(gains["chips_participation"]["boost"].number(), 0);
-        EXPECT_EQ(gains["raid_status"]["chips"].number(),
-                  2 * gains["chips_participation"]["normal"].number());
+        int chips = 0, points = 0;  // for taking part, the most damage, each point of it and the hour left
+        for (const char* share : {"chips_participation", "chips_mvp"}) {
+            EXPECT_GT(gains[share]["normal"].number(), 0) << share;
+            chips += gains[share]["normal"].number() + gains[share]["boost"].number();
+        }
+        for (const char* share : {"points_damage", "points_remaining_minutes"}) {
+            EXPECT_GT(gains[share]["normal"].number(), 0) << share;
+            points += gains[share]["normal"].number() + gains[share]["boost"].number();
+        }
+        EXPECT_EQ(gains["raid_status"]["chips"].number(), chips);
+        EXPECT_EQ(gains["raid_status"]["points"].number(), points);
+        EXPECT_FALSE(gains.has("chips_discovery")) << "somebody else has found it";
+        const Json milestones = gains["rewards"]["points"];
+        ASSERT_EQ(milestones.list().size(), time == 0 ? 2u : 0u);
+        if (time == 0) EXPECT_EQ(milestones[1]["gifts"][0]["title"].string(), "Bits x5000");
+        EXPECT_EQ(ask("giftbox/unreceived_list").list().size(), gifts + 2);
     }
     EXPECT_FALSE(ask("raid/list")["list"].list().empty()) << "somebody has found another one";
+}
+
+TEST_F(ContestTest, RaidSuppliesThatAreFullCostNothing) {
+    player = 99;
+    const Json boss = ask("raid/list")["list"][0];
+    const int polygons = me().polygons.polygon_handout, most = me().tickets;
+    const auto refill = [&] {
+        EXPECT_EQ(ask("shop/recharge_tickets")["tickets"].number(), most);
+        ask("shop/recharge_boosts");
+        return polygons - me().polygons.polygon_handout;
+    };
+    refill();
+    const int spent = refill();
+    EXPECT_EQ(refill(), spent);
+    ask("raid/boost", {{"raid_discovery_id", boss["raid_discovery_id"].number()}});
+    server->change([&](World& world) {
+        world.players.at(player).tickets = 1;
+        world.players.at(player).tickets_at = now;
+    });
+    EXPECT_EQ(refill(), spent + 2);
 }
 
 // The finder pays with energy, helpers with tickets from their second attack on.
@@ -73,7 +107,7 @@ TEST_F(ContestTest, AnAttackIsPaidAndCountedOnce) {
     EXPECT_EQ(me().stamina, full - before);
     ask("quest/solo/complete", at(own, own["hp"].bigNumber() + 1));
     EXPECT_EQ(refusal("quest/solo/scan", at(own)), 3805) << "beaten";
-    EXPECT_GT(ask("raid/collect", at(own))["chips_participation"]["normal"].number(), 0);
+    EXPECT_GT(ask("raid/collect", at(own))["chips_discovery"]["normal"].number(), 0);
 }
 
 TEST_F(ContestTest, ABattleElsewhereCallsABoss) {
@@ -99,6 +133,12 @@ TEST_F(ContestTest, ABattleElsewhereCallsABoss) {
 
 TEST_F(ContestTest, ABoardCostsEnergy) {
     player = 99;
+    for (const auto& [board, lines] : {std::pair(71, 8), std::pair(72, 10), std::pair(73, 12)})
+        EXPECT_EQ(ask("traversal/reward_list", {{"quest_id", board}})["traversal_reward_list"]
+                      .list()
+                      .back()["line"]
+                      .number(),
+                  lines);
     Json answer = ask("traversal/challenge", {{"quest_id", 71}, {"traversal_schedule_id", 1}});
     EXPECT_EQ(answer["traversals"][0]["in_progress"].number(), 1);
     EXPECT_EQ(ask("auth/login")["quests"]["traversals"], answer["traversals"]) << "it is still there";
@@ -170,6 +210,67 @@ TEST_F(ContestTest, ScoresBringMarksAndAPlace) {
     EXPECT_EQ(better["ranking_list"][0]["ranking"].number(), 3) << "who has been passed";
     EXPECT_EQ(own(), 1);
     EXPECT_EQ(ask("quest/list")["ranking_data"]["score"].bigNumber(), 47000);
+}
+
+// Others see the party that has fought, also after another battle.
+TEST_F(ContestTest, EntriesShowWhoHasFought) {
+    player = 99;
+    const auto fight = [&](Json battle, int fighter) {
+        battle["party"] = Json::List{Json{{"player_id", player}, {"character_id", fighter}, {"level", 50}},
+                                     Json{{"player_id", 3}, {"character_id", 4}, {"level", 9}}};
+        ask("quest/solo/scan", battle);
+        ask("quest/solo/crack", battle);
+        ask("quest/solo/complete", battle);
+    };
+    const auto fighterIn = [&](const Json& entries) {
+        for (const Json& entry : entries.list()) {
+            if (entry["player_id"].number() != player) continue;
+            EXPECT_EQ(entry["party"].list().size(), 2u);
+            EXPECT_EQ(entry["party"][0]["owner"].number(), player);
+            EXPECT_EQ(entry["party"][1]["owner"].number(), 3);
+            return entry["party"][0]["character_id"].number();
+        }
+        return 0;
+    };
+    ask("auth/login");
+    const Json boss = ask("raid/list")["list"][0];
+    fight({{"quest_id", 64}, {"stage_id", 1}, {"total_score", 21000}}, 2);
+    fight({{"quest_id", 64}, {"stage_id", 1}, {"total_score", 20000}}, 6);
+    fight({{"quest_id", boss["quest_id"].number()},
+           {"stage_id", boss["stage_id"].number()},
+           {"raid_discovery_id", boss["raid_discovery_id"].number()},
+           {"damage", 700}},
+          10);
+    restart();
+    EXPECT_EQ(fighterIn(ask("quest/ranking", {{"quest_id", 64}})["group"]["periphery"]), 2);
+    EXPECT_EQ(fighterIn(ask("raid/show", boss)["participations"]), 10);
+}
+
+TEST_F(ContestTest, ARaceIsCountedAndThenShownUntilItsTableCloses) {
+    player = 99;
+    const Json race{{"quest_id", 64}, {"stage_id", 1}, {"total_score", 71000}};
+    const auto entry = [&] {
+        for (const Json& quest : ask("quest/list")["quests"].list()) {
+            if (quest["quest_id"].number() == 64) return quest;
+        }
+        return Json();
+    };
+    ask("quest/solo/scan", race);
+    ask("quest/solo/crack", race);
+    ask("quest/solo/complete", race);
+    now = timeOf(entry()["end_date"].string()) + 3600;
+    EXPECT_FALSE(entry().isNull());
+    EXPECT_EQ(ask("quest/list")["ranking_data"]["is_fixed"].number(), 0);
+    EXPECT_EQ(refusal("quest/solo/scan", race), 2903);
+    now += 86400;
+    EXPECT_FALSE(entry().isNull());
+    const Json result = ask("quest/list")["ranking_data"];
+    EXPECT_EQ(result["is_fixed"].number(), 1);
+    EXPECT_EQ(result["total_ranking"].number(), 2);
+    EXPECT_EQ(result["ranking_title_id"].number(), 1);
+    EXPECT_EQ(ask("auth/login")["player_status"]["status"]["ranking_title_id"].number(), 1);
+    now += 7 * 86400;
+    EXPECT_TRUE(entry().isNull());
 }
 
 TEST_F(ContestTest, UnitsRaiseTheScoreOfAStage) {
