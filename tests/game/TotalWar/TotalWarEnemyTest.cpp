@@ -4,6 +4,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/TotalWar/Enemy/TotalWarEnemyView.h"
 #include "Classes/View/TotalWar/Enemy/TotalWarListView.h"
+#include "Classes/View/TotalWar/Enemy/TotalWarTopView.h"
 #include "Classes/View/Unit/Folder/UnitView.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Quest/Area/TotalWarAreaModel.h"
@@ -187,4 +188,17 @@ TEST_F(TotalWarEnemyTest, WhoeverIsLedAwayFromABlowCanGoOn) {
     app->stepSeconds(5);
     EXPECT_EQ(OnScreen::topScreen(), "UnitView");
     EXPECT_EQ(OnScreen::blockers(), "");
+}
+
+// A battle may outlast the war, and leads back there all the same.
+TEST_F(TotalWarEnemyTest, TheFirstScreenIsWholeWhenTheWarIsOver) {
+    const std::string before = Quorvane::DateTime::now(true).toString();
+    app->setTime("2099-01-01 12:00:00");
+    EXPECT_TRUE(TotalWarAreaModel::getAvailableAreas().empty());
+    auto* screen = TotalWarTopView::create(AreaListKeeper::create(BattleInformationModel::create()));
+    engine::Director::getInstance()->runWithScene(MainScene::scene(screen));
+    app->stepSeconds(1);
+    const Node* banner = OnScreen::nodesNamed("banner").front();
+    EXPECT_GE(banner->getContentSize().width * banner->getScale(), 640);
+    app->setTime(before);
 }
