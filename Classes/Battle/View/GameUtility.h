@@ -42,6 +42,6 @@ public:
 
     // Every field, empty ones and the last included.
     static std::vector<std::string> split(const std::string& text, char separator);
-    // Rows of fields. A text without any line break has no rows.
+    // Rows of fields. A text without any line break has no rows. Nobody calls it yet.
     static std::vector<std::vector<std::string>> CsvConvertToVector(const std::string& text);
 };

@@ -8,7 +8,8 @@
 
 namespace Battle {
 
-// Reports a battle's outcome with the bare figures alone. BattleResultKeeper tells the server all of it.
+// Reports a battle's outcome with the bare figures alone. BattleResultKeeper tells the server all of it, so
+// nobody uses this one yet.
 class JsonNetworkMediator : public Quorvane::KeeperBase {
 public:
     using PlayMode = BattleInformationModel::PlayMode;

@@ -28,7 +28,7 @@ public:
     // Not while the server is asked to open the battle, nor once it has: the answer decides.
     virtual void abortBattle();
     virtual void sendChatLog();                               // the room's talk, to the server
-    virtual void sendProtocol100(const std::string& peerId);  // turns him away
+    virtual void sendProtocol100(const std::string& peerId);  // turns him away; nobody calls it yet
 
     void onConnection() override;
     void onLeaveLobby() override;

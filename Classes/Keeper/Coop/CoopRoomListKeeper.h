@@ -68,7 +68,7 @@ public:
     void forceDestroy();
     // Where the player is, if anybody asks the device.
     bool isLocationEnable() const;
-    void requestLocationSucceed(Quorvane::Coordinate place);
+    void requestLocationSucceed(Quorvane::Coordinate place);  // nobody calls this and the next one yet
     void requestLocationFailed(Quorvane::GetLocationError error, const std::string& message);
 
     // ---- The rooms ----

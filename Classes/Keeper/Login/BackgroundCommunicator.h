@@ -61,7 +61,7 @@ public:
     void showGuideMissionChallengeIfNecessary(const Success& next);
 
     // Nobody is called back; the answer still counts.
-    void cancelInquireQuests() { quests.forgetCallbacks(); }
+    void cancelInquireQuests() { quests.forgetCallbacks(); }  // nobody calls it yet
     void cancelInquireMissions() { missions.forgetCallbacks(); }
     void cancelInquireTipsAndBanners() { tipsAndBanners.forgetCallbacks(); }
     // 0: all is well; 1: still under way.

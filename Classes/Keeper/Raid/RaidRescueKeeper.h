@@ -30,7 +30,7 @@ public:
     }
     void setDelegate(Delegate* screen) { delegate = screen; }
 
-    void sendSnsMessage(int discoveryId);  // asks for a text that can be posted
+    void sendSnsMessage(int discoveryId);  // asks for a text that can be posted; nobody calls it yet
     void sendRaidHelpAll(int discoveryId);
     void sendRaidHelpFriend(int discoveryId);
     void sendRaidHelpJoin(const std::string& discoveryCode, const std::string& hostCode);  // of such a post

@@ -6,7 +6,7 @@
 
 #include <string>
 
-// Brings a player here who has played on another of the game's servers.
+// Brings a player here who has played on another of the game's servers. Nothing opens it yet.
 class GlobalUserImportKeeper : public Quorvane::KeeperBase {
 public:
     struct Delegate {

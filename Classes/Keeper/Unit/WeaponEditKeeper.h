@@ -54,7 +54,7 @@ public:
     bool getEditFlag() const { return isEdited; }  // they have changed places
     void setEditFlag(bool value) { isEdited = value; }
     static bool checkPossessionIndex(int place) { return place >= 0 && place < kPlaces; }
-    const Weapons& swapPossession(int one, int other);
+    const Weapons& swapPossession(int one, int other);  // nobody calls it yet
 
 protected:
     virtual void successEdit(const Fields& answer);

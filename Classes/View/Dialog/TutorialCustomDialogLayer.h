@@ -11,7 +11,7 @@ public:
     static bool isNeeded();
 
     void showTutorial() { allowOnly("btnLeft2"); }          // the left one of two
-    void showTutorialCenter() { allowOnly("btnCenter1"); }  // the only one
+    void showTutorialCenter() { allowOnly("btnCenter1"); }  // the only one; nobody calls it yet
 
 private:
     void allowOnly(const std::string& button);

@@ -23,7 +23,7 @@ public:
     bool onTouchBegan(Touch* touch, Event* event) override { return true; }
 
     void panelSlideLeft(float = 0) { slide(true); }
-    void panelSlideRight() { slide(false); }
+    void panelSlideRight() { slide(false); }  // nobody calls it yet
     // The arrows still work.
     void stopDragging() { setTouchEnabled(false); }
 

@@ -2,7 +2,7 @@
 
 #include "platform/engine/drawing/Sprite.h"
 
-// A picture that can be twisted around a point of it.
+// A picture that can be twisted around a point of it. Nothing shows one yet.
 class SpiralSprite : public engine::Sprite {
 public:
     static SpiralSprite* create(const std::string& file);  // null without the picture

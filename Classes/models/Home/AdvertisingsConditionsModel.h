@@ -9,8 +9,8 @@ class AdvertisingsConditionsModel : public Quorvane::ModelBase {
 public:
     static AdvertisingsConditionsModel* create();
 
-    void getParams();  // reads the conditions of the player's country
-    bool shouldShowAdvertise() const;
+    void getParams();                  // reads the conditions of the player's country
+    bool shouldShowAdvertise() const;  // nobody calls it yet
 
 protected:
     AdvertisingsConditionsModel() { getParams(); }

@@ -34,7 +34,7 @@ public:
     // What to do next: an open mission, or an exam whose reward waits. Null when there is none.
     MissionModel* nextGuideMission();
     // The exam that is open because all others of its level are done. Null when there is none.
-    MissionModel* openedLastGuideMission();
+    MissionModel* openedLastGuideMission();  // nobody calls it yet
     // The level whose exam this stage is, else -1.
     int getGuideMissionLevelFromExamStage(StageModel* stage);
 

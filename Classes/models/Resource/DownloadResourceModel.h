@@ -58,9 +58,9 @@ public:
     static bool makeUseHighResolution(const std::vector<int>& unitIds);
 
     // No file counts as fetched any more.
-    static bool zeroFilledDownloadedStatuses();
+    static bool zeroFilledDownloadedStatuses();  // nobody calls it yet
     // Empties the list; what was chosen and fetched stays known.
-    static bool deleteDownloadResourcesData();
+    static bool deleteDownloadResourcesData();  // nobody calls it yet
     // Deletes the pictures of units whose size is that of the resolution the player didn't choose.
     static void removeWrongResolutions();
 

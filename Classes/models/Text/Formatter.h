@@ -16,11 +16,11 @@ class DateTime;
 class Formatter {
 public:
     // Ids and codes in groups of three, "123 456 789", and back.
-    static std::string formatPlayerID(const std::string& id);
+    static std::string formatPlayerID(const std::string& id);  // nobody calls it yet
     static std::string formatFriendCode(const std::string& code);
     static std::string unformatFriendCode(const std::string& code);
     static std::string formatInvitationCode(const std::string& code);
-    static std::string unformatInvitationCode(const std::string& code);
+    static std::string unformatInvitationCode(const std::string& code);  // nobody calls it yet
 
     // The time until then in its largest unit, "Time left: 3 d" or without the label "3 d".
     static std::string toRemain(const Quorvane::DateTime& date, bool withLabel);

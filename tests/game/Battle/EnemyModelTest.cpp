@@ -1,6 +1,7 @@
 #include "Classes/Keeper/Answer/EnemyRecord.h"
 #include "Classes/models/Enemy/RaidEnemyModel.h"
 #include "Classes/models/Storage/Tables.h"
+#include "libs/Quorvane/Storage/Transaction.h"
 #include "platform/engine/base/Json.h"
 #include "platform/engine/base/Log.h"
 #include "tests/support/Database.h"
@@ -151,6 +152,7 @@ TEST_F(EnemyModelTest, OlderMasterDataKeepASkillsTextsInOnePlace) {
     EXPECT_EQ(wall->getInvokeUpperHpRate(), 50);
     EXPECT_EQ(wall->getInvokeEveryTimeCount(), 3);
 
+    const Quorvane::Transaction takenBack;
     ASSERT_TRUE(db()->exec("DELETE FROM mst.enemy_skill_comments_i18n"));
     wall = EnemySkillModel::getSkills(2).back();
     EXPECT_EQ(wall->getName(), "Falling Wall");

@@ -17,7 +17,7 @@ public:
 
     // The share of each colour among new panels, by attribute (0 to 5). Together 1, or all 0.
     std::vector<float> getBlockGenRatios() const;
-    void resetBlockGenRaitos();
+    void resetBlockGenRaitos();  // nobody calls it yet
 
     // How far a bomb of this strength reaches, as a factor of Block::BombExplosiveRange.
     float getBombBurstRangeRate(int value) const;

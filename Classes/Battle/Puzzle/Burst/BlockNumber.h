@@ -30,7 +30,7 @@ public:
     void showNumberResult(int count);  // with the badge
     // What one panel counts for, against a plain one; below 0: nothing is shown.
     void showNewNumberResult(float value, bool isHeal, bool withResult, int count);
-    void showColorBreakNumber(int count);
+    void showColorBreakNumber(int count);   // nobody calls it yet
     void adjustmentResultPos(float width);  // keeps the badge on a screen of this width
     void close();                           // fades out and goes
 

@@ -86,7 +86,7 @@ private:
     void show(ANIMATION_FLG banner);
     void endBanner(ANIMATION_FLG banner, const std::string& timeline);
     void onBattleStart();
-    void endBattleStart();
+    void endBattleStart();  // nobody calls it yet
     void onPlayerInput() { hasPlayerActed = true; }
     void onBattleStartBoss(Message* message);
     void endBattleStartBoss();

@@ -66,7 +66,7 @@ protected:
     // ---- DetailPanel.cpp ----
     void createStatusLayer();
     void openStatusLayer() { view->setStatusOpen(true); }
-    void closeStatusLayer() { view->setStatusOpen(false); }
+    void closeStatusLayer() { view->setStatusOpen(false); }  // nobody calls it yet
     Node* createBaseStatusContent();
     Node* createTagContents();
     void scrollTo(float fromTop, bool animated);  // within the panel's content

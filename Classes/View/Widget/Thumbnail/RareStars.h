@@ -13,7 +13,7 @@ public:
         return createForThumbnails(count, ex, count);
     }
     // In two rows from 7 on.
-    static RareStars* createWrapped(int rarity, bool ex);
+    static RareStars* createWrapped(int rarity, bool ex);  // nobody calls it yet
 
     // Shows the first ones, and adds what is missing. The size stays.
     void changeRarity(int count);

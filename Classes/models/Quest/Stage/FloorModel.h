@@ -49,7 +49,7 @@ public:
 
     // ---- A line-up drawn here. Sizes are those of the first forms ----
 
-    Enemies makeEnemyHabitats();
+    Enemies makeEnemyHabitats();  // nobody calls it yet
     Enemies decideEnemyAppearance(FloorModel* floor, const Enemies& candidates);
     // Those with a fixed count, and at most one more.
     Enemies selectBossAtRandom(const Enemies& candidates, int budget);

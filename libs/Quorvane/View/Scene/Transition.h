@@ -1,4 +1,4 @@
-// Changes between two nodes of one container. They end by running the caller's action.
+// Changes between two nodes of one container. They end by running the caller's action. Nothing uses them yet.
 #pragma once
 
 #include "platform/engine/Names.h"
