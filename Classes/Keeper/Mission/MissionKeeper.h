@@ -58,7 +58,7 @@ public:
     void completeReview();
     void completeFollowTwitter();
     void completeInstallInformationApp();
-    void completeJoinCommunity(const std::string& code);
+    void completeJoinCommunity(const std::string& code);  // nobody calls it yet
     void completeUnconditional(int missionId);
     void completeOtherApplicationsMission(const std::string& type, const std::string& code);
     void completeClientEvent(const std::string& value);

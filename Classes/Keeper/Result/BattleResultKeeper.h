@@ -88,7 +88,7 @@ public:
     void initBattleResultSummary() { showTo(battleResultSummaryDelegate); }
     void initBattleResultAutoPlaySummary();  // once the loop's rewards are in the battle's information
     void initBattleResultFriend() { showTo(battleResultFriendDelegate); }
-    void initBattleResultWeapon() { showTo(battleResultWeaponDelegate); }
+    void initBattleResultWeapon() { showTo(battleResultWeaponDelegate); }  // nobody calls it yet
 
     // ---- What the battle has brought ----
 

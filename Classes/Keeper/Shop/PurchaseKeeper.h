@@ -50,7 +50,7 @@ public:
     // The goods for it are there: for the statistics, and for offers with a limit.
     static void onPurchased(Quorvane::PurchaseModel* product);
     static void sendTracking(Quorvane::PurchaseModel* product);
-    static bool needAgeVerification();
+    static bool needAgeVerification();  // nobody calls it yet
 
 private:
     using Ids = std::vector<std::string>;

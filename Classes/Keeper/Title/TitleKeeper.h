@@ -84,7 +84,7 @@ public:
     }  // everything before, from now on
     void shrinkDownloadList() {}
     void switchToBundleDownloadList();      // everything before
-    void switchToAllBackgroundDownload();   // everything meanwhile
+    void switchToAllBackgroundDownload();   // everything meanwhile; nobody calls it yet
     void exchangeDownloadListInPriority();  // before: the thumbnails of the player's units, too
     void shrinkDownloadListInTutorial();    // before: what the tutorial shows, and nothing else
     void includeHighResolutionFiles();      // from now on
@@ -107,7 +107,7 @@ public:
     // The first battle, with two units and without a helper.
     void scanForTutorial(BattleInformationModel* information);
     void crackForTutorial(BattleInformationModel* information);
-    void completeForTutorial(BattleInformationModel* information);
+    void completeForTutorial(BattleInformationModel* information);  // nobody calls it yet
 
     // ---- Accounts ----
 

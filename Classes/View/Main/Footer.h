@@ -39,8 +39,8 @@ public:
     // What was last asked for, also while it slides.
     bool isVisible() const override { return wantsVisible; }
 
-    void setActiveButton(FooterButtons button);  // the tab that is lit
-    void resetActiveButtonAnimation() { setActiveButton(activeButton); }
+    void setActiveButton(FooterButtons button);                           // the tab that is lit
+    void resetActiveButtonAnimation() { setActiveButton(activeButton); }  // nobody calls it yet
     // A tab that is off is grey, unless it is lit.
     void setButtonEnabled(FooterButtons button, bool enabled);
 

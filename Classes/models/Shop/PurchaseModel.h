@@ -120,7 +120,7 @@ public:
     static List& getPayLoginProducts();
     static PurchaseModel* getPayLoginProduct(const std::string& id);  // in capitals or not
     static void addPayloginProduct(PurchaseModel* product) { getPayLoginProducts().pushBack(product); }
-    static void clearPayloginProducts() { getPayLoginProducts().clear(); }
+    static void clearPayloginProducts() { getPayLoginProducts().clear(); }  // nobody calls it yet
     static void sortProductsInPriority();  // the first list, the highest first
 
 private:

@@ -44,7 +44,7 @@ public:
     using Folder = std::unordered_map<int, int>;  // the player's units: characters by number
 
     static TotalWarUnionUnitModel* create();
-    // By how much a unit's bugs raise its figures.
+    // By how much a unit's bugs raise its figures. Nobody calls it yet.
     static float calcCorrectBugValue(int bug) { return static_cast<float>(bug) / 100 + 1; }
 
     static Folder readFolder();

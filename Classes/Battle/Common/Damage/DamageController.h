@@ -101,8 +101,8 @@ public:
                                           DefenseMap& defenses);
     void checkAttackBoosterDamage(long long& damage);
     DamageList getPlayerAttackDamage(UnitNode* unit, HitFunction hit, int count);
-    std::vector<EnemyNode*> selectEnemyTarget(std::string keyword);
-    void attackTargetEnemyAllSelect(UnitNode* unit);
+    std::vector<EnemyNode*> selectEnemyTarget(std::string keyword);  // nobody calls it yet
+    void attackTargetEnemyAllSelect(UnitNode* unit);                 // nobody calls it yet
     long long getPlayerAttackTotalDamage(long long attack, int color, EnemyNode* enemy);
 
     // --- Fever (FeverAttack.cpp)
@@ -147,9 +147,9 @@ public:
                                std::string damageType, bool allowZero);
     void invokeEnemySkill(EnemyNode* enemy);  // the one that it has decided on
     void entrySimpleEnemyAttackEffect(DamageList& records, std::string targetWords);
-    void entrySimplePartyAttackEffect(DamageList& records, std::string targetWords);
+    void entrySimplePartyAttackEffect(DamageList& records, std::string targetWords);  // nobody calls it yet
     void sendEffectDamageInfo(DamageList records, int messageType);
-    void sendEffectDamageInfoLists(std::vector<DamageList> lists, int messageType);
+    void sendEffectDamageInfoLists(std::vector<DamageList> lists, int messageType);  // nobody calls it yet
     virtual void addEnemyReflectTarget(CharacterNode* character, DamageInfo record);
     void invokeEnemyReflectAttack();
     void onEnemyReflectAttack();

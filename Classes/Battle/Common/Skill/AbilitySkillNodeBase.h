@@ -24,7 +24,7 @@ public:
     void invokeAbility(CharacterNode* performer) override;
     virtual bool isConditionActive();  // also tells the display and the log of a change
     bool checkConditionActive() const;
-    bool checkOldConditionActive() const { return wasActive; }  // at the last look
+    bool checkOldConditionActive() const { return wasActive; }  // at the last look; nobody calls it yet
     bool isSatisfiesProbability() const;
     bool isIgnoreAbilityLock() const;
     void updateProbability();              // a new draw for the next turn

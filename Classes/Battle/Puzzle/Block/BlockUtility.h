@@ -47,7 +47,7 @@ public:
 
     // Panels of a chain. Equal ones keep their order.
     static void sortBlockDepth(std::list<Block*>& blocks, bool ascending);
-    static void sortBlockId(std::list<Block*>& blocks, bool ascending);
+    static void sortBlockId(std::list<Block*>& blocks, bool ascending);  // nobody calls it yet
     static std::list<Block*> getDeepestBlocks(const std::list<Block*>& blocks);
     static Block* getChainFarthestBlock(Block* from, const std::list<Block*>& blocks);
     static int getBlockEvaluation(int count);  // 0, or 4 to 12
@@ -57,6 +57,6 @@ public:
     static std::vector<Block*> chooseObjectsRandomly(std::vector<Block*> blocks, int count,
                                                      bool useBattleRandom);
 
-    // Two parallel lines, so far apart.
+    // Two parallel lines, so far apart. Nobody calls it yet.
     static void drawConnectBlockTwoLines(engine::DrawNode* drawing, float width, Block* a, Block* b);
 };

@@ -67,7 +67,7 @@ public:
     void onJustEnemyAttackToUnit(CharacterNode* attacker, CharacterNode* target);
     void onJustEnemyAttackEnd();
     void onEnemySkillEnd();
-    void resetAllConditions();
+    void resetAllConditions();  // nobody calls it yet
 
 private:
     StatusConditionManager();
