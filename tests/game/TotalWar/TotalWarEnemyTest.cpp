@@ -7,6 +7,8 @@
 #include "Classes/View/TotalWar/Enemy/TotalWarTopView.h"
 #include "Classes/View/Unit/Folder/UnitView.h"
 #include "Classes/debug/OnScreen.h"
+#include "Classes/models/Item/ItemModel.h"
+#include "Classes/models/Player/My.h"
 #include "Classes/models/Quest/Area/TotalWarAreaModel.h"
 #include "Classes/models/Quest/Stage/TotalWarStageModel.h"
 #include "Classes/models/TotalWar/TotalWarModel.h"
@@ -201,4 +203,75 @@ TEST_F(TotalWarEnemyTest, TheFirstScreenIsWholeWhenTheWarIsOver) {
     const Node* banner = OnScreen::nodesNamed("banner").front();
     EXPECT_GE(banner->getContentSize().width * banner->getScale(), 640);
     app->setTime(before);
+}
+
+namespace {
+
+// Before the built-in server: a giant whom Mira has hurt by 400, and repeats it.
+class OnceMoreTest : public MirasSuite {
+protected:
+    OnceMoreTest() {
+        Quorvane::GameHooks::shared().askAgain = askForLostAnswer;
+        app->server.change([](world::World& world) {
+            world.players[99].items["echo_shell"] = 5;
+            world.players[99].totalWar.giants.clear();
+        });
+        world::Json place{{"quest_id", 81}, {"stage_id", 2}, {"player_id", 99}, {"damage", 400}};
+        for (const char* step : {"show", "quest/scan", "quest/crack", "quest/failure"})
+            app->server.ask(std::string("totalwar/") + step, place);
+        app->signIn(99);
+    }
+    ~OnceMoreTest() override { Quorvane::GameHooks::shared().askAgain = Quorvane::GameHooks().askAgain; }
+
+    // All answers get lost once this request has arrived, "" for none.
+    void repeat(const std::string& lostAfter) {
+        BattleInformationModel* battle = BattleInformationModel::create();
+        battle->setArea(TotalWarAreaModel::getAvailableAreas().front());
+        battle->setStage(TotalWarStageModel::create(TotalWarModel::createFromId(1, 81, 2)));
+        engine::Director::getInstance()->runWithScene(
+            MainScene::scene(TotalWarEnemyView::create(TotalWarEnemyKeeper::create(battle, nullptr), false)));
+        ASSERT_TRUE(app->waitUntil([] { return OnScreen::blockers().empty() && !OnScreen::isChanging(); }));
+        app->stepSeconds(1);
+        const int before = app->server.countOf(lostAfter);
+        app->tap("button_reattack");
+        app->tap("btnExecute");
+        if (lostAfter.empty()) return;
+        ASSERT_TRUE(app->waitUntil([&] { return app->server.countOf(lostAfter) > before; }));
+        app->server.disturb(GameServer::Fault::noAnswer, 9);
+        ASSERT_TRUE(app->waitUntil([] { return !OnScreen::nodesShowing("To the title").empty(); }));
+        app->stepSeconds(1);
+    }
+    static void expectOneBlow() {
+        const auto blows = [] {
+            return app->server.getWorld().players.at(99).totalWar.giants.at("81-2").total_damage / 400 - 1;
+        };
+        EXPECT_TRUE(app->waitUntil([&] { return blows() > 0; }));
+        app->stepSeconds(5);
+        EXPECT_EQ(blows(), 1);
+        EXPECT_EQ(app->server.getWorld().players.at(99).items.at("echo_shell"), 4);
+        EXPECT_EQ(My::itemOf("echo_shell")->getCount(), 4);
+    }
+};
+
+}  // namespace
+
+TEST_F(OnceMoreTest, CostsOneShellAndStrikesOnce) {
+    repeat("totalwar/quest/scan");  // the start's
+    app->tapText("Yes");
+    expectOneBlow();
+}
+
+TEST_F(OnceMoreTest, WhoseReportWasNotAnsweredIsReportedOnce) {
+    repeat("totalwar/quest/crack");
+    app->tapText("Yes");
+    expectOneBlow();
+}
+
+TEST_F(OnceMoreTest, GoesOnAfterTheTitle) {
+    repeat("totalwar/quest/scan");
+    app->tapText("To the title");
+    EXPECT_TRUE(app->reaches("TitleView"));
+    app->signIn(99);
+    repeat("");
+    expectOneBlow();
 }
