@@ -84,6 +84,12 @@ std::string settingOf(const Call& call, const char* name) {
     return call.rows.one("total_war_settings", {{"name", name}}).text("value");
 }
 
+// "Once more" was paid for, but never reported: the game has ended in between. The next one goes on with it.
+bool isPaidOnceMore(const Call& call, int quest, int stage) {
+    const Battle& battle = call.player.battle;
+    return battle.isOpen && battle.isOnceMore && battle.quest_id == quest && battle.stage_id == stage;
+}
+
 Json record(Call& call, const Rows::Row& master) {
     const int quest = master.number("quest_id"), stage = master.number("stage_id");
     const int character =
@@ -102,7 +108,7 @@ Json record(Call& call, const Rows::Row& master) {
     json["color"] = call.rows.one("characters", {{"character_id", character}}).text("color");
     json["open_date"] = dateText(giant.opened_at);
     json["overkill_item_count"] = held("ITEM_CODE_OVERKILL");
-    json["reattack_item_count"] = held("ITEM_CODE_REATTACK");
+    json["reattack_item_count"] = held("ITEM_CODE_REATTACK") + (isPaidOnceMore(call, quest, stage) ? 1 : 0);
     return json;
 }
 
@@ -146,15 +152,6 @@ Entry askedEntry(const Call& call) {
     return {call.asked["quest_id"].number(), call.asked["stage_id"].number()};
 }
 
-// Paid for, but never reported: the game has ended in between.
-bool isPaidOnceMore(const Call& call) {
-    const Battle& battle = call.player.battle;
-    const Entry entry = askedEntry(call);
-    return call.asked["reattack"].flag() && battle.isOpen && battle.isOnceMore &&
-           battle.quest_id == entry.quest && battle.stage_id == entry.stage;
-}
-
-// The next one goes on with it, and costs nothing.
 Json scanAgain(Call& call) {
     call.player.nextBattle = Battle();
     Json answer = call.player.battle.scan;
@@ -166,7 +163,9 @@ Json scan(Call& call) {
     const Rows::Row master = askedMaster(call);
     if (!master) return call.refuse(kNotOpen);
     if (discover(call, master).hp <= 0) return call.refuse(kBeaten);
-    Json answer = isPaidOnceMore(call) ? scanAgain(call) : scanBattle(call, askedEntry(call));
+    const Entry entry = askedEntry(call);
+    const bool isPaid = call.asked["reattack"].flag() && isPaidOnceMore(call, entry.quest, entry.stage);
+    Json answer = isPaid ? scanAgain(call) : scanBattle(call, entry);
     if (call.code == 0) answer["total_war_data"] = dataOf(call, master);
     return answer;
 }
@@ -182,11 +181,12 @@ Json begin(Call& call) {
                                          std::pair("reattack", "ITEM_CODE_REATTACK")}) {
             if (call.asked[mode].flag() && !pay(call, settingOf(call, item), 1)) return call.refuse(kNoItem);
         }
-        call.player.battle.isOnceMore = call.asked["reattack"].flag();
         call.player.totalWar.fightingCorps = call.asked["corps_no"].number();
         ++discover(call, master).count;
     }
+    call.player.battle.isOnceMore = false;  // the answer tells what is left now
     answer["total_war_data"] = dataOf(call, master);
+    call.player.battle.isOnceMore = call.asked["reattack"].flag();
     return answer;
 }
 
@@ -240,6 +240,7 @@ void endWar(Call& call, Json& answer, bool isWon) {
     const Rows::Row master = askedMaster(call);
     Giant* giant = master ? giantAt(call, master) : nullptr;
     if (!giant) return;
+    call.player.battle.isOnceMore = false;  // it has happened
     TotalWar& war = call.player.totalWar;
     const std::int64_t damage = std::max<std::int64_t>(call.asked["damage"].bigNumber(), 0);
     const auto points = static_cast<std::int64_t>(static_cast<double>(damage) * master.real("points_damage"));

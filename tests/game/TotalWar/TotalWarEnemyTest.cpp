@@ -207,13 +207,13 @@ TEST_F(TotalWarEnemyTest, TheFirstScreenIsWholeWhenTheWarIsOver) {
 
 namespace {
 
-// Before the built-in server: a giant whom Mira has hurt by 400, and repeats it.
+// Before the built-in server: a giant whom Mira has hurt by 400, and repeats it with her last shell.
 class OnceMoreTest : public MirasSuite {
 protected:
     OnceMoreTest() {
         Quorvane::GameHooks::shared().askAgain = askForLostAnswer;
         app->server.change([](world::World& world) {
-            world.players[99].items["echo_shell"] = 5;
+            world.players[99].items["echo_shell"] = 1;
             world.players[99].totalWar.giants.clear();
         });
         world::Json place{{"quest_id", 81}, {"stage_id", 2}, {"player_id", 99}, {"damage", 400}};
@@ -248,8 +248,9 @@ protected:
         EXPECT_TRUE(app->waitUntil([&] { return blows() > 0; }));
         app->stepSeconds(5);
         EXPECT_EQ(blows(), 1);
-        EXPECT_EQ(app->server.getWorld().players.at(99).items.at("echo_shell"), 4);
-        EXPECT_EQ(My::itemOf("echo_shell")->getCount(), 4);
+        EXPECT_EQ(app->server.getWorld().players.at(99).items.at("echo_shell"), 0);
+        const ItemModel* shells = My::itemOf("echo_shell");
+        EXPECT_EQ(shells ? shells->getCount() : 0, 0);
     }
 };
 

@@ -81,9 +81,11 @@ TEST_F(TotalWarTest, AnOpenRepetitionGoesOnForNothing) {
         ask("totalwar/quest/scan", boss({{"reattack", true}}));
         ask("totalwar/quest/crack", boss({{"corps_no", 1}, {"reattack", true}}));
     };
+    const auto left = [this] { return ask("totalwar/show", boss())["reattack_item_count"].bigNumber(); };
     repeat();
     restart();
     ask("auth/login");
+    EXPECT_EQ(left(), shellsBefore) << "else the last one couldn't be used";
     repeat();
     EXPECT_EQ(shells(), shellsBefore - 1);
     EXPECT_EQ(me().stamina, energy - 5);
