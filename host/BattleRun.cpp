@@ -7,15 +7,20 @@
 #include "Classes/Battle/Common/Turn/BattleManager.h"
 #include "Classes/Battle/Common/Turn/StateId.h"
 #include "Classes/Battle/Common/Unit/PartyNode.h"
+#include "Classes/Battle/Mediator/BattleTree.h"
+#include "Classes/Battle/View/AutoPlay/AutoPlayLayer.h"
 #include "Classes/debug/BattleEntry.h"
 #include "Classes/debug/BattleFile.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/debug/SkillCheck.h"
+#include "Classes/models/Battle/BattleResult.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "host/StageBattle.h"
 #include "platform/engine/node/Node.h"
 #include "platform/engine/runtime/Director.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstring>
 
@@ -39,19 +44,26 @@ BattleRun::BattleRun(Wishes wishes) : wishes(std::move(wishes)) {}
 
 BattleRun::~BattleRun() = default;
 
-bool BattleRun::load() {
-    std::string problem;
-    model = readBattleFile(wishes.battleFile, problem);
+bool BattleRun::take(std::unique_ptr<Battle::Model> battle, const std::string& problem) {
+    model = std::move(battle);
     if (!model) {
         std::fprintf(stderr, "%s\n", problem.c_str());
         exitCode = Unusable;
         return false;
     }
     if (!wishes.seed.empty()) model->SetValue("random_seed", wishes.seed);
-    if (wishes.tapAtRest) {  // nobody is there to say whether a beaten party goes on, or to read hints
+    // Nobody is there to say whether a beaten party goes on, or to read hints.
+    if (wishes.tapAtRest || wishes.isAuto) {
         model->SetValue("force_gameover", 1);
         dropHints(*model);
     }
+    return true;
+}
+
+bool BattleRun::load() {
+    std::string problem;
+    // A stage needs the game's tables, which only a running program has.
+    if (!isStageName(wishes.battle) && !take(readBattleFile(wishes.battle, problem), problem)) return false;
     if (!wishes.statesFile.empty()) {
         states.open(wishes.statesFile, std::ios::trunc);
         if (!states) {
@@ -65,8 +77,12 @@ bool BattleRun::load() {
 
 engine::Scene* BattleRun::enter() {
     My::player()->setTutorialProgress(0);  // beginners' battles have longer fevers and fewer buttons
+    std::string problem;
+    if (!model && !take(makeStageBattle(wishes.battle, wishes.team, wishes.seed, problem), problem))
+        return nullptr;
     const auto left = [this](const Battle::Model& battle) {
         writeResult(battle);
+        if (wishes.isAuto) tellOutcome(battle);
         end(Ended);
     };
     if (wishes.seat.count > 0) return enterBattleTogether(std::move(model), wishes.seat, left);
@@ -115,7 +131,16 @@ void BattleRun::beforeFrame() {
     }
     if (wishes.maxFrames && frame >= wishes.maxFrames) return finish();
     ++frame;
-    if (!wishes.tapAtRest || layStoryAside()) return;
+    if (PartyNode* party = PartyNode::ofBattle()) {
+        partyHp = party->getCurrentHp();
+        mostPartyHp = std::max(mostPartyHp, partyHp);
+    }
+    if ((!wishes.tapAtRest && !wishes.isAuto) || layStoryAside()) return;
+    if (wishes.isAuto) {
+        if (!Battle::AutoPlayLayer::getInstance()->isAuto())
+            Battle::AutoPlayLayer::getInstance()->setAuto(true);
+        return;
+    }
     if (wishes.seat.count == 0) return finger.play(*wishes.tapAtRest);
     if (!giveUp()) commonFinger.play(*wishes.tapAtRest);
 }
@@ -158,6 +183,13 @@ void BattleRun::writeResult(const Battle::Model& battle) {
     file << battle.ConvToJsonStr() << '\n';
     file.close();
     if (!file) std::fprintf(stderr, "%s: can't be written\n", wishes.resultFile.c_str());
+}
+
+void BattleRun::tellOutcome(const Battle::Model& battle) const {
+    const bool isWon = battle.GetValue<int>("result") == Battle::Cleared;
+    const Battle::Model* statistic = partOf(&battle, "StatisticModel");
+    std::printf("%s after %d turns, %lld of %lld HP left\n", isWon ? "won" : "lost",
+                statistic ? statistic->GetValue<int>("total_turn") : 0, partyHp, mostPartyHp);
 }
 
 void BattleRun::finish() {

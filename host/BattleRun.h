@@ -24,7 +24,7 @@ class BattleManager;
 class BattleRun {
 public:
     struct Wishes {
-        std::string battleFile;
+        std::string battle;                     // a file, or a stage such as "1-3"
         std::string seed;                       // in place of the battle's own
         std::optional<engine::Vec2> tapAtRest;  // a point of the board: taps the panel nearest to it
         std::string statesFile, resultFile;     // where to write
@@ -32,6 +32,8 @@ public:
         bool endsProgram = true;                // with the battle
         BattleSeat seat{};                      // among several programs
         bool checksSkills = false;              // instead of playing: names what is wrong with their texts
+        std::string team{};                     // for a stage
+        bool isAuto = false;                    // the game's auto-play plays
     };
     enum ExitCode { Ended = 0, Unusable = 2, OutOfFrames = 3, SkillsAreWrong = 4 };
 
@@ -45,11 +47,13 @@ public:
     int getExitCode() const { return exitCode; }
 
 private:
+    bool take(std::unique_ptr<Battle::Model> battle, const std::string& problem);
     void listenTo(Battle::BattleManager& battle);
     void checkSkills();
     bool giveUp();
     void writeState();
     void writeResult(const Battle::Model& battle);
+    void tellOutcome(const Battle::Model& battle) const;
     std::string whatIsAwaited() const;
     void end(ExitCode code);
 
@@ -60,6 +64,7 @@ private:
     BoardFinger finger;
     CommonFinger commonFinger;
     Finger answering;
+    long long partyHp = 0, mostPartyHp = 0;
     bool hasBegun = false, isOver = false;
     int exitCode = OutOfFrames;
 };

@@ -41,6 +41,9 @@ const char* CommandLine::helpText() {
            "  --shot FILE.png    save the last frame, drawn without a window; after one second unless "
            "--frames is given\n"
            "  --battle FILE.json play the battle that this file describes (assets/battles/ holds some)\n"
+           "  --battle 1-3       ... or that of a stage of the master data\n"
+           "  --team 1:9,3:9,5:4,13:30  ... there with these characters and levels, the fourth as a helper\n"
+           "  --auto             ... by auto-play, and tell how it went\n"
            "  --tap-at-rest X,Y  ... by itself: when the board lies still, tap the panel nearest to this "
            "point of it\n"
            "  --states FILE      ... and write a line for each state: frame, id, name, party HP, index:HP of "
@@ -94,6 +97,7 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
     // One a line, so that additions don't collide.
     // clang-format off
     const std::map<std::string, bool*> switches{
+        {"--auto", &autoPlay},
         {"--check-skills", &checkSkills},
         {"--debug", &debug},
         {"--headless", &headless},
@@ -104,7 +108,7 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         {"--serve", &serve}};
     const std::map<std::string, std::string*> texts{
         {"--account", &account},
-        {"--battle", &battleFile},
+        {"--battle", &battle},
         {"--data", &dataDirectory},
         {"--effect", &effect},
         {"--layout", &layoutFile},
@@ -113,6 +117,7 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         {"--server", &server},
         {"--shot", &shotFile},
         {"--states", &statesFile},
+        {"--team", &team},
         {"--timeline", &timeline},
         {"--tour", &tourFile}};
     // clang-format on
@@ -197,12 +202,12 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
         if (text != texts.end()) *text->second = value;
     }
     if (menu) scene = "menu";
-    if (seat.count > 0 && (battleFile.empty() || !join)) {
+    if (seat.count > 0 && (battle.empty() || !join)) {
         std::fprintf(stderr, "--seat needs --battle and --join\n");
         return false;
     }
-    if (battleFile.empty() && (tapAtRest || maxFrames || checkSkills || !statesFile.empty() ||
-                               !resultFile.empty() || !seed.empty())) {
+    if (battle.empty() && (tapAtRest || maxFrames || checkSkills || !statesFile.empty() ||
+                           !resultFile.empty() || !seed.empty())) {
         std::fprintf(
             stderr,
             "--tap-at-rest, --states, --result, --seed, --max-frames and --check-skills need --battle\n");

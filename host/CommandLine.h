@@ -19,7 +19,7 @@ struct CommandLine {
 
     bool help = false, list = false;
     bool menu = false;  // the same as the scene "menu"
-    bool headless = false, checkSkills = false;
+    bool headless = false, checkSkills = false, autoPlay = false;
     bool debug = false;  // the developers' tools over each battle
     bool join = false;   // the world and the rooms of the program that runs already
     bool serve = false;  // a world and rooms for others, without a game
@@ -34,7 +34,7 @@ struct CommandLine {
     engine::Size frameSize;   // empty: as large as fits
 
     std::string tourFile;
-    std::string battleFile, statesFile, resultFile, seed;
+    std::string battle, team, statesFile, resultFile, seed;
     std::optional<engine::Vec2> tapAtRest;  // a point of the board
     unsigned long maxFrames = 0;
     BattleSeat seat;

@@ -70,7 +70,7 @@ public:
     }
 
 private:
-    // What the folder knows of that player stays; another one's game goes.
+    // What the folder knows of that player stays; another one's game goes, if somebody named its folder.
     static void signInAs(int player) {
         My::player()->load();
         if (My::player()->getId() == player) return;
@@ -116,13 +116,12 @@ void playTaps(const std::vector<CommandLine::Tap>& taps, unsigned long frame) {
 }
 
 // False when there is nobody to join.
-bool settle(Services& services, const CommandLine& wanted, const std::string& home,
-            const std::string& dataFolder) {
-    if (wanted.join) return services.join(home);
+bool settle(Services& services, const CommandLine& wanted, const std::string& worldFolder) {
+    if (wanted.join) return services.join(worldFolder);
     const std::string address =
         wanted.server.empty() ? Quorvane::NetworkManager::serverAddress() : wanted.server;
     if (address.empty())
-        services.bring(dataFolder, wanted.clock, wanted.trouble);
+        services.bring(worldFolder, wanted.clock, wanted.trouble);
     else
         services.use(address);
     return true;
@@ -155,11 +154,13 @@ int main(int argc, char** argv) {
     }
     if (wanted.debug) installDebugTools();
     std::unique_ptr<BattleRun> battle;
-    if (!wanted.battleFile.empty()) {
-        BattleRun::Wishes wishes{wanted.battleFile, wanted.seed,       wanted.tapAtRest,
+    if (!wanted.battle.empty()) {
+        BattleRun::Wishes wishes{wanted.battle,     wanted.seed,       wanted.tapAtRest,
                                  wanted.statesFile, wanted.resultFile, wanted.maxFrames};
         wishes.checksSkills = wanted.checkSkills;
         wishes.seat = wanted.seat;
+        wishes.team = wanted.team;
+        wishes.isAuto = wanted.autoPlay;
         battle = std::make_unique<BattleRun>(wishes);
         if (!battle->load()) return battle->getExitCode();
     }
@@ -181,9 +182,14 @@ int main(int argc, char** argv) {
         options.frames = std::numeric_limits<unsigned long>::max();
     options.assetsDirectory = assetsDirectory();
     const std::string home = wanted.dataDirectory.empty() ? DataFolder::usual() : wanted.dataDirectory;
-    const auto folder = wanted.join
-                            ? DataFolder::openBeside(home, wanted.player)
-                            : DataFolder::open(home, options.headless && wanted.dataDirectory.empty());
+    const bool isNamed = !wanted.dataDirectory.empty();
+    // Who leads a world keeps it in the home folder; another person's device lies beside one's own there.
+    const auto worldFolder =
+        wanted.join ? std::nullopt : DataFolder::open(home, options.headless && !isNamed);
+    const bool isGuest = wanted.join || (worldFolder && wanted.player != 0 && !isNamed);
+    const auto folder =
+        isGuest ? DataFolder::openBeside(worldFolder ? worldFolder->getPath() : home, wanted.player)
+                : worldFolder;
     if (!folder) {
         std::fprintf(
             stderr, "Another program uses %s; %s\n", home.c_str(),
@@ -194,7 +200,7 @@ int main(int argc, char** argv) {
     engine::AndroidHost& host = engine::AndroidHost::getInstance();
     host.start();
     Services services;
-    if (!settle(services, wanted, home, folder->getPath())) {
+    if (!settle(services, wanted, worldFolder ? worldFolder->getPath() : home)) {
         std::fprintf(stderr, "No program leads a world in %s: the first one starts without --join\n",
                      home.c_str());
         return EXIT_FAILURE;
@@ -255,6 +261,6 @@ int main(int argc, char** argv) {
     int code = engine::runToEnd(application, options);
     if (battle && code == EXIT_SUCCESS) code = battle->getExitCode();
     if (tour && code == EXIT_SUCCESS) code = tour->getExitCode();
-    folder->removeIfTemporary();
+    if (worldFolder) worldFolder->removeIfTemporary();
     engine::leave(code);
 }

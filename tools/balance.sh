@@ -1,0 +1,41 @@
+#!/usr/bin/env bash
+# How hard a newcomer's stages are: each fought twenty times by auto-play, which is a little weaker than a person.
+#   tools/balance.sh PROGRAM [STAGE...]     JOBS=3 at once, TEAM=1:9,3:9 in place of the usual ones
+# Wanted: 17 of 20 won, at the end of a chapter 12 with half of the HP left.
+set -euo pipefail
+program=$1
+shift
+
+# The stage, and who goes there: characters with the levels that the stages before have paid for, the helper last.
+teams="
+101-1 7:1,3:1,5:1,1:3
+1-1   7:1,3:1,5:1,1:3
+1-2   7:1,3:1,5:1,1:5
+1-3   1:9,3:9,5:9,1:5
+53-1  1:9,3:9,5:9
+2-1   1:9,3:9,5:9,1:5
+4-1   1:13,3:13,5:13,1:8
+5-1   1:13,3:13,5:13,1:8
+4-2   1:13,3:13,5:13,1:8
+30-1  1:13,3:13,5:13,1:8"
+
+out=$(mktemp -d)
+trap "rm -rf \"\$out\"" EXIT
+fight() {
+    # Each of those that run at once has a data folder.
+    "$program" --headless --battle "$1" --team "$2" --auto --seed "$3" --max-frames 100000 --data "$out/$SLOT" 2>/dev/null |
+        sed "s/^/$1 $2 /;s/$/ seed $3/" >>"$out/results.$SLOT"
+}
+export -f fight
+export program out
+printf '%-6s %-24s %6s %6s %s\n' stage team won turns "HP left"
+while read -r stage team; do
+    [[ -n $stage && ( $# -eq 0 || " $* " == *" $stage "* ) ]] || continue
+    team=${TEAM:-$team}
+    rm -f "$out"/results.*
+    seq 20 | xargs -P "${JOBS:-3}" --process-slot-var=SLOT -I{} bash -c "fight $stage $team {}"
+    cat "$out"/results.* | awk -v stage="$stage" -v team="$team" '
+        { turns += $5; fought++ }
+        $3 == "won" { won++; left += $7 / $9 }
+        END { printf "%-6s %-24s %2d/%-3d %6.1f %5.0f%%\n", stage, team, won, fought, turns / fought, won ? 100 * left / won : 0 }'
+done <<<"$teams"
