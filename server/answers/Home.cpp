@@ -15,13 +15,15 @@ Json countBadges(Call& call) {
     return {{"gift_num", static_cast<int>(gifts)}, {"raid_invite_num", 0}};
 }
 
-// Nothing opens by itself on a newcomer's first day.
+// Nothing opens by itself on a newcomer's first day, later one thing a day.
 Json notices(const Call& call) {
-    Json list = Json::List();
+    Json::List open;
     for (const Rows::Row& row : call.rows.all("home_notices")) {
-        if (call.player.logins > 1 && Rows::isOpen(row, call.now)) list.add(row.json());
+        if (Rows::isOpen(row, call.now)) open.push_back(row.json());
     }
-    return list;
+    const int logins = call.player.logins;
+    if (logins <= 1 || open.empty()) return Json::List();
+    return Json::List{open[static_cast<std::size_t>(logins) % open.size()]};
 }
 
 Json listBannersAndTips(Call& call) {

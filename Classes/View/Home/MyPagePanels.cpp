@@ -56,7 +56,7 @@ void MyPageView::buildRecommendedQuest() {
     for (const char* button : {"btn_close", "btn_banner"})
         recommendQuestLayer->AddInputDelegate(button, this);
     recommendQuestLayer->setText("stage", stage->getName());
-    recommendQuestLayer->setPicture("btn_banner", ImageStore::getImage(event->getImageFilename()));
+    recommendQuestLayer->setPicture("banner", ImageStore::getImage(event->getImageFilename()));
 }
 
 void MyPageView::dropRecommendedQuest() {
