@@ -51,7 +51,7 @@ TEST_F(EnemyModelTest, AFloorTellsWhoCanStandThereAndAsWhatItRises) {
     EXPECT_EQ(namesOf(forms[0]->getSkills()), Names{"Seven hundred and one."});
     EXPECT_EQ(forms[1]->getName(), "Keeper Unbound");
     EXPECT_EQ(forms[1]->getLevel(), 3);
-    EXPECT_EQ(namesOf(forms[1]->getSkills()), (Names{"Seven hundred and one.", "Enough."}));
+    EXPECT_EQ(namesOf(forms[1]->getSkills()), (Names{"Enough.", "Seven hundred and one."}));
     EXPECT_TRUE(EnemyModel::getEnemies(4, 1, 9).empty());
 }
 

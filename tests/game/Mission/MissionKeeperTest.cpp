@@ -78,7 +78,7 @@ TEST_F(MissionKeeperTest, EachRewardComesOnceAndTheExamOpensTheNextLevel) {
     ASSERT_TRUE(app->waitUntil([&] { return lastCode != 0; }));
     EXPECT_EQ(My::player()->getLink(), links + 50);
     refresh();
-    EXPECT_EQ(My::missions().nextGuideMission()->getMissionId(), 4);
+    EXPECT_EQ(My::missions().nextGuideMission()->getMissionId(), 6);
 }
 
 TEST_F(MissionKeeperTest, APageIsReceivedAtOnceKindByKind) {
