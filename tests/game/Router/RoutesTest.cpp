@@ -6,6 +6,7 @@
 #include "Classes/View/Router/StageCriteria.h"
 #include "Classes/View/Shop/FirstTimeCampaignDialogLayer.h"
 #include "Classes/View/Title/TitleView.h"
+#include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Guide/UnlockContentsModel.h"
 #include "Classes/models/Player/My.h"
@@ -160,6 +161,13 @@ TEST_F(RoutesTest, ALinkWaitsForWhatWasAskedForBefore) {
     DefaultTransition::transitFromEventPage("gift");
     EXPECT_TRUE(app.waitUntil([] { return OnScreen::topScreen() == "GiftView"; }, 10));
     EXPECT_EQ(shown(), "GiftView");
+
+    std::shared_ptr<void> answerOfADraw = LoadingLayer::hold(MainScene::currentScene());
+    DefaultTransition::transitFromEventPage("menu");
+    app.stepSeconds(2);
+    EXPECT_EQ(OnScreen::topScreen(), "GiftView");
+    answerOfADraw = nullptr;
+    EXPECT_TRUE(app.reaches("MenuView"));
 }
 
 // A quest's list needs the quest's kind alone, whatever its stages ask for.
