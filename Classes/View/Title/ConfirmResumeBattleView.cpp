@@ -178,11 +178,10 @@ std::string ConfirmResumeBattleView::whatGivingUpCosts() const {
 
 void ConfirmResumeBattleView::gotoBattle() {
     loading = LoadingLayer::hold(this);
+    if (number("total_war_id") != 0) return requestTotalWar();
     const Battle::Model* statistic = partOf(battle(), "StatisticModel");
     const bool isLesson = !My::player()->isTutorialCompleted();
     const int continues = isLesson ? 0 : statistic->GetValue<int>("continue_count");
-    if (number("total_war_id") != 0)
-        return totalWar->requestResume(numberOfArea("area_id"), numberOfArea("stage_id"), continues);
     // Guests pay when they go on alone.
     const int energy = number("return_count") < 1 && isGuest() && !isWon() ? number("need_energy") : 0;
     keeper->confirmResumingBattleIsEnabled(numberOfArea("area_id"), numberOfArea("stage_id"), continues,
@@ -250,11 +249,28 @@ void ConfirmResumeBattleView::gotoMain() {
              {"floor_attack_point", "floor_recover_point", "floor_damage_point", "floor_buff_max_hp"})
             floor->SetValue(name, 0LL);
     }
-    BattleInformationModel* given = BattleMediator::createBattleInformationModel(*battle());
-    if (number("total_war_id") == 0) return keeper->sendResult(given);
-    totalWarReport = TotalWarBattleKeeper::create(given);
+    if (number("total_war_id") == 0)
+        return keeper->sendResult(BattleMediator::createBattleInformationModel(*battle()));
+    isTotalWarLeft = true;
+    requestTotalWar();
+}
+
+// The answer brings the corps that has fought: the game has forgotten it.
+void ConfirmResumeBattleView::requestTotalWar() {
+    const Battle::Model* statistic = partOf(battle(), "StatisticModel");
+    totalWar->requestResume(numberOfArea("area_id"), numberOfArea("stage_id"),
+                            statistic->GetValue<int>("continue_count"));
+}
+
+void ConfirmResumeBattleView::successResume(int continueCount) {
+    if (!isTotalWarLeft) return successConfirmResume(continueCount);
+    totalWarReport = TotalWarBattleKeeper::create(BattleMediator::createBattleInformationModel(*battle()));
     totalWarReport->setResultDelegate(this);
     totalWarReport->sendResult(false);
+}
+
+void ConfirmResumeBattleView::failResume(int code) {
+    isTotalWarLeft ? failResult(code) : failConfirmResume(code);
 }
 
 // The damage counts all the same, once: a report whose answer got lost is sent again.

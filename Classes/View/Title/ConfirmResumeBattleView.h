@@ -27,8 +27,8 @@ public:
     void failSendResult(int code) override { goHome(); }
     void successConfirmResume(int continueCount) override;
     void failConfirmResume(int code) override;
-    void successResume(int continueCount) override { successConfirmResume(continueCount); }
-    void failResume(int code) override { failConfirmResume(code); }
+    void successResume(int continueCount) override;
+    void failResume(int code) override;
     void successResult() override { goHome(); }
     void failResult(int code) override;
 
@@ -48,11 +48,13 @@ private:
     void askForMissingAnswer();
     void report(bool isBooked);
     void gotoMain();
+    void requestTotalWar();
     void tell(const char* key, std::function<void()> then);
     void goHome();
 
     RefPtr<BattleResultKeeper> keeper;
     RefPtr<TotalWarBattleResumeKeeper> totalWar;
     RefPtr<TotalWarBattleKeeper> totalWarReport;
+    bool isTotalWarLeft = false;  // given up
     std::shared_ptr<void> loading;
 };

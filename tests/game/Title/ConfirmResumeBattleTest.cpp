@@ -6,6 +6,7 @@
 #include "Classes/Battle/View/TotalWar/TotalWarBattleScene.h"
 #include "Classes/Keeper/Login/BackgroundCommunicator.h"
 #include "Classes/Keeper/Quest/DirectBattle.h"
+#include "Classes/Keeper/TotalWar/TotalWarCorpsGetKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
@@ -44,9 +45,15 @@ protected:
         app->step();
     }
     // Against a giant, and 700 damage so far.
-    static world::Json totalWar() { return {{"quest_id", 81}, {"stage_id", 2}, {"player_id", 99}}; }
+    static world::Json totalWar() {
+        return {{"quest_id", 81}, {"stage_id", 2}, {"player_id", 99}, {"corps_no", 1}};
+    }
     static world::Giant giant() { return app->server.getWorld().players.at(99).totalWar.giants.at("81-2"); }
     static void openTotalWar() {
+        TotalWarCorpsListModel* corps = My::TotalWarCorpsList();
+        TotalWarCorpsGetKeeper::create()->requestGetCorps();
+        ASSERT_TRUE(app->waitUntil([&] { return corps->getCorpsFromIndex(0)->corpsName == "Tidebreakers"; }));
+        corps->currentCorpsIndex = 0;
         app->server.change([](world::World& world) { world.players[99].totalWar.giants.clear(); });
         for (const char* step : {"show", "quest/scan", "quest/crack"})
             app->server.ask(std::string("totalwar/") + step, totalWar());
@@ -57,8 +64,9 @@ protected:
         TotalWarStageModel* stage = TotalWarStageModel::create(TotalWarModel::createFromId(1, 81, 2));
         plan->setStage(stage);
         BattleMediator::stashBattleData(plan);
-        ASSERT_TRUE(app->waitUntil([] { return BattleMediator::hasStashedData(); }));
+        My::TotalWarCorpsList()->currentCorpsIndex = 1;  // since then he has looked at another
         Battle::BattleModel* battle = BattleMediator::getStashedBattleModel();
+        ASSERT_TRUE(battle);
         battle->SetValue("total_war_total_damage", 700LL);
         battle->SetValue("result", result);
         if (result == Battle::Cleared)
@@ -192,12 +200,16 @@ TEST_F(ConfirmResumeBattleTest, OneThatIsWonAndBookedShowsWhatItHasBrought) {
 TEST_F(ConfirmResumeBattleTest, ATotalWarCountsThoughItIsGivenUp) {
     openTotalWar();
     interruptTotalWar(Battle::StillRunning);
-    app->server.disturb(GameServer::Fault::noAnswer, 9);
     app->tapText("No");
+    ASSERT_TRUE(app->waitUntil([] { return app->server.countOf("totalwar/quest/resume") > 0; }));
+    app->server.disturb(GameServer::Fault::noAnswer, 9);
     expectQuestion("No answer");
     app->tapText("OK");
     expectHome();
     EXPECT_EQ(giant().hp, 1000000 - 700);
+    for (const GameServer::Request& request : app->server.requests()) {
+        if (request.path == "totalwar/quest/abort") EXPECT_EQ(request.number("corps_no"), 1);
+    }
 }
 
 TEST_F(ConfirmResumeBattleTest, ATotalWarThatIsWonAndBookedShowsItsPrizes) {
