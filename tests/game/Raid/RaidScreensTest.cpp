@@ -149,7 +149,8 @@ TEST_F(RaidScreensTest, TicketsForAnAttackAreBoughtOnTheWay) {
         app.tapText("Yes");
     }
     ASSERT_TRUE(app.reaches("HelperListView")) << OnScreen::dialogText();
-    EXPECT_GT(My::player()->getRaidQuestTickets(), 0);
+    EXPECT_EQ(My::player()->getRaidQuestTickets(), 5);
+    EXPECT_EQ(My::player()->getRaidQuestTicketsMax(), 5) << "also for who hasn't seen the raid's top";
     EXPECT_LT(My::player()->getPolygon(), polygons);
 
     showBoss(false, 1);
