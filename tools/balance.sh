@@ -20,11 +20,11 @@ teams="
 30-1  1:13,3:13,5:13,1:8"
 
 out=$(mktemp -d)
-trap "rm -rf \"\$out\"" EXIT
+trap 'rm -rf "$out"' EXIT
 fight() {
     # Each of those that run at once has a data folder.
     "$program" --headless --battle "$1" --team "$2" --auto --seed "$3" --max-frames 100000 --data "$out/$SLOT" 2>/dev/null |
-        sed "s/^/$1 $2 /;s/$/ seed $3/" >>"$out/results.$SLOT"
+        sed "s/^/$1 $2 /" >>"$out/results.$SLOT"
 }
 export -f fight
 export program out
