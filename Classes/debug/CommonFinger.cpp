@@ -7,6 +7,7 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/debug/OnScreen.h"
 #include "platform/engine/base/Clock.h"
+#include "platform/engine/event/Input.h"
 #include "platform/engine/node/Node.h"
 
 using Battle::BattleNode;
@@ -44,6 +45,10 @@ void CommonFinger::play(engine::Vec2 place) {
             return;
         }
         if (isReading) return;
+        if (now > notice) {  // a hint, which has no button
+            notice = now;
+            return Battle::BattleSceneBase::getInstance()->onKeyReleased(engine::KeyCode::back, nullptr);
+        }
         const bool isTurn =
             Battle::BattleManager::getInstance()->getCurrentState().isRunning(Battle::StateId::PlayerInput);
         if (isTurn && BoardFinger::waitingBoard() && (askForFever() || useSkill())) return;
