@@ -65,6 +65,9 @@ std::string canonical(const Json& value) {
 
 GameServer::GameServer(Keys keys, const std::vector<int>& ports) : keys(std::move(keys)), http(ports) {
     http.setHandler([this](const StandInServer::Request& request) {
+        // Browsers always name the page that posts, the game never does: no page may play in the player's
+        // place.
+        if (request.headers.count("origin") != 0) return StandInServer::Answer("not for web pages", 403);
         if (request.method == "POST") return serve(request);
         StandInServer::Handler handler;
         {

@@ -23,8 +23,9 @@
 //         return request.number("player_id") == 7 ? "{}" : GameServer::Reply::refusal(1);
 //     });
 //
-// As the real one it does the work of a request once. Who didn't get the answer asks "common/retry" for it,
-// with the request's token; the same token on the same path again is refused with status 409.
+// Requests of web pages are refused. As the real one it does the work of a request once. Who didn't get the
+// answer asks "common/retry" for it, with the request's token; the same token on the same path again is
+// refused with status 409.
 class GameServer {
 public:
     using Json = world::Json;

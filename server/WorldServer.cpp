@@ -90,10 +90,17 @@ struct WorldServer::State {
           rows(folders.build + "masterdata/rows.txt"),
           files(folders.build, rows),
           korean(rows) {
+        makeFolder();
         load();
     }
 
     std::string path() const { return folders.state + "world.json"; }
+    // Passcodes lie in it: nobody else on this computer reads them.
+    void makeFolder() const {
+        std::error_code failed;
+        fs::create_directories(folders.state, failed);
+        fs::permissions(folders.state, fs::perms::owner_all, failed);
+    }
     std::time_t now() const { return clock ? clock() : std::time(nullptr); }
 
     // Whom nobody has played yet begins today, in the clock's time.
@@ -144,13 +151,13 @@ struct WorldServer::State {
             note();
             text = textOf(changed);
         }
-        std::error_code failed;
-        fs::create_directories(folders.state, failed);
+        makeFolder();
         {
             std::ofstream stream(path() + ".new", std::ios::binary);
             stream << text;
             if (!stream.flush()) return false;
         }
+        std::error_code failed;
         fs::rename(path() + ".new", path(), failed);
         if (failed) return false;
         saved = std::move(text);

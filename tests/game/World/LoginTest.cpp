@@ -5,6 +5,10 @@
 #include "server/Translation.h"
 #include "tests/game/World/WorldFixture.h"
 
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <fstream>
 #include <regex>
@@ -133,6 +137,38 @@ TEST_F(WorldLoginTest, TheWorldStandsInAFileThatPeopleCanEdit) {
     EXPECT_EQ(ask("auth/login")["player_status"]["status"]["bits"].number(), 1000);
     EXPECT_TRUE(std::filesystem::exists(path + ".unreadable"));
     EXPECT_GT(ask("player/create_player")["player_id"].number(), player);
+}
+
+// Any page can have a browser send such a request, which isn't asked first.
+TEST_F(WorldLoginTest, NoWebPageAndNobodyElsePlaysInHisPlace) {
+    const auto [index, key] = *Quorvane::NetworkManagerKeyHelper::keys().begin();
+    const std::string value = "{\"player_id\":" + std::to_string(player) + "}";
+    const Json envelope = Json::Map{{"index", index},
+                                    {"key", GameServer::sign(GameServer::canonicalText(value), key)},
+                                    {"value", Json::parse(value)}};
+    const std::string body = envelope.text();
+    const auto post = [&](const std::string& header) {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_port = htons(static_cast<std::uint16_t>(server->port()));
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        const int connection = socket(AF_INET, SOCK_STREAM, 0);
+        connect(connection, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+        const std::string request = "POST /player/status HTTP/1.1\r\nContent-Type: text/plain\r\n" + header +
+                                    "Content-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+        send(connection, request.data(), request.size(), MSG_NOSIGNAL);
+        char status[13] = "";
+        recv(connection, status, 12, MSG_WAITALL);
+        close(connection);
+        return std::string(status);
+    };
+    EXPECT_EQ(post(""), "HTTP/1.1 200");
+    EXPECT_EQ(post("Origin: http://evil.example\r\n"), "HTTP/1.1 403");
+    EXPECT_EQ(post("origin: null\r\n"), "HTTP/1.1 403");
+    EXPECT_EQ(server->requests().size(), 1u);
+
+    const auto rights = std::filesystem::status(folder.path() + "server").permissions();
+    EXPECT_EQ(rights, std::filesystem::perms::owner_all) << "passcodes lie there";
 }
 
 TEST_F(WorldLoginTest, AnUnknownPathHoldsNobodyUp) {
