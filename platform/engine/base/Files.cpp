@@ -123,7 +123,10 @@ struct BytesFile {
     }
 };
 
-std::optional<std::string> readAndClose(unzFile zip, const std::string& entry) {
+// Few bytes can unpack to more than there is memory.
+constexpr std::size_t kMegabyte = 1 << 20, kLargestFile = 64 * kMegabyte, kLargestText = 512 * kMegabyte;
+
+std::optional<std::string> readAndClose(unzFile zip, const std::string& entry, std::size_t limit) {
     if (!zip) return std::nullopt;
     std::string bytes;
     bool isRead = false;
@@ -131,7 +134,7 @@ std::optional<std::string> readAndClose(unzFile zip, const std::string& entry) {
     if (unzLocateFile(zip, entry.c_str(), caseSensitive) == UNZ_OK && unzOpenCurrentFile(zip) == UNZ_OK) {
         char buffer[65536];
         int count;
-        while ((count = unzReadCurrentFile(zip, buffer, sizeof buffer)) > 0) {
+        while ((count = unzReadCurrentFile(zip, buffer, sizeof buffer)) > 0 && bytes.size() <= limit) {
             bytes.append(buffer, static_cast<std::size_t>(count));
         }
         isRead = unzCloseCurrentFile(zip) == UNZ_OK && count == 0;  // closing compares the checksum
@@ -249,7 +252,7 @@ ValueMap Files::readValueMap(const std::string& name) {
 }
 
 std::string Files::readZipEntry(const std::string& archive, const std::string& entry) {
-    if (auto bytes = readAndClose(unzOpen64(fullPath(archive).c_str()), entry)) return *bytes;
+    if (auto bytes = readAndClose(unzOpen64(fullPath(archive).c_str()), entry, kLargestFile)) return *bytes;
     log(LogPriority::error, "files", "%s: no readable archive, or no entry \"%s\"", archive.c_str(),
         entry.c_str());
     return "";
@@ -258,7 +261,7 @@ std::string Files::readZipEntry(const std::string& archive, const std::string& e
 std::optional<std::string> Files::unzipEntry(const std::string& archive, const std::string& entry) {
     BytesFile file{archive};
     zlib_filefunc64_def functions = BytesFile::functions(file);
-    return readAndClose(unzOpen2_64("", &functions), entry);
+    return readAndClose(unzOpen2_64("", &functions), entry, kLargestText);
 }
 
 }  // namespace engine

@@ -40,8 +40,10 @@ bool AudioBank::readArchive() {
     unzFile zip = unzOpen64(path.c_str());
     if (!zip) return false;
     for (int state = unzGoToFirstFile(zip); state == UNZ_OK; state = unzGoToNextFile(zip)) {
-        char file[512];
-        if (unzGetCurrentFileInfo64(zip, nullptr, file, sizeof file, nullptr, 0, nullptr, 0) != UNZ_OK) break;
+        char file[512];  // a name that fills it has no end there
+        unz_file_info64 info{};
+        if (unzGetCurrentFileInfo64(zip, &info, file, sizeof file, nullptr, 0, nullptr, 0) != UNZ_OK) break;
+        if (info.size_filename >= sizeof file) continue;
         std::string name = std::filesystem::path(file).stem().string();
         if (!name.empty()) add(name, {file, nullptr, 0});
     }

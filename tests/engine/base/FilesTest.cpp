@@ -113,4 +113,16 @@ TEST_F(FilesTest, ReadsZipEntries) {
     bytes[60] ^= 0x55;  // inside the first entry's data
     EXPECT_EQ(Files::readZipEntry(folder.write("damaged.zip", bytes), "first"), "");
     EXPECT_EQ(Files::readZipEntry(folder.write("cut.zip", bytes.substr(0, 100)), "first"), "");
+
+    // Some kilobytes that would fill the memory.
+    path = folder.path() + "bomb.zip";
+    zip = zipOpen(path.c_str(), APPEND_STATUS_CREATE);
+    zipOpenNewFileInZip(zip, "sound", nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED, Z_BEST_SPEED);
+    content.assign(1 << 20, 'x');
+    for (int megabytes = 0; megabytes < 66; ++megabytes)
+        zipWriteInFileInZip(zip, content.data(), static_cast<unsigned>(content.size()));
+    zipCloseFileInZip(zip);
+    zipClose(zip, nullptr);
+    EXPECT_EQ(Files::readZipEntry(path, "sound"), "");
+    EXPECT_EQ(Files::unzipEntry(Files::readBytes(path), "sound")->size(), 66u << 20) << "for texts it does";
 }

@@ -103,6 +103,7 @@ TEST_F(AudioTest, BanksAreArchivesOrTextsWhateverTheirName) {
     };
     add("voice_1.wav", wavFile(800, 8000, 100));
     add("broken.wav", "no sound");
+    add(std::string(512, 'n').c_str(), "longer than names are");
     zipClose(zip, nullptr);
 
     AudioBank* cloud = AudioBank::load(path, false);
