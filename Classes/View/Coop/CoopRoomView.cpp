@@ -21,6 +21,7 @@
 #include "Classes/models/Quest/Area/LockAreaModel.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UISpriteButton.h"
 #include "platform/engine/action/Action.h"
@@ -34,6 +35,7 @@ using Drelm::Framework::UI::UILayer;
 using engine::whileAlive;
 using Quorvane::HierarchicalScene;
 using Quorvane::Localized;
+using Quorvane::MultiColorLabel;
 
 CoopRoomView* CoopRoomView::create(CoopRoomKeeperBase* keeper) {
     return engine::make<CoopRoomView>(keeper);
@@ -183,9 +185,9 @@ void CoopRoomView::sendFriendRequest(CoopPlayerModel* member) {
         loading = LoadingLayer::hold(this);
         friends->sendRequest(entry);
     };
-    DialogLayer::showOKCancelDialog(
-        member->getPlayerName() + "\n\n" + Localized::textOf("FriendSearchView", "REQUEST_CONFIRM"),
-        whileAlive(this, answered), this);
+    DialogLayer::showOKCancelDialog(MultiColorLabel::withoutMarkup(member->getPlayerName()) + "\n\n" +
+                                        Localized::textOf("FriendSearchView", "REQUEST_CONFIRM"),
+                                    whileAlive(this, answered), this);
 }
 
 // ---- Talk ----

@@ -6,6 +6,7 @@
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/models/Player/My.h"
 #include "Classes/models/Player/PlayerModel.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/WhileAlive.h"
 
@@ -61,9 +62,7 @@ void FriendRequestListView::offerRequest(FriendModel* candidate) {
         loading = LoadingLayer::hold(this);
         sendKeeper->sendRequest(candidate);
     };
-    // The dialog reads markup, which nobody may bring along in his name.
-    std::string name = candidate->getPlayer()->getName();
-    name.erase(std::remove(name.begin(), name.end(), '<'), name.end());
+    const std::string name = Quorvane::MultiColorLabel::withoutMarkup(candidate->getPlayer()->getName());
     DialogLayer::showOKCancelDialog(name + "\n\n" + text("REQUEST_CONFIRM"),
                                     engine::whileAlive(this, answered));
 }

@@ -13,6 +13,7 @@
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "libs/framework/UI/UINodeButton.h"
@@ -151,7 +152,7 @@ void BattleResultFriendView::successRequestFriend(const std::map<int, int>& code
             if (player->getId() != id) continue;
             const std::string reason = reasonOf(code);
             message += message.empty() ? "" : "\n";
-            message += Quorvane::String::format(player->getName(),
+            message += Quorvane::String::format(Quorvane::MultiColorLabel::withoutMarkup(player->getName()),
                                                 text(code == 0 ? "SUCCESS_REQUEST" : "FAIL_REQUEST"));
             if (!reason.empty()) message += "(" + reason + ")";
             if (code == 0 && i < kPanels) setAskable(i, false);

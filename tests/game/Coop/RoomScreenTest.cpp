@@ -37,10 +37,11 @@ protected:
         EXPECT_TRUE(
             app.waitUntil([this] { return keeper->getRoomState() == CoopRoomKeeperBase::StateInRoom; }));
     }
-    std::string recordOfTam() const {
+    std::string recordOfTam() const { return recordOf(96, "Old Tam"); }
+    std::string recordOf(int id, const std::string& name) const {
         CoopPlayerModel* player = CoopPlayerModel::create();
-        player->setPlayerId(96);
-        player->setPlayerName("Old Tam");
+        player->setPlayerId(id);
+        player->setPlayerName(name);
         player->setLeader(battle->getTeam()->getLeader());
         return player->convertToHeavyString();
     }
@@ -110,6 +111,17 @@ TEST_F(RoomScreenTest, TheHostSaysWhereTheyStand) {
     draw("slot3", "slot1", 0.4f);
     EXPECT_EQ(ownerAt(0), 96);
     EXPECT_EQ(ownerAt(1), 99);
+}
+
+// What a guest's program sends as his name is only that, also where texts have markup.
+TEST_F(RoomScreenTest, ANameIsNoMarkup) {
+    Partner stranger(app, recordOf(1234, "<font size=\"200000\">Tam"));
+    stranger.enter();
+    ASSERT_TRUE(app.waitUntil([] { return shows("200000"); }));
+    app.stepSeconds(1);
+    app.tap("friendRequestButton");
+    app.stepSeconds(1);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("＜font size=\"200000\"＞Tam"));
 }
 
 // A host who can't open the stage doesn't keep the others waiting.

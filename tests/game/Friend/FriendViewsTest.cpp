@@ -95,7 +95,7 @@ TEST_F(FriendViewsTest, CandidatesComeAfterNobodyWasThere) {
 
     app->tap("friendRequestButton");
     app->stepSeconds(1);
-    EXPECT_TRUE(says("img src=x>Wren"));
+    EXPECT_TRUE(says("＜img src=x＞Wren"));
     app->tapText("OK");
     app->stepSeconds(1);
     EXPECT_EQ(server.last().path, "friend/request/send");

@@ -8,6 +8,7 @@
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/Text/StringUtil.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 
 #include <functional>
 #include <iterator>
@@ -27,10 +28,7 @@ std::string rankingGrade() {
 }
 
 std::string safeName() {
-    std::string name = My::player()->getName();
-    Quorvane::StringUtil::replace(name, "<", "＜");
-    Quorvane::StringUtil::replace(name, ">", "＞");
-    return name;
+    return Quorvane::MultiColorLabel::withoutMarkup(My::player()->getName());
 }
 
 struct Tag {

@@ -19,6 +19,7 @@
 #include "libs/Quorvane/RTC/IRTCBehavior.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/action/TimedActions.h"
@@ -125,7 +126,7 @@ void MultiBattleSceneBase::showNotice(const std::string& words, std::function<vo
 void MultiBattleSceneBase::tellThatHeLeft(const CoopPlayerModel& member) {
     const int result = getResult();
     if (result == Cleared || result == GameOver) return;
-    const std::string name = member.getPlayerName();
+    const std::string name = Quorvane::MultiColorLabel::withoutMarkup(member.getPlayerName());
     showNotice(Quorvane::String::format(name, name, text("DISCONNECT_PEER")));
 }
 

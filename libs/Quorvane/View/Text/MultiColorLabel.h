@@ -75,6 +75,9 @@ public:
     void stopAnimation();
     bool isRunningAnimation() const { return animated; }
 
+    // For what players have written, names above all: it shows as it is, with wider brackets.
+    static std::string withoutMarkup(std::string text);
+
     // How a text is read, step by step.
     static std::size_t findTagStart(const std::string& text, std::size_t from);  // npos: none
     static std::size_t findTagEnd(const std::string& text, std::size_t from);

@@ -59,6 +59,12 @@ std::vector<std::string> MultiColorLabel::separate(const std::string& text, char
     return text::split(text, {&separator, 1});
 }
 
+std::string MultiColorLabel::withoutMarkup(std::string text) {
+    StringUtil::replace(text, "<", "＜");
+    StringUtil::replace(text, ">", "＞");
+    return text;
+}
+
 // Also of what is between two elements: there, too, only what follows the first ">" shows.
 std::string MultiColorLabel::getValue(const std::string& piece) {
     const std::size_t opened = piece.find('>');
