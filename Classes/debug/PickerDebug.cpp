@@ -14,8 +14,9 @@
 #include "platform/engine/node/Scene.h"
 
 void TeamPickerView::initDebugButton() {
-    layout->setShown("DEBUG", hasDebugTools());
-    if (hasDebugTools()) layout->AddInputDelegate("DEBUG", this);
+    const bool isShown = hasDebugTools() && battle()->getStage();  // a guest has none yet
+    layout->setShown("DEBUG", isShown);
+    if (isShown) layout->AddInputDelegate("DEBUG", this);
 }
 
 void TeamPickerView::chooseDebugBattle() {

@@ -1,5 +1,6 @@
 #include "Classes/debug/RandomFinger.h"
 
+#include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/debug/OnScreen.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Node.h"
@@ -29,8 +30,10 @@ double clockNow() {
 
 }  // namespace
 
-// Most often on a button.
+// Most often on a button. A lesson may wait for a tap on something else.
 engine::Vec2 RandomFinger::somewhere() {
+    const engine::Node* wanted = TutorialGrayoutLayer::getTarget();
+    if (wanted && upTo(3) == 0) return OnScreen::middleOf(wanted);
     const auto buttons = OnScreen::buttons();
     if (!buttons.empty() && upTo(9) < 8) return OnScreen::middleOf(buttons[random() % buttons.size()]);
     const engine::Size window = engine::Director::getInstance()->getWinSize();
