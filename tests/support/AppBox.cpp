@@ -146,11 +146,14 @@ void AppBox::tapText(const std::string& text) {
 
 void AppBox::tapAt(const std::function<Node*()>& aim, const std::string& what) {
     scene();
+    constexpr int kUsualFrames = 60, kMostFrames = 600;
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
     Finger finger;
-    for (int i = 0; i < 600; ++i) {
+    for (int frame = 0; frame < kMostFrames || std::chrono::steady_clock::now() < end; ++frame) {
         const bool isTapped = finger.tap(aim);
         step();
         if (isTapped) return;
+        if (frame > kUsualFrames) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     FAIL() << "no tap reaches " << what << ": " << finger.whyNot();
 }

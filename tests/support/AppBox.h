@@ -38,7 +38,7 @@ public:
     void tap(Vec2 point);
     void tap(Node* node);  // its middle
     // The first visible node of that name, from the top of the screen, as soon as a tap can reach it. Fails
-    // after ten seconds of frames.
+    // after ten seconds of frames, and no sooner by the clock: threads may still fetch what is tapped.
     void tap(const std::string& name);
     void tapText(const std::string& text);  // the label that shows it
     void drag(Vec2 from, Vec2 to, int frames = 5);

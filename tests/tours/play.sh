@@ -7,7 +7,8 @@ out=$(mktemp -d)
 trap 'rm -rf "$out"' EXIT
 for tour in "$2"/*.txt; do
     "$1" --headless "${@:3}" --tour "$tour" --data "$out/data" --shot tour.png 2>"$out/log" && continue
-    echo "$(basename "$tour"): exit status $?"
+    status=$?
+    echo "$(basename "$tour"): exit status $status"
     tail -40 "$out/log"
     exit 1
 done

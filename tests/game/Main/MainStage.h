@@ -10,6 +10,7 @@
 #include "libs/Quorvane/Application/ApplicationModel.h"
 #include "libs/Quorvane/Application/MyBase.h"
 #include "libs/Quorvane/Storage/SQLiteManager.h"
+#include "libs/Quorvane/Thread/ThreadHelper.h"
 #include "libs/Quorvane/Time/DateTime.h"
 #include "libs/Quorvane/View/ViewBase.h"
 #include "libs/framework/UI/UILayer.h"
@@ -58,7 +59,14 @@ protected:
         made->setName(name);
         return made;
     }
-    void settle() { app.stepSeconds(1.2f); }
+    // 1.2 s of frames. The game's threads have a computer's time, so frames wait for them.
+    void settle() {
+        const auto isCalm = [] { return Quorvane::ThreadHelper::runningTasks().empty(); };
+        for (int frame = 0; frame < 72; ++frame) {
+            ASSERT_TRUE(app.waitUntil(isCalm));
+            app.step();
+        }
+    }
     // The current screen, and the overlay above it.
     static std::string shown() {
         auto nameOf = [](Node* node) {
