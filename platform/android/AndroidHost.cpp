@@ -1,5 +1,6 @@
 #include "platform/android/AndroidHost.h"
 
+#include "platform/android/CrashFile.h"
 #include "platform/android/Desktop.h"
 #include "platform/android/HostMethods.h"
 #include "platform/android/HostRecords.h"
@@ -27,7 +28,8 @@ AndroidHost& AndroidHost::getInstance() {
     return instance;
 }
 
-AndroidHost::AndroidHost() : hostRecords(std::make_unique<HostRecords>()) {
+AndroidHost::AndroidHost()
+    : hostRecords(std::make_unique<HostRecords>()), crashes(std::make_unique<CrashFile>()) {
     javaMethods::defineLibrary();
     defineHostMethods(*this);
     run = std::make_shared<std::atomic<bool>>(false);
@@ -71,6 +73,7 @@ void AndroidHost::remind() {
 
 void AndroidHost::end() {
     *currentRun() = true;
+    crashes->close();
 }
 
 void AndroidHost::reset() {

@@ -13,6 +13,7 @@
 
 namespace engine {
 
+class CrashFile;
 class HostRecords;
 
 // A Java method's arguments as plain values: texts and byte arrays as text, arrays and lists as vectors, maps
@@ -20,7 +21,7 @@ class HostRecords;
 using Arguments = ValueVector;
 
 struct HostSettings {
-    std::string country;         // "": as the locale says
+    std::string country;         // "": as the locale says, and of no telephone
     std::string picturesFolder;  // for what is shared; "": as the desktop says
     std::string userAgent = "Linux";
     std::string linkScheme = "com.morrowick.tessarune";  // links of this kind come back to the game
@@ -85,6 +86,7 @@ public:
     const std::optional<std::string>& playersZone() const { return zone; }  // the variable TZ before the game
     HostSettings& settings() { return hostSettings; }
     HostRecords& records() { return *hostRecords; }
+    CrashFile& crashFile() { return *crashes; }
 
     // For tests: every method as at the start, default settings, nothing recorded, no transfer.
     void reset();
@@ -95,6 +97,7 @@ private:
 
     HostSettings hostSettings;
     std::unique_ptr<HostRecords> hostRecords;
+    std::unique_ptr<CrashFile> crashes;
     int utcOffset = 0;
     std::optional<std::string> zone;
     bool started = false;

@@ -1,23 +1,31 @@
 #include "platform/android/AndroidHost.h"
+#include "platform/android/CrashFile.h"
 #include "platform/android/HostMethods.h"
 #include "platform/android/HostRecords.h"
+#include "platform/engine/base/Files.h"
 
 namespace engine {
 namespace {
 
 void defineCrashReports(AndroidHost& host) {
     const std::string reports = helper("CrashlyticsHelper");
-    host.define(reports, "initialize", "()V", [](const Arguments&) { return Value(); });
+    host.define(reports, "initialize", "()V", [&host](const Arguments&) {
+        host.crashFile().open(Files::writablePath());
+        return Value();
+    });
     host.define(reports, "setPlayerId", "(I)V", [&host](const Arguments& a) {
         host.records().setPlayerId(a[0].asInt());
+        host.crashFile().note("player", std::to_string(a[0].asInt()));
         return Value();
     });
     host.define(reports, "log", signature("(T)V"), [&host](const Arguments& a) {
         host.records().addCrashLine(a[0].asString());
+        host.crashFile().note("log", a[0].asString());
         return Value();
     });
     host.define(reports, "setCustomKey", signature("(TT)V"), [&host](const Arguments& a) {
         host.records().setCrashKey(a[0].asString(), a[1].asString());
+        host.crashFile().note(a[0].asString(), a[1].asString());
         return Value();
     });
 }

@@ -1,4 +1,5 @@
 #include "platform/android/AndroidHost.h"
+#include "platform/android/CrashFile.h"
 #include "platform/android/HostRecords.h"
 #include "platform/android/SampleSignIn.h"
 #include "platform/engine/base/Clock.h"
@@ -40,6 +41,28 @@ TEST_F(HostMethodsTest, WhatPromisesAnAnswerGivesOneInALaterFrame) {
     EXPECT_THAT(nativeCalls(),
                 ElementsAre("browser closed", "sign-in(sign-in is not available)", "signed out",
                             "position denied", "store(-1)", "incomplete purchases: 0"));
+}
+
+TEST_F(HostMethodsTest, ACrashLeavesItsFileBehind) {
+    constexpr const char* kTexts = "(Ljava/lang/String;Ljava/lang/String;)V";
+    const std::string running = app.dataFolder() + "running.txt", left = app.dataFolder() + "crash.txt";
+    bridge<void>("CrashlyticsHelper", "initialize", kNothing);
+    bridge<void>("CrashlyticsHelper", "setCustomKey", kTexts, "screen", "HomeView");
+    bridge<void>("CrashlyticsHelper", "setCustomKey", kTexts, "answer", std::string(5000, 'x'));
+    EXPECT_EQ(Files::readText(running), "screen: HomeView\nanswer: " + std::string(200, 'x') + "\n");
+    for (int i = 0; i < 20000; ++i)
+        bridge<void>("CrashlyticsHelper", "setCustomKey", kTexts, "message", std::to_string(i));
+    const std::string text = Files::readText(running);
+    EXPECT_LT(text.size(), 200000u);
+    EXPECT_NE(text.find("screen: HomeView"), std::string::npos) << "the state outlives many messages";
+    EXPECT_EQ(text.substr(text.size() - 15), "message: 19999\n");
+
+    engine::CrashFile next;
+    next.open(app.dataFolder());
+    EXPECT_EQ(Files::readText(left), text);
+    EXPECT_TRUE(AppBox::logged(left));
+    next.close();
+    EXPECT_FALSE(Files::exists(running)) << "that run has ended well";
 }
 
 TEST_F(HostMethodsTest, ACancelledPositionIsNotReported) {
