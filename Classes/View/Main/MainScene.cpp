@@ -21,6 +21,7 @@
 #include "libs/Quorvane/Text/String.h"
 #include "libs/Quorvane/View/LoadingLayerBase.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
+#include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
 #include "platform/engine/action/InstantActions.h"
 #include "platform/engine/base/Make.h"
 #include "platform/engine/drawing/TextureCache.h"
@@ -88,6 +89,7 @@ MainScene::MainScene() {
 MainScene::~MainScene() {
     if (newest == this) newest = nullptr;
     getEventDispatcher()->removeListener(keys);
+    Drelm::Framework::CCBI::CCParticleSystemQuadForCCB::releaseValueMapCache();  // new files may have come
 }
 
 bool MainScene::init() {
@@ -375,8 +377,9 @@ void MainScene::hearTitles() {
         DialogLayer::showTwoButtonDialog(
             Quorvane::String::format(title->getTitle(), text("MESSAGE_ACHIEVE_TITLE")), text("ACHIEVE_OK"),
             text("ACHIEVE_CANCEL"), [](auto*, auto button) {
-                if (button == DialogLayer::Button1)
-                    DefaultTransition::pushTo(SelectCustomTitleView::create(), true);
+                if (button != DialogLayer::Button1 || !newest) return;
+                newest->closeAllModals();  // the titles would open below them
+                DefaultTransition::pushTo(SelectCustomTitleView::create(), true);
             });
     };
     getEventDispatcher()->addListener(engine::CustomEventListener::create("NOTIFY_ACHIEVE_TITLE", achieved),

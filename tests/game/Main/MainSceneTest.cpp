@@ -6,6 +6,7 @@
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Profile/CustomTitleModel.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
+#include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/WeakPtr.h"
 #include "platform/engine/event/EventDispatcher.h"
@@ -241,11 +242,27 @@ TEST_F(MainSceneTest, SwipeListenersHearEveryTouchInTheirOrder) {
 TEST_F(MainSceneTest, ANewTitleCanBeWornAtOnce) {
     CustomTitleModel* title = CustomTitleModel::create();
     title->setTitle("Early bird");
+    DialogLayer::showOKDialog("Fill your energy?", nullptr);
     main->getEventDispatcher()->dispatchCustomEvent("NOTIFY_ACHIEVE_TITLE", title);
     settle();
     app.tap("btnLeft2");
     settle();
     EXPECT_EQ(shown(), "SelectCustomTitleView");
+    EXPECT_EQ(OnScreen::dialogText(), "") << "over the titles";
+}
+
+TEST_F(MainSceneTest, TheNextSceneReadsEffectsAnew) {
+    using Emitter = Drelm::Framework::CCBI::CCParticleSystemQuadForCCB;
+    const auto particles = [this](const std::string& definition) {
+        const engine::RefPtr<Emitter> emitter = Emitter::create();
+        emitter->restartWithFile(app.write("spark.plist", definition));
+        return emitter->getTotalParticles();
+    };
+    EXPECT_EQ(particles(R"({"max": 50, "rate": 600, "life": 0.5})"), 50);
+    EXPECT_EQ(particles(R"({"max": 70, "rate": 600, "life": 0.5})"), 50);
+    engine::Director::getInstance()->replaceScene(MainScene::scene(screen("second")));
+    settle();
+    EXPECT_EQ(particles(R"({"max": 70, "rate": 600, "life": 0.5})"), 70);
 }
 
 TEST_F(MainSceneTest, AScreenMayBringItsOwnBackground) {

@@ -17,6 +17,7 @@
 #include "Classes/Battle/View/Party/BattleFooterLayer.h"
 #include "Classes/models/Quest/Stage/StageModel.h"
 #include "libs/framework/Battle/Model/Model.h"
+#include "libs/framework/CCBI/CCParticleSystemQuadForCCB.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Log.h"
 #include "platform/engine/base/SettingsStore.h"
@@ -42,6 +43,7 @@ BattleSceneBase::~BattleSceneBase() {
     if (AutoPlayLayer::getInstance()->getParent() == this) AutoPlayLayer::getInstance()->onSceneDestroyed();
     if (raidKeeper) raidKeeper->setDelegate(nullptr);
     getEventDispatcher()->removeListener(keyListener);
+    Drelm::Framework::CCBI::CCParticleSystemQuadForCCB::releaseValueMapCache();  // new files may have come
     if (battleManager) {
         battleManager.reset();
         if (instance == this) MessageLogManager::destroy();
