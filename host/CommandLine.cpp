@@ -64,6 +64,7 @@ const char* CommandLine::helpText() {
            "  --account NAME     who signs in where an account is taken to another device; else the "
            "computer's "
            "user\n"
+           "  --country CC       where the player's telephone comes from, as \"kr\"; else nobody knows\n"
            "  --clock DATE       the built-in world's time goes on from there, as 2026-12-31 or \"2026-12-31 "
            "18:00:00\", in Japan\n"
            "  --join             another player in the world of the program that runs already, with a folder "
@@ -109,6 +110,7 @@ bool CommandLine::parse(const std::vector<std::string>& arguments) {
     const std::map<std::string, std::string*> texts{
         {"--account", &account},
         {"--battle", &battle},
+        {"--country", &country},
         {"--data", &dataDirectory},
         {"--effect", &effect},
         {"--layout", &layoutFile},

@@ -30,6 +30,7 @@ struct CommandLine {
     std::string layoutFile, timeline, effect, scene, shotFile, dataDirectory, server, link;
     std::string pay = "yes";  // how the sample store answers
     std::string account;      // of the sample sign-in; "": the computer's user
+    std::string country;      // of the telephone; "": unknown
     std::time_t clock = 0;    // of the built-in world; 0: the computer's
     engine::Size frameSize;   // empty: as large as fits
 

@@ -199,6 +199,7 @@ int main(int argc, char** argv) {
     options.dataDirectory = folder->getPath();
     engine::AndroidHost& host = engine::AndroidHost::getInstance();
     host.start();
+    host.settings().country = wanted.country;
     Services services;
     if (!settle(services, wanted, worldFolder ? worldFolder->getPath() : home)) {
         std::fprintf(stderr, "No program leads a world in %s: the first one starts without --join\n",

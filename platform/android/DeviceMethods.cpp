@@ -69,9 +69,8 @@ void defineDeviceMethods(AndroidHost& host) {
     text("getOsVersion", osVersion);
     text("getUserAgent", [&host] { return host.settings().userAgent; });
     text("getCountry", country);
-    for (const char* method : {"getSimCountry", "getAdvertisingId", "getDeviceToken"}) {
-        text(method, [] { return ""; });
-    }
+    text("getSimCountry", [&host] { return host.settings().country; });
+    for (const char* method : {"getAdvertisingId", "getDeviceToken"}) text(method, [] { return ""; });
     host.define(device, "getTimeDifference", "()I",
                 [&host](const Arguments&) { return host.timeDifference(); });
     host.define(device, "getDeviceAvailableStoregeSize", "()J", [](const Arguments&) { return freeBytes(); });

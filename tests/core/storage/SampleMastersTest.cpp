@@ -213,7 +213,7 @@ TEST_F(SampleMasters, TellTheConstantsThatTheGameNames) {
         EXPECT_EQ(application->getConstants().count(name), 1u) << name;
     }
     EXPECT_EQ(application->getConstantAsString("TUTORIAL_LOCK_QUEST_STAGE_ID", ""), "2-1");
-    EXPECT_FALSE(engine::lookup(application->getConstants(), "DATA_MIGRATION_KOREA").asBool());
+    EXPECT_FALSE(engine::lookup(application->getConstants(), "BILING_STOP_KR").asBool());
 }
 
 TEST_F(SampleMasters, OpenSomethingNextWeek) {
