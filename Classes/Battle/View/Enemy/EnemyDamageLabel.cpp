@@ -66,6 +66,11 @@ void EnemyDamageLabel::showAffinity(const char* timeline) {
     if (timeline) affinityLayer->playTimeline(timeline);
 }
 
+void EnemyDamageLabel::hideWords() {
+    showAffinity(nullptr);
+    if (assistCaption) assistCaption->setVisible(false);
+}
+
 void EnemyDamageLabel::showDamageUp(const char* timeline) {
     if (!damageUpLayer) return;
     damageUpLayer->setVisible(true);

@@ -29,6 +29,7 @@ public:
                    int damageType, bool isOtherUnit);
     void addExtraDamage(long long damage);
     void heal(long long points);
+    void hideWords();  // "GUARD", "ASSIST"
     float getNumberWidth() const;
     void clear() { totalDamage = -1; }  // what is seen stays
     void setTimeLineEndCallback(std::function<void(EnemyDamageLabel*)> callback) { endCallback = callback; }

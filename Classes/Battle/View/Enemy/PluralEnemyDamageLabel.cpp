@@ -13,7 +13,8 @@
 
 namespace {
 
-constexpr float kLowestLine = -60, kLineHeight = 36;  // around the middle, above the buttons
+// Around the middle: above the gauges, and with the top line's word below the log's button.
+constexpr float kLowestLine = -60, kLineHeight = 36, kHighestLine = 20;
 
 void removeAfter(engine::Node* label, float seconds) {
     label->runAction(
@@ -62,12 +63,13 @@ void PluralEnemyDamageLabel::addDamage(long long damage, int attacker, int damag
         auto found = std::find_if(own.begin(), own.end(), [&](const PluralLabelInfo& one) {
             return one.attribute == attribute && one.damageType == damageType;
         });
-        label = found != own.end()
-                    ? found->label
-                    : addLabel({0, kLowestLine + static_cast<float>(stackCount++) * kLineHeight}, info);
+        if (found != own.end())
+            label = found->label;
+        else
+            stack(label = addLabel({}, info));
     } else {
         Vec2 place;
-        if (stackCount > 0) {
+        if (!stacked.empty()) {
             const float side = attacker == 2 || attacker == 3 ? 1.0f : -1.0f;
             place = {enemySize.width * 0.35f * side, enemySize.height * (attacker % 2 != 0 ? 0.1f : 0.5f)};
         }
@@ -79,14 +81,25 @@ void PluralEnemyDamageLabel::addDamage(long long damage, int attacker, int damag
     }
     label->addDamage(damage, attribute, isLastHit, affinity, isKiller, isDamageUp, reserved, damageType,
                      isOther);
+    if (damageType != EnemyDamageLabel::SkillDamage && label != stacked.back()) label->hideWords();
     constexpr float kLastHitGrowth = 1.3f;
-    if (damageType != EnemyDamageLabel::SkillDamage || stackCount == 0) {
+    if (damageType != EnemyDamageLabel::SkillDamage || stacked.empty()) {
         label->setPositionX(label->getPositionX() + wayOntoScreen(label, kLastHitGrowth));
     } else if (const float way = wayOntoScreen(label, 1); way != 0) {
         // Beside the others there is no room: it stands over them.
-        const float height = kLowestLine + static_cast<float>(stackCount) * kLineHeight;
+        const float height = stacked.back()->getPositionY() + kLineHeight;
         label->setPosition(label->getPositionX() + way, std::max(label->getPositionY(), height));
     }
+}
+
+// The new line stands on the others, which make room for it. Only the top one has room for words.
+void PluralEnemyDamageLabel::stack(EnemyDamageLabel* label) {
+    if (!stacked.empty()) stacked.back()->hideWords();
+    stacked.push_back(label);
+    const auto steps = static_cast<float>(std::max<std::size_t>(stacked.size() - 1, 1));
+    const float height = std::min(kLineHeight, (kHighestLine - kLowestLine) / steps);
+    for (std::size_t i = 0; i < stacked.size(); ++i)
+        stacked[i]->setPositionY(kLowestLine + static_cast<float>(i) * height);
 }
 
 void PluralEnemyDamageLabel::removeSkillLabel(int attacker, EnemyDamageLabel* label) {
@@ -104,5 +117,5 @@ void PluralEnemyDamageLabel::clear() {
         }
     }
     labels.clear();
-    stackCount = 0;
+    stacked.clear();
 }

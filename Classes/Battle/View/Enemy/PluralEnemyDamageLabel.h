@@ -27,9 +27,10 @@ private:
         int attacker, attribute, damageType;
     };
     EnemyDamageLabel* addLabel(Vec2 position, const PluralLabelInfo& info);
+    void stack(EnemyDamageLabel* label);
     void removeSkillLabel(int attacker, EnemyDamageLabel* label);
 
-    int stackCount = 0;
+    std::vector<EnemyDamageLabel*> stacked;              // from the lowest
     std::map<int, std::vector<PluralLabelInfo>> labels;  // by the attacker's place in the party
     Size enemySize;
 };

@@ -105,6 +105,19 @@ TEST_F(EnemyDamageLabelTest, StacksTheNumbersOfUnitsAndColours) {
         EXPECT_GE(place.y, 48);
     }
 
+    const auto wordOf = [&](std::size_t line) {
+        return running(
+            layout(static_cast<EnemyDamageLabel*>(all->getChildren()[line]))->GetChildLayer("affinity"));
+    };
+    all->clear();
+    app.stepSeconds(2.1f);
+    for (int unit = 0; unit < 4; ++unit)
+        all->addDamage(10, unit, 1, 1, true, CharacterUtility::Bad, false, false, -1, false);
+    all->addDamage(10, 2, 1, 1, true, CharacterUtility::Bad, false, false, -1, false);
+    EXPECT_EQ(wordOf(2), "-") << "behind the next number";
+    EXPECT_EQ(wordOf(3), "Guard");
+    EXPECT_LE(all->getChildren()[3]->getPositionY(), 20) << "the log's button hangs over it";
+
     all->clear();
     EXPECT_EQ(hit(1, 1, 1), engine::Vec2(0, -60));
     app.stepSeconds(2.1f);
