@@ -9,6 +9,7 @@
 #include "Classes/models/Resource/ImageStore.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
+#include "libs/Quorvane/Text/String.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "libs/framework/UI/UILayer.h"
@@ -71,14 +72,21 @@ bool ScratchDialogLayer::init(const Completion& drawn) {
     return true;
 }
 
-// A new draw comes at 2, 10 and 18 o'clock.
+// A new draw comes at 2, 10 and 18 o'clock in Japan; the player reads his own clock.
 void ScratchDialogLayer::showWindow(bool isAvailable) {
-    constexpr int kHours[] = {2, 10, 18};
+    constexpr int kHours[] = {2, 10, 18}, kLength = 8;
     contentLayer->setText("challenge", textOf(isAvailable ? "CHALLENGE" : "NEXT_CHALLENGE"));
-    const int hour = (isAvailable ? DateTime::now(true) : nextDraw()).getHours();
+    const DateTime moment = isAvailable ? DateTime::now(true) : nextDraw();
+    const int hour = moment.getHours();
     int window = 3;
     if (hour >= kHours[0] && hour < kHours[2]) window = hour < kHours[1] ? 1 : 2;
-    contentLayer->setText("challenge_time1", textOf(Number::format(window, "CHALLENGE_TIME%d").c_str()));
+    const DateTime start = moment.addHours(kHours[window - 1] - hour)
+                               .addMinutes(-moment.getMinutes())
+                               .addSeconds(-moment.getSeconds());
+    contentLayer->setText("challenge_time1", Quorvane::String::format(
+                                                 start.toDisplayString("%H:%M"),
+                                                 start.addHours(kLength).toDisplayString("%H:%M"),
+                                                 textOf(Number::format(window, "CHALLENGE_TIME%d").c_str())));
 }
 
 void ScratchDialogLayer::setEnabledScratchButton(bool enabled) {
