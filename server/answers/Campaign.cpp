@@ -106,8 +106,8 @@ Json drawScratchCard(Call& call) {
     const Reward reward = rewardOf(gifts[drawn], "");
     // Into the gift box: the game only shows it.
     Gift gift;
-    gift.title = "What the card hid";
-    gift.detail = "From a scratch card";
+    gift.title = "What was in the box";
+    gift.detail = "From a lucky box";
     gift.reward = reward;
     addGift(call, gift);
     call.player.scratched_at = call.now;

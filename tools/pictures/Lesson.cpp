@@ -20,6 +20,27 @@ const Kind kKinds[] = {{'r', {0.91f, 0.28f, 0.25f, 1}, "flame"},
                        {'h', {0.95f, 0.45f, 0.65f, 1}, "heart"}};
 const Color kInk{0.25f, 0.26f, 0.35f, 1}, kArrow{0.95f, 0.57f, 0.24f, 1};
 
+// What has a colour of its own wherever the game shows it; all else is ink.
+Color colorOf(const std::string& sign) {
+    struct Tinted {
+        const char* sign;
+        Color color;
+    };
+    static const Tinted kTinted[] = {
+        {"heart", {0.91f, 0.27f, 0.39f, 1}},  {"star", {0.95f, 0.66f, 0.1f, 1}},
+        {"sparkle", {0.95f, 0.66f, 0.1f, 1}}, {"crown", {0.95f, 0.66f, 0.1f, 1}},
+        {"key", {0.85f, 0.56f, 0.1f, 1}},     {"burst", {0.95f, 0.45f, 0.16f, 1}},
+        {"alert", {0.86f, 0.22f, 0.2f, 1}},   {"gift", {0.86f, 0.22f, 0.2f, 1}},
+        {"check", {0.2f, 0.6f, 0.36f, 1}},    {"shield", {0.25f, 0.5f, 0.86f, 1}},
+        {"right", {0.4f, 0.44f, 0.62f, 1}},   {"up", {0.2f, 0.6f, 0.36f, 1}},
+        {"down", {0.4f, 0.44f, 0.62f, 1}},
+    };
+    for (const Tinted& row : kTinted) {
+        if (sign == row.sign) return row.color;
+    }
+    return kInk;
+}
+
 const Kind* panelOf(const std::string& sign) {
     for (const Kind& kind : kKinds) {
         if (sign.size() == 1 && std::tolower(sign[0]) == kind.letter) return &kind;
@@ -72,7 +93,7 @@ void paintLesson(Canvas& canvas, const Style& style) {
             } else if (const Symbol symbol = findSymbol(sign)) {
                 const Pen pen(canvas, x, y, size * 0.3f);
                 pen.fill(symbol, kWhite, 0.24f);
-                pen.fill(symbol, kInk);
+                pen.fill(symbol, colorOf(sign));
             } else {
                 drawText(canvas, sign, x, y, step, {size * 0.6f, kInk, kWhite, 4});
             }

@@ -122,6 +122,7 @@ void GiftKeeper::collectivelyReceive(const CollectivelyReceiveFilterInfo& filter
     };
     auto refused = [this](int code) {
         successCount = failCount = 0;
+        takenGifts.clear();
         allReceived.clear();
         folderLimit = false;
         if (delegate) delegate->failCollectivelyReceive(code);
@@ -134,8 +135,11 @@ void GiftKeeper::applyCollectiveReceipt(const Fields& answer) {
     if (answer.has("bits")) My::player()->setBit(answer.number("bits"));
     std::set<std::string> numbers;
     for (const Fields& number : answer.list("success_gift_no")) numbers.insert(number.text());
+    takenGifts.clear();
     for (GiftModel* gift : My::gifts()) {
-        if (numbers.count(gift->getGiftId()) != 0) gift->setReceived(true);
+        if (numbers.count(gift->getGiftId()) == 0) continue;
+        gift->setReceived(true);
+        takenGifts.pushBack(gift);
     }
     successCount = static_cast<int>(answer.list("success_gift_no").size());
     receivedUnits = applyRewards(answer.part("success_gifts")).units;

@@ -55,6 +55,7 @@ public:
     // ---- Of the last receipt of many ----
     virtual int getSuccessCollectivelyReceiveCount() const { return successCount; }
     virtual int getFailCollectivelyReceiveCount() const { return failCount; }
+    const Vector<GiftModel*>& getTakenGifts() const { return takenGifts; }
     bool isItemAllReceived() const { return isAllReceived(GiftKind::Item); }
     bool isUnitAllReceived() const { return isAllReceived(GiftKind::Unit); }
     bool isEnhanceAndCellAllReceived() const { return isAllReceived(GiftKind::EnhanceAndCell); }
@@ -70,6 +71,7 @@ private:
 
     Quorvane::DelegatePtr<Delegate> delegate;
     Vector<UnitModel*> receivedUnits;
+    Vector<GiftModel*> takenGifts;
     std::set<GiftKind> allReceived;
     bool folderLimit = false;
     int successCount = 0, failCount = 0;

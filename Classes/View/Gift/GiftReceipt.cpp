@@ -6,6 +6,7 @@
 #include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Mission/MissionModel.h"
 #include "Classes/models/Player/My.h"
+#include "Classes/models/Text/Formatter.h"
 #include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
@@ -19,6 +20,19 @@ constexpr int kFolderIsFull = 2003;
 
 std::string text(const char* key) {
     return Quorvane::Localized::textOf("GiftView", key);
+}
+
+// "Polygons x5, Bits x1000", in a line of its own; of very many the first ones.
+std::string namesOf(const Vector<GiftModel*>& gifts) {
+    constexpr int kMost = 8;
+    std::string names;
+    int count = 0;
+    for (GiftModel* gift : gifts) {
+        if (!gift->getItem()) continue;
+        if (++count > kMost) return names + " ...\n";
+        names += (names.empty() ? "" : ", ") + Formatter::getGiftTitleFrom(gift->getItem());
+    }
+    return names.empty() ? "" : names + "\n";
 }
 
 }  // namespace
@@ -67,6 +81,7 @@ std::string GiftView::describeReceipt() const {
     std::string message = isNothing ? text("DIALOG_NOT_EXIST_SELECTED_GIFTS")
                                     : Number::format(received, text("DIALOG_SUCCESS_GET_GIFTS"));
     message += "\n \n";
+    if (!isNothing) message += namesOf(keeper->getTakenGifts());
     if (!isNothing && left == 0) return message;
     if (!isNothing) message += Number::format(left, text("DIALOG_FAIL_GET_GIFTS")) + "\n";
     std::string kinds;

@@ -3,6 +3,7 @@
 #include "Classes/View/Guide/TutorialGrayoutLayer.h"
 #include "Classes/View/Widget/List/ResponsiveRootNode.h"
 #include "Classes/View/Widget/List/ResponsiveTable.h"
+#include "libs/Quorvane/View/Dialog/DialogLayerBase.h"
 #include "libs/Quorvane/View/Scene/HierarchicalScene.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "libs/framework/UI/IUIInputDelegate.h"
@@ -77,8 +78,13 @@ public:
     }
     void pointAt(Node* node, const Size& size) {
         constexpr float kArrowHeight = 50;
+        using Direction = TutorialGrayoutLayer::Direction;
         pointedAt = node;
-        TutorialGrayoutLayer::showTarget(node, size, TutorialGrayoutLayer::Direction::Above, kArrowHeight);
+        // Right above a dialog's buttons stand the words that the tap answers.
+        if (dynamic_cast<Quorvane::DialogLayerBase*>(watch.getNode()))
+            TutorialGrayoutLayer::showTarget(node, size, Direction::Below, -kArrowHeight);
+        else
+            TutorialGrayoutLayer::showTarget(node, size, Direction::Above, kArrowHeight);
     }
 
     // Not before the screen is there: what a tap opens would be dropped, and nothing would lead on.

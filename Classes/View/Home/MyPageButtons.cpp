@@ -22,6 +22,7 @@
 #include "Classes/models/Storage/TemporaryStoreModel.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "libs/framework/UI/UIInputComponent.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/engine/drawing/Sprite.h"
@@ -158,7 +159,9 @@ void MyPageView::tapRecommendedQuest() {
     DialogLayer* dialog = DialogLayer::showTwoButtonDialog(
         "", Localized::textOf("MissionView", "DETAIL_CHALLANGE"),
         Localized::textOf("MissionView", "DETAIL_CLOSE"), engine::whileAlive(this, answered));
-    if (dialog) dialog->setContent(engine::Sprite::create("03_mypage/present_quest/inf_ll-1tapquest.png"));
+    if (dialog)
+        dialog->setContent(engine::Sprite::create(
+            Quorvane::localizedPicture("03_mypage/present_quest/inf_ll-1tapquest.png")));
     TemporaryStoreModel::setBoolForKey(kExplained, true);
 }
 

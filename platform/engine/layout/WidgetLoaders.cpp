@@ -104,6 +104,22 @@ bool MenuItemImageLoader::setProperty(Node* node, Node* parent, const std::strin
     return item != nullptr;
 }
 
+// Where a label's lines break, and how they stand in their box.
+static bool setBox(Label& label, const std::string& name, const Value& value) {
+    if (name == "dims" && value.asVector().size() == 2) {
+        label.setDimensions(value.asVector()[0].asFloat(), value.asVector()[1].asFloat());
+    } else if (name == "align") {
+        label.setAlignment(static_cast<HAlign>(std::clamp(value.asInt(), 0, 2)),
+                           label.getVerticalAlignment());
+    } else if (name == "valign") {
+        label.setAlignment(label.getHorizontalAlignment(),
+                           static_cast<VAlign>(std::clamp(value.asInt(), 0, 2)));
+    } else {
+        return false;
+    }
+    return true;
+}
+
 Node* LabelLoader::makeNode(Node*, LayoutReader*) {
     return Label::create();
 }
@@ -133,15 +149,7 @@ bool LabelLoader::setProperty(Node* node, Node* parent, const std::string& name,
         onFontName(node, parent, name, value.asString(), reader);
     } else if (name == "fontSize" && label) {
         label->setSystemFontSize(value.asFloat());
-    } else if (name == "dims" && label && value.asVector().size() == 2) {
-        label->setDimensions(value.asVector()[0].asFloat(), value.asVector()[1].asFloat());
-    } else if (name == "align" && label) {
-        label->setAlignment(static_cast<HAlign>(std::clamp(value.asInt(), 0, 2)),
-                            label->getVerticalAlignment());
-    } else if (name == "valign" && label) {
-        label->setAlignment(label->getHorizontalAlignment(),
-                            static_cast<VAlign>(std::clamp(value.asInt(), 0, 2)));
-    } else {
+    } else if (!label || !setBox(*label, name, value)) {
         return NodeLoader::setProperty(node, parent, name, value, reader);
     }
     return true;
@@ -167,6 +175,7 @@ bool BitmapLabelLoader::setProperty(Node* node, Node* parent, const std::string&
         return true;
     }
     auto label = dynamic_cast<Label*>(node);
+    if (label && setBox(*label, name, value)) return true;
     if (name != "string" || !label) return NodeLoader::setProperty(node, parent, name, value, reader);
     label->setString(value.asString());
     return true;

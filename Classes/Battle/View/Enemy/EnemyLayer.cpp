@@ -48,6 +48,7 @@ namespace {
 
 constexpr int kSwayTag = 1000;
 constexpr int kSmallEnemy = 15;
+constexpr float kInTotalWar = 1.5f;
 
 }  // namespace
 
@@ -200,17 +201,27 @@ void EnemyLayer::showPicture(engine::Sprite* sprite, int unitId, int skinId) {
     } else {
         ImageStore::applyUnitImage(sprite, formUnitId != -1 ? formUnitId : unitId, false);
     }
+    fitPicture(*sprite);
+}
+
+// However large somebody is, his head stays in sight, and so do his sides.
+void EnemyLayer::fitPicture(engine::Sprite& sprite) const {
+    constexpr float kMostHeight = 300, kOverlap = 20;
+    const float larger = TotalWarBattleLogic::isTotalWarBattle() ? kInTotalWar : 1;
+    const Size size = sprite.getContentSize() * (sprite.getScale() * larger);
+    const float mostWidth = getContentSize().width + kOverlap;
+    const float share = std::min(kMostHeight / size.height, mostWidth / size.width);
+    if (size.width > 0 && share < 1) sprite.setScale(sprite.getScale() * share);
 }
 
 void EnemyLayer::changeEnemyViewTotalWar(engine::Sprite* sprite) {
-    constexpr float kLarger = 1.5f;
     Node* parent = sprite ? sprite->getParent() : nullptr;
     if (!parent || !TotalWarBattleLogic::isTotalWarBattle()) return;
     RefPtr<engine::Sprite> keep = sprite;
     sprite->removeFromParentAndCleanup(false);
     Node* frame = Node::create();
     frame->setAnchorPoint({0.5f, 0.5f});
-    frame->setScale(kLarger);
+    frame->setScale(kInTotalWar);
     frame->addChild(sprite);
     parent->addChild(frame);
 }

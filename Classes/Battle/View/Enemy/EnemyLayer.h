@@ -142,6 +142,7 @@ private:
     void readFormStatuses();
     std::string getSpeakerName() const;
     void showPicture(engine::Sprite* sprite, int unitId, int skinId);
+    void fitPicture(engine::Sprite& sprite) const;
     engine::Sprite* getPicture() const;
     void updateAttackAlert();
     void placeTargetCircle();

@@ -6,6 +6,7 @@
 #include "Classes/models/Mission/Missions.h"
 #include "Classes/models/Player/My.h"
 #include "libs/Quorvane/Text/Localized.h"
+#include "libs/Quorvane/Text/LocalizedPicture.h"
 
 using Function = TutorialModel::Function;
 using Quorvane::Localized;
@@ -41,7 +42,7 @@ void endFirstLesson() {
         }
     }
     congratulate(Localized::textOf("MissionView", "TUTORIAL_CONGRATULATIONS"),
-                 "06_Unit/Tutorial_Mission_04_after.png", [] {
+                 Quorvane::localizedPicture("06_Unit/Tutorial_Mission_04_after.png"), [] {
                      MissionModel* mission = My::challengingGuideMission();
                      if (!mission || mission->getAchievementCriterionType() != kCounted) return;
                      mission->setMissionId(-1);
