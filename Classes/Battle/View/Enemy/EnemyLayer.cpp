@@ -204,14 +204,13 @@ void EnemyLayer::showPicture(engine::Sprite* sprite, int unitId, int skinId) {
     fitPicture(*sprite);
 }
 
-// However large somebody is, his head stays in sight, and so do his sides.
+// Nobody stands off the edge, and a giant's head stays in sight.
 void EnemyLayer::fitPicture(engine::Sprite& sprite) const {
-    constexpr float kMostHeight = 300, kOverlap = 20;
-    const float larger = TotalWarBattleLogic::isTotalWarBattle() ? kInTotalWar : 1;
-    const Size size = sprite.getContentSize() * (sprite.getScale() * larger);
-    const float mostWidth = getContentSize().width + kOverlap;
-    const float share = std::min(kMostHeight / size.height, mostWidth / size.width);
-    if (size.width > 0 && share < 1) sprite.setScale(sprite.getScale() * share);
+    constexpr float kOverlap = 20, kGiant = 600;  // a giant is alone
+    const bool isGiant = TotalWarBattleLogic::isTotalWarBattle();
+    const float room = isGiant ? kGiant : getContentSize().width + kOverlap;
+    const float width = sprite.getContentSize().width * sprite.getScale() * (isGiant ? kInTotalWar : 1);
+    if (width > room) sprite.setScale(sprite.getScale() * room / width);
 }
 
 void EnemyLayer::changeEnemyViewTotalWar(engine::Sprite* sprite) {

@@ -213,7 +213,7 @@ TEST_F(EnemyLayerTest, SpeaksAsWhomItLooksLike) {
     db->close();
 }
 
-TEST_F(EnemyLayerTest, IsShownLargerInATotalWarWhateverItsPicturesResolution) {
+TEST_F(EnemyLayerTest, IsShownLargerInATotalWarWhateverItsPicturesResolutionButNotBeyondTheEdge) {
     auto* db = Quorvane::SQLiteManager::getInstance();
     ASSERT_TRUE(db->reopen() && Tables::createUserTables());
     auto* fine = DownloadResourceModel::create();
@@ -233,7 +233,7 @@ TEST_F(EnemyLayerTest, IsShownLargerInATotalWarWhateverItsPicturesResolution) {
         return 0.0f;
     };
     EXPECT_NEAR(scale(), 1.5f * 0.4f, 0.01f);
-    for (auto [unit, expected] : {std::pair(23, 1.5f), {22, 1.5f * 0.4f}}) {
+    for (auto [unit, expected] : {std::pair(23, 1.5f), {22, 1.5f * 0.4f}, {28, 600.0f / 560}}) {
         bool isChanged = false;
         layer->startChangeFormAnimation([&] { isChanged = true; }, unit, -1);
         ASSERT_TRUE(app.stepUntil([&] { return isChanged; }, 300));
