@@ -124,6 +124,7 @@ engine::TableViewCell* TraversalDifficultySelectView::tableCellAtIndex(engine::T
           "detailButton", "Beginner", "unknown_thumbnail", "gray", "limited_BagMaxBonus",
           "limited_time_Bonus", "limited_DefragBonus", "bonusIcon", "first_clear"})
         row->setShown(hidden, false);
+    row->setShown("board", true);
     row->setText("titleLbl_tb", difficulty->name);
     row->setPicture("normal", "05_quest/bgi_quest_eventStageList_t.png");
     const Vector<TraversalAreaModel*>& boards = difficulty->getAreas();

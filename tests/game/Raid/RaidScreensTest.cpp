@@ -99,7 +99,7 @@ TEST_F(RaidScreensTest, FromTheTopToABoss) {
 
 TEST_F(RaidScreensTest, TimesInWords) {
     const auto now = Quorvane::DateTime::now(true);
-    const std::pair<int, const char*> cases[] = {{47 * 3600, "1 days"}, {5400, "1 hours"}, {20, "0 minutes"}};
+    const std::pair<int, const char*> cases[] = {{47 * 3600, "1 d"}, {5400, "1 h"}, {20, "0 min"}};
     for (const auto& [seconds, words] : cases)
         EXPECT_EQ(RaidTopView::formBMFontTimeString(now.addSeconds(seconds)), words);
     EXPECT_EQ(RaidTopView::getDayOfWeekString(Quorvane::DateTime::fromString("2017-04-01 15:00:00")),

@@ -77,7 +77,7 @@ TEST_F(PanelsTest, AFriendsRowKeepsNothingOfTheLastOne) {
     friendOfMine->setUnread(true);
     friendOfMine->setLastPlay(Quorvane::DateTime::now(true).addDays(-75));
     row->setData(friendOfMine);
-    EXPECT_EQ(textOf(row, "lastLogin") + " " + textOf(row, "lastLoginUnits"), "1 month ago");
+    EXPECT_EQ(textOf(row, "lastLogin") + " " + textOf(row, "lastLoginUnits"), "1 mo ago");
     EXPECT_NE(textOf(row, "helperHp"), "0");
     EXPECT_TRUE(isShown(row, "friend"));
     EXPECT_FALSE(isShown(row, "new"));
