@@ -336,7 +336,8 @@ bool TourRun::closeResult() {
     isUnderWay = isShown || !OnScreen::dialogText().empty();
     if (!isUnderWay) return true;
     problem = "more comes";
-    if (!tapFirstOf({"close_button", "btnCenter1", "NextButton"})) tapAt(Vec2(320, isNewUnit ? 700 : 60));
+    if (!tapFirstOf({"close_button", "btnCenter1", "btnLeft2", "NextButton"}))
+        tapAt(Vec2(320, isNewUnit ? 700 : 60));
     return false;
 }
 

@@ -114,7 +114,8 @@ void EnemyDamageLabel::addDamage(long long damage, int attribute, bool isLast, A
     }
 
     if (!assistCaption) return;
-    const bool isAssist = damageType == PanelAttack && isOtherUnit;
+    const bool hasWord = affinityLayer && affinityLayer->isVisible();  // there is room for one
+    const bool isAssist = damageType == PanelAttack && isOtherUnit && !hasWord;
     assistCaption->setVisible(isAssist);
     if (!isAssist || !numberLabels[0]) return;
     assistCaption->setSpriteFrame("txt_Assist_Attack" + element + "2.png");

@@ -13,8 +13,8 @@
 
 namespace {
 
-// Around the middle: above the gauges, and with the top line's word below the log's button.
-constexpr float kLowestLine = -60, kLineHeight = 36, kHighestLine = 20;
+// Around the middle: the numbers above the buttons, the top one's word below the log's.
+constexpr float kFirstLine = -60, kLineHeight = 36, kLowestLine = -80, kHighestLine = 14;
 
 void removeAfter(engine::Node* label, float seconds) {
     label->runAction(
@@ -98,8 +98,9 @@ void PluralEnemyDamageLabel::stack(EnemyDamageLabel* label) {
     stacked.push_back(label);
     const auto steps = static_cast<float>(std::max<std::size_t>(stacked.size() - 1, 1));
     const float height = std::min(kLineHeight, (kHighestLine - kLowestLine) / steps);
+    const float first = std::min(kFirstLine, kHighestLine - steps * height);
     for (std::size_t i = 0; i < stacked.size(); ++i)
-        stacked[i]->setPositionY(kLowestLine + static_cast<float>(i) * height);
+        stacked[i]->setPositionY(first + static_cast<float>(i) * height);
 }
 
 void PluralEnemyDamageLabel::removeSkillLabel(int attacker, EnemyDamageLabel* label) {

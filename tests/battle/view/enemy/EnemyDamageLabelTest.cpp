@@ -116,7 +116,7 @@ TEST_F(EnemyDamageLabelTest, StacksTheNumbersOfUnitsAndColours) {
     all->addDamage(10, 2, 1, 1, true, CharacterUtility::Bad, false, false, -1, false);
     EXPECT_EQ(wordOf(2), "-") << "behind the next number";
     EXPECT_EQ(wordOf(3), "Guard");
-    EXPECT_LE(all->getChildren()[3]->getPositionY(), 20) << "the log's button hangs over it";
+    EXPECT_LE(all->getChildren()[3]->getPositionY(), 14) << "the log's button hangs over it";
 
     all->clear();
     EXPECT_EQ(hit(1, 1, 1), engine::Vec2(0, -60));
