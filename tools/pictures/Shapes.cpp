@@ -97,6 +97,13 @@ float disc(float x, float y) {
 float ring(float x, float y) {
     return std::fabs(circle(x, y, 0.74f)) - 0.16f;
 }
+float links(float x, float y) {  // of a chain
+    const float turn = 0.7071f, along = (x + y) * turn, across = (y - x) * turn;
+    const auto link = [&](float at) {
+        return std::fabs(box(along - at, across, 0.5f, 0.34f, 0.34f)) - 0.12f;
+    };
+    return std::min(link(-0.42f), link(0.42f));
+}
 float square(float x, float y) {
     return box(x, y, 0.82f, 0.82f, 0.2f);
 }
@@ -369,6 +376,7 @@ constexpr Row kSymbols[] = {
     {"burst", burst},
     {"check", check},
     {"chest", chest},
+    {"links", links},
     {"chevron", chevron},
     {"chevron_left", chevronLeft},
     {"clock", clock},

@@ -22,19 +22,6 @@ std::string text(const char* key) {
     return Quorvane::Localized::textOf("GiftView", key);
 }
 
-// "Polygons x5, Bits x1000", in a line of its own; of very many the first ones.
-std::string namesOf(const Vector<GiftModel*>& gifts) {
-    constexpr int kMost = 8;
-    std::string names;
-    int count = 0;
-    for (GiftModel* gift : gifts) {
-        if (!gift->getItem()) continue;
-        if (++count > kMost) return names + " ...\n";
-        names += (names.empty() ? "" : ", ") + Formatter::getGiftTitleFrom(gift->getItem());
-    }
-    return names.empty() ? "" : names + "\n";
-}
-
 }  // namespace
 
 void GiftView::successReceive() {
@@ -81,7 +68,11 @@ std::string GiftView::describeReceipt() const {
     std::string message = isNothing ? text("DIALOG_NOT_EXIST_SELECTED_GIFTS")
                                     : Number::format(received, text("DIALOG_SUCCESS_GET_GIFTS"));
     message += "\n \n";
-    if (!isNothing) message += namesOf(keeper->getTakenGifts());
+    Vector<GiftItemModel*> taken;
+    for (GiftModel* gift : keeper->getTakenGifts()) {
+        if (gift->getItem()) taken.pushBack(gift->getItem());
+    }
+    if (!taken.empty()) message += Formatter::getGiftTitlesFrom(taken) + "\n";
     if (!isNothing && left == 0) return message;
     if (!isNothing) message += Number::format(left, text("DIALOG_FAIL_GET_GIFTS")) + "\n";
     std::string kinds;

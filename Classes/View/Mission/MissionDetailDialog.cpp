@@ -80,6 +80,7 @@ void Dialog::showReward() {
         if (!rewards.empty()) board->setPicture("item", pictureOfAll(mission));
     }
     board->setText("title", Formatter::getGiftTitleFrom(mission, false));
+    if (!mission->getTitle().empty()) board->setText("reward", Formatter::getGiftTitlesFrom(rewards));
     board->setText("description", mission->getMessage());
 }
 

@@ -19,6 +19,8 @@ bool MissionRewardDialog::init(const std::string& layoutFile, MissionModel* miss
     closed = std::move(whenClosed);
     showMissionReward(mission, layout, "thumb", "icon");
     layout->setText("title", Formatter::getGiftTitleFrom(mission, false));
+    if (!mission->getTitle().empty())
+        layout->setText("reward", Formatter::getGiftTitlesFrom(mission->getAchievements()));
     layout->setText("description", mission->getMessage());
     layout->whenTapped("btn_close", [this] { backPressed(); });
     return true;

@@ -173,8 +173,10 @@ void BattleResultBugBonusView::showRow(UILayer* row, const Information::Gifts& g
         }
     }
     showIcon(row, "img_GetItem", *shown);
-    const bool isInEgg = shown->getUnit() || shown->getItem() || shown->getWeapon();
-    row->setText("name", isInEgg ? textOf("BONUS_IN_EGG") : Formatter::getGiftTitleFrom(shown));
+    row->setText("name", shown->getUnit()     ? textOf("BONUS_IN_EGG")
+                         : shown->getWeapon() ? textOf("BONUS_WEAPON")
+                         : shown->getItem()   ? textOf("BONUS_ITEM")
+                                              : Formatter::getGiftTitleFrom(shown));
     if (weapons > 1) row->setText("item_quantity", Number::format(weapons, textOf("BUG_BONUS_QUANTITY")));
 }
 

@@ -114,6 +114,17 @@ std::string Formatter::getGiftTitleFrom(LoginBonusModel* bonus, bool withEtc) {
     return getGiftTitleFrom(bonus->getItem()) + (withEtc ? " etc." : "");
 }
 
+std::string Formatter::getGiftTitlesFrom(const engine::Vector<GiftItemModel*>& rewards) {
+    constexpr int kMost = 8;  // of very many the first ones
+    std::string result;
+    int count = 0;
+    for (const GiftItemModel* reward : rewards) {
+        if (++count > kMost) return result + " ...";
+        result += (result.empty() ? "" : ", ") + getGiftTitleFrom(reward);
+    }
+    return result;
+}
+
 std::string Formatter::getGiftTitleFrom(MissionModel* mission, bool withEtc) {
     const auto& rewards = mission->getAchievements();
     if (!mission->getTitle().empty() || rewards.empty()) return mission->getTitle();

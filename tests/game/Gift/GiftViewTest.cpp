@@ -16,6 +16,7 @@
 #include "tests/support/WorldBox.h"
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 
 namespace {
 
@@ -196,4 +197,6 @@ TEST_F(GiftViewTest, TakesAllOfTheChosenKinds) {
         if (!gift->isReceived()) left.push_back(gift->getTitle());
     }
     EXPECT_THAT(left, ElementsAre("From Captain Moth", "From the Workshop"));
+    app.step(60);
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("Link points x")) << "what they were";
 }
