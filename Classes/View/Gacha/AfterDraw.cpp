@@ -100,8 +100,10 @@ void leadFromDrawToList(GachaKeeper* keeper, std::function<void()> completion) {
 
 // Asked for while another change runs, the show would be lost, and nobody would see what has come.
 void GachaView::ConfirmView::successDraw() {
-    loading = nullptr;
-    HierarchicalScene::whenStill(this, [this] { leadOn(); });
+    HierarchicalScene::whenStill(this, [this] {
+        loading = nullptr;  // not before: the back key would leave the show out
+        leadOn();
+    });
 }
 
 void GachaView::ConfirmView::leadOn() {

@@ -81,8 +81,10 @@ void NominateGachaView::successSetNominateUnits() {
 }
 
 void NominateGachaView::successDraw() {
-    loading = nullptr;
-    Quorvane::HierarchicalScene::whenStill(this, [this] { leadFromDrawToList(keeper, nullptr); });
+    Quorvane::HierarchicalScene::whenStill(this, [this] {
+        loading = nullptr;
+        leadFromDrawToList(keeper, nullptr);
+    });
 }
 
 void NominateGachaView::failDraw(int code) {

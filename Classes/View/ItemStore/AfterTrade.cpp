@@ -44,10 +44,12 @@ void ItemStoreView::failTrade(int code) {
 }
 
 void ItemStoreView::successTrade() {
-    loading = nullptr;
     updatePossession();
     table->updateAllUsedCells();
-    HierarchicalScene::whenStill(this, [this] { showResult(); });
+    HierarchicalScene::whenStill(this, [this] {
+        loading = nullptr;
+        showResult();
+    });
 }
 
 // Somebody whom the player has never had comes in person.

@@ -180,6 +180,19 @@ TEST_F(GachaViewsTest, WhereADrawLeadsBack) {
     EXPECT_EQ(below(), "");
 }
 
+// What was drawn is paid for: he sees it, however hard he tries to leave.
+TEST_F(GachaViewsTest, NoWayLeadsPastTheShow) {
+    app.signIn(99);
+    open(1);
+    app.tap("btn_Gacha_Draw");
+    app.tapText("Open it!");
+    EXPECT_TRUE(app.waitUntil([this] {
+        app.pressBack();
+        return OnScreen::topScreen() != "ConfirmView";
+    }));
+    EXPECT_EQ(OnScreen::topScreen(), "HumptyGachaAnimationView");
+}
+
 TEST_F(GachaViewsTest, AGreatFindAsksForAReviewOnce) {
     app.signIn();
     engine::SettingsStore::setBool("CALL_REVIEW_API", false);
