@@ -107,11 +107,11 @@ void EnhanceResultView::failFatally(int) {
 
 // The materials are gone, whether their end can be shown or not.
 void EnhanceResultView::successEnhance() {
-    loading = nullptr;
     isAccepted = true;
     const RefPtr<Node> animation = UnitEnhanceView::EnhanceAnimationView::create(keeper);
     keeper->resetMaterials();
     HierarchicalScene::whenStill(this, [this, animation] {
+        loading = nullptr;  // not before: the back key would leave the show out
         if (!animation || !DefaultTransition::pushTo(animation, true)) nodeActivated(true);
     });
 }

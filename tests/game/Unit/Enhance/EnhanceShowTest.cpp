@@ -63,6 +63,10 @@ protected:
     void enhance() {
         app.server.change([](world::World& world) { world.chances = 20000; });  // no lucky roll
         app.tap("btn_enhance");
+        ASSERT_TRUE(app.waitUntil([this] {
+            app.pressBack();  // too late
+            return OnScreen::topScreen() != kDetail;
+        }));
         ASSERT_TRUE(app.reaches("UnitEnhanceView::EnhanceAnimationView"));
         app.stepSeconds(1);
         app.tap(kMiddle);
