@@ -27,6 +27,7 @@
 #include "server/Dates.h"
 
 #include <filesystem>
+#include <memory>
 #include <optional>
 
 namespace {
@@ -124,9 +125,9 @@ void WorldBox::signIn(int player) {
 }
 
 void WorldBox::fetchMissions() {
-    bool isThere = false;
-    BackgroundCommunicator::getInstance()->inquireMissions([&] { isThere = true; }, nullptr);
-    EXPECT_TRUE(waitUntil([&] { return isThere; }));
+    const auto isThere = std::make_shared<bool>(false);  // the answer may come after the patience has ended
+    BackgroundCommunicator::getInstance()->inquireMissions([isThere] { *isThere = true; }, nullptr);
+    EXPECT_TRUE(waitUntil([isThere] { return *isThere; }));
 }
 
 void WorldBox::finishFirstMission() {
