@@ -445,10 +445,10 @@ void addFriends(Scene& s, float from) {
     const struct {
         const char* unit;
         float x, y, size;
-    } kFriends[] = {{"0005", -215, -60, 0.4f},
-                    {"0003", 215, -60, 0.4f},
-                    {"0001", -170, -280, 0.5f},
-                    {"0009", 170, -280, 0.5f}};
+    } kFriends[] = {{"0005", -180, -60, 0.34f},  // long screens cut a tenth off at each side
+                    {"0003", 180, -60, 0.34f},
+                    {"0001", -145, -280, 0.46f},
+                    {"0009", 145, -280, 0.46f}};
     float at = from;
     for (const auto& one : kFriends) {
         Piece& guest = s.add(std::string("../Units/Unit") + one.unit + ".png");

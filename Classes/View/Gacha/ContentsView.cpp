@@ -130,6 +130,7 @@ void GachaView::IGachaContentsView::initCampaignTextLabel(engine::Label* label, 
     if (!label) return;
     label->setString(element->getCampaignText());
     label->setColor(engine::Color3B::white);
+    label->setTextColor(kColors[static_cast<int>(element->getCampaignTextColor())]);
     // Korean letters keep the font of their layout.
     if (Localized::currentLanguage() == "ko") return label->enableOutline(engine::Color4B::white, 2);
     if (engine::Files::exists(kFont)) {
@@ -137,7 +138,6 @@ void GachaView::IGachaContentsView::initCampaignTextLabel(engine::Label* label, 
         label->setAdditionalKerning(-6);
         label->setLineHeight(22);
     }
-    label->setTextColor(kColors[static_cast<int>(element->getCampaignTextColor())]);
     label->enableOutline(engine::Color4B::white, 4);
 }
 

@@ -7,6 +7,8 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Widget/Button/ResponsiveUINodeButton.h"
 #include "Classes/View/Widget/LoadingLayer.h"
+#include "Classes/View/Widget/ViewHelper.h"
+#include "Classes/models/Gift/GiftItemModel.h"
 #include "Classes/models/Quest/Area/EventAreaModel.h"
 #include "Classes/models/Resource/ImageStore.h"
 #include "Classes/models/Unit/UnitModel.h"
@@ -80,7 +82,9 @@ public:
     bool init(const Bonus& bonus) {
         if (!begin("")) return false;
         layout->setText("titleLbl", text("BONUS_INFO_TITLE"));
-        for (GiftItemModel* reward : bonus.bonusItems) addReward(reward);
+        for (GiftItemModel* reward : bonus.bonusItems) {
+            if (auto* picture = addReward(reward)) ViewHelper::applyCount(picture, reward->getQuantity());
+        }
         return endGrid();
     }
 };

@@ -63,8 +63,8 @@ void SelectGachaView::candidatesArrived() {
     loading = nullptr;
     if (isOver()) return;
     for (const char* part : {"filter", "zozorodoz"}) layout->GetChildLayer(part)->setVisible(true);
-    layout->setText("txt_description",
-                    Quorvane::Number::format(static_cast<int>(wanted), text("ZOZORODOZ_MESSAGE")));
+    const int count = static_cast<int>(wanted);
+    layout->setText("txt_description", Quorvane::Number::format(count, count, text("ZOZORODOZ_MESSAGE")));
     UnitGrid::Settings settings;
     settings.filter = settings.order = {};
     settings.offered = {SortOrder::Id,     SortOrder::Base, SortOrder::Color,   SortOrder::Type,

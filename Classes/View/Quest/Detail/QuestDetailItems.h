@@ -10,6 +10,9 @@
 class GiftItemModel;
 class Thumbnail;
 class UnitModel;
+namespace engine {
+class Sprite;
+}
 
 // A part of the dialog: a title and what stands below it, around x = 0. Its origin is its lower edge.
 class QuestDetailDialogLayer::QuestDetailItemBase : public engine::Layer {
@@ -25,12 +28,12 @@ protected:
     // Rows of four
     Thumbnail* addCell();
     void addUnit(UnitModel* unit, bool canBeEnhanced = true);
-    void addReward(GiftItemModel* reward);
+    engine::Sprite* addReward(GiftItemModel* reward);  // its picture; null for a unit
     bool endGrid();
 
     // What a thumbnail shows, and what it tells when it is held
     static void showUnit(Thumbnail* thumbnail, UnitModel* unit, bool canBeEnhanced = true);
-    static void showPicture(Thumbnail* thumbnail, GiftItemModel* reward);
+    static engine::Sprite* showPicture(Thumbnail* thumbnail, GiftItemModel* reward);
     Thumbnail* addThumbnail(Vec2 place);
 
     Drelm::Framework::UI::UILayer* layout = nullptr;

@@ -104,7 +104,7 @@ void ItemBase::showUnit(Thumbnail* thumbnail, UnitModel* unit, bool canBeEnhance
     });
 }
 
-void ItemBase::showPicture(Thumbnail* thumbnail, GiftItemModel* reward) {
+engine::Sprite* ItemBase::showPicture(Thumbnail* thumbnail, GiftItemModel* reward) {
     auto* picture = Quorvane::QuorSprite::create();
     showRewardPicture(*reward, picture, nullptr);
     for (Node* part : {static_cast<Node*>(engine::Sprite::create("00_common/card_Item.png")),
@@ -116,6 +116,7 @@ void ItemBase::showPicture(Thumbnail* thumbnail, GiftItemModel* reward) {
         reward->getWeapon() ? ViewHelper::showAccessorRarityDialog(reward->getWeapon())
                             : ViewHelper::showItemDialog(reward);
     });
+    return picture;
 }
 
 // ---- The grid ----
@@ -131,8 +132,10 @@ void ItemBase::addUnit(UnitModel* unit, bool canBeEnhanced) {
     showUnit(addCell(), unit, canBeEnhanced);
 }
 
-void ItemBase::addReward(GiftItemModel* reward) {
-    reward->getUnit() ? addUnit(reward->getUnit()) : showPicture(addCell(), reward);
+engine::Sprite* ItemBase::addReward(GiftItemModel* reward) {
+    if (!reward->getUnit()) return showPicture(addCell(), reward);
+    addUnit(reward->getUnit());
+    return nullptr;
 }
 
 bool ItemBase::endGrid() {
@@ -151,7 +154,10 @@ bool Dialog::TreasureDetailItem::init(StageModel* stage) {
         GiftItemModel* reward = ViewHelper::rewardOf(treasure);
         if (!reward) continue;
         Thumbnail* thumbnail = addThumbnail(Vec2(kThumbnail, y));
-        reward->getUnit() ? showUnit(thumbnail, reward->getUnit()) : showPicture(thumbnail, reward);
+        if (reward->getUnit())
+            showUnit(thumbnail, reward->getUnit());
+        else
+            showPicture(thumbnail, reward);
         addText(Formatter::getGiftTitleFrom(reward), Vec2(kText, y), Vec2(0, 0.5f), kWidth);
         y -= kPitch;
     }
