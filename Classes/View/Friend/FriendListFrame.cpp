@@ -79,7 +79,7 @@ FriendFilter::List FriendListFrame::filtered(const FilterInfo& filter) const {
 
 void FriendListFrame::updateContents() {
     shown = friendFilter->update();
-    table->updateContents();
+    table->updateContentsFromTop();
     scrollBar->resetPosition();
     showNotice();
 }

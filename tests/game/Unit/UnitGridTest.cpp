@@ -148,6 +148,17 @@ TEST_F(UnitGridTest, GroupsKeepTheirOrderAndTheListItsPlace) {
     EXPECT_EQ(screen->made, 2);
     EXPECT_EQ(shown(), before);
     EXPECT_EQ(grid->getTable()->getGLContentOffset(), place);
+
+    // All come back after a search: from the first one on.
+    FilterInfo filter;
+    filter.searchText = "Fox";
+    filter.save("FOLDER_FILTER_INFO");
+    grid->updateContents();
+    grid->getTable()->setGLContentOffset(Vec2());
+    FilterInfo().save("FOLDER_FILTER_INFO");
+    grid->updateContents();
+    EXPECT_EQ(shown(), before);
+    EXPECT_EQ(grid->getTable()->getGLContentOffset(), Vec2());
 }
 
 // On both sides of the list's switcher, which stands near the right edge.

@@ -214,7 +214,7 @@ void UnitGrid::updateContents() {
         unit->setStatus(status);
         if (switcher) unit->setSubStatus(screen->subStatusOf(switcher->getIndicateStatus()));
     }
-    table->updateContents();
+    table->updateContentsFromTop();
     if (settings.returnsToTop) table->setGLContentOffset(Vec2());
     scrollBar->resetPosition();
     showNothing();

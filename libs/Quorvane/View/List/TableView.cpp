@@ -87,6 +87,12 @@ void TableView::updateContents() {
     setContentOffset(Vec2(before.x, fitted ? lowest.y : std::max(before.y, lowest.y)));
 }
 
+void TableView::updateContentsFromTop() {
+    const Vec2 before = getGLContentOffset();
+    reloadData();
+    setGLContentOffset(before);
+}
+
 void TableView::updateAllUsedCells() {
     // With no other free cell, each row gets its own one back.
     Vector<TableViewCell*> setAside = std::move(freeCells);

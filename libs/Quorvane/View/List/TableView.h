@@ -40,6 +40,8 @@ public:
     void reloadData() override;
     // The same, staying where it is.
     void updateContents();
+    // The same, keeping its distance from the top: a list that grows while its top is on show stays there.
+    void updateContentsFromTop();
     // Asks for the cells on show again, in place. A press under way goes on.
     void updateAllUsedCells();
 
