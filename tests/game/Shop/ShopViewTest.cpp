@@ -144,7 +144,7 @@ TEST_F(ShopViewTest, AnOldPurchaseThatIsRefusedKeepsNobodyFromANewOne) {
     EXPECT_THAT(OnScreen::dialogText(), HasSubstr("on its way"));
     tap("OK");
     const int before = My::player()->getPolygon();
-    tap("A Pocketful");
+    tap("6 Polygons");
     EXPECT_THAT(OnScreen::dialogText(), HasSubstr("yours now"));
     EXPECT_EQ(My::player()->getPolygon(), before + 7);
 }
@@ -176,7 +176,7 @@ TEST_F(ShopViewTest, OverABattleTheStoreCallsBackOnlyWhenClosed) {
         battle->addChild(store);
         app.stepSeconds(2);
         const int before = My::player()->getPolygon();
-        tap("A Polygon");
+        tap("1 Polygon");
         ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesShowing("OK").empty(); }));
         app.stepSeconds(1);
         tap("OK");
@@ -187,7 +187,7 @@ TEST_F(ShopViewTest, OverABattleTheStoreCallsBackOnlyWhenClosed) {
             engine::Director::getInstance()->replaceScene(engine::Scene::create());
         app.stepSeconds(1);
         EXPECT_EQ(calls, isClosed ? 1 : 0);
-        EXPECT_EQ(OnScreen::nodesShowing("A Polygon").size(), 0u);
+        EXPECT_EQ(OnScreen::nodesShowing("1 Polygon").size(), 0u);
     }
 }
 
@@ -225,7 +225,7 @@ TEST_F(ShopViewTest, PolygonsForADrawAreBoughtOnTheWay) {
     app.tap("btn_Gacha_Draw");
     ASSERT_TRUE(app.waitUntil([] { return !OnScreen::nodesNamed("btn_item2").empty(); }));
     app.stepSeconds(1);
-    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("Today's Handful"));
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("Today's 3 Polygons"));
     app.tap("btn_item1");
     app.stepSeconds(2);
     tap("OK");
