@@ -32,10 +32,15 @@ void FriendInvitationKeeper::submitInvitationCode(const std::string& code) {
     });
 }
 
+static std::string text(const std::string& key) {
+    return Quorvane::Localized::textOf("FriendInvitationView", key);
+}
+
+bool FriendInvitationKeeper::canShareVia(const std::string& service) {
+    return text("URL_SHARE_PREFIX_FOR_" + service).find(':') != std::string::npos;
+}
+
 void FriendInvitationKeeper::share(const std::string& service, const std::string& audience) const {
-    auto text = [](const std::string& key) {
-        return Quorvane::Localized::textOf("FriendInvitationView", key);
-    };
     Quorvane::TaskWrapper::runTaskWithUrl(text("URL_SHARE_PREFIX_FOR_" + service) +
                                           text("SHARE_MESSAGE_PREFIX_FOR_" + audience) + invitationCode +
                                           text("SHARE_MESSAGE_SUFFIX_FOR_" + audience));

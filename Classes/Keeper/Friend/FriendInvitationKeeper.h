@@ -24,6 +24,8 @@ public:
     bool isInvitationCodeValid(const std::string& code) const;  // nine digits, but not the player's own
     void submitInvitationCode(const std::string& code);
 
+    // "LINE", "TWITTER" …: whether the texts name an address where it can be reached.
+    static bool canShareVia(const std::string& service);
     // Others open what they are given.
     void shareViaLine() const { share("LINE", "FRIENDS"); }
     void shareViaTwitter() const { share("TWITTER", "OTHERS"); }

@@ -96,6 +96,10 @@ void FriendInvitationView::addLinks() {
     add("facebookBtn", [this] { keeper->shareViaFacebook(); });
     add("mailBtn", [this] { keeper->shareViaEmail(); });
     add("storeBtn", [this] { keeper->shareViaMarket(); });
+    const std::pair<const char*, const char*> kServices[] = {
+        {"lineBtn", "LINE"}, {"twitterBtn", "TWITTER"}, {"facebookBtn", "FACEBOOK"}, {"mailBtn", "EMAIL"}};
+    for (const auto& [button, service] : kServices)
+        layout->setShown(button, FriendInvitationKeeper::canShareVia(service));
 
     constexpr float kWithoutStore = 50;
     if (Quorvane::MyBase::application()->isCustomerReviewEnabled()) return;
@@ -110,8 +114,10 @@ void FriendInvitationView::updateInvited() {
     const bool isInvited = My::player()->isAlreadyInvited();
     layout->setShown("received", isInvited);
     code->setEnabled(!isInvited);
+    Node* button = layout->GetUIComponent("idSubmitBtn");
     using Drelm::Framework::UI::Component::UIInputComponent;
-    dynamic_cast<UIInputComponent&>(*layout->GetUIComponent("idSubmitBtn")).SetEnabled(!isInvited);
+    dynamic_cast<UIInputComponent&>(*button).SetEnabled(!isInvited);
+    button->setColor(isInvited ? engine::Color3B::grey : engine::Color3B::white);
 }
 
 void FriendInvitationView::submit() {
