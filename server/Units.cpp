@@ -4,6 +4,7 @@
 #include "server/Rules.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace world {
 
@@ -59,39 +60,11 @@ int highestLevel(const Call& call, const Unit& unit) {
     return unitRow(call, unit).number("max_level");
 }
 
-void gainExperience(const Call& call, Unit& unit, int experience) {
-    const int highest = highestLevel(call, unit);
-    if (unit.level >= highest) return;
-    unit.experience += experience;
-    while (unit.level < highest) {
-        Unit next = unit;
-        ++next.level;
-        const int need = levelOf(call, next).number("need_exp");
-        if (unit.experience < need) return;
-        next.experience -= need;
-        unit = next;
-    }
-    unit.experience = 0;
-}
-
 void gainBugs(Call& call, Unit& unit, int bugs) {
     const int most = unitRow(call, unit).number("max_bug");
     unit.bug = std::min(unit.bug + bugs, most);
     if (unit.bug >= most) unit.is_auto_stack = false;  // nothing is left to grow by
     if (unit.bug >= kAllBugs) call.player.bugmax_units.insert(unit.character_id);
-}
-
-int bugsOf(Call& call, const Unit& unit, const Material& material) {
-    const int character = material.unit.character_id, bugs = material.unit.bug * material.count;
-    if (lineOf(call, character) == lineOf(call, unit.character_id)) return bugs;
-    const auto conditions =
-        call.rows.all("enhance_bug_material_targets", {{"material_character_id", character}});
-    const double percent = call.rows.one("enhance_bug_materials", {{"material_character_id", character}})
-                               .real("success_percent");
-    const bool isMeant =
-        !conditions.empty() && std::all_of(conditions.begin(), conditions.end(),
-                                           [&](const Rows::Row& one) { return meets(call, unit, one); });
-    return isMeant && call.world.roll(100) < percent ? bugs : 0;
 }
 
 void extendLimit(const Call& call, Unit& unit, int value) {
@@ -126,6 +99,89 @@ void inherit(const Call& call, Unit& unit, const Material& from) {
     unit.potential_points =
         std::min(unit.potential_points + from.unit.potential_points * from.count, mostPoints);
     unit.potential_bug = std::min(unit.potential_bug + from.unit.potential_bug * from.count, mostBugs);
+}
+
+// ---- Enhancement ----
+
+namespace {
+
+void gainExperience(const Call& call, Unit& unit, int experience) {
+    const int highest = highestLevel(call, unit);
+    if (unit.level >= highest) return;
+    unit.experience += experience;
+    while (unit.level < highest) {
+        Unit next = unit;
+        ++next.level;
+        const int need = levelOf(call, next).number("need_exp");
+        if (unit.experience < need) return;
+        next.experience -= need;
+        unit = next;
+    }
+    unit.experience = 0;
+}
+
+int experienceOf(const Call& call, const Unit& unit, const std::vector<Material>& materials) {
+    constexpr double kSameColor = 1.5;
+    const auto colorOf = [&call](const Unit& one) {
+        return call.rows.one("characters", {{"character_id", one.character_id}}).text("color");
+    };
+    int sum = 0;
+    for (const Material& material : materials) {
+        const int gain = levelOf(call, material.unit).number("material_exp") * material.count;
+        if (material.unit.character_id == unit.character_id)
+            sum += gain * 2;
+        else if (colorOf(material.unit) == colorOf(unit))
+            sum += static_cast<int>(std::ceil(gain * kSameColor));
+        else
+            sum += gain;
+    }
+    return sum;
+}
+
+// All that one of its line has; others bring bugs only to whom their conditions name, and with luck.
+int bugsOf(Call& call, const Unit& unit, const Material& material) {
+    const int character = material.unit.character_id, bugs = material.unit.bug * material.count;
+    if (lineOf(call, character) == lineOf(call, unit.character_id)) return bugs;
+    const auto conditions =
+        call.rows.all("enhance_bug_material_targets", {{"material_character_id", character}});
+    const double percent = call.rows.one("enhance_bug_materials", {{"material_character_id", character}})
+                               .real("success_percent");
+    const bool isMeant =
+        !conditions.empty() && std::all_of(conditions.begin(), conditions.end(),
+                                           [&](const Rows::Row& one) { return meets(call, unit, one); });
+    return isMeant && call.world.roll(100) < percent ? bugs : 0;
+}
+
+}  // namespace
+
+std::int64_t priceOfEnhancing(const Call& call, const Unit& unit, int materials) {
+    const bool isHighest = unit.level >= highestLevel(call, unit);
+    const auto prices = call.rows.all("enhance_costs");
+    const double rate = prices.empty() ? 100 : prices.front().real(isHighest ? "max_cost" : "base_cost");
+    return static_cast<std::int64_t>(unit.level * rate * materials);
+}
+
+void enhance(Call& call, Unit& unit, const std::vector<Material>& materials, double success) {
+    gainExperience(call, unit, static_cast<int>(experienceOf(call, unit, materials) * success));
+    const int line = lineOf(call, unit.character_id);
+    std::vector<Material> relatives;
+    for (const Material& material : materials) {
+        if (lineOf(call, material.unit.character_id) == line) relatives.push_back(material);
+    }
+    for (const Material& relative : relatives)
+        extendLimit(call, unit, relative.unit.limit_plus * relative.count);
+    for (const Material& material : materials) gainBugs(call, unit, bugsOf(call, unit, material));
+    for (const Material& relative : relatives) inherit(call, unit, relative);
+    const auto raiseBy = [&](bool isLimit) {
+        for (const Material& material : materials) {
+            const Rows::Row row =
+                call.rows.one("limitbreak_materials", {{"character_id", material.unit.character_id}});
+            const std::string what = row.text("target_status");
+            if ((what == "limit") == isLimit) raise(call, unit, what, row.number("value") * material.count);
+        }
+    };
+    raiseBy(true);  // makes room for the others
+    raiseBy(false);
 }
 
 bool isSpare(const Player& player, int number) {

@@ -2,6 +2,7 @@
 
 #include "server/Call.h"
 
+#include <cstdint>
 #include <set>
 #include <string>
 #include <vector>
@@ -21,7 +22,6 @@ struct Material {
     int count = 1;
 };
 
-void gainExperience(const Call& call, Unit& unit, int experience);
 void gainBugs(Call& call, Unit& unit, int bugs);
 // What a material raises by its kind: "hp", "attack", "defense", "heal", "skill" or "limit".
 void raise(const Call& call, Unit& unit, const std::string& what, int value);
@@ -29,9 +29,9 @@ void raise(const Call& call, Unit& unit, const std::string& what, int value);
 void inherit(const Call& call, Unit& unit, const Material& from);
 void extendLimit(const Call& call, Unit& unit, int value);
 
-// How many bugs a material brings: all that one of its line has; others only to whom their conditions name,
-// and with luck.
-int bugsOf(Call& call, const Unit& unit, const Material& material);
+// Bits for so many materials, and what they do. Some successes bring more experience than others.
+std::int64_t priceOfEnhancing(const Call& call, const Unit& unit, int materials);
+void enhance(Call& call, Unit& unit, const std::vector<Material>& materials, double success = 1);
 
 // Nobody would miss it: it is in no team, not lent to others, and no favourite.
 bool isSpare(const Player& player, int number);

@@ -1,5 +1,5 @@
-// Who wants whom as a friend. People whom nobody plays say yes by the player's next login. Their rows stand
-// in friends.txt.
+// Who wants whom as a friend. People whom nobody has played yet say yes by the player's next login. Their
+// rows stand in friends.txt.
 #include "server/Records.h"
 #include "server/Rules.h"
 #include "server/answers/Answers.h"
@@ -188,7 +188,8 @@ Json acceptInvitation(Call& call) {
 void answerRequests(Call& call, Json&) {
     std::vector<int> asked;
     for (const auto& [number, request] : call.world.friendRequests.open) {
-        if (request.from == call.player.player_id && request.to < kFirstPlayer) asked.push_back(request.to);
+        const bool isPlayed = request.to >= kFirstPlayer || call.world.players[request.to].login_day > 0;
+        if (request.from == call.player.player_id && !isPlayed) asked.push_back(request.to);
     }
     for (int id : asked) {
         if (hasRoom(call, call.player)) befriend(call, call.player.player_id, id);

@@ -5,6 +5,7 @@
 #include "server/Pages.h"
 #include "server/Records.h"
 #include "server/Rules.h"
+#include "server/Units.h"
 #include "server/answers/Answers.h"
 
 #include <algorithm>
@@ -186,6 +187,42 @@ Json giveBonuses(Call& call, const Row& option) {
     return bonuses;
 }
 
+// Units that are set to grow by themselves take in new ones of their line, as long as there are bits for it.
+class Stacking {
+public:
+    explicit Stacking(Call& call) : call(call) {}
+
+    // Whether it has gone into another one, and out of the folder.
+    bool takesIn(const Unit& drawn) {
+        const int line = lineOf(call, drawn.character_id);
+        std::vector<Unit>& units = call.player.units;
+        const auto taker = std::find_if(units.begin(), units.end(), [&](const Unit& unit) {
+            return unit.is_auto_stack && lineOf(call, unit.character_id) == line;
+        });
+        if (taker == units.end()) return false;
+        const int number = taker->folder_unit_no;
+        if (!pay(call, "bit", priceOfEnhancing(call, *taker, 1))) {
+            lacking.insert(number);
+            return false;
+        }
+        enhance(call, *taker, {{drawn}});
+        grown.insert(number);
+        Json exchanged = Json::Map();  // a new one wears no weapons
+        removeUnits(call, {drawn.folder_unit_no}, exchanged);
+        return true;
+    }
+    Json enhanced() const {
+        Json success = Json::List(), error = Json::List();
+        for (const int number : grown) success.add(record(call.player, *unitOf(call.player, number)));
+        for (const int number : lacking) error.add(number);
+        return {{"success", success}, {"error", Json{{"lacking_bits_folder_unit_nums", error}}}};
+    }
+
+private:
+    Call& call;
+    std::set<int> grown, lacking;
+};
+
 void countDraw(Call& call, const Row& draw, const std::string& paidWith) {
     const bool isLink = paidWith == "link", isRare = paidWith == "polygon" || paidWith == "purchase_polygon";
     count(call, isLink ? "link_gacha_completed" : isRare ? "rare_gacha_completed" : "ticket_gacha_completed");
@@ -224,7 +261,8 @@ Json draw(Call& call) {
     ++countOf(call, id, *option).times;
 
     Gains gains(call);
-    Json originals = Json::List(), units = Json::List();
+    Stacking stacking(call);
+    Json originals = Json::List(), units = Json::List(), stacked = Json::List();
     for (const Drawn& drawn : rollAll(call, whoMayCome, *option)) {
         Reward reward;
         reward.type = "unit";
@@ -234,10 +272,11 @@ Json draw(Call& call) {
         gains.add(reward);
         originals.add(Json{{"character_id", drawn.character}});
         if (gains.units().size() == before) continue;  // materials are counted, not kept
-        Json unit = record(player, gains.units().back());
+        const Unit& added = gains.units().back();
+        Json unit = record(player, added);
         unit["is_pickup_unit"] = std::count(picks.begin(), picks.end(), drawn.character) > 0 ? 1 : 0;
         unit["is_settle"] = drawn.isSettled ? 1 : 0;
-        units.add(unit);
+        (stacking.takesIn(added) ? stacked : units).add(unit);
     }
     if (id == kFirstEgg && player.tutorial_progress == tutorial::kNamed)
         player.tutorial_progress = tutorial::kTeamMissing;
@@ -245,11 +284,10 @@ Json draw(Call& call) {
 
     Json answer = gains.block();
     answer["units"] = units;
-    answer["auto_stack_units"] = Json::List();
+    answer["auto_stack_units"] = stacked;
     answer["original_units"] = originals;
     answer["reinforced_material"] = toJson(gains.materials());
-    answer["enhanced_units"] =
-        Json{{"success", Json::List()}, {"error", Json{{"lacking_bits_folder_unit_nums", Json::List()}}}};
+    answer["enhanced_units"] = stacking.enhanced();
     answer["bonuses"] = giveBonuses(call, *option);
     answer["bugmax_units_count"] = static_cast<int>(player.bugmax_units.size());
     answer["unit_potentials"] = potentials(player);

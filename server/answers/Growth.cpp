@@ -68,53 +68,6 @@ Json sellUnits(Call& call) {
 
 // ---- Enhancement ----
 
-std::int64_t priceOf(const Call& call, const Unit& unit, int materials) {
-    const bool isHighest = unit.level >= highestLevel(call, unit);
-    const auto prices = call.rows.all("enhance_costs");
-    const double rate = prices.empty() ? 100 : prices.front().real(isHighest ? "max_cost" : "base_cost");
-    return static_cast<std::int64_t>(unit.level * rate * materials);
-}
-
-int experienceOf(const Call& call, const Unit& unit, const std::vector<Material>& materials) {
-    constexpr double kSameColor = 1.5;
-    const auto colorOf = [&call](const Unit& one) {
-        return call.rows.one("characters", {{"character_id", one.character_id}}).text("color");
-    };
-    int sum = 0;
-    for (const Material& material : materials) {
-        const int gain = levelOf(call, material.unit).number("material_exp") * material.count;
-        if (material.unit.character_id == unit.character_id)
-            sum += gain * 2;
-        else if (colorOf(material.unit) == colorOf(unit))
-            sum += static_cast<int>(std::ceil(gain * kSameColor));
-        else
-            sum += gain;
-    }
-    return sum;
-}
-
-void spendOn(Call& call, Unit& unit, const std::vector<Material>& materials) {
-    const int line = lineOf(call, unit.character_id);
-    std::vector<Material> relatives;
-    for (const Material& material : materials) {
-        if (lineOf(call, material.unit.character_id) == line) relatives.push_back(material);
-    }
-    for (const Material& relative : relatives)
-        extendLimit(call, unit, relative.unit.limit_plus * relative.count);
-    for (const Material& material : materials) gainBugs(call, unit, bugsOf(call, unit, material));
-    for (const Material& relative : relatives) inherit(call, unit, relative);
-    const auto raiseBy = [&](bool isLimit) {
-        for (const Material& material : materials) {
-            const Rows::Row row =
-                call.rows.one("limitbreak_materials", {{"character_id", material.unit.character_id}});
-            const std::string what = row.text("target_status");
-            if ((what == "limit") == isLimit) raise(call, unit, what, row.number("value") * material.count);
-        }
-    };
-    raiseBy(true);  // makes room for the others
-    raiseBy(false);
-}
-
 Json enhanceUnit(Call& call) {
     constexpr int kBigSuccess = 10, kSuperSuccess = 30;  // one of so many
     Unit* unit = namedUnit(call);
@@ -135,19 +88,18 @@ Json enhanceUnit(Call& call) {
         all += stack.count;
     }
     if (materials.empty()) return call.refuse(kNoMaterials);
-    if (!pay(call, "bit", priceOf(call, *unit, all))) return call.refuse(kNoBits);
+    if (!pay(call, "bit", priceOfEnhancing(call, *unit, all))) return call.refuse(kNoBits);
 
-    int experience = experienceOf(call, *unit, materials);
+    double success = 1;
     Json effects = Json::List();
     if (call.world.roll(kSuperSuccess) == 0) {
         effects.add("super_success");
-        experience *= 2;
+        success = 2;
     } else if (call.world.roll(kBigSuccess) == 0) {
         effects.add("big_success");
-        experience += experience / 2;
+        success = 1.5;
     }
-    gainExperience(call, *unit, experience);
-    spendOn(call, *unit, materials);
+    enhance(call, *unit, materials, success);
     count(call, "unit_enhance_count");
     Json answer = balances(call);
     removeUnits(call, spent, answer);

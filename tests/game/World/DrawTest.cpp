@@ -57,6 +57,31 @@ TEST_F(WorldDrawTest, EachDrawIsPaid) {
     EXPECT_EQ(refusal("gacha/ticket/draw", option(1, "single")), 2003);
 }
 
+TEST_F(WorldDrawTest, UnitsThatGrowByThemselvesTakeInNewOnes) {
+    player = 99;
+    ask("auth/login");
+    change([](Player& mira) {
+        mira.polygons.polygon = 1000;
+        for (world::Unit& unit : mira.units) {
+            unit.bug = 1;
+            unit.is_auto_stack = true;
+        }
+    });
+    const std::size_t before = me().units.size();
+    const std::int64_t bits = me().bits;
+    const Json rich = ask("gacha/rare/draw", option(2, "multiple"));
+    EXPECT_EQ(rich["auto_stack_units"].list().size(), 10u);
+    EXPECT_EQ(me().units.size(), before);
+    ASSERT_FALSE(rich["enhanced_units"]["success"].list().empty());
+    EXPECT_GT(rich["enhanced_units"]["success"][0]["bug"].number(), 1);
+    EXPECT_LT(rich["bits"].bigNumber(), bits);
+
+    change([](Player& mira) { mira.bits = 0; });
+    const Json poor = ask("gacha/rare/draw", option(2, "multiple"));
+    EXPECT_EQ(poor["units"].list().size(), 10u);
+    EXPECT_FALSE(poor["enhanced_units"]["error"]["lacking_bits_folder_unit_nums"].list().empty());
+}
+
 TEST_F(WorldDrawTest, ADailyDrawComesBackTomorrow) {
     player = 99;
     ask("gacha/rare/draw", option(7, "morning"));

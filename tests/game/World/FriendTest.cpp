@@ -1,5 +1,7 @@
 #include "tests/game/World/WorldFixture.h"
 
+#include <utility>
+
 namespace {
 
 class WorldFriendTest : public WorldFixture {
@@ -61,6 +63,17 @@ TEST_F(WorldFriendTest, WhoeverWasAskedIsAFriendAtTheNextLogin) {
     EXPECT_EQ(ask("friend/favorite", {{"friend_id", 7}, {"favorite_flg", 1}})["favorite_flg"].number(), 1);
     for (int id : ids(ask("friend/list/candidate"))) EXPECT_TRUE(id != 7 && id != player);
     EXPECT_TRUE(ask("friend/search", {{"search_code", me().friend_code}}).list().empty());
+}
+
+TEST_F(WorldFriendTest, WhoIsPlayedAnswersForHimself) {
+    constexpr int kTobin = 97;
+    const int own = std::exchange(player, kTobin);
+    ask("auth/login");
+    player = own;
+    ask("friend/request/send", {{"receiver_id", Json::List{kTobin}}});
+    ask("auth/login");
+    EXPECT_TRUE(ids(ask("friend/list/friend")).empty());
+    EXPECT_EQ(ids(ask("friend/list/sent")), (Ids{kTobin}));
 }
 
 TEST_F(WorldFriendTest, AnInvitationIsAGiftForBothOnce) {
