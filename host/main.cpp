@@ -231,10 +231,12 @@ int main(int argc, char** argv) {
                                                        Fault::wrongSignature};
                           // Where the game doesn't wait, answers come some frames later.
                           host.settings().waitsForAnswers = ++turn % 4 == 0;
+                          // Battles send little: what piled up there would spoil one request after another.
                           WorldServer* world = services.getWorld();
-                          if (world && turn % 4 == 1) world->disturb(kFaults[turn / 4 % std::size(kFaults)]);
+                          if (!world || world->isDisturbed()) return;
+                          if (turn % 4 == 1) world->disturb(kFaults[turn / 4 % std::size(kFaults)]);
                           // With all that the game sends to ask for it.
-                          if (world && turn % 4 == 3) world->disturb(Fault::noAnswer, 9);
+                          if (turn % 4 == 3) world->disturb(Fault::noAnswer, 9);
                       });
     }
     host.settings().waitsForAnswers = tour && options.headless;

@@ -109,6 +109,11 @@ void GameServer::disturb(Fault fault, int times) {
     faults.insert(faults.end(), static_cast<std::size_t>(times), fault);
 }
 
+bool GameServer::isDisturbed() const {
+    std::lock_guard<std::mutex> lock(mutex);
+    return !faults.empty();
+}
+
 void GameServer::setClock(Clock newClock) {
     std::lock_guard<std::mutex> lock(mutex);
     clock = std::move(newClock);

@@ -76,6 +76,7 @@ public:
     // What the next answers suffer on their way, whatever the path. The work has been done, unless the
     // request itself hasn't arrived.
     void disturb(Fault fault, int times = 1);
+    bool isDisturbed() const;  // some of that is still to come
     // Which date answers bear; null: the computer's.
     void setClock(Clock clock);
 
