@@ -410,6 +410,12 @@ TEST_F(MultiBattleTest, AHostWhoIsHeardAgainWasOnlySlow) {
     app.stepSeconds(1);
     EXPECT_EQ(OnScreen::dialogText(), "");
     EXPECT_TRUE(isIn(StateId::PlayerInput));
+
+    app.stepSeconds(45);
+    host.say(RTCProtocol::WatchdogReset, 0);
+    scene->onDisconnectEvent(7);
+    app.stepSeconds(1);
+    EXPECT_NE(OnScreen::dialogText(), "") << "he has left the room already";
 }
 
 // One word of somebody else, and the boards would part or stand still.
@@ -421,6 +427,7 @@ TEST_F(MultiBattleTest, OnlyHisWordCountsWhoseTurnItIs) {
     other.say(RTCProtocol::TurnReady, turn);
     other.say(RTCProtocol::TurnReady, turn + 1);
     other.say(RTCProtocol::TurnReady, std::numeric_limits<int>::max());
+    other.say(RTCProtocol::TurnReady, std::numeric_limits<int>::min());
     app.stepSeconds(1);
     EXPECT_EQ(other.count(RTCProtocol::TurnAnswer), 0);
     host.say(RTCProtocol::TurnReady, turn);

@@ -146,7 +146,7 @@ void MultiBattleSceneBase::leadOutInstead(const std::string& words) {
 }
 
 void MultiBattleSceneBase::stayAfterAll(const std::string& words) {
-    if (wayOut != words) return;
+    if (wayOut != words || disconnectRequested) return;
     closeNotice();
     wayOut.clear();
 }

@@ -128,7 +128,7 @@ void MultiBattleSceneBase::sendReadyQuery() {
 void MultiBattleSceneBase::recvReadyQuery(const std::string& peerId, const msgpack::object& value) {
     const ReadyQuery said{peerId, value.as<int>()};
     // Nobody gets further away from those who have to answer him.
-    if (said.turn - getTotalTurn() > static_cast<int>(kMostTurns)) return;
+    if (said.turn > getTotalTurn() + static_cast<int>(kMostTurns)) return;
     const bool isKnown = std::any_of(readyQueries.begin(), readyQueries.end(), [&](const ReadyQuery& other) {
         return other.turn == said.turn && other.peerId == peerId;
     });
