@@ -9,12 +9,10 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
 #include "Classes/debug/BattleFile.h"
-#include "platform/engine/base/Files.h"
 #include "platform/engine/base/ReleasePool.h"
-#include "platform/engine/base/Thread.h"
 #include "platform/engine/drawing/GLPainter.h"
-#include "platform/engine/drawing/Surface.h"
 #include "platform/engine/node/Scene.h"
+#include "platform/engine/runtime/Application.h"
 #include "platform/engine/runtime/Director.h"
 #include "platform/engine/runtime/View.h"
 
@@ -37,21 +35,20 @@ class Scene : public BattleSceneBase {
     void saveBackup() override {}
 };
 
-void drawFrame(engine::Surface& surface) {
-    surface.beginFrame(engine::Rect({}, kScreen), kScreen);
-    Director::getInstance()->getRunningScene()->visit();
-    surface.endFrame();
-    GLint target = 0;  // reading a pixel waits until all are there
+// Reading a pixel waits until all are there.
+void waitForDrawing() {
+    GLint target = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &target);
     engine::GLPainter::readPixels(static_cast<unsigned>(target), {0, 0, 1, 1});
 }
 
 void BattleDrawing_Frame(benchmark::State& state) {
-    engine::setMainThread();
     const std::string assets = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets/";
-    engine::Files::setAssetsPath(assets);
-    auto surface = engine::Surface::create(engine::Surface::Kind::offscreen, "", kScreen);
-    if (!surface) return state.SkipWithError("no EGL device");
+    engine::RunOptions options;
+    options.offscreen = true;
+    options.frameSize = kScreen;
+    options.assetsDirectory = assets;
+    if (!engine::prepare(options)) return state.SkipWithError("no EGL device");
     Drelm::Framework::CCBI::CCBIAutoLoader::Init();
     BattleFactory::getInstance()->initNodeFactories();
     Director* director = Director::getInstance();
@@ -84,7 +81,7 @@ void BattleDrawing_Frame(benchmark::State& state) {
                 scene->addChild(effect, 1000);
             }
             director->stepFrame(1.0f / 60);
-            drawFrame(*surface);
+            waitForDrawing();
             frames.push_back(1000.0 * static_cast<double>(std::clock() - begin) / CLOCKS_PER_SEC);
         }
         std::sort(frames.begin(), frames.end());
@@ -93,6 +90,7 @@ void BattleDrawing_Frame(benchmark::State& state) {
     }
     director->resetForTest();
     engine::ReleasePool::drainUntilEmpty();
+    engine::prepare({});  // what comes next draws nothing
 }
 BENCHMARK(BattleDrawing_Frame)->ArgName("show")->DenseRange(0, 4)->Unit(benchmark::kMillisecond);
 

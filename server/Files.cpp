@@ -73,16 +73,18 @@ std::int64_t Files::masterSize(const std::string& language) const {
     return missing ? 0 : static_cast<std::int64_t>(size);
 }
 
-std::string Files::twin(const std::string& file) const {
-    fs::path korean = file;
-    korean.replace_filename(korean.stem().string() + kKoreanPicture);
+std::string Files::twin(const std::string& file, bool korean) {
+    if (!korean) return file;
+    fs::path own = file;
+    own.replace_filename(own.stem().string() + kKoreanPicture);
     std::error_code missing;
-    return isKorean && fs::is_regular_file(korean, missing) ? korean.string() : file;
+    return fs::is_regular_file(own, missing) ? own.string() : file;
 }
 
 const Json& Files::known(const std::string& name) const {
     std::lock_guard<std::mutex> lock(mutex);
-    auto [found, isNew] = lists.emplace(name + (isKorean ? "-ko" : ""), Json::List());
+    const bool korean = isKorean;  // it may change meanwhile
+    auto [found, isNew] = lists.emplace(name + (korean ? "-ko" : ""), Json::List());
     if (!isNew) return found->second;
     std::map<std::string, Json> entries;  // sorted, so that the same files have the same version
     for (const Rows::Row& row : rows.all("downloads", {{"list", name}})) {
@@ -93,7 +95,7 @@ const Json& Files::known(const std::string& name) const {
             const std::string filename = file.path().filename().string();
             if (!file.is_regular_file() || filename.compare(0, begin.size(), begin) != 0) continue;
             if (filename.find(kKoreanPicture) != std::string::npos) continue;
-            const std::string bytes = bytesOf(twin(file.path().string()));
+            const std::string bytes = bytesOf(twin(file.path().string(), korean));
             const std::string url = place + "/" + filename;
             entries[url] = {{"url", url},
                             {"hash", digestOf(bytes)},
@@ -136,7 +138,8 @@ StandInServer::Answer Files::deliver(const std::string& path) const {
     constexpr std::string_view kDigest = ".md5";
     bool isDigest = path.size() > kDigest.size() &&
                     path.compare(path.size() - kDigest.size(), kDigest.size(), kDigest) == 0;
-    const std::string file = twin(place(isDigest ? path.substr(0, path.size() - kDigest.size()) : path));
+    const std::string file =
+        twin(place(isDigest ? path.substr(0, path.size() - kDigest.size()) : path), isKorean);
     std::error_code missing;
     if (!fs::is_regular_file(file, missing)) return StandInServer::Answer::error(404);
     std::string bytes = bytesOf(file);

@@ -42,7 +42,8 @@ public:
 private:
     std::string masterFile(const std::string& language) const;
     std::string place(const std::string& path) const;  // "" for what isn't delivered
-    std::string twin(const std::string& file) const;   // of a picture with words; else the file itself
+    // Of a picture with words; else the file itself.
+    static std::string twin(const std::string& file, bool korean);
     const Json& known(const std::string& list) const;
 
     const std::string folder;

@@ -9,6 +9,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <iterator>
 #include <mutex>
 #include <random>
@@ -84,6 +85,7 @@ struct WorldServer::State {
     std::string saved;  // what the file holds
     Clock clock;
     std::set<std::string> unknown;
+    std::future<void> listing;  // last: its end waits while the files are still there
 
     explicit State(Folders places)
         : folders(std::move(places)),
@@ -275,6 +277,10 @@ void WorldServer::setDownloadSpeed(double bytesPerSecond) {
 
 void WorldServer::listFiles() {
     state->files.setListed(true);
+    // Every picture is read for it: better now than while the title waits for the versions.
+    state->listing = std::async(std::launch::async, [&files = state->files] {
+        for (const char* list : {"fg", "bg"}) files.listVersion(list);
+    });
 }
 
 std::set<std::string> WorldServer::unknownPaths() const {

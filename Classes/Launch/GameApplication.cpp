@@ -23,6 +23,7 @@
 #include "libs/Quorvane/Network/NetworkCache.h"
 #include "libs/Quorvane/Resource/ResourceManager.h"
 #include "libs/Quorvane/Storage/Directory.h"
+#include "libs/Quorvane/Text/Localized.h"
 #include "libs/Quorvane/View/TouchInterceptor.h"
 #include "platform/engine/base/Files.h"
 #include "platform/engine/base/Make.h"
@@ -113,6 +114,7 @@ bool GameApplication::onLaunch() {
     CustomShaders::entryShaderCache();
     Quorvane::CrashlyticsWrapper::initialize();
     Quorvane::AnalyticsAdapter::init();
+    Quorvane::Localized::currentLanguage();  // reads the texts: the title's first label would stutter
     return true;
 }
 

@@ -58,8 +58,7 @@ void readFigures(const Fields& record, UnitModel* unit) {
     if (record.has("experience")) unit->setExperience(record.number("experience"));
     if (record.has("favorite_flg")) unit->setFavorite(record.flag("favorite_flg"));
     if (record.has("is_auto_stack")) unit->setAutoEnhanceEnabled(record.flag("is_auto_stack"));
-    if (!record.has("skill_level")) return;
-    if (SkillModel* skill = unit->getSkill()) skill->setLevel(record.number("skill_level"));
+    if (record.has("skill_level")) unit->setSkillLevel(record.number("skill_level"));
 }
 
 namespace {

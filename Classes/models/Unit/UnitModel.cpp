@@ -60,7 +60,7 @@ constexpr const char* kLimitbreakTargets[] = {"", "hp", "attack", "defense", "he
 
 // What isn't set reads as 0, false or "", and takes no room.
 UnitModel::UnitModel() {
-    values.reserve(40);
+    values.reserve(56);
     // Not yet worked out, or none
     for (const char* key : {"maxRarity", "hpBuffByPotential", "attackBuffByPotential",
                             "defenseBuffByPotential", "healBuffByPotential", "crashSkillId"}) {

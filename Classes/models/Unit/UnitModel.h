@@ -292,7 +292,7 @@ public:
     // ---- Skills and abilities; made at the first question, those of the skin it wears ----
 
     void setSkillId(long long value) { setValue("skillId", value); }
-    void setSkillLevel(int value) { setValue("skillLevel", value); }
+    void setSkillLevel(int value);  // of all its skills; makes none
     void setCrashSkillId(int value) { setValue("crashSkillId", value); }
     SkillModel* getSkill();
     void setSkill(SkillModel* skill);

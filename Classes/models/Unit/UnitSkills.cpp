@@ -35,6 +35,11 @@ SkillModel* UnitModel::getSkill() {
     return skill;
 }
 
+void UnitModel::setSkillLevel(int value) {
+    setValue("skillLevel", value);
+    if (auto* skill = held<SkillModel>("skill")) skill->setLevel(value);
+}
+
 void UnitModel::setSkill(SkillModel* skill) {
     hold("skill", skill);
 }

@@ -3,6 +3,7 @@
 #include "platform/android/Crypto.h"
 
 #include <fstream>
+#include <future>
 #include <map>
 #include <mutex>
 #include <random>
@@ -38,17 +39,34 @@ std::string hex(const std::string& bytes) {
     return text;
 }
 
+using Key = std::shared_future<std::string>;  // "" if it can't be derived
+
+// By passphrase and salt. Who comes first derives it on a thread of its own.
+Key keyOf(const std::string& passphrase, const std::string& salt) {
+    static std::mutex mutex;
+    static std::map<std::pair<std::string, std::string>, Key> derived;
+    std::lock_guard<std::mutex> lock(mutex);
+    Key& key = derived[{passphrase, salt}];
+    if (!key.valid()) {
+        key = std::async(std::launch::async, engine::deriveKeyHex, passphrase, salt, kRounds, kKeyBytes);
+    }
+    return key;
+}
+
+std::string saltFor(const std::string& path) {
+    static const std::string ownSalt = newSalt();
+    const std::string salt = saltOf(path);
+    return salt.empty() ? ownSalt : salt;
+}
+
 }  // namespace
 
+void prepareDatabaseKeys(const std::vector<std::string>& paths, const std::string& passphrase) {
+    for (const std::string& path : paths) keyOf(passphrase, saltFor(path));
+}
+
 std::string databaseKeyFor(const std::string& path, const std::string& passphrase) {
-    static std::mutex mutex;
-    static std::map<std::pair<std::string, std::string>, std::string> derived;  // by passphrase and salt
-    static const std::string ownSalt = newSalt();
-    std::string salt = saltOf(path);
-    if (salt.empty()) salt = ownSalt;
-    std::lock_guard<std::mutex> lock(mutex);
-    std::string& key = derived[{passphrase, salt}];
-    if (key.empty()) key = engine::deriveKeyHex(passphrase, salt, kRounds, kKeyBytes);
+    const std::string salt = saltFor(path), key = keyOf(passphrase, salt).get();
     return key.empty() ? passphrase : "x'" + key + hex(salt) + "'";
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace Quorvane {
 
@@ -11,5 +12,8 @@ namespace Quorvane {
 //
 // Only for files of the current cipher: older ones derive other keys.
 std::string databaseKeyFor(const std::string& path, const std::string& passphrase);
+
+// Begins to derive the keys of these files, all at once. Who opens several asks for them first.
+void prepareDatabaseKeys(const std::vector<std::string>& paths, const std::string& passphrase);
 
 }  // namespace Quorvane

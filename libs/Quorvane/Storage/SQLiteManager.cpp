@@ -122,6 +122,7 @@ bool SQLiteManager::reopen() {
 bool SQLiteManager::reopen(const std::string& path) {
     Lock lock = waitToWrite();
     bool isClosed = close();
+    prepareDatabaseKeys({path, getMasterDataPath(), getCacheDataPath()}, BuildSettings::databaseKey);
     bool isOpen = open(path) && authorize(databaseKeyFor(path, BuildSettings::databaseKey));
     if (!isOpen) {
         engine::log(engine::LogPriority::error, "storage", "%s can't be opened: %s", path.c_str(),

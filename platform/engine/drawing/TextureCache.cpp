@@ -226,6 +226,10 @@ void TextureCache::removeTexture(Texture* texture) {
     }
 }
 
+void TextureCache::uploadAll() {
+    for (const auto& entry : state->textures) entry.second->getGLName();
+}
+
 void TextureCache::removeUnusedTextures() {
     for (auto entry = state->textures.begin(); entry != state->textures.end();) {
         entry = entry->second->getReferenceCount() == 1 ? state->textures.erase(entry) : std::next(entry);

@@ -26,6 +26,8 @@ public:
     void removeTexture(Texture* texture);
     void removeUnusedTextures();
     void removeAllTextures();
+    // Hands every picture to the graphics device now. Else the first frame that shows one waits for that.
+    void uploadAll();
 
     // For what is requested from now on.
     static void setDefaultPixelFormat(PixelFormat format);

@@ -156,6 +156,7 @@ void EffectResourceManager::addChashAsyncLWFTexture(const std::string& path) {
         battle->loadingTextures.erase(path);
         RefPtr<Texture>& entry = battle->skillTextureMap[path];
         if (!entry) entry = texture;
+        if (entry) entry->getGLName();  // before it is shown, one picture at a time
     });
 }
 

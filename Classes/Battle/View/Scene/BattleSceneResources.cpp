@@ -117,6 +117,7 @@ void BattleSceneBase::updateLoading() {
     scheduler()->unschedule(static_cast<Ref*>(this), kPoll);
     RefPtr<BattleSceneBase> self = this;  // whoever waits may drop it
     if (isComplete) {
+        TextureCache::getInstance()->uploadAll();
         scheduleUpdate();
         if (loaded) std::exchange(loaded, nullptr)();
     } else {
