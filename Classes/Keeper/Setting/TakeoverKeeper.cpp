@@ -70,6 +70,7 @@ void TakeoverKeeper::old_takeover() {
 }
 
 void TakeoverKeeper::old_cancelLoggingIn() {
+    ++cancels;
     if (GooglePlusWrapper::getInstance()->isLoggedin())
         logOut();
     else
@@ -92,7 +93,10 @@ void TakeoverKeeper::failSigninWithAppleLogin(const char* message) {
 }
 
 void TakeoverKeeper::old_inquirePlayerId() {
-    auto done = [this](const Fields& answer) {
+    // Whoever has cancelled meanwhile links nothing.
+    auto isWanted = [this, before = cancels] { return cancels == before; };
+    auto done = [this, isWanted](const Fields& answer) {
+        if (!isWanted()) return;
         const int id = answer.number("player_id");
         if (id == My::player()->getId()) return old_saveAccount();
         savedPlayer = PlayerModel::create();
@@ -101,7 +105,8 @@ void TakeoverKeeper::old_inquirePlayerId() {
         savedPlayer->setRank(answer.number("player_rank"));
         if (delegate) delegate->old_failTakeover(kOtherPlayer);
     };
-    sendWithoutPlayer("auth/get_google_plus_id", {{"token", token}}, done, [this](int code) {
+    sendWithoutPlayer("auth/get_google_plus_id", {{"token", token}}, done, [this, isWanted](int code) {
+        if (!isWanted()) return;
         if (code == kNobody) return old_saveAccount();
         old_logOutThenFail(code);
     });

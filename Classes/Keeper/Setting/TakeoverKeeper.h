@@ -65,6 +65,7 @@ private:
 
     static inline bool generated = false;
 
+    int cancels = 0;
     Quorvane::DelegatePtr<Delegate> delegate;
     std::string generatedId, generatedPassword, token;
     RefPtr<PlayerModel> savedPlayer;

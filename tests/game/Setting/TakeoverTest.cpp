@@ -93,6 +93,20 @@ TEST_F(TakeoverTest, TheBackKeyEndsTheSignIn) {
     EXPECT_EQ(shown(), "TakeoverView");
 }
 
+TEST_F(TakeoverTest, WhoCancelsWhileTheServerIsAskedLinksNothing) {
+    app.tapText("Bind your account");
+    answer("btnCenter1");
+    signIn->succeed();
+    app.stepSeconds(0.6f);
+    app.pressBack();
+    EXPECT_FALSE(signIn->isLoggedin());
+    EXPECT_EQ(server.last().path, "auth/get_google_plus_id");
+    server.last().answer(R"({"code": 9901})");
+    app.stepSeconds(0.6f);
+    EXPECT_EQ(server.last().path, "auth/get_google_plus_id");
+    EXPECT_EQ(shown(), "TakeoverView");
+}
+
 TEST_F(TakeoverTest, AResetLeavesNothingButATitle) {
     Quorvane::MyBase::account()->setAccountId(7);
     SQLiteManager::getInstance()->exec("CREATE TABLE usr.mine (a INTEGER)");
