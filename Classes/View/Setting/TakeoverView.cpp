@@ -12,6 +12,7 @@
 #include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "platform/engine/base/WhileAlive.h"
 #include "platform/kits/support/SupportDesk.h"
 
@@ -121,8 +122,8 @@ void TakeoverView::askToOverwrite() {
     };
     const PlayerModel* other = keeper->old_getSavedPlayer();
     DialogLayer::showOKCancelDialog(
-        Quorvane::String::format(other->getName(), Quorvane::Number::toString(other->getRank()),
-                                 text("OLD_OVERWRITE_CONFIRM")),
+        Quorvane::String::format(Quorvane::MultiColorLabel::withoutMarkup(other->getName()),
+                                 Quorvane::Number::toString(other->getRank()), text("OLD_OVERWRITE_CONFIRM")),
         engine::whileAlive(this, answered));
 }
 

@@ -10,6 +10,7 @@
 #include "libs/Quorvane/Text/LocalizedPicture.h"
 #include "libs/Quorvane/Text/Number.h"
 #include "libs/Quorvane/Text/String.h"
+#include "libs/Quorvane/View/Text/MultiColorLabel.h"
 #include "libs/framework/CCBI/CCBManager.h"
 #include "libs/framework/UI/UILayer.h"
 #include "platform/engine/base/Make.h"
@@ -146,7 +147,8 @@ void TitleView::askForSavedPlayer() {
     };
     const PlayerModel* saved = titleKeeper->old_getSavedPlayer();
     DialogLayer::showYesNoDialog(
-        Quorvane::String::format(saved->getName(), Quorvane::Number::toString(saved->getRank()),
+        Quorvane::String::format(Quorvane::MultiColorLabel::withoutMarkup(saved->getName()),
+                                 Quorvane::Number::toString(saved->getRank()),
                                  text("OLD_TAKEOVER_CONFIRM_PLAYERDATA")),
         engine::whileAlive(this, answered));
 }

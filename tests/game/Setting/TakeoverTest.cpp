@@ -71,7 +71,9 @@ TEST_F(TakeoverTest, ASignInOfAnotherPlayerIsTakenOnlyAfterAQuestion) {
     answer("btnCenter1");
     signIn->succeed();
     EXPECT_EQ(server.last().path, "auth/get_google_plus_id");
-    server.last().answer(R"({"value": {"player_id": 5, "player_name": "Wren", "player_rank": 7}})");
+    server.last().answer(R"({"value": {"player_id": 5, "player_name": "W<r>en", "player_rank": 7}})");
+    app.stepSeconds(0.6f);
+    EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("W＜r＞en")) << "a name is no markup";
     answer("btnLeft2");
     EXPECT_EQ(server.last().path, "auth/set_google_plus_id");
     server.last().answer("{}");
