@@ -15,11 +15,11 @@ bool BattleLogKeeper::init(BattleInformationModel* finished) {
 }
 
 void BattleLogKeeper::sendLog() {
-    KeeperBase::send("quest/log",
-                     {{"quest_id", battle->getArea()->getAreaId()},
-                      {"stage_id", battle->getStage()->getStageId()},
-                      {"logs", battle->battleLogs}},
-                     nullptr, [this](int) {
-                         if (logRetriesLeft-- > 0) sendLog();
-                     });
+    ask("quest/log",
+        {{"quest_id", battle->getArea()->getAreaId()},
+         {"stage_id", battle->getStage()->getStageId()},
+         {"logs", battle->battleLogs}},
+        nullptr, [this](int) {
+            if (logRetriesLeft-- > 0) sendLog();
+        });
 }

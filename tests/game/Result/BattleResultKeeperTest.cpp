@@ -249,7 +249,12 @@ TEST_F(BattleResultKeeperTest, AClearLeadsOn) {
     EXPECT_EQ(keeper->getGainedItems()[0]->getCount(), 3);
 }
 
-TEST_F(BattleResultKeeperTest, ALogIsSentSixTimesAtMost) {
+TEST_F(BattleResultKeeperTest, ALogIsSentSixTimesAtMostAndNobodyIsAsked) {
+    int questions = 0;
+    Quorvane::GameHooks::shared().askAgain = [&](const std::function<void()>&) {
+        ++questions;
+        return false;
+    };
     battle->getArea()->setOptions("log");
     battle->battleLogs = {engine::ValueMap{{"turn", 1}}};
     end(Battle::GivenUp).answer(R"({"value": {"quest_transaction_id": "5-1"}})");
@@ -263,6 +268,8 @@ TEST_F(BattleResultKeeperTest, ALogIsSentSixTimesAtMost) {
         requests.last().fail(-1);
     }
     EXPECT_EQ(requests.count(), 7u);
+    Quorvane::GameHooks::shared().askAgain = Quorvane::GameHooks().askAgain;
+    EXPECT_EQ(questions, 0);
     app->step();
     EXPECT_FALSE(alive);
     keeper = BattleResultKeeper::create();
