@@ -198,6 +198,7 @@ std::optional<GameServer::Reply> GameServer::replyTo(const Request& request) {
     {
         std::lock_guard<std::mutex> lock(mutex);
         if (request.path == "common/retry") {
+            if (const auto refused = refusals.extract(request.path)) return Reply::refusal(refused.mapped());
             auto first = std::find_if(log.begin(), log.end(), [&](const Request& earlier) {
                 return earlier.token == request.text("request_token");
             });

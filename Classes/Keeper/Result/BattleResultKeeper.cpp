@@ -159,5 +159,7 @@ void BattleResultKeeper::confirmResumingBattleIsEnabled(int questId, int stageId
         setStatus(Quorvane::KeeperState::Idle);
         if (confirmResumeDelegate) confirmResumeDelegate->failConfirmResume(code);
     };
-    ask("quest/solo/resume", std::move(parameters), done, failed);
+    constexpr const char* kPath = "quest/solo/resume";
+    if (staminaCost > 0) return send(kPath, std::move(parameters), done, failed);  // it is paid for
+    ask(kPath, std::move(parameters), done, failed);
 }

@@ -11,6 +11,7 @@
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Shop/ShopView.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
+#include "Classes/View/Title/TitleView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Item/ItemModel.h"
@@ -126,6 +127,23 @@ TEST_F(LostAnswerTest, AtTheTitleTheGameBeginsAnew) {
     pay();
     tap("To the title");
     EXPECT_TRUE(app.reaches("TitleView"));
+    EXPECT_FALSE(LoadingLayer::isWaiting());
+    app.signIn(99);
+    EXPECT_EQ(paid(), 1);
+    EXPECT_EQ(My::player()->getPolygon(), start - 1);
+}
+
+TEST_F(LostAnswerTest, MaintenanceMayBeTheAnswerToTheSecondQuestion) {
+    auto& hooks = Quorvane::GameHooks::shared();
+    hooks.createTitleScene = [] { return MainScene::scene(engine::make<TitleView>(), true); };
+    pay();
+    app.server.disturb(GameServer::Fault::noAnswer, 9);
+    tap("Yes");
+    expectQuestion();
+    app.server.refuseOnce("common/retry", -2000);
+    tap("Yes");
+    EXPECT_TRUE(app.reaches("TitleView"));
+    hooks.createTitleScene = Quorvane::GameHooks().createTitleScene;
     EXPECT_FALSE(LoadingLayer::isWaiting());
     app.signIn(99);
     EXPECT_EQ(paid(), 1);

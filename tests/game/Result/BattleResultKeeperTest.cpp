@@ -275,6 +275,18 @@ TEST_F(BattleResultKeeperTest, ALogIsSentSixTimesAtMostAndNobodyIsAsked) {
     keeper = BattleResultKeeper::create();
 }
 
+// A guest who goes on alone pays for it: his answer is asked for again, not the battle.
+TEST_F(BattleResultKeeperTest, OnlyAResumedBattleThatCostsEnergyAsksForItsLostAnswer) {
+    int questions = 0;
+    Quorvane::GameHooks::shared().askAgain = [&](const std::function<void()>&) { return ++questions > 0; };
+    for (const int energy : {0, 5}) {
+        keeper->confirmResumingBattleIsEnabled(1, 2, 0, energy, {});
+        requests.last().fail(-1);
+        EXPECT_EQ(questions, energy > 0 ? 1 : 0);
+    }
+    Quorvane::GameHooks::shared().askAgain = Quorvane::GameHooks().askAgain;
+}
+
 // ---- Loops ----
 
 TEST_F(BattleResultKeeperTest, ALoopAddsUpWhatItsBattlesBring) {
