@@ -32,6 +32,7 @@
 #include "platform/engine/event/Listener.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Director.h"
+#include "platform/engine/runtime/Scheduler.h"
 #include "platform/engine/runtime/View.h"
 
 #include <cmath>
@@ -142,6 +143,7 @@ void GameApplication::makeCachesDirectory() {
 }
 
 Scene* GameApplication::createTitleScene() {
+    Director::getInstance()->getScheduler()->setTimeScale(1);  // a battle may have been left at its speed
     return MainScene::scene(engine::make<TitleView>(), true);
 }
 

@@ -6,12 +6,12 @@
 #include "Classes/Battle/View/Scene/BattleSceneBase.h"
 #include "Classes/Keeper/Shop/ShopKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/Launch/GameApplication.h"
 #include "Classes/View/Dialog/LostAnswer.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
 #include "Classes/View/Shop/ShopView.h"
 #include "Classes/View/Title/ConfirmResumeBattleView.h"
-#include "Classes/View/Title/TitleView.h"
 #include "Classes/View/Widget/LoadingLayer.h"
 #include "Classes/debug/OnScreen.h"
 #include "Classes/models/Item/ItemModel.h"
@@ -135,14 +135,17 @@ TEST_F(LostAnswerTest, AtTheTitleTheGameBeginsAnew) {
 
 TEST_F(LostAnswerTest, MaintenanceMayBeTheAnswerToTheSecondQuestion) {
     auto& hooks = Quorvane::GameHooks::shared();
-    hooks.createTitleScene = [] { return MainScene::scene(engine::make<TitleView>(), true); };
+    hooks.createTitleScene = GameApplication::createTitleScene;
     pay();
     app.server.disturb(GameServer::Fault::noAnswer, 9);
     tap("Yes");
     expectQuestion();
     app.server.refuseOnce("common/retry", -2000);
+    auto* scheduler = engine::Director::getInstance()->getScheduler();
+    scheduler->setTimeScale(2);  // as in a quick battle
     tap("Yes");
     EXPECT_TRUE(app.reaches("TitleView"));
+    EXPECT_EQ(scheduler->getTimeScale(), 1);
     hooks.createTitleScene = Quorvane::GameHooks().createTitleScene;
     EXPECT_FALSE(LoadingLayer::isWaiting());
     app.signIn(99);
