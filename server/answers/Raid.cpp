@@ -19,6 +19,11 @@ Rows::Row masterOf(const Call& call, const Boss& boss) {
     return call.rows.one("raid_expanded_stages", {{"quest_id", boss.quest_id}, {"stage_id", boss.stage_id}});
 }
 
+// Then the results are counted, and bosses neither come nor stay.
+std::time_t raidEnd(const Call& call) {
+    return call.rows.one("raid_schedules", {}).date("result_date");
+}
+
 bool isOpen(const Call& call, const Boss& boss) {
     return boss.hp > 0 && boss.open_until > call.now;
 }
@@ -29,7 +34,7 @@ Boss& addBoss(Call& call, const Rows::Row& master, int finder) {
     boss.stage_id = master.number("stage_id");
     boss.player_id = finder;
     boss.hp = master.number("hp");
-    boss.open_until = call.now + master.number("open_minutes") * 60;
+    boss.open_until = std::min(call.now + master.number("open_minutes") * 60, raidEnd(call));
     return boss;
 }
 
@@ -64,7 +69,7 @@ void populate(Call& call) {
         escaped.open_until = call.now - 2 * 86400;
         escaped.raiders[player] = {1, 9000, false, false};
     }
-    if (!isAnyOpen) addStrangersBoss(call, 0, 70);
+    if (!isAnyOpen && call.now < raidEnd(call)) addStrangersBoss(call, 0, 70);
 }
 
 Json statusOf(const Player& player) {
@@ -447,10 +452,8 @@ void tellBoss(Call& call, Json& answer) {
     const Rows::Row master = askedStage(call);
     if (!master) return;
     int id = call.asked["raid_discovery_id"].number();
-    if (id == 0)
-        id = findBoss(call, master);
-    else if (!fought(call))
-        return void(call.refuse(kOver));
+    if (id == 0 ? call.now >= raidEnd(call) : !fought(call)) return void(call.refuse(kOver));
+    if (id == 0) id = findBoss(call, master);
     const Boss& boss = call.world.bosses[id];
     if (!isOpen(call, boss)) return void(call.refuse(kOver));
     answer["raid_data"] = record(call, id, boss);
@@ -493,7 +496,8 @@ void callBoss(Call& call, Json& answer) {
     const Battle& battle = call.player.battle;
     const Rows::Row chance =
         call.rows.one("raid_discoveries", {{"quest_id", battle.quest_id}, {"stage_id", battle.stage_id}});
-    if (!chance || !areRaidsUnlocked(call) || call.world.roll(100) >= chance.number("probability_in_percent"))
+    if (!chance || call.now >= raidEnd(call) || !areRaidsUnlocked(call) ||
+        call.world.roll(100) >= chance.number("probability_in_percent"))
         return;
     const bool isRare = call.world.roll(100) < chance.number("rare_boss_percentage");
     const std::vector<Rows::Row> stages =

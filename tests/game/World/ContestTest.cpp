@@ -131,6 +131,26 @@ TEST_F(ContestTest, ABattleElsewhereCallsABoss) {
         << "that one still fights";
 }
 
+// What the last ones bring is still paid.
+TEST_F(ContestTest, NoBossComesOnceTheRaidIsOver) {
+    player = 99;
+    const Json coast{{"quest_id", 4}, {"stage_id", 1}}, anywhere{{"quest_id", 61}, {"stage_id", 2}};
+    const auto isCalled = [&] {
+        ask("quest/solo/scan", coast);
+        ask("quest/solo/crack", coast);
+        return !ask("quest/solo/complete", coast)["raid_data"].isNull();
+    };
+    now = std::time(nullptr);
+    EXPECT_TRUE(isCalled());
+    EXPECT_FALSE(ask("raid/list")["list"].list().empty());
+    now += 14 * 86400;
+    EXPECT_TRUE(ask("raid/list")["list"].list().empty());
+    EXPECT_EQ(refusal("quest/solo/scan", anywhere), 3805);
+    EXPECT_FALSE(isCalled());
+    const Json beaten = ask("raid/history")["history"][0];
+    EXPECT_GT(ask("raid/collect", beaten)["chips_participation"]["normal"].number(), 0);
+}
+
 TEST_F(ContestTest, ABoardCostsEnergy) {
     player = 99;
     for (const auto& [board, lines] : {std::pair(71, 8), std::pair(72, 10), std::pair(73, 12)})
