@@ -197,11 +197,11 @@ void CaptionBar::setMultiButtonCallback(Ref* target, Handler handler) {
 }
 
 void CaptionBar::setBackButtonTouchPriority(int priority) {
-    back.button->setTouchPriority(priority);
+    back.button->setFixedPriority(priority);
 }
 
 void CaptionBar::setMultiButtonTouchPriority(int priority) {
-    multi.button->setTouchPriority(priority);
+    multi.button->setFixedPriority(priority);
 }
 
 void CaptionBar::clearCallbacks() {

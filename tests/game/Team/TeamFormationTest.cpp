@@ -332,6 +332,13 @@ TEST_F(TeamFormationTest, ALessonLeadsToRoomForAWeapon) {
     app.stepSeconds(1);
     EXPECT_FALSE(TouchInterceptor::isIntercepted());
     EXPECT_EQ(app.server.getWorld().players.at(99).decks[0].members.front(), leader);
+
+    show(TeamFormationView::create(nullptr));
+    app.tap("Slot_1");
+    app.tap("btn_TutorialOK");
+    app.stepSeconds(1);
+    app.tap(CaptionBar::getInstance()->getBackButton());
+    EXPECT_TRUE(app.reaches("TeamFormationView")) << "who leads now has room, and may stay";
     TutorialModel::run(TutorialModel::Function::None);
 }
 
