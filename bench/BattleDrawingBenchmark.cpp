@@ -57,6 +57,11 @@ void BattleDrawing_Frame(benchmark::State& state) {
     director->runWithScene(engine::Scene::create());
     director->stepFrame(1.0f / 60);
     {
+        const bool withBanner = state.range(0) == 1;
+        const char* effects[] = {"", "", "damage_all_red06", "damage_all_yellow06", "color_gain_blue"};
+        const std::string effectId = effects[state.range(0)];
+        // As the loading does for what the battle's units can do.
+        if (!effectId.empty()) EffectResourceManager::getInstance()->preloadLwf(effectId);
         std::string problem;
         auto scene = engine::RefPtr<Scene>::adopt(new Scene);
         scene->initBattleScene(readBattleFile(assets + "battles/three_floors.json", problem).release(),
@@ -64,9 +69,7 @@ void BattleDrawing_Frame(benchmark::State& state) {
         scene->loadResources([&] { director->getRunningScene()->addChild(scene); });
         do director->stepFrame(1.0f / 60);
         while (!scene->getBattleManager()->getCurrentState().isRunning(StateId::PlayerInput));
-        const bool withBanner = state.range(0) == 1;
-        const char* effects[] = {"", "", "damage_all_red06", "damage_all_yellow06", "color_gain_blue"};
-        const std::string effectId = effects[state.range(0)];
+        director->drawFrame();  // the battle has been seen before anything happens
         engine::RefPtr<EffectLayer> effect;
         std::vector<double> frames;  // milliseconds of the processor
         for (auto _ : state) {
@@ -81,9 +84,11 @@ void BattleDrawing_Frame(benchmark::State& state) {
                 scene->addChild(effect, 1000);
             }
             director->stepFrame(1.0f / 60);
+            director->drawFrame();  // without a window only the last one is
             waitForDrawing();
             frames.push_back(1000.0 * static_cast<double>(std::clock() - begin) / CLOCKS_PER_SEC);
         }
+        state.counters["first"] = frames[0];
         std::sort(frames.begin(), frames.end());
         state.counters["longest"] = frames[frames.size() * 98 / 100];  // but for a few
         scene->removeFromParent();
