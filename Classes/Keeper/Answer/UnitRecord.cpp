@@ -16,19 +16,24 @@ using Quorvane::Fields;
 
 namespace {
 
-// Rows of the master data by unit and level: lists name the same ones again and again.
-using Masters = std::map<std::pair<int, int>, UnitModel::Rows>;
+// As the master data describe them, by unit and level: lists name the same ones again and again. Null:
+// unknown.
+using Masters = std::map<std::pair<int, int>, engine::RefPtr<UnitModel>>;
 
 UnitModel* makeUnit(int id, int level, Masters& known) {
     auto [found, isNew] = known.try_emplace({id, level});
     if (isNew) {
-        found->second =
+        const auto rows =
             UnitModel::selectMastersInternal(Quorvane::SQLiteManager::getInstance(), id, level, level, "");
+        if (!rows.empty()) {
+            found->second = UnitModel::create();
+            UnitModel::copyValues(rows.front(), found->second);
+            found->second->setCount(1);
+        }
     }
-    if (!found->second.empty()) {
+    if (found->second) {
         UnitModel* unit = UnitModel::create();
-        UnitModel::copyValues(found->second.front(), unit);
-        unit->setCount(1);
+        UnitModel::copyValues(*found->second, unit);
         return unit;
     }
     AssertMessage(false, __FILE__, __LINE__, "not found unit[%d] or level[%d]", id, level);

@@ -385,6 +385,8 @@ public:
     static Rows selectMastersInternal(Quorvane::SQLiteManager* db, int unitId, int minLevel, int maxLevel,
                                       const std::string& excludedCategory);
     static void copyValues(const Row& row, UnitModel* unit);
+    // The same from a unit that has just been read, many times as quick. `unit` loses what it had.
+    static void copyValues(const UnitModel& fresh, UnitModel* unit);
     // False when there is no such unit; the record then stays as it was.
     bool selectValues(Quorvane::SQLiteManager* db, int seq);
     bool selectMaterials(Quorvane::SQLiteManager* db, int unitId);

@@ -220,6 +220,11 @@ Rows UnitModel::selectMastersInternal(SQLiteManager* db, int unitId, int minLeve
     return selectUnits(db, UnitSource::Masters, masterFilters(unitId, minLevel, maxLevel, excludedCategory));
 }
 
+void UnitModel::copyValues(const UnitModel& fresh, UnitModel* unit) {
+    std::scoped_lock guard(fresh.lock, unit->lock);
+    unit->values = fresh.values;
+}
+
 void UnitModel::copyValues(const Row& row, UnitModel* unit) {
     RowReader in(row);
     std::lock_guard guard(unit->lock);

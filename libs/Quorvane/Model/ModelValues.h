@@ -20,13 +20,18 @@ namespace Quorvane {
 class ModelValues {
 public:
     ModelValues() = default;
-    ~ModelValues() {
-        for (const Cell& cell : cells) {
-            if (cell.type->destroy) cell.type->destroy(cell);
-        }
-    }
+    ~ModelValues() { clear(); }
     ModelValues(const ModelValues&) = delete;
-    ModelValues& operator=(const ModelValues&) = delete;
+    ModelValues& operator=(const ModelValues& other) {
+        if (this == &other) return *this;
+        clear();
+        numbers = other.numbers;
+        cells = other.cells;
+        for (Cell& cell : cells) {
+            if (cell.type->copy) cell.type->copy(cell);
+        }
+        return *this;
+    }
 
     // The value, or null when the name has none. `wrongType` is told of one of another type.
     template <class T, class WrongType>
@@ -41,8 +46,9 @@ public:
 
 private:
     struct Cell;
-    struct Type {
-        void (*destroy)(const Cell& cell);  // null for those that stand in the cell
+    struct Type {  // null for those that stand in the cell
+        void (*destroy)(const Cell& cell);
+        void (*copy)(Cell& cell);  // gives it a value of its own
     };
     struct Cell {
         const Type* type;
@@ -57,7 +63,21 @@ private:
         delete valueIn<T>(cell);
     }
     template <class T>
-    static constexpr Type typeOf{isSmall<T> ? nullptr : &destroy<T>};  // its address names the type
+    static void copy(Cell& cell) {
+        const T* own = new T(*valueIn<T>(cell));
+        std::memcpy(cell.value, &own, sizeof own);
+    }
+    template <class T>
+    static constexpr Type typeOf{isSmall<T> ? nullptr : &destroy<T>,
+                                 isSmall<T> ? nullptr : &copy<T>};  // its address names the type
+
+    void clear() {
+        for (const Cell& cell : cells) {
+            if (cell.type->destroy) cell.type->destroy(cell);
+        }
+        numbers.clear();
+        cells.clear();
+    }
 
     template <class T>
     static T* valueIn(const Cell& cell);

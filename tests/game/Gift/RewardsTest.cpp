@@ -153,6 +153,19 @@ TEST_F(RewardsTest, AUnitIsReadInAllItsForms) {
     EXPECT_FALSE(readUnit(fields(R"({"character_id": 1, "level": 9999})")));
 }
 
+TEST_F(RewardsTest, UnitsOfAKindAreEachTheirOwn) {
+    const auto units = readUnits({fields(R"({"character_id": 1, "level": 4, "skill_level": 3, "bug": 2})"),
+                                  fields(R"({"character_id": 9999, "level": 4})"),
+                                  fields(R"({"character_id": 1, "level": 4})")});
+    ASSERT_EQ(units.size(), 2u);
+    units[0]->setName("Ash");
+    EXPECT_EQ(units[0]->getSkill()->getLevel(), 3);
+    EXPECT_EQ(units[1]->getSkill()->getLevel(), 1);
+    EXPECT_EQ(units[1]->getBug(), 0);
+    EXPECT_EQ(units[1]->getCount(), 1);
+    EXPECT_EQ(units[1]->getName(), UnitModel::createFromId(1, 4)->getName());
+}
+
 TEST_F(RewardsTest, RewardsOfEachKind) {
     const struct {
         const char* type;
