@@ -15,7 +15,7 @@ Json countBadges(Call& call) {
     return {{"gift_num", static_cast<int>(gifts)}, {"raid_invite_num", 0}};
 }
 
-// Nothing opens by itself on a newcomer's first day, later one thing a day.
+// No notice opens by itself on a newcomer's first day, later one a day.
 Json notices(const Call& call) {
     Json::List open;
     for (const Rows::Row& row : call.rows.all("home_notices")) {
