@@ -10,7 +10,7 @@ namespace world {
 namespace {
 
 constexpr char kEnd[] = ".html", kKorean[] = "-KO.html";
-constexpr char kDrawPage[] = "app/draw-%d.html", kRankingPage[] = "app/ranking-%d.html";
+constexpr char kDrawPage[] = "app/draw-%d.html", kRankingPage[] = "ranking_achievements/%d/index.html";
 
 // A sunny valley, and a white card on it: as in the game.
 constexpr char kStyle[] = R"(
@@ -62,7 +62,7 @@ std::string framed(const std::string& title, const std::string& content) {
 int numberIn(const std::string& path, const char* format) {
     int number = 0;
     std::sscanf(path.c_str(), format, &number);
-    char whole[40];
+    char whole[64];
     std::snprintf(whole, sizeof whole, format, number);
     return path == whole ? number : 0;
 }

@@ -35,7 +35,7 @@ constexpr const char* itemStoreHelpPage = "app/exchange.html";
 // The same for the total war; its parts have names: "#battle_overkill".
 constexpr const char* totalWarHelpPage = "app/total_war.html";
 // What a ranking brings, by its quest.
-constexpr const char* rankingRewardPage = "app/ranking-%d.html";
+constexpr const char* rankingRewardPage = "ranking_achievements/%d/index.html";
 // Applications beside the game: one that shows its account in a social network, and a partner's.
 constexpr const char* accountLink = "social://user?screen_name=tessarune";
 constexpr const char* partnerLink = "pimsel://";
