@@ -57,6 +57,7 @@ const char* CommandLine::helpText() {
            "  --tour FILE        carry out the lines of FILE as a player's finger would, then end; exit "
            "status 5 "
            "at a line that can't be\n"
+           "  --tour -           ... line by line from standard input, with an answer to each\n"
            "  --size WxH         size of the frame in pixels\n"
            "  --data DIR         folder for settings, databases and downloads\n"
            "  --player N         sign in as that person of the built-in world; 99 has everything, 96 to 98 "

@@ -13,6 +13,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
+#include <iostream>
 #include <memory>
 #include <optional>
 #include <sstream>
@@ -21,7 +22,7 @@ using engine::Director;
 
 namespace {
 
-constexpr double kPatience = 60, kBattlePatience = 600;  // seconds of game time
+constexpr double kPatience = 60, kLivePatience = 10, kBattlePatience = 600;  // seconds of game time
 constexpr char kUntil[] = " until ";
 // Downloads and threads need real time, of which a minute of game time may take one second.
 constexpr double kRealPatience = 60;
@@ -83,27 +84,44 @@ const char* TourRun::helpText() {
 }
 
 bool TourRun::load() {
+    hasPictures = isLive;
+    if (isLive) return true;
     std::ifstream stream(file);
-    int number = 0;
     for (std::string line; std::getline(stream, line);) {
-        ++number;
-        line = trim(line);
-        if (line.empty() || line[0] == '#') continue;
-        const std::string word = line.substr(0, line.find(' ')), rest = trim(line.substr(word.size()));
-        Step step{number, line, understand(word, rest), kPatience};
-        if (word == "battle" || rest.find(kUntil) != std::string::npos) step.seconds = kBattlePatience;
-        if (word == "wait" || word == "romp") step.seconds += std::atof(rest.c_str());
-        if (!step.carryOut) {
-            std::fprintf(stderr, "%s:%d: can't be understood: %s\n", file.c_str(), number, line.c_str());
+        if (!readLine(line)) {
             exitCode = Unusable;
             return false;
         }
-        steps.push_back(step);
     }
     if (!steps.empty()) return true;
     std::fprintf(stderr, "%s: no tour\n", file.c_str());
     exitCode = Unusable;
     return false;
+}
+
+bool TourRun::readLine(const std::string& wholeLine) {
+    ++lines;
+    const std::string line = trim(wholeLine);
+    if (line.empty() || line[0] == '#') return true;
+    const std::string word = line.substr(0, line.find(' ')), rest = trim(line.substr(word.size()));
+    Step step{lines, line, understand(word, rest), isLive ? kLivePatience : kPatience};
+    if (word == "battle" || rest.find(kUntil) != std::string::npos) step.seconds = kBattlePatience;
+    if (word == "wait" || word == "romp") step.seconds += std::atof(rest.c_str());
+    if (!step.carryOut) {
+        std::fprintf(stderr, "%s:%d: can't be understood: %s\n", file.c_str(), lines, line.c_str());
+        return false;
+    }
+    steps.push_back(step);
+    return true;
+}
+
+// The game stands still until the next line comes.
+bool TourRun::hearLine() {
+    for (std::string line; next == steps.size();) {
+        if (!std::getline(std::cin, line)) return false;
+        readLine(line);
+    }
+    return true;
 }
 
 std::function<bool()> TourRun::understand(const std::string& word, const std::string& rest) {
@@ -357,6 +375,7 @@ bool TourRun::tapFirstOf(const std::vector<std::string>& names) {
 
 void TourRun::beforeFrame() {
     if (isOver) return;
+    if (isLive && !hearLine()) return end(Done);
     const Step& step = steps[next];
     if (begun < 0) {
         begun = clockNow();
@@ -364,11 +383,12 @@ void TourRun::beforeFrame() {
         problem.clear();
     }
     const bool isDone = step.carryOut();
-    if (isOver) return;
+    if (isOver || begun < 0) return;  // given up
     if (isDone) {
         begun = -1;
-        if (++next == steps.size()) end(Done);
-    } else if (clockNow() > begun + step.seconds && realClock() > reallyBegun + kRealPatience) {
+        if (isLive) std::fprintf(stderr, "%s: done\n", step.text.c_str());
+        if (++next == steps.size() && !isLive) end(Done);
+    } else if (clockNow() > begun + step.seconds && (isLive || realClock() > reallyBegun + kRealPatience)) {
         giveUp(step);
     }
 }
@@ -381,7 +401,9 @@ void TourRun::giveUp(const Step& step) {
     if (!dialog.empty()) line += ", with the dialog \"" + dialog + "\"";
     if (!blockers.empty()) line += "; touches are blocked by " + blockers;
     std::fprintf(stderr, "%s\n", line.c_str());
-    end(Stuck);
+    if (!isLive) return end(Stuck);
+    begun = -1;
+    ++next;
 }
 
 void TourRun::end(ExitCode code) {

@@ -10,13 +10,15 @@
 #include <vector>
 
 // Goes through the program as a player's finger would, line by line of a file; `--help` tells what they say.
-// Ends the program with the last line, or at the first that can't be carried out.
+// Ends the program with the last line, or at the first that can't be carried out. The file "-" is a live
+// tour: lines are heard from standard input one by one, each is answered, and one that can't be carried out
+// ends nothing.
 class TourRun {
 public:
     enum ExitCode { Done = 0, Unusable = 2, Stuck = 5 };
 
     explicit TourRun(std::string file, std::function<double()> realClock = realSeconds)
-        : file(std::move(file)), realClock(std::move(realClock)) {}
+        : file(std::move(file)), isLive(this->file == "-"), realClock(std::move(realClock)) {}
 
     bool load();  // says on standard error which line it doesn't understand
     bool takesPictures() const { return hasPictures; }
@@ -39,6 +41,8 @@ private:
         double seconds;                  // of game time, that it has at least
     };
     static double realSeconds();
+    bool readLine(const std::string& wholeLine);
+    bool hearLine();
     std::function<bool()> understand(const std::string& word, const std::string& rest);
     std::function<bool()> tapping(const std::string& what);
     static std::function<bool()> dragging(const std::string& places);
@@ -54,8 +58,10 @@ private:
     void end(ExitCode code);
 
     const std::string file;
+    const bool isLive;
     const std::function<double()> realClock;
     std::vector<Step> steps;
+    int lines = 0;
     std::size_t next = 0;
     double begun = -1;  // the frame clock at the current line's begin
     double reallyBegun = 0;

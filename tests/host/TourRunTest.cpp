@@ -11,6 +11,9 @@
 
 #include <gtest/gtest.h>
 
+#include <iostream>
+#include <sstream>
+
 using engine::Director;
 
 namespace {
@@ -25,9 +28,18 @@ class TourRunTest : public testing::Test {
 protected:
     TourRunTest() { Drelm::Framework::CCBI::CCBIAutoLoader::Init(); }
 
-    Outcome go(const std::string& lines) {
+    Outcome go(const std::string& lines) { return goBy(app.write("tour.txt", lines)); }
+    Outcome goLive(const std::string& lines) {
+        std::istringstream heard(lines);
+        std::streambuf* usual = std::cin.rdbuf(heard.rdbuf());
+        const Outcome outcome = goBy("-");
+        std::cin.rdbuf(usual);
+        std::cin.clear();
+        return outcome;
+    }
+    Outcome goBy(const std::string& file) {
         const auto realClock = [this] { return Director::getInstance()->frameClock() / speed; };
-        TourRun tour(app.write("tour.txt", lines), realClock);
+        TourRun tour(file, realClock);
         testing::internal::CaptureStderr();
         const double begun = Director::getInstance()->frameClock();
         bool isOver = !tour.load();
@@ -69,6 +81,15 @@ TEST_F(CoveredButtonTest, IsNamedWithWhatCoversIt) {
     EXPECT_NE(outcome.told.find("Really?"), std::string::npos) << outcome.told;
     EXPECT_NEAR(outcome.seconds, 60, 1);
     EXPECT_EQ(taps, 0);
+}
+
+TEST_F(CoveredButtonTest, EndsNoLiveTour) {
+    const Outcome outcome = goLive("tip btn\n\ntap btn_Autoplay\nwait 1\n");
+    EXPECT_EQ(outcome.code, TourRun::Done);
+    EXPECT_EQ(outcome.told.find("-:1: can't be understood: tip btn\n-:3: tap btn_Autoplay: "), 0u)
+        << outcome.told;
+    EXPECT_NE(outcome.told.find("\nwait 1: done\n"), std::string::npos) << outcome.told;
+    EXPECT_NEAR(outcome.seconds, 11, 1);
 }
 
 TEST_F(CoveredButtonTest, HasARealMinuteHoweverFastTheGameRuns) {
