@@ -6,13 +6,25 @@
 
 namespace Quorvane {
 
-const std::map<std::string, std::string>& NetworkManagerKeyHelper::keys() {
-    static const auto* keys = [] {
-        auto* table = new std::map<std::string, std::string>;
-        for (const auto& entry : BuildSettings::signingKeys) (*table)[entry.index] = entry.key;
-        return table;
+namespace {
+
+NetworkManagerKeyHelper::Keys& table() {
+    static auto* keys = [] {
+        auto* built = new NetworkManagerKeyHelper::Keys;
+        for (const auto& entry : BuildSettings::signingKeys) (*built)[entry.index] = entry.key;
+        return built;
     }();
     return *keys;
+}
+
+}  // namespace
+
+const NetworkManagerKeyHelper::Keys& NetworkManagerKeyHelper::keys() {
+    return table();
+}
+
+void NetworkManagerKeyHelper::setKeys(const Keys& keys) {
+    table() = keys;
 }
 
 std::string NetworkManagerKeyHelper::getIndex() {

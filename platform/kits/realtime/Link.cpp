@@ -17,6 +17,7 @@ namespace engine::realtime {
 namespace {
 
 int relayPort = 0;
+std::string relayPassword;
 
 std::int64_t frameTime() {
     return static_cast<std::int64_t>(Director::getInstance()->frameClock() * 1000);
@@ -53,11 +54,12 @@ private:
 // Nothing blocks but the first call and the last: the relay is on this computer.
 class SocketLink : public Link {
 public:
-    SocketLink(int port, const Visitor& visitor) {
+    SocketLink(int port, Visitor visitor) {
         socket.connect({boost::asio::ip::address_v4::loopback(), static_cast<unsigned short>(port)}, failed);
         if (failed) return;
         socket.set_option(tcp::no_delay(true), failed);
         socket.non_blocking(true, failed);
+        visitor.password = relayPassword;
         say(writeFrame(Frame::visitor, visitor));
     }
     // What has been said still arrives, unless the relay hangs.
@@ -154,8 +156,9 @@ private:
 
 }  // namespace
 
-void Link::useRelay(int port) {
+void Link::useRelay(int port, const std::string& password) {
     relayPort = port;
+    relayPassword = password;
 }
 
 std::unique_ptr<Link> Link::open(const Visitor& visitor) {

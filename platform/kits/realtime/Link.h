@@ -13,6 +13,7 @@ namespace engine::realtime {
 struct Visitor {
     std::string applicationId, version, userName;
     int timeoutMilliseconds = 0;
+    std::string password = {};  // a relay's
 };
 
 // A client's way to the service: the one of this process, or a relay's. Who deletes it has left. Main thread.
@@ -23,7 +24,7 @@ public:
     // Null when the service can't be reached.
     static std::unique_ptr<Link> open(const Visitor& visitor);
     // From now on clients speak to the relay on this port of the loopback address; 0: to Service::shared().
-    static void useRelay(int port);
+    static void useRelay(int port, const std::string& password = "");
 
     virtual bool send(const Request& request) = 0;             // false while the service doesn't hear
     virtual bool receive(std::vector<Message>& messages) = 0;  // false while it says nothing

@@ -40,7 +40,7 @@ using ConnectionPtr = std::shared_ptr<Connection>;
 }  // namespace
 
 struct Relay::State {
-    explicit State(Faults faults) : faults(faults) {}
+    State(Faults faults, std::string password) : faults(faults), password(std::move(password)) {}
 
     bool listen(int port) {
         boost::system::error_code failed;
@@ -84,6 +84,7 @@ struct Relay::State {
     bool hear(Connection& client, Frame kind, const msgpack::object& content) {
         if (kind == Frame::visitor && client.session == 0) {
             const Visitor visitor = content.as<Visitor>();
+            if (visitor.password != password) return false;
             client.session = service.open(visitor.applicationId, visitor.version, visitor.userName,
                                           visitor.timeoutMilliseconds);
             if (faults.refuseEvery > 0) tell(client, writeFrame(Frame::refusals, faults.refuseEvery));
@@ -170,6 +171,7 @@ struct Relay::State {
     }
 
     const Faults faults;
+    const std::string password;
     Service service;
     boost::asio::io_context context;
     tcp::acceptor acceptor{context};
@@ -180,7 +182,8 @@ struct Relay::State {
     std::thread thread;  // last: it uses the others
 };
 
-Relay::Relay(const std::vector<int>& ports, Faults faults) : state(std::make_unique<State>(faults)) {
+Relay::Relay(const std::vector<int>& ports, Faults faults, std::string password)
+    : state(std::make_unique<State>(faults, std::move(password))) {
     if (std::none_of(ports.begin(), ports.end(), [this](int port) { return state->listen(port); })) return;
     state->port = state->acceptor.local_endpoint().port();
     state->accept();

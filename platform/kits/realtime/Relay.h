@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace engine::realtime {
@@ -16,7 +17,8 @@ public:
         int cutAfter = 0;     // so many seconds after he has come, a client hears and says nothing more
     };
 
-    explicit Relay(const std::vector<int>& ports, Faults faults);  // the first that is free
+    // On the first port that is free. Who doesn't say the password is hung up on.
+    explicit Relay(const std::vector<int>& ports, Faults faults, std::string password = "");
     explicit Relay(const std::vector<int>& ports = {0}) : Relay(ports, Faults()) {}
     ~Relay();
     Relay(const Relay&) = delete;

@@ -19,7 +19,7 @@ constexpr std::size_t kMostRequestBytes = 64 << 10;
 constexpr std::size_t kMostWaiting = 4 << 20;  // of bytes that nobody reads
 
 inline auto members(Visitor& v) {
-    return std::tie(v.applicationId, v.version, v.userName, v.timeoutMilliseconds);
+    return std::tie(v.applicationId, v.version, v.userName, v.timeoutMilliseconds, v.password);
 }
 inline auto members(RoomOptions& r) {
     return std::tie(r.isVisible, r.isOpen, r.maxPlayers, r.properties, r.lobbyVisibleKeys, r.lobbyName);

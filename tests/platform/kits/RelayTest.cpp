@@ -105,6 +105,19 @@ TEST_F(RelayTest, WhoeverLiesIsThrownOutAlone) {
     EXPECT_TRUE(app.waitUntil([&] { return players[1]->count(RTCProtocol::Ping) == 1; }));
 }
 
+TEST_F(RelayTest, WithoutThePasswordNobodyComesIn) {
+    relay = std::make_unique<Relay>(std::vector<int>{0}, Relay::Faults(), "sesame");
+    Link::useRelay(relay->getPort(), "sesame");
+    auto players = gather(2);
+    Link::useRelay(relay->getPort(), "barley");
+    const auto stranger = Link::open({"", "", "stranger", 1000});
+    std::vector<engine::realtime::Message> heard;
+    ASSERT_TRUE(app.waitUntil([&] { return stranger->receive(heard) && !heard.empty(); }));
+    EXPECT_EQ(heard.front().kind, engine::realtime::Message::Kind::dropped);
+    players[0]->say(RTCProtocol::Ping, 1);
+    EXPECT_TRUE(app.waitUntil([&] { return players[1]->count(RTCProtocol::Ping) == 1; }));
+}
+
 TEST_F(RelayTest, TroubleCanBeOrdered) {
     start({60, 0, 2});
     auto players = gather(2);
