@@ -170,9 +170,10 @@ void PurchaseWrapper::fail(Current operation, int code, const std::string& messa
     startNext();
 }
 
-// Only a payment takes as long as it takes: the player is in the store's own window, and the game rests.
+// Only a payment takes as long as it takes: the player is in the store's own window, and the game rests. Who
+// enters the store asks three times: after one silence the others soon end.
 void PurchaseWrapper::turnToStore(Awaited answer) {
-    constexpr float kPatienceSeconds = 20;
+    const float patienceSeconds = overdue > 0 ? 3 : 20;
     const Current self = running;
     self->awaited = answer;
     if (self->isPayment()) return;
@@ -182,7 +183,7 @@ void PurchaseWrapper::turnToStore(Awaited answer) {
         ++overdue;
         fail(self, kNoAnswer, Localized::textOf(kNoAnswer));
     };
-    scheduler->schedule(this, "patience", giveUp, kPatienceSeconds * scheduler->getTimeScale(), 0, 0);
+    scheduler->schedule(this, "patience", giveUp, patienceSeconds * scheduler->getTimeScale(), 0, 0);
 }
 
 PurchaseWrapper::Current PurchaseWrapper::awaiting(Awaited answer) const {

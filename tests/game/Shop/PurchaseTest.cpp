@@ -245,6 +245,15 @@ TEST_F(PurchaseTest, AStoreThatIsSilentOnceStaysOpen) {
     EXPECT_EQ(buy(kOne), "bought");
 }
 
+TEST_F(PurchaseTest, WhoeverEntersASilentStoreWaitsOnce) {
+    silence("requestIncompletePurchases", "()V");
+    silence("requestProducts", "([T)V");
+    keeper->initForRestore();
+    keeper->inquireProducts(PurchaseKeeper::ProductType::Currency);
+    app.stepSeconds(25);
+    EXPECT_EQ(hear(), "none -1");
+}
+
 TEST_F(PurchaseTest, AnOldPurchaseThatTwoFinishArrivesForBoth) {
     openStore("late");
     buy(kChest);
