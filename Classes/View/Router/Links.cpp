@@ -71,9 +71,18 @@ Node* currentScreen() {
     return isStill ? scene->getCurrentLayer() : nullptr;
 }
 
-// Also null while it waits for an answer, which the player would miss, or for his.
+// Also null while it waits for an answer, which the player would miss, or for his; and then until he has read
+// what that says.
 Node* screenToLeave() {
-    return LoadingLayer::isWaiting() ? nullptr : currentScreen();
+    static engine::WeakPtr<Node> waited;  // the screen on which a link has waited so
+    Node* screen = currentScreen();
+    if (LoadingLayer::isWaiting()) {
+        waited = screen;
+        return nullptr;
+    }
+    if (screen && screen == waited && MainScene::currentScene()->topDialog()) return nullptr;
+    if (screen) waited = nullptr;
+    return screen;
 }
 
 // Of two links of a kind the later one counts. `held` ends with the wait.
@@ -159,7 +168,7 @@ void DefaultTransition::transitFromUrl(const std::string& token) {
     if (auto* battle = runningBattle()) return battle->showNotRoomChangeDialog();
     auto again = [token] { transitFromUrl(token); };
     Node* screen = screenToLeave();
-    if (!screen) return tryLater(kKey, again, blockTouches());
+    if (!screen) return tryLater(kKey, again, currentScreen() ? nullptr : blockTouches());
     stopWaiting(kKey);
     const std::string friendCode = Quorvane::String::fromBase64(token);
     if (friendCode.empty()) return tell("TitleView", "LINE_INCORRECT_URL");

@@ -1,5 +1,6 @@
 #include "Classes/Keeper/Quest/QuestKeeper.h"
 #include "Classes/Launch/CCBIAutoLoader.h"
+#include "Classes/View/Dialog/DialogLayer.h"
 #include "Classes/View/Home/MyPageView.h"
 #include "Classes/View/Main/MainScene.h"
 #include "Classes/View/Router/DefaultTransition.h"
@@ -167,7 +168,14 @@ TEST_F(RoutesTest, ALinkWaitsForWhatWasAskedForBefore) {
     app.stepSeconds(2);
     EXPECT_EQ(OnScreen::topScreen(), "GiftView");
     answerOfADraw = nullptr;
+    DialogLayer::showOKDialog("You have it", nullptr);
+    app.stepSeconds(2);
+    EXPECT_THAT(OnScreen::dialogText(), HasSubstr("You have it"));
+    app.tapText("OK");
     EXPECT_TRUE(app.reaches("MenuView"));
+    DialogLayer::showOKDialog("Old news", nullptr);  // nobody has waited for that
+    DefaultTransition::transitFromEventPage("gift");
+    EXPECT_TRUE(app.reaches("GiftView"));
 }
 
 // A quest's list needs the quest's kind alone, whatever its stages ask for.
