@@ -83,7 +83,7 @@ float BossRewardColumn::addTiles(int chips, const engine::Vector<ItemModel*>& it
 // ---- For what ----
 
 void BossRewardColumn::addReason(const char* reason, bool hasIcon) {
-    const auto reasons = {"MVP", "discover", "FriendBonus", "time", "joined", "attack"};
+    const auto reasons = {"MVP", "semiMVP", "discover", "FriendBonus", "time", "joined", "attack"};
     const UILayer* row = addLine("RewardDetail_label", cursor);
     showOnly(row, "RewardDetail_label_", reasons, reason);
     showOnly(row, "RewardDetail_label_ico_", reasons, hasIcon ? reason : "");

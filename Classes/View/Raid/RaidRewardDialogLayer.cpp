@@ -50,9 +50,11 @@ Node* RaidRewardDialogLayer::createContents(RaidCollectModel* model) {
     BossRewardColumn column("View/RaidQuest_RewardDialog_list.ccbi", "View/RaidQuest_RewardDialog_ltem.ccbi");
     column.addSum(
         model->getPointsDamage() + model->getPointsRemainingMinutes() + static_cast<long long>(bonus),
-        model->getChipsMvp() + model->getChipsDiscovery() + model->getChipsParticipation(),
+        model->getChipsMvp() + model->getChipsSemiMvp() + model->getChipsDiscovery() +
+            model->getChipsParticipation(),
         model->getItems());
     column.addRewards("MVP", model->getChipsMvp(), model->getItemsMvp());
+    column.addRewards("semiMVP", model->getChipsSemiMvp(), {});
     addDiscovery(column, *model);
     if (bonus > 0) column.addPoints("FriendBonus", bonus);
     column.addPoints("time", model->getPointsRemainingMinutes());

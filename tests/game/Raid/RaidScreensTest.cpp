@@ -6,6 +6,7 @@
 #include "Classes/View/Raid/BattleResultRaidEncounteredView.h"
 #include "Classes/View/Raid/RaidBossListView.h"
 #include "Classes/View/Raid/RaidBossView.h"
+#include "Classes/View/Raid/RaidRewardDialogLayer.h"
 #include "Classes/View/Raid/RaidRewardListView.h"
 #include "Classes/View/Raid/RaidTopView.h"
 #include "Classes/debug/OnScreen.h"
@@ -194,6 +195,18 @@ TEST_F(RaidScreensTest, AfterAnAttackTheBossCanBeFoughtAgain) {
     app.tap("button_battle");
     app.stepSeconds(1);
     EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr("beaten already"));
+}
+
+TEST_F(RaidScreensTest, EachShareOfTheChipsIsTold) {
+    show(RaidTopView::create(AreaListKeeper::create(BattleInformationModel::create())));
+    RaidCollectModel* gains = RaidCollectModel::create();
+    gains->setChipsSemiMvp(30);
+    gains->setChipsDiscovery(5);
+    gains->setChipsParticipation(10);
+    RaidRewardDialogLayer::showDialog(gains, nullptr, {0, 0, 0, 128});
+    app.stepSeconds(1);
+    for (const char* text : {"x45", "Second hardest hitter / 30 ", "You have found it / 5 ", "/ 10 "})
+        EXPECT_THAT(OnScreen::dialogText(), testing::HasSubstr(text));
 }
 
 TEST_F(RaidScreensTest, RewardsToComeStandFirst) {
