@@ -14,11 +14,13 @@
 #include "host/Services.h"
 #include "host/Store.h"
 #include "host/TourRun.h"
+#include "libs/Quorvane/Application/ErrorReport.h"
 #include "libs/Quorvane/Internal/BrowserWrapper.h"
 #include "libs/Quorvane/Network/NetworkManager.h"
 #include "platform/android/AndroidHost.h"
 #include "platform/android/SampleSignIn.h"
 #include "platform/engine/Names.h"
+#include "platform/engine/base/Log.h"
 #include "platform/engine/event/Input.h"
 #include "platform/engine/node/Scene.h"
 #include "platform/engine/runtime/Application.h"
@@ -197,6 +199,9 @@ int main(int argc, char** argv) {
         return EXIT_FAILURE;
     }
     options.dataDirectory = folder->getPath();
+    Quorvane::ErrorReport::listener = [](const std::string& report) {
+        engine::log(engine::LogPriority::error, "game", "%s", report.c_str());
+    };
     engine::AndroidHost& host = engine::AndroidHost::getInstance();
     host.start();
     host.settings().country = wanted.country;

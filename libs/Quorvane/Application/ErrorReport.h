@@ -6,8 +6,8 @@
 
 namespace Quorvane {
 
-// Where code reports what should not have happened. Nobody collects these reports: they are put together,
-// cut at 4,095 bytes, and dropped. Any thread.
+// Where code reports what should not have happened. The game itself keeps and sends none of it: reports are
+// put together, cut at 4,095 bytes, and dropped unless somebody listens. Any thread.
 class ErrorReport {
 public:
     using Context = std::map<std::string, std::string>;
@@ -25,7 +25,8 @@ public:
     static void
     sendError(const Context& context, const char* format, ...);
 
-    // For tests, which hear each message on the reporting thread. Set it while no other thread runs.
+    // Hears each message, on the reporting thread: the desktop program's log, and tests. Set it while no
+    // other thread runs.
     static std::function<void(const std::string& message)> listener;
 };
 
