@@ -8,6 +8,9 @@ namespace world {
 // none was fought. Damage counts however the battle has ended; prizes come with the kill.
 void endWar(Call& call, Json& answer, bool isWon);
 
+// "Once more" was paid for, but the game has ended before it happened: all of that comes back.
+void giveBackOnceMore(Call& call);
+
 // What a player from the tables has formed already.
 void formCorps(const Rows& rows, const Rows::Where& mine, Player& player);
 

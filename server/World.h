@@ -103,15 +103,17 @@ struct Battle {
     bool isOpen = false;
     bool isKeyLent = false;   // by a lesson
     bool isOnceMore = false;  // of the total war: nobody fights it
-    int hostId = 0;           // whose room it was fought from; 0: nobody's
+    int paidEnergy = 0;       // in the total war, as the next one
+    std::vector<std::string> paidItems;
+    int hostId = 0;  // whose room it was fought from; 0: nobody's
     int continue_count = 0;
     std::int64_t raidDamage = 0;  // that was counted
     Json scan;                    // the enemies and what they leave behind, until the end
     Json party, helpers;          // as the game sent them
     std::vector<int> deck;        // on a board: who is used up by a clear
     Json result;                  // what the end was answered; a second report gets it again
-    MEMBERS(number, quest_id, stage_id, foughtQuest, foughtStage, isOpen, isKeyLent, isOnceMore, hostId,
-            continue_count, raidDamage, scan, party, helpers, deck, result)
+    MEMBERS(number, quest_id, stage_id, foughtQuest, foughtStage, isOpen, isKeyLent, isOnceMore, paidEnergy,
+            paidItems, hostId, continue_count, raidDamage, scan, party, helpers, deck, result)
 };
 
 // A cell of a board that was cleared, and with whom: they can't come again.

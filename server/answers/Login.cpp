@@ -7,6 +7,7 @@
 #include "server/Records.h"
 #include "server/Rules.h"
 #include "server/Scores.h"
+#include "server/TotalWars.h"
 #include "server/Units.h"
 #include "server/answers/Answers.h"
 
@@ -198,6 +199,7 @@ Json logIn(Call& call) {
     Player& player = call.player;
     if (player.player_id == 0) return call.refuse(kError);
     const bool isNewDay = player.login_day != gameDay(call.now);
+    giveBackOnceMore(call);
     Json bonuses = welcome(call);
     Json news{{"daily_limited_bonus_day", 0},
               {"daily_rainbow_bonuses", false},

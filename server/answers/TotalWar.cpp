@@ -84,12 +84,6 @@ std::string settingOf(const Call& call, const char* name) {
     return call.rows.one("total_war_settings", {{"name", name}}).text("value");
 }
 
-// "Once more" was paid for, but never reported: the game has ended in between. The next one goes on with it.
-bool isPaidOnceMore(const Call& call, int quest, int stage) {
-    const Battle& battle = call.player.battle;
-    return battle.isOpen && battle.isOnceMore && battle.quest_id == quest && battle.stage_id == stage;
-}
-
 Json record(Call& call, const Rows::Row& master) {
     const int quest = master.number("quest_id"), stage = master.number("stage_id");
     const int character =
@@ -108,7 +102,7 @@ Json record(Call& call, const Rows::Row& master) {
     json["color"] = call.rows.one("characters", {{"character_id", character}}).text("color");
     json["open_date"] = dateText(giant.opened_at);
     json["overkill_item_count"] = held("ITEM_CODE_OVERKILL");
-    json["reattack_item_count"] = held("ITEM_CODE_REATTACK") + (isPaidOnceMore(call, quest, stage) ? 1 : 0);
+    json["reattack_item_count"] = held("ITEM_CODE_REATTACK");
     return json;
 }
 
@@ -152,20 +146,11 @@ Entry askedEntry(const Call& call) {
     return {call.asked["quest_id"].number(), call.asked["stage_id"].number()};
 }
 
-Json scanAgain(Call& call) {
-    call.player.nextBattle = Battle();
-    Json answer = call.player.battle.scan;
-    answer["stamina_cost"] = 0;
-    return answer;
-}
-
 Json scan(Call& call) {
     const Rows::Row master = askedMaster(call);
     if (!master) return call.refuse(kNotOpen);
     if (discover(call, master).hp <= 0) return call.refuse(kBeaten);
-    const Entry entry = askedEntry(call);
-    const bool isPaid = call.asked["reattack"].flag() && isPaidOnceMore(call, entry.quest, entry.stage);
-    Json answer = isPaid ? scanAgain(call) : scanBattle(call, entry);
+    Json answer = scanBattle(call, askedEntry(call));
     if (call.code == 0) answer["total_war_data"] = dataOf(call, master);
     return answer;
 }
@@ -174,19 +159,23 @@ Json begin(Call& call) {
     const Rows::Row master = askedMaster(call);
     const Entry entry = askedEntry(call);
     const bool isRepeated = isUnderWay(call, entry);  // its answer got lost, and all is paid
+    const int energyBefore = energy(call);
     Json answer = beginBattle(call, entry);
     if (call.code != 0) return {};
     if (!isRepeated) {
+        Battle& battle = call.player.battle;
+        battle.isOnceMore = call.asked["reattack"].flag();
+        battle.paidEnergy = energyBefore - call.player.stamina;
         for (const auto& [mode, item] : {std::pair("use_kill_mode", "ITEM_CODE_OVERKILL"),
                                          std::pair("reattack", "ITEM_CODE_REATTACK")}) {
-            if (call.asked[mode].flag() && !pay(call, settingOf(call, item), 1)) return call.refuse(kNoItem);
+            if (!call.asked[mode].flag()) continue;
+            if (!pay(call, settingOf(call, item), 1)) return call.refuse(kNoItem);
+            battle.paidItems.push_back(settingOf(call, item));
         }
         call.player.totalWar.fightingCorps = call.asked["corps_no"].number();
         ++discover(call, master).count;
     }
-    call.player.battle.isOnceMore = false;  // the answer tells what is left now
     answer["total_war_data"] = dataOf(call, master);
-    call.player.battle.isOnceMore = call.asked["reattack"].flag();
     return answer;
 }
 
@@ -236,11 +225,21 @@ void givePrizes(Call& call, const Rows::Row& master, Json& answer) {
 
 }  // namespace
 
+void giveBackOnceMore(Call& call) {
+    Battle& battle = call.player.battle;
+    if (!battle.isOpen || !battle.isOnceMore) return;
+    call.player.stamina = energy(call) + battle.paidEnergy;
+    for (const std::string& item : battle.paidItems) ++call.player.items[item];
+    if (Giant* giant = giantAt(call, masterAt(call, battle.quest_id, battle.stage_id))) --giant->count;
+    const int number = battle.number;
+    battle = Battle();
+    battle.number = number;
+}
+
 void endWar(Call& call, Json& answer, bool isWon) {
     const Rows::Row master = askedMaster(call);
     Giant* giant = master ? giantAt(call, master) : nullptr;
     if (!giant) return;
-    call.player.battle.isOnceMore = false;  // it has happened
     TotalWar& war = call.player.totalWar;
     const std::int64_t damage = std::max<std::int64_t>(call.asked["damage"].bigNumber(), 0);
     const auto points = static_cast<std::int64_t>(static_cast<double>(damage) * master.real("points_damage"));

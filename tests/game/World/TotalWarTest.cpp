@@ -72,27 +72,29 @@ TEST_F(TotalWarTest, AStartIsPaidOnceWithEnergyAndItems) {
 }
 
 // The game has ended between its start and its report.
-TEST_F(TotalWarTest, AnOpenRepetitionGoesOnForNothing) {
+TEST_F(TotalWarTest, ARepetitionThatNeverHappenedCostsNothing) {
     ask("auth/login");
     fight("failure", 400);
-    const std::int64_t shellsBefore = shells();
+    const Json before = ask("totalwar/show", boss());
+    const std::int64_t hornsBefore = horns(), shellsBefore = shells();
     const int energy = me().stamina;
     const auto repeat = [this] {
         ask("totalwar/quest/scan", boss({{"reattack", true}}));
-        ask("totalwar/quest/crack", boss({{"corps_no", 1}, {"reattack", true}}));
+        ask("totalwar/quest/crack", boss({{"corps_no", 1}, {"reattack", true}, {"use_kill_mode", true}}));
     };
-    const auto left = [this] { return ask("totalwar/show", boss())["reattack_item_count"].bigNumber(); };
     repeat();
-    restart();
-    ask("auth/login");
-    EXPECT_EQ(left(), shellsBefore) << "else the last one couldn't be used";
-    repeat();
-    EXPECT_EQ(shells(), shellsBefore - 1);
     EXPECT_EQ(me().stamina, energy - 5);
-    ask("totalwar/quest/failure", boss({{"damage", 400}, {"reattack", true}}));
-    EXPECT_EQ(ask("totalwar/list")["list"][1]["hp"].bigNumber(), 1000000 - 800);
+    restart();
+    EXPECT_EQ(ask("auth/login")["stamina"]["stamina"].number(), energy);
+    EXPECT_EQ(horns(), hornsBefore);
+    EXPECT_EQ(shells(), shellsBefore);
+    EXPECT_EQ(ask("totalwar/show", boss()).text(), before.text());
+    EXPECT_EQ(refusal("totalwar/quest/failure", boss({{"damage", 400}, {"reattack", true}})), -9000);
     repeat();
-    EXPECT_EQ(shells(), shellsBefore - 2) << "the next one is another";
+    ask("totalwar/quest/failure", boss({{"damage", 400}, {"reattack", true}}));
+    ask("auth/login");
+    EXPECT_EQ(shells(), shellsBefore - 1) << "that one has happened";
+    EXPECT_EQ(ask("totalwar/list")["list"][1]["hp"].bigNumber(), 1000000 - 800);
 }
 
 TEST_F(TotalWarTest, TheStrongestCorpsOpensEnemies) {
