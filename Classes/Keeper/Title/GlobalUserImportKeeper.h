@@ -19,7 +19,7 @@ public:
     void setDelegate(Delegate* screen) { delegate = screen; }
 
     static bool isPlayerIdValid(const std::string& code);  // 9 or 12 digits
-    void GlobalUserImport(const std::string& code);
+    void GlobalUserImport(const std::string& code);        // nobody calls it yet
 
 private:
     void failUserImport(int code);

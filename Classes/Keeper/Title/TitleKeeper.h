@@ -117,7 +117,7 @@ public:
     void old_cancelTakeover();
     PlayerModel* old_getSavedPlayer() const { return savedPlayer; }  // whom the sign-in has found
     void old_takeover();
-    void takeoverApple();
+    void takeoverApple();  // nobody calls it yet
     // This platform has no such sign-in.
     void inquireTakeoverByApple() {}
 

@@ -42,13 +42,13 @@ public:
     // The marquee's width counts only for one.
     void setCaption(const std::string& text, bool marquee, float width);
     void setBackButtonVisible(bool visible);
-    void setBackEnable(bool enabled);
+    void setBackEnable(bool enabled);  // nobody calls it yet
     void setMultiButtonVisible(bool visible);
     void setMultiButtonText(const std::string& text);
     std::string getMultiButtonText() const;
     Drelm::Framework::UI::Component::UISpriteButton* getBackButton() const { return back.button; }
     void setBackButtonTouchPriority(int priority);
-    void setMultiButtonTouchPriority(int priority);
+    void setMultiButtonTouchPriority(int priority);  // nobody calls it yet
 
     // A back button may have both, and leads back with neither; the other has one. They are cleared when the
     // screen leaves.

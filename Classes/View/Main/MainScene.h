@@ -63,7 +63,7 @@ public:
     void closeAllModals();
     engine::Layer* topDialog();  // also one that belongs to the screen; null without any
     void cleanModalStack();      // forgets those that have left by themselves
-    engine::Layer* getModalByName(const std::string& name) const;
+    engine::Layer* getModalByName(const std::string& name) const;  // nobody calls it yet
     engine::Layer* getModalByTag(int tag) const;
 
     // ---- Touches and keys ----

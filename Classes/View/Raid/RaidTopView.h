@@ -25,8 +25,8 @@ public:
     void transitEnter(Node* from, Node* to, engine::Action* done) override;
 
     // How long it is until then, and a day with its weekday, in words that pictures of letters can show.
-    static std::string formBMFontTimeString(const Quorvane::DateTime& date);
-    static std::string getDayOfWeekString(const Quorvane::DateTime& date);
+    static std::string formBMFontTimeString(const Quorvane::DateTime& date);  // nobody calls it yet
+    static std::string getDayOfWeekString(const Quorvane::DateTime& date);    // nobody calls it yet
 
 private:
     using UILayer = Drelm::Framework::UI::UILayer;

@@ -12,7 +12,7 @@ public:
     // Whether the text holds one anywhere, in capitals or not.
     static bool isNG(const std::string& text);
     // All of them, a row each.
-    static std::vector<std::vector<std::string>> getValues();
+    static std::vector<std::vector<std::string>> getValues();  // nobody calls it yet
 
     const std::string& getValue() const { return value; }
     void setValue(const std::string& text) { value = text; }

@@ -37,7 +37,7 @@ public:
     engine::Vector<UnitModel*>& getPickupUnits() { return pickupUnits; }
     // The first of so many units a draw, or null; or all of them.
     Element* getElementOfCount(int count) const;
-    Element* getElementPaidOfCount(int count) const;
+    Element* getElementPaidOfCount(int count) const;  // nobody calls it yet
     engine::Vector<Element*> getElementsOfCount(int count) const;
     // Its kind is that of the gacha: the first for all, else the first for purchased polygons. Null when
     // there is none.

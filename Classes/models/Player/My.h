@@ -91,7 +91,7 @@ public:
     static engine::Vector<LoginBonusCalenderModel*>& calenderLoginBonuses();
     static engine::Vector<DefragEventReward*>& defragEventReward();
     static TotalWarCorpsListModel* TotalWarCorpsList();
-    static AdvertisingsConditionsModel* adModel();
+    static AdvertisingsConditionsModel* adModel();  // nobody calls it yet
 
     // What the calendar sets now, read anew when one of them has ended.
     static engine::Vector<ConfigModel*>& configs();

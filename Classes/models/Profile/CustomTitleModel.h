@@ -16,7 +16,7 @@ public:
     // By id.
     static engine::Vector<CustomTitleModel*> getFirstTitles(Type type);
     static engine::Vector<CustomTitleModel*> getSecondTitles(Type type);
-    static engine::Vector<CustomTitleModel*> getAllTitles();
+    static engine::Vector<CustomTitleModel*> getAllTitles();  // nobody calls it yet
     // What the signed-in player has.
     static bool insertPlayerTitles(const engine::ValueVector& ids);
     static bool deleteFromDB();

@@ -43,8 +43,8 @@ public:
     static std::string getSoundEffectPath(const std::string& name);
 
     static std::string getLwfPath(const std::string& name);
-    static std::string getLwfImagePath(const std::string& name);
-    static std::string getLwfImageFolderPath();  // movies look for their pictures from here
+    static std::string getLwfImagePath(const std::string& name);  // nobody calls it yet
+    static std::string getLwfImageFolderPath();                   // movies look for their pictures from here
 
     // The downloaded copy of a name when there is one, else the name when it is packaged. Otherwise a picture
     // that says "no image"; the second gives "".
@@ -87,8 +87,8 @@ public:
     static std::string getTunePath(const std::string& name, const PathCallback& callback);
 
     // These wait for the file, so never call them on the main thread while it can still be missing.
-    static std::string getUnitImageSync(int unitId);
-    static std::string getUnitThumbImageSync(int unitId);
+    static std::string getUnitImageSync(int unitId);       // nobody calls it yet
+    static std::string getUnitThumbImageSync(int unitId);  // nobody calls it yet
 
     // Fetch a file whatever lies there.
     static void asyncDownloadImage(const std::string& path, const std::string& url, int size,

@@ -38,7 +38,7 @@ public:
     ValueMap getValueAsMap() const;
     void setValueFromMap(const ValueMap& map);
     ValueVector getValueAsVector() const;
-    void setValueFromVector(const ValueVector& list);
+    void setValueFromVector(const ValueVector& list);  // nobody calls it yet
 
     // The default counts only without an entry: any text but "true" is false, one without digits is 0.
     static std::string getStringForKey(const std::string& key, const std::string& defaultValue);

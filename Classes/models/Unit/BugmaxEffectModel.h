@@ -32,7 +32,7 @@ public:
     int getLevel() const { return level; }
     void setLevel(int value) { level = value; }
     AbilityModel* getAbility();
-    void setAbility(AbilityModel* model);
+    void setAbility(AbilityModel* model);  // nobody calls it yet
     int getRequiredBugmaxUnits() const { return requiredBugmaxUnits; }
     void setRequiredBugmaxUnits(int value) { requiredBugmaxUnits = value; }
     const std::string& getName() const { return name; }

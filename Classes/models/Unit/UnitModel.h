@@ -71,7 +71,7 @@ public:
     static UnitModel* createFromSeq(int seq);
     static UnitModel* createFromId(int unitId);
     static UnitModel* createFromId(int unitId, int level);
-    static UnitModel* createMaterial(int unitId);  // the player's stack of it
+    static UnitModel* createMaterial(int unitId);  // the player's stack of it; nobody calls it yet
 
     // In the current language; "" when there is none.
     static std::string toTypeName(const std::string& typeId);
@@ -274,8 +274,8 @@ public:
     engine::Vector<PotentialAbilityModel*>& getPotentials();
     engine::Vector<PotentialAbilityModel*> getValidPotentials();  // the unlocked ones
     // Those that do something in a battle.
-    engine::Vector<PotentialAbilityModel*> getPotentialAbilities();
-    engine::Vector<PotentialAbilityModel*> getValidPotentialAbilities();
+    engine::Vector<PotentialAbilityModel*> getPotentialAbilities();       // nobody calls it yet
+    engine::Vector<PotentialAbilityModel*> getValidPotentialAbilities();  // nobody calls it yet
     int getPotentialBugMax();
     int getPotentialPointMax();
     int getHpBuffByPotential();
@@ -325,9 +325,9 @@ public:
 
     bool selectSkins(Quorvane::SQLiteManager* db);
     bool reloadSkins();
-    engine::Vector<UnitSkinModel*>& getSkins();  // of its line
-    void setSkins(const engine::Vector<UnitSkinModel*>& list);
-    engine::Vector<UnitSkinModel*> getValidSkins();  // those already shown
+    engine::Vector<UnitSkinModel*>& getSkins();                 // of its line
+    void setSkins(const engine::Vector<UnitSkinModel*>& list);  // nobody calls it yet
+    engine::Vector<UnitSkinModel*> getValidSkins();             // those already shown
     engine::Vector<UnitSkinModel*> getSkinReleases();
     UnitSkinModel* getCurrentSkin();
     void setCurrentSkin(UnitSkinModel* skin);  // only here, not in the table
@@ -354,13 +354,13 @@ public:
 
     // ---- Teams and traversal boards ----
 
-    bool isTeamMember();  // in a deck, at the first question
+    bool isTeamMember();  // in a deck, at the first question; nobody calls it yet
     bool selectTeams(Quorvane::SQLiteManager* db);
     // Each number may be -1 for any.
     bool isUsedTraversal(int scheduleId, int questId, int stageId) const;
     TraversalStageModel* getUsedTraversalStage(int scheduleId, int questId) const;  // null: not used there
     TraversalStageModel* getUsedTraversalStage(TraversalAreaModel* area) const;
-    engine::Vector<TraversalAreaModel*> getUsedTraversalAreas() const;
+    engine::Vector<TraversalAreaModel*> getUsedTraversalAreas() const;  // nobody calls it yet
 
     // ---- Weapons ----
 
@@ -412,7 +412,7 @@ public:
 
     static engine::Vector<UnitModel*> getUnitsInFolder();
     // The same, held by the release pool only.
-    static std::vector<UnitModel*> getUnitsInFolderByVector();
+    static std::vector<UnitModel*> getUnitsInFolderByVector();     // nobody calls it yet
     static engine::Vector<UnitModel*> getUnitsInMaterialFolder();  // stacks
     static engine::Vector<UnitModel*> getUnitsInEquipWeapon();     // those of the folder that carry weapons
     static int getUnitIdFromSeq(int seq);                          // -1: not in the folder

@@ -69,10 +69,10 @@ public:
 
     EggColor getEggColor() const;  // in which it drops
 
-    AbilityModel* getWeaponAbility();  // made at the first question; null when there is none
-    void setWeaponAbility(AbilityModel* ability);
+    AbilityModel* getWeaponAbility();              // made at the first question; null when there is none
+    void setWeaponAbility(AbilityModel* ability);  // nobody calls it yet
     std::string getWeaponAbilityDescription();
-    bool isMaxWeaponProbability() const;
+    bool isMaxWeaponProbability() const;  // nobody calls it yet
 
     bool save();
     static bool deleteData(int folderUnitNo);  // -1: every copy

@@ -28,7 +28,7 @@ public:
     static bool deleteFromDB();
 
     // Whether the player's data came from another installation.
-    static bool isImported();
+    static bool isImported();  // nobody calls it yet
     static void setImported();
 
     int getAccountId() const { return accountId; }

@@ -52,7 +52,7 @@ public:
     // Without a row the former settings and versions stay.
     bool loadSettings();
     bool loadResourceVersions();
-    bool loadInfoVersions();
+    bool loadInfoVersions();  // nobody calls it yet
 
     int getMasterDataVersion() const { return versions[MasterData]; }
     void setMasterDataVersion(int version) { versions[MasterData] = version; }
@@ -88,7 +88,7 @@ public:
     std::vector<InfoVersion>& getInfoVersions() { return infoVersions; }
     // The first one in force now, else the last; an empty record when there is none.
     InfoVersion getCurrentInfoVersion() const;
-    bool saveInfoVersions() const;
+    bool saveInfoVersions() const;  // nobody calls it yet
 
     bool isForceHideAdvertice() const { return forceHideAdvertice; }
     void setForceHideAdvertice(bool value) { forceHideAdvertice = value; }

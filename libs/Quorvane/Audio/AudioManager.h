@@ -47,7 +47,7 @@ public:
     bool isDefaultCkSound(const std::string& name) const;
     bool isCloudCkSound(const std::string& name) const;
     std::vector<std::string> getEffectSEList() const;
-    std::vector<std::string> getCloudSEList() const;
+    std::vector<std::string> getCloudSEList() const;  // nobody calls it yet
     // A new sound, which the caller destroys; null when no such bank has it.
     engine::CkSound* getCkSound(const std::string& name) const;
     engine::CkSound* getCloudCkSound(const std::string& name) const;
@@ -68,8 +68,8 @@ public:
     void playVoiceTest(const std::string& name);
     void stopEffect(const std::string& name);
     void stopAllEffects();
-    void pauseAllEffects();
-    void resumeAllEffects();
+    void pauseAllEffects();   // nobody calls it yet
+    void resumeAllEffects();  // nobody calls it yet
     // Everything stands still in between.
     void pauseBackgroundMusicAndAllEffects();
     void resumeBackgroundMusicAndAllEffects();
@@ -106,7 +106,7 @@ public:
     void playBackgroundMusicMainTheme();
     static std::string getCurrentBgm();  // what the calendar asks for
     void playCurrentBgm() { playBackgroundMusic(getCurrentBgm().c_str(), true); }
-    void checkBgmDownloaded(const std::string& path);
+    void checkBgmDownloaded(const std::string& path);  // nobody calls it yet
     void stopBackgroundMusic();
     void setPausedBackGroundMusic(bool paused);
     void pauseBackgroundMusic() { setPausedBackGroundMusic(true); }

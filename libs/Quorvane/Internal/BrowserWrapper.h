@@ -16,7 +16,7 @@ public:
     static void setOpensUnasked(bool value);
 
     static void showWebView(const std::string& url);
-    static void showWebViewWithLocalFile(const std::string& name);
+    static void showWebViewWithLocalFile(const std::string& name);  // nobody calls it yet
     static void closeWebView();
     static void showDefaultBrowser(const std::string& url);
     static void postWithImage(const std::string& text, const std::string& imagePath);

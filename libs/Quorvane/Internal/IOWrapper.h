@@ -20,7 +20,7 @@ public:
     static bool existsDirectory(const std::string& path);
     static void createDirectory(const std::string& path);
     static void removeDirectory(const std::string& path);
-    static std::string getFilenameOfPath(const std::string& path);
+    static std::string getFilenameOfPath(const std::string& path);  // nobody calls it yet
     static std::string getFilenameWithoutExtensionOfPath(const std::string& path);
     static void copyFile(const std::string& source, const std::string& target);
     // This platform has no such mark: always true.

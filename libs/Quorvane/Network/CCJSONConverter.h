@@ -12,7 +12,7 @@ struct cJSON;
 // of members, escapes and numbers must stay as they are, to the byte.
 class CCJSONConverter {
 public:
-    static CCJSONConverter* sharedConverter();
+    static CCJSONConverter* sharedConverter();  // nobody calls it yet
 
     static std::string strUnformattedFrom(const ValueMap& map);
     static std::string strUnformattedFrom(const ValueVector& vector);

@@ -27,13 +27,13 @@ public:
     static bool writeAllLine(const std::string& path, const std::vector<std::string>& lines);
 
     // In the caches directory.
-    static std::string readFromCache(const std::string& name);
-    static bool writeToCache(const std::string& name, const std::string& bytes);
+    static std::string readFromCache(const std::string& name);                    // nobody calls it yet
+    static bool writeToCache(const std::string& name, const std::string& bytes);  // nobody calls it yet
 
     // Searches the packaged assets too.
     static bool isExist(const std::string& path);
     // The same by opening the file, which only works for files outside the application's package.
-    static bool isExistFaster(const std::string& path);
+    static bool isExistFaster(const std::string& path);  // nobody calls it yet
     // -1 when there is no such file.
     static std::int64_t sizeOf(const std::string& path);
     // Compares the file's MD5 digest, in capitals or not. False for an empty digest. Searches the assets too.

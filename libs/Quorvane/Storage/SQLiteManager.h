@@ -76,7 +76,7 @@ public:
     bool applyDiffs();
 
     // Turns a main file of the cipher's former format into the current one. Right after `authorize`.
-    bool migrateCipher();
+    bool migrateCipher();  // nobody calls it yet
 
     // Another number after each statement that may have changed something: what was read before it may be
     // old.

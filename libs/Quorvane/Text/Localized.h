@@ -32,8 +32,8 @@ public:
     using Languages = std::unordered_map<std::string, std::string>;
     static void initLanguages();
     static const Languages& languages();
-    static std::vector<std::string> languageCodes();
-    static std::string languageText(const std::string& code);  // "" for an unknown one
+    static std::vector<std::string> languageCodes();           // nobody calls it yet
+    static std::string languageText(const std::string& code);  // "" for an unknown one; nobody calls it yet
 
     // The packaged file for the current language, else a downloaded one of that name, else "".
     static std::string pathFor(const std::string& name);

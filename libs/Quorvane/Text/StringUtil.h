@@ -30,7 +30,7 @@ public:
     static int byteCount(const char* text);
     static bool isNullOrEmpty(const char* text) { return !text || !*text; }
     // Bytes of the character that starts with this one.
-    static int utf8size(unsigned char lead);
+    static int utf8size(unsigned char lead);  // nobody calls it yet
     // The first characters. One outside the basic plane counts as two, and is dropped when cut.
     static std::string subString(const std::string& text, int count);
     // Emoji, and other symbols that names must not hold. Also true for invalid UTF-8.
@@ -57,14 +57,14 @@ public:
     // Where the block that opens at `position` closes; the text's length when it doesn't.
     static std::size_t getBlockEnd(const std::string& text, char open, char close, std::size_t position);
     // The next comma outside the first {} or [] block.
-    static std::size_t getNextComma(const std::string& text, std::size_t position);
+    static std::size_t getNextComma(const std::string& text, std::size_t position);  // nobody calls it yet
 
     // The class name as the compiler spells it; "" for null.
     static std::string getClassName(const engine::Node* node);
 
     // Files in the writable folder. Errors aren't reported: nothing is written, or "" is read.
-    static void writeToFile(const std::string& name, const std::string& content);
-    static std::string readFromFile(const std::string& name);
+    static void writeToFile(const std::string& name, const std::string& content);  // nobody calls it yet
+    static std::string readFromFile(const std::string& name);                      // nobody calls it yet
 };
 
 }  // namespace Quorvane

@@ -29,7 +29,7 @@ public:
     // when no pair is registered for the type.
     Node::NodeBase* CreateNodeWithModel(DefaultManager* manager, Model::Model* model) const;
     // A model of the type that the text names, null when it isn't known.
-    Model::Model* CreateModelFromJson(const char* text) const;
+    Model::Model* CreateModelFromJson(const char* text) const;  // nobody calls it yet
 
 private:
     Director() = default;

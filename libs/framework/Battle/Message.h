@@ -48,9 +48,9 @@ public:
 
     Message* createDeepCopy() const;
 
-    std::string ToString() const;
+    std::string ToString() const;  // nobody calls it yet
     // Null when the text isn't JSON.
-    static Message* FromString(const char* text);
+    static Message* FromString(const char* text);  // nobody calls it yet
     void SetParamFromJsonData(const cJSON* array);
 
     // Lets messages be read with values of a type that the framework doesn't know.

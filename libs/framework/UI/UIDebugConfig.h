@@ -19,7 +19,7 @@ public:
 
     // Under the writable folder.
     std::string GetExternalResourcesPath() const { return path; }
-    void SetExternalResourcesPath(const std::string& folder);
+    void SetExternalResourcesPath(const std::string& folder);  // nobody calls it yet
     std::string GetExternalResourcesAbsolutePath() const;
     void LogWritablePath() {}
 

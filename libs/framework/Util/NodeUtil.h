@@ -13,7 +13,7 @@ class NodeUtil {
 public:
     // Stop the actions of the whole tree, children first; the first only those of nodes in the running scene.
     static void AllChildStopAction(Node* node);
-    static void AllChildCompelStopAction(Node* node);
+    static void AllChildCompelStopAction(Node* node);  // nobody calls it yet
 
     // Whether the node overlaps, or touches, what the view shows. Scales aren't counted in.
     static bool hitcheckOfScrollViewAndNode(const engine::ScrollView* scrollView, const Node* node);

@@ -18,7 +18,6 @@ public:
     void addSpriteFrame(SpriteFrame* frame);               // null: nothing
     void addSpriteFrameWithFile(const std::string& file);  // a whole picture; a missing one is left out
     const Vector<SpriteFrame*>& getFrames() const { return frames; }
-    void setDelayPerFrame(float seconds) { delayPerFrame = seconds; }
     float getDelayPerFrame() const { return delayPerFrame; }
 
 private:

@@ -14,7 +14,6 @@ public:
         return static_cast<TextObject*>((new TextObject(std::move(text)))->autorelease());
     }
     const std::string& getString() const { return text; }
-    const char* getCString() const { return text.c_str(); }
 
 private:
     std::string text;

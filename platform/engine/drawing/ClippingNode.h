@@ -13,9 +13,7 @@ public:
     Node* getStencil() const { return stencil; }
     // 1: the stencil's whole geometry; below: its pixels with more alpha than this.
     void setAlphaThreshold(float value) { alphaThreshold = value; }
-    float getAlphaThreshold() const { return alphaThreshold; }
     void setInverted(bool on) { inverted = on; }
-    bool isInverted() const { return inverted; }
     void visit() override;
 
 private:
@@ -34,7 +32,6 @@ public:
     void setClippingRegion(const Rect& region) { clippingRegion = region; }
     const Rect& getClippingRegion() const { return clippingRegion; }
     void setClippingEnabled(bool on) { clippingEnabled = on; }
-    bool isClippingEnabled() const { return clippingEnabled; }
     void visit() override;
 
 private:

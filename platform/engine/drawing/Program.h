@@ -38,9 +38,6 @@ class Program : public Ref {
 public:
     static Program* createWithFiles(const std::string& vertexFile, const std::string& fragmentFile);
 
-    const std::string& getVertexFile() const { return vertexFile; }
-    const std::string& getFragmentFile() const { return fragmentFile; }
-
 private:
     friend class GLPainter;
 

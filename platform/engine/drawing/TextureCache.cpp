@@ -243,16 +243,8 @@ void TextureCache::removeAllTextures() {
 void TextureCache::setDefaultPixelFormat(PixelFormat format) {
     defaultFormat = format;
 }
-PixelFormat TextureCache::getDefaultPixelFormat() {
-    return defaultFormat;
-}
-
 void TextureCache::setTextureKeyPart(int index, std::uint32_t value) {
     if (index >= 0 && index < 4) keyParts[static_cast<std::size_t>(index)] = value;
-}
-
-std::uint32_t TextureCache::getTextureKeyPart(int index) {
-    return index >= 0 && index < 4 ? keyParts[static_cast<std::size_t>(index)].load() : 0;
 }
 
 }  // namespace engine

@@ -31,10 +31,8 @@ public:
 
     // For what is requested from now on.
     static void setDefaultPixelFormat(PixelFormat format);
-    static PixelFormat getDefaultPixelFormat();
     // The application's 128-bit key for wrapped pictures, in four parts. See Image::setUnwrapper.
     static void setTextureKeyPart(int index, std::uint32_t value);
-    static std::uint32_t getTextureKeyPart(int index);
 
 private:
     TextureCache();

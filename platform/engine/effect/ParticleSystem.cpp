@@ -87,12 +87,6 @@ ParticleSystem* ParticleSystem::create(const std::string& plist) {
     return system;
 }
 
-ParticleSystem* ParticleSystem::createWithTotalParticles(int count) {
-    ParticleSystem* system = make();
-    system->initWithTotalParticles(count);
-    return system;
-}
-
 bool ParticleSystem::init() {
     return initWithTotalParticles(kDefaultParticles);
 }
@@ -188,11 +182,6 @@ void ParticleSystem::resetSystem() {
 void ParticleSystem::onEnter() {
     Node::onEnter();
     scheduleUpdate();
-}
-
-void ParticleSystem::freeBuffers() {
-    std::vector<Particle>().swap(particles);
-    std::vector<Quad>().swap(quads);
 }
 
 void ParticleSystem::emit() {

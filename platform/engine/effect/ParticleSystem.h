@@ -18,7 +18,6 @@ public:
     static ParticleSystem* create();
     static ParticleSystem* create(
         const std::string& plist);  // a missing file gives an emitter without particles
-    static ParticleSystem* createWithTotalParticles(int count);
 
     ParticleSystem();
     ~ParticleSystem() override;
@@ -40,7 +39,6 @@ public:
     void setDuration(float seconds) { duration = seconds; }
     float getDuration() const { return duration; }
     void setAutoRemoveOnFinish(bool on) { autoRemove = on; }
-    bool isAutoRemoveOnFinish() const { return autoRemove; }
     void setSourcePosition(Vec2 value) { sourcePosition = value; }
     Vec2 getSourcePosition() const { return sourcePosition; }
     void setPositionType(PositionType value) { positionType = value; }
@@ -79,7 +77,6 @@ protected:
 
     // Writes the vertices of all live particles, once a frame.
     virtual void updateParticleQuads();
-    void freeBuffers();
 
     Emitter emitter;
     std::vector<Particle> particles;

@@ -72,7 +72,7 @@ void ProgressTimer::draw() {
         // A pie in slices that end at the picture's edge, its corners among the slices' borders.
         auto edge = [this](float turn) {
             float angle = 2 * kPi * turn;
-            Vec2 direction(reverse ? -std::sin(angle) : std::sin(angle), std::cos(angle));
+            Vec2 direction(std::sin(angle), std::cos(angle));
             return Vec2(0.5f, 0.5f) +
                    direction * (0.5f / std::max(std::abs(direction.x), std::abs(direction.y)));
         };

@@ -19,10 +19,7 @@ public:
     void setPercentage(float value);  // kept within 0 to 100
     float getPercentage() const { return percentage; }
     void setMidpoint(Vec2 value) { midpoint = value; }
-    Vec2 getMidpoint() const { return midpoint; }
     void setBarChangeRate(Vec2 value) { barChangeRate = value; }
-    Vec2 getBarChangeRate() const { return barChangeRate; }
-    void setReverseDirection(bool on) { reverse = on; }
     void setSprite(Sprite* value);
     Sprite* getSprite() const { return sprite; }
     void setColor(const Color3B& value) override;
@@ -36,7 +33,6 @@ private:
     Type type = Type::radial;
     float percentage = 0;
     Vec2 midpoint{0.5f, 0.5f}, barChangeRate{1, 1};
-    bool reverse = false;
 };
 
 }  // namespace engine

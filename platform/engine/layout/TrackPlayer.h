@@ -28,7 +28,6 @@ public:
                 std::size_t timeline, const Size& parentSize);
 
     void addTrack(std::size_t track);
-    bool hasTracks() const { return !moving.empty(); }
     // For a follow-up, which goes on without a pause: the spare time of the timeline before it, and the time
     // that its own first step counts.
     void continueFrom(float spareSeconds, float frameSeconds, Node& node);

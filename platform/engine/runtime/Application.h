@@ -47,7 +47,6 @@ public:
     // and the application becomes active again with the first pass after its return.
     void enterBackground();
     void enterForeground();
-    bool isInBackground() const { return inBackground; }
 
     // Always Android: the game then fixes its frame rate and font sizes as on a phone.
     static Platform platform() { return Platform::android; }

@@ -17,9 +17,7 @@ public:
 
     // Equal bounds are legal; a maximum below the minimum gives the minimum.
     void setMinimumValue(float value);
-    float getMinimumValue() const { return minimum; }
     void setMaximumValue(float value);
-    float getMaximumValue() const { return maximum; }
     void setValue(float newValue);
     float getValue() const { return value; }
 

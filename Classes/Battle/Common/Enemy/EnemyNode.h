@@ -140,7 +140,7 @@ public:
     SkillList selectNoticeTriggerSkill(bool checkHpRate);  // those that the display announces
     SkillList excludeUnusableAntiSkill(SkillList candidates) const;
     virtual std::vector<SkillList> getSkillPriorityLists(SkillList candidates) const;
-    bool hasEveryTurnCountSkill() const;
+    bool hasEveryTurnCountSkill() const;  // nobody calls it yet
     virtual bool checkInvokeSkillHpRate(EnemySkillNodeBase* skill);
     bool checkInvokeUnitSkillTrigger(EnemySkillNodeBase* skill) const;
     bool checkInvokePanelBreakCount(EnemySkillNodeBase* skill) const;

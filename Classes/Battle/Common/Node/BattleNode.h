@@ -42,8 +42,8 @@ public:
     // Once the first enemies have appeared. A resumed battle doesn't begin again.
     bool isFirstTurnUpdated() const { return number("first_turn_update") != 0; }
     int getStageTapTimeLimit() const { return number("tap_time_limit"); }  // seconds; -1: none
-    Quorvane::DateTime getBattleStartTime() const;
-    int getDropWeaponId() const { return number("drop_weapon_id"); }  // -1: none
+    Quorvane::DateTime getBattleStartTime() const;                         // nobody calls it yet
+    int getDropWeaponId() const { return number("drop_weapon_id"); }       // -1: none
 
     // The enemy that the player has chosen, by its place in the floor's list; -1 for none.
     int getTargetEnemyIndex();

@@ -38,11 +38,11 @@ public:
     // By the statuses of the unit in front. Enhanced panels count for more, or for less: by kind and colour.
     bool isDarkPanelActive() const;
     bool isEnhancedBlockType(BlockType type, BlockAttribute attribute) const;
-    float getEnhanceBlockValue(BlockType type, BlockAttribute attribute) const;  // 1 without one
-    bool isEnhancedTargetType(BlockType type) const;
-    bool isEnhanceBlockUnweakened(BlockType type, BlockAttribute attribute) const;
+    float getEnhanceBlockValue(BlockType type, BlockAttribute attribute) const;     // 1 without one
+    bool isEnhancedTargetType(BlockType type) const;                                // nobody calls it yet
+    bool isEnhanceBlockUnweakened(BlockType type, BlockAttribute attribute) const;  // nobody calls it yet
     std::vector<BlockAttribute> getEnhanceBlockAttributes() const;
-    bool isEnhanceBlockAttribute(BlockAttribute attribute) const;
+    bool isEnhanceBlockAttribute(BlockAttribute attribute) const;  // nobody calls it yet
     StatusPanelStatusNode* findStatusPanelStatus(BlockType type, BlockAttribute attribute) const;
     bool isStatusPanelBlock(BlockType type, BlockAttribute attribute) const;
     float getStatusPanelEnhanceValue(BlockType type, BlockAttribute attribute) const;  // 1 without one
@@ -60,7 +60,7 @@ public:
     bool isDisPanelAttribute(BlockAttribute attribute, bool ignoreInvalidation = false) const;
     std::vector<BlockAttribute> getDisBombAttributes() const;
     bool isDisBombAttribute(BlockAttribute attribute) const;
-    bool hasDisHeartStatus() const;
+    bool hasDisHeartStatus() const;  // nobody calls it yet
     bool getDropVirusParameter(float& rate, int& fix) const;
     std::vector<StatusNodeBase*> getStatusNodes() const;  // all of them
 

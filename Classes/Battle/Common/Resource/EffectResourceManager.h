@@ -47,7 +47,7 @@ public:
     // Of a crash skill, which may come at any time: they stay.
     void preloadCrashSkillTexture(const std::string& effectId);
     bool isLoadedCrashSkillTexture(const std::string& effectId) const;
-    std::string getSkillTextureInfo() const;  // a line for each sheet, for debug screens
+    std::string getSkillTextureInfo() const;  // a line for each sheet, for debug screens; nobody calls it yet
     // Who still waits for a picture isn't called any more.
     void releaseBattle();
 
@@ -76,7 +76,7 @@ public:
     // All effects with a file: id and file, by their ids.
     std::vector<std::pair<std::string, std::string>> getDefinedList() const;
     // A unit's blow as a file; see getSingleAttackSkillAnimationId.
-    std::string getSingleAttackSkillFileName(int color, int rarity) const;
+    std::string getSingleAttackSkillFileName(int color, int rarity) const;  // nobody calls it yet
     std::string getAngerHpEffectAnimationId(int color) const;
     // What the party's gauge shows at a damage of this kind ("poison"). Empty for most.
     std::string getPartyDamageAnimationId(const std::string& kind) const;

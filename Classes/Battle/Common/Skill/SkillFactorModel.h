@@ -22,8 +22,8 @@ public:
     void init(SkillParserBase::Block block);
 
     std::string getConditionString() const { return GetValue<std::string>("condition"); }
-    int getConditionLogic() const;  // as in SkillModelBase
-    std::vector<SkillParserBase::Block> getConditionDatas() const;
+    int getConditionLogic() const;  // as in SkillModelBase; nobody calls it yet
+    std::vector<SkillParserBase::Block> getConditionDatas() const;  // nobody calls it yet
 
 private:
     void setText(const char* name, std::string text);

@@ -25,7 +25,7 @@ public:
     ~BattleManager() override;
 
     static BattleManager* getInstance();  // null outside a battle
-    static void destroyInstance();        // harmless without one
+    static void destroyInstance();        // harmless without one; nobody calls it yet
 
     void Update(float seconds) override;
 

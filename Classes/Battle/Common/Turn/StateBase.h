@@ -23,7 +23,7 @@ public:
     void OnExit() override;
 
     // A message whose type is a state's code makes that state the next.
-    static int getMessageCode(int stateId);  // 20000 for an unknown state
+    static int getMessageCode(int stateId);  // 20000 for an unknown state; nobody calls it yet
 
 protected:
     virtual void beforeBegin() {}

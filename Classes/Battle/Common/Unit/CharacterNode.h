@@ -95,7 +95,7 @@ public:
             found.end());
         return found;
     }
-    std::vector<std::string> getStatusIconNameList() const;
+    std::vector<std::string> getStatusIconNameList() const;  // nobody calls it yet
 
     // Pictures, in the skin it wears
     std::string getCutin() const;

@@ -11,7 +11,7 @@ public:
     // The word for a stored number, despite the names. Any other text stays as it is.
     std::string convertUnitTypeToNumber(const std::string& text) const;
     std::string convertUnitTribeToNumber(const std::string& text) const;
-    bool isDefinedTribeNumber(const std::string& text) const;
+    bool isDefinedTribeNumber(const std::string& text) const;  // nobody calls it yet
 
 private:
     // By their numbers

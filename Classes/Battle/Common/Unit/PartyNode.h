@@ -29,7 +29,7 @@ public:
         const std::string& peerId) const;       // all, outside a co-op battle
     UnitNode* getUnitAtIndex(int index) const;  // from 1; null without one
     int getUnitIndexByViewIndex(int viewIndex) const;
-    int getActiveUnitId() const;
+    int getActiveUnitId() const;  // nobody calls it yet
     int getActiveBaseUnitId() const;
     bool isMineUnit(int index) const { return getUnitAtIndex(index) != nullptr; }
     int getPartyCost() const;  // of all units

@@ -51,7 +51,7 @@ public:
     static std::string getChainBlockTextureName(BlockType type);
 
     // Panels of the fever, and of the collaboration's
-    static std::string getBlockTexture(FeverBlockType type);
+    static std::string getBlockTexture(FeverBlockType type);  // nobody calls it yet
     static std::string getNirraFeverBlockSpriteFrameName(BlockAttribute attribute);
     static std::string getNirraFeverBlockBurstSpriteFrameName(BlockAttribute attribute);  // a pattern
     static std::string getNirraFeverBombBlockSpriteFrameName();

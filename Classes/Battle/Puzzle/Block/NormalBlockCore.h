@@ -23,7 +23,7 @@ public:
 
     // The marker over a panel that heals an enemy. It lies on the board.
     void addColorGainAnimation();
-    static float getBurstAnimationScale(int chainLength);
+    static float getBurstAnimationScale(int chainLength);  // nobody calls it yet
 
 protected:
     engine::Sprite* crackPreviewSprite = nullptr;  // a brighter copy on the picture, once it was needed

@@ -40,9 +40,9 @@ public:
     Sprite* getSprite() { return this; }
 
     // What a node does at the end, at each new round, and at each new frame. The last is done at once, too.
-    void setCallBack(Node* target, engine::CallFunc* action);
-    void setCallBackInterval(Node* target, engine::CallFunc* action);
-    void setCallBackEnterframe(Node* target, engine::CallFunc* action);
+    void setCallBack(Node* target, engine::CallFunc* action);            // nobody calls it yet
+    void setCallBackInterval(Node* target, engine::CallFunc* action);    // nobody calls it yet
+    void setCallBackEnterframe(Node* target, engine::CallFunc* action);  // nobody calls it yet
     void removeCallBack() { atEnd = {}; }
     void removeCallBackInterval() { atRound = {}; }
     void removeCallBackEnterframe() { atFrame = {}; }

@@ -24,7 +24,7 @@ public:
     void addNode(NodeBase* node) { nodes.push_back(node); }  // whose statuses; it lives longer
     void updateStatus();                                     // when they have changed
     void setEffectVisible(bool on);
-    void setEffectPos(engine::Vec2 place);
+    void setEffectPos(engine::Vec2 place);  // nobody calls it yet
 
 private:
     struct Effect {

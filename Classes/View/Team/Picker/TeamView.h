@@ -17,7 +17,7 @@ public:
     void set(TeamModel* model);
     void updateView();
     void setEnabled(bool on);      // to taps; places without a unit never are
-    void setPageVisible(bool on);  // the counter
+    void setPageVisible(bool on);  // the counter; nobody calls it yet
 
 private:
     void showRestriction(PartyMemberItem* slot, UnitModel* unit, bool isTwice) const;

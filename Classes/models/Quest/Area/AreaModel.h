@@ -45,7 +45,7 @@ public:
 
     static engine::Vector<AreaModel*> getAllAreas();
     static engine::Vector<AreaModel*> getAllAvailableAreas();  // those to be shown
-    static engine::Vector<AreaModel*> getAllPreviewAreas();    // those announced
+    static engine::Vector<AreaModel*> getAllPreviewAreas();    // those announced; nobody calls it yet
     static engine::Vector<AreaModel*> getAreas();              // normal ones
     static engine::Vector<AreaModel*> getAvailableAreas();
 
@@ -131,7 +131,7 @@ public:
     bool isLimitedBonusEnabled();
     bool isDefragEventTarget();
     bool isDefragBonusEnabled();
-    bool existsSuperDisaster();
+    bool existsSuperDisaster();  // nobody calls it yet
 
     // ---- Bonuses. One of the type `None` stands for no bonus ----
 

@@ -12,7 +12,7 @@ public:
     static engine::Vector<EventAreaModel*> getAreas();
     static engine::Vector<EventAreaModel*> getAvailableAreas();
     static engine::Vector<EventAreaModel*> getPreviewAreas();
-    static engine::Vector<EventAreaModel*> getRecentAreas();  // those that begin later
+    static engine::Vector<EventAreaModel*> getRecentAreas();  // those that begin later; nobody calls it yet
     static engine::Vector<EventAreaModel*> getAvailableRaidEncounterAreas();
     static engine::Vector<EventAreaModel*> getAvailableTowerAreas();
     static EventAreaModel* getAvailableTowerArea();  // the first; null when there is none

@@ -38,8 +38,8 @@ public:
     virtual Quorvane::DateTime getEnd(Quorvane::DateTime at);
     Period getPeriod(Quorvane::DateTime at);
 
-    static std::vector<Period> getMidnightGuerillaTables();
-    static std::vector<Period> getMorningGuerillaTables();
+    static std::vector<Period> getMidnightGuerillaTables();  // nobody calls it yet
+    static std::vector<Period> getMorningGuerillaTables();   // nobody calls it yet
     static std::vector<Period> getNoonGuerillaTables();
     static std::vector<Period> getNightGuerillaTables();
     // Whose window is the player's on that day: 1 to `typeCount`.

@@ -66,8 +66,8 @@ public:
     static engine::Vector<StageModel*> getStages(AreaModel* area);
     static engine::Vector<StageModel*> getAvailableStages(int questId);
     static engine::Vector<StageModel*> getAvailableStages(AreaModel* area);
-    static RecommendStageData* getRecommendStageData();  // null when there is none
-    static std::set<QuestDifficulty> getClearedDifficulties();
+    static RecommendStageData* getRecommendStageData();         // null when there is none
+    static std::set<QuestDifficulty> getClearedDifficulties();  // nobody calls it yet
 
     // ---- What it is ----
 
@@ -145,7 +145,7 @@ public:
     int getBossLastBgmId() const { return bossLastBgmId; }  // -1: none
     void setBossLastBgmId(int value) { bossLastBgmId = value; }
     engine::Vector<FloorModel*>& getFloors();
-    void setFloors(const engine::Vector<FloorModel*>& list);
+    void setFloors(const engine::Vector<FloorModel*>& list);  // nobody calls it yet
 
     // ---- Whether it can be played ----
 
@@ -259,7 +259,7 @@ public:
     // The player's progress. After each change the counts of playable stages follow.
     virtual bool replaceValues(Quorvane::SQLiteManager* db);
     bool save();
-    static bool deleteAllStatus();
+    static bool deleteAllStatus();                                    // nobody calls it yet
     static bool insertPlayerQuests(const engine::ValueVector& list);  // as the server sends them
     // The same for all that there is. No stage is without its progress meanwhile: other threads read on.
     static bool replaceAllStatus(const engine::ValueVector& list);

@@ -16,7 +16,7 @@ public:
     static bool isDynamicFrameRateSupported();
     static void supportDynamicFrameRateForTest(bool on);
 
-    FrameRate getMinimumFrameRate() const;
+    FrameRate getMinimumFrameRate() const;  // nobody calls it yet
     FrameRate getMaximumFrameRate() const;
     void setMinimumFrameRate(const FrameRate& rate);
     void setMaximumFrameRate(const FrameRate& rate);

@@ -29,7 +29,7 @@ public:
     void setLongPressEnabled(bool on) { longPressEnabled = on; }
 
     // The last cell that begins before this point of the container; -1 for none.
-    long endIndexForOffset(Vec2 point);
+    long endIndexForOffset(Vec2 point);  // nobody calls it yet
 
     // A reload stays where it is, within the new content.
     void _updateContentSize() override;

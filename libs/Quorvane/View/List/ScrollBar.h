@@ -39,7 +39,7 @@ public:
 
     void setMargin(Vec2 value);  // moves the bars
     Vec2 getMargin() const { return margin; }
-    void setBarScaleX(float scale);
+    void setBarScaleX(float scale);  // nobody calls it yet
     void setBarScaleY(float scale);
     float getBarScaleX() const { return barScaleX; }
     float getBarScaleY() const { return barScaleY; }

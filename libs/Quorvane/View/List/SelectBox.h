@@ -21,9 +21,9 @@ public:
     ~SelectBox() override;
     virtual bool init(const std::vector<std::string>& items, std::function<void(std::string)> callback);
 
-    virtual void selected(Ref* sender);  // a button
-    void selectByText(const std::string& text);
-    std::string getSelectedItem() const;  // empty without choices
+    virtual void selected(Ref* sender);          // a button
+    void selectByText(const std::string& text);  // nobody calls it yet
+    std::string getSelectedItem() const;         // empty without choices
 
 private:
     bool init() override;  // a select box has choices

@@ -36,7 +36,7 @@ public:
     void addPage(engine::Layer* page);
     void addPage(engine::Layer* page, long index);
     void removePage(engine::Layer* page);
-    void removePageWithNumber(long page);
+    void removePageWithNumber(long page);  // nobody calls it yet
 
     // After a change of sizes or of the origin.
     void updatePages();

@@ -74,12 +74,12 @@ public:
     Model* copyModel() const;
     // The numbers and texts that both have; children and all else stay.
     void takeValues(const Model& other);
-    void SetParamValuesFromDictionary(const engine::ValueMap& values);
+    void SetParamValuesFromDictionary(const engine::ValueMap& values);  // nobody calls it yet
 
     // The backup text: one line, with the version of its form.
     std::string ConvToJsonStr() const;
-    std::string ConvToJsonStrCore() const;
-    std::string convToJsonStrModelData() const;
+    std::string ConvToJsonStrCore() const;       // nobody calls it yet
+    std::string convToJsonStrModelData() const;  // nobody calls it yet
     static bool IsValidBackUpJsonString(const std::string& text);
     static bool IsValidBackUpJsonData(const cJSON* version);
     // Into a fresh model: children are appended. False, and nothing is changed, for a text of another

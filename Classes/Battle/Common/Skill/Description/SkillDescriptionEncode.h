@@ -92,7 +92,7 @@ public:
 
     // Kinds of attack.
     static Text encodeDamageUpType(const Texts& types);
-    static Text encodeExtraDamageType(const Texts& types);
+    static Text encodeExtraDamageType(const Texts& types);  // nobody calls it yet
 
     // Whom an effect reaches. Texts as in "unit_red/unit_attack/and".
     static Text encodeUnitTarget(const Text& target);               // without "ユニット" behind it
