@@ -120,6 +120,9 @@ TEST_F(LostAnswerTest, NothingLeadsAwayFromTheQuestionUntilItIsAnswered) {
     EXPECT_EQ(My::player()->getPolygon(), shown - 1);
     EXPECT_EQ(paid(), 1);
     EXPECT_EQ(app.server.countOf("shop/heal_energy"), 1);
+    app.stepSeconds(2);
+    EXPECT_EQ(OnScreen::topScreen(), "ShopView") << "he is still reading";
+    app.tapText("OK");
     EXPECT_TRUE(app.reaches("GachaListView")) << "now the link leads on";
 }
 
